@@ -2,7 +2,8 @@
 #include "app/Program.h"
 #include "app/selfplay/Walker.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Variables.h"
@@ -28,17 +29,16 @@ void WithFullBag(const std::function<void()>& work)
         Walker walker("");
         walker.LogIn();
         walker.Await("the home screen", [] { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; });
-        PlayerData& player = PlayerData::Instance();
         for (int i = 0; i < kGoods; ++i) {
             auto good = MakePtr<GoodData>();
             good->uid = kGoods + i;
             good->itemId = kFirstItem + i % kParts + i % kQualities * 100;
             good->count = 1;
             good->strongLevel = i % 30;
-            player.goodList.push_back(good);
+            PlayerBag::Instance().goodList.push_back(good);
         }
-        player.OwnEquipmentGrid = kGoods;
-        player.Level = 60;
+        PlayerBag::Instance().OwnEquipmentGrid = kGoods;
+        PlayerLevel::Instance().Level = 60;
         UIFactory::Instance().PushGamePanel(PackView);
         walker.Pass(1);
         work();

@@ -1,7 +1,7 @@
 #include "app/Options.h"
 #include "app/Program.h"
 #include "app/selfplay/Walker.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/host/Host.h"
 #include "engine/render/Device.h"
 #include "engine/storage/Variables.h"
@@ -27,7 +27,7 @@ void IdleHomeFrame(benchmark::State& state)
         Walker walker("");
         walker.LogIn();
         walker.Await("the home screen", AtHome);
-        PlayerData::Instance().Level = static_cast<int>(state.range(0));
+        PlayerLevel::Instance().Level = static_cast<int>(state.range(0));
         UIFactory::Instance().PushGamePanel(UIID_Main);
         walker.Pass(3); // until everything has popped up
         for (auto _ : state) {

@@ -1,6 +1,6 @@
 #include "core/Conditions.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/events/wheel/StarTickets.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
@@ -36,7 +36,7 @@ std::string_view Extra(const ConditionConfig& config, size_t place)
 bool IsActivityOpen(int type)
 {
     const auto activity = TableMainActivity::Instance().GetCurData(type);
-    return activity && PlayerData::Instance().Level >= activity->unlockLevel
+    return activity && PlayerLevel::Instance().Level >= activity->unlockLevel
         && (type != EEventType::ZhanXingOpen || StarTickets::IsOpened());
 }
 

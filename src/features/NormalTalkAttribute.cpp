@@ -1,7 +1,9 @@
 #include "features/NormalTalkAttribute.h"
 
-#include "core/player/PlayerData.h"
 #include "core/player/PlayerEnums.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/TalkRecords.h"
 #include "features/social/ChatManager.h"
 #include "settings/GameDefines.h"
@@ -27,7 +29,7 @@ bool HasLettersOf(const std::u32string& content, std::string_view word)
 
 }
 
-bool NormalTalkAttribute::CanTalk() { return PlayerData::Instance().Level >= GameDefines::canWorldTalkLevel; }
+bool NormalTalkAttribute::CanTalk() { return PlayerLevel::Instance().Level >= GameDefines::canWorldTalkLevel; }
 
 bool NormalTalkAttribute::SendWorldTalk(
     std::string_view content, std::string_view key, int type, std::string_view talk_bg_icon, bool isSystem)
@@ -46,7 +48,7 @@ bool NormalTalkAttribute::SendWorldTalk(
     if (std::none_of(words.begin(), words.end(), [&](const auto& word) { return HasLettersOf(letters, word); })) {
         return false;
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     auto talk = MakePtr<WorldTalkInfo>();
     talk->content = content;
     talk->type = WorldTalkType::NormalTalk_self;
@@ -60,7 +62,7 @@ bool NormalTalkAttribute::SendWorldTalk(
     talk->talkBgIcon = talk_bg_icon;
     talk->speakerSex = player.Sex;
     talk->BlockId = GameDefines::BlockId;
-    player.GetNewWorldTalk({ talk });
+    PlayerSocial::Instance().GetNewWorldTalk({ talk });
     ChatManager::Instance().ShowUnsent(content);
     return true;
 }

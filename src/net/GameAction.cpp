@@ -1,7 +1,6 @@
 #include "net/GameAction.h"
 
 #include "core/EventManager.h"
-#include "core/player/PlayerData.h"
 #include "net/ActionParam.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
@@ -64,8 +63,6 @@ void GameAction::OnCallback(const Ptr<ActionResult>& result)
 }
 
 void GameAction::SetActionHead(NetWriter& writer) { writer.writeInt32("actionId", ActionId()); }
-
-PlayerData& GameAction::Player() { return PlayerData::Instance(); }
 
 void GameAction::SendEvent(EventID id, Ptr<EventParam> param)
 {

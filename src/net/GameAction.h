@@ -8,7 +8,6 @@
 
 enum EventID : int;
 class EventParam;
-class PlayerData;
 
 /// One server operation: writes its request, reads the reply, applies it to the player's state. `Message` and `Service`
 /// do the first two from a list of fields.
@@ -39,7 +38,6 @@ protected:
     virtual void DecodePackage(NetReader& reader) = 0;
 
     // for what replies change
-    static PlayerData& Player();
     static void SendEvent(EventID id, Ptr<EventParam> param = nullptr);
 
 private:

@@ -1,6 +1,6 @@
 #include "platform/PurchaseManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
 #include "engine/storage/Preferences.h"
@@ -63,7 +63,7 @@ Dict<std::string, std::string> PayRecord(const DataRecharge& row)
 {
     constexpr const char* kReaches[]
         = { "NotReachable", "ReachableViaCarrierDataNetwork", "ReachableViaLocalAreaNetwork" };
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     return { { "id", ToText(row.id) }, { "type_str", row.type_str }, { "type", ToText(row.type) },
         { "cost", ToText(row.cost) }, { "gain", ToText(row.gain) }, { "diamond_worth", ToText(row.diamond_worth) },
         { "seed_worth", ToText(row.seed_worth) }, { "orderid", GameDefines::CHARGE_ORDER_ID },
@@ -158,7 +158,7 @@ void PurchaseManager::RechargeAction(const Wish& wish)
     GameDefines::CHARGE_ORDER_ID = NewOrderId();
     GameDefines::CHARGE_Info_cache_kv = PayRecord(*row);
     if (GameDefines::IOS_APPSTORE_OR_GOOGLEPLAY) {
-        Preferences::SetInt(kBuyerKey, PlayerData::Instance().ID);
+        Preferences::SetInt(kBuyerKey, PlayerProfile::Instance().ID);
         ShowChargingCover(true);
         if (!_order.Send([&] { NetManager::RequestPayItemGooglePlay(wish.productID); }, [this] { Fail(); })) {
             Fail();
@@ -225,7 +225,7 @@ void PurchaseManager::PurchaseAndroid(std::string_view buykey, std::string_view 
 
 void PurchaseManager::KeepReceipt(const std::string& receipt)
 {
-    FileReceipt(Preferences::GetInt(kBuyerKey, PlayerData::Instance().ID), receipt, true);
+    FileReceipt(Preferences::GetInt(kBuyerKey, PlayerProfile::Instance().ID), receipt, true);
     SendReceipts();
 }
 
@@ -238,7 +238,7 @@ void PurchaseManager::SendReceipts()
 /// After some failures it leaves them to the next login.
 Routine PurchaseManager::RepeatReceipts()
 {
-    const int player = PlayerData::Instance().ID;
+    const int player = PlayerProfile::Instance().ID;
     co_await NextFrame();
     for (float pause = 2; pause < 600;) {
         while (_confirmation.Busy()) {
@@ -251,7 +251,7 @@ Routine PurchaseManager::RepeatReceipts()
             pause *= 2;
         }
         const std::vector<std::string> receipts = KeptReceipts(player);
-        if (receipts.empty() || PlayerData::Instance().ID != player) {
+        if (receipts.empty() || PlayerProfile::Instance().ID != player) {
             break;
         }
         _sentReceipt = receipts.front();
@@ -263,7 +263,7 @@ Routine PurchaseManager::RepeatReceipts()
 
 void PurchaseManager::GooglePlayPurchaseSuccess(std::string_view info)
 {
-    FileReceipt(PlayerData::Instance().ID, std::exchange(_sentReceipt, {}), false);
+    FileReceipt(PlayerProfile::Instance().ID, std::exchange(_sentReceipt, {}), false);
     Phone::Instance().Call("PaySuccess", info);
 }
 

@@ -1,6 +1,6 @@
 #include "platform/QoDataAnalyticsManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
@@ -50,7 +50,7 @@ void QoDataAnalyticsManager::StartGameAnalytics(std::string_view channel)
 void QoDataAnalyticsManager::OnStart()
 {
     constexpr int kGuest = 100;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     if (player.ID == 0) {
         return;
     }

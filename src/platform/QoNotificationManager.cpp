@@ -1,6 +1,8 @@
 #include "platform/QoNotificationManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "engine/host/Phone.h"
 #include "engine/storage/Preferences.h"
 #include "settings/GameConfige.h"
@@ -73,7 +75,7 @@ void QoNotificationManager::RefreshNotification(bool isAppPause)
 
 void QoNotificationManager::PlanChests()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerShops& player = PlayerShops::Instance();
     const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
     const auto isSet = [](int64_t value) { return value > 0; };
     const auto liesAhead = [](int64_t end) { return end > 0 && Util::GetDeltaTime(end) < 1; };
@@ -103,8 +105,8 @@ void QoNotificationManager::PlanShop()
 void QoNotificationManager::PlanTickets()
 {
     constexpr int kTickets = 5;
-    const PlayerData& player = PlayerData::Instance();
-    const auto vip = player.VipData();
+    const PlayerScores& player = PlayerScores::Instance();
+    const auto vip = PlayerVip::Instance().VipData();
     const int missing = kTickets + (vip ? static_cast<int>(vip->value3) : 0) - player.TodayOtherModeBattleCounts;
     if (missing <= 0) {
         return;

@@ -1,7 +1,10 @@
 #include "platform/QuilletSDKManager.h"
 
 #include "app/ILRSDKHandler.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tables/shops/RechargeTables.h"
@@ -31,15 +34,16 @@ void QuilletSDKManager::QUILLET_SDK_UPDATE_ROLE(int updateType)
     if (GameDefines::USE_PLATFORM_SDK && updateType >= 0 && updateType <= 2) {
         updateType = 3 - updateType; // other platforms count the other way round
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     const int64_t registered = (player.RegisteTimeData - Util::Time1970.Ticks()) / TimeSpan::kTicksPerSecond;
     ILRSDKHandler::QUILLET_SDK_UPDATE_ROLE(updateType, ToText(registered), ToText(player.ID), player.Name,
-        ToText(player.Level), ToText(player.VIPLevelNew), ToText(GameDefines::BlockId_logic), player.curServerName);
+        ToText(PlayerLevel::Instance().Level), ToText(PlayerVip::Instance().VIPLevelNew),
+        ToText(GameDefines::BlockId_logic), player.curServerName);
 }
 
 void QuilletSDKManager::QUILLET_SDK_PAY(const DataRecharge& pay, std::string_view attach_data)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     const std::string id = ToText(pay.id);
     const std::string cost = ToText(static_cast<int>(pay.cost));
     if (GameDefines::USE_PLATFORM_SDK) {
@@ -52,8 +56,8 @@ void QuilletSDKManager::QUILLET_SDK_PAY(const DataRecharge& pay, std::string_vie
     if (!attach_data.empty()) {
         attached += "+" + std::string(attach_data);
     }
-    ILRSDKHandler::QUILLET_SDK_PAY(
-        GameDefines::CHARGE_ORDER_ID, id, pay.type_str, cost, ToText(player.RmbDiamond), ToText(pay.gain), attached);
+    ILRSDKHandler::QUILLET_SDK_PAY(GameDefines::CHARGE_ORDER_ID, id, pay.type_str, cost,
+        ToText(PlayerWallet::Instance().RmbDiamond), ToText(pay.gain), attached);
 }
 
 void QuilletSDKManager::QUILLET_SDK_MARKPOINT(int point) { ILRSDKHandler::QUILLET_SDK_MARKPOINT(point); }

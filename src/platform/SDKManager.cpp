@@ -6,7 +6,7 @@
 #include "core/EventManager.h"
 #include "core/events/Account.h"
 #include "core/events/App.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/web/WebRequest.h"
 #include "net/ActionParam.h"
 #include "net/NetManager.h"
@@ -36,7 +36,7 @@ bool IsThere(const std::string& field) { return !field.empty() && field != "null
 
 void LogIn(const std::string& uid)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     player.PlatformID = kPublisher;
     auto login = MakePtr<EventParamThirdPlatformLogin>();
     login->_uid = uid;
@@ -60,7 +60,7 @@ void ReadPlatformInfo(const std::vector<std::string>& lines)
     if (version.size() > 2) {
         GameDefines::APPLE_AUDIT = ILRSDKHandler::APPLE_AUDIT = version[2] == "1";
     }
-    VersionInfo::NextVersionString = PlayerData::Instance().NewVersion = version[0];
+    VersionInfo::NextVersionString = PlayerProfile::Instance().NewVersion = version[0];
     GameDefines::COMMENT_BUTTON_URL = VersionInfo::DownloadUrlNormal = lines[2];
     GameDefines::COMMENT_BUTTON_SHOW = lines[2].size() > 9 && !GameDefines::APPLE_AUDIT;
     GameDefines::_chooseserver_url = lines[3];
@@ -74,7 +74,7 @@ void SDKManager::InitSdkInfos()
         SplashEnds();
         return;
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     GameDefines::USING_QUILLET_ONE_SDK = ILRSDKHandler::USING_QUILLET_ONE_SDK;
     Take(VersionInfo::QuilletCurChannelID, ILRSDKHandler::QuilletCurChannelID);
     GameDefines::APPLE_AUDIT = ILRSDKHandler::APPLE_AUDIT;
@@ -104,7 +104,7 @@ Routine SDKManager::DoRequestPlatformInfo()
                                                         VersionInfo::cdn_start_url, VersionInfo::PackageName()),
         kTimeout);
     co_await Finished(request);
-    PlayerData::Instance().ShowUpdateClientButton = false;
+    PlayerProfile::Instance().ShowUpdateClientButton = false;
     if (request->Status() == 200) {
         ReadPlatformInfo(Text::Split(Text::Replace(request->Text(), "\r", ""), "\n"));
     }
@@ -121,7 +121,7 @@ void SDKManager::QUILLET_SDK_LOGIN_RESULT(const std::string& msg)
         NetManager::RequestRelogin();
         return;
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     const std::string &user = fields[0], &channel = fields[1], &token = fields[2], &game = fields[3];
     player.bkUserID = user;
     VersionInfo::QuilletCurChannelID = channel;

@@ -1,7 +1,7 @@
 #include "platform/ShareManager.h"
 
 #include "base/Log.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Phone.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "util/Random.h"
@@ -14,7 +14,7 @@ void ShareManager::OpenSharePanelPic(std::string_view picturePath, Callback<> af
     constexpr int kFirstText = 20146, kLastText = 20152;
     shareAction = std::move(after);
     NativeShare(Util::GetLanguageStr(Util::RandomRange(kFirstText, kLastText + 1)), picturePath,
-        PlayerData::Instance().ShareUrl);
+        PlayerProfile::Instance().ShareUrl);
 }
 
 void ShareManager::NativeShare(std::string_view text, std::string_view picture, std::string_view address)

@@ -4,7 +4,7 @@
 #include "core/EventManager.h"
 #include "core/events/Account.h"
 #include "core/events/Update.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Host.h"
 #include "engine/host/Phone.h"
 #include "engine/object/Clock.h"
@@ -38,7 +38,7 @@ void TakeVersion(const std::string& text)
 
 void TakeDeviceToken(const std::string& token)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     player.device_token = token;
     if (!player.Name.empty()) {
         NetManager::RequestSendDeviceToken(token, 1);
@@ -107,7 +107,7 @@ void ThirdPlatformSDKManager::Login_ThirdPlatform(const std::string& text, int p
             }
         }
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     player.UID = uid;
     player.PlatformID = platformid;
     player.iconUrl = icon;

@@ -43,7 +43,10 @@ private:
 ///     struct Action2108 final : Message<Action2108, 2108> {
 ///         static constexpr Field Request[] = { { "isWin", Int32 } };
 ///         static constexpr Field Reply[] = { { "stageAI", Int32 } };
-///         void Apply(const ActionResult& reply) override { Player().Stage_AI_IQ = reply.Get<int>("stageAI"); }
+///         void Apply(const ActionResult& reply) override
+///         {
+///             PlayerScores::Instance().Stage_AI_IQ = reply.Get<int>("stageAI");
+///         }
 ///     };
 ///
 /// An empty list may be left out. A family of messages is a file of its own in this folder, named <Family>Messages.cpp,

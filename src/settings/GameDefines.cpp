@@ -1,6 +1,6 @@
 #include "settings/GameDefines.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/QoScreenOffset.h"
@@ -118,7 +118,7 @@ int32_t VitBuyMax() { return Util::GetVipPowerValueInt(Util::Power3_VitBuy); }
 int32_t MAX_FRIEND_COUNTS()
 {
     constexpr int32_t mAX_FRIEND_COUNTS = 40;
-    const auto vip = PlayerData::Instance().VipData();
+    const auto vip = PlayerVip::Instance().VipData();
     return mAX_FRIEND_COUNTS + (vip ? vip->value11 : 0);
 }
 

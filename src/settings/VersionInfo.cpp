@@ -1,6 +1,6 @@
 #include "settings/VersionInfo.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Variables.h"
 #include "settings/GameDefines.h"
 
@@ -59,7 +59,7 @@ std::string PackageName() { return Variables::GetText("package_name", "game.hang
 std::string GetPlatformName()
 {
     if (GameDefines::IOS_APPSTORE_OR_GOOGLEPLAY) {
-        return GameID + PlayerData::Instance().Country;
+        return GameID + PlayerProfile::Instance().Country;
     }
     return GameDefines::USING_QUILLET_ONE_SDK ? GameID + QuilletCurChannelID : GameID;
 }

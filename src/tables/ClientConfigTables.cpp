@@ -1,7 +1,9 @@
 #include "tables/ClientConfigTables.h"
 #include "core/Manager.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RankRecords.h"
 #include "util/goods/Vip.h"
 #include "util/text/FixedText.h"
@@ -19,7 +21,7 @@ TableUnlockFunctionConfig& TableUnlockFunctionConfig::Instance()
 
 int64_t TableExp::GetUpgradeExp(const DataExp& data)
 {
-    switch (PlayerData::Instance().expState) {
+    switch (PlayerLevel::Instance().expState) {
     case 2:
         return data.Upgrade_Exp2;
     case 3:
@@ -59,7 +61,7 @@ int TableExp::GetCurrentLevel(int64_t exp) const
 
 namespace {
 
-enum UnlockCondition { AreaGrade = 1, PlayerLevel = 2, UnitsInFormation = 4, UnlistedPlayerLevel = 5 };
+enum UnlockCondition { AreaGrade = 1, OwnLevel = 2, UnitsInFormation = 4, UnlistedOwnLevel = 5 };
 
 }
 
@@ -69,15 +71,15 @@ bool TableUnlockLevel::IsUnLock(int id) const
     if (!row) {
         return false;
     }
-    const PlayerData& player = PlayerData::Instance();
     switch (row->unlockType) {
     case AreaGrade:
-        return player.my_areaData && player.my_areaData->grade_id >= row->unlockParam;
-    case PlayerLevel:
-    case UnlistedPlayerLevel:
-        return player.Level >= row->unlockParam;
+        return PlayerScores::Instance().my_areaData
+            && PlayerScores::Instance().my_areaData->grade_id >= row->unlockParam;
+    case OwnLevel:
+    case UnlistedOwnLevel:
+        return PlayerLevel::Instance().Level >= row->unlockParam;
     case UnitsInFormation: {
-        const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+        const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
         return formation && static_cast<int>(formation->actorsDic.Size()) >= row->unlockParam;
     }
     default:
@@ -102,7 +104,7 @@ std::vector<const DataUnlockLevel*> TableUnlockLevel::GetLevelList() const
     constexpr uint32_t kHeroCall = 10027;
     const bool hasHeroCall = Util::GetVipPowerValueInt(Util::Power9_HeroCall) > 0;
     std::vector<const DataUnlockLevel*> rows = Where([=](const DataUnlockLevel& row) {
-        return row.unlockType == PlayerLevel && !(row.id == kHeroCall && hasHeroCall);
+        return row.unlockType == OwnLevel && !(row.id == kHeroCall && hasHeroCall);
     });
     std::ranges::stable_sort(rows, {}, &DataUnlockLevel::unlockParam);
     return rows;

@@ -1,6 +1,10 @@
 #include "tutorial/DueGuides.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/PropRecords.h"
 #include "core/player/StageRecords.h"
 #include "features/BeastInfo.h"
@@ -30,12 +34,12 @@ namespace {
 constexpr int kGuidedSheep = 10001, kGuidedSheepHero = 20001;
 constexpr int kWornStoneGuide = 5000, kSpareStoneGuide = 5050, kHelperGuide = 7600, kSecondHelperGuide = 7650;
 
-bool IsGuideDone(int guideId) { return PlayerData::Instance().isNewbeeFinished(guideId); }
+bool IsGuideDone(int guideId) { return PlayerTutorial::Instance().isNewbeeFinished(guideId); }
 
 /// Which of the two guides about raising a magic stone fits the first stone that can be raised.
 int StoneGuide()
 {
-    const auto& stones = PlayerData::Instance().myPropData;
+    const auto& stones = PlayerBag::Instance().myPropData;
     if (!stones || IsGuideDone(kWornStoneGuide) || IsGuideDone(kSpareStoneGuide)) {
         return 0;
     }
@@ -58,7 +62,7 @@ int HelperBeastGuide()
     const auto& beasts = BeastManager::Instance().beastInfoList;
     const Ints& levels = GameDefines::BeastUnLockParam;
     if (IsGuideDone(kHelperGuide) || IsGuideDone(kSecondHelperGuide) || beasts.size() < 2 || levels.size() < 2
-        || PlayerData::Instance().Level < levels[1]) {
+        || PlayerLevel::Instance().Level < levels[1]) {
         return 0;
     }
     const auto helps = [](const Ptr<BeastInfo>& beast) { return beast->battleStatus == 1 && beast->battleSubId == 2; };
@@ -68,7 +72,7 @@ int HelperBeastGuide()
 bool CanGuardWithBeasts()
 {
     constexpr size_t kBeasts = 4;
-    return PlayerData::Instance().Level >= TableBeastWards::Instance().GetUnlockMinLevel()
+    return PlayerLevel::Instance().Level >= TableBeastWards::Instance().GetUnlockMinLevel()
         && BeastManager::Instance().beastInfoList.size() >= kBeasts;
 }
 
@@ -76,7 +80,7 @@ bool CanSweepAfterLesson()
 {
     constexpr int kStage = 22;
     return Util::HasPassedStage(kStage) && !GameDefines::VitStageArr.empty()
-        && PlayerData::Instance().vitCount >= GameDefines::VitStageArr[0];
+        && PlayerHome::Instance().vitCount >= GameDefines::VitStageArr[0];
 }
 
 bool HasGrownSheep()
@@ -94,7 +98,7 @@ constexpr DueRule kDueRules[] = {
     { 2800, UnLockType::MagicStone },
     { 2900, UnLockType::Mission },
     // Below that level the battle button leads straight into a match.
-    { 3000, UnLockType::PVEBattle, [] { return PlayerData::Instance().Level >= GameDefines::MatchingNoShowLevel; } },
+    { 3000, UnLockType::PVEBattle, [] { return PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel; } },
     { 4000, UnLockType::Rank },
     { 4100, UnLockType::Guild },
     { 4200, UnLockType::Melee },
@@ -132,7 +136,7 @@ Maybe<const DueRule> DueRuleOf(int guideId)
 /// `number` counts from 1.
 bool StarChestWaits(int chapter, int number)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerStages& player = PlayerStages::Instance();
     const auto chest = TableChapterStarAward::Instance().GetAwardDataByChapterNum(chapter, number);
     const std::vector<int> taken = player.ChapterGiftDic.Get(chapter);
     const auto index = static_cast<size_t>(number - 1);
@@ -194,7 +198,7 @@ int DueGuides::FunctionOf(int guideId)
 int DueGuides::OnStageMap()
 {
     constexpr int kLastGuidedStage = 23, kFirstChest = 3250, kSecondChest = 3450, kEquipment = 4400;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerStages& player = PlayerStages::Instance();
     const int passed = player.GetCurrentMaxPass(1);
     if (Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0 || passed > kLastGuidedStage) {
         return 0;

@@ -2,7 +2,7 @@
 
 #include "app/BattleScene.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/storage/Preferences.h"
 #include "settings/GameConfige.h"
@@ -67,18 +67,18 @@ void GuideScript::CloseStory()
 
 bool GuideScript::HangsAnimal(int type)
 {
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     return formation && HoldsUnitOfType(formation->actorsDic, type);
 }
 
 bool GuideScript::HangsBoard(int type)
 {
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     return formation && HoldsUnitOfType(formation->boardsDic, type);
 }
 
 int GuideScript::AnimalLevel(int type)
 {
-    const Ptr<NewActorData> animal = PlayerData::Instance()._newActorDic.Get(type);
+    const Ptr<NewActorData> animal = PlayerUnits::Instance()._newActorDic.Get(type);
     return animal ? animal->level : 0;
 }

@@ -4,7 +4,11 @@
 #include "core/player/FormationData.h"
 #include "core/player/GoodData.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/PropRecords.h"
 #include "core/player/UnitData.h"
 #include "net/requests/ProfileRequests.h"
@@ -24,7 +28,7 @@ int HintKey(int hint) { return hint == kSmeltInBag ? kSmeltOnGain : hint; }
 
 template <class Test> bool AnyEquippableUnit(Test test)
 {
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const auto any = [&](const auto& units, bool animals) {
         for (const auto& [place, unit] : units) {
             if (unit && unit->IsCanEquip() && test(animals, *unit->equipList)) {
@@ -94,7 +98,7 @@ void NewBeeFingerManager::ResetCurBeeID(int hint) { curNewBeeID = curNewBeeID ==
 bool NewBeeFingerManager::NewBeeCanEquipWear()
 {
     return AnyEquippableUnit(
-        [](bool animal, const GoodList& worn) { return PlayerData::Instance().UnitCanWearEquip(animal, worn); });
+        [](bool animal, const GoodList& worn) { return PlayerBag::Instance().UnitCanWearEquip(animal, worn); });
 }
 
 bool NewBeeFingerManager::NewBeeUnitEquipCanWear()
@@ -105,26 +109,26 @@ bool NewBeeFingerManager::NewBeeUnitEquipCanWear()
 bool NewBeeFingerManager::NewBeeUnitEquipWear()
 {
     return AnyWornPiece([](const Ptr<GoodData>& piece) {
-        const PlayerData& player = PlayerData::Instance();
         const auto next = TableEquipmentUpgrade::Instance().GetData(static_cast<uint32_t>(piece->strongLevel + 1));
-        return piece->strongLevel < player.Level && next && player.Money >= next->costList.at(1).at(1)
-            && player.StrongStone() >= next->costList.at(0).at(1);
+        return piece->strongLevel < PlayerLevel::Instance().Level && next
+            && PlayerWallet::Instance().Money >= next->costList.at(1).at(1)
+            && PlayerBag::Instance().StrongStone() >= next->costList.at(0).at(1);
     });
 }
 
 bool NewBeeFingerManager::NewBeeEquipStrong()
 {
-    return AnyWornPiece([](const Ptr<GoodData>& piece) { return PlayerData::Instance().CanStrongEquip(piece); });
+    return AnyWornPiece([](const Ptr<GoodData>& piece) { return PlayerBag::Instance().CanStrongEquip(piece); });
 }
 
 bool NewBeeFingerManager::NewBeeEquipWash()
 {
-    return AnyWornPiece([](const Ptr<GoodData>& piece) { return PlayerData::Instance().CanWashEquip(piece); });
+    return AnyWornPiece([](const Ptr<GoodData>& piece) { return PlayerBag::Instance().CanWashEquip(piece); });
 }
 
 bool NewBeeFingerManager::NewBeeEquipSmelt()
 {
-    return std::ranges::any_of(PlayerData::Instance().goodList, [](const Ptr<GoodData>& good) {
+    return std::ranges::any_of(PlayerBag::Instance().goodList, [](const Ptr<GoodData>& good) {
         const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(good->itemId));
         return item && item->itemtype == GameDefines::DataEquipType && good->unitTypeId == 0;
     });
@@ -133,7 +137,7 @@ bool NewBeeFingerManager::NewBeeEquipSmelt()
 bool NewBeeFingerManager::IsCanPassivity()
 {
     constexpr int kSheep = 10001, kItsGift = 6; // a magic stone
-    const PlayerData& player = PlayerData::Instance();
-    return std::ranges::any_of(player.petPassivityList, [](const auto& wish) { return wish->typeId == kSheep; })
-        && !(player.myPropData && player.myPropData->IsContains(kItsGift));
+    return std::ranges::any_of(PlayerHome::Instance().petPassivityList, [](const auto& wish) {
+        return wish->typeId == kSheep;
+    }) && !(PlayerBag::Instance().myPropData && PlayerBag::Instance().myPropData->IsContains(kItsGift));
 }

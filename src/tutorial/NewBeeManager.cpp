@@ -1,6 +1,7 @@
 #include "tutorial/NewBeeManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -82,13 +83,13 @@ void NewBeeManager::GoToCheckNext()
 bool NewBeeManager::CheckCanPvpToPve()
 {
     constexpr int kStage = 13, kDuelsInARow = 6;
-    PlayerData& player = PlayerData::Instance();
     const GameType type = GameConfige::_gameType;
-    if ((type != GameType::Rank && type != GameType::Relex) || player.isNewbeeFlagBitDone(NewbeeFlagBit::PVP_To_PVE)
-        || Util::HasPassedStage(kStage) || Preferences::GetInt(Format("{0},PVPKeep", player.ID)) <= kDuelsInARow) {
+    if ((type != GameType::Rank && type != GameType::Relex)
+        || PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::PVP_To_PVE) || Util::HasPassedStage(kStage)
+        || Preferences::GetInt(Format("{0},PVPKeep", PlayerProfile::Instance().ID)) <= kDuelsInARow) {
         return false;
     }
-    player.SetNewbeeFlagBitDone(NewbeeFlagBit::PVP_To_PVE);
+    PlayerTutorial::Instance().SetNewbeeFlagBitDone(NewbeeFlagBit::PVP_To_PVE);
     return true;
 }
 

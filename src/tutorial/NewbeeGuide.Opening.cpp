@@ -5,7 +5,9 @@
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
@@ -28,9 +30,10 @@ constexpr int kForcedSpacing = 100; // between the ids of the forced guides
 int GuideToResume(int last)
 {
     constexpr int kClaimed = 2, kCat = 10002, kHamster = 10003, kElephant = 10005, kHempBoard = 10022;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const auto claimed = [&](size_t chest) {
-        return chest < player.tutorialAwardList.size() && player.tutorialAwardList[chest] == kClaimed;
+        return chest < PlayerTutorial::Instance().tutorialAwardList.size()
+            && PlayerTutorial::Instance().tutorialAwardList[chest] == kClaimed;
     };
     const auto waits = [&](int type) { return player._newActorDic.Contains(type) && !GuideScript::HangsAnimal(type); };
     const auto nextIf = [=](bool done) { return done ? last + kForcedSpacing : last; };
@@ -85,11 +88,10 @@ void NewbeeGuide::InitNewbeeGuide(Maybe<EventParam> param)
 
 void NewbeeGuide::NewbeeGuideReconnect()
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (player.isNewbeeCancelReconnect || Util::IsGuiding()) {
+    if (PlayerProfile::Instance().isNewbeeCancelReconnect || Util::IsGuiding()) {
         return;
     }
-    const int guide = GuideToResume(player.GetMaxForceGuideId());
+    const int guide = GuideToResume(PlayerTutorial::Instance().GetMaxForceGuideId());
     _isSkipRename = guide == Lessons::kFirstFight;
     _isReconnect = GuideScript::Has(guide);
     TriggerReplayGuide(guide, true);
@@ -108,16 +110,15 @@ void NewbeeGuide::SkipForcedGuides()
 {
     ClearTriggers();
     EndGuideBigStep();
-    PlayerData& player = PlayerData::Instance();
-    if (!std::exchange(player.isNewbeeCancelReconnect, true)) {
+    if (!std::exchange(PlayerProfile::Instance().isNewbeeCancelReconnect, true)) {
         NetManager::RequestCancelReconnect();
         for (int guide = 0; guide <= Lessons::kChests; guide += kForcedSpacing) {
-            if (!player.isNewbeeFinished(guide)) {
+            if (!PlayerTutorial::Instance().isNewbeeFinished(guide)) {
                 SendStepToServer(guide);
             }
         }
     }
-    if (player.ID < 1) {
+    if (PlayerProfile::Instance().ID < 1) {
         NetManager::RequestRelogin();
     } else {
         MakePtr<MainScene>()->Load();

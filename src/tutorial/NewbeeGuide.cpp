@@ -5,7 +5,7 @@
 #include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/Interface.h"
@@ -272,6 +272,6 @@ void NewbeeGuide::SetGuideOver()
 void NewbeeGuide::SendStepToServer(int guideId)
 {
     NetManager::RequestCancelNeeBee(guideId);
-    PlayerData::Instance().SetNewbeeFinish(guideId);
+    PlayerTutorial::Instance().SetNewbeeFinish(guideId);
     hasSendToServer |= guideId == currBigID;
 }

@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/ActionParam.h"
 #include "screens/account/ResourceUpdateCabinet.h"
 #include "standin/Player.h"
@@ -48,10 +48,10 @@ TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
 {
     constexpr int kPublisher = 16;
     StartAsVeteran();
-    const int veteran = PlayerData::Instance().ID;
+    const int veteran = PlayerProfile::Instance().ID;
     OnServer([](Player& player) { player.Push(2059, { { "b_success", true }, { "uid", "giftedfriend01" } }); });
-    WaitUntil("another player", [&] { return Top() == UIID_Main && PlayerData::Instance().ID != veteran; });
-    EXPECT_EQ(PlayerData::Instance().PlatformID, kPublisher);
+    WaitUntil("another player", [&] { return Top() == UIID_Main && PlayerProfile::Instance().ID != veteran; });
+    EXPECT_EQ(PlayerProfile::Instance().PlatformID, kPublisher);
 }
 
 TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest)
@@ -63,7 +63,7 @@ TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest
     };
     for (const bool takesAlong : { true, false }) {
         StartAsNewcomer();
-        const int guest = PlayerData::Instance().ID;
+        const int guest = PlayerProfile::Instance().ID;
         chooseAccount();
         Tap("BT_Qologin");
         Tap("Fr_Login/BT_Regist");
@@ -74,11 +74,11 @@ TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest
         Tap(takesAlong ? "Fr_OkayCancel/BT_Okay" : "Fr_OkayCancel/BT_Cancel");
         WaitUntil("home", [this] { return Top() == UIID_Main; });
         Restart();
-        EXPECT_EQ(PlayerData::Instance().ID == guest, takesAlong);
+        EXPECT_EQ(PlayerProfile::Instance().ID == guest, takesAlong);
         if (!takesAlong) {
             chooseAccount();
             Tap("BT_Guestlogin");
-            WaitUntil("the guest", [guest] { return PlayerData::Instance().ID == guest; });
+            WaitUntil("the guest", [guest] { return PlayerProfile::Instance().ID == guest; });
         }
     }
 }

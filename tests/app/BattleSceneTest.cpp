@@ -1,5 +1,5 @@
 #include "app/BattleScene.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ TEST(BattleScene, ShowsAsMuchOfBothRegionsAsTellsThemApart)
         { "", "", "", "" },
     };
     for (const Case& each : cases) {
-        PlayerData::Instance().Province = each.mine;
+        PlayerProfile::Instance().Province = each.mine;
         BattleOpponent opponent;
         opponent.province = each.others;
         const BattleScene scene(opponent);

@@ -5,7 +5,6 @@
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
 #include "core/events/App.h"
-#include "core/player/PlayerData.h"
 #include "engine/effect/Effects.h"
 #include "engine/host/Machine.h"
 #include "engine/input/InputComponents.h"

@@ -1,5 +1,6 @@
 #include "app/GMBox.h"
 
+#include "core/player/PlayerProfile.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 
@@ -7,7 +8,7 @@ using GMBoxTest = TestClient;
 
 TEST_F(GMBoxTest, CommandsCarryThePlayersId)
 {
-    PlayerData::Instance().ID = 42;
+    PlayerProfile::Instance().ID = 42;
     for (const auto& [typed, wanted] :
         { std::pair("0;diamondadd;100", "42;diamondadd;100"), { "tableitem;5", "tableitem;5;42" } }) {
         GMCommands::Send(typed);

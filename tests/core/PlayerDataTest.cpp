@@ -3,6 +3,7 @@
 #include "core/events/Social.h"
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
+#include "core/player/PlayerEnums.h"
 #include "core/player/PropRecords.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"

@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
@@ -51,7 +51,7 @@ protected:
     {
         _monkey.Shuffle(actions);
         for (const int action : actions) {
-            if (!IsOpen(place) || PlayerData::Instance().ID != _playerId) {
+            if (!IsOpen(place) || PlayerProfile::Instance().ID != _playerId) {
                 enter();
             }
             SCOPED_TRACE(Format("Action {0}", action));
@@ -67,7 +67,7 @@ protected:
     {
         Errors();
         hint.newcomer ? StartAsNewcomer({ hint.clock }) : StartAsVeteran({ hint.clock });
-        _playerId = PlayerData::Instance().ID;
+        _playerId = PlayerProfile::Instance().ID;
     }
 
     Monkey _monkey { *this, EnduranceSeed() };
@@ -253,14 +253,14 @@ TEST_F(Endurance, AfterALogoutAnywhereTheNextPlayerSeesWhatHeSeesOnAFreshStart)
             GoHome();
         }
         Monkey(*this, EnduranceSeed() * 1000 + static_cast<uint32_t>(round)).Play(20);
-        const int first = PlayerData::Instance().ID;
+        const int first = PlayerProfile::Instance().ID;
         NetManager::RequestReloginAndResetServer();
         WaitFor("UI_Login");
         Rig().Server().With([](Realm& realm) { realm.veteranDays = 0; });
         Preferences::DeleteKey("guest_guid");
         Rig().MoveClock(kQuietHour - DateTime::UtcNow());
         LogIn();
-        ASSERT_NE(PlayerData::Instance().ID, first);
+        ASSERT_NE(PlayerProfile::Instance().ID, first);
 
         const std::string file = Files::DataRoot() + "/preferences.txt";
         Preferences::Save();

@@ -1,5 +1,9 @@
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
 #include "settings/GameConfige.h"
 #include "standin/Rewards.h"
@@ -20,7 +24,7 @@ protected:
             return !Shows("UI_Get");
         });
     }
-    static int64_t Gold() { return PlayerData::Instance().Money; }
+    static int64_t Gold() { return PlayerWallet::Instance().Money; }
 };
 
 TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
@@ -36,14 +40,14 @@ TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
     Shot("yard-wish");
     Wait(4);
     EXPECT_EQ(Gold(), gold + 1000);
-    EXPECT_TRUE(PlayerData::Instance().petPassivityList.empty());
+    EXPECT_TRUE(PlayerHome::Instance().petPassivityList.empty());
 }
 
 TEST_F(LivingYardJourney, AWishThatCannotBeMetIsDeclined)
 {
     StartAsVeteran();
     OnServer([](Player& him) {
-        const int wish = PlayerData::Instance().petPassivityList.at(0)->id;
+        const int wish = PlayerHome::Instance().petPassivityList.at(0)->id;
         const int item = TablePassivityNeed::Instance()[static_cast<uint32_t>(wish)]->needItemId;
         Rewards::Take(him, { { item, static_cast<int>(Rewards::Count(him, item)) } });
     });
@@ -52,7 +56,7 @@ TEST_F(LivingYardJourney, AWishThatCannotBeMetIsDeclined)
     Shot("yard-decline");
     Tap("拒绝");
     Wait(2);
-    EXPECT_TRUE(PlayerData::Instance().petPassivityList.empty());
+    EXPECT_TRUE(PlayerHome::Instance().petPassivityList.empty());
     EXPECT_FALSE(Shows("10025/Needs"));
 }
 
@@ -70,7 +74,7 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     EXPECT_DOUBLE_EQ(Util::GetAnimalHangUpMoneyPerSec(kShiba), plain * 1.5);
     EXPECT_FALSE(isHungry());
     SetClock("2027-01-06 05:01");
-    EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
+    EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
 }
 
 TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
@@ -91,7 +95,7 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
         Tap(row);
         PutRewardsAway();
     }
-    EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(10028)->growStep, 2);
+    EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(10028)->growStep, 2);
 }
 
 TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
@@ -105,7 +109,7 @@ TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
     Wait(21);
     AnswerAgain();
     Tap("BT_Upgrade");
-    EXPECT_EQ(PlayerData::Instance().foodContainer->level, 2);
+    EXPECT_EQ(PlayerHome::Instance().foodContainer->level, 2);
 }
 
 TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
@@ -118,19 +122,19 @@ TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
     Shot("idle-map");
     Tap("BT_Idle");
     Shot("idle-finds");
-    const int64_t expected = Gold() + ToInt(PlayerData::Instance().GetHangUpGiftDic().Get(Kit::kGold));
+    const int64_t expected = Gold() + ToInt(PlayerHome::Instance().GetHangUpGiftDic().Get(Kit::kGold));
     ASSERT_GT(expected, Gold());
     Tap("FR_Return/BT_OK");
     WaitFor("UI_Get");
     EXPECT_EQ(Gold(), expected);
-    EXPECT_EQ(PlayerData::Instance().GetHangUpGiftDic().Size(), 0u);
+    EXPECT_EQ(PlayerHome::Instance().GetHangUpGiftDic().Size(), 0u);
 }
 
 TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
 {
     constexpr int kSmallCard = 20025, kFee = 60; // for five hours
     const auto end
-        = [](size_t slot) { return DateTime(PlayerData::Instance().UnitChestFinishedTimeDataList.at(slot)); };
+        = [](size_t slot) { return DateTime(PlayerShops::Instance().UnitChestFinishedTimeDataList.at(slot)); };
     StartAsVeteran();
     EXPECT_FALSE(Shows("LB_AutoUnlock"));
     OnServer([](Player& him) { EXPECT_TRUE(Payments::Deliver(him, kSmallCard)); });
@@ -144,7 +148,7 @@ TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
     EXPECT_FALSE(Shows("BT_AutoOpen"));
     Tap("Fr_OpenChest/BT_Open");
     Tap("BT_Okay");
-    WaitUntil("the chest is empty", [] { return PlayerData::Instance().UnitChestIDList.at(1) == 0; });
+    WaitUntil("the chest is empty", [] { return PlayerShops::Instance().UnitChestIDList.at(1) == 0; });
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - kFee);
     EXPECT_EQ((end(2) - end(0)).TotalHours(), 8);
 }
@@ -155,7 +159,7 @@ TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)
     StartAsVeteran();
     OnServer([](Player& him) { him.Did(Deeds::kDuelWon, 3, kRanked); });
     Wait(1);
-    const int64_t expected = Gold() + PlayerData::Instance().EverydayBattleBuffAwardMoney;
+    const int64_t expected = Gold() + PlayerWallet::Instance().EverydayBattleBuffAwardMoney;
     ASSERT_GT(expected, Gold());
     Open(UIID_Piggy);
     Wait(1);
@@ -223,5 +227,5 @@ TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
     Shot("rating-question");
     Tap("给个好评");
     EXPECT_EQ(Top(), UIID_Evaluate);
-    EXPECT_TRUE(PlayerData::Instance().PingJiaData().ends_with(";-1"));
+    EXPECT_TRUE(PlayerProfile::Instance().PingJiaData().ends_with(";-1"));
 }

@@ -1,7 +1,7 @@
 #include "tests/journey/Journey.h"
 
 #include "app/SceneLoadManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
@@ -412,7 +412,7 @@ void Journey::Deliver(Delivery delivery)
 
 void Journey::OnServer(const std::function<void(Player&)>& work)
 {
-    Rig().Server().With([&](Realm& realm) { work(*realm.Find(PlayerData::Instance().ID)); });
+    Rig().Server().With([&](Realm& realm) { work(*realm.Find(PlayerProfile::Instance().ID)); });
     Settle();
 }
 

@@ -1,6 +1,8 @@
 #include "tests/journey/Journey.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
@@ -26,11 +28,11 @@ TEST_F(Journey, ANewcomerWinsTheFirstStageAndFindsItWonAfterARestart)
     WaitFor("UI_StageAccount/WinP");
     Tap("WinP/BUTTONS/1");
     WaitFor("UI_StageNew");
-    const int64_t money = PlayerData::Instance().Money;
+    const int64_t money = PlayerWallet::Instance().Money;
 
     Restart();
-    EXPECT_EQ(PlayerData::Instance().GetCurrentMaxPass(1), 1);
-    EXPECT_EQ(PlayerData::Instance().Money, money);
+    EXPECT_EQ(PlayerStages::Instance().GetCurrentMaxPass(1), 1);
+    EXPECT_EQ(PlayerWallet::Instance().Money, money);
 }
 
 TEST_F(Journey, ALostBattleLeadsBackToTheMap)
@@ -42,7 +44,7 @@ TEST_F(Journey, ALostBattleLeadsBackToTheMap)
     LoseBattle();
     Tap("Losep/back");
     WaitFor("UI_StageNew");
-    EXPECT_EQ(PlayerData::Instance().GetCurrentMaxPass(1), 0);
+    EXPECT_EQ(PlayerStages::Instance().GetCurrentMaxPass(1), 0);
 }
 
 TEST_F(Journey, TheClientFollowsTheClock)
@@ -57,15 +59,15 @@ TEST_F(Journey, ASecondPlayerIsRefusedAndAnswered)
 {
     constexpr int kRename = 2009;
     StartAsNewcomer();
-    const std::string name = PlayerData::Instance().Name;
+    const std::string name = PlayerProfile::Instance().Name;
     OtherPlayer bob(*this, "bob");
-    EXPECT_NE(bob.Id(), PlayerData::Instance().ID);
+    EXPECT_NE(bob.Id(), PlayerProfile::Instance().ID);
     Refuse(kRename);
     EXPECT_FALSE(bob.Ask(kRename, { { "role_name", "Bob" } }));
     AnswerAgain();
     EXPECT_TRUE(bob.Ask(kRename, { { "role_name", "Bob" } }));
     EXPECT_EQ(Asked(kRename), 2);
-    EXPECT_EQ(PlayerData::Instance().Name, name);
+    EXPECT_EQ(PlayerProfile::Instance().Name, name);
 }
 
 TEST_F(Journey, ATapThatCantBeMadeTellsWhatIsInTheWay)
@@ -83,7 +85,7 @@ TEST_F(Journey, TheVeteranIsChangedOnTheServer)
     Shot("veteran-home");
     OnServer([](Player& him) { him.Set("money_info", 4321); });
     Restart();
-    EXPECT_EQ(PlayerData::Instance().Money, 4321);
+    EXPECT_EQ(PlayerWallet::Instance().Money, 4321);
 }
 
 TEST_F(Journey, FingersTypeAndDrag)

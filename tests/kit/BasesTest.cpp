@@ -1,4 +1,6 @@
 #include "core/events/Events.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/Sprite.h"
 #include "tables/events/CalendarTables.h"
@@ -72,8 +74,8 @@ TEST_F(BasesTest, AnActivitysPageCountsDownThroughItsRanking)
 {
     const View view = Lay(R"(<label name="LB_Time" hidden="1"/>)");
     DicePage page(nullptr, view, {});
-    PlayerData::Instance().Level = 60;
-    PlayerData::Instance().RegisteTimeData = Util::GetCurrentDateTime().AddDays(-355).Ticks(); // in its last round
+    PlayerLevel::Instance().Level = 60;
+    PlayerProfile::Instance().RegisteTimeData = Util::GetCurrentDateTime().AddDays(-355).Ticks(); // in its last round
     const DateTime end = TableMainActivity::Instance().GetCurEventEndTime(48);
     const auto at = [&](double rest) {
         Util::ServerToLocalTimeDelta = (end.AddSeconds(-rest) - DateTime::UtcNow()).Ticks();
@@ -177,7 +179,7 @@ TEST_F(BasesTest, TheGradeBadgeTellsWhatTheGradeAddsInItsMode)
             { { 0, "2" }, { 2, "2" }, { 3, "0.05" }, { 6, "first {0}" } },
             { { 0, "3" }, { 2, "22" }, { 3, "2" }, { 6, "{0} more" } } });
     for (const int right : { 1, 2, 3 }) {
-        PlayerData::Instance().GradeRightLevels.Set(right, 1);
+        PlayerLevel::Instance().GradeRightLevels.Set(right, 1);
     }
     for (const auto& [mode, text] : { std::pair { UIID_CoopeationBoss, "2 more" }, { UIID_ArcadeMode, "first 15%" } }) {
         RefreshGradeIcon(view, mode);

@@ -2,6 +2,7 @@
 
 #include "core/events/Events.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/Sprite.h"
@@ -193,14 +194,14 @@ TEST_F(KitTest, APriceIsRedAndBuysNothingUntilThePlayerCanPay)
 {
     screen->tabs->Select(2);
     int bought = 0;
-    PlayerData::Instance().GuildMedalCounts = 99;
+    PlayerWallet::Instance().GuildMedalCounts = 99;
     Kit::ShowPrice(ui["BT_Buy"], { Kit::kGuildMedals, 100 }, [&] { ++bought; });
     const Label& price = *ui["BT_Buy/LB_Price"].Get<Label>();
     const Color red = price.GetColor();
     GameDefines::APPLE_AUDIT = true; // no guide opens over the button
     Touch(ui["BT_Buy"]);
     EXPECT_EQ(bought, 0);
-    PlayerData::Instance().GuildMedalCounts = 100;
+    PlayerWallet::Instance().GuildMedalCounts = 100;
     Touch(ui["BT_Buy"]);
     EXPECT_EQ(bought, 1);
     EXPECT_GT(price.GetColor().g, red.g);

@@ -1,4 +1,6 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerWallet.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/Handbook.h"
 #include "features/missions/MissionManager.h"
@@ -66,10 +68,10 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
 
     Tap("BT_Retrieve");
     Shot("missions-buy-back");
-    const int64_t gold = PlayerData::Instance().Money, stamina = Kit::Owned(Kit::kStamina);
+    const int64_t gold = PlayerWallet::Instance().Money, stamina = Kit::Owned(Kit::kStamina);
     const int price = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Gold);
     Claim("每日体力/BT_Gold");
-    EXPECT_EQ(PlayerData::Instance().Money, gold - price);
+    EXPECT_EQ(PlayerWallet::Instance().Money, gold - price);
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 180);
     EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 180);
 
@@ -109,9 +111,9 @@ TEST_F(MissionsJourney, AVipGetsYesterdaysGoldBackOnce)
     Open(UIID_MissionAndAchieve);
     Tap("BT_Retrieve");
     Tap("UI_Retrieve/BT_Vip");
-    const int64_t gold = PlayerData::Instance().Money;
+    const int64_t gold = PlayerWallet::Instance().Money;
     Claim("FR_BananaFree/BT_OK");
-    EXPECT_GT(PlayerData::Instance().Money, gold);
+    EXPECT_GT(PlayerWallet::Instance().Money, gold);
     Open(UIID_ResourceReturn);
     WaitFor("FR_BananaFree/BT_Finish");
     EXPECT_TRUE(Shows("FR_BananaDiamond/BT_OK"));
@@ -149,7 +151,7 @@ TEST_F(MissionsJourney, AHandbookEntryOfTwoTasksCanBeClaimed)
     Open(UIID_UnlockFunction);
     Claim("FR_Award/BT_Get");
     Restart();
-    EXPECT_EQ(PlayerData::Instance().GetFunctionAwardList, std::vector { 1 });
+    EXPECT_EQ(PlayerEvents::Instance().GetFunctionAwardList, std::vector { 1 });
     EXPECT_FALSE(Handbook::HasRedPoint());
 }
 
@@ -189,7 +191,7 @@ TEST_F(MissionsJourney, AnUnlockedFunctionFliesToItsButtonAndOnlyTheLastCallback
 TEST_F(MissionsJourney, TheHandbookTellsABeginnerWhichAnimalsCome)
 {
     StartAsNewcomer();
-    PlayerData::Instance().Level = 5;
+    PlayerLevel::Instance().Level = 5;
     Open(UIID_UnlockFunction);
     Wait(1);
     Shot("handbook-of-beginner");

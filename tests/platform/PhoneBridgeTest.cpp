@@ -1,5 +1,7 @@
 #include "app/ILRSDKHandler.h"
 #include "core/events/Account.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/host/Phone.h"
 #include "platform/LoginEvents.h"
 #include "platform/QuilletSDKManager.h"
@@ -56,7 +58,7 @@ TEST_F(PhoneBridge, ThePublishersLoginCountsOnlyOnceTheServerAcceptsIt)
         EventManager::Instance().Update();
     }
     EXPECT_EQ(logins, std::vector<std::string> { "16 5_77 Momo" });
-    EXPECT_EQ(Player().iconUrl, "");
+    EXPECT_EQ(PlayerProfile::Instance().iconUrl, "");
 }
 
 TEST_F(PhoneBridge, ALoginOfAnotherPlatformComesInAnyOrderAndMayLackAValue)
@@ -83,7 +85,7 @@ TEST_F(PhoneBridge, APaymentHasNineTextsAndNoOrderId)
     row.type_str = "pack";
     row.cost = 6.5f;
     row.gain = 60;
-    Player().RmbDiamond = 12;
+    PlayerWallet::Instance().RmbDiamond = 12;
     QuilletSDKManager::getInstance().QUILLET_SDK_PAY(row, "gift");
     EXPECT_EQ(lastCall, "QUILLET_SDK_PAY 3 pack pack 6 12 60 钻石 10 " + GameDefines::ServerIP_Port + "+gift");
 }

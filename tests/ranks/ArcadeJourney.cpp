@@ -1,6 +1,6 @@
 #include "tests/versus/duel/DuelJourney.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Node.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "net/requests/Request.h"
@@ -15,7 +15,7 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
 {
     StartAsVeteran({ .clock = Format("2027-01-{0} 10:00", 11 + GetParam()) });
     Open(UIID_ArcadeMode);
-    const int left = PlayerData::Instance().TodayOtherModeBattleCounts;
+    const int left = PlayerScores::Instance().TodayOtherModeBattleCounts;
     Tap("Week/1");
     EXPECT_EQ(Asked(2001), 0);
     Tap("Week/0");
@@ -27,7 +27,7 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
     WinBattle();
     AwaitSettlement();
     EXPECT_TRUE(Shows("FR_BananaMode"));
-    EXPECT_EQ(PlayerData::Instance().TodayOtherModeBattleCounts, left - 1);
+    EXPECT_EQ(PlayerScores::Instance().TodayOtherModeBattleCounts, left - 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));

@@ -1,6 +1,10 @@
 #include "tests/versus/duel/DuelJourney.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/object/Node.h"
 #include "features/collections/stones/TreasureMaps.h"
 #include "features/modes/DailyChallengeManager.h"
@@ -21,13 +25,12 @@
 
 class GradeJourney : public DuelJourney {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
-
     void RaiseTo(int level)
     {
         for (const DataGradeRight& right : TableGradeRight::Instance().Values()) {
             const auto id = static_cast<int>(right.ID);
-            for (int step = Me().GradeRightLevels.Get(id); right.LevelID < level && step < right.MaxLevel(); ++step) {
+            for (int step = PlayerLevel::Instance().GradeRightLevels.Get(id);
+                 right.LevelID < level && step < right.MaxLevel(); ++step) {
                 Request(3453, FunctionalSetter(GradeRules::Upgrade, id));
                 Settle();
             }
@@ -77,7 +80,7 @@ protected:
     }
     void SkipMaps()
     {
-        while (Me().MagicStoneMapIndex >= TreasureMaps::kSkipGoal) {
+        while (PlayerEvents::Instance().MagicStoneMapIndex >= TreasureMaps::kSkipGoal) {
             NetManager::FindMagicMap(false, 0);
             Settle();
         }
@@ -95,7 +98,7 @@ TEST_F(GradeJourney, AWinPaysForRightsThatRaiseTheGradeAndItsAwardComesOnceADay)
     WinBattle();
     AwaitSettlement();
     Restart();
-    ASSERT_EQ(Me().GradeCoins, 60);
+    ASSERT_EQ(PlayerWallet::Instance().GradeCoins, 60);
 
     const int64_t gold = Kit::Owned(Kit::kGold);
     Open(UIID_Grade);
@@ -109,12 +112,12 @@ TEST_F(GradeJourney, AWinPaysForRightsThatRaiseTheGradeAndItsAwardComesOnceADay)
     EXPECT_FALSE(Shows("Rights/1/BT_Up"));
     Shot("grade");
     for (int step = 0; step < 6; ++step) {
-        EXPECT_EQ(Me().GradeLevel, 1);
+        EXPECT_EQ(PlayerLevel::Instance().GradeLevel, 1);
         Tap("Rights/BT_Up");
         Shot("grade-raise");
         Tap("FR_UpTips/BT_Up");
     }
-    EXPECT_EQ(Me().GradeLevel, 2);
+    EXPECT_EQ(PlayerLevel::Instance().GradeLevel, 2);
     Wait(2);
     Tap("Celebration/SP_BgMask");
     Tap("Rights/BT_Up");
@@ -130,10 +133,11 @@ TEST_F(GradeJourney, TheServerGrantsWhatTheClientOffers)
 {
     StartAsVeteran();
     RaiseTo(GradeRules::kTopLevel);
-    ASSERT_EQ(Me().GradeLevel, GradeRules::kTopLevel);
+    ASSERT_EQ(PlayerLevel::Instance().GradeLevel, GradeRules::kTopLevel);
     OnServer([](Player& him) {
         for (int type = 1; type <= static_cast<int>(GradeType::CommonStageTreeStar); ++type) {
-            EXPECT_NEAR(GradeRights::Of(him, static_cast<GradeType>(type)), Me().GetGradeParamByType(type), 1e-4)
+            EXPECT_NEAR(GradeRights::Of(him, static_cast<GradeType>(type)),
+                PlayerLevel::Instance().GetGradeParamByType(type), 1e-4)
                 << type;
         }
     });
@@ -143,7 +147,7 @@ TEST_F(GradeJourney, TheServerGrantsWhatTheClientOffers)
         Request(3410, FunctionalSetter(1, 1, 1));
         Settle();
     }
-    EXPECT_EQ(Me().ResourceMoneyRechargeCount, 5);
+    EXPECT_EQ(PlayerPurchases::Instance().ResourceMoneyRechargeCount, 5);
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
 
     OnServer([](Player& him) { EXPECT_TRUE(GradeRights::TryUse(him, GradeType::MagicFindFreeFour)); });
@@ -159,7 +163,7 @@ TEST_F(GradeJourney, TheServerGrantsWhatTheClientOffers)
     Tap("BT_Encourage");
     Shot("grade-encourage");
     Tap("Grid/1/BT_Award");
-    EXPECT_EQ(Me().GradeEncourages, std::set { 2 });
+    EXPECT_EQ(PlayerLevel::Instance().GradeEncourages, std::set { 2 });
 }
 
 TEST_F(GradeJourney, RightsMakeTheFirstUsesOfADayFreeAndThenOneCheaper)
@@ -215,10 +219,10 @@ TEST_F(GradeJourney, RightsMakeTheFirstUsesOfADayFreeAndThenOneCheaper)
 TEST_F(GradeJourney, TheSeasonsReportComesUntilItsRewardIsTaken)
 {
     StartAsVeteran();
-    const int score = Me().Score_normal;
+    const int score = PlayerScores::Instance().Score_normal;
     MoveClock(TimeSpan::FromSeconds(Seasons::kDays * 86400));
     Settle();
-    EXPECT_LT(Me().Score_normal, score);
+    EXPECT_LT(PlayerScores::Instance().Score_normal, score);
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     for (const bool refused : { true, false }) {
         GoHome();

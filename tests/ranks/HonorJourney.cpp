@@ -1,5 +1,6 @@
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
 #include "features/ranks/CompetitionManager.h"
 #include "features/ranks/HonorKinds.h"
 #include "features/ranks/RankAwardManager.h"
@@ -19,7 +20,7 @@ TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
         Wait(1);
         Shot(Format("honor-{0}", kind.node));
         EXPECT_TRUE(Shows("Ranks/0")) << kind.node;
-        EXPECT_EQ(Text::Contains(Read("Fr_MyDetail"), PlayerData::Instance().Name), kind.node != "Fr_Guild");
+        EXPECT_EQ(Text::Contains(Read("Fr_MyDetail"), PlayerProfile::Instance().Name), kind.node != "Fr_Guild");
         Tap("BT_ToCards");
     }
     Tap("Fr_AllRankList/Fr_Rank");
@@ -31,7 +32,7 @@ TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
 TEST_F(HonorJourney, AGuildThatIsntListedShowsItsPower)
 {
     StartAsVeteran();
-    PlayerData::GuildData& mine = *PlayerData::Instance().myGuildData;
+    PlayerGuild::GuildData& mine = *PlayerGuild::Instance().myGuildData;
     mine.id = 99;
     mine.exp = 7;
     mine.power = 4321;

@@ -1,5 +1,9 @@
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Node.h"
 #include "engine/widget/Sprite.h"
@@ -13,9 +17,9 @@ class RankingJourney : public Journey { };
 TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
 {
     StartAsVeteran();
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerScores& me = PlayerScores::Instance();
     Open(UIID_Rank);
-    EXPECT_TRUE(Text::Contains(Read("fr_TopPlayersNew/FR_MyRank"), me.Name));
+    EXPECT_TRUE(Text::Contains(Read("fr_TopPlayersNew/FR_MyRank"), PlayerProfile::Instance().Name));
     Tap("BT_RankbyWeek");
     EXPECT_GT(me.my_areaData->myrank_group, 0);
     Tap("BT_view");
@@ -46,7 +50,7 @@ TEST_F(RankingJourney, TheShopAsksBeforeItDrawsAnewForFreeDiamonds)
 {
     constexpr int kDraw = 2046, kFreeDiamonds = 80003;
     StartAsVeteran();
-    PlayerData& me = PlayerData::Instance();
+    PlayerShops& me = PlayerShops::Instance();
     Open(UIID_Rank);
     Tap("BT_PointShop");
     const Ints goods = me.rankShopGoodsIDs;
@@ -63,11 +67,11 @@ TEST_F(RankingJourney, TheShopAsksBeforeItDrawsAnewForFreeDiamonds)
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), paid);
 
     const int asked = Asked(kDraw);
-    me.Diamond = 0;
+    PlayerWallet::Instance().Diamond = 0;
     Tap("BT_fresh");
     Tap("BT_Okay"); // a second box tells how to get more
     EXPECT_EQ(Asked(kDraw), asked);
-    me.Level = -10; // no goods in reach
+    PlayerLevel::Instance().Level = -10; // no goods in reach
     me.RefreshRankShopIDs(false);
     Wait(1);
     EXPECT_EQ(Asked(kDraw), asked);

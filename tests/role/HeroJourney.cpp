@@ -1,5 +1,8 @@
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/TreasureData.h"
 #include "features/role/LeadManager.h"
 #include "screens/role/DisplayRoleTreasure.h"
@@ -38,11 +41,11 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     StartAsVeteran();
     OpenTab("BT_Treasure");
     Shot("treasures");
-    const int power = PlayerData::Instance().GetPlayerPower();
+    const int power = PlayerPower::Instance().GetPlayerPower();
     Tap("奶奶的伞");
     Tap("BT_CanBuild");
     EndCelebration("FR_Get", "treasure-activated");
-    EXPECT_GT(PlayerData::Instance().GetPlayerPower(), power);
+    EXPECT_GT(PlayerPower::Instance().GetPlayerPower(), power);
 
     Tap("FR_RefiningMode");
     Refuse(2774);
@@ -156,7 +159,7 @@ TEST_F(HeroJourney, AnOutfitCountsOnceForEitherSex)
         Tap("SP_Sex");
     }
     EXPECT_TRUE(hero.IsShowClothesRedpoint());
-    for (const DataRoleClothes* outfit : TableRoleClothes::Instance().GetListBySex(PlayerData::Instance().Sex)) {
+    for (const DataRoleClothes* outfit : TableRoleClothes::Instance().GetListBySex(PlayerProfile::Instance().Sex)) {
         hero.clothesList.push_back(static_cast<int>(outfit->id));
     }
     DataCache::Reset();
@@ -169,7 +172,7 @@ TEST_F(HeroJourney, AStageOfTalentsIsStudied)
     OpenTab("BT_Talent");
     // The first stage whole and three steps of the second.
     EXPECT_EQ(LeadManager::Instance().GetRoleAttributeDic(true, false, false).Get(7), 4 + 4 + 6);
-    const int coins = PlayerData::Instance().TalentCoin;
+    const int coins = PlayerWallet::Instance().TalentCoin;
     for (int step = 0; step < 2; ++step) {
         Tap("BT_Active");
         Wait(1.5f);
@@ -178,7 +181,7 @@ TEST_F(HeroJourney, AStageOfTalentsIsStudied)
     Tap("BT_Active");
     EndCelebration("RoleTalentUp", "talent-stage");
     EXPECT_EQ(Read("LB_Stage"), "嫩芽三段");
-    EXPECT_EQ(PlayerData::Instance().TalentCoin, coins - 35 - 40 - 45);
+    EXPECT_EQ(PlayerWallet::Instance().TalentCoin, coins - 35 - 40 - 45);
     Tap("BT_Overview");
     EXPECT_TRUE(Says("+2%") || Says("+1%"));
 }
@@ -205,7 +208,7 @@ TEST_F(HeroJourney, TicketsAreSoldUpToTheLimitOfTheDay)
     Tap("23SP_XunBaoTickets/BT_how");
     Shot("hunt-tickets");
     Tap("BT_Buy_1");
-    EXPECT_EQ(PlayerData::Instance().WeaponXunBao.Tickets, 51);
+    EXPECT_EQ(PlayerEvents::Instance().WeaponXunBao.Tickets, 51);
     EXPECT_EQ(Read("LB_Limit"), "今日剩余 0/1个");
     Tap("BT_Buy_1");
     EXPECT_TRUE(Says("达到VIP"));
@@ -243,7 +246,7 @@ TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
     EXPECT_EQ(Count("FR_Find"), 5);
     Tap("BT_Ok");
     EXPECT_TRUE(Shows("UI_Get"));
-    EXPECT_EQ(PlayerData::Instance().WeaponXunBao.Tickets, 45);
+    EXPECT_EQ(PlayerEvents::Instance().WeaponXunBao.Tickets, 45);
 
     Restart();
     Open(UIID_WeaponXunBao);

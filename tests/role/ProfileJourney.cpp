@@ -1,5 +1,7 @@
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "engine/input/Input.h"
 #include "features/BeastInfo.h"
@@ -51,11 +53,11 @@ TEST_F(ProfileJourney, ClothesAndTitleShowOnTheOwnProfile)
     Tap("达到40级/BT_Wear");
     Tap("BT_Back");
 
-    OpenProfile(PlayerData::Instance().ID);
+    OpenProfile(PlayerProfile::Instance().ID);
     EXPECT_TRUE(Shows("ProfileMainPage/heroine_wizard"));
     EXPECT_EQ(Read("ProfileMainPage/SP_Title"), "老练的爪子");
     EXPECT_EQ(Read("LB_Count"), "3/5");
-    EXPECT_EQ(Read("part_1/FR_Power/LB_Num"), ToText(PlayerData::Instance().GetPlayerPower()));
+    EXPECT_EQ(Read("part_1/FR_Power/LB_Num"), ToText(PlayerPower::Instance().GetPlayerPower()));
     Shot("profile-own");
     Look("BT_ClouthDetail", "ProfileClothes", "profile-clothes");
     Tap("SP_Sex");
@@ -65,14 +67,14 @@ TEST_F(ProfileJourney, ClothesAndTitleShowOnTheOwnProfile)
 TEST_F(ProfileJourney, HeadFrameAndNameChangeWhenTheServerAgrees)
 {
     StartAsVeteran();
-    OpenProfile(PlayerData::Instance().ID);
+    OpenProfile(PlayerProfile::Instance().ID);
     Tap("BT_Change");
     Shot("profile-heads");
     Tap("Icons/grid/[1]");
     Tap("BT_Change");
     Tap("绿叶框");
 
-    const std::string oldName = PlayerData::Instance().Name;
+    const std::string oldName = PlayerProfile::Instance().Name;
     for (const char* name : { "JollyCloud", "Newname" }) { // somebody has the first
         EXPECT_EQ(Read("FR_Info/LB_Name"), oldName);
         Type("BT_Rename", name);
@@ -82,8 +84,8 @@ TEST_F(ProfileJourney, HeadFrameAndNameChangeWhenTheServerAgrees)
     EXPECT_EQ(Read("FR_Info/LB_Name"), "Newname");
 
     Restart();
-    EXPECT_EQ(PlayerData::Instance().Icon, "portrait-cat");
-    EXPECT_EQ(PlayerData::Instance().Headframe_ID(), 1002);
+    EXPECT_EQ(PlayerProfile::Instance().Icon, "portrait-cat");
+    EXPECT_EQ(PlayerProfile::Instance().Headframe_ID(), 1002);
     Wait(2);
     Shot("profile-home");
 }
@@ -91,9 +93,8 @@ TEST_F(ProfileJourney, HeadFrameAndNameChangeWhenTheServerAgrees)
 TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
 {
     StartAsVeteran();
-    PlayerData& player = PlayerData::Instance();
-    player.GetPlayerPower();
-    const std::string own = Util::GetFormationToJson(*player.GetCurrentPlayerFormation());
+    PlayerPower::Instance().GetPlayerPower();
+    const std::string own = Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation());
     OpenProfile(kStrongest);
     Shot("profile-other");
     Tap("Sections/grid/[0]/Grid/[0]");
@@ -122,7 +123,7 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     Shot("profile-end");
     Tap("BT_History");
     Shot("profile-history");
-    EXPECT_EQ(Util::GetFormationToJson(*player.GetCurrentPlayerFormation()), own);
+    EXPECT_EQ(Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation()), own);
 
     Tap("BT_Value");
     Tap("阵容/BT_More");
@@ -135,7 +136,7 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     Restart();
     Ptr<FormationData> model;
     OnServer([&](Player& him) { model = Util::GetJosnToFormationData(him.realm.Find(kStrongest)->Formation()); });
-    const FormationData copy = *PlayerData::Instance().GetCurrentPlayerFormation();
+    const FormationData copy = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     EXPECT_EQ(copy.formationID, 2);
     for (const auto& [place, animal] : model->actorsDic) {
         EXPECT_EQ(copy.actorsDic.Get(place)->typeId, animal->typeId);
@@ -148,7 +149,7 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
 TEST_F(ProfileJourney, GuildSkillsCountForAUnitsFigures)
 {
     StartAsVeteran();
-    OpenProfile(PlayerData::Instance().ID);
+    OpenProfile(PlayerProfile::Instance().ID);
     const auto life = [this] {
         Tap("Sections/grid/[0]/Grid/[0]");
         const int shown = NumberOr(Read("FR_Animal_HP/LB_Value"));
@@ -156,7 +157,7 @@ TEST_F(ProfileJourney, GuildSkillsCountForAUnitsFigures)
         return shown;
     };
     const int plain = life();
-    PlayerData::Instance().GetCurrentPlayerFormation()->guildSkillAttributeDic.Set(AttributeDefines::AnimalBody, 1000);
+    PlayerUnits::Instance().GetCurrentPlayerFormation()->guildSkillAttributeDic.Set(AttributeDefines::AnimalBody, 1000);
     EXPECT_GE(life(), plain + 90);
 }
 
@@ -164,18 +165,18 @@ TEST_F(ProfileJourney, AnOwnUnitHasTheFiguresOfTheRoom)
 {
     using namespace AttributeDefines;
     StartAsVeteran();
-    PlayerData& me = PlayerData::Instance();
-    FormationData& formation = *me.GetCurrentPlayerFormation();
+    FormationData& formation = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     const auto animal = (*formation.actorsDic.begin()).value;
     const RoomUnit unit { animal->typeId };
     formation.actorsDic = { { 1, animal } };
     const auto damage = [&] { return UnitStats::Of(unit, animal->level, animal->star).front().value; };
     const int before = damage();
-    me.friendAttributeDic[unit.Row().itemId][AttackRopeATN] += 0.5f; // friends are known by the unit's item
+    PlayerPower::Instance().friendAttributeDic[unit.Row().itemId][AttackRopeATN]
+        += 0.5f; // friends are known by the unit's item
     EXPECT_GT(damage(), before);
-    formation.friendAttributeDic = me.friendAttributeDic;
+    formation.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
 
-    OpenProfile(me.ID);
+    OpenProfile(PlayerProfile::Instance().ID);
     Tap("Sections/grid/[0]/Grid/[0]");
     EXPECT_EQ(Read("ProfileUnit/FR_Rope_Damage/LB_Value"), ToText(damage()));
 }
@@ -188,7 +189,7 @@ TEST_F(ProfileJourney, TheRecordTellsOfPraiseAndPastSeasons)
         him.Records("Children_3") = { { { "season_id", 1 }, { "rank", 5000 }, { "grade", 14 } } };
     });
     Restart();
-    OpenProfile(PlayerData::Instance().ID);
+    OpenProfile(PlayerProfile::Instance().ID);
     Tap("BT_History");
     EXPECT_EQ(Read("Num_Liked/LB_Num"), "7");
     EXPECT_EQ(Read("Seasons/LB_Num"), "x3");
@@ -197,14 +198,14 @@ TEST_F(ProfileJourney, TheRecordTellsOfPraiseAndPastSeasons)
 TEST_F(ProfileJourney, APhotoBecomesTheHead)
 {
     StartAsVeteran();
-    OpenProfile(PlayerData::Instance().ID);
+    OpenProfile(PlayerProfile::Instance().ID);
     Tap("BT_Change");
     Tap("BT_LocalPhoto");
     Wait(2);
     EXPECT_FALSE(Shows("ProfileIconChooser"));
     Shot("profile-photo");
     Restart();
-    EXPECT_GT(PlayerData::Instance().Icon.size(), 100u);
+    EXPECT_GT(PlayerProfile::Instance().Icon.size(), 100u);
 }
 
 TEST_F(ProfileJourney, ABeastsShareIsWhatTheOthersLack)

@@ -3,7 +3,11 @@
 #include "battle/field/HPBar.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/widget/Widget.h"
 #include "features/room/StrongWays.h"
 #include "net/requests/ProfileRequests.h"
@@ -36,7 +40,7 @@ protected:
 
     static int AnimalAt(int place)
     {
-        const Ptr<NewActorData> animal = PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic.Get(place);
+        const Ptr<NewActorData> animal = PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic.Get(place);
         return animal ? animal->typeId : 0;
     }
     static int SomeoneWaiting()
@@ -115,7 +119,7 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
     Tap("BT_Room");
     Tap("BT_Practice");
     AwaitTurn();
-    EXPECT_EQ(PlayerData::Instance().GetLeftFormationData()->actorsDic.Get(2)->typeId, coming);
+    EXPECT_EQ(PlayerBattle::Instance().GetLeftFormationData()->actorsDic.Get(2)->typeId, coming);
 
     GameManager& battle = *GameManager::Instance();
     ATKAndDamage& fallen = *battle._rightAnimalList[0]->Get<ATKAndDamage>();
@@ -136,10 +140,10 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Restart();
     Tap("BT_Room");
     Tap("FR_ChangeFormat/2");
-    EXPECT_EQ(PlayerData::Instance().unlockMapCount, 2);
+    EXPECT_EQ(PlayerUnits::Instance().unlockMapCount, 2);
     Refuse(2686);
     Tap("FR_ChangeFormat/2");
-    EXPECT_EQ(PlayerData::Instance().playerSelectMapID, 1);
+    EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 1);
     AnswerAgain();
     Tap("FR_ChangeFormat/2");
     Shot("room-plan-2");
@@ -157,8 +161,8 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Tap("SP_BackIcon");
     Wait(1);
     Restart();
-    EXPECT_EQ(PlayerData::Instance().playerSelectMapID, 2);
-    EXPECT_EQ(PlayerData::Instance().GetPlayerTreeID(), 3);
+    EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 2);
+    EXPECT_EQ(PlayerUnits::Instance().GetPlayerTreeID(), 3);
 }
 
 TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
@@ -168,7 +172,7 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     constexpr int kGoldenScarf = 16501;
     int handed = 0, spare = 0, foreign = 0;
     OnServer([&](Player& him) {
-        std::erase_if(PlayerData::Instance().goodList, [](const auto& good) { return good->part() > 0; });
+        std::erase_if(PlayerBag::Instance().goodList, [](const auto& good) { return good->part() > 0; });
         for (int* uid : { &handed, &spare, &foreign }) { // the only pieces that the client knows
             const Gear::Piece& piece = Gear::Add(him, kGoldenScarf);
             *uid = piece.uid;
@@ -182,7 +186,7 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     });
     const auto wearers = [](int uid) {
         std::vector<int> types;
-        for (const auto& [type, animal] : PlayerData::Instance()._newActorDic) {
+        for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
             if (std::ranges::any_of(*animal->equipList, [=](const auto& piece) { return piece->uid == uid; })) {
                 types.push_back(type);
             }
@@ -201,7 +205,7 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
 
     // In the second plan somebody at a place that the first leaves empty comes before the heir of place 1.
     Wait(1);
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     player.GetCurrentPlayerFormation()->actorsDic.Remove(2);
     player.playerFormationsList[1]->actorsDic
         = { { 2, player._newActorDic.Get(10003) }, { 1, player._newActorDic.Get(going) } };
@@ -259,7 +263,7 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     Restart();
     EXPECT_EQ(RoomUnit { kHeroLion }.Star(), 5);
     EXPECT_EQ(RoomUnit { kHeroLion }.Power(), power);
-    EXPECT_EQ(PlayerData::Instance().actorAbilityFlagList, std::vector { kHeroLion });
+    EXPECT_EQ(PlayerPower::Instance().actorAbilityFlagList, std::vector { kHeroLion });
 
     const RoomUnit hero { kHeroLion };
     const int pieces = hero.Pieces(), stock = hero.Owned()->pieceCount;
@@ -418,7 +422,7 @@ TEST_F(RoomJourney, TheTeamsGradeRisesAndItsRewardIsTakenOnce)
     Celebrate("FR_TeamGradeUp");
     Shot("room-team-grade");
     Tap("FR_Left/BT_Okay");
-    EXPECT_TRUE(PlayerData::Instance().PowerTeamGet);
+    EXPECT_TRUE(PlayerEvents::Instance().PowerTeamGet);
     EXPECT_FALSE(Shows("FR_PowerTeam/FR_Left/BT_Okay"));
 }
 

@@ -1,5 +1,9 @@
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
@@ -33,11 +37,11 @@ TEST_F(NoticeJourney, TheMailsDotComesCountsAndGoes)
 {
     StartAsVeteran();
     const Node& button = Button(NoticeType::mail);
-    auto& mails = PlayerData::Instance().server_mails;
+    auto& mails = PlayerSocial::Instance().server_mails;
     mails.clear();
     EXPECT_FALSE(LitAfterPass(button));
     for (const char* count : { "1", "2" }) {
-        mails.push_back(MakePtr<PlayerData::MailData>());
+        mails.push_back(MakePtr<PlayerSocial::MailData>());
         EXPECT_TRUE(LitAfterPass(button));
         EXPECT_EQ(button.GetBelow<Label>()->Text(), count);
     }
@@ -67,16 +71,15 @@ TEST_F(NoticeJourney, EachDotAtHomeTellsWhatLightsIt)
     }
     EXPECT_GT(seen, 10);
 
-    PlayerData& me = PlayerData::Instance();
-    me.goodList.clear();
-    me.ShowCostRedPoint.clear();
+    PlayerBag::Instance().goodList.clear();
+    PlayerDaily::Instance().ShowCostRedPoint.clear();
     EXPECT_EQ(WhyLit("BT_Bag"), "");
     constexpr int kGem = 301005;
     for (const int count : { 1, 2 }) {
         auto gems = MakePtr<GoodData>();
         gems->itemId = kGem;
         gems->count = count;
-        me.goodList = { gems };
+        PlayerBag::Instance().goodList = { gems };
         EXPECT_EQ(WhyLit("BT_Bag").starts_with("gems to compound: item 301005 ("), count == 2) << WhyLit("BT_Bag");
     }
 }
@@ -96,9 +99,9 @@ TEST_F(NoticeJourney, ScratchesCountWithinTheirCycleAndTheNightBelongsToYesterda
 
     const Node& stamina = Button(NoticeType::DailyVit);
     GameDefines::vitGiftEventOpenTimeArr = { { 12 }, { 26 }, { 27 } };
-    PlayerData::Instance().EveryDayVitGiftState = { 1 };
+    PlayerHome::Instance().EveryDayVitGiftState = { 1 };
     EXPECT_TRUE(LitAfterPass(stamina));
-    PlayerData::Instance().EveryDayVitGiftState = { 1, 1, 0 };
+    PlayerHome::Instance().EveryDayVitGiftState = { 1, 1, 0 };
     EXPECT_FALSE(LitAfterPass(stamina));
 }
 
@@ -112,9 +115,9 @@ TEST_F(NoticeJourney, DayFlagsFollowTheGameDayAndTheAccount)
     flags.SetTodayFirstEnterTime(); // a second login
     EXPECT_FALSE(flags.IsTodayCompeFirstEnterFlag());
     EXPECT_TRUE(flags.GetCurrentDayIn(MainFastType::Melee));
-    ++PlayerData::Instance().ID;
+    ++PlayerProfile::Instance().ID;
     EXPECT_FALSE(flags.GetCurrentDayIn(MainFastType::Melee));
-    --PlayerData::Instance().ID;
+    --PlayerProfile::Instance().ID;
 
     Util::ServerToLocalTimeDelta += TimeSpan::FromSeconds(31 * 60).Ticks();
     flags.SetTodayFirstEnterTime();

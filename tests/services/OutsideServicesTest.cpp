@@ -1,5 +1,7 @@
 #include "app/GameRoot.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/host/Phone.h"
 #include "engine/render/Image.h"
 #include "engine/render/Pictures.h"
@@ -35,7 +37,7 @@ protected:
 TEST_F(ServicesJourney, ThePlaceIsLookedUpOnlyWithAnAddressAndThenRemembered)
 {
     StartAsVeteran();
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     player.IP = "language";
     player.Province.clear();
     GameRoot::InitLocateInfo();
@@ -133,7 +135,7 @@ TEST_F(ServicesJourney, AnErrorPageIsNeitherBulletinNorAvatar)
 {
     StartAsVeteran();
     constexpr int kChangeIcon = 2025;
-    const std::string& bulletin = PlayerData::Instance().bulletinContent;
+    const std::string& bulletin = PlayerProfile::Instance().bulletinContent;
     GameRoot::RefreshServerBulletin();
     WaitUntil("the bulletin", [&] { return !bulletin.empty(); });
 
@@ -256,8 +258,8 @@ TEST_F(ServicesJourney, ThePetsShopChecksThePriceOfAllThatIsBought)
     LoadText(TablePetsShopItem::Instance(), "id\tname\titem\tprice\ttype\trate\tcount\n1\t0\t0\t100\t0\t0\t1\n");
     Ignore(2550);
     const int before = Asked(2550);
-    PlayerData::Instance().Money = 0;
-    PlayerData::Instance().goodsCountDic.Set(GameDefines::HairItemId, 200);
+    PlayerWallet::Instance().Money = 0;
+    PlayerBag::Instance().goodsCountDic.Set(GameDefines::HairItemId, 200);
     PetsShopService::BuyThing({ 1, 5 }, 3);
     PetsShopService::BuyThing({ 1, 0 }, 1);
     PetsShopService::RefreshShopList(true);

@@ -1,10 +1,10 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "tests/journey/Journey.h"
 
 TEST_F(Journey, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
 {
-    const auto standing = [] { return PlayerData::Instance().stageInfo->curHangUpStageID; };
+    const auto standing = [] { return PlayerStages::Instance().stageInfo->curHangUpStageID; };
     StartAsNewcomer();
     Open(UIID_StageNew);
     Wait(4); // the clouds part
@@ -14,7 +14,7 @@ TEST_F(Journey, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
     Tap("FR_Bottom/BT_Battle");
     Tap("FR_Detail/BT_Start");
     WinBattle();
-    EXPECT_EQ(PlayerData::Instance().GetMaxPassStage(1), 2) << "known before the map has asked";
+    EXPECT_EQ(PlayerStages::Instance().GetMaxPassStage(1), 2) << "known before the map has asked";
     Wait(3); // the buttons fly in
     Tap("WinP/BUTTONS/1");
     WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });

@@ -1,3 +1,4 @@
+#include "core/player/PlayerPower.h"
 #include "tests/battle/BattleFixture.h"
 
 class StageContentTest : public BattleFixture { };
@@ -11,7 +12,7 @@ TEST_F(StageContentTest, EachStageNamesItsPowerAndBringsANewAnimal)
             continue;
         }
         const std::string& formation = TableStage_tree::Instance()[id]->right_formation;
-        EXPECT_EQ(stage.need_power, PlayerData::Instance().GetFormationPower(formation, 0)) << id;
+        EXPECT_EQ(stage.need_power, PlayerPower::Instance().GetFormationPower(formation, 0)) << id;
         const size_t before = met.size();
         const auto units = Util::GetJosnToFormationData(formation);
         for (const auto& [place, animal] : units->actorsDic) {

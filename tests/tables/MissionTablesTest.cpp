@@ -92,7 +92,7 @@ TEST_F(MissionTables, RanksEarnRewards)
     };
     for (const auto& [place, current, next] :
         { Case { 1, 1, 0 }, { 3, 2, 1 }, { 10, 3, 2 }, { 11, 0, 14 }, { 0, 0, 14 } }) {
-        PlayerData::Instance().my_topPlayerData = MakePtr<PlayerFields::TopPlayerData>();
+        PlayerData::Instance().my_topPlayerData = MakePtr<PlayerScores::TopPlayerData>();
         PlayerData::Instance().my_topPlayerData->MyRank = place;
         const auto id = [](Maybe<const DataWeeklyRankReward> row) { return row ? row->id : 0; };
         EXPECT_EQ(id(weekly.GetCurAward()), current) << place;

@@ -6,7 +6,9 @@
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/Preferences.h"
@@ -37,7 +39,7 @@
 
 namespace {
 
-bool GuideIsDone(int guide) { return PlayerData::Instance().isNewbeeFinished(guide) && !Util::IsGuiding(); }
+bool GuideIsDone(int guide) { return PlayerTutorial::Instance().isNewbeeFinished(guide) && !Util::IsGuiding(); }
 
 class TutorialJourney : public GuidedJourney {
 protected:
@@ -95,7 +97,7 @@ protected:
         for (const int animal : { 10002, 10003, 10005 }) {
             EXPECT_TRUE(GuideScript::HangsAnimal(animal)) << animal;
         }
-        EXPECT_EQ(PlayerData::Instance().tutorialAwardList, (std::vector { 2, 2, 2, 2 }));
+        EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, (std::vector { 2, 2, 2, 2 }));
     }
 };
 
@@ -113,7 +115,7 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     ExpectTeamComplete();
     EXPECT_TRUE(GuideScript::HangsBoard(10022));
     EXPECT_EQ(GuideScript::AnimalLevel(10002), 2);
-    EXPECT_GT(PlayerData::Instance().UnitChestFinishedTimeDataList.at(0), 0);
+    EXPECT_GT(PlayerShops::Instance().UnitChestFinishedTimeDataList.at(0), 0);
     OnServer([](Player& him) { EXPECT_EQ(him.Text("chest_id_data_str"), "2001,0,0,0") << "one of five minutes"; });
 
     Restart();
@@ -221,7 +223,7 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
     AnswerAgain();
     Tap("UI_TutorialAccount/BT_OK"); // home, without the chest
     FollowToStep(602);
-    EXPECT_EQ(PlayerData::Instance().tutorialAwardList.at(0), 2);
+    EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList.at(0), 2);
 }
 
 TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
@@ -303,7 +305,7 @@ TEST_F(TutorialJourney, TheSecondStarChestAndThePiggyAreTaught)
     ForgetGuide(3450);
     Open(UIID_StageNew);
     FollowWholeGuide(3450);
-    EXPECT_GT(PlayerData::Instance().ChapterGiftDic.Get(2).at(1), 0);
+    EXPECT_GT(PlayerStages::Instance().ChapterGiftDic.Get(2).at(1), 0);
 
     ForgetGuide(5800);
     Open(UIID_Piggy, MakePtr<UIPanelOpenParamter>());

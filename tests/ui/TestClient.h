@@ -2,7 +2,6 @@
 
 #include "app/AppComponents.h"
 #include "app/RootManagers.h"
-#include "core/player/PlayerData.h"
 #include "engine/effect/Effects.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputComponents.h"

@@ -1,4 +1,6 @@
 #include "util/battle/BattleStart.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerStages.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/BattleResultRequests.h"
@@ -15,7 +17,7 @@ class BattleStartTest : public TestClient { };
 TEST_F(BattleStartTest, AStageIsEasierAtItsFirstTries)
 {
     MeetPlayer(3);
-    PlayerData::Instance().InitStageInfo();
+    PlayerStages::Instance().InitStageInfo();
     EXPECT_EQ(Util::StageAllowed(9000), 6); // the last that level 3 opens
     EXPECT_EQ(Util::StageAllowed(9005), 9001);
     for (const float ratio : { 1.1f, 1.067f, 1.034f, 1.f, 1.f }) {
@@ -70,7 +72,7 @@ TEST_F(BattleStartTest, ResultsAreFollowedByTheirSummary)
     NetManager::RequestStageEnd(9001, 101, 10, 0);
     EXPECT_EQ(Sent(), (std::vector { 2035, kSummary }));
     EXPECT_EQ(Fields(2035).Get<int>("stageType"), 2);
-    NetManager::RequestTrialTowerResult(12, PlayerData::Instance().GetPlayerPower() + 200);
+    NetManager::RequestTrialTowerResult(12, PlayerPower::Instance().GetPlayerPower() + 200);
     EXPECT_EQ(Fields(kSummary).Get<std::string>("isWin"), "false");
     NetManager::RequestRescueFightResult(3, 5, 0, 1, { 7, 9 }, 0);
     EXPECT_EQ(Fields(2472).Get<std::string>("hurtStr"), "7,9");
@@ -88,12 +90,12 @@ TEST_F(BattleStartTest, ResultsAreFollowedByTheirSummary)
 TEST_F(BattleStartTest, AJumpToTheEliteStagesWaitsForTheLastNormalOne)
 {
     MeetPlayer();
-    PlayerData::Instance().InitStageInfo();
+    PlayerStages::Instance().InitStageInfo();
     LoadText(TableJumpUIConfig::Instance(), "1\tUIID_StageNew,1\n2\tUIID_Nowhere");
     Util::SkipCommonFunction(1);
     Util::SkipCommonFunction(2);
     EXPECT_FALSE(UIFactory::Instance().GetTopPanel());
-    PlayerData::Instance().UpdateStage(GameDefines::OpenEliteStageId, { 1, 0, 0 }, 0, 0, 0);
+    PlayerStages::Instance().UpdateStage(GameDefines::OpenEliteStageId, { 1, 0, 0 }, 0, 0, 0);
     Util::SkipCommonFunction(1);
     EXPECT_EQ(Top(), UIID_StageNew);
     EXPECT_EQ(Fields(2034).Get<int>("hangUpStageID"), 9001);

@@ -1,6 +1,11 @@
 #include "battle/sync/SyncRecords.h"
 #include "core/player/FormationData.h"
 #include "core/player/GuildRecords.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RecordData.h"
 #include "features/social/PlayerDisplayInfo.h"
@@ -57,8 +62,8 @@ class ReplayTest : public PlayerFixture { };
 
 TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
 {
-    PlayerData& player = Player();
-    player.ID = player._leftUserID = 100000007;
+    PlayerBattle& player = PlayerBattle::Instance();
+    PlayerProfile::Instance().ID = player._leftUserID = 100000007;
     player._leftName = "a,b$c";
     player._leftScore = "1000";
     player._rightScore = "5000"; // of a robot
@@ -68,7 +73,7 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
     player._rePlayBattleDataDic.Clear();
     player._rePlayBattleDataDic[0] = { { 1, "shot,&shot," }, { 2, "state&state" } };
     player._rePlayBattleDataDic[1] = { { 2, "end&end" } };
-    player.CurRecordData = MakePtr<PlayerFields::RecordData>();
+    player.CurRecordData = MakePtr<PlayerBattle::RecordData>();
     GameConfige::_specialTypeList = { SpecialGameType::月亮, SpecialGameType::狙击 };
     Util::RecodeReplayData();
     const std::string packed = Util::GetCompressString(player.CurRecordData->str_replayData);
@@ -103,9 +108,9 @@ TEST_F(FormationRulesTest, FormationFollowsTheOwnedUnits)
 {
     OwnAnimal(10001, 2);
     OwnAnimal(20001, 5);
-    const auto texts = Player().GetDefualtFormationStr(false);
-    Player().SetRoleInfo(texts[0], texts[1], texts[2], 1, 500);
-    const Ptr<FormationData> formation = Player().GetCurrentPlayerFormation();
+    const auto texts = PlayerUnits::Instance().GetDefualtFormationStr(false);
+    PlayerUnits::Instance().SetRoleInfo(texts[0], texts[1], texts[2], 1, 500);
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     formation->boardsDic.Clear();
     formation->actorsDic.Clear();
     formation->actorsDic[5] = MakePtr<NewActorData>();
@@ -147,17 +152,17 @@ TEST_F(FormationRulesTest, RandomOpponentsAreWholeAndGainLevelsEvenly)
 TEST_F(FormationRulesTest, TheOwnProfileShowsAGuildAndAtMostSixProps)
 {
     LoadTables();
-    Player().playerFormationsList = { MakePtr<FormationData>() };
-    Player().playerSelectMapID = 1;
-    Player().myPropData->ownPropList.assign(7, MakePtr<PropInfo>());
+    PlayerUnits::Instance().playerFormationsList = { MakePtr<FormationData>() };
+    PlayerUnits::Instance().playerSelectMapID = 1;
+    PlayerBag::Instance().myPropData->ownPropList.assign(7, MakePtr<PropInfo>());
     const Ptr<PlayerDisplayInfo> alone = Util::GetSelfDisplayInfo();
     EXPECT_EQ(alone->role_guild_name, Util::GetLanguageStr(10191));
     EXPECT_EQ(alone->propList.size(), 6u);
-    EXPECT_EQ(Player().myPropData->ownPropList.size(), 7u);
+    EXPECT_EQ(PlayerBag::Instance().myPropData->ownPropList.size(), 7u);
 
-    Player().myGuildData = MakePtr<PlayerData::GuildData>();
-    Player().myGuildData->id = 3;
-    Player().myGuildData->name = "Clouds";
+    PlayerGuild::Instance().myGuildData = MakePtr<PlayerGuild::GuildData>();
+    PlayerGuild::Instance().myGuildData->id = 3;
+    PlayerGuild::Instance().myGuildData->name = "Clouds";
     EXPECT_EQ(Util::GetSelfDisplayInfo()->role_guild_name, "Clouds");
 }
 

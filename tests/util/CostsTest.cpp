@@ -1,5 +1,7 @@
 #include "util/goods/Costs.h"
 
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerWallet.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
@@ -50,7 +52,7 @@ TEST_F(CostsTest, LargeAmountsAreShort)
 
 TEST_F(CostsTest, APriceListStopsAtWhatIsShort)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& player = PlayerWallet::Instance();
     const int money = static_cast<int>(player.Money);
     EXPECT_TRUE(Util::CanBuy({ { 80001, money }, { 80004, player.RmbDiamond } }));
     EXPECT_FALSE(Util::CanBuy({ { 80004, player.RmbDiamond + 1 }, { 80001, money + 1 } }));
@@ -61,18 +63,17 @@ TEST_F(CostsTest, APriceListStopsAtWhatIsShort)
 TEST_F(CostsTest, StaminaIsBoughtOnlyWithinTheDaysLimitAndTheBalance)
 {
     constexpr int kBuyStamina = 2606;
-    PlayerData& player = PlayerData::Instance();
-    player.RmbDiamond = GameDefines::VitPriceArr[0];
+    PlayerWallet::Instance().RmbDiamond = GameDefines::VitPriceArr[0];
     Sent();
     EXPECT_EQ(BuyStamina(), std::vector { kBuyStamina });
 
-    player.vitBoughtCount = 1; // the second one costs more
+    PlayerHome::Instance().vitBoughtCount = 1; // the second one costs more
     EXPECT_TRUE(BuyStamina().empty());
     ASSERT_TRUE(Asks(530167));
     Click(kQuestion + "/BT_Cancel");
 
-    player.RmbDiamond = 9999;
-    player.vitBoughtCount = GameDefines::VitBuyMax();
+    PlayerWallet::Instance().RmbDiamond = 9999;
+    PlayerHome::Instance().vitBoughtCount = GameDefines::VitBuyMax();
     EXPECT_TRUE(BuyStamina().empty());
     EXPECT_TRUE(Visible(kQuestion)) << "a higher VIP level is offered";
 }

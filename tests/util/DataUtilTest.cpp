@@ -3,7 +3,9 @@
 #include "core/Manager.h"
 #include "core/player/FormationData.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
@@ -117,7 +119,7 @@ TEST_F(EquipmentArithmetic, PowerCountsTheStatsOfItsKind)
 
 TEST_F(EquipmentArithmetic, AUnitSumsWhatItsFormationBrings)
 {
-    const Ptr<FormationData> formation = PlayerData::Instance()._leftFormation;
+    const Ptr<FormationData> formation = PlayerBattle::Instance()._leftFormation;
     formation->starAttributeDic = { { 7, 50 } };
     formation->treasureDic = { { 107, 0.1f } };
     formation->beastDic = { { 7, 30.f } };
@@ -138,10 +140,9 @@ TEST_F(EquipmentArithmetic, StrengtheningIsPlannedWithinMeansAndTwiceTheLevel)
     }
     TableEquipmentUpgrade& upgrade = TableEquipmentUpgrade::Instance();
     LoadText(upgrade, steps);
-    PlayerData& player = PlayerData::Instance();
     const auto plan = [&](int64_t money, int stones, const Ptr<GoodData>& equip) {
-        player.Money = money;
-        player.goodsCountDic.Set(81112, stones);
+        PlayerWallet::Instance().Money = money;
+        PlayerBag::Instance().goodsCountDic.Set(81112, stones);
         int coins = 0, used = 0, level = equip->strongLevel;
         upgrade.GetStrongMaxCost(equip, coins, used, level);
         EXPECT_EQ(coins, used * 10);
@@ -151,8 +152,8 @@ TEST_F(EquipmentArithmetic, StrengtheningIsPlannedWithinMeansAndTwiceTheLevel)
     EXPECT_EQ(plan(30, 2, Equip(1)), 2);
     EXPECT_EQ(plan(9, 2, Equip(1)), 0);
 
-    player.Money = 80;
-    player.goodsCountDic.Set(81112, 100);
+    PlayerWallet::Instance().Money = 80;
+    PlayerBag::Instance().goodsCountDic.Set(81112, 100);
     int coins = 0, stones = 0;
     upgrade.GetStrongMaxCost({ Equip(1), Equip(2) }, coins, stones);
     EXPECT_EQ(coins, 80) << "six steps of the first piece, two of the second";

@@ -1,4 +1,7 @@
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
@@ -14,9 +17,9 @@ namespace {
 
 class PossessionsTest : public PlayerFixture {
 protected:
-    static Ptr<PlayerData::MailData> Mail(int id, int item, int count)
+    static Ptr<PlayerSocial::MailData> Mail(int id, int item, int count)
     {
-        auto mail = MakePtr<PlayerData::MailData>();
+        auto mail = MakePtr<PlayerSocial::MailData>();
         mail->mailID = id;
         mail->mailRewards = { { item, count } };
         return mail;
@@ -25,15 +28,15 @@ protected:
     static void Earn(int coinsAnHour, int seconds)
     {
         const DateTime start = Util::GetCurrentDateTime().AddSeconds(-seconds);
-        Player().actorHangupMoneyDic.Set(
+        PlayerHome::Instance().actorHangupMoneyDic.Set(
             10001, { MakePtr<HuangUpMoneyInfo>(start, 100.f, coinsAnHour, 0, 0.f, start.AddSeconds(seconds).Ticks()) });
     }
 };
 
 TEST_F(PossessionsTest, MailsShareTheFreeSlots)
 {
-    Player().OwnEquipmentGrid = 3;
-    Player().OwnStoneGrid = 1;
+    PlayerBag::Instance().OwnEquipmentGrid = 3;
+    PlayerBag::Instance().OwnStoneGrid = 1;
     AddGood(1, 701);
     bool bones = true;
     const auto taken = Util::IsCanGetMailRewards(

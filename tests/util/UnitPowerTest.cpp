@@ -1,6 +1,7 @@
 #include "util/room/UnitPower.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerPower.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -30,7 +31,7 @@ protected:
         _formation.friendAttributeDic[505] = { { 1, 0.5f } };
     }
 
-    int Power() const { return Player().GetRoleFormationPower(_formation, 1, false); }
+    int Power() const { return PlayerPower::Instance().GetRoleFormationPower(_formation, 1, false); }
 
     Ptr<NewActorData> _animal = MakePtr<NewActorData>();
     Ptr<NewBoardData> _board = MakePtr<NewBoardData>();
@@ -57,5 +58,6 @@ TEST_F(UnitPowerTest, OpponentsTakeTheirAttributesFromAnAbility)
 {
     LoadRows(TableStageAbility::Instance(), { { { 0, "1" }, { 1, "23,1" } } });
     EXPECT_EQ(Util::GetObjPower(10005, 10, true, 0, 1, 0.5f), 8708); // 2 · 36 · 1.25 · 100 - 292
-    EXPECT_EQ(Player().GetPVPAIPower(_formation, 1, 1, 0.5f), 8708 + 271); // 0.125 · 36 · 1.25 · 100 - 292 = 270.5
+    EXPECT_EQ(PlayerPower::Instance().GetPVPAIPower(_formation, 1, 1, 0.5f),
+        8708 + 271); // 0.125 · 36 · 1.25 · 100 - 292 = 270.5
 }

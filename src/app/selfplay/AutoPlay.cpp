@@ -5,7 +5,9 @@
 #include "app/selfplay/Walker.h"
 #include "battle/Shorthand.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "engine/host/Host.h"
 #include "engine/object/Clock.h"
 #include "net/ActionParam.h"
@@ -148,8 +150,7 @@ std::string AutoPlay::Duel(const std::string& shots)
     };
     walker.LogIn();
     walker.Await("the home screen", [] { return Shows(UIID_Main); });
-    PlayerData& player = PlayerData::Instance();
-    player.Cur_Matching_GameType = GameType::Relex;
+    PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex;
     NetManager::JoinMatching(
         static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { MatchStrip::Instance()->StartPlayBattleMatch(); });
     inRealTime("an opponent", 60, IsInBattle);
@@ -159,6 +160,6 @@ std::string AutoPlay::Duel(const std::string& shots)
         walker.GiveUp("the end of a duel that was called off");
     }
     walker.LookAround("settlement");
-    return Format("{0} {1} against {2} in {3} turns", player.Name, GameConfige::isWin ? "won" : "lost",
-        player.enemyName, Battle().Turns() + 1);
+    return Format("{0} {1} against {2} in {3} turns", PlayerProfile::Instance().Name,
+        GameConfige::isWin ? "won" : "lost", PlayerBattle::Instance().enemyName, Battle().Turns() + 1);
 }

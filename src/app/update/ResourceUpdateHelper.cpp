@@ -5,7 +5,7 @@
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "core/events/Update.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Cipher.h"
@@ -85,7 +85,7 @@ void LoadChannelBulletin()
         URLRequest::URLAntiCacheRandomizer(URLBuilder::URL_Bulletin(VersionInfo::kBulletinChannelName())));
     request->WhenDone([request] {
         if (request->Status() == kFound) {
-            PlayerData::Instance().bulletinContent = request->Text();
+            PlayerProfile::Instance().bulletinContent = request->Text();
         }
     });
 }
@@ -223,7 +223,7 @@ void ResourceUpdateHelper::OnVersion(const WebRequest& reply)
 void ResourceUpdateHelper::Apply(const VersionFile& file)
 {
     constexpr size_t kShortestAddress = 10;
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     player.ShowUpdateClientButton = false;
     player.NewVersion = VersionInfo::NextVersionString = file.version;
     GameDefines::USE_PLATFORM_SDK = file.platformSdk.value_or(GameDefines::USE_PLATFORM_SDK);
@@ -418,7 +418,7 @@ void ResourceUpdateHelper::OnBulletin(const WebRequest& reply)
     events.SendEvent(EID_BulletinDisplayEnd);
     if (reply.Status() == kFound) {
         events.SendEvent(EID_ResourceUpdate_Finish);
-        PlayerData::Instance().bulletinContent = _bulletin = reply.Text();
+        PlayerProfile::Instance().bulletinContent = _bulletin = reply.Text();
         MarkPoint(kBulletinThere);
         LoadChannelBulletin();
     }

@@ -3,7 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "features/BeastInfo.h"
 #include "settings/BattleSettings.h"
 #include "tables/collections/BeastTables.h"
@@ -49,7 +49,7 @@ BeastBattleManager::Skill::Skill(const DataBeastDetail& row)
 
 Maybe<const BeastInfo> BeastBattleManager::BeastAt(int slot, bool bLeft)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const Ptr<FormationData> formation = bLeft ? player.GetLeftFormationData() : player.GetRightFormationData();
     return formation ? formation->beastSkillDic.Get(slot).Get() : nullptr;
 }

@@ -4,7 +4,7 @@
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PartLists.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "tables/room/UnitChestTables.h"
 
 using PartLists::HasAny;
@@ -28,7 +28,7 @@ Maybe<AnimalATKAndDamage> LivingAnimal(const Ref<Node>& node)
 /// Hit points that an average unit of the other side can take off, times `factor`. Negative: at least so many.
 int Bound(float factor)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     const float level = Battle().IsLeftToMove() ? player.GetRightAverageLevel() : player.GetLeftAverageLevel();
     const Maybe<const DataAccordPower> row = TableAccordPower::Instance().GetData(ToInt<uint32_t>(level));
     return ToInt((row ? row->value : 0) * factor);

@@ -7,7 +7,7 @@
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "util/LogManager.h"
@@ -21,7 +21,7 @@ Maybe<AnimalATKAndDamage> AnimalOf(const Ref<Node>& node) { return node ? node->
 
 int FormationOf(bool left)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const Ptr<FormationData> formation = left ? player.GetLeftFormationData() : player.GetRightFormationData();
     return formation ? formation->formationID : 0;
 }

@@ -3,7 +3,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/TutorialStageTables.h"
@@ -78,7 +78,7 @@ Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
         helpsWithRopes = helpsWithAnimals
             = (mode == GameType::Stage_tree || mode == GameType::Stage_balloon) && GameConfige::stageID < kFirstStages;
     } else if (!GameConfige::isReplay()) {
-        const int battles = PlayerData::Instance().SumBattleTimesFromBeginning();
+        const int battles = PlayerScores::Instance().SumBattleTimesFromBeginning();
         helpsWithRopes = battles <= 10;
         helpsWithAnimals = battles <= 4;
     }

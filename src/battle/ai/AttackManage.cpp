@@ -13,7 +13,7 @@
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/render/Camera.h"
@@ -124,7 +124,7 @@ void AttackManage::TipSide() const
 {
     constexpr int kNewcomer = 10;
     constexpr int kTip = 20350;
-    if (PlayerData::Instance().SumBattleTimesFromBeginning() >= kNewcomer) {
+    if (PlayerScores::Instance().SumBattleTimesFromBeginning() >= kNewcomer) {
         return;
     }
     const NodeList& right = Battle()._rightAnimalList;

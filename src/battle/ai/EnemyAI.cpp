@@ -16,7 +16,7 @@
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
@@ -269,7 +269,7 @@ void EnemyAI::UpdateReplay()
         rePlayTimer = 0;
         return;
     }
-    const Dict<int, std::string> turn = PlayerData::Instance()._rePlayBattleDataDic.Get(battle.Turns());
+    const Dict<int, std::string> turn = PlayerBattle::Instance()._rePlayBattleDataDic.Get(battle.Turns());
     const std::string stored = turn.Get(NetSync::Shot);
     if (!pelko && stored.empty()) {
         battle.ClientTurnOver();

@@ -5,7 +5,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/TreasureData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
@@ -198,7 +198,7 @@ void CameraManager::UpdateStartAnimation()
 
 bool CameraManager::HasTreasureSkills(bool active)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     for (const Ptr<FormationData>& formation : { player.GetLeftFormationData(), player.GetRightFormationData() }) {
         for (const int id : formation ? formation->treasureSkillList : std::vector<int>()) {
             const Maybe<const DataTreasureSkill> row

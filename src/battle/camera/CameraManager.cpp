@@ -5,7 +5,7 @@
 #include "battle/camera/CameraViews.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/Variables.h"
@@ -167,7 +167,7 @@ bool CameraManager::IsNarrowDisplay(int afterBattles)
 {
     constexpr float kNarrow = 1.4f;
     const Vec2 screen = Interface::Screen();
-    return screen.x < screen.y * kNarrow && PlayerData::Instance().SumBattleTimesFromBeginning() >= afterBattles;
+    return screen.x < screen.y * kNarrow && PlayerScores::Instance().SumBattleTimesFromBeginning() >= afterBattles;
 }
 
 bool CameraManager::AimsFromAfar()

@@ -2,7 +2,7 @@
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "tables/battle/WeaponTables.h"
 #include "util/room/AttributeDefines.h"
@@ -143,12 +143,12 @@ float ATKAndDamage::Get所有伤害加成() { return Find(*this, AttackAllATN, k
 
 float ATKAndDamage::Get竞技增伤()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     return Versus(*this, PVPHurtAdd, player._leftBattleAddHurt, player._rightBattleAddHurt);
 }
 
 float ATKAndDamage::Get竞技减伤()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     return Versus(*this, PVPHurtMinus, player._leftBattleReduceHurt, player._rightBattleReduceHurt);
 }

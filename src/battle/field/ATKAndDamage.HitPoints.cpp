@@ -12,7 +12,7 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "features/modes/boss/WorldBossSchedule.h"
 #include "services/AudioManager.h"
@@ -315,7 +315,7 @@ float ATKAndDamage::CheckNewbee(float damage, DamageType damageType)
     const bool isTop = ((_objType == ObjType::Rope || _objType == ObjType::Board) && _atkLayer == 0)
         || (_objType == ObjType::Animal && _atkLayer == 1);
     if (!_hasShow20353IDNewbeeTips && isTop && battle.IsLocalTurn()
-        && PlayerData::Instance().SumBattleTimesFromBeginning() <= kNewPlayer) {
+        && PlayerScores::Instance().SumBattleTimesFromBeginning() <= kNewPlayer) {
         _hasShow20353IDNewbeeTips = true;
         auto param = MakePtr<Event_ShowTips>();
         param->label = Util::GetLanguageStr(20353);
@@ -396,7 +396,7 @@ bool ATKAndDamage::IsSpared()
     }
     constexpr int kNewPlayer = 4;
     if (GameConfige::_gameType == GameType::Relex && GameConfige::_isPlayWithAI && !GameConfige::isReplay()
-        && PlayerData::Instance().SumBattleTimesFromBeginning() <= kNewPlayer
+        && PlayerScores::Instance().SumBattleTimesFromBeginning() <= kNewPlayer
         && IsInvincible(GameDefines::_newbeeStageStartID, ATKID)) {
         return true;
     }

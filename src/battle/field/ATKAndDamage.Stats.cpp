@@ -3,7 +3,6 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "battle/props/TakenProps.h"
-#include "core/player/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "features/modes/TrialTowerManager.h"
 #include "settings/GameConfige.h"

@@ -10,7 +10,7 @@
 #include "battle/rigging/QoStringJoint2D.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Layers.h"
 #include "services/ResourceManager.h"
 #include "settings/BattleSettings.h"
@@ -211,7 +211,7 @@ float AnimalATKAndDamage::CheckHp()
         { 0, 0, _animalHPCOE_2, _animalHPCOE_3, _animalHPCOE_4 },
         { 0, _animalHPCOE_1, _animalHPCOE_2, 0, _animalHPCOE_4 },
     };
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const int layout = layer == Layers::Number("Left") ? player.GetLeftTreeID() : player.GetRightTreeID();
     const bool known = layout >= 1 && layout <= 3 && _atkLayer >= 0 && _atkLayer <= 4;
     const float factor = known ? kFactors[layout - 1][_atkLayer] : 0;

@@ -1,6 +1,6 @@
 #include "battle/flow/BattleSeed.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "util/Random.h"
 
@@ -14,7 +14,7 @@ int FromKey(std::string_view key)
 
 int Next()
 {
-    std::string key = PlayerData::Instance()._rePlayKey;
+    std::string key = PlayerBattle::Instance()._rePlayKey;
     if (GameConfige::isReplay()) {
         return FromKey(key);
     }
@@ -30,7 +30,7 @@ int Next()
 
 int OfPlayers(int turn)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     uint32_t sum = 0; // ids may be so great that it wraps
     for (const int part : { player._leftUserID, player._rightUserID, turn }) {
         sum += static_cast<uint32_t>(part);

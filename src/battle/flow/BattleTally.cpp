@@ -8,7 +8,8 @@
 #include "battle/flow/BattleMissions.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "features/events/EventData.h"
 #include "features/missions/AchievementManager.h"
 #include "net/ActionParam.h"
@@ -223,7 +224,7 @@ void ReportLastBlow(int animal)
     const std::vector<int>& known = EventData::Instance().differentAniList;
     const int plain = animal > GameDefines::_infiniteID ? animal - 10000 : animal; // heroes count as their animal
     if (std::ranges::count(known, plain) == 0) {
-        GameManager::FinishMission(kTokenPass, AddAnimal, std::to_string(PlayerData::Instance().ID), plain);
+        GameManager::FinishMission(kTokenPass, AddAnimal, std::to_string(PlayerProfile::Instance().ID), plain);
         ReportPass(MissionType::使用不同的动物完成最后一击, 1);
         BattleMissions::Report({ { MissionType::使用不同的动物完成最后一击, 1, -1 } });
     }
@@ -304,7 +305,7 @@ void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
     if (_hasShow20355IDNewbeeTips) {
         return;
     }
-    const int battles = PlayerData::Instance().SumBattleTimesFromBeginning();
+    const int battles = PlayerScores::Instance().SumBattleTimesFromBeginning();
     const bool isLearning = battles >= 8 && battles <= 10;
     if (isLearning && Battle().IsLocalTurn()) {
         return; // the tip is about losses

@@ -22,7 +22,8 @@
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "features/NewbeeFlagBit.h"
@@ -81,10 +82,9 @@ void TellBanner(const Banner& banner)
 void TellAboutTalk(int turn, int talkTurn)
 {
     constexpr int kNewPlayer = 7;
-    const PlayerData& player = PlayerData::Instance();
     const bool ranked = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
-    if (turn == talkTurn && ranked && player.Level <= kNewPlayer
-        && !player.isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
+    if (turn == talkTurn && ranked && PlayerLevel::Instance().Level <= kNewPlayer
+        && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
         auto param = MakePtr<EventParamBattleTalk>();
         param->content = "点击你的头像，可以发消息哦~";
         Tell(EID_ShowBattleMyAutoTalk, param);

@@ -11,7 +11,7 @@
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/physics/Body.h"
 #include "services/ParticleManager.h"
 #include "settings/BattleSettings.h"
@@ -137,7 +137,7 @@ bool GameManager::CheckBeastAttack()
         return false;
     }
     lastCheckBeastAttackTurn = turns;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const Ptr<FormationData> formation
         = IsLeftToMove() ? player.GetLeftFormationData() : player.GetRightFormationData();
     return formation && formation->beastSkillDic.Contains(kMainBeast);

@@ -5,7 +5,7 @@
 #include "battle/flow/BattleSeed.h"
 #include "battle/modes/GameModes.h"
 #include "battle/rigging/FormationBuilder.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/World.h"
 #include "engine/render/Drawables.h"
 #include "services/AudioManager.h"
@@ -29,7 +29,8 @@ template <class Row> Maybe<const Row> RowOf(const BaseTableReader<Row>& table, i
 /// For draws that must not depend on who plays alone.
 int SharedSeed()
 {
-    return BattleSeed::FromKey(GameConfige::isReplay() ? PlayerData::Instance()._rePlayKey : GameConfige::BattleKey());
+    return BattleSeed::FromKey(
+        GameConfige::isReplay() ? PlayerBattle::Instance()._rePlayKey : GameConfige::BattleKey());
 }
 
 struct SpecialBackground {
@@ -166,7 +167,7 @@ void GameManager::Check英雄乱斗()
         copy->boardsDic = from.boardsDic;
         return copy;
     };
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     leftInitFormationForHeroArcade = snapshot(*player._leftFormation);
     rightInitFormationForHeroArcade = snapshot(*player._rightFormation);
     player._leftFormation->otherAttributeDic.Clear();

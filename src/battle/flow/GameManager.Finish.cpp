@@ -15,7 +15,10 @@
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "engine/physics/Joint.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/ActionParam.h"
@@ -102,7 +105,7 @@ void GameManager::OnRunAway(int pay)
         }
     }
     if (GameModes::Current().war) {
-        NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+        NetManager::RefreshPlayerExitInBattle(PlayerProfile::Instance().ID, 1, 0);
     } else if (GameConfige::_isPVP()) {
         NetManager::PlayerRunAway(pay);
     }
@@ -114,8 +117,9 @@ void GameManager::EnemyRun()
     constexpr float kStays = 4; // seconds: it explains the sudden victory
     FloatWord::ShowText(Util::GetLanguageStr(kSneakedAway), {}, kStays);
     if (GameConfige::_gameType == GameType::P2VE) {
-        const PlayerData& player = PlayerData::Instance();
-        const int partner = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
+        const PlayerBattle& player = PlayerBattle::Instance();
+        const int partner
+            = player._leftUserID == PlayerProfile::Instance().ID ? player._rightUserID : player._leftUserID;
         NetManager::RefreshPlayerExitInBattle(partner, 1, 0);
         P2VEBattleManager::Instance().bPartnerOutBattle = true;
     } else {
@@ -180,7 +184,7 @@ void GameManager::ResetBattle()
     GameConfige::battleSpecialParam = rules.size() > 1 ? rules[1] : 0;
     if (const Maybe<const DataStage_tree> stage
         = TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID))) {
-        GameConfige::enemyPower = PlayerData::Instance().GetFormationPower(stage->right_formation, 0);
+        GameConfige::enemyPower = PlayerPower::Instance().GetFormationPower(stage->right_formation, 0);
     }
     for (const bool left : { true, false }) {
         for (const Ref<ATKAndDamage>& atk : ATKList(Parts(left))) {
@@ -219,7 +223,7 @@ void GameManager::battle_result(Ptr<ActionResult> result)
     }
     GameConfige::SetBattleKey("");
     const auto number = [&](std::string_view name) { return result->Get<int>(name); };
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerScores& player = PlayerScores::Instance();
     const GameType mode = GameConfige::_gameType;
     const bool won = HasWon();
     _forcePushAccountTimer = -1;

@@ -15,7 +15,7 @@
 #include "battle/rigging/FormationBuilder.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/RecordData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
@@ -168,7 +168,7 @@ void GameManager::GreetFormations()
 {
     FormationBuilder::MakeSolid(*_leftRoot);
     FormationBuilder::MakeSolid(*_rightRoot);
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     if (!GameConfige::_isPVP()) {
         constexpr int kFullSide = 6;
         _stageInitDeathAnimal = kFullSide - static_cast<int>(_rightAnimalList.size());

@@ -1,7 +1,9 @@
 #include "battle/flow/GameManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "features/guild/GVGManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -36,8 +38,8 @@ float Sign(bool ahead) { return ahead ? 1.f : -1.f; }
 int GameManager::MyPower()
 {
     if (_myPower == 0) {
-        PlayerData& player = PlayerData::Instance();
-        _myPower = GameConfige::_gameType == GameType::Rank ? player.PlayerHighestPower : player.GetPlayerPower();
+        _myPower = GameConfige::_gameType == GameType::Rank ? PlayerUnits::Instance().PlayerHighestPower
+                                                            : PlayerPower::Instance().GetPlayerPower();
     }
     return _myPower;
 }
@@ -61,17 +63,17 @@ int GameManager::FindEnemyPower()
             = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
         return stage ? stage->need_power : 0;
     }
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData>& formation = IsLocalLeft() ? player._rightFormation : player._leftFormation;
+    const Ptr<FormationData>& formation
+        = IsLocalLeft() ? PlayerBattle::Instance()._rightFormation : PlayerBattle::Instance()._leftFormation;
     if (!formation) {
         return MyPower();
     }
     if (GameConfige::_isPVP() && !GameConfige::_isPlayWithAI) {
-        return player.GetRoleFormationPower(*formation, 1, false);
+        return PlayerPower::Instance().GetRoleFormationPower(*formation, 1, false);
     }
-    return mode == GameType::GVG
-        ? GVGManager::Instance().gvgBattleInfo.enemyPower
-        : player.GetPVPAIPower(*formation, 1, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate);
+    return mode == GameType::GVG ? GVGManager::Instance().gvgBattleInfo.enemyPower
+                                 : PlayerPower::Instance().GetPVPAIPower(
+                                     *formation, 1, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate);
 }
 
 /// The advantage of the left side in a city war, from -1 to 1.
@@ -80,8 +82,8 @@ float GameManager::GVGBattle_X()
     if (_getGVGX) {
         return gxg_x_;
     }
-    PlayerData& player = PlayerData::Instance();
-    const auto own = static_cast<float>(player.GetPlayerPower());
+    PlayerBattle& player = PlayerBattle::Instance();
+    const auto own = static_cast<float>(PlayerPower::Instance().GetPlayerPower());
     const auto others = static_cast<float>(EnemyPower());
     const float left = ((player._leftBattleAddHurt + player._leftBattleReduceHurt) * 0.5f + 1) * own;
     const float right = ((player._rightBattleAddHurt + player._rightBattleReduceHurt) * 0.5f + 1) * others;

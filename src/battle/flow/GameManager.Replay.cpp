@@ -3,14 +3,14 @@
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIFactory.h"
 
 /// Takes over the state that was recorded at the end of this turn.
 void GameManager::RePlayAttackOver()
 {
-    const Maybe<Dict<int, std::string>> turn = PlayerData::Instance()._rePlayBattleDataDic.Find(turns);
+    const Maybe<Dict<int, std::string>> turn = PlayerBattle::Instance()._rePlayBattleDataDic.Find(turns);
     const Maybe<std::string> record = turn ? turn->Find(NetSync::Account) : nullptr;
     if (record) {
         const std::vector<std::string> sides = Text::Split(*record, "&");
@@ -30,6 +30,6 @@ void GameManager::RePlayAttackOver()
 
 bool GameManager::IsMoreReplayTurns()
 {
-    const auto& record = PlayerData::Instance()._rePlayBattleDataDic;
+    const auto& record = PlayerBattle::Instance()._rePlayBattleDataDic;
     return std::any_of(record.begin(), record.end(), [this](const auto& turn) { return turn.key > turns; });
 }

@@ -9,7 +9,12 @@
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/StageRecords.h"
 #include "net/ActionParam.h"
 #include "net/requests/BattleResultRequests.h"
@@ -49,8 +54,8 @@ bool BoardStands(const Node& board)
 /// The server sends its list of stages only to the map, but the home screen tells what to do next too.
 void KeepStars(int stage, std::vector<int> stars)
 {
-    PlayerData& player = PlayerData::Instance();
-    if (const Ptr<PlayerData::StageData> before = player.GetStage(stage)) {
+    PlayerStages& player = PlayerStages::Instance();
+    if (const Ptr<PlayerStages::StageData> before = player.GetStage(stage)) {
         for (size_t i = 0; i < std::min(stars.size(), before->stars.size()); ++i) {
             stars[i] = std::max(stars[i], before->stars[i]);
         }
@@ -68,7 +73,7 @@ Ptr<Event_StageAccount> StageAccount(const GameManager& battle, const std::vecto
 {
     auto account = MakePtr<Event_StageAccount>();
     account->addMoney = battle._currentBattleAddMoney;
-    account->sumMoney = PlayerData::Instance().Money - account->addMoney;
+    account->sumMoney = PlayerWallet::Instance().Money - account->addMoney;
     account->win = battle.HasWon();
     account->scoreChange = battle._currentBattleAddExp;
     account->stageScore = stars;
@@ -86,7 +91,7 @@ void AwaitResult(GameManager& battle)
 void TellStatisticsOfDefeat(int stage)
 {
     const auto texts = NetManager::GetBattleResultStr();
-    ActionParam report = { { "level_id", stage }, { "battle_array_id", PlayerData::Instance().playerSelectMapID } };
+    ActionParam report = { { "level_id", stage }, { "battle_array_id", PlayerUnits::Instance().playerSelectMapID } };
     report.Set("pet_list", texts.animals);
     report.Set("rope_list", texts.boards);
     report.Set("is_win", false);
@@ -103,7 +108,7 @@ void TellStatisticsOfDefeat(int stage)
 
 Ptr<Event_StageAccount> Event_StageAccount::BehindSoul()
 {
-    const PlayerData::MajorData& kept = *PlayerData::Instance().majorData;
+    const PlayerBag::MajorData& kept = *PlayerBag::Instance().majorData;
     if (kept.stageScore.empty()) {
         return nullptr;
     }
@@ -183,10 +188,10 @@ void GameManager::ReportVictory()
 /// What the player had before the rewards.
 void GameManager::TakeStock()
 {
-    PlayerData& player = PlayerData::Instance();
-    player.battleStartMoney = player.Money;
+    PlayerWallet& player = PlayerWallet::Instance();
+    PlayerBattle::Instance().battleStartMoney = player.Money;
     _battleStartMoney = player.Money;
-    _battleStartExp = player.Exp;
+    _battleStartExp = PlayerLevel::Instance().Exp;
     _battleStartDiamond = player.Diamond;
     _currentBattleAddMoney = 0;
     _currentBattleAddExtMoney = 0;
@@ -212,7 +217,7 @@ void GameManager::ReportVersus()
     const int piggy = _tally->TakePiggyAward();
     NetManager::SendBattleResult(HasWon(), piggy, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
     NetManager::SendUseAnimalStr(GetAnimalUseStr());
-    PlayerData::Instance().EverydayBattleBuffAwardMoney += piggy;
+    PlayerWallet::Instance().EverydayBattleBuffAwardMoney += piggy;
 }
 
 void GameManager::ReportLesson()
@@ -231,10 +236,10 @@ void GameManager::ReportStageEnd()
     missions.CheckStageMission(stage);
     std::vector<int> stars = missions.stars;
     stars.resize(3);
-    PlayerData::Instance().majorData->stageScore.clear();
+    PlayerBag::Instance().majorData->stageScore.clear();
     NetManager::RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
     QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
-    const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
+    const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(stage);
     const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
     const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
     const auto onReply = [this, stage, stars, isFirst, hasSoul](const Ptr<ActionResult>& reply) {
@@ -252,7 +257,7 @@ void GameManager::ShowStageEnd(
     account->isFirstPass = isFirst;
     if (hasSoul) {
         // The soul that was found shows first, and ends the wait. The result comes without it when it stays away.
-        PlayerData::MajorData& waiting = *PlayerData::Instance().majorData;
+        PlayerBag::MajorData& waiting = *PlayerBag::Instance().majorData;
         waiting.addMoney = account->addMoney;
         waiting.sumMoney = account->sumMoney;
         waiting.isWin = account->win;

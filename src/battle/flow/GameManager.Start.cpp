@@ -19,7 +19,8 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "features/modes/P2VEData.h"
@@ -96,7 +97,7 @@ void GameManager::Init()
         OPEN_COMPONENT = true;
         READY = true;
     } else {
-        LogManager::LogError(Format("gamemanager场景初始化出错,玩家ID:{0}", PlayerData::Instance().ID));
+        LogManager::LogError(Format("gamemanager场景初始化出错,玩家ID:{0}", PlayerProfile::Instance().ID));
         if (GameConfige::_isPVP()) {
             Unplayable::Leave(); // the other side may come from a newer game
         } else {
@@ -240,7 +241,7 @@ void GameManager::StartFirstTurn()
     }
     bool rightStarts = isThirdLesson || (mode.strongerStarts && !isLesson && MyPower() < EnemyPower());
     if (GameConfige::isReplay()) { // whoever watches it
-        rightStarts = mode.strongerStarts && PlayerData::Instance()._rePlayBattleDataDic.Get(0).Empty();
+        rightStarts = mode.strongerStarts && PlayerBattle::Instance()._rePlayBattleDataDic.Get(0).Empty();
         GameConfige::_isClient = rightStarts;
     }
     SetGameState(rightStarts ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput);

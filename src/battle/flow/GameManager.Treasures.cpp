@@ -8,7 +8,7 @@
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/World.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -183,7 +183,7 @@ void WakeBeast(const TreasureSkill& skill, bool left)
 
 void GameManager::CheckTreasureActiveSkill()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     for (const bool left : { true, false }) {
         if (const Ptr<FormationData>& formation = left ? player._leftFormation : player._rightFormation) {
             _CheckTreasureSkill(formation->treasureSkillList, left);

@@ -1,8 +1,9 @@
 #include "families/MatchModes.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerEnums.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/TalkRecords.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/social/ChatManager.h"
@@ -31,10 +32,9 @@ template <int text> void Announce(GameManager&)
     if (!GameConfige::BattleKey().ends_with('0')) {
         return;
     }
-    const PlayerData& player = PlayerData::Instance();
     TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-    NetManager::SendSystemMessage(
-        ChatManager::Instance().Channel, Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
+    NetManager::SendSystemMessage(ChatManager::Instance().Channel,
+        Format(Util::GetLanguageStr(text), PlayerProfile::Instance().Name, PlayerBattle::Instance().enemyName));
 }
 
 /// Between two players the winner reports.

@@ -3,7 +3,7 @@
 #include "app/GameRoot.h"
 #include "battle/Shorthand.h"
 #include "battle/props/PropItem.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/object/World.h"
@@ -36,7 +36,7 @@ bool PropsHang()
 void Lighten(Body& body, bool rightPlays)
 {
     constexpr int kNewPlayer = 4;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const int level = rightPlays ? player._rightLevel : player._leftLevel;
     if (level <= kNewPlayer) {
         body.SetGravityScale(body.GravityScale() * (static_cast<float>(level) * 0.1f + 0.5f));

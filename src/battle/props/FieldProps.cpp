@@ -4,7 +4,10 @@
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/WorldBossBattleManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerTutorial.h"
 #include "features/NewbeeFlagBit.h"
 #include "net/requests/ProfileRequests.h"
 #include "settings/BattleSettings.h"
@@ -37,7 +40,7 @@ template <size_t count> bool IsMode(const GameType (&modes)[count])
 /// A new player's first relaxed battles show certain props at certain times.
 bool IsIntroduction()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerScores& player = PlayerScores::Instance();
     return GameConfige::_gameType == GameType::Relex
         && player.relaxLoseCountFromBeginning + player.relaxWinCountFromBeginning
         < GameDefines::RelaxModeStaticPropBattleCounts;
@@ -58,7 +61,7 @@ Pool Values(const std::vector<Ptr<PropInfo>>& props)
 
 Pool OwnProps()
 {
-    const Ptr<PlayerData::UserPropData>& owned = PlayerData::Instance().myPropData;
+    const Ptr<PlayerBag::UserPropData>& owned = PlayerBag::Instance().myPropData;
     return owned ? Values(owned->GetBattleList()) : Pool();
 }
 
@@ -85,7 +88,7 @@ Ints TypesOf(const NodeList& animals)
 Pool ComputersProps(bool left)
 {
     GameManager& battle = Battle();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     return Values(TablePropAI::Instance().GetAIPropList(TypesOf(battle.Animals(left)), TypesOf(battle.Animals(!left)),
         NumberOr(left ? player._leftScore : player._rightScore), left ? player._leftLevel : player._rightLevel));
 }
@@ -229,13 +232,13 @@ float FieldProps::GetPropRate()
         const Ints& due = GameDefines::RelaxModeStaticPropTurns;
         return std::find(due.begin(), due.end(), Battle().Turns()) != due.end();
     }
-    const PlayerData& player = PlayerData::Instance();
     if (GameConfige::_isPlayWithAI && !Battle().IsLocalTurn()) {
-        return ComputersRate(GameManager::IsLocalLeft() ? player._rightLevel : player._leftLevel);
+        return ComputersRate(
+            GameManager::IsLocalLeft() ? PlayerBattle::Instance()._rightLevel : PlayerBattle::Instance()._leftLevel);
     }
     const size_t owned = OwnProps().size();
-    if (player.isNewbeeFinished(Lessons::kProps) && owned > 0
-        && !player.isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow)) {
+    if (PlayerTutorial::Instance().isNewbeeFinished(Lessons::kProps) && owned > 0
+        && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow)) {
         NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::MagicShow);
         return 1;
     }

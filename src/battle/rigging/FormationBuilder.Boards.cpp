@@ -7,7 +7,7 @@
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/rigging/DisplayRopeObj.h"
 #include "battle/rigging/FormationLayout.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
@@ -68,7 +68,7 @@ int FairLevel(int quality)
 
 Ptr<FormationData> FormationOf(bool isLeft)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     return isLeft ? player._leftFormation : player._rightFormation;
 }
 

@@ -4,7 +4,9 @@
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
@@ -38,10 +40,9 @@ struct Side {
 
 Side Own()
 {
-    PlayerData& player = PlayerData::Instance();
     Side own;
-    own.formation = player.GetPlayerBattleFormation();
-    own.level = player.Level;
+    own.formation = PlayerUnits::Instance().GetPlayerBattleFormation();
+    own.level = PlayerLevel::Instance().Level;
     own.clothes = LeadManager::Instance().currentClothesId;
     own.title = LeadManager::Instance().currentTitleId;
     own.inhibit = GVGManager::Instance().GetInhibitValue(*own.formation, 1);
@@ -53,14 +54,14 @@ Side Own()
 
 Side Enemy()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     return { player.enemyFormation, player.enemyLevel, player.enemyClothesId, player.enemyTitleId,
         player.enemyInhibitValue, player.enemyBattleAddHurt, player.enemyBattleReduceHurt };
 }
 
 void SetLeft(const Side& side)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     player._leftFormation = side.formation;
     player._leftLevel = side.level;
     player._leftClothesId = side.clothes;
@@ -72,7 +73,7 @@ void SetLeft(const Side& side)
 
 void SetRight(const Side& side)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     player._rightFormation = side.formation;
     player._rightLevel = side.level;
     player._rightClothesId = side.clothes;
@@ -114,7 +115,7 @@ void MakeRescueHero()
     }
     const std::vector<std::string_view> parts = Text::SplitViews(rescue.currentInfo->extraParam, ';');
     const std::optional<int> position = parts.size() > 1 ? ParseNumber<int>(parts[1]) : std::nullopt;
-    for (const auto& [place, animal] : PlayerData::Instance().enemyFormation->actorsDic) {
+    for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
         if (position && animal->posId == *position) {
             animal->typeId = animal->typeId % kHeroOffset + 2 * kHeroOffset;
             return;
@@ -145,7 +146,7 @@ constexpr Vec2 leftInitPos { 3.8927f, 21.02f }, rightInitPos { 52.1872f, 21.02f 
 
 void FormationBuilder::ChooseFormations()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     SetLeft(GameManager::IsLocalLeft() ? Own() : Enemy());
     SetRight(GameManager::IsLocalLeft() ? Enemy() : Own());
     if (!GameConfige::_isPVP()) {
@@ -160,7 +161,7 @@ void FormationBuilder::ChooseFormations()
 
 void FormationBuilder::ChooseStageFormations()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     const Maybe<const DataStage> stage = UnitRowOf(TableStage::Instance(), GameConfige::stageID);
     player._rightFormation = MakePtr<FormationData>();
     player._rightLevel = stage ? stage->stage_level : 0;
@@ -173,19 +174,19 @@ void FormationBuilder::ChooseStageFormations()
         }
         break;
     case GameType::World_Boss:
-        player._rightLevel = player.Level;
+        player._rightLevel = PlayerLevel::Instance().Level;
         player._rightFormation = Util::GetJosnToFormationData(
             UnitRowOf(TableWorldBossStage::Instance(), GameConfige::WorldBossStageID)->formation);
         break;
     case GameType::Stage_Trial_Tower:
-        player._rightLevel = player.Level;
+        player._rightLevel = PlayerLevel::Instance().Level;
         if (const Maybe<const DataStage_tree> floor = TreeStage()) {
             player._rightFormation = Util::GetJosnToFormationData(floor->right_formation);
             stageLevel = FirstAnimalLevel(*player._rightFormation);
         }
         break;
     case GameType::Stage_Rescue:
-        player._rightLevel = player.Level;
+        player._rightLevel = PlayerLevel::Instance().Level;
         player._leftFormation = RescueModeManager::Instance().GetRescueFormation();
         MakeRescueHero();
         player._rightFormation = player.enemyFormation;
@@ -193,7 +194,7 @@ void FormationBuilder::ChooseStageFormations()
         break;
     case GameType::Stage_Boss:
     case GameType::Stage_Daily:
-        player._rightLevel = player.Level;
+        player._rightLevel = PlayerLevel::Instance().Level;
         break;
     default:
         break;
@@ -207,7 +208,7 @@ void FormationBuilder::BeginBothSides()
     if (!GameConfige::isReplay()) {
         ChooseFormations();
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     player._leftAverageLevel = -1;
     player._rightAverageLevel = -1;
     Battle().Check英雄乱斗();

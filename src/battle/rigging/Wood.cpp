@@ -2,7 +2,7 @@
 
 #include "battle/flow/GameManager.h"
 #include "battle/rigging/SoftLanding.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Layers.h"
 #include "services/AudioManager.h"
 #include "services/MaterialManager.h"
@@ -66,7 +66,7 @@ float LayerFactor(const ATKAndDamage& atk)
 {
     using namespace GameDefines;
     constexpr float kFactors[] = { _ropeHPCOE_1, _ropeHPCOE_2, _ropeHpCOE_3, _ropeHpCOE_4 }; // boards' and knots' too
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const bool left = atk.GetNode().Layer() == Layers::Number("Left");
     const int layout = left ? player.GetLeftTreeID() : player.GetRightTreeID();
     const int layers = layout == 1 ? 3 : layout == 2 || layout == 3 ? 4 : 0;

@@ -15,7 +15,7 @@
 #include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "net/requests/BattleRequests.h"
@@ -29,14 +29,14 @@ bool HasRemoteOpponent() { return GameConfige::_isPVP() && !GameConfige::isRepla
 
 bool IsRecorded(NetSync::Entry entry, int turn = Battle().Turns())
 {
-    const auto entries = PlayerData::Instance()._rePlayBattleDataDic.Find(turn);
+    const auto entries = PlayerBattle::Instance()._rePlayBattleDataDic.Find(turn);
     return entries && entries->Contains(entry);
 }
 
 void Record(NetSync::Entry entry, const std::string& first, const std::string& second)
 {
     if (!GameConfige::isReplay()) {
-        PlayerData::Instance()._rePlayBattleDataDic[Battle().Turns()].Set(entry, first + "&" + second);
+        PlayerBattle::Instance()._rePlayBattleDataDic[Battle().Turns()].Set(entry, first + "&" + second);
     }
 }
 

@@ -9,7 +9,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/PropStrength.h"
 #include "battle/props/TakenProps.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Layers.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -154,7 +154,7 @@ float Weapon::GetNewbeeDamageCOE() const
     }
     const float grown = static_cast<float>(Round() - 2) * 0.25f + 1;
     if (GameConfige::_isPVP()) {
-        const bool first = !GameConfige::isReplay() && PlayerData::Instance().SumBattleTimesFromBeginning() == 0;
+        const bool first = !GameConfige::isReplay() && PlayerScores::Instance().SumBattleTimesFromBeginning() == 0;
         return !first ? 1 : turns >= kEnd ? 10 : grown;
     }
     return GameConfige::stageID == GameDefines::_newbeeStageStartID + 3 ? grown : 1;

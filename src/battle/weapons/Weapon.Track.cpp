@@ -4,7 +4,7 @@
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/props/TakenProps.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/render/Camera.h"
 #include "services/ResourceManager.h"
 #include "settings/CurveDefines.h"
@@ -22,7 +22,7 @@ float LineLength()
 {
     constexpr float kTurn = 0.5f;
     constexpr float kMost = 6;
-    const Maybe<const DataExp> row = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerData::Instance().Level));
+    const Maybe<const DataExp> row = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().Level));
     return (row ? row->line_len : 0) + std::min(kTurn * static_cast<float>(Battle().Turns()), kMost);
 }
 

@@ -1,35 +1,35 @@
 #pragma once
 
 #include "core/EventParam.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerEvents.h"
 
-struct PlayerFields::LimitData {
+struct PlayerEvents::LimitData {
     int Id = 0;
     int TypeId = 0;
     int limitCount = 0;
     Dict<int, int> chooseDic;
 };
 
-struct PlayerFields::LimitDataWithRed {
+struct PlayerEvents::LimitDataWithRed {
     int Id = 0;
     int TypeId = 0;
     int limitCount = 0;
     int IsRed = 0;
 };
 
-struct PlayerFields::LimitHeroChestData {
+struct PlayerEvents::LimitHeroChestData {
     int TypeId = 0;
     int ChestType = 0;
     int Count = 0;
 };
 
-struct PlayerFields::ChestData {
+struct PlayerEvents::ChestData {
     int TypeId = 0;
     int Count = 0;
     int IsNormal = 0;
 };
 
-struct PlayerFields::TaskData {
+struct PlayerEvents::TaskData {
     int Id = 0;
     int TypeId = 0;
     int Step = 0;
@@ -37,7 +37,7 @@ struct PlayerFields::TaskData {
     int Count = 0;
 };
 
-struct PlayerFields::NoticeData {
+struct PlayerEvents::NoticeData {
     int UserId = 0;
     std::string RoleName, ItemName;
     DateTime LastUpdateTime;
@@ -47,7 +47,7 @@ struct PlayerFields::NoticeData {
 };
 
 /// What the player did in the running event activities.
-struct PlayerFields::EventActivityData {
+struct PlayerEvents::EventActivityData {
     std::vector<Ptr<ChestData>> TreasurehuntList;
     std::vector<Ptr<LimitData>> PurchasesActivity, DiamondActivity;
     std::vector<Ptr<TaskData>> TaskList;
@@ -59,7 +59,7 @@ struct PlayerFields::EventActivityData {
 };
 
 /// The first place of the world boss.
-struct PlayerFields::WorldPvBossFirst {
+struct PlayerEvents::WorldPvBossFirst {
     int startTime = 0, duration = 0;
     int leader = 0;
     std::string leaderName;
@@ -67,22 +67,6 @@ struct PlayerFields::WorldPvBossFirst {
     std::string ClubName;
     int Score = 0;
     int GuildId = 0;
-};
-
-struct PlayerFields::GradeEvent {
-    int id = 0;
-    int state = 0;
-};
-
-struct PlayerFields::LevelEvent {
-    int id = 0;
-    int state = 0;
-    int64_t onsale_end_time = 0;
-};
-
-struct PlayerFields::HeadFrameData {
-    int ID = 0;
-    DateTime getTime;
 };
 
 struct GemWishInfo {

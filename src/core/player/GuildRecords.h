@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerGuild.h"
 
 class DataGuildPosionPower;
 
-struct PlayerFields::GuildMemberData {
+struct PlayerGuild::GuildMemberData {
     int UserID = 0;
     int PositionLevel = 0; // 5 is the guild's owner
     int contribution = 0;
@@ -22,7 +22,7 @@ struct PlayerFields::GuildMemberData {
 };
 
 /// Somebody who asks to join.
-struct PlayerFields::ApplyerData {
+struct PlayerGuild::ApplyerData {
     int UserID = 0;
     int Grade = 0;
     int ScoreNormal = 0;
@@ -31,7 +31,7 @@ struct PlayerFields::ApplyerData {
 };
 
 /// The player's own guild.
-struct PlayerFields::GuildData {
+struct PlayerGuild::GuildData {
     int id = 0;
     std::string name;
     int medalID = 0;
@@ -66,7 +66,7 @@ struct PlayerFields::GuildData {
 };
 
 /// A guild in the list of all guilds or in their ranking.
-struct PlayerFields::GuildListData {
+struct PlayerGuild::GuildListData {
     int index = 0;
     int id = 0;
     std::string name;
@@ -82,7 +82,7 @@ struct PlayerFields::GuildListData {
     int topDays = 0;
 };
 
-struct PlayerFields::GuildGiveData {
+struct PlayerGuild::GuildGiveData {
     int userid = 0;
     int itemID = 0;
     int curGiftCounts = 0, giveCounts = 0;

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PropRecords.h"
 #include "settings/ItemSettings.h"
 #include "tables/collections/MajorPowerTables.h"
@@ -43,7 +44,7 @@ bool HasOpenReward(const IntLists& rewards, int level, const std::vector<Claim>&
     return false;
 }
 
-bool NeedsAttention(const PlayerFields::ChipItem& soul, const std::vector<Claim>& claims)
+bool NeedsAttention(const PlayerBag::ChipItem& soul, const std::vector<Claim>& claims)
 {
     const auto main = TableMajorPowerMain::Instance().GetData(soul.Id);
     const auto next = main ? TableMajorPower::Instance().GetDataByLevel(soul.Id, soul.Level + 1) : nullptr;
@@ -53,15 +54,14 @@ bool NeedsAttention(const PlayerFields::ChipItem& soul, const std::vector<Claim>
     if (soul.State <= 0) {
         return soul.Count >= static_cast<int>(main->From_Stage.size());
     }
-    const PlayerData& player = PlayerData::Instance();
-    const bool canUpgrade
-        = soul.Level < player.Level && player.goodsCountDic.Get(GameDefines::SoulItemId) >= next->Cost;
+    const bool canUpgrade = soul.Level < PlayerLevel::Instance().Level
+        && PlayerBag::Instance().goodsCountDic.Get(GameDefines::SoulItemId) >= next->Cost;
     return canUpgrade || HasOpenReward(main->Reward, soul.Level, claims);
 }
 
 }
 
-Ptr<PlayerFields::ChipItem> PlayerFields::MajorData::Find(int id) const
+Ptr<PlayerBag::ChipItem> PlayerBag::MajorData::Find(int id) const
 {
     for (const auto& soul : ClipItems) {
         if (soul->Id == id) {
@@ -71,31 +71,31 @@ Ptr<PlayerFields::ChipItem> PlayerFields::MajorData::Find(int id) const
     return nullptr;
 }
 
-bool PlayerFields::MajorData::EnoughCountById(int id, int max) const
+bool PlayerBag::MajorData::EnoughCountById(int id, int max) const
 {
     const auto soul = Find(id);
     return soul && soul->Count >= max;
 }
 
-int PlayerFields::MajorData::CountById(int id) const
+int PlayerBag::MajorData::CountById(int id) const
 {
     const auto soul = Find(id);
     return soul ? soul->Count : 0;
 }
 
-int PlayerFields::MajorData::LevelById(int id) const
+int PlayerBag::MajorData::LevelById(int id) const
 {
     const auto soul = Find(id);
     return soul ? soul->Level : -1;
 }
 
-bool PlayerFields::MajorData::HasChipItemById(int id) const
+bool PlayerBag::MajorData::HasChipItemById(int id) const
 {
     const auto soul = Find(id);
     return soul && soul->State > 0;
 }
 
-Dict<int, int> PlayerFields::MajorData::GetAttribute() const
+Dict<int, int> PlayerBag::MajorData::GetAttribute() const
 {
     Dict<int, int> sum;
     for (const auto& soul : ClipItems) {
@@ -112,7 +112,7 @@ Dict<int, int> PlayerFields::MajorData::GetAttribute() const
     return sum;
 }
 
-bool PlayerFields::MajorData::HasMajorUplevelOrComplex() const
+bool PlayerBag::MajorData::HasMajorUplevelOrComplex() const
 {
     const std::vector<Claim> claims = ToClaims(AwardActors);
     return std::any_of(

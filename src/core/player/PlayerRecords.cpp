@@ -1,7 +1,12 @@
 #include "base/Format.h"
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RankRecords.h"
 #include "core/player/SocialRecords.h"
@@ -14,9 +19,9 @@ namespace {
 constexpr int kGuildOwnerLevel = 5;
 }
 
-std::string PlayerFields::ChatRoom::PrefabName() const { return Format("{0},{1}", sectionID, channelID); }
+std::string PlayerSocial::ChatRoom::PrefabName() const { return Format("{0},{1}", sectionID, channelID); }
 
-std::string PlayerFields::GuildData::GetOwnerName() const
+std::string PlayerGuild::GuildData::GetOwnerName() const
 {
     for (const auto& member : members) {
         if (member->PositionLevel == kGuildOwnerLevel) {
@@ -26,9 +31,9 @@ std::string PlayerFields::GuildData::GetOwnerName() const
     return {};
 }
 
-int PlayerFields::GuildData::GetMyPosLevel() const { return GetRolePosLevle(PlayerData::Instance().ID); }
+int PlayerGuild::GuildData::GetMyPosLevel() const { return GetRolePosLevle(PlayerProfile::Instance().ID); }
 
-int PlayerFields::GuildData::GetRolePosLevle(int userID) const
+int PlayerGuild::GuildData::GetRolePosLevle(int userID) const
 {
     for (const auto& member : members) {
         if (member->UserID == userID) {
@@ -38,19 +43,19 @@ int PlayerFields::GuildData::GetRolePosLevle(int userID) const
     return 1;
 }
 
-int PlayerFields::GuildData::GetPositionLevelCount(int positionLevel) const
+int PlayerGuild::GuildData::GetPositionLevelCount(int positionLevel) const
 {
     return static_cast<int>(std::count_if(
         members.begin(), members.end(), [=](const auto& member) { return member->PositionLevel == positionLevel; }));
 }
 
-void PlayerFields::TopPlayerData::sortUserList()
+void PlayerScores::TopPlayerData::sortUserList()
 {
     std::stable_sort(
         user_list.begin(), user_list.end(), [](const TopPlayer& a, const TopPlayer& b) { return a.score > b.score; });
 }
 
-std::vector<Ptr<PlayerFields::LimitData>> PlayerFields::EventActivityData::GetListByType(
+std::vector<Ptr<PlayerEvents::LimitData>> PlayerEvents::EventActivityData::GetListByType(
     int type, bool isPurchase) const
 {
     std::vector<Ptr<LimitData>> found;
@@ -62,7 +67,7 @@ std::vector<Ptr<PlayerFields::LimitData>> PlayerFields::EventActivityData::GetLi
     return found;
 }
 
-std::vector<Ptr<PropInfo>> PlayerFields::UserPropData::GetBattleList() const
+std::vector<Ptr<PropInfo>> PlayerBag::UserPropData::GetBattleList() const
 {
     std::vector<Ptr<PropInfo>> props;
     if (curMapID < 1 || curMapID > static_cast<int>(Map.size())) {
@@ -76,7 +81,7 @@ std::vector<Ptr<PropInfo>> PlayerFields::UserPropData::GetBattleList() const
     return props;
 }
 
-Ptr<PropInfo> PlayerFields::UserPropData::propInfo(int propId) const
+Ptr<PropInfo> PlayerBag::UserPropData::propInfo(int propId) const
 {
     for (const auto& prop : ownPropList) {
         if (prop->propId == propId) {
@@ -86,7 +91,7 @@ Ptr<PropInfo> PlayerFields::UserPropData::propInfo(int propId) const
     return nullptr;
 }
 
-Maybe<const DataGuildPosionPower> PlayerFields::GuildData::GetMyPowerData() const
+Maybe<const DataGuildPosionPower> PlayerGuild::GuildData::GetMyPowerData() const
 {
     return TableGuildPosionPower::Instance().GetData(GetMyPosLevel());
 }

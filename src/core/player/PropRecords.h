@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerBag.h"
 
 /// An owned field prop, which players know as a magic stone.
 struct PropInfo {
@@ -9,7 +9,7 @@ struct PropInfo {
     int level = 0;
 };
 
-struct PlayerFields::UserPropData {
+struct PlayerBag::UserPropData {
     std::vector<Ptr<PropInfo>> ownPropList;
     int curMapID = 1;
     std::vector<std::vector<int>> Map; // for each map the prop of each slot, 0 or less for none
@@ -21,7 +21,7 @@ struct PlayerFields::UserPropData {
 };
 
 /// One hero soul.
-struct PlayerFields::ChipItem {
+struct PlayerBag::ChipItem {
     int Id = 0;
     int Count = 0; // chips
     int Level = 0;
@@ -29,7 +29,7 @@ struct PlayerFields::ChipItem {
 };
 
 /// The player's hero souls.
-struct PlayerFields::MajorData {
+struct PlayerBag::MajorData {
     std::vector<Ptr<ChipItem>> ClipItems;
     std::string AwardActors; // claimed awards: "item id,position;…"
 

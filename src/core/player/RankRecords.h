@@ -1,9 +1,11 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerScores.h"
 
 /// The player's area of the championship.
-struct PlayerFields::AreaData {
+struct PlayerScores::AreaData {
     struct UserData {
         int rank = 0;
         int userid = 0;
@@ -24,7 +26,7 @@ struct PlayerFields::AreaData {
     int fight_count = 0;
 };
 
-struct PlayerFields::TopPlayerData {
+struct PlayerScores::TopPlayerData {
     struct TopPlayer {
         int userid = 0;
         std::string name;
@@ -46,7 +48,7 @@ struct PlayerFields::TopPlayerData {
 
 enum class EOtherRankType : int;
 
-struct PlayerFields::OtherRankData {
+struct PlayerScores::OtherRankData {
     struct OtherRankUser {
         int id = 0;
         std::string name;
@@ -74,14 +76,14 @@ struct PlayerFields::OtherRankData {
 };
 
 /// One player in a ranking of power: books, stars, props, weapons or beasts.
-struct PlayerFields::PowerRankData {
+struct PlayerPower::PowerRankData {
     int UserId = 0;
     int Power = 0;
     int Rank = 0;
     std::string Name, GuildName;
 };
 
-struct PlayerFields::RankActivityData {
+struct PlayerEvents::RankActivityData {
     int UserId = 0;
     int RankId = 0;
     int Score = 0;
@@ -91,7 +93,7 @@ struct PlayerFields::RankActivityData {
 };
 
 /// A past ranked season.
-struct PlayerFields::SeasonData {
+struct PlayerScores::SeasonData {
     int season_id = 0;
     int season_score = 0; // the rank that the player reached
     int season_grade = 0;

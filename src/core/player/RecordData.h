@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerBattle.h"
 
 /// One battle against another player: who fought, how it ended and what replays it.
-struct PlayerFields::RecordData {
+struct PlayerBattle::RecordData {
     int battle_type = 0;
     std::string battle_name;
     std::string battle_key; // empty when the record can't be used

@@ -1,6 +1,6 @@
 #include "core/player/RolePowerChangeManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "engine/object/Clock.h"
 #include "ui/framework/Overlays.h"
 
@@ -28,7 +28,7 @@ void RolePowerChangeManager::Update()
 {
     if (_delayTime <= 0 && !_isZeroShow) {
         _isZeroShow = true;
-        PlayerData& player = PlayerData::Instance();
+        PlayerPower& player = PlayerPower::Instance();
         const int newPower = _isInRoom ? player.GetRoomPower() : player.GetPlayerPower();
         const auto tips = PlayerNews::Instance();
         if (tips && _oldPower < newPower) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 
-struct PlayerFields::FriendData {
+struct PlayerSocial::FriendData {
     bool online = false;
     std::string name;
     int id = 0;
@@ -32,7 +32,7 @@ struct PlayerFields::FriendData {
     bool bHaveNewMsg() const;
 };
 
-struct PlayerFields::MailData {
+struct PlayerSocial::MailData {
     struct MailReward {
         int itemID = 0;
         int count = 0;
@@ -46,7 +46,7 @@ struct PlayerFields::MailData {
     int HasGetAward = 0; // 1 once the attachment was taken
 };
 
-struct PlayerFields::ChatRoom {
+struct PlayerSocial::ChatRoom {
     int sectionID = 0; // of the chat server
     int channelID = 0;
     std::string name;
@@ -56,19 +56,19 @@ struct PlayerFields::ChatRoom {
     std::string PrefabName() const;
 };
 
-struct PlayerFields::RedPacketData {
+struct PlayerSocial::RedPacketData {
     int id = 0;
     int logic_id = 0;
 };
 
-struct PlayerFields::PacketUser {
+struct PlayerSocial::PacketUser {
     int userid = 0;
     std::string username;
     int gotmoney = 0;
 };
 
 /// A red packet that was opened, and what everybody got from it.
-struct PlayerFields::OnePacketInfo {
+struct PlayerSocial::OnePacketInfo {
     int logicId = 0;
     std::string from_userName;
     std::vector<PacketUser> users;

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "base/DateTime.h"
+#include "core/player/PlayerStages.h"
 
-struct PlayerFields::StageData {
+struct PlayerStages::StageData {
     int id = 0;
     std::vector<int> stars; // three, each 1 once it was earned
     int replayCD = 0;
@@ -14,7 +15,7 @@ struct PlayerFields::StageData {
     int TodaySweepedCount() const { return fightSweepCount - eliteBuyCount; }
 };
 
-struct PlayerFields::StageInfo {
+struct PlayerStages::StageInfo {
     int curHangUpStageID = 0;
     DateTime startHangUpDataTime;
     Dict<int, Ptr<StageData>> stageDic;
@@ -24,7 +25,7 @@ struct PlayerFields::StageInfo {
 };
 
 /// An item and its amount, to be shown to the player.
-struct PlayerFields::RewardData {
+struct PlayerStages::RewardData {
     int item_id = 0;
     int num = 0;
 };

@@ -1,6 +1,6 @@
 #include "features/collections/BadgeManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "features/UnLockType.h"
 #include "features/collections/badges/BadgeMaterials.h"
 #include "features/guild/GVGManager.h"
@@ -190,7 +190,7 @@ int BadgeManager::GetWornPower(const NewActorData& actor, const FormationData& f
 
 int BadgeManager::GetActorBadgePower(int typeId)
 {
-    if (const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation()) {
+    if (const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation()) {
         for (const auto& [place, animal] : formation->actorsDic) {
             if (animal->typeId == typeId) {
                 return GetWornPower(*animal, *formation);
@@ -254,7 +254,7 @@ bool BadgeManager::MainRoomNotice(const Animals& actors)
     };
     if (actors.empty()) {
         return std::ranges::any_of(
-            PlayerData::Instance()._newActorDic, [&](const auto& owned) { return hasNews(owned.value); });
+            PlayerUnits::Instance()._newActorDic, [&](const auto& owned) { return hasNews(owned.value); });
     }
     return std::ranges::any_of(actors, [&](const auto& actor) { return IsInUse(*actor) && hasNews(actor); });
 }

@@ -1,7 +1,7 @@
 #include "features/collections/BeastManager.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/collections/BeastTables.h"
@@ -65,7 +65,7 @@ std::array<float, 3> BeastManager::GetBattleParam(int typeId, int level, bool is
     const auto beast = TableBeastDetail::Instance().GetData(static_cast<uint32_t>(typeId));
     const auto own = levels.GetData(static_cast<uint32_t>(level));
     const auto top = levels.GetData(static_cast<uint32_t>(levels.Values().size()));
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const FormationData& formation = *(isLeft ? player.GetLeftFormationData() : player.GetRightFormationData());
     const Floats& range = GameDefines::BeastBattleParam;
     if (!beast || !own || !top || formation.actorsDic.Empty() || range.size() < 2) {

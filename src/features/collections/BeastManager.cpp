@@ -1,7 +1,9 @@
 #include "features/collections/BeastManager.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "features/collections/beasts/BeastRecords.h"
 #include "features/home/MainFastShowManager.h"
 #include "settings/UnitSettings.h"
@@ -26,7 +28,7 @@ float WorthOfBeast(const BeastInfo& beast)
     if (!row) {
         return 0;
     }
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const auto animals = static_cast<float>(formation->actorsDic.Size());
     const auto boards = static_cast<float>(formation->boardsDic.Size());
     return ((row->attackAdd + row->aniHpAdd) * animals + (row->stickAdd + row->ropeAdd) * boards)
@@ -111,13 +113,12 @@ Dict<int, Ptr<BeastInfo>> BeastManager::GetBeastSkillDic() const
 
 int BeastManager::GetBeastPower(int totalPower) const
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     if (formation->actorsDic.Empty()) {
         return 0;
     }
     formation->beastDic.Clear();
-    const int without = player.GetRoleFormationPower(*formation, player.Level, false);
+    const int without = PlayerPower::Instance().GetRoleFormationPower(*formation, PlayerLevel::Instance().Level, false);
     formation->beastDic = GetBeastAttrDic();
     return std::max(0, totalPower - without);
 }
@@ -170,7 +171,7 @@ bool BeastManager::CanShowBattleRedPoint() const
         }
         const Ints& levels = GameDefines::BeastUnLockParam;
         return YesOrNoBattleInfo(false) && fighting < levels.size()
-            && std::ranges::min(std::span(levels).subspan(fighting)) <= PlayerData::Instance().Level;
+            && std::ranges::min(std::span(levels).subspan(fighting)) <= PlayerLevel::Instance().Level;
     });
 }
 
@@ -193,7 +194,7 @@ bool BeastManager::CanShowWardsRedPoint() const
     return DataCache::Ask(RedPointType::BeastWards, [this] {
         return Witness::Any(TableBeastWards::Instance().Values(), [this](const DataBeastWards& ward) {
             const Ptr<BeastInfo> keeper = GetBattleInfoBySubId(Beasts::kInWard, static_cast<int>(ward.subId));
-            return ward.unlockLevel <= PlayerData::Instance().Level
+            return ward.unlockLevel <= PlayerLevel::Instance().Level
                 && (keeper ? BeastCanGrow(keeper) : YesOrNoBattleInfo(false));
         });
     });

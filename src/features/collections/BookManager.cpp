@@ -1,6 +1,6 @@
 #include "features/collections/BookManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/collections/BookTables.h"
@@ -39,14 +39,14 @@ BookStanding BookStandingOf(int itemId, const BookManager::Animals& animals, con
 
 BookStanding OwnBookStanding(int itemId)
 {
-    return BookStandingOf(itemId, PlayerData::Instance()._newActorDic, PlayerData::Instance()._newBoardDic);
+    return BookStandingOf(itemId, PlayerUnits::Instance()._newActorDic, PlayerUnits::Instance()._newBoardDic);
 }
 
 }
 
 Dict<int, int> BookManager::GetHonorAttributeDic()
 {
-    return GetHonorAttributeDic(PlayerData::Instance()._newActorDic, PlayerData::Instance()._newBoardDic);
+    return GetHonorAttributeDic(PlayerUnits::Instance()._newActorDic, PlayerUnits::Instance()._newBoardDic);
 }
 
 Dict<int, int> BookManager::GetHonorAttributeDic(const Animals& animals, const Boards& boards)
@@ -64,7 +64,7 @@ Dict<int, int> BookManager::GetHonorAttributeDic(const Animals& animals, const B
 
 std::pair<float, float> BookManager::GetBookHonorPorgress()
 {
-    return GetBookHonorPorgress(PlayerData::Instance()._newActorDic, PlayerData::Instance()._newBoardDic);
+    return GetBookHonorPorgress(PlayerUnits::Instance()._newActorDic, PlayerUnits::Instance()._newBoardDic);
 }
 
 std::pair<float, float> BookManager::GetBookHonorPorgress(const Animals& animals, const Boards& boards)

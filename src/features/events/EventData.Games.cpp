@@ -1,6 +1,6 @@
 #include "features/events/EventData.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "net/requests/FestivalRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
@@ -50,14 +50,14 @@ int EventData::GetGGLWinTarget() const
 bool EventData::GetIsAward() const
 {
     const auto steps = StreakSteps();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     const auto next = static_cast<size_t>(std::max(player.TodayWinStreakGetScratchCardIndex, 0));
     return !steps.empty() && player.ToadyAcradeWinStreak_ScratchCard >= steps[std::min(next, steps.size() - 1)].wins;
 }
 
 std::string EventData::GetAwardCount() const
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     int awarded = player.TodayArcadeStreakWin == 0 ? 0 : player.TodayWinStreakGetScratchCardIndex;
     int collected = 0, total = 0;
     for (const StreakStep& step : StreakSteps()) {

@@ -1,6 +1,9 @@
 #include "features/events/EventData.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerVip.h"
 #include "features/role/LeadManager.h"
 #include "settings/ModeSettings.h"
 #include "tables/ranks/GradeTables.h"
@@ -57,7 +60,7 @@ int EventData::GetRankStarRewardIndex() const
 
 int EventData::GetPlayerGradeId() const
 {
-    const int best = PlayerData::Instance().Bestscore;
+    const int best = PlayerScores::Instance().Bestscore;
     return GetPlayerGradeId(best) + std::max(best - kTopScore, 0) / kScorePerCup;
 }
 
@@ -69,7 +72,7 @@ int EventData::GetPlayerGradeId(int score) const
 
 int EventData::GetPlayerScore(int gradeId) const
 {
-    return gradeId < 1 ? PlayerData::Instance().Bestscore : FirstScoreOf(gradeId + (gradeId < kTopGrade));
+    return gradeId < 1 ? PlayerScores::Instance().Bestscore : FirstScoreOf(gradeId + (gradeId < kTopGrade));
 }
 
 int EventData::GetStarCountByGrade(int gradeId) const { return FirstScoreOf(gradeId) / kScorePerStar; }
@@ -83,7 +86,7 @@ std::string EventData::GetIconByGrade(int gradeId) const
 float EventData::WayToGrade(int gradeId) const
 {
     const int from = FirstScoreOf(gradeId - 1), span = FirstScoreOf(gradeId) - from;
-    const auto gone = static_cast<float>(PlayerData::Instance().Bestscore - from);
+    const auto gone = static_cast<float>(PlayerScores::Instance().Bestscore - from);
     return span > 0 ? std::clamp(gone / static_cast<float>(span), 0.f, 1.f) : 1;
 }
 
@@ -99,9 +102,10 @@ float EventData::GetCurrentRankSlider() const
 bool EventData::isCanGetRankOneKey() const
 {
     constexpr int kEarlier = 5, kDailyWins = 5; // levels; that are rewarded
-    const PlayerData& player = PlayerData::Instance();
     const Ints& needs = GameDefines::rankOneKeyUnlockArr; // level, VIP level
-    const bool qualifies = LeadManager::Instance().onekeyUnload || player.Level >= needs.at(0) - kEarlier
-        || (needs.at(1) >= 1 && player.VIPLevelNew >= needs[1]);
-    return qualifies && player.EverydayBattleMissionWinTimes < kDailyWins && player.RankAndRelaxWinTimesToday > 0;
+    const bool qualifies = LeadManager::Instance().onekeyUnload
+        || PlayerLevel::Instance().Level >= needs.at(0) - kEarlier
+        || (needs.at(1) >= 1 && PlayerVip::Instance().VIPLevelNew >= needs[1]);
+    return qualifies && PlayerDaily::Instance().EverydayBattleMissionWinTimes < kDailyWins
+        && PlayerScores::Instance().RankAndRelaxWinTimesToday > 0;
 }

@@ -1,6 +1,9 @@
 #include "features/events/EventData.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
 #include "engine/storage/Preferences.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/SigninTables.h"
@@ -32,10 +35,10 @@ int BoughtAmong(const std::vector<SaleGiftBagInfo>& entries, int id)
 bool IsActivityUnlocked(int activityId)
 {
     const auto activity = TableMainActivity::Instance().GetData(activityId);
-    return activity && activity->unlockLevel <= PlayerData::Instance().Level;
+    return activity && activity->unlockLevel <= PlayerLevel::Instance().Level;
 }
 
-std::string SeenGiftsKey() { return Format("{0},OpenServer", PlayerData::Instance().ID); }
+std::string SeenGiftsKey() { return Format("{0},OpenServer", PlayerProfile::Instance().ID); }
 
 }
 
@@ -149,7 +152,7 @@ bool EventData::IsOpenLimitShop() const
 
 bool EventData::IsOpenFate() const
 {
-    return std::ranges::any_of(PlayerData::Instance().FateIdList, IsActivityUnlocked);
+    return std::ranges::any_of(PlayerPurchases::Instance().FateIdList, IsActivityUnlocked);
 }
 
 void EventData::SkipToLimitShop(int activityType) const
@@ -196,7 +199,7 @@ int EventData::GetOpenServerBoughtCount(int id) const { return BoughtAmong(openS
 
 std::optional<EventData::SignInData> EventData::GetSignInData() const
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     const DateTime now = Util::GetCurrentDateTime();
     int ahead = -player.CumulativeSigninDays; // days from the last one signed
     for (const auto* row : TableCumulativeSignin::Instance().GetListByTurn(player.CumulativeSigninTurn)) {

@@ -1,6 +1,6 @@
 #include "features/events/EventTokenManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/events/TokenTables.h"
 
 namespace {
@@ -29,7 +29,7 @@ Maybe<const IDataTokenFather> EventTokenInfo::DataTokenFather(int type) const
 
 int EventTokenManager::Points(int type)
 {
-    return type == kJade ? PlayerData::Instance().JadeCoin : PlayerData::Instance().SoulCoin;
+    return type == kJade ? PlayerWallet::Instance().JadeCoin : PlayerWallet::Instance().SoulCoin;
 }
 
 Maybe<const EventTokenInfo> EventTokenManager::GetTokenByTypeAndId(int type, int id) const

@@ -3,6 +3,14 @@
 #include "base/Numbers.h"
 #include "base/Text.h"
 #include "core/player/EventRecords.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "core/player/RankRecords.h"
 #include "features/events/EventData.h"
 #include "features/events/toys/ScratchCard.h"
@@ -21,7 +29,10 @@ using namespace NoticeTerms;
 namespace {
 
 uint32_t SignInMonth() { return static_cast<uint32_t>(Util::GameDay().Month()); }
-bool IsDayReached(const DataSignInAward& row) { return static_cast<int>(row.day) <= Me().CurMonthSigninDays; }
+bool IsDayReached(const DataSignInAward& row)
+{
+    return static_cast<int>(row.day) <= PlayerDaily::Instance().CurMonthSigninDays;
+}
 
 bool IsCardNew(bool notSeenYet, DateTime start, int days)
 {
@@ -32,29 +43,30 @@ bool HasCardDayPassed(DateTime taken) { return (Util::GetCurrentDateTime() - tak
 
 }
 
-bool HubAwards::SignInWaits() { return !Me().IsSignInToday; }
+bool HubAwards::SignInWaits() { return !PlayerDaily::Instance().IsSignInToday; }
 
 bool HubAwards::VipSignInWaits()
 {
     return Witness::Any(TableSignInAward::Instance().Values(), [](const DataSignInAward& row) {
-        return row.month == SignInMonth() && IsDayReached(row) && row.VIPLevel > 0 && row.VIPLevel <= Me().VIPLevelNew
-            && !Holds(Me().VipSignList, row.id);
+        return row.month == SignInMonth() && IsDayReached(row) && row.VIPLevel > 0
+            && row.VIPLevel <= PlayerVip::Instance().VIPLevelNew && !Holds(PlayerVip::Instance().VipSignList, row.id);
     });
 }
 
 bool HubAwards::SignInGiftWaits()
 {
     size_t place = 0;
-    return Witness::Any(TableSignInAward::Instance().GetTotalAwardListByMonth(SignInMonth()),
-        [&](const auto& gift) { return Entry(Me().TotalMonthSignInGiftList, place++) == 0 && IsDayReached(*gift); });
+    return Witness::Any(TableSignInAward::Instance().GetTotalAwardListByMonth(SignInMonth()), [&](const auto& gift) {
+        return Entry(PlayerDaily::Instance().TotalMonthSignInGiftList, place++) == 0 && IsDayReached(*gift);
+    });
 }
 
 bool HubAwards::PaidSignInWaits()
 {
-    const auto taken = Text::SplitViews(Me().SupperSigninStr, ',');
+    const auto taken = Text::SplitViews(PlayerDaily::Instance().SupperSigninStr, ',');
     return Witness::Any(std::views::iota(size_t { 0 }, taken.size()), [&](size_t i) {
         const auto row = TableSupperSignin::Instance().GetData(static_cast<uint32_t>(i + 1));
-        return row && taken[i] == "0" && Me().TotalTodayPurchaseRMB >= row->needRmb;
+        return row && taken[i] == "0" && PlayerPurchases::Instance().TotalTodayPurchaseRMB >= row->needRmb;
     });
 }
 
@@ -63,23 +75,24 @@ bool HubAwards::StaminaGiftWaits()
     constexpr size_t kGifts = 3;
     const int hour = ToInt((Util::GetCurrentDateTime() - Util::GameDay().Date()).TotalHours()); // 24 and more at night
     const IntLists& times = GameDefines::vitGiftEventOpenTimeArr;
-    return Witness::Any(std::views::iota(size_t { 0 }, std::min(kGifts, times.size())),
-        [&](size_t i) { return !times[i].empty() && hour >= times[i][0] && Entry(Me().EveryDayVitGiftState, i) != 1; });
+    return Witness::Any(std::views::iota(size_t { 0 }, std::min(kGifts, times.size())), [&](size_t i) {
+        return !times[i].empty() && hour >= times[i][0] && Entry(PlayerHome::Instance().EveryDayVitGiftState, i) != 1;
+    });
 }
 
 bool HubAwards::RisingStarWaits()
 {
-    const int64_t secondsLeft = Me().GradeEventEndTime / TimeSpan::kTicksPerSecond
+    const int64_t secondsLeft = PlayerLevel::Instance().GradeEventEndTime / TimeSpan::kTicksPerSecond
         - Util::GetCurrentDateTime().Ticks() / TimeSpan::kTicksPerSecond;
-    return secondsLeft >= 0 && Witness::Any(Me().GradeEventList, [](const auto& entry) {
+    return secondsLeft >= 0 && Witness::Any(PlayerLevel::Instance().GradeEventList, [](const auto& entry) {
         const auto row = TableGradeEvent::Instance().GetData(entry->id);
-        return row && row->group_id <= Me().Group() && entry->state == 0;
+        return row && row->group_id <= PlayerScores::Instance().Group() && entry->state == 0;
     });
 }
 
 bool HubAwards::RecruitAwardWaits()
 {
-    const PlayerData& me = Me();
+    const PlayerShops& me = PlayerShops::Instance();
     const auto taken = Text::SplitViews(me.TotalChestGetStr, ',');
     return Witness::Any(
         std::views::iota(0u, static_cast<uint32_t>(TableTotalChest::Instance().Count())), [&](uint32_t i) {
@@ -92,7 +105,7 @@ bool HubAwards::RecruitAwardWaits()
 
 bool HubAwards::FirstRechargeStepWaits()
 {
-    const PlayerData& me = Me();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     if (me.firstPurchaseAddUpTodayId < 1 || me.firstPurchaseAddUpState != 0) {
         return false;
     }
@@ -108,7 +121,8 @@ bool HubAwards::FirstRechargeWaits()
 bool HubAwards::TotalRechargeWaits()
 {
     return Witness::Any(TableEventAddUp::Instance().Values(), [](const DataEventAddUp& row) {
-        return row.need <= Me().LeiJiChongZhiPurchase && !Holds(Me().LeiJiChongZhiAwardGainList, row.id);
+        return row.need <= PlayerPurchases::Instance().LeiJiChongZhiPurchase
+            && !Holds(PlayerPurchases::Instance().LeiJiChongZhiAwardGainList, row.id);
     });
 }
 
@@ -121,46 +135,47 @@ bool HubAwards::ScratchCardWaits() { return Witness::Any(std::array { 1, 2, 3 },
 
 bool HubAwards::DoubleCardWaits()
 {
-    return Me().BaoxiangVIPRestDay() > 0 && Me().MaoxianVIPRestDay() > 0
-        && HasCardDayPassed(Me().lastGetDoubleMonthCardAwardTime);
+    return PlayerVip::Instance().BaoxiangVIPRestDay() > 0 && PlayerVip::Instance().MaoxianVIPRestDay() > 0
+        && HasCardDayPassed(PlayerPurchases::Instance().lastGetDoubleMonthCardAwardTime);
 }
 
 bool HubAwards::MonthCardWaits()
 {
-    return (Me().BaoxiangVIPRestDay() > 0 || Me().MaoxianVIPRestDay() > 0)
-        && HasCardDayPassed(Me().lastGetDbMonthCardAwardTime);
+    return (PlayerVip::Instance().BaoxiangVIPRestDay() > 0 || PlayerVip::Instance().MaoxianVIPRestDay() > 0)
+        && HasCardDayPassed(PlayerPurchases::Instance().lastGetDbMonthCardAwardTime);
 }
 
 bool HubAwards::OnlineAwardWaits()
 {
     const auto& awards = GameDefines::festivalOnlienAwardList;
-    const auto next = static_cast<size_t>(Me().FestivalAwardIndex);
-    const int64_t online = Me().FestivalOnLineSec + Util::GetDeltaTime(Me().BeginOfFestivalAwardTimeData);
+    const auto next = static_cast<size_t>(PlayerEvents::Instance().FestivalAwardIndex);
+    const int64_t online = PlayerEvents::Instance().FestivalOnLineSec
+        + Util::GetDeltaTime(PlayerEvents::Instance().BeginOfFestivalAwardTimeData);
     return next < awards.size() && online >= awards[next].onlineMin * int64_t(60);
 }
 
 bool HubAwards::IsSmallCardNew()
 {
-    return IsCardNew(
-        MainFastShowManager::Instance().isEnterGame_SmallCard, Me().SmallCardStartTime, Me().SmallCardContineDays);
+    return IsCardNew(MainFastShowManager::Instance().isEnterGame_SmallCard,
+        PlayerPurchases::Instance().SmallCardStartTime, PlayerPurchases::Instance().SmallCardContineDays);
 }
 
 bool HubAwards::IsBigCardNew()
 {
-    return IsCardNew(
-        MainFastShowManager::Instance().isEnterGame_BigCard, Me().BigCardStartTime, Me().BigCardContineDays);
+    return IsCardNew(MainFastShowManager::Instance().isEnterGame_BigCard, PlayerPurchases::Instance().BigCardStartTime,
+        PlayerPurchases::Instance().BigCardContineDays);
 }
 
 bool HubAwards::HasGroupGifts()
 {
-    return Me().GroupGiftToSelectID != 0 || Witness::Any(Me().groupGiftList, [](const Ptr<GroupGiftData>& gift) {
-        return Util::GetDeltaTime(gift->timeLimitDate) < 0;
-    });
+    return PlayerShops::Instance().GroupGiftToSelectID != 0
+        || Witness::Any(PlayerShops::Instance().groupGiftList,
+            [](const Ptr<GroupGiftData>& gift) { return Util::GetDeltaTime(gift->timeLimitDate) < 0; });
 }
 
 bool HubAwards::ThreeCardsWait()
 {
     constexpr int kOpenerForGood = 1000; // more days than these
-    return !Me().isGetThreeCardAward && Me().IsChestVip() && Me().IsBattleVip()
-        && Me().RestAutoChestDays > kOpenerForGood;
+    return !PlayerDaily::Instance().isGetThreeCardAward && PlayerVip::Instance().IsChestVip()
+        && PlayerVip::Instance().IsBattleVip() && PlayerShops::Instance().RestAutoChestDays > kOpenerForGood;
 }

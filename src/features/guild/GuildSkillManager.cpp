@@ -1,5 +1,6 @@
 #include "features/guild/GuildSkillManager.h"
 
+#include "core/player/PlayerWallet.h"
 #include "features/guild/club/MyGuild.h"
 #include "settings/PlayerSettings.h"
 #include "tables/guild/GuildSkillTables.h"
@@ -88,7 +89,7 @@ bool GuildSkillManager::IsCanMoneyStudy()
     return moneyStudyCount >= std::max(GameDefines::maxGoldStudyCount, 1)
         && Witness::Any(skillInfoDic, [this](const auto& entry) {
                const auto row = entry.value.GuildSkillData();
-               return row && row->nextLevel > 0 && PlayerData::Instance().Money >= row->goldCost
+               return row && row->nextLevel > 0 && PlayerWallet::Instance().Money >= row->goldCost
                    && IsCanStudy(entry.value.skillId, false)
                    && entry.value.skillPropress < TableGuildSkill::Instance().GetProgressByLevel(row->type, row->level);
            });

@@ -1,6 +1,8 @@
 #include "features/guild/GuildWarManager.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "settings/PlayerSettings.h"
@@ -12,7 +14,7 @@ namespace {
 
 constexpr int kFightsFrom = 10, kFightsUntil = 22; // o'clock
 
-int OwnWarId() { return PlayerData::Instance().ID; }
+int OwnWarId() { return PlayerProfile::Instance().ID; }
 
 /// Each unit becomes what the player has made of it since; one that has evolved takes its new form.
 template <class Unit> void BringUpToDate(Dict<int, Ptr<Unit>>& hung, const Dict<int, Ptr<Unit>>& owned)
@@ -305,7 +307,7 @@ void GuildWarManager::CheckAndSendNewFormation()
     if (battleType != BattleStatus::Fighting || !me || !me->Formation()) {
         return;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     // The bonuses are those of today; shape and units stay those of the war.
     FormationData defence = *player.GetCurrentPlayerFormation();
     defence.formationID = me->formation->formationID;

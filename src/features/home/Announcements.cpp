@@ -2,12 +2,12 @@
 
 #include "base/Numbers.h"
 #include "base/Text.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
 
 namespace {
 
-std::string AnnouncementKey() { return ToText(PlayerData::Instance().ID) + "ReadAnnouncement"; }
+std::string AnnouncementKey() { return ToText(PlayerProfile::Instance().ID) + "ReadAnnouncement"; }
 
 }
 

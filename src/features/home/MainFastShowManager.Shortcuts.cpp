@@ -1,5 +1,11 @@
 #include "features/home/MainFastShowManager.h"
 
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "features/home/NoticeTerms.h"
@@ -20,7 +26,10 @@ constexpr int kRankLesson = 1500, kAdventureLesson = 3100, kMeleeLesson = 4200, 
               kRescueLesson = 5300;
 constexpr int kWorthwhileSweepTime = 180;
 
-bool ModeKnown(int function, int lesson) { return Util::IsUnlockFunction(function) && Me().isNewbeeFinished(lesson); }
+bool ModeKnown(int function, int lesson)
+{
+    return Util::IsUnlockFunction(function) && PlayerTutorial::Instance().isNewbeeFinished(lesson);
+}
 
 /// The configuration switches each rule on by a number above 0 in its place.
 bool AnyRule(const std::vector<int>& switches, std::initializer_list<bool> rules)
@@ -36,8 +45,9 @@ bool AnyRule(const std::vector<int>& switches, std::initializer_list<bool> rules
 
 bool NextStageUnbeaten()
 {
-    const auto& stages = Me().stageInfo;
-    const auto stage = stages ? stages->stageDic.Get(Util::StageAllowed(Me().GetMaxPassStage(1))) : nullptr;
+    const auto& stages = PlayerStages::Instance().stageInfo;
+    const auto stage
+        = stages ? stages->stageDic.Get(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(1))) : nullptr;
     return !stage || Entry(stage->stars, 0) < 1;
 }
 
@@ -72,8 +82,9 @@ bool MainFastShowManager::CanShowMelee() const
     const bool awardWaits = std::ranges::any_of(MeleeMissionManager::Instance().missionList,
         [](const MeleeMissionInfo& mission) { return !mission.isGet && mission.step > 0; });
     return AnyRule(GameDefines::MainFastShowMeleeArr,
-        { Me().TodayOtherModeBattleCounts > 0, !GetCurrentDayChange(mode), Me().TodayArcadeWinTimes <= 0,
-            !GetCurrentLoginIn(mode), !GetCurrentDayIn(mode), awardWaits });
+        { PlayerScores::Instance().TodayOtherModeBattleCounts > 0, !GetCurrentDayChange(mode),
+            PlayerDaily::Instance().TodayArcadeWinTimes <= 0, !GetCurrentLoginIn(mode), !GetCurrentDayIn(mode),
+            awardWaits });
 }
 
 bool MainFastShowManager::CanShowRescue() const
@@ -86,10 +97,11 @@ bool MainFastShowManager::CanShowRescue() const
 bool MainFastShowManager::CanShowRank() const
 {
     constexpr MainFastType mode = MainFastType::Rank;
-    const auto level = TableExp::Instance().GetData(Me().TodayLevel);
+    const auto level = TableExp::Instance().GetData(PlayerLevel::Instance().TodayLevel);
     return AnyRule(GameDefines::MainFastShowRankArr,
         { !GetCurrentDayChange(mode), !GetCurrentLoginIn(mode), !GetCurrentDayIn(mode),
-            Me().RankAndRelaxWinTimesToday > 0, level && Me().TodayGainExpFromFight < level->max_exp_per_day });
+            PlayerScores::Instance().RankAndRelaxWinTimesToday > 0,
+            level && PlayerLevel::Instance().TodayGainExpFromFight < level->max_exp_per_day });
 }
 
 bool MainFastShowManager::CanShowAdventure(const std::vector<int>& switches, bool firstRule) const
@@ -97,5 +109,5 @@ bool MainFastShowManager::CanShowAdventure(const std::vector<int>& switches, boo
     constexpr MainFastType mode = MainFastType::Adventure;
     return AnyRule(switches,
         { firstRule, !GetCurrentLoginIn(mode), !GetCurrentDayIn(mode), !GetCurrentLoginChange(mode),
-            !GetCurrentDayChange(mode), Me().vitCount >= Entry(GameDefines::VitStageArr, 0) });
+            !GetCurrentDayChange(mode), PlayerHome::Instance().vitCount >= Entry(GameDefines::VitStageArr, 0) });
 }

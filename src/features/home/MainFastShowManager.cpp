@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/Numbers.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/TalkRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/home/NoticeTerms.h"
@@ -15,12 +16,15 @@ namespace {
 
 constexpr size_t kRememberedLines = 3;
 
-std::string OwnKey(std::string_view name) { return Format("{0},{1}", name, Me().ID); }
+std::string OwnKey(std::string_view name) { return Format("{0},{1}", name, PlayerProfile::Instance().ID); }
 std::string OwnKey(std::string_view name, MainFastType type)
 {
     return Format("{0},{1}", OwnKey(name), static_cast<int>(type));
 }
-std::string LineKey(size_t line) { return Format("GVGChat_{0}_{1}", static_cast<int>(line), Me().ID); }
+std::string LineKey(size_t line)
+{
+    return Format("GVGChat_{0}_{1}", static_cast<int>(line), PlayerProfile::Instance().ID);
+}
 
 void MarkToday(const std::string& key) { Preferences::SetString(key, std::to_string(Util::GameDay().Ticks())); }
 DateTime MarkedDay(const std::string& key) { return DateTime(NumberOr<int64_t>(Preferences::GetString(key))); }

@@ -1,5 +1,13 @@
 #include "features/home/NoticeTable.h"
 
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/PropRecords.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
@@ -65,8 +73,6 @@
 
 namespace {
 
-using NoticeTerms::Me;
-
 template <int Event> bool Runs() { return NoticeTerms::Runs(Event); }
 template <int Function> bool Unlocked() { return Util::IsUnlockFunction(Function); }
 template <PlayerBenefits Kind> bool BenefitWaits() { return SharedBenefits::GetPlayerBenefitsNotice(Kind); }
@@ -80,7 +86,8 @@ constexpr bool (*kAlways)() = nullptr;
 int One() { return 1; }
 int UnreadMails()
 {
-    return static_cast<int>(std::ranges::count(Me().GetMails(false), false, &PlayerData::MailData::mailReaded));
+    return static_cast<int>(
+        std::ranges::count(PlayerSocial::Instance().GetMails(false), false, &PlayerSocial::MailData::mailReaded));
 }
 int ClaimableAchievements() { return AchievementManager::Instance().GetCanGetRewardAchievementCount(); }
 bool AchievementWaits()
@@ -112,7 +119,10 @@ std::vector<NoticeRow> HubRows()
         { mail, "BT_Mail", { { "unread mail", [] { return UnreadMails() > 0; } } }, kAlways, UnreadMails },
         { NewbieSupport, "",
             { { "a new player's offer, not seen since the login",
-                [] { return Me().MinLevelEventEndTime >= 1 && !NoticeManager::Instance().ClickedNewbieSupport; } } } },
+                [] {
+                    return PlayerLevel::Instance().MinLevelEventEndTime >= 1
+                        && !NoticeManager::Instance().ClickedNewbieSupport;
+                } } } },
         { signIn, "BT_MouthSign",
             { { "today's sign-in", HubAwards::SignInWaits },
                 { "a VIP player's share of a day", HubAwards::VipSignInWaits },
@@ -128,7 +138,8 @@ std::vector<NoticeRow> HubRows()
                 { "a gift for its many buyers", BenefitWaits<B::ChengZhangJiJin> } },
             Runs<E::GrowFund> },
         { ResourceReturn, "",
-            { { "resources to return", [] { return (Me().ResourceReturnState & kReturnsTaken) == 0; } } } },
+            { { "resources to return",
+                [] { return (PlayerEvents::Instance().ResourceReturnState & kReturnsTaken) == 0; } } } },
         { TotalRecharge, "BT_EventAddup", { { "a reward for payments", HubAwards::TotalRechargeWaits } },
             HubAwards::IsTotalRechargeOpen },
         { PurchaseRebate, "BT_EventPurchase1", { { "something on a page of the rebates", Rebates::Notice } } },
@@ -172,7 +183,8 @@ std::vector<NoticeRow> HubRows()
                 { "a gift for its many buyers", BenefitWaits<B::BeastFund> } },
             Runs<E::BeastFund> },
         { LegendChest, "FR_Event_41_ChuanQiBaoXiang",
-            { { "the day's chest", [] { return Me().ChuanQiBaoXiangState == 0; } } }, Runs<E::EveryDayChest> },
+            { { "the day's chest", [] { return PlayerShops::Instance().ChuanQiBaoXiangState == 0; } } },
+            Runs<E::EveryDayChest> },
         { MonthCard, "" }, // never: its cards have dots of their own
         { DailyDiscount, "FR_Event_38_MeiRiZhekou",
             { { "goods that he can pay, not seen since the login", Ask<&::DailyDiscount::HasNews> } } },
@@ -186,12 +198,12 @@ std::vector<NoticeRow> HubRows()
             Runs<E::bigCard> },
         { festivalShop, "FR_Event_FestivalShop",
             { { "the head frame for spending",
-                  [] { return Me().festivalMoneyTotalUse >= GameDefines::FestivalAwardUseNeed; } },
-                { "the shop, never seen", [] { return !Me().HasShowFestivalShop; } } },
+                  [] { return PlayerWallet::Instance().festivalMoneyTotalUse >= GameDefines::FestivalAwardUseNeed; } },
+                { "the shop, never seen", [] { return !PlayerDaily::Instance().HasShowFestivalShop; } } },
             Util::IsFestivalActive, One },
         { groupGift, "FR_Event_GroupGift",
-            { { "the gifts, never seen", [] { return !Me().HasShowGroupGift; } },
-                { "a gift to choose", [] { return Me().GroupGiftToSelectID > 0; } } },
+            { { "the gifts, never seen", [] { return !PlayerDaily::Instance().HasShowGroupGift; } },
+                { "a gift to choose", [] { return PlayerShops::Instance().GroupGiftToSelectID > 0; } } },
             HubAwards::HasGroupGifts, One },
         { uiEvent, "BT_Event", { { "a reward for the collection", HeroGathering::RandBoxGiftNotice } }, kAlways,
             nullptr,
@@ -221,7 +233,8 @@ std::vector<NoticeRow> HomeRows()
             Unlocked<U::Mission> },
         { friendVisit, "BT_Diary", { { "a visit in the log", [] { return FriendVisitManager::isHaveNewVisitLog; } } } },
         { limitShop, "BT_LimitShop",
-            { { "the shop is there", [] { return NoticeTerms::Holds(Me().timeLimitShopList, kLimitShopId); } } } },
+            { { "the shop is there",
+                [] { return NoticeTerms::Holds(PlayerShops::Instance().timeLimitShopList, kLimitShopId); } } } },
         { getFirstRechargeAward, "BT_FirstPay",
             { { "a reward for the payments so far", HubAwards::FirstRechargeStepWaits },
                 { "a reward for the first payment", HubAwards::FirstRechargeWaits } },
@@ -230,10 +243,14 @@ std::vector<NoticeRow> HomeRows()
             Runs<E::MeiRiTeHuiNew> },
         { cumulativeSign, "BT_SignIn",
             { { "today's sign-in",
-                [] { return !Me().IsCumulativeSigninToday && Me().CumulativeSigninDays < kWeek; } } },
+                [] {
+                    return !PlayerDaily::Instance().IsCumulativeSigninToday
+                        && PlayerDaily::Instance().CumulativeSigninDays < kWeek;
+                } } },
             Runs<E::SevenSign>, One },
         { shop, "BT_Shop",
-            { { "a gift", [] { return Me().CurrtenGiftID > 0; } }, { "a chest to open", MainShop::CanOpenAChest },
+            { { "a gift", [] { return PlayerShops::Instance().CurrtenGiftID > 0; } },
+                { "a chest to open", MainShop::CanOpenAChest },
                 { "hero tickets, not seen since the login", HeroCallWaits } } },
         { competition, "BT_Competition", { { "a reward for points", Ask<&CompetitionManager::IsCanGetScoreAward> } },
             Runs<E::Competition> },
@@ -245,7 +262,10 @@ std::vector<NoticeRow> HomeRows()
             Unlocked<U::MagicStone> },
         { soulStone, "BT_SoulPower",
             { { "a soul to level or combine",
-                [] { return Me().majorData && Me().majorData->HasMajorUplevelOrComplex(); } } } },
+                [] {
+                    return PlayerBag::Instance().majorData
+                        && PlayerBag::Instance().majorData->HasMajorUplevelOrComplex();
+                } } } },
         { book, "BT_Book", { { "an entry to raise", Ask<&BookManager::IsCanBookRedNotice> } }, Unlocked<U::Book> },
         { Bag, "BT_Bag",
             { { "gems to compound", Util::GetBagGemIsComposition }, { "new goods to use", Util::HasNewUsables },
@@ -282,8 +302,10 @@ std::vector<NoticeRow> HomeRows()
                 { "the brawl with one key", Melee::OneKeyWaits, Unlocked<U::Melee> },
                 { "a daily challenge", Ask<&DailyChallengeManager::IsShowRedPoint>, Unlocked<U::DailyChallenge> },
                 { "the co-op boss", Ask<&P2VEData::CanShow2VEBossRedPoint>, Unlocked<U::JointBattle> } } },
-        { piggy, "BT_Piggy", { { "a full piggy bank", [] { return Me().PiggyRestTimes() < 1; } } } },
-        { collectMoney, "", { { "a reward for collecting coins", [] { return Me().CollectMoneyType == 1; } } } },
+        { piggy, "BT_Piggy",
+            { { "a full piggy bank", [] { return PlayerEvents::Instance().PiggyRestTimes() < 1; } } } },
+        { collectMoney, "",
+            { { "a reward for collecting coins", [] { return PlayerEvents::Instance().CollectMoneyType == 1; } } } },
         { setting, "BT_Setting" }, // never
         { role, "BT_Lead",
             { { "a free place for a treasure's skill", Ask<&LeadManager::IsShowInfoRedpoint> },
@@ -298,7 +320,8 @@ std::vector<NoticeRow> HomeRows()
         { AllShops, "BT_AllShops", { { "something free in a shop", AnyStoreNotice } } },
         { wishShop, "BT_WishShop", { { "a mission", WishMissions::Notice } }, Unlocked<U::WishShop> },
         { StarDivination, "BT_Star",
-            { { "tickets for today", [] { return StarTickets::IsStarMonday() && Me().ZhanXingTickets > 0; } },
+            { { "tickets for today",
+                  [] { return StarTickets::IsStarMonday() && PlayerEvents::Instance().ZhanXingTickets > 0; } },
                 { "a ticket to take", StarTickets::CanGetTickets } } },
         { BadgePool, "BT_RunesDraw",
             { { "tickets, not seen since the login",
@@ -320,7 +343,8 @@ std::vector<NoticeRow> HomeRows()
         { start, "BT_LimitEvent", { { "a limited activity", LimitedEvents::AnyWaits } } },
         { start, "BT_Forest",
             { { "a task's reward", [] { return EventTasks::AnyDone(E::Zillionaire); } },
-                { "dice", [] { return Me().DiceCoin() > 0; } }, { "the dice shop", LimitedEvents::DiceShopTempts } } },
+                { "dice", [] { return PlayerBag::Instance().DiceCoin() > 0; } },
+                { "the dice shop", LimitedEvents::DiceShopTempts } } },
         { start, "BT_LimitHero",
             { { "a task's reward", [] { return EventTasks::AnyDone(E::LimitHeroTask); } },
                 { "coins, not seen since the login", LimitedEvents::HasSummonNews } } },
@@ -331,11 +355,16 @@ std::vector<NoticeRow> HomeRows()
         { start, "BT_Bone",
             { { "today's first visit", Ask<&BonemarketManager::IsFirstLoginToday> },
                 { "a building", Ask<&BonemarketManager::IsCanBuildMarket> } } },
-        { start, "BT_BookPower", { { "a reward for a rank", [] { return Me().HasAnyOneAward(); } } } },
-        { start, "BT_StarPower", { { "a reward for a rank", [] { return Me().HasAnyOneStarPowerAward(); } } } },
-        { start, "BT_PropPower", { { "a reward for a rank", [] { return Me().HasAnyOnePropPowerAward(); } } } },
-        { start, "BT_WeaponPower", { { "a reward for a rank", [] { return Me().HasAnyOneWeaponPowerAward(); } } } },
-        { start, "BT_BeastPower", { { "a reward for a rank", [] { return Me().HasAnyOneBeastPowerAward(); } } } },
+        { start, "BT_BookPower",
+            { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOneAward(); } } } },
+        { start, "BT_StarPower",
+            { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOneStarPowerAward(); } } } },
+        { start, "BT_PropPower",
+            { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOnePropPowerAward(); } } } },
+        { start, "BT_WeaponPower",
+            { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOneWeaponPowerAward(); } } } },
+        { start, "BT_BeastPower",
+            { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOneBeastPowerAward(); } } } },
         { start, "BT_Friend",
             { { "messages", IsFriendNoticeAlive<NoticeSystem::NoticeType::Friend_MyFriend> },
                 { "applications", IsFriendNoticeAlive<NoticeSystem::NoticeType::Root_Friend_Apply> },

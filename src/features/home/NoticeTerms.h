@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/player/PlayerData.h"
 #include "tables/events/CalendarTables.h"
 #include "util/Time.h"
 
@@ -9,7 +8,6 @@
 /// The words in which the rules of red dots and shortcuts are written.
 namespace NoticeTerms {
 
-inline PlayerData& Me() { return PlayerData::Instance(); }
 inline bool Runs(int eventType) { return bool(TableMainActivity::Instance().GetCurData(eventType)); }
 inline bool Holds(const std::vector<int>& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
 /// 0 beyond the list's end.

@@ -1,6 +1,7 @@
 #include "features/home/QuickBattles.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
 #include "util/Time.h"
 
@@ -8,7 +9,7 @@ namespace {
 
 std::string QuickBattleKey(std::string_view what)
 {
-    return Format("{0}QuickBattle{1}", PlayerData::Instance().ID, what);
+    return Format("{0}QuickBattle{1}", PlayerProfile::Instance().ID, what);
 }
 std::string QuickBattleDay() { return ToText(Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).Ticks()); }
 
@@ -17,12 +18,12 @@ std::string QuickBattleDay() { return ToText(Util::GetLogicRefreshTime(Util::Get
 void QuickBattles::Recall()
 {
     const bool isOfToday = Preferences::GetString(QuickBattleKey("Day")) == QuickBattleDay();
-    PlayerData::Instance().TodayPVEQuickBattleCounts = isOfToday ? Preferences::GetInt(QuickBattleKey("Count")) : 0;
+    PlayerDaily::Instance().TodayPVEQuickBattleCounts = isOfToday ? Preferences::GetInt(QuickBattleKey("Count")) : 0;
 }
 
 void QuickBattles::Count()
 {
     Recall();
-    Preferences::SetInt(QuickBattleKey("Count"), ++PlayerData::Instance().TodayPVEQuickBattleCounts);
+    Preferences::SetInt(QuickBattleKey("Count"), ++PlayerDaily::Instance().TodayPVEQuickBattleCounts);
     Preferences::SetString(QuickBattleKey("Day"), QuickBattleDay());
 }

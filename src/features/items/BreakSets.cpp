@@ -1,6 +1,6 @@
 #include "features/items/BreakSets.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "features/home/MainFastShowManager.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
@@ -94,7 +94,7 @@ void BreakSets::AddStates()
 
 void BreakSets::AddGoods()
 {
-    for (const Ptr<GoodData>& good : PlayerData::Instance().goodList) {
+    for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         const auto row = good->unitTypeId < 1 ? good->Equipment() : nullptr;
         const auto states = row ? _breakSetDic.find(row->type) : _breakSetDic.end();
         if (states == _breakSetDic.end()) {

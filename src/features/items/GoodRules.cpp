@@ -1,6 +1,6 @@
 #include "features/items/GoodRules.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "features/UnLockType.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
@@ -91,7 +91,7 @@ GoodList GoodRules::SortedGoods(PackType tab, int sortIndex)
 {
     const Ints types = Util::GetItemTypesByPackType(static_cast<int>(tab));
     GoodList goods;
-    std::ranges::copy_if(PlayerData::Instance().goodList, std::back_inserter(goods), [&](const Ptr<GoodData>& good) {
+    std::ranges::copy_if(PlayerBag::Instance().goodList, std::back_inserter(goods), [&](const Ptr<GoodData>& good) {
         const auto item = good->ItemData();
         return item && std::ranges::count(types, item->itemtype) > 0;
     });
@@ -116,7 +116,7 @@ void GoodRules::SortValuables(GoodList& goods, int sortIndex)
 
 Ptr<GoodData> GoodRules::FindByUid(int uid)
 {
-    const GoodList& goods = PlayerData::Instance().goodList;
+    const GoodList& goods = PlayerBag::Instance().goodList;
     const auto found = std::ranges::find_if(goods, [=](const auto& good) { return good->uid == uid; });
     return found == goods.end() ? nullptr : *found;
 }

@@ -1,7 +1,7 @@
 #include "features/missions/Handbook.h"
 
 #include "core/Conditions.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "tables/ClientConfigTables.h"
 #include "util/Witness.h"
 
@@ -22,9 +22,9 @@ std::vector<Handbook::Task> Handbook::TasksOf(const DataUnlockFunctionConfig& ro
     return tasks;
 }
 
-PlayerFields::TaskData Handbook::StateOfTask(int id)
+PlayerEvents::TaskData Handbook::StateOfTask(int id)
 {
-    for (const auto& task : PlayerData::Instance().TaskFunctionList) {
+    for (const auto& task : PlayerEvents::Instance().TaskFunctionList) {
         if (task->Id == id) {
             return *task;
         }
@@ -42,12 +42,12 @@ bool Handbook::IsOpen(const DataUnlockFunctionConfig& row) { return CondtionSyst
 
 bool Handbook::IsTaken(const DataUnlockFunctionConfig& row)
 {
-    return IsEntryIn(PlayerData::Instance().GetFunctionAwardList, row);
+    return IsEntryIn(PlayerEvents::Instance().GetFunctionAwardList, row);
 }
 
 bool Handbook::IsNew(const DataUnlockFunctionConfig& row)
 {
-    return IsOpen(row) && !IsEntryIn(PlayerData::Instance().GetFunctionLookStateList, row);
+    return IsOpen(row) && !IsEntryIn(PlayerEvents::Instance().GetFunctionLookStateList, row);
 }
 
 bool Handbook::AwardWaits(const DataUnlockFunctionConfig& row)

@@ -17,7 +17,7 @@ struct Task {
     std::string text;
 };
 std::vector<Task> TasksOf(const DataUnlockFunctionConfig& row);
-PlayerFields::TaskData StateOfTask(int id);
+PlayerEvents::TaskData StateOfTask(int id);
 bool CheckTaskState(const DataUnlockFunctionConfig& row); // all are done
 
 bool IsOpen(const DataUnlockFunctionConfig& row);

@@ -1,6 +1,6 @@
 #include "features/missions/NewbeeDayManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/MissionRequests.h"
 #include "settings/EventSettings.h"
 #include "tables/missions/NewcomerTables.h"
@@ -20,7 +20,7 @@ int NewbeeDayMissionInfo::Target() const
 int NewbeeDayManager::GetDayFromCreateTime() const
 {
     const DateTime today = Util::GameDay();
-    return ToInt((today - Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)).TotalDays()) + 1;
+    return ToInt((today - Util::GetLogicRefreshTime(PlayerProfile::Instance().roleCreateTime)).TotalDays()) + 1;
 }
 
 Maybe<const NewbeeDayMissionInfo> NewbeeDayManager::GetMissionInfoById(int missionId) const

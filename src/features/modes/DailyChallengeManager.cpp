@@ -1,7 +1,9 @@
 #include "features/modes/DailyChallengeManager.h"
 
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "util/Witness.h"
 #include "util/goods/Vip.h"
@@ -46,7 +48,7 @@ void DailyChallengeManager::UpdateDailyItem(int stageId, int isPass)
 
 int DailyChallengeManager::GetGradeExtraCount(int)
 {
-    return ToInt(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyChangeFreeCount)));
+    return ToInt(PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyChangeFreeCount)));
 }
 
 int DailyChallengeManager::PaidSweeps(int stageType)
@@ -79,9 +81,9 @@ bool DailyChallengeManager::IsPassStage(int stageId)
 
 bool DailyChallengeManager::IsCanChallengeStage(const DailyChallengeItem& item)
 {
-    const PlayerData& player = PlayerData::Instance();
     const auto stage = DailyStage(item.stageId);
-    return !item.isPass && stage && player.Level >= stage->unlockLevel && player.PlayerHighestPower >= stage->needPower;
+    return !item.isPass && stage && PlayerLevel::Instance().Level >= stage->unlockLevel
+        && PlayerUnits::Instance().PlayerHighestPower >= stage->needPower;
 }
 
 bool DailyChallengeManager::IsHavePassStage(int stageType)
@@ -111,6 +113,6 @@ bool DailyChallengeManager::OneKeyWaits(int stageType)
     return IsHavePassStage(stageType)
         && (PaidSweeps(stageType) < 0
             || (left > 0
-                && PlayerData::Instance().RmbDiamond
+                && PlayerWallet::Instance().RmbDiamond
                     >= TableTypeDailyChallenge::Instance().GetCostCount(stageType, left - 1)));
 }

@@ -1,6 +1,8 @@
 #include "features/modes/RescueModeManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "features/collections/BookManager.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -32,7 +34,7 @@ template <class Unit> Ptr<Unit> PlacedAt(int place, const RescueActorTempInfo& w
 
 float RescueModeManager::DayRate()
 {
-    return RateAt(GameDefines::RescueOnlineDayRate, PlayerData::Instance().OnlineDays);
+    return RateAt(GameDefines::RescueOnlineDayRate, PlayerDaily::Instance().OnlineDays);
 }
 
 float RescueModeManager::DifficultyAt(int posId) { return RateAt(GameDefines::RescueDifficultyArr, posId); }
@@ -45,7 +47,7 @@ RescueModeManager::Enemy RescueModeManager::EnemyOf(const RescueEventInfo& fight
     const auto formation = TablePvPAI::Instance().GetRescueModeFormationStr(score, score + fight.posId + fight.subId,
         strength->addLevel, strength->stars, strength->equipID, strength->equipCOE);
     const auto raw = static_cast<float>(
-        PlayerData::Instance().GetPVPAIPower(*formation, 1, strength->equipID, strength->equipCOE));
+        PlayerPower::Instance().GetPVPAIPower(*formation, 1, strength->equipID, strength->equipCOE));
     const float power = DayRate() * (DifficultyAt(fight.posId) * raw);
     return { formation, ToInt(fight.eventId == RescuePath::kFight ? kEasier * power : power) };
 }
@@ -87,7 +89,7 @@ std::vector<int> RescueModeManager::GetRandomPosId(size_t count, const Dict<int,
 
 Ptr<FormationData> RescueModeManager::GetRescueFormation()
 {
-    const FormationData& own = *PlayerData::Instance().GetCurrentPlayerFormation();
+    const FormationData& own = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     auto formation = MakePtr<FormationData>(own);
     formation->otherAttributeDic = BookManager::Instance().GetHonorAttributeDic();
     for (auto&& [place, board] : formation->boardsDic) {

@@ -1,7 +1,7 @@
 #include "features/modes/RescueModeManager.h"
 
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/RequestRecords.h"
 #include "tables/collections/PetTables.h"
 #include "tables/events/CalendarTables.h"
@@ -219,7 +219,7 @@ IntLists RescueModeManager::AwardsOf(const RescueEventInfo& event, const Ints& e
         std::erase_if(awards, [](const Ints& award) { return award[0] == kPassPoints; });
     }
     const float factor = Util::GetGuildSkillAttribute(kGuildsBonus)
-        + PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::ResourceAward)) + 1;
+        + PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::ResourceAward)) + 1;
     for (Ints& award : awards) {
         award[1] = ToInt(factor * static_cast<float>(award[1]));
     }

@@ -1,7 +1,7 @@
 #include "features/modes/TrialTowerManager.h"
 
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/events/SpringFestivalManager.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/TrialTables.h"
@@ -12,7 +12,7 @@
 int TrialTowerManager::OneDaySecond()
 {
     constexpr float kDay = 86400;
-    return ToInt((PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::TrialHangUpMax)) + 1) * kDay);
+    return ToInt((PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::TrialHangUpMax)) + 1) * kDay);
 }
 
 int TrialTowerManager::SweepTime()

@@ -1,6 +1,6 @@
 #include "features/ranks/CompetitionManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "features/ranks/CompetitionBattleType.h"
@@ -73,7 +73,7 @@ void CompetitionManager::SkipToPanel(int type)
 std::optional<CompetitionRankInfo> CompetitionManager::GetMyRankInfo(int type) const
 {
     const Ranking all = ListOf(type);
-    const auto own = std::ranges::find(all, PlayerData::Instance().ID, &CompetitionRankInfo::userId);
+    const auto own = std::ranges::find(all, PlayerProfile::Instance().ID, &CompetitionRankInfo::userId);
     return own == all.end() ? std::nullopt : std::optional(*own);
 }
 

@@ -1,6 +1,8 @@
 #include "features/role/LeadManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/TreasureData.h"
 #include "features/UnLockType.h"
 #include "features/role/RolePower.h"
@@ -134,7 +136,7 @@ bool LeadManager::IsNeedChangeSkillList() const
 int LeadManager::GetTreasureSkillUnlockCount() const
 {
     return static_cast<int>(std::ranges::count_if(
-        GameDefines::TreasureUnlockArr, [](int level) { return level <= PlayerData::Instance().Level; }));
+        GameDefines::TreasureUnlockArr, [](int level) { return level <= PlayerLevel::Instance().Level; }));
 }
 
 std::vector<int> LeadManager::GetTreasureSkillUnlockList() const
@@ -142,7 +144,7 @@ std::vector<int> LeadManager::GetTreasureSkillUnlockList() const
     std::vector<int> levels;
     for (const int level : GameDefines::TreasureUnlockArr) {
         levels.push_back(level);
-        if (level > PlayerData::Instance().Level) {
+        if (level > PlayerLevel::Instance().Level) {
             break;
         }
     }
@@ -170,7 +172,7 @@ bool LeadManager::IsShowTalentRedpoint() const
         const TableRoleTalent& talents = TableRoleTalent::Instance();
         return Util::IsUnlockFunction(UnLockType::Role) && talents.GetCurData(talentStage, talentStep)
             && !talents.IsMaxStageStep(talentStage, talentStep)
-            && PlayerData::Instance().TalentCoin >= GetTalentNextCost();
+            && PlayerWallet::Instance().TalentCoin >= GetTalentNextCost();
     });
 }
 
@@ -179,7 +181,7 @@ bool LeadManager::IsShowClothesRedpoint() const
     return DataCache::Ask(RedPointType::Clothes, [this] {
         const TableRoleClothes& clothes = TableRoleClothes::Instance();
         return Util::IsUnlockFunction(UnLockType::Role)
-            && Witness::Any(clothes.GetListBySex(PlayerData::Instance().Sex), [&](const DataRoleClothes* row) {
+            && Witness::Any(clothes.GetListBySex(PlayerProfile::Instance().Sex), [&](const DataRoleClothes* row) {
                    return !HasClothes(static_cast<int>(row->id)) && clothes.GetItemCountByGroup(row->group) > 0;
                });
     });

@@ -1,18 +1,19 @@
 #include "features/role/RolePower.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/TreasureData.h"
 #include "features/role/LeadManager.h"
 
 int RolePower::Of(const FormationData& formation)
 {
-    const PlayerData& player = PlayerData::Instance();
-    return player.GetRoleFormationPower(formation, player.Level, false);
+    return PlayerPower::Instance().GetRoleFormationPower(formation, PlayerLevel::Instance().Level, false);
 }
 
 FormationData RolePower::Own()
 {
-    const Ptr<FormationData> current = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> current = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const TreasureData& treasures = TreasureData::Instance();
     FormationData own = current ? *current : FormationData();
     own.leadAttributeDic = LeadManager::Instance().GetRoleAttributeDic();

@@ -1,6 +1,6 @@
 #include "features/role/TreasureHunt.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/home/MainFastShowManager.h"
 #include "settings/ShopSettings.h"
 #include "util/Time.h"
@@ -16,11 +16,11 @@ bool TreasureHunt::IsChestReady()
     return ChestPoints().count > 0 && Kit::Owned(ChestPoints().item) >= ChestPoints().count;
 }
 
-int TreasureHunt::TicketsHeld() { return PlayerData::Instance().WeaponXunBao.Tickets; }
+int TreasureHunt::TicketsHeld() { return PlayerEvents::Instance().WeaponXunBao.Tickets; }
 
 bool TreasureHunt::HasFreeCount()
 {
-    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime) != Util::GameDay();
+    return Util::GetLogicRefreshTime(PlayerEvents::Instance().WeaponXunBao.LastTakeFreeTime) != Util::GameDay();
 }
 
 bool TreasureHunt::HasNewTickets()

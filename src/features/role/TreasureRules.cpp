@@ -1,6 +1,6 @@
 #include "features/role/TreasureRules.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/TreasureData.h"
 #include "features/UnLockType.h"
 #include "features/role/RolePower.h"
@@ -98,7 +98,7 @@ bool TreasureRules::CanUpLevelSkill(int SkillID)
 {
     const auto level = TreasureData::Instance().SkillDic.Find(SkillID);
     const auto row = level ? TableTreasureSkill::Instance().GetDataByLevel(SkillID, *level) : nullptr;
-    return row && row->cost > 0 && PlayerData::Instance().Money >= row->cost && AllLinkedAbove(SkillID, *level);
+    return row && row->cost > 0 && PlayerWallet::Instance().Money >= row->cost && AllLinkedAbove(SkillID, *level);
 }
 
 bool TreasureRules::HasNews(int weaponID)

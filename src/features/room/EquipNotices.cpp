@@ -1,6 +1,10 @@
 #include "features/room/EquipNotices.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "features/UnLockType.h"
 #include "features/home/NoticeTerms.h"
 #include "features/room/UnitNotices.h"
@@ -14,7 +18,6 @@
 
 #include <algorithm>
 
-using NoticeTerms::Me;
 
 namespace {
 
@@ -71,7 +74,7 @@ bool IsShowEquipBreakRedPoint()
 
 bool IsUnitEquipGet()
 {
-    const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     return AnyWearer(formation->actorsDic, [](const NewUnitData& unit) {
         return LacksEquip(unit, 1);
     }) || AnyWearer(formation->boardsDic, [](const NewUnitData& unit) { return LacksEquip(unit, kFirstPartOfBoards); });
@@ -83,13 +86,13 @@ bool IsUnitEquipWash()
         return std::any_of(
             unit.equipList->begin(), unit.equipList->end(), [](const auto& equip) { return CheckEquipWash(*equip); });
     };
-    const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     return AnyWearer(formation->actorsDic, wearsWashable) || AnyWearer(formation->boardsDic, wearsWashable);
 }
 
 bool CheckEquipWear(int part, const GoodList& wearList)
 {
-    const GoodList candidates = Me().GetEquipListByPart(GameDefines::DataEquipType, part);
+    const GoodList candidates = PlayerBag::Instance().GetEquipListByPart(GameDefines::DataEquipType, part);
     const auto isFree = [](const Ptr<GoodData>& equip) { return equip->unitTypeId == 0; };
     const auto worn = std::find_if(
         wearList.begin(), wearList.end(), [=](const Ptr<GoodData>& equip) { return equip->part() == part; });
@@ -101,18 +104,18 @@ bool CheckEquipWear(int part, const GoodList& wearList)
 
 bool CanStrongEquip(const Ptr<GoodData>& equip)
 {
-    if (!equip || !equip->Equipment() || equip->strongLevel >= Me().Level) {
+    if (!equip || !equip->Equipment() || equip->strongLevel >= PlayerLevel::Instance().Level) {
         return false;
     }
     const auto next = TableEquipmentUpgrade::Instance()[static_cast<uint32_t>(equip->strongLevel + 1)];
-    return next && next->costList.size() > 1 && Me().StrongStone() >= next->costList[0].at(1)
-        && Me().Money >= next->costList[1].at(1);
+    return next && next->costList.size() > 1 && PlayerBag::Instance().StrongStone() >= next->costList[0].at(1)
+        && PlayerWallet::Instance().Money >= next->costList[1].at(1);
 }
 
 bool CheckEquipWash(const GoodData& equip)
 {
     const Ints& costs = GameDefines::EquipWashStoneCost;
-    return !equip.baseProperty.empty() && !costs.empty() && Me().WashStone() >= costs[0];
+    return !equip.baseProperty.empty() && !costs.empty() && PlayerBag::Instance().WashStone() >= costs[0];
 }
 
 bool IsShowUnitEquipBreakRedPoint(const NewUnitData& unit)
@@ -131,8 +134,8 @@ bool IsShowUnitEquipBreakRedPoint(const NewUnitData& unit)
 
 bool IsEnoughBreakWear(const GoodData& equip)
 {
-    return equip.part() < kFirstPartOfBoards ? CountWorn(Me()._newActorDic, equip) > 5
-                                             : CountWorn(Me()._newBoardDic, equip) > 4;
+    return equip.part() < kFirstPartOfBoards ? CountWorn(PlayerUnits::Instance()._newActorDic, equip) > 5
+                                             : CountWorn(PlayerUnits::Instance()._newBoardDic, equip) > 4;
 }
 
 bool IsEnoughBreakCost(const GoodData& equip)
@@ -144,7 +147,7 @@ bool IsEnoughBreakCost(const GoodData& equip)
 GoodList GetBreakEquipList(const GoodData& equip)
 {
     GoodList same;
-    for (const auto& good : Me().goodList) {
+    for (const auto& good : PlayerBag::Instance().goodList) {
         if (good->itemId == equip.itemId && good->type() == GameDefines::DataEquipType && good->unitTypeId < 1
             && good->breakLevel == equip.breakLevel) {
             same.push_back(good);

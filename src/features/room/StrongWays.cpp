@@ -1,5 +1,7 @@
 #include "features/room/StrongWays.h"
 
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/PropRecords.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
@@ -9,7 +11,6 @@
 #include "features/room/UnitNotices.h"
 #include "util/goods/Items.h"
 
-using NoticeTerms::Me;
 
 namespace Util {
 
@@ -22,9 +23,9 @@ bool CanToBeStrong(TobeStrongType type)
         return IsUnitLevel5();
     case TobeStrongType::EquipGet:
     case TobeStrongType::EquipStrong:
-        return Me().stageInfo->curHangUpStageID > 1 || IsUnlockFunction(UnLockType::PVEBattle);
+        return PlayerStages::Instance().stageInfo->curHangUpStageID > 1 || IsUnlockFunction(UnLockType::PVEBattle);
     case TobeStrongType::MagicStone:
-        return !Me().myPropData->ownPropList.empty() || IsUnlockFunction(UnLockType::MagicStone);
+        return !PlayerBag::Instance().myPropData->ownPropList.empty() || IsUnlockFunction(UnLockType::MagicStone);
     default:
         return false;
     }

@@ -1,6 +1,11 @@
 #include "features/room/UnitNotices.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "features/collections/BadgeManager.h"
 #include "features/home/NoticeTerms.h"
 #include "settings/GameDefines.h"
@@ -17,7 +22,6 @@
 
 #include <limits>
 
-using NoticeTerms::Me;
 
 namespace {
 
@@ -26,7 +30,8 @@ constexpr int kBoardPieces = 51000;
 
 Ptr<NewUnitData> Owned(int typeID, bool isActor)
 {
-    return isActor ? Ptr<NewUnitData>(Me()._newActorDic.Get(typeID)) : Ptr<NewUnitData>(Me()._newBoardDic.Get(typeID));
+    return isActor ? Ptr<NewUnitData>(PlayerUnits::Instance()._newActorDic.Get(typeID))
+                   : Ptr<NewUnitData>(PlayerUnits::Instance()._newBoardDic.Get(typeID));
 }
 
 /// What the animals' and the boards' rows have in common.
@@ -103,9 +108,10 @@ int SoulUser(const GoodData& soul)
         const LevelCost cost(unit.level, LevelQuality(unit.typeId, isActor));
         const auto owned = Owned(unit.typeId, isActor);
         const int pieces = owned ? owned->pieceCount : 0;
-        return Me().Money >= cost.money && pieces < cost.pieces && pieces + soul.count >= cost.pieces;
+        return PlayerWallet::Instance().Money >= cost.money && pieces < cost.pieces
+            && pieces + soul.count >= cost.pieces;
     };
-    const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, animal] : formation->actorsDic) {
         if (uses(*animal, true)) {
             return animal->typeId;
@@ -125,7 +131,7 @@ namespace Util {
 
 bool AnyInFormation(bool (*test)(const NewUnitData& unit, bool isActor))
 {
-    const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const auto any = [&](const auto& places, bool isActor) {
         const auto unitAt = [](const auto& place) { return place.value; };
         return Witness::Any(
@@ -137,15 +143,15 @@ bool AnyInFormation(bool (*test)(const NewUnitData& unit, bool isActor))
 bool FormationNullWearRedPoint()
 {
     return DataCache::Ask(RedPointType::FormationNullWear, [] {
-        const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
+        const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
         const size_t animals = formation->actorsDic.Size();
-        if (animals <= 5 && animals < Me()._newActorDic.Size()) {
+        if (animals <= 5 && animals < PlayerUnits::Instance()._newActorDic.Size()) {
             return true;
         }
         const auto& boards = formation->boardsDic;
         const auto plain = static_cast<size_t>(std::count_if(boards.begin(), boards.end(),
             [](const auto& place) { return place.value->typeId == GameDefines::OriginalBoardId; }));
-        return plain > 0 && boards.Size() - plain + 1 < Me()._newBoardDic.Size();
+        return plain > 0 && boards.Size() - plain + 1 < PlayerUnits::Instance()._newBoardDic.Size();
     });
 }
 
@@ -179,7 +185,7 @@ bool IsActorBadge()
 {
     return DataCache::Ask(RedPointType::ActorBadge, [] {
         BadgeManager::Animals owned; // of these it looks at those in the formation or in a team of the city war
-        for (const auto& [typeId, animal] : Me()._newActorDic) {
+        for (const auto& [typeId, animal] : PlayerUnits::Instance()._newActorDic) {
             owned.push_back(animal);
         }
         return BadgeManager::MainRoomNotice(owned);
@@ -194,7 +200,7 @@ bool CanUpgrade(int typeID, int level, bool isActor)
         return false;
     }
     const LevelCost cost(level, LevelQuality(typeID, isActor));
-    return Me().Money >= cost.money && (owned ? owned->pieceCount : 0) >= cost.pieces;
+    return PlayerWallet::Instance().Money >= cost.money && (owned ? owned->pieceCount : 0) >= cost.pieces;
 }
 
 bool CanOneKeyUpgrade(int typeID, int level, bool isActor)
@@ -203,7 +209,7 @@ bool CanOneKeyUpgrade(int typeID, int level, bool isActor)
     const int quality = LevelQuality(typeID, isActor);
     const LevelCost first(level, quality);
     const LevelCost second(level + 1, quality);
-    return owned && Me().Money >= first.money + second.money
+    return owned && PlayerWallet::Instance().Money >= first.money + second.money
         && owned->pieceCount >= int64_t { first.pieces } + second.pieces;
 }
 
@@ -227,7 +233,8 @@ bool CanChange(int typeID, int, bool isActor)
     }
     const UnitFacts hero = Facts(typeID + kHeroOffset, isActor);
     const int pieces = Pieces(typeID, isActor);
-    return hero.exists && pieces > 0 && pieces >= hero.piecesToChange && Me().Level >= GameDefines::unitChangeLevel();
+    return hero.exists && pieces > 0 && pieces >= hero.piecesToChange
+        && PlayerLevel::Instance().Level >= GameDefines::unitChangeLevel();
 }
 
 bool IsUnitMaxStar(bool isActor, int typeId)
@@ -242,7 +249,8 @@ bool CanObjAbility(bool isActor, int typeID, int pos)
         return false;
     }
     const int pieces = Pieces(typeID, isActor);
-    const auto levels = (isActor ? Me().actorAbilityDic : Me().boardAbilityDic).Find(typeID);
+    const auto levels
+        = (isActor ? PlayerPower::Instance().actorAbilityDic : PlayerPower::Instance().boardAbilityDic).Find(typeID);
     const auto can = [&](int position) {
         return levels ? CanLevelAbility(*levels, pieces, position, isActor)
                       : pieces >= FirstAbilityCost(position, isActor);
@@ -277,7 +285,7 @@ bool CanLevelAbility(const std::vector<int>& arr, int itemCount, int pos, bool i
 
 int GetCanSoulUseUnitId()
 {
-    for (const auto& good : Me().goodList) {
+    for (const auto& good : PlayerBag::Instance().goodList) {
         if (good->type() == GameDefines::SoulVigorItemType) {
             if (const int user = SoulUser(*good); user != -1) {
                 return user;
@@ -287,7 +295,7 @@ int GetCanSoulUseUnitId()
     return -1;
 }
 
-bool IsUnitLevel5() { return Me().Level >= GameDefines::unitChangeLevel(); }
+bool IsUnitLevel5() { return PlayerLevel::Instance().Level >= GameDefines::unitChangeLevel(); }
 
 bool GetRedNoticeById(int typeId)
 {
@@ -311,13 +319,13 @@ bool GetRedNoticeById(int typeId)
 
 bool IsActorInFormation(int typeID)
 {
-    const auto& actors = Me().GetCurrentPlayerFormation()->actorsDic;
+    const auto& actors = PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic;
     return std::any_of(actors.begin(), actors.end(), [=](const auto& place) { return place.value->typeId == typeID; });
 }
 
 bool IsBoardInFormation(int typeID)
 {
-    const auto& boards = Me().GetCurrentPlayerFormation()->boardsDic;
+    const auto& boards = PlayerUnits::Instance().GetCurrentPlayerFormation()->boardsDic;
     return std::any_of(boards.begin(), boards.end(), [=](const auto& place) { return place.value->typeId == typeID; });
 }
 

@@ -2,7 +2,7 @@
 
 #include "base/DateTime.h"
 #include "core/PlayerManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 
 class DataBoneBuild;
 
@@ -15,7 +15,7 @@ struct BoneLogInfo {
 /// The market in which bones are bought and sold. Each day gives the player one of the two roles, a price and a stock.
 class BonemarketManager : public PlayerManager<BonemarketManager> {
 public:
-    using Partner = Ptr<PlayerData::FriendData>;
+    using Partner = Ptr<PlayerSocial::FriendData>;
     enum Role { Buyer = 1, Seller };
     enum Building { OwnLimit = 1, BuyLimit, Profit, Reduce };
     enum Tie { Myself, Friend, GuildMember }; // a partner's `boneFlag`

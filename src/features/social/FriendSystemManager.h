@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/PlayerManager.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/TalkRecords.h"
 
 #include <optional>
@@ -10,10 +10,10 @@
 /// Recent contacts, recommendations, and who has written something that the player hasn't read.
 class FriendSystemManager : public PlayerManager<FriendSystemManager> {
 public:
-    using Contacts = std::vector<Ptr<PlayerFields::FriendData>>;
+    using Contacts = std::vector<Ptr<PlayerSocial::FriendData>>;
 
     /// The contact whom every list holds.
-    static Ptr<PlayerFields::FriendData> BuiltInFriend();
+    static Ptr<PlayerSocial::FriendData> BuiltInFriend();
     /// A robot has no power of its own: it gets one that suits its score, another at each call.
     static int GetRandomPower(int userid, int power, int score);
 

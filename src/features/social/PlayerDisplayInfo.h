@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerScores.h"
 
 class Badge;
 struct BeastInfo;
@@ -28,7 +28,7 @@ struct PlayerDisplayInfo {
 
     int grade_id = 0, score_normal = 0, score_best = 0;
     int winStreak_max = 0, winStreak_cur = 0, sum_win = 0, sum_lose = 0;
-    std::vector<Ptr<PlayerFields::SeasonData>> role_seasons;
+    std::vector<Ptr<PlayerScores::SeasonData>> role_seasons;
 
     int talentStage = 0, talentStep = 0;
     int wearClothesId = 0, wearTitleId = 0;

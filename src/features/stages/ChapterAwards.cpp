@@ -1,5 +1,6 @@
 #include "features/stages/ChapterAwards.h"
 
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "features/home/NoticeTerms.h"
 #include "settings/GameDefines.h"
@@ -7,7 +8,6 @@
 #include "tables/stages/StageTables.h"
 #include "util/Witness.h"
 
-using NoticeTerms::Me;
 
 namespace {
 
@@ -15,7 +15,9 @@ namespace {
 bool HasAward(int chapter, int stageType, int stars)
 {
     const bool isNormal = stageType == 1;
-    const auto claimed = (isNormal ? Me().ChapterGiftDic : Me().EliteChapterGiftDic).Get(chapter);
+    const auto claimed
+        = (isNormal ? PlayerStages::Instance().ChapterGiftDic : PlayerStages::Instance().EliteChapterGiftDic)
+              .Get(chapter);
     size_t place = 0;
     const auto open = [&](const auto& table) {
         for (const auto& award : table.Values()) {
@@ -41,7 +43,7 @@ std::vector<int> GetNoGetChapterIdList(int curDifficultyID, int stageType)
     constexpr int kChapters = 8; // of one difficulty
     std::vector<int> chapters;
     for (int chapter = curDifficultyID * kChapters + 1; chapter <= (curDifficultyID + 1) * kChapters; ++chapter) {
-        if (HasAward(chapter, stageType, Me().GetChapterSumStar(chapter, stageType))) {
+        if (HasAward(chapter, stageType, PlayerStages::Instance().GetChapterSumStar(chapter, stageType))) {
             chapters.push_back(chapter);
         }
     }
@@ -53,7 +55,7 @@ bool BHaveNoGetChapterIdList(int stageType)
     Dict<int, int> starsByChapter;
     for (const DataStage& stage : TableStage::Instance().Values()) {
         if (stage.stageType == stageType && static_cast<int>(stage.id) < GameDefines::_newbeeStageStartID) {
-            const auto played = Me().GetStage(static_cast<int>(stage.id));
+            const auto played = PlayerStages::Instance().GetStage(static_cast<int>(stage.id));
             int& stars = starsByChapter[stage.chapter];
             for (const int star : played ? played->stars : Ints()) {
                 stars += star;

@@ -10,7 +10,13 @@
 #include "core/TimeEventManager.h"
 #include "core/events/App.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "net/Net.h"
 #include "net/requests/CoopRequests.h"
 #include "net/requests/MatchingRequests.h"
@@ -61,7 +67,7 @@ void GiveUpBattle()
 void NetManager::RefreshSession()
 {
     Request(1000,
-        { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerData::Instance().ID },
+        { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerProfile::Instance().ID },
             { "battle_type", GameConfige::_gameType } });
     constexpr float kPatience = 10; // seconds until the battle must have begun
     TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, GiveUpBattle)->Start();
@@ -70,7 +76,7 @@ void NetManager::RefreshSession()
 
 void NetManager::RefreshSessionPlayWithAI(ActionCallback callback)
 {
-    Request(1017, { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerData::Instance().ID } },
+    Request(1017, { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerProfile::Instance().ID } },
         std::move(callback));
 }
 
@@ -195,7 +201,7 @@ void NetManager::ReceiveEnterGame() { MakePtr<MainScene>()->Load(); }
 
 void NetManager::ReceiveEnemyFormation(std::string_view strFormation)
 {
-    PlayerData::Instance().SetEnemyInfo(std::string(strFormation));
+    PlayerBattle::Instance().SetEnemyInfo(std::string(strFormation));
 }
 
 void NetManager::ReceiveRoleFormation(std::string_view strFormation1, std::string_view strFormation2,
@@ -204,7 +210,7 @@ void NetManager::ReceiveRoleFormation(std::string_view strFormation1, std::strin
     constexpr int kManyRepairs = 10;
     std::array<std::string, 3> formations { std::string(strFormation1), std::string(strFormation2),
         std::string(strFormation3) };
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     if (strFormation1.empty()) {
         if (rechange_formation_count > kManyRepairs) {
             rechange_formation_count = 0;
@@ -220,31 +226,31 @@ void NetManager::ReceiveRoleFormation(std::string_view strFormation1, std::strin
     player.SetRoleInfo(formations[0], formations[1], formations[2], formationID, maxPower);
 }
 
-void NetManager::ReceivePlayerMoney(int64_t money) { PlayerData::Instance().Money = money; }
+void NetManager::ReceivePlayerMoney(int64_t money) { PlayerWallet::Instance().Money = money; }
 
-void NetManager::ReceivePlayerDiamond(int diamond) { PlayerData::Instance().Diamond = diamond; }
+void NetManager::ReceivePlayerDiamond(int diamond) { PlayerWallet::Instance().Diamond = diamond; }
 
-void NetManager::ReceivePlayerExp(int64_t exp) { PlayerData::Instance().Exp = exp; }
+void NetManager::ReceivePlayerExp(int64_t exp) { PlayerLevel::Instance().Exp = exp; }
 
-void NetManager::ReceivePlayerScore(int score) { PlayerData::Instance().Score_normal = score; }
+void NetManager::ReceivePlayerScore(int score) { PlayerScores::Instance().Score_normal = score; }
 
-void NetManager::RecieveWinTimes(int time) { PlayerData::Instance().SumWin = time; }
+void NetManager::RecieveWinTimes(int time) { PlayerScores::Instance().SumWin = time; }
 
-void NetManager::RecieveLoseTime(int time) { PlayerData::Instance().SumLose = time; }
+void NetManager::RecieveLoseTime(int time) { PlayerScores::Instance().SumLose = time; }
 
-void NetManager::ReceivePlayerName(std::string_view name) { PlayerData::Instance().Name = name; }
+void NetManager::ReceivePlayerName(std::string_view name) { PlayerProfile::Instance().Name = name; }
 
-void NetManager::ReceivePlayerIcon(std::string_view icon) { PlayerData::Instance().Icon = icon; }
+void NetManager::ReceivePlayerIcon(std::string_view icon) { PlayerProfile::Instance().Icon = icon; }
 
 void NetManager::ReceivePlayerID(int id)
 {
-    PlayerData::Instance().ID = id;
-    PlayerData::Instance().InitPrivateTalk();
+    PlayerProfile::Instance().ID = id;
+    PlayerSocial::Instance().InitPrivateTalk();
 }
 
-void NetManager::RecievePlayerProvince(std::string_view str) { PlayerData::Instance().Province = str; }
+void NetManager::RecievePlayerProvince(std::string_view str) { PlayerProfile::Instance().Province = str; }
 
 void NetManager::ReceiveBattleTalk(std::string_view str)
 {
-    PlayerData::Instance().UpdateTalks(str.empty() ? "1" : str);
+    PlayerProfile::Instance().UpdateTalks(str.empty() ? "1" : str);
 }

@@ -5,7 +5,12 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RecordData.h"
 #include "engine/storage/Preferences.h"
 #include "features/guild/club/MyGuild.h"
@@ -37,19 +42,19 @@ struct BattleOutcome {
 /// Tells the server what was fielded, used and is left.
 BattleTexts LogBattle(const BattleOutcome& outcome)
 {
-    PlayerData& player = PlayerData::Instance();
     BattleTexts texts = NetManager::GetBattleResultStr();
     NetManager::RequestBattleInfoLog(texts.animals, texts.boards, texts.animalused, texts.propGot,
-        player.TotalPurchaseRMB, MyGuild::Id(), outcome.isWin, texts.animalrest, texts.boardrest,
-        static_cast<int>(GameConfige::_gameType), outcome.score, GameConfige::_isPlayWithAI, player.GetPlayerPower(),
-        outcome.enemyPower, player.Level, player.enemyLevel);
+        PlayerPurchases::Instance().TotalPurchaseRMB, MyGuild::Id(), outcome.isWin, texts.animalrest, texts.boardrest,
+        static_cast<int>(GameConfige::_gameType), outcome.score, GameConfige::_isPlayWithAI,
+        PlayerPower::Instance().GetPlayerPower(), outcome.enemyPower, PlayerLevel::Instance().Level,
+        PlayerBattle::Instance().enemyLevel);
     return texts;
 }
 
 /// Completes the record of a battle against a player and keeps it as a replay.
 void KeepRecord(bool won)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     if (!GameConfige::_isPVP() || !player.CurRecordData || GameConfige::_gameType == GameType::P2VE) {
         return;
     }
@@ -104,11 +109,11 @@ void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view
     constexpr GameType kWithoutLog[]
         = { GameType::Stage_tree, GameType::Stage_balloon, GameType::Stage_Boss, GameType::Stage_Daily };
     if (std::find(std::begin(kWithoutLog), std::end(kWithoutLog), game) == std::end(kWithoutLog)) {
-        PlayerData& player = PlayerData::Instance();
+        PlayerScores& player = PlayerScores::Instance();
         LogBattle({ .isWin = bWon, .score = player.Score_normal, .enemyPower = BattleScene::enemy_formation_power });
     }
     if (GameConfige::_isPVP() && game == GameType::Arcade) {
-        PlayerData& player = PlayerData::Instance();
+        PlayerUnits& player = PlayerUnits::Instance();
         player.LastRandomFormation = std::exchange(player.RandomFormationStr, "");
     }
     GameConfige::isWin = bWon;
@@ -148,7 +153,7 @@ void NetManager::RequestStageEnd(int id, int score, int exp, int money, ActionCa
         = LogBattle({ .isWin = true, .score = GameConfige::stageID, .enemyPower = BattleScene::enemy_formation_power });
     const std::vector<int>& stars = PVEMissionManager::Instance().stars;
     QoDataAnalyticsManager::Instance().OnTAEvent("fortuitous_meeting_end",
-        { { "level_id", id }, { "battle_array_id", PlayerData::Instance().playerSelectMapID },
+        { { "level_id", id }, { "battle_array_id", PlayerUnits::Instance().playerSelectMapID },
             { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "is_win", true },
             { "battle_begin_time", GameConfige::battleStartTime }, { "pet_using_list", texts.animalused },
             { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest },
@@ -160,7 +165,7 @@ void NetManager::RequestTrialTowerResult(int trialId, int win)
 {
     Request(2442, { { "trialId", trialId }, { "isWin", win } });
     constexpr int kHighestFlag = 100; // above it `win` is the power that had to be reached
-    const int myPower = PlayerData::Instance().GetPlayerPower();
+    const int myPower = PlayerPower::Instance().GetPlayerPower();
     const bool byPower = win > kHighestFlag;
     LogBattle({ .isWin = byPower ? myPower >= win : win > 0,
         .score = TrialTowerManager::Instance().CurrentBatttleID,
@@ -186,7 +191,7 @@ void NetManager::RequestRescueFightResult(
 
 void NetManager::GetToPlayBattleStr(std::string& animals, std::string& boards)
 {
-    if (const auto formation = PlayerData::Instance().GetCurrentPlayerFormation()) {
+    if (const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation()) {
         const auto typeOf = [](const auto& unit) { return unit.value->typeId; };
         animals += Joined(formation->actorsDic, ";", typeOf);
         boards += Joined(formation->boardsDic, ";", typeOf);

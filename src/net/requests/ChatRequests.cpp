@@ -1,6 +1,7 @@
 #include "net/requests/ChatRequests.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/object/Clock.h"
 #include "features/social/chat/ChatKinds.h"
 #include "net/requests/Request.h"
@@ -72,7 +73,7 @@ void NetManager::BuyWorldSpeakers(int count) { Request(3499, FunctionalSetter(Ch
 
 // Guild talk, private talk and the chat checks
 
-bool NetManager::CanTalk() { return PlayerData::Instance().Level >= GameDefines::canWorldTalkLevel; }
+bool NetManager::CanTalk() { return PlayerLevel::Instance().Level >= GameDefines::canWorldTalkLevel; }
 
 bool NetManager::CheckChatChannelVailed(EChatChannel) { return true; }
 
@@ -129,7 +130,7 @@ void NetManager::RequestPrivateTalk(int requestedRoleID, int isFriend, ActionCal
 void NetManager::RequestMoreWorldTalk()
 {
     if (!GameDefines::APPLE_AUDIT) {
-        const auto held = static_cast<int>(PlayerData::Instance()._worldTalkList.size());
+        const auto held = static_cast<int>(PlayerSocial::Instance()._worldTalkList.size());
         Request(2144, { { "current_talk_counts", held } });
     }
 }
@@ -151,7 +152,7 @@ void NetManager::RequestDeleteAllOutlineChat(int id)
 {
     const auto sender = std::find(ToDeleteChatList.begin(), ToDeleteChatList.end(), id);
     if (sender != ToDeleteChatList.end()) {
-        PlayerData::Instance().SavePrivateTalk(); // from now on there is no other copy
+        PlayerSocial::Instance().SavePrivateTalk(); // from now on there is no other copy
         Request(2118, { { "id", id } });
         ToDeleteChatList.erase(sender);
     }

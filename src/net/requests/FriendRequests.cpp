@@ -1,6 +1,7 @@
 #include "net/requests/FriendRequests.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/object/Clock.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -13,7 +14,7 @@ namespace {
 
 bool FriendsAreFull()
 {
-    if (PlayerData::Instance().server_friends.size() < static_cast<size_t>(GameDefines::MAX_FRIEND_COUNTS())) {
+    if (PlayerSocial::Instance().server_friends.size() < static_cast<size_t>(GameDefines::MAX_FRIEND_COUNTS())) {
         return false;
     }
     FloatWord::text(Util::GetLanguageStr(20111));
@@ -24,7 +25,7 @@ void AskForFriendship(std::string_view id)
 {
     RequestQuietly(2075, { { "target_role_id", id } });
     static constexpr const char* kFrom[] = { "Null", "排位", "公会", "聊天", "好友", "红包", "结算" };
-    const auto from = static_cast<size_t>(PlayerData::Instance().addFriendType);
+    const auto from = static_cast<size_t>(PlayerSocial::Instance().addFriendType);
     QoDataAnalyticsManager::Instance().OnTAEvent(
         "friend_apply", { { "target_id", id }, { "apply_location", kFrom[from] } });
 }
@@ -62,7 +63,7 @@ void NetManager::RequestRecommendFriendList(std::string_view name) { RequestQuie
 
 void NetManager::RequestAddFriend(std::string_view id)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     if (id == player.Name) {
         return;
     }

@@ -1,7 +1,7 @@
 #include "net/requests/GiftRequests.h"
 
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
 #include "features/RequestRecords.h"
 #include "net/requests/Request.h"
 
@@ -9,7 +9,7 @@
 
 void NetManager::GetGiftAward()
 {
-    const std::vector<int>& gifts = PlayerData::Instance().GiftIDList;
+    const std::vector<int>& gifts = PlayerShops::Instance().GiftIDList;
     if (!gifts.empty()) {
         Request(2100, { { "id", gifts.front() } });
     }

@@ -1,6 +1,6 @@
 #include "net/requests/GuildRequests.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 
@@ -14,7 +14,7 @@ void NetManager::RequestApplyGuild(int guildId, int bSyncMsg)
 {
     Request(2160, { { "guild_id", guildId }, { "bSyncMsg", bSyncMsg } });
     static constexpr const char* kFrom[] = { "Null", "公会", "聊天" };
-    const auto from = static_cast<size_t>(PlayerData::Instance().addGuildType);
+    const auto from = static_cast<size_t>(PlayerSocial::Instance().addGuildType);
     QoDataAnalyticsManager::Instance().OnTAEvent(
         "apply_club", { { "club_id", guildId }, { "apply_location", kFrom[from] } });
 }

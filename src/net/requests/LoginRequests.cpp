@@ -1,6 +1,6 @@
 #include "net/requests/LoginRequests.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetWriter.h"
@@ -76,7 +76,7 @@ void NetManager::RequestGuestLogin(std::string_view guid, int blockid)
     GameDefines::_LeavePoint = 13;
     Preferences::SetInt("login_mode", kGuest);
     GameDefines::_UID = WithBlock(guid, blockid);
-    PlayerData::Instance().PlatformID = kGuest;
+    PlayerProfile::Instance().PlatformID = kGuest;
     RequestLoginStep(10001,
         { { "device_id", GameDefines::_UID }, { "lan_type", GameConfige::languageType }, { "block_id", blockid },
             { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } });
@@ -114,7 +114,7 @@ void NetManager::RequestUpdateClientInfo()
     Request(10016,
         { { "packageName", VersionInfo::PackageName() }, { "versionCode", VersionInfo::GetGameVersion() },
             { "channelName", VersionInfo::GetPlatformName() }, { "channelNameStr", VersionInfo::GetChannelName() },
-            { "curGameID", VersionInfo::GameID }, { "curSectionName", PlayerData::Instance().curSectionName },
+            { "curGameID", VersionInfo::GameID }, { "curSectionName", PlayerProfile::Instance().curSectionName },
             { "systemType", "Android" }, { "deviceModel", Machine::Model() },
             { "operatingSystem", Machine::OperatingSystem() } });
 }
@@ -126,7 +126,7 @@ void NetManager::RequestCentificate(std::string_view name, std::string_view cid,
 
 void NetManager::RequestThirdPlatformBind(int doingType, ActionCallback callback)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     Request(2090,
         { { "doing_type", doingType }, { "platform_id", player.PlatformID },
             { "user_id", WithBlock(player.UID, GameDefines::BlockId) }, { "phone_number", player.PhoneNum } },
@@ -154,7 +154,7 @@ void NetManager::RequstGM(std::string_view strGm)
 {
     std::vector<std::string> parts = Text::Split(strGm, ";");
     if (parts.size() > 2 && parts[0] == "0") {
-        parts[0] = std::to_string(PlayerData::Instance().ID); // 0 stands for the player
+        parts[0] = std::to_string(PlayerProfile::Instance().ID); // 0 stands for the player
     }
     Request(2000, { { "str_gm_command", Text::Join(parts, ";") } });
 }

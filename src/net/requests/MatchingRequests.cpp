@@ -1,6 +1,8 @@
 #include "net/requests/MatchingRequests.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/object/Routine.h"
 #include "features/collections/BeastManager.h"
 #include "features/guild/GVGManager.h"
@@ -47,13 +49,12 @@ Routine SendFormation(ActionParam param, int power)
 
 void NetManager::JoinMatching(int battleType, ActionCallback callback)
 {
-    PlayerData& player = PlayerData::Instance();
-    if (battleType == static_cast<int>(GameType::Arcade) && player.RandomFormationStr.empty()) {
+    if (battleType == static_cast<int>(GameType::Arcade) && PlayerUnits::Instance().RandomFormationStr.empty()) {
         Util::RandomPlayerFormation();
     }
     Request(2001,
-        { { "battle_type", battleType }, { "formatoin_power", player.GetPlayerPower() },
-            { "total_points", player.GetFormationLevelPower() }, { "isRevenge", 0 } },
+        { { "battle_type", battleType }, { "formatoin_power", PlayerPower::Instance().GetPlayerPower() },
+            { "total_points", PlayerPower::Instance().GetFormationLevelPower() }, { "isRevenge", 0 } },
         std::move(callback));
     current_matching = true;
 }
@@ -61,7 +62,7 @@ void NetManager::JoinMatching(int battleType, ActionCallback callback)
 void NetManager::CancelMaching(ActionCallback callback)
 {
     Request(2002, { { "cancel_match", 1 } }, std::move(callback));
-    PlayerData::Instance().Cur_Matching_GameType = GameType::NotMatching;
+    PlayerScores::Instance().Cur_Matching_GameType = GameType::NotMatching;
     current_matching = false;
 }
 

@@ -2,7 +2,7 @@
 
 #include "app/LoginScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/storage/Preferences.h"
 #include "net/LoginWatch.h"
 #include "net/requests/Request.h"
@@ -105,12 +105,12 @@ void NetManager::RequestCheckShowNewBee(int id)
     if (SceneLoadManager::Instance().GetCurrentScene<LoginScene>()) {
         LoginWatch::Instance().Await(kCheckLesson); // its reply leads on from there
     }
-    RequestQuietly(kCheckLesson, { { "id", id } }, [id] { PlayerData::Instance().SetNewbeeFinish(id); });
+    RequestQuietly(kCheckLesson, { { "id", id } }, [id] { PlayerTutorial::Instance().SetNewbeeFinish(id); });
 }
 
 void NetManager::RequestNewbeeFlagBit(int flagbit)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerTutorial& player = PlayerTutorial::Instance();
     if (!player.isNewbeeFlagBitDone(flagbit)) {
         player.SetNewbeeFlagBitDone(flagbit);
         Request(2449, { { "flagbit", flagbit } });

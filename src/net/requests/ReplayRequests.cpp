@@ -8,7 +8,7 @@
 #include "util/battle/BattleSync.h"
 
 void NetManager::SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
-    const PlayerFields::RecordData& record, ActionCallback callback)
+    const PlayerBattle::RecordData& record, ActionCallback callback)
 {
     constexpr float kShare = 10000; // factors go out as ten-thousandths
     Request(2026,

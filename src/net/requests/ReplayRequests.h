@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerBattle.h"
 #include "net/Forward.h"
 
 #include <string_view>
@@ -9,7 +9,7 @@
 namespace NetManager {
 
 void SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
-    const PlayerFields::RecordData& record, ActionCallback callback = {});
+    const PlayerBattle::RecordData& record, ActionCallback callback = {});
 void RequestReplays(int recordType, std::string_view battleKey);
 void RequestWatchReplay(int recordType, std::string_view battlekey);
 void RequestUploadRecord(std::string_view urlPath);

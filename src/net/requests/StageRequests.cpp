@@ -1,6 +1,6 @@
 #include "net/requests/StageRequests.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
 #include "net/ListState.h"
 #include "net/requests/Request.h"
@@ -35,7 +35,7 @@ void NetManager::RequestChangeStageIQ(int isWin) { Request(2108, { { "isWin", is
 
 void NetManager::RequestStageLevelBit(int levelbit)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerTutorial& player = PlayerTutorial::Instance();
     if (!player.IsStageLevelBitDone(levelbit)) {
         player.SetStageLevelBitDone(levelbit);
         Request(2616, { { "levelbit", levelbit } });

@@ -28,38 +28,38 @@ constexpr int kRankScore = 40000;
 /// What the server's codes stand for.
 constexpr struct {
     int code;
-    int PlayerFields::*total;
+    int PlayerData::*total;
     EventID event = EID_End; // a further one
 } kCurrencies[] = {
-    { 1001, &PlayerFields::OpenOneYuanPay },
-    { 1002, &PlayerFields::RestAutoChestDays, EID_UnitChestTimeDataListChanged },
-    { 1003, &PlayerFields::GroupGiftToSelectID, EID_RefreshGroupGift },
-    { 1004, &PlayerFields::BuyWeakAutoChestTimes },
-    { 1007, &PlayerFields::AchieveCoin },
-    { 1008, &PlayerFields::TrialTowerCoin },
-    { 1024, &PlayerFields::JadeCoin },
-    { 1025, &PlayerFields::SoulCoin },
-    { 1026, &PlayerFields::MagicCoin },
-    { 1027, &PlayerFields::PrayCoin },
-    { 1029, &PlayerFields::HoodleCoin },
-    { 1030, &PlayerFields::TalentCoin },
-    { 1032, &PlayerFields::LuckyCoin1 },
-    { 1033, &PlayerFields::LuckyCoin2 },
-    { 1034, &PlayerFields::LuckyCoin3 },
-    { 1041, &PlayerFields::GVGGold },
-    { 20000, &PlayerFields::Diamond },
-    { 30000, &PlayerFields::RmbDiamond },
-    { kRankScore, &PlayerFields::RankScore },
-    { 50000, &PlayerFields::Lolipop },
-    { 60000, &PlayerFields::Medal },
-    { 70000, &PlayerFields::Seed },
-    { 80000, &PlayerFields::festivalMoney },
-    { 81160, &PlayerFields::MissionCoins },
-    { 81180, &PlayerFields::ExchangeBox },
-    { 90000, &PlayerFields::GuildMedalCounts },
-    { 112001, &PlayerFields::BadgeMoonCoins },
-    { 113001, &PlayerFields::BadgeSunCoins },
-    { 114001, &PlayerFields::BadgeStarCoins },
+    { 1001, &PlayerData::OpenOneYuanPay },
+    { 1002, &PlayerData::RestAutoChestDays, EID_UnitChestTimeDataListChanged },
+    { 1003, &PlayerData::GroupGiftToSelectID, EID_RefreshGroupGift },
+    { 1004, &PlayerData::BuyWeakAutoChestTimes },
+    { 1007, &PlayerData::AchieveCoin },
+    { 1008, &PlayerData::TrialTowerCoin },
+    { 1024, &PlayerData::JadeCoin },
+    { 1025, &PlayerData::SoulCoin },
+    { 1026, &PlayerData::MagicCoin },
+    { 1027, &PlayerData::PrayCoin },
+    { 1029, &PlayerData::HoodleCoin },
+    { 1030, &PlayerData::TalentCoin },
+    { 1032, &PlayerData::LuckyCoin1 },
+    { 1033, &PlayerData::LuckyCoin2 },
+    { 1034, &PlayerData::LuckyCoin3 },
+    { 1041, &PlayerData::GVGGold },
+    { 20000, &PlayerData::Diamond },
+    { 30000, &PlayerData::RmbDiamond },
+    { kRankScore, &PlayerData::RankScore },
+    { 50000, &PlayerData::Lolipop },
+    { 60000, &PlayerData::Medal },
+    { 70000, &PlayerData::Seed },
+    { 80000, &PlayerData::festivalMoney },
+    { 81160, &PlayerData::MissionCoins },
+    { 81180, &PlayerData::ExchangeBox },
+    { 90000, &PlayerData::GuildMedalCounts },
+    { 112001, &PlayerData::BadgeMoonCoins },
+    { 113001, &PlayerData::BadgeSunCoins },
+    { 114001, &PlayerData::BadgeStarCoins },
 };
 
 /// The new total of one currency: in 64 bits for gold, else in 32, of which the list below is the longer form.
@@ -78,11 +78,11 @@ struct Action2004 final : Message<Action2004, 2004> {
     {
         const int code = reply.Get<int>("currency_type");
         if (code == kGold) {
-            Player().Money = _gold;
+            PlayerData::Instance().Money = _gold;
         }
         for (const auto& currency : kCurrencies) {
             if (currency.code == code) {
-                Player().*currency.total = reply.Get<int>("value");
+                PlayerData::Instance().*currency.total = reply.Get<int>("value");
                 if (currency.event != EID_End) {
                     SendEvent(currency.event);
                 }
@@ -97,7 +97,7 @@ struct Action2004 final : Message<Action2004, 2004> {
             SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(type));
         }
         QoDataAnalyticsManager::Instance().SetSuperProperties(
-            { { "current_diamond_stock", Player().RmbDiamond }, { "current_gold_stock", Player().Money } });
+            { { "current_diamond_stock", PlayerData::Instance().RmbDiamond }, { "current_gold_stock", PlayerData::Instance().Money } });
         SendEvent(EID_refreshEventActivity);
     }
 
@@ -110,9 +110,9 @@ struct Action2055 final : Message<Action2055, 2055> {
         = { { "lastRefreshEnergyTimeData", Int64 }, { "energy", Int32 }, { "extraEnergy", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().LastMachineEnergy = reply.Get<int>("energy");
-        Player().LastRefreshMachineEnergyTime = reply.Get<int64_t>("lastRefreshEnergyTimeData");
-        Player().ExtraEnergyStr = reply.Get<std::string>("extraEnergy");
+        PlayerData::Instance().LastMachineEnergy = reply.Get<int>("energy");
+        PlayerData::Instance().LastRefreshMachineEnergyTime = reply.Get<int64_t>("lastRefreshEnergyTimeData");
+        PlayerData::Instance().ExtraEnergyStr = reply.Get<std::string>("extraEnergy");
     }
 };
 
@@ -122,9 +122,9 @@ struct Action2605 final : Message<Action2605, 2605> {
     void Apply(const ActionResult& reply) override
     {
         const int count = reply.Get<int>("vitCount");
-        const bool grew = count > std::exchange(Player().vitCount, count);
-        Player().vitBoughtCount = reply.Get<int>("vitBoughtCount");
-        Player().lastVitTime = reply.Get<DateTime>("lastVitTime");
+        const bool grew = count > std::exchange(PlayerData::Instance().vitCount, count);
+        PlayerData::Instance().vitBoughtCount = reply.Get<int>("vitBoughtCount");
+        PlayerData::Instance().lastVitTime = reply.Get<DateTime>("lastVitTime");
         SendEvent(EID_UpdateVit, grew ? MakePtr<EventParam>() : nullptr);
     }
 };
@@ -158,8 +158,8 @@ struct Action2078 final : Message<Action2078, 2078> {
     static constexpr Field Reply[] = { { "level", Int32 }, { "exp", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().ShopExp = reply.Get<int>("exp");
-        Player().ShopLevel = reply.Get<int>("level");
+        PlayerData::Instance().ShopExp = reply.Get<int>("exp");
+        PlayerData::Instance().ShopLevel = reply.Get<int>("level");
         SendEvent(EID_ShopLevelUp);
     }
 };
@@ -177,7 +177,7 @@ struct Action2095 final : Message<Action2095, 2095> {
 
 void Action2072::Apply(const ActionResult& reply)
 {
-    PlayerData& player = Player();
+    PlayerData& player = PlayerData::Instance();
     player.CurrentLevel = std::exchange(player.Level, reply.Get<int>("level"));
     QoDataAnalyticsManager::Instance().SetSuperProperties({ { "level", player.Level } });
     if (LevelUpShow) {

@@ -1,7 +1,6 @@
 #include "families/LoginMessages.h"
 #include "app/GameRoot.h"
 #include "core/events/Account.h"
-#include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "net/LoginWatch.h"

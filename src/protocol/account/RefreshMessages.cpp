@@ -25,7 +25,7 @@ struct Action2204 final : Message<Action2204, 2204> {
         auto param = MakePtr<EventResourceReturn>();
         param->exp_can_gain = reply.Get<int>("exp_can_gain");
         param->banana_can_gain = reply.Get<int>("banana_can_gain");
-        param->state_byte = Player().ResourceReturnState = reply.Get<int>("state_byte");
+        param->state_byte = PlayerData::Instance().ResourceReturnState = reply.Get<int>("state_byte");
         SendEvent(EID_ResourceFindBackUpdate, param);
     }
 };

@@ -52,7 +52,7 @@ private:
         const Maybe<RewardPopUp> popup = RewardPopUp::Instance();
         const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
         if (!popup || popup->Shows() || !top || top->ResID() == UIID_ChestGet) {
-            Player().EnqueneRewards(rewards);
+            PlayerData::Instance().EnqueneRewards(rewards);
         } else {
             popup->ShowReward(rewards);
         }

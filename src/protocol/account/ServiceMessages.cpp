@@ -43,7 +43,7 @@ struct Action2550 final : Service<Action2550, 2550> {
         switch (function) {
         case SyncRMBDiamond:
             ReportDiamondChange(reply.Get<int>("change"), reply.Get<std::string>("reason"));
-            Player().RmbDiamond = reply.Get<int>("diamonds");
+            PlayerData::Instance().RmbDiamond = reply.Get<int>("diamonds");
             SendEvent(EID_PlayerBaseDataChanged);
             break;
         case UseSelectablePackage:

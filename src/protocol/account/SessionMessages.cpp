@@ -2,7 +2,8 @@
 #include "app/GameRoot.h"
 #include "app/LoginScene.h"
 #include "core/events/Account.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Host.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -22,7 +23,7 @@ struct Action2119 final : Message<Action2119, 2119> {
     static constexpr Field Reply[] = { { "server_time", Int64 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().SetLogin_Server_time(reply.Get<int64_t>("server_time"));
+        PlayerProfile::Instance().SetLogin_Server_time(reply.Get<int64_t>("server_time"));
         QoDataAnalyticsManager::Instance().SetTime();
     }
 };
@@ -30,7 +31,10 @@ struct Action2119 final : Message<Action2119, 2119> {
 /// How many are playing; the client asks to see whether the server still answers.
 struct Action2015 final : Message<Action2015, 2015> {
     static constexpr Field Reply[] = { { "online_count", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().Online_count = reply.Get<int>("online_count"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerProfile::Instance().Online_count = reply.Get<int>("online_count");
+    }
 };
 
 /// The server ends the session.
@@ -66,7 +70,7 @@ private:
                 Host::Instance().Quit();
             });
         } else if (msg.starts_with("marrowbyi_sdk_bind_phone_success")) {
-            Player().MarrowbyBindSuccess = true;
+            PlayerDaily::Instance().MarrowbyBindSuccess = true;
         } else if (msg != kOpenTools && !msg.starts_with(kGate)) {
             return false;
         } else if (GameDefines::IS_RELEASE_BUILD) {
@@ -147,7 +151,7 @@ struct Action3455 final : Service<Action3455, 3455> {
 
     Ptr<ActionResult> Response() override
     {
-        PlayerData& player = Player();
+        PlayerDaily& player = PlayerDaily::Instance();
         const ActionResult& reply = *actionResult;
         switch (function) {
         case BlueVipInfo:
@@ -163,7 +167,7 @@ struct Action3455 final : Service<Action3455, 3455> {
             player.QQOpenBlueVipLevelByUserId = reply.Get<int>("openLevel");
             player.QQBlueVipLevelByUserId = reply.Get<int>("level");
             player.OpenQQYearQQBlueVipByUserId = reply.Get<int>("yearly");
-            if (reply.Get<int>("userId") == player.ID) {
+            if (reply.Get<int>("userId") == PlayerProfile::Instance().ID) {
                 player.UpgradeQQBlueVipAward = reply.Get<int>("giftLevel");
             }
             SendEvent(EID_QQBlueVIPInfoUserId);
@@ -202,7 +206,7 @@ private:
     static void ApplyInfo(const ActionResult& reply)
     {
         LogInfo(reply);
-        PlayerData& player = Player();
+        PlayerDaily& player = PlayerDaily::Instance();
         player.QQBlueVipLevel = reply.Get<int>("level");
         player.IsOpenQQBlueVip = reply.Get<bool>("isVip");
         player.IsOpenYearQQBlueVip = reply.Get<bool>("isYearly");

@@ -85,7 +85,7 @@ void Action10002::ApplyManagers(const ActionResult& reply)
 
 void Action10002::ResetDayMarkers()
 {
-    NewBeeManager::Instance().LastPlayerLevel = Player().Level;
+    NewBeeManager::Instance().LastPlayerLevel = PlayerData::Instance().Level;
     MainFastShowManager& shortcuts = MainFastShowManager::Instance();
     shortcuts.ResetCurrentLoginInData();
     shortcuts.ResetCurrentLoginChangeData();

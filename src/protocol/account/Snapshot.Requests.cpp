@@ -108,7 +108,7 @@ void FetchGuild()
 
 void Action10002::FetchFirst(const ActionResult& reply)
 {
-    SendDevice(reply, Player());
+    SendDevice(reply, PlayerData::Instance());
     NetManager::RequestSyncPopPurchase();
     NetManager::RequestCompetitionLog();
     NetManager::RequestSignInInfo();
@@ -137,9 +137,9 @@ void Action10002::SendClientInfo()
     NetManager::ChangeLanguage(static_cast<int>(GameConfige::languageType));
     NetManager::RequestUpdateClientInfo();
     const DateTime now = Util::GetCurrentDateTime();
-    if ((now - Player().lastRefreshWorldGuildListDateTime).TotalMinutes() > kFreshMinutes) {
+    if ((now - PlayerData::Instance().lastRefreshWorldGuildListDateTime).TotalMinutes() > kFreshMinutes) {
         NetManager::RequestGuildRank(1);
-        Player().lastRefreshWorldGuildListDateTime = now;
+        PlayerData::Instance().lastRefreshWorldGuildListDateTime = now;
     }
 }
 
@@ -176,7 +176,7 @@ void Action10002::FetchCompany()
 void Action10002::FetchServices()
 {
     constexpr int kTokenPass = 2530;
-    ::Request(kTokenPass, FunctionalSetter(1, Player().ID));
+    ::Request(kTokenPass, FunctionalSetter(1, PlayerData::Instance().ID));
     NetManager::RequestSuperMoneyChestInfo();
     NetManager::RequestDailyItems();
     NetManager::RequestMagicStoneDailyInfo();

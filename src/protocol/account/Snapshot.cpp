@@ -107,7 +107,7 @@ void Action10002::DecodePackage(NetReader& reader)
 
 void Action10002::Apply(const ActionResult& reply)
 {
-    PlayerData& player = Player();
+    PlayerData& player = PlayerData::Instance();
     NetManager::ReceivePlayerID(reply.Get<int>("palyer_id"));
     ApplyUnits(reply);
     ApplyManagers(reply);
@@ -160,7 +160,7 @@ void Action10002::CallBackStages()
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 0);
     MarkEntering();
-    PlayerData& player = Player();
+    PlayerData& player = PlayerData::Instance();
     if (player._newActorDic.Size() > 1 && Util::CheckTreeAllowed()) {
         player.SendFormationToServer(true);
     }

@@ -1,6 +1,6 @@
 #include "families/MagicStoneMessages.h"
 #include "core/events/Collections.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "core/player/PropRecords.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
@@ -21,8 +21,8 @@ struct Action2180 final : Message<Action2180, 2180> {
         for (const char* map : { "map1", "map2", "map3" }) {
             plans.push_back(FieldCodec::Numbers(reply.Get<std::string>(map)));
         }
-        Player().myPropData->curMapID = reply.Get<int>("mapID");
-        Player().myPropData->Map = std::move(plans);
+        PlayerBag::Instance().myPropData->curMapID = reply.Get<int>("mapID");
+        PlayerBag::Instance().myPropData->Map = std::move(plans);
     }
 };
 
@@ -33,7 +33,7 @@ struct Action2181 final : Message<Action2181, 2181> {
 
     void Apply(const ActionResult& reply) override
     {
-        auto& props = *Player().myPropData;
+        auto& props = *PlayerBag::Instance().myPropData;
         for (const ActionResult& record : reply.GetList()) {
             Ptr<PropInfo> prop = props.propInfo(record.Get<int>("propId"));
             if (!prop) {
@@ -65,11 +65,11 @@ struct Action2705 final : Message<Action2705, 2705> {
 
     void Apply(const ActionResult& reply) override
     {
-        auto& souls = *Player().majorData;
+        auto& souls = *PlayerBag::Instance().majorData;
         souls.AwardActors = reply.Get<std::string>("awards");
-        Ptr<PlayerData::ChipItem> changed; // the last one
+        Ptr<PlayerBag::ChipItem> changed; // the last one
         for (const ActionResult& record : reply.GetList("chips")) {
-            auto chip = MakePtr<PlayerData::ChipItem>();
+            auto chip = MakePtr<PlayerBag::ChipItem>();
             chip->Id = record.Get<int>("Id");
             chip->Count = record.Get<int>("Count");
             chip->Level = record.Get<int>("Level");

@@ -1,6 +1,6 @@
 #include "families/TreasureMapMessages.h"
 #include "core/events/Collections.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/collections/stones/TreasureMaps.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
@@ -19,7 +19,7 @@ struct Action3403 final : Service<Action3403, 3403> {
             return actionResult;
         }
         const ActionResult& reply = *actionResult;
-        PlayerData& player = PlayerData::Instance();
+        PlayerEvents& player = PlayerEvents::Instance();
         player.MagicStoneMapIndex = reply.Get<int>("map");
         player.MagicStoneCoinLastBuyTime = reply.Get<DateTime>("lastBuy");
         player.MagicStoneCoinDailyCount = reply.Get<int>("bought");

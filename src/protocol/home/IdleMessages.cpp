@@ -2,7 +2,8 @@
 #include "core/events/Home.h"
 #include "core/events/Player.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerShops.h"
 #include "features/home/QuickBattles.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -17,10 +18,10 @@ struct Action2425 final : Message<Action2425, 2425> {
     void Apply(const ActionResult& reply) override
     {
         if (!reply.GetList().empty()) {
-            Player().hangUpEquipList.clear();
+            PlayerHome::Instance().hangUpEquipList.clear();
         }
         for (const ActionResult& stay : reply.GetList()) {
-            Player().hangUpEquipList.push_back(MakePtr<HangUpInfo>(HangUpInfo { stay.Get<int>("actorId"),
+            PlayerHome::Instance().hangUpEquipList.push_back(MakePtr<HangUpInfo>(HangUpInfo { stay.Get<int>("actorId"),
                 stay.Get<int>("stageID"), stay.Get<int64_t>("startTime"), stay.Get<int64_t>("endTime") }));
         }
         SendEvent(EID_HangUpPetsEquip);
@@ -31,7 +32,7 @@ struct Action2452 final : Message<Action2452, 2452> {
     static constexpr Field Reply[] = { { "level", Int32 }, { "saveMoney", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().waterContainer
+        PlayerHome::Instance().waterContainer
             = MakePtr<WaterContainerInfo>(WaterContainerInfo { reply.Get<int>("level"), reply.Get<int>("saveMoney") });
         SendEvent(EID_WaterContainerUpdate);
     }
@@ -41,14 +42,18 @@ struct Action2455 final : Message<Action2455, 2455> {
     static constexpr Field Reply[] = { { "level", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().foodContainer = MakePtr<FoodContainerInfo>(FoodContainerInfo { reply.Get<int>("level") });
+        PlayerHome::Instance().foodContainer
+            = MakePtr<FoodContainerInfo>(FoodContainerInfo { reply.Get<int>("level") });
         SendEvent(EID_FoodContainerUpdate);
     }
 };
 
 struct Action2074 final : Message<Action2074, 2074> {
     static constexpr Field Reply[] = { { "today_get", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().TodayGoldBoardSumGet = reply.Get<int>("today_get"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerShops::Instance().TodayGoldBoardSumGet = reply.Get<int>("today_get");
+    }
 };
 
 /// Takes what the team has found. The reply is empty.

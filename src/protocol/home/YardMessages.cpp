@@ -1,7 +1,9 @@
 #include "families/YardMessages.h"
 #include "core/events/Home.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/social/FriendVisitManager.h"
 #include "protocol/ActionFactory.h"
@@ -49,13 +51,13 @@ struct Action2414 final : Message<Action2414, 2414> {
     static constexpr Field Reply[] = { { "Children_1", List, Passivity } };
     void Apply(const ActionResult& reply) override
     {
-        Player().petPassivityList.clear();
+        PlayerHome::Instance().petPassivityList.clear();
         for (const ActionResult& record : reply.GetList()) {
             auto info = MakePtr<PetPassivityInfo>();
             info->id = record.Get<int>("id");
             info->typeId = record.Get<int>("typeId");
             info->startTime = record.Get<DateTime>("startTime");
-            Player().petPassivityList.push_back(info);
+            PlayerHome::Instance().petPassivityList.push_back(info);
         }
         SendEvent(EID_PassivityUpdate);
     }
@@ -68,7 +70,7 @@ struct Action2489 final : Message<Action2489, 2489> {
     void Apply(const ActionResult& reply) override
     {
         const int id = reply.Get<int>("id");
-        const auto& friends = Player().server_friends;
+        const auto& friends = PlayerSocial::Instance().server_friends;
         const auto known = std::find_if(friends.begin(), friends.end(), [&](const auto& f) { return f->id == id; });
         if (id < 1 || known == friends.end()) {
             return;
@@ -105,7 +107,7 @@ constexpr Wire::Field kIncomePiece[] = { { "startTime", Wire::Ticks }, { "stepLe
 /// The pieces replace what the pet has earned by so far.
 void SetIncome(const ActionResult& pet)
 {
-    auto& incomes = PlayerData::Instance().actorHangupMoneyDic[pet.Get<int>("typeId")];
+    auto& incomes = PlayerHome::Instance().actorHangupMoneyDic[pet.Get<int>("typeId")];
     incomes.clear();
     for (const ActionResult& piece : pet.GetList("pieces")) {
         auto income = MakePtr<HuangUpMoneyInfo>();
@@ -171,7 +173,7 @@ struct Action2460 final : Message<Action2460, 2460> {
     static constexpr Field Reply[] = { { "mode", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().CollectMoneyType = reply.Get<int>("mode");
+        PlayerEvents::Instance().CollectMoneyType = reply.Get<int>("mode");
         SendEvent(EID_CollectionMoney);
     }
 };
@@ -183,8 +185,8 @@ struct Action5000 final : Service<Action5000, 5000> {
     static constexpr Answer Replies[] = { { PickHair, Picked } };
     Ptr<ActionResult> Response() override
     {
-        Player().LastGetHairTime = actionResult->Get<DateTime>("time");
-        return MakePtr<ActionResult>(ActionResult::Of(Player().LastGetHairTime));
+        PlayerHome::Instance().LastGetHairTime = actionResult->Get<DateTime>("time");
+        return MakePtr<ActionResult>(ActionResult::Of(PlayerHome::Instance().LastGetHairTime));
     }
 };
 

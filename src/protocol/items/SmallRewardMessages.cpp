@@ -1,6 +1,8 @@
-#include "core/events/Items.h"
-#include "core/player/PlayerData.h"
 #include "families/SmallRewardMessages.h"
+#include "core/events/Items.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
@@ -18,7 +20,7 @@ struct Action3410 final : Service<Action3410, 3410> {
 
     Ptr<ActionResult> Response() override
     {
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.ResourceMoneyRechargeCount = actionResult->Get<int>("page1");
         player.ShenDuanShiRechargeCount = actionResult->Get<int>("page2");
         player.QiangHuaShiRechargeCount = actionResult->Get<int>("page3");
@@ -40,7 +42,7 @@ struct Action2066 final : Message<Action2066, 2066> {
         constexpr int kHeadFrameShow = 3;
         const auto& frames = reply.GetList();
         for (const ActionResult& frame : frames) {
-            Player().UpdateHeadFrame(frame.Get<int>("id"), frame.Get<int64_t>("getTime"));
+            PlayerProfile::Instance().UpdateHeadFrame(frame.Get<int>("id"), frame.Get<int64_t>("getTime"));
         }
         if (frames.size() == 1 && reply.Get<int>("show_gain") > 0) {
             auto param = MakePtr<LevelUpOpenParam>();
@@ -65,8 +67,8 @@ struct Action2056 final : Message<Action2056, 2056> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().LastGetMachineAwardTime = reply.Get<int64_t>("LastGetAwardTimeData");
-        Player().LastAward = reply.Get<int>("RestAward");
+        PlayerHome::Instance().LastGetMachineAwardTime = reply.Get<int64_t>("LastGetAwardTimeData");
+        PlayerHome::Instance().LastAward = reply.Get<int>("RestAward");
         if (const int award = reply.Get<int>("GetAward"); award > 0) {
             auto param = MakePtr<Event_GetMachineAward>();
             param->award = award;
@@ -78,7 +80,10 @@ struct Action2056 final : Message<Action2056, 2056> {
 struct Action2088 final : Message<Action2088, 2088> {
     static constexpr Field Reply[] = { { "url_short", String } };
 
-    void Apply(const ActionResult& reply) override { Player().ShareUrl = reply.Get<std::string>("url_short"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerProfile::Instance().ShareUrl = reply.Get<std::string>("url_short");
+    }
 };
 
 /// Feedback.

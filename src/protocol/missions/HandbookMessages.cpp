@@ -2,7 +2,9 @@
 #include "core/events/Home.h"
 #include "core/events/Missions.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
@@ -34,11 +36,11 @@ struct Action5070 final : Message<Action5070, 5070> {
     void Apply(const ActionResult& reply) override
     {
         if (!reply.GetList("Tasks").empty()) {
-            Player().TaskFunctionList.clear();
+            PlayerEvents::Instance().TaskFunctionList.clear();
         }
         for (const ActionResult& task : reply.GetList("Tasks")) {
-            Player().TaskFunctionList.push_back(
-                MakePtr<PlayerData::TaskData>(PlayerData::TaskData { task.Get<int>("Id"), task.Get<int>("TypeId"),
+            PlayerEvents::Instance().TaskFunctionList.push_back(
+                MakePtr<PlayerEvents::TaskData>(PlayerEvents::TaskData { task.Get<int>("Id"), task.Get<int>("TypeId"),
                     task.Get<int>("Step"), task.Get<int>("State"), task.Get<int>("Count") }));
         }
         SendEvent(EID_UpateFunctionTask);
@@ -54,7 +56,7 @@ struct Action5071 final : Message<Action5071, 5071> {
     }
     void Apply(const ActionResult& reply) override
     {
-        AddHandbookIds(Player().GetFunctionAwardList, reply);
+        AddHandbookIds(PlayerEvents::Instance().GetFunctionAwardList, reply);
         SendEvent(EID_UpateFunctionAward);
     }
 };
@@ -66,7 +68,7 @@ struct Action5076 final : Message<Action5076, 5076> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<bool>("seen")) {
-            AddHandbookId(Player().GetFunctionLookStateList, reply.Get<int>("id"));
+            AddHandbookId(PlayerEvents::Instance().GetFunctionLookStateList, reply.Get<int>("id"));
         }
         SendEvent(EID_UpateFunctionTask);
     }
@@ -76,7 +78,7 @@ struct Action5077 final : Message<Action5077, 5077> {
     static constexpr Field Reply[] = { { "list", PlainList, kHandbookEntry } };
     void Apply(const ActionResult& reply) override
     {
-        AddHandbookIds(Player().GetFunctionLookStateList, reply);
+        AddHandbookIds(PlayerEvents::Instance().GetFunctionLookStateList, reply);
         SendEvent(EID_UpateFunctionTask);
     }
 };
@@ -87,8 +89,8 @@ struct Action5048 final : Message<Action5048, 5048> {
     static constexpr Field Reply[] = { { "AnswerQuest", Bool }, { "AnswerQuest2", Bool } };
     void Apply(const ActionResult& reply) override
     {
-        Player().HasAnswerQuest = reply.Get<bool>("AnswerQuest");
-        Player().HasAnswerQuest2 = reply.Get<bool>("AnswerQuest2");
+        PlayerDaily::Instance().HasAnswerQuest = reply.Get<bool>("AnswerQuest");
+        PlayerDaily::Instance().HasAnswerQuest2 = reply.Get<bool>("AnswerQuest2");
     }
 };
 
@@ -98,8 +100,8 @@ struct Action5026 final : Message<Action5026, 5026> {
     static constexpr Field Reply[] = { { "state", Bool }, { "state2", Bool } };
     void Apply(const ActionResult& reply) override
     {
-        Player().HasGetQuestAward = reply.Get<bool>("state");
-        Player().HasGetQuest2Award = reply.Get<bool>("state2");
+        PlayerDaily::Instance().HasGetQuestAward = reply.Get<bool>("state");
+        PlayerDaily::Instance().HasGetQuest2Award = reply.Get<bool>("state2");
         if (const auto tips = PlayerNews::Instance()) {
             tips->CloseQuestion();
         }
@@ -113,9 +115,9 @@ struct Action5039 final : Message<Action5039, 5039> {
     static constexpr Field Reply[] = { { "switches", PlainList, Switch } };
     void Apply(const ActionResult& reply) override
     {
-        Player().PopGiftDict.Clear();
+        PlayerPurchases::Instance().PopGiftDict.Clear();
         for (const ActionResult& each : reply.GetList("switches")) {
-            Player().PopGiftDict.Set(each.Get<int>("typeId"), each.Get<bool>("show"));
+            PlayerPurchases::Instance().PopGiftDict.Set(each.Get<int>("typeId"), each.Get<bool>("show"));
         }
         SendEvent(EID_ResetSetting);
     }

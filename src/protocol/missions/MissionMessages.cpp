@@ -1,6 +1,7 @@
 #include "families/MissionMessages.h"
 #include "core/events/Missions.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/MissionEvents.h"
 #include "features/missions/MissionManager.h"
@@ -20,8 +21,8 @@ struct Action2041 final : Message<Action2041, 2041> {
               { "addMissionTimes", Int32 }, { "mission_types", String }, { "refresh_times", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayAddMissionTimes = reply.Get<int>("addMissionTimes");
-        Player().TodayRefreshMissionTimes = reply.Get<int>("refresh_times");
+        PlayerDaily::Instance().TodayAddMissionTimes = reply.Get<int>("addMissionTimes");
+        PlayerDaily::Instance().TodayRefreshMissionTimes = reply.Get<int>("refresh_times");
         SendEvent(EID_RefreshMissionUI);
     }
 };
@@ -34,8 +35,8 @@ struct Action2042 final : Message<Action2042, 2042> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("isSuccess") == 1) {
-            Player().TodayAddMissionTimes = reply.Get<int>("today_add_mission_times");
-            Player().MissionAwardCount = reply.Get<int>("missionCountAwardCount");
+            PlayerDaily::Instance().TodayAddMissionTimes = reply.Get<int>("today_add_mission_times");
+            PlayerDaily::Instance().MissionAwardCount = reply.Get<int>("missionCountAwardCount");
             SendEvent(EID_RefreshMissionUI);
         }
     }
@@ -45,8 +46,8 @@ struct Action2080 final : Message<Action2080, 2080> {
     static constexpr Field Reply[] = { { "lastRefreshMissionTimeData", Int64 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().LastRefreshMissionTimeData = reply.Get<int64_t>("lastRefreshMissionTimeData");
-        Player().NeedOpenMissionUI = true;
+        PlayerDaily::Instance().LastRefreshMissionTimeData = reply.Get<int64_t>("lastRefreshMissionTimeData");
+        PlayerDaily::Instance().NeedOpenMissionUI = true;
     }
 };
 
@@ -61,8 +62,8 @@ struct Action2139 final : Message<Action2139, 2139> {
     static constexpr Field Reply[] = { { "get_mission_award_count", Int32 }, { "get_mission_award_str", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().MissionAwardCount = reply.Get<int>("get_mission_award_count");
-        Player().MissionAwardStr = reply.Get<std::string>("get_mission_award_str");
+        PlayerDaily::Instance().MissionAwardCount = reply.Get<int>("get_mission_award_count");
+        PlayerDaily::Instance().MissionAwardStr = reply.Get<std::string>("get_mission_award_str");
         SendEvent(EID_RefreshMissionUI);
     }
 };
@@ -77,7 +78,7 @@ struct Action2182 final : Message<Action2182, 2182> {
     void Apply(const ActionResult&) override
     {
         constexpr int kAlwaysDone = 500;
-        Player().todayMissionKillAnimalCounts = kAlwaysDone;
+        PlayerDaily::Instance().todayMissionKillAnimalCounts = kAlwaysDone;
         SendEvent(EID_RefreshMissionUI);
     }
 };
@@ -99,8 +100,8 @@ struct Action2043 final : Message<Action2043, 2043> {
                 changed->type = row->type;
             }
         }
-        Player().AchievePoint = reply.Get<int>("finish_counts");
-        Player().AchieveIconStr = reply.Get<std::string>("achieve_icon_str");
+        PlayerLevel::Instance().AchievePoint = reply.Get<int>("finish_counts");
+        PlayerLevel::Instance().AchieveIconStr = reply.Get<std::string>("achieve_icon_str");
         if (!reply.GetList().empty()) {
             SendEvent(EID_UpdateAchievements, changed);
         }
@@ -140,8 +141,8 @@ struct Action2418 final : Message<Action2418, 2418> {
             SendEvent(EID_RefreshLiveness);
             return;
         }
-        Player().TodayLevel = reply.Get<int>("todayLevel");
-        Player().YesterDayLevel = reply.Get<int>("yesterdayLevel");
+        PlayerLevel::Instance().TodayLevel = reply.Get<int>("todayLevel");
+        PlayerLevel::Instance().YesterDayLevel = reply.Get<int>("yesterdayLevel");
         SendEvent(EID_RefreshLiveness, MakePtr<EventMissionParam>(1));
     }
 };

@@ -1,7 +1,8 @@
 #include "families/GradeMessages.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerWallet.h"
 #include "features/ranks/GradeRules.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
@@ -36,8 +37,8 @@ struct Action3453 final : Service<Action3453, 3453> {
             Log::Error("Action 3453 names a right twice");
             return;
         }
-        PlayerData& player = Player();
-        player.GradeCoins = actionResult->Get<int>("coins");
+        PlayerLevel& player = PlayerLevel::Instance();
+        PlayerWallet::Instance().GradeCoins = actionResult->Get<int>("coins");
         player.LastDailyGradeTime = actionResult->Get<DateTime>("lastAward");
         player.GradeLevel = GradeRules::GetLevel(TableGradeRight::Instance().Values(), steps);
         player.GradeRightLevels = std::move(steps);
@@ -54,10 +55,10 @@ struct Action3453 final : Service<Action3453, 3453> {
         if (function == GradeRules::Info) {
             ApplyInfo();
         } else if (function == GradeRules::SyncCoins) {
-            Player().GradeCoins = actionResult->Get<int>("coins");
+            PlayerWallet::Instance().GradeCoins = actionResult->Get<int>("coins");
             SendEvent(EID_SyncGradeCoins);
         } else if (function == GradeRules::GradeUsed) {
-            Player().GradeUsedDic = CountsIn("used");
+            PlayerLevel::Instance().GradeUsedDic = CountsIn("used");
             SendEvent(EID_GradeDiscountUsed);
         }
         return actionResult;

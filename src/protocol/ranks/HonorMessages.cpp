@@ -1,7 +1,7 @@
 #include "families/HonorMessages.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/RankRecords.h"
 #include "features/ranks/RankAwardManager.h"
 #include "protocol/ActionFactory.h"
@@ -101,8 +101,8 @@ struct Action2556 final : Message<Action2556, 2556> {
 
     void Apply(const ActionResult& reply) override
     {
-        if (!Player().my_otherRankData) {
-            Player().my_otherRankData = MakePtr<PlayerData::OtherRankData>();
+        if (!PlayerScores::Instance().my_otherRankData) {
+            PlayerScores::Instance().my_otherRankData = MakePtr<PlayerScores::OtherRankData>();
         }
         std::vector<RankPlayerInfo> players;
         for (const ActionResult& entry : reply.GetList()) {

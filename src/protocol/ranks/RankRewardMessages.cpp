@@ -1,7 +1,9 @@
 #include "families/RankRewardMessages.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/text/ServerText.h"
@@ -11,7 +13,10 @@ namespace {
 /// Takes the reward of the past season. As a push it tells of the report that waits.
 struct Action2770 final : Message<Action2770, 2770> {
     static constexpr Field Reply[] = { { "reportStr", String } };
-    void Apply(const ActionResult& reply) override { Player().ReportStr = reply.Get<std::string>("reportStr"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerProfile::Instance().ReportStr = reply.Get<std::string>("reportStr");
+    }
 };
 
 /// The reward for an advert: after a ranked fight (type 1) or at home (3).
@@ -22,7 +27,7 @@ struct Action2772 final : Message<Action2772, 2772> {
         { "TodayMainUIWatchAdsCounts", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerDaily& player = PlayerDaily::Instance();
         player.MainUIWatchAdsCounts = reply.Get<int>("MainUIWatchAdsCounts");
         player.TodayMainUIWatchAdsCounts = reply.Get<int>("TodayMainUIWatchAdsCounts");
         player.MainUIWatchAdsTimeList.clear();
@@ -41,7 +46,7 @@ struct Action2793 final : Message<Action2793, 2793> {
         = { { "gainAwardString", String }, { "buyStateStr", String }, { "allGetTimeStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.RankFunds = ServerText::Pairs(reply.Get<std::string>("gainAwardString"));
         player.RankBuys = ServerText::Pairs(reply.Get<std::string>("buyStateStr"));
         player.RankAllGetTimes.Clear();

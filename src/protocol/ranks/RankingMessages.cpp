@@ -2,6 +2,9 @@
 
 #include "core/events/Player.h"
 #include "core/events/Ranks.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "features/events/EventData.h"
 #include "features/ranks/OtherRanks.h"
 #include "protocol/ActionFactory.h"
@@ -14,12 +17,12 @@
 
 namespace {
 
-using Champion = PlayerData::AreaData::UserData;
+using Champion = PlayerScores::AreaData::UserData;
 
-PlayerData::AreaData& OwnArea()
+PlayerScores::AreaData& OwnArea()
 {
-    Ptr<PlayerData::AreaData>& area = PlayerData::Instance().my_areaData;
-    return *(area = area ? area : MakePtr<PlayerData::AreaData>());
+    Ptr<PlayerScores::AreaData>& area = PlayerScores::Instance().my_areaData;
+    return *(area = area ? area : MakePtr<PlayerScores::AreaData>());
 }
 
 /// The highest score first; a name stands once.
@@ -55,12 +58,12 @@ struct Action2008 final : Message<Action2008, 2008> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kDaysAndHours = 20307; // language text
-        PlayerData::AreaData& area = OwnArea();
+        PlayerScores::AreaData& area = OwnArea();
         area.user_list = ChampionsOf(reply, true, std::numeric_limits<int>::min());
         int rank = area.user_list.empty() ? 0 : std::ranges::min(area.user_list, {}, &Champion::rank).rank;
         for (Champion& each : area.user_list) {
             each.rank = rank++;
-            area.myrank_group = each.userid == Player().ID ? each.rank : area.myrank_group;
+            area.myrank_group = each.userid == PlayerProfile::Instance().ID ? each.rank : area.myrank_group;
         }
         area.area_id = reply.Get<int>("area_id");
         area.grade_id = reply.Get<int>("grade_id");
@@ -69,8 +72,8 @@ struct Action2008 final : Message<Action2008, 2008> {
         area.myrank_champion = reply.Get<int>("myrank_champion");
         area.championShip_ID = reply.Get<int>("champion_ship_id");
         area.fight_count = reply.Get<int>("champion_fight_count");
-        Player().SeasonEndTime = reply.Get<DateTime>("account_rest_time");
-        const TimeSpan left = Player().SeasonEndTime - Util::GetCurrentDateTime();
+        PlayerScores::Instance().SeasonEndTime = reply.Get<DateTime>("account_rest_time");
+        const TimeSpan left = PlayerScores::Instance().SeasonEndTime - Util::GetCurrentDateTime();
         area.rest_season_time = Format(Util::GetLanguageStr(kDaysAndHours), left.Days(), left.Hours() + 1);
         SendEvent(EID_UpdateServerRanks_Week);
         SendEvent(EID_PlayerBaseDataChanged);
@@ -92,7 +95,7 @@ struct Action2083 final : Message<Action2083, 2083> {
 
 /// One of the `EOtherRankType`s.
 struct Action2061 final : Message<Action2061, 2061> {
-    using Ranks = PlayerData::OtherRankData;
+    using Ranks = PlayerScores::OtherRankData;
 
     static constexpr Field Request[] = { { "rank_type", Int32 } };
     static constexpr Field Entry[] = { { "id", Int32 }, { "name", String }, { "value", Int32 }, { "region", String },
@@ -122,9 +125,9 @@ struct Action2061 final : Message<Action2061, 2061> {
     /// Below the list's end the place is a guess.
     static void PlaceAchievements(const Ranks::Users& users)
     {
-        PlayerData& player = PlayerData::Instance();
-        const auto own = std::ranges::find(users, player.ID, &Ranks::OtherRankUser::id);
-        if (users.back().id != player.ID && player.AchievePoint < users.back().value) {
+        PlayerLevel& player = PlayerLevel::Instance();
+        const auto own = std::ranges::find(users, PlayerProfile::Instance().ID, &Ranks::OtherRankUser::id);
+        if (users.back().id != PlayerProfile::Instance().ID && player.AchievePoint < users.back().value) {
             player.AchieveRank = ToInt(std::pow(users.back().value - player.AchievePoint, 1.6) + 100);
         } else if (own != users.end()) {
             player.AchieveRank = static_cast<int>(own - users.begin()) + 1;
@@ -133,7 +136,7 @@ struct Action2061 final : Message<Action2061, 2061> {
 
     void Apply(const ActionResult& reply) override
     {
-        Ptr<Ranks>& ranks = Player().my_otherRankData;
+        Ptr<Ranks>& ranks = PlayerScores::Instance().my_otherRankData;
         ranks = ranks ? ranks : MakePtr<Ranks>();
         const int kind = reply.Get<int>("rank_type");
         ranks->asked_rankType = static_cast<EOtherRankType>(kind);

@@ -3,7 +3,12 @@
 #include "app/MainScene.h"
 #include "core/events/Player.h"
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/storage/Preferences.h"
 #include "features/social/CricleOfFriends.h"
 #include "net/requests/BattleRequests.h"
@@ -48,8 +53,8 @@ struct Action2009 final : Message<Action2009, 2009> {
     static constexpr Field Reply[] = { { "role_name", String }, { "change_name_times", Int32 }, { "success", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().Name = reply.Get<std::string>("role_name");
-        Player().Change_name_time = reply.Get<int>("change_name_times");
+        PlayerProfile::Instance().Name = reply.Get<std::string>("role_name");
+        PlayerProfile::Instance().Change_name_time = reply.Get<int>("change_name_times");
         SendEvent(EID_Rename);
         SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(Event_RefreshPlayerDataUI::Name));
         QoDataAnalyticsManager::Instance().OnStart();
@@ -62,11 +67,11 @@ struct Action2025 final : Message<Action2025, 2025> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto icon = reply.Get<std::string>("str_icon"); !icon.empty()) {
-            Player().Icon = icon;
+            PlayerProfile::Instance().Icon = icon;
             SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(Event_RefreshPlayerDataUI::Icon));
         }
         if (const int frame = reply.Get<int>("headframe_id"); frame > 0) {
-            Player().SetHeadframe_ID(frame);
+            PlayerProfile::Instance().SetHeadframe_ID(frame);
         }
         SendEvent(EID_ChangeIcon);
     }
@@ -77,7 +82,7 @@ struct Action2081 final : Message<Action2081, 2081> {
     static constexpr Field Reply[] = { { "_sex", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().Sex = reply.Get<int>("_sex");
+        PlayerProfile::Instance().Sex = reply.Get<int>("_sex");
         CricleOfFriends::Instance().firstGetCricleData = CricleOfFriends::Instance().firstGetRedCricleData = false;
         SendEvent(EID_UpdateSex);
     }
@@ -88,7 +93,7 @@ struct Action2194 final : Message<Action2194, 2194> {
     static constexpr Field Reply[] = { { "displayAchievemenIconStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().ShowAchieveStr = reply.Get<std::string>("displayAchievemenIconStr");
+        PlayerLevel::Instance().ShowAchieveStr = reply.Get<std::string>("displayAchievemenIconStr");
         SendEvent(EID_AchieveSelectUpdate);
     }
 };
@@ -137,15 +142,18 @@ struct Action2090 final : Message<Action2090, 2090> {
             GameDefines::SetPid(passport);
             Preferences::SetInt("login_mode", reply.Get<int>("platform_id"));
         }
-        Player().Lollipop_getToday = reply.Get<int>("lollipop_get_today_total");
-        Player().Lollipop_getTotal = reply.Get<int>("lollipop_get_total");
+        PlayerWallet::Instance().Lollipop_getToday = reply.Get<int>("lollipop_get_today_total");
+        PlayerWallet::Instance().Lollipop_getTotal = reply.Get<int>("lollipop_get_total");
     }
 };
 
 struct Action2205 final : Message<Action2205, 2205> {
     static constexpr Field Request[] = { { "name", String }, { "cid", String } };
     static constexpr Field Reply[] = { { "centificate_state", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().CentificateState = reply.Get<int>("centificate_state"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerProfile::Instance().CentificateState = reply.Get<int>("centificate_state");
+    }
 };
 
 // Settings
@@ -165,7 +173,7 @@ struct Action2102 final : Message<Action2102, 2102> {
     static constexpr Field Reply[] = { { "today_shared_count", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().today_share_pic_times = reply.Get<int>("today_shared_count");
+        PlayerDaily::Instance().today_share_pic_times = reply.Get<int>("today_shared_count");
     }
 };
 
@@ -183,7 +191,7 @@ struct Action5038 final : Message<Action5038, 5038> {
     void Apply(const ActionResult& reply) override
     {
         const bool show = reply.Get<int>("hidden") < 1;
-        Player().PopGiftDict.Set(reply.Get<int>("typeId"), show);
+        PlayerPurchases::Instance().PopGiftDict.Set(reply.Get<int>("typeId"), show);
         actionResult->Set("show", show);
     }
 };
@@ -197,7 +205,7 @@ struct Action2094 final : Message<Action2094, 2094> {
     void Apply(const ActionResult& reply) override
     {
         for (const int step : FieldCodec::Numbers(reply.Get<std::string>("finished"), ";")) {
-            Player().SetNewbeeFinish(step);
+            PlayerTutorial::Instance().SetNewbeeFinish(step);
         }
     }
 };

@@ -1,6 +1,7 @@
 #include "families/RoleMessages.h"
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/role/LeadManager.h"
 #include "protocol/ActionFactory.h"
@@ -74,7 +75,8 @@ struct Action6015 final : Message<Action6015, 6015> {
     void Apply(const ActionResult& reply) override
     {
         LeadManager& hero = LeadManager::Instance();
-        const int oldPower = Player().GetCurrentPlayerFormation() ? Player().GetPlayerPower() : 0;
+        const int oldPower
+            = PlayerUnits::Instance().GetCurrentPlayerFormation() ? PlayerPower::Instance().GetPlayerPower() : 0;
         std::vector<LeadTitleInfo> titles;
         bool anyNew = false;
         for (const ActionResult& record : reply.GetList()) {

@@ -1,7 +1,7 @@
-#include "core/events/Role.h"
-#include "core/player/PlayerData.h"
-#include "core/player/TreasureData.h"
 #include "families/TreasureMessages.h"
+#include "core/events/Role.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/TreasureData.h"
 #include "features/collections/BadgeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -96,14 +96,14 @@ struct Action3407 final : Service<Action3407, 3407> {
     {
         if (function == Info) {
             const ActionResult& reply = *actionResult;
-            Player().WeaponXunBao = { .Tickets = reply.Get<int>("Tickets"),
+            PlayerEvents::Instance().WeaponXunBao = { .Tickets = reply.Get<int>("Tickets"),
                 .LastTakeFreeTime = reply.Get<DateTime>("LastTakeFreeTime"),
                 .DailyBuyTicketCount = reply.Get<int>("DailyBuyTicketCount"),
                 .LastBuyTicketTime = reply.Get<DateTime>("LastBuyTicketTime"),
                 .FloorCount = reply.Get<int>("FloorCount") };
             // A state without prizes, such as that of a new ticket, leaves those that haven't been shown yet.
             if (auto awards = reply.Get<std::string>("awards"); !awards.empty()) {
-                Player().WeaponXunbaoAwardStr = std::move(awards);
+                PlayerEvents::Instance().WeaponXunbaoAwardStr = std::move(awards);
             }
             SendEvent(EID_WeaponXunBaoInfo);
         }

@@ -100,7 +100,7 @@ private:
             info.formationData = Util::GetJosnToFormationData(formation);
         }
         for (const ActionResult& season : reply.GetList("Children_1")) {
-            info.role_seasons.push_back(MakePtr<PlayerFields::SeasonData>(PlayerFields::SeasonData {
+            info.role_seasons.push_back(MakePtr<PlayerScores::SeasonData>(PlayerScores::SeasonData {
                 season.Get<int>("season_id"), season.Get<int>("score"), season.Get<int>("grade") }));
         }
     }

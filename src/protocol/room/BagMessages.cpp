@@ -3,7 +3,9 @@
 #include "core/events/Player.h"
 #include "core/events/Room.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerTutorial.h"
 #include "features/home/MainFastShowManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
@@ -41,7 +43,7 @@ private:
         const int itemId = record.Get<int>("ItemID");
         const int count = record.Get<int>("Counts");
         const auto buyTime = record.Get<int64_t>("BuyTime");
-        auto& goods = Player().goodList;
+        auto& goods = PlayerBag::Instance().goodList;
         const auto held = std::find_if(goods.begin(), goods.end(),
             [&](const Ptr<GoodData>& good) { return good->itemId == itemId && good->buyTime == buyTime; });
         const int before = held == goods.end() ? 0 : (*held)->count;
@@ -72,10 +74,10 @@ private:
     static void CountStacks(int itemId)
     {
         int64_t total = 0;
-        for (const Ptr<GoodData>& good : Player().goodList) {
+        for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
             total += good->itemId == itemId ? good->count : 0;
         }
-        if (auto& counts = Player().goodsCountDic; total < 1) {
+        if (auto& counts = PlayerBag::Instance().goodsCountDic; total < 1) {
             counts.Remove(itemId);
         } else {
             counts.Set(itemId, static_cast<int>(std::min<int64_t>(total, INT32_MAX)));
@@ -86,7 +88,7 @@ private:
     {
         constexpr int kBeastLottery[] = { 81151, 81152 };
         if (Util::IsCanGoodUse(itemId, count)) {
-            Player().ShowCostRedPoint.push_back(itemId);
+            PlayerDaily::Instance().ShowCostRedPoint.push_back(itemId);
         }
         if (std::find(std::begin(kBeastLottery), std::end(kBeastLottery), itemId) != std::end(kBeastLottery)) {
             MainFastShowManager::Instance().SetBeastLotteryFlagEnter(false);
@@ -100,7 +102,7 @@ struct Action2307 final : Message<Action2307, 2307> {
     static constexpr Field Reply[] = { { "removeList", String } };
     void Apply(const ActionResult& reply) override
     {
-        auto& goods = Player().goodList;
+        auto& goods = PlayerBag::Instance().goodList;
         for (const int uid : FieldCodec::Numbers(reply.Get<std::string>("removeList"))) {
             const auto held
                 = std::find_if(goods.begin(), goods.end(), [&](const Ptr<GoodData>& good) { return good->uid == uid; });
@@ -123,10 +125,10 @@ struct Action2308 final : Message<Action2308, 2308> {
     {
         const int result = reply.Get<int>("ret");
         if (result == Opened || result == Known) {
-            Player().OwnEquipmentGrid = reply.Get<int>("OwnEquipmentGrid");
-            Player().OwnStoneGrid = reply.Get<int>("OwnStoneGrid");
-            Player().OwnConsumptionGrid = reply.Get<int>("OwnConsumptionGrid");
-            Player().OwnMaterialGrid = reply.Get<int>("OwnMaterialGrid");
+            PlayerBag::Instance().OwnEquipmentGrid = reply.Get<int>("OwnEquipmentGrid");
+            PlayerBag::Instance().OwnStoneGrid = reply.Get<int>("OwnStoneGrid");
+            PlayerBag::Instance().OwnConsumptionGrid = reply.Get<int>("OwnConsumptionGrid");
+            PlayerBag::Instance().OwnMaterialGrid = reply.Get<int>("OwnMaterialGrid");
         }
         if (result == Opened || result == TooDear || result == Full) {
             FloatWord::text(result == Opened ? Util::FixedText("开启成功")
@@ -163,7 +165,10 @@ struct Action12410 final : Message<Action12410, 12410> {
 
 struct Action2432 final : Message<Action2432, 2432> {
     static constexpr Field Reply[] = { { "awards", String } };
-    void Apply(const ActionResult& reply) override { Player().UpdateTutorialAward(reply.Get<std::string>("awards")); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerTutorial::Instance().UpdateTutorialAward(reply.Get<std::string>("awards"));
+    }
 };
 
 }

@@ -2,7 +2,9 @@
 #include "core/events/Player.h"
 #include "core/events/Room.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerGuild.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/ProfileRequests.h"
@@ -23,7 +25,7 @@ namespace {
 
 Ptr<GoodData> FindGood(int uid)
 {
-    const auto& goods = PlayerData::Instance().goodList;
+    const auto& goods = PlayerBag::Instance().goodList;
     const auto found = std::find_if(goods.begin(), goods.end(), [&](const auto& good) { return good->uid == uid; });
     return found == goods.end() ? nullptr : *found;
 }
@@ -32,7 +34,7 @@ void RemoveGoods(const std::string& uids)
 {
     for (const int uid : FieldCodec::Numbers(uids)) {
         if (const auto good = FindGood(uid)) {
-            auto& goods = PlayerData::Instance().goodList;
+            auto& goods = PlayerBag::Instance().goodList;
             goods.erase(std::find(goods.begin(), goods.end(), good));
         }
     }
@@ -79,7 +81,7 @@ struct Action2305 final : Message<Action2305, 2305> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().PlayerGiveList.clear();
+        PlayerGuild::Instance().PlayerGiveList.clear();
         for (const ActionResult& record : reply.GetList()) {
             const auto held = FindGood(record.Get<int>("uid"));
             const auto piece = held ? held : MakePtr<GoodData>();
@@ -92,7 +94,7 @@ struct Action2305 final : Message<Action2305, 2305> {
                 Change(*piece, record);
             } else {
                 Begin(*piece, record);
-                Player().goodList.push_back(piece);
+                PlayerBag::Instance().goodList.push_back(piece);
             }
         }
         SortBag();
@@ -153,7 +155,7 @@ private:
     /// Equipment first, the strongest before the others.
     static void SortBag()
     {
-        auto& goods = Player().goodList;
+        auto& goods = PlayerBag::Instance().goodList;
         for (const auto& good : goods) {
             good->score = good->type() == GameDefines::DataEquipType ? DataUtil::GetIntEquipPower(*good, true) : 0;
         }
@@ -262,7 +264,7 @@ struct Action2439 final : Message<Action2439, 2439> {
     static constexpr Field Reply[] = { { "wishes", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().UpdateGemWish(reply.Get<std::string>("wishes"));
+        PlayerEvents::Instance().UpdateGemWish(reply.Get<std::string>("wishes"));
         SendEvent(EID_GemWishInfoUpdate);
     }
 };

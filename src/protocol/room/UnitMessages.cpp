@@ -1,7 +1,11 @@
 #include "families/UnitMessages.h"
 #include "core/events/Player.h"
 #include "core/events/Room.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerUnits.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
@@ -20,7 +24,7 @@ struct Action2005 final : Message<Action2005, 2005> {
     void Apply(const ActionResult& reply) override
     {
         UnitRecords::UpdateActors(reply.GetList());
-        Player().RefreshPlayerFriendAttributeDic();
+        PlayerPower::Instance().RefreshPlayerFriendAttributeDic();
         if (!reply.GetList().empty()) {
             SendEvent(EID_PlayerActorsOrBoardsUpdate);
         }
@@ -32,7 +36,7 @@ struct Action2006 final : Message<Action2006, 2006> {
     void Apply(const ActionResult& reply) override
     {
         UnitRecords::UpdateBoards(reply.GetList());
-        Player().RefreshPlayerFriendAttributeDic();
+        PlayerPower::Instance().RefreshPlayerFriendAttributeDic();
         if (!reply.GetList().empty()) {
             SendEvent(EID_PlayerActorsOrBoardsUpdate);
         }
@@ -46,9 +50,9 @@ struct Action2458 final : Message<Action2458, 2458> {
     {
         const int type = reply.Get<int>("typeId");
         if (reply.Get<int>("isActor") > 0) {
-            Player()._newActorDic.Remove(type);
+            PlayerUnits::Instance()._newActorDic.Remove(type);
         } else {
-            Player()._newBoardDic.Remove(type);
+            PlayerUnits::Instance()._newBoardDic.Remove(type);
         }
         SendEvent(EID_ActorBoardTypeDelete);
     }
@@ -91,7 +95,7 @@ struct Action2187 final : Message<Action2187, 2187> {
     static constexpr Field Reply[] = { { "awardLevel", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().GetStarAwardLevel = reply.Get<int>("awardLevel");
+        PlayerDaily::Instance().GetStarAwardLevel = reply.Get<int>("awardLevel");
         SendEvent(EID_UpStarFinished);
     }
 };
@@ -128,7 +132,7 @@ struct Action6010 final : Message<Action6010, 6010> {
         }
         if (!levels.empty()) {
             UnitRecords::UpdateAbility(reply.Get<int>("isActor"), reply.Get<int>("typeId"), std::move(levels));
-            Player().RefreshAbilityTotalAttr();
+            PlayerPower::Instance().RefreshAbilityTotalAttr();
             SendEvent(EID_AbilityLevelUpdate);
         }
     }
@@ -160,7 +164,7 @@ struct Action2039 final : Message<Action2039, 2039> {
     static constexpr Field Reply[] = { { "success", Int32 }, { "today_get_free_animal_counts", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayGetFreeAnimalTimes = reply.Get<int>("today_get_free_animal_counts");
+        PlayerShops::Instance().TodayGetFreeAnimalTimes = reply.Get<int>("today_get_free_animal_counts");
         if (reply.Get<int>("success") == 1) {
             FloatWord::text(Util::GetLanguageStr(20011));
         }
@@ -173,8 +177,8 @@ struct Action2488 final : Message<Action2488, 2488> {
     static constexpr Field Reply[] = { { "level", Int32 }, { "taken", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().PowerTeamLevel = reply.Get<int>("level");
-        Player().PowerTeamGet = reply.Get<int>("taken") > 0;
+        PlayerEvents::Instance().PowerTeamLevel = reply.Get<int>("level");
+        PlayerEvents::Instance().PowerTeamGet = reply.Get<int>("taken") > 0;
         SendEvent(EID_PowerTeamUpdate);
     }
 };

@@ -1,11 +1,12 @@
 #include "protocol/room/UnitRecords.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "util/goods/Pets.h"
 
 void UnitRecords::UpdateActors(const ActionResult::List& units)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     for (const ActionResult& unit : units) {
         const int typeId = unit.Get<int>("typeId");
         player.UpdateActor(typeId, unit.Get<int>("level"), unit.Get<int>("star"), unit.Get<int>("pieceCount"),
@@ -18,7 +19,7 @@ void UnitRecords::UpdateActors(const ActionResult::List& units)
 
 void UnitRecords::UpdateBoards(const ActionResult::List& boards)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     for (const ActionResult& board : boards) {
         player.UpdateBoard(board.Get<int>("typeId"), board.Get<int>("level"), board.Get<int>("star"),
             board.Get<int>("pieceCount"), board.Get<std::string>("equips"), board.Get<std::string>("honor"));
@@ -27,12 +28,12 @@ void UnitRecords::UpdateBoards(const ActionResult::List& boards)
 
 void UnitRecords::UpdateAbility(int flag, int typeId, std::vector<int> levels)
 {
-    PlayerData::Instance().UpdateAbility(flag > 0, typeId, std::move(levels));
+    PlayerPower::Instance().UpdateAbility(flag > 0, typeId, std::move(levels));
 }
 
 void UnitRecords::AddAbilityFlags(int flag, const ActionResult::List& ids)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerPower& player = PlayerPower::Instance();
     std::vector<int>& held = flag > 0 ? player.actorAbilityFlagList : player.boardAbilityFlagList;
     for (const ActionResult& record : ids) {
         const int id = record.Get<int>("id");

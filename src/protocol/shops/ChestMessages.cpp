@@ -1,7 +1,7 @@
+#include "families/ChestMessages.h"
 #include "core/events/Home.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
-#include "families/ChestMessages.h"
+#include "core/player/PlayerShops.h"
 #include "features/shops/ChestResult.h"
 #include "net/requests/PurchaseRequests.h"
 #include "protocol/ActionFactory.h"
@@ -55,7 +55,7 @@ struct Action2129 final : Message<Action2129, 2129> {
         { "unit_chest_quick_count", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().UpdateUnitChestTimeDataList(reply.Get<std::string>("unit_chest_timedata_str"),
+        PlayerShops::Instance().UpdateUnitChestTimeDataList(reply.Get<std::string>("unit_chest_timedata_str"),
             reply.Get<std::string>("unit_chest_id_str"), reply.Get<int>("unit_chest_quick_count"));
         SendEvent(EID_UnitChestTimeDataListChanged);
     }
@@ -79,7 +79,7 @@ struct Action2133 final : Message<Action2133, 2133> {
     static constexpr Field Reply[] = { { "ChestSumUseDiamond", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().ChestSumUseDiamond = reply.Get<int>("ChestSumUseDiamond");
+        PlayerShops::Instance().ChestSumUseDiamond = reply.Get<int>("ChestSumUseDiamond");
         SendEvent(EID_ShopBuySucc);
     }
 };
@@ -93,7 +93,7 @@ struct Action2796 final : Message<Action2796, 2796> {
             param->chestID = reply.Get<int>("chestID");
             SendEvent(EID_ChestLevelUP, param);
         }
-        Player().ChestCountDic = Util::GetDic_IntType(reply.Get<std::string>("chestCountString"));
+        PlayerShops::Instance().ChestCountDic = Util::GetDic_IntType(reply.Get<std::string>("chestCountString"));
     }
 };
 
@@ -113,7 +113,7 @@ struct Action2771 final : Message<Action2771, 2771> {
             }
             SendEvent(EID_HeroChestInfoChanged, param);
         }
-        Player().heroChestCounter = reply.Get<int>("heroChestCounter");
+        PlayerShops::Instance().heroChestCounter = reply.Get<int>("heroChestCounter");
         NetManager::LastHeroChsetTime = Util::GetCurrentDateTime().AddHours(-1); // the next draw may go out
     }
 };
@@ -129,7 +129,7 @@ struct Action2642 final : Message<Action2642, 2642> {
     static constexpr Field Reply[] = { { "count", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayHeroCallBuyCount = reply.Get<int>("count");
+        PlayerShops::Instance().TodayHeroCallBuyCount = reply.Get<int>("count");
         SendEvent(EID_HeroCallBuyCountUpdate, MakePtr<HeroCallBuyParam>());
     }
 };
@@ -140,10 +140,10 @@ struct Action2155 final : Message<Action2155, 2155> {
     static constexpr Field Reply[] = { { "giftPack", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().giftPackList = Util::GetStrToGiftList(reply.Get<std::string>("giftPack"));
-        Player().CheckGiftPackageListTimeOut();
+        PlayerShops::Instance().giftPackList = Util::GetStrToGiftList(reply.Get<std::string>("giftPack"));
+        PlayerShops::Instance().CheckGiftPackageListTimeOut();
         if (GameDefines::APPLE_AUDIT) {
-            Player().giftPackList.clear();
+            PlayerShops::Instance().giftPackList.clear();
         }
         SendEvent(EID_GiftPackageChanged);
     }

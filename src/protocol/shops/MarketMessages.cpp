@@ -1,6 +1,7 @@
 #include "families/MarketMessages.h"
 #include "core/EventManager.h"
 #include "core/events/Shops.h"
+#include "core/player/PlayerProfile.h"
 #include "features/UnLockType.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
@@ -81,7 +82,7 @@ struct Action2476 final : Message<Action2476, 2476> {
         market.boneType = reply.Get<int>("type");
         market.boneSurplusCount = reply.Get<int>("surplusCount");
         market.UpdateMyInfo();
-        TellOfBonesOf(Player().ID);
+        TellOfBonesOf(PlayerProfile::Instance().ID);
     }
 };
 
@@ -95,7 +96,7 @@ struct Action2477 final : Message<Action2477, 2477> {
             return;
         }
         BonemarketManager& market = BonemarketManager::Instance();
-        if (market.boneType == BonemarketManager::Buyer && userId != Player().ID) {
+        if (market.boneType == BonemarketManager::Buyer && userId != PlayerProfile::Instance().ID) {
             market.SetStockOf(userId, reply.Get<int>("surplusCount"));
         }
         TellOfBonesOf(userId);

@@ -1,7 +1,13 @@
 #include "families/StageMessages.h"
 #include "core/events/Stages.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/StageRecords.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
@@ -22,8 +28,9 @@ struct Action2034 final : Message<Action2034, 2034> {
     void Apply(const ActionResult& reply) override
     {
         for (const ActionResult& stage : reply.GetList("Children_1")) {
-            Player().UpdateStage(stage.Get<int>("stage_id"), FieldCodec::Numbers(stage.Get<std::string>("stars")),
-                stage.Get<int>("replayCD"), stage.Get<int>("fightSweepCount"), stage.Get<int>("eliteBuyCount"));
+            PlayerStages::Instance().UpdateStage(stage.Get<int>("stage_id"),
+                FieldCodec::Numbers(stage.Get<std::string>("stars")), stage.Get<int>("replayCD"),
+                stage.Get<int>("fightSweepCount"), stage.Get<int>("eliteBuyCount"));
         }
         ApplyHangUps(reply.GetList("Children_2"));
         SendEvent(EID_Stages_Update);
@@ -32,7 +39,7 @@ struct Action2034 final : Message<Action2034, 2034> {
 private:
     static void ApplyHangUps(const ActionResult::List& records)
     {
-        auto& hangUps = Player().hangUpInfos;
+        auto& hangUps = PlayerHome::Instance().hangUpInfos;
         hangUps.clear();
         for (const ActionResult& record : records) {
             auto info = MakePtr<HangUpInfo>();
@@ -41,7 +48,7 @@ private:
             info->endTime = record.Get<int64_t>("EndTime");
             hangUps.push_back(info);
         }
-        auto& stages = *Player().stageInfo;
+        auto& stages = *PlayerStages::Instance().stageInfo;
         stages.curHangUpStageID = 1;
         const auto running = std::find_if(
             hangUps.begin(), hangUps.end(), [](const Ptr<HangUpInfo>& info) { return info->endTime == 0; });
@@ -61,9 +68,9 @@ struct Action2035 final : Message<Action2035, 2035> {
         = { { "exp", Int64 }, { "money", Int64 }, { "is_add_gift_package", Int32 }, { "Children_1", List, Award } };
     void Apply(const ActionResult& reply) override
     {
-        Player().Money = reply.Get<int64_t>("money");
-        Player().Exp = reply.Get<int64_t>("exp");
-        Util::TAPointEndGame(true, Player().Money - Player().battleStartMoney, 0, 0);
+        PlayerWallet::Instance().Money = reply.Get<int64_t>("money");
+        PlayerLevel::Instance().Exp = reply.Get<int64_t>("exp");
+        Util::TAPointEndGame(true, PlayerWallet::Instance().Money - PlayerBattle::Instance().battleStartMoney, 0, 0);
     }
 };
 
@@ -71,14 +78,14 @@ struct Action2035 final : Message<Action2035, 2035> {
 struct Action2108 final : Message<Action2108, 2108> {
     static constexpr Field Request[] = { { "isWin", Int32 } };
     static constexpr Field Reply[] = { { "stageAI", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().Stage_AI_IQ = reply.Get<int>("stageAI"); }
+    void Apply(const ActionResult& reply) override { PlayerScores::Instance().Stage_AI_IQ = reply.Get<int>("stageAI"); }
 };
 
 struct Action2192 final : Message<Action2192, 2192> {
     static constexpr Field Reply[] = { { "froceAwardEquipState", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().froceAwardEquipState = reply.Get<int>("froceAwardEquipState");
+        PlayerHome::Instance().froceAwardEquipState = reply.Get<int>("froceAwardEquipState");
     }
 };
 
@@ -90,7 +97,7 @@ struct Action2193 final : Message<Action2193, 2193> {
     void Apply(const ActionResult& reply) override
     {
         for (const ActionResult& chapter : reply.GetList()) {
-            Player().UpdateChapterGiftInfo(chapter.Get<int>("id"),
+            PlayerStages::Instance().UpdateChapterGiftInfo(chapter.Get<int>("id"),
                 FieldCodec::Numbers(chapter.Get<std::string>("star")), chapter.Get<int>("stageType"));
         }
         SendEvent(EID_Stages_Update);
@@ -106,7 +113,7 @@ struct Action2198 final : Message<Action2198, 2198> {
     static constexpr Field Reply[] = { { "WeeklyRewardStageID", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().WeeklyRewardStageID = reply.Get<int>("WeeklyRewardStageID");
+        PlayerDaily::Instance().WeeklyRewardStageID = reply.Get<int>("WeeklyRewardStageID");
     }
 };
 
@@ -122,7 +129,7 @@ constexpr Wire::Field kSweeps[]
 
 void UpdateSweeps(const ActionResult& reply)
 {
-    PlayerData::Instance().UpdateStageFightSweepCount(
+    PlayerStages::Instance().UpdateStageFightSweepCount(
         reply.Get<int>("stageId"), reply.Get<int>("fightSweepCount"), reply.Get<int>("eliteBuyCount"));
 }
 

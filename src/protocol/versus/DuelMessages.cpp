@@ -7,7 +7,13 @@
 #include "core/events/Battle.h"
 #include "core/events/Player.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/CoopRequests.h"
@@ -41,7 +47,8 @@ struct Action1001 final : Message<Action1001, 1001> {
         { "robot_power_rank", Int32 }, { "enemy_maxPower", Int32 }, { "extra_param", String } };
     void Apply(const ActionResult&) override
     {
-        const Ptr<FormationData> formation = GameConfige::isReplay() ? nullptr : Player().GetCurrentPlayerFormation();
+        const Ptr<FormationData> formation
+            = GameConfige::isReplay() ? nullptr : PlayerUnits::Instance().GetCurrentPlayerFormation();
         if (!formation) {
             return;
         }
@@ -173,7 +180,7 @@ struct Action1020 final : Message<Action1020, 1020> {
     static constexpr Field Reply[] = { { "userID", Int32 }, { "isDisconnect", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        if (const int user = reply.Get<int>("userID"); user > 0 && user != Player().ID) {
+        if (const int user = reply.Get<int>("userID"); user > 0 && user != PlayerProfile::Instance().ID) {
             auto change = MakePtr<EventEnemyConnectChanged>();
             change->bDisconnect = reply.Get<int>("isDisconnect");
             SendEvent(EID_BattleEnemyConnectChanged, change);
@@ -242,10 +249,10 @@ struct Action1005 final : Message<Action1005, 1005> {
         { "cur_lose_streak", Int32 }, { "arcade_award_diamond", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerScores& player = PlayerScores::Instance();
         NetManager::ReceivePlayerScore(reply.Get<int>("score"));
         NetManager::ReceivePlayerExp(reply.Get<int64_t>("totle_exp"));
-        player.TodayFreeBattleWinMoney
+        PlayerDaily::Instance().TodayFreeBattleWinMoney
             = GameDefines::MAX_MONEY_FROM_FREEBATTLE - std::max(reply.Get<int>("duel_money_rest"), 0);
         player.OtherModeWinStreak = reply.Get<int>("other_mode_win_streak");
         player.TodayOtherModeBattleCounts = reply.Get<int>("today_other_mode_battle_counts");
@@ -253,15 +260,16 @@ struct Action1005 final : Message<Action1005, 1005> {
         player.CurWinStreak = reply.Get<int>("win_streak");
         player.CurLoseStreak = reply.Get<int>("cur_lose_streak");
         player.MaxWinStreak = reply.Get<int>("win_streak_max");
-        player.TodayGainExpFromFight = reply.Get<int>("exp_gain_today");
-        player.UpdateTutorialAward(reply.Get<std::string>("tutorial_str"));
+        PlayerLevel::Instance().TodayGainExpFromFight = reply.Get<int>("exp_gain_today");
+        PlayerTutorial::Instance().UpdateTutorialAward(reply.Get<std::string>("tutorial_str"));
         SendEvent(EID_PlayerBaseDataChanged);
         Net::Instance().CloseBattleSocketAfterFrame();
 
         constexpr GameType kStages[]
             = { GameType::Stage_tree, GameType::Stage_balloon, GameType::Stage_Boss, GameType::Stage_Daily };
         if (std::ranges::count(kStages, GameConfige::_gameType) == 0) {
-            Util::TAPointEndGame(GameConfige::isWin, reply.Get<int64_t>("money_totle") - player.battleStartMoney,
+            Util::TAPointEndGame(GameConfige::isWin,
+                reply.Get<int64_t>("money_totle") - PlayerBattle::Instance().battleStartMoney,
                 reply.Get<int>("score_changes"), reply.Get<int>("chest_id"));
         }
     }

@@ -3,7 +3,10 @@
 #include "core/events/Social.h"
 #include "core/events/Versus.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
 #include "net/requests/BattleRequests.h"
@@ -39,8 +42,8 @@ struct Action2105 final : Message<Action2105, 2105> {
     static constexpr Field Reply[] = { { "counts", Int32 }, { "last_time", Int64 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayOtherModeBattleCounts = reply.Get<int>("counts");
-        Player().LastOthermodeAddTime = reply.Get<int64_t>("last_time");
+        PlayerScores::Instance().TodayOtherModeBattleCounts = reply.Get<int>("counts");
+        PlayerScores::Instance().LastOthermodeAddTime = reply.Get<int64_t>("last_time");
     }
 };
 
@@ -50,7 +53,8 @@ struct Action2795 final : Message<Action2795, 2795> {
     static constexpr Field Reply[] = { { "newbeeRobotFormationUsed", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().NewbeeRobotFormationUsedList = ServerText::Numbers(reply.Get<std::string>("newbeeRobotFormationUsed"));
+        PlayerBattle::Instance().NewbeeRobotFormationUsedList
+            = ServerText::Numbers(reply.Get<std::string>("newbeeRobotFormationUsed"));
     }
 };
 
@@ -81,7 +85,7 @@ struct Action2029 final : Message<Action2029, 2029> {
     static constexpr Field Reply[] = { { "formation_unlock_str", String } };
     void Apply(const ActionResult& reply) override
     {
-        std::vector<Ptr<FormationData>>& formations = Player().playerFormationsList;
+        std::vector<Ptr<FormationData>>& formations = PlayerUnits::Instance().playerFormationsList;
         const int count = NumberOr(reply.Get<std::string>("formation_unlock_str"));
         if (count < 1 || count > std::ssize(formations)) {
             throw std::invalid_argument("no such place for a formation");
@@ -89,7 +93,7 @@ struct Action2029 final : Message<Action2029, 2029> {
         const Ptr<FormationData> copy = Util::GetJosnToFormationData(Util::GetFormationToJson(*formations[0]));
         copy->formationID = count;
         formations[static_cast<size_t>(count - 1)] = copy;
-        Player().unlockMapCount = count;
+        PlayerUnits::Instance().unlockMapCount = count;
     }
 };
 
@@ -108,7 +112,8 @@ struct Action2132 final : Message<Action2132, 2132> {
     {
         constexpr int kArcade = 1, kPractice = 2;
         if (const int type = reply.Get<int>("type"); type == kArcade || type == kPractice) {
-            (type == kArcade ? Player().RandomFormationStr : Player().RandomFormationStrPratice)
+            (type == kArcade ? PlayerUnits::Instance().RandomFormationStr
+                             : PlayerUnits::Instance().RandomFormationStrPratice)
                 = reply.Get<std::string>("formation_str");
         }
     }
@@ -121,11 +126,11 @@ struct Action6009 final : Message<Action6009, 6009> {
     static constexpr Field Reply[] = { { "Children_1", List, Walker } };
     void Apply(const ActionResult& reply) override
     {
-        std::vector<Ptr<NewModePlayerInfo>>& walkers = Player().newModePlayerList;
+        std::vector<Ptr<NewModePlayerInfo>>& walkers = PlayerSocial::Instance().newModePlayerList;
         std::vector<int> present;
         for (const ActionResult& record : reply.GetList()) {
             const int id = present.emplace_back(record.Get<int>("userId"));
-            const Ptr<NewModePlayerInfo> known = Player().GetPlayerMoveInfo(id);
+            const Ptr<NewModePlayerInfo> known = PlayerSocial::Instance().GetPlayerMoveInfo(id);
             NewModePlayerInfo& walker = known ? *known : *walkers.emplace_back(MakePtr<NewModePlayerInfo>());
             walker.userId = id;
             walker.name = record.Get<std::string>("name");

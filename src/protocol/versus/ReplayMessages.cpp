@@ -1,7 +1,7 @@
 #include "families/ReplayMessages.h"
 #include "core/EventManager.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/RecordData.h"
 #include "net/requests/ReplayRequests.h"
 #include "protocol/ActionFactory.h"
@@ -13,10 +13,10 @@
 
 namespace {
 
-Ptr<PlayerData::RecordData> ListedReplay(const ActionResult& bag)
+Ptr<PlayerBattle::RecordData> ListedReplay(const ActionResult& bag)
 {
     constexpr float kShare = 10000; // factors come as ten-thousandths
-    auto record = MakePtr<PlayerData::RecordData>();
+    auto record = MakePtr<PlayerBattle::RecordData>();
     record->battle_type = bag.Get<int>("battle_type");
     record->battle_name = bag.Get<std::string>("battle_name");
     record->battle_key = bag.Get<std::string>("battle_key");
@@ -79,10 +79,10 @@ struct Action2027 final : Message<Action2027, 2027> {
     {
         const int type = reply.Get<int>("record_type");
         if (type == EventParamReplayUpdate::World) {
-            std::vector<Ptr<PlayerData::RecordData>> records;
+            std::vector<Ptr<PlayerBattle::RecordData>> records;
             std::ranges::transform(reply.GetList(), std::back_inserter(records), ListedReplay);
-            Player().UpdateServerRecord(records);
-            Player().ReverseWorldRecords();
+            PlayerBattle::Instance().UpdateServerRecord(records);
+            PlayerBattle::Instance().ReverseWorldRecords();
         }
         if (type == EventParamReplayUpdate::World || type == EventParamReplayUpdate::Own) {
             SendEvent(EID_UpdateReplays, MakePtr<EventParamReplayUpdate>(type));
@@ -123,7 +123,7 @@ struct Action2092 final : Message<Action2092, 2092> {
     static constexpr Field Reply[] = { { "battle_key", String } };
     void Apply(const ActionResult& reply) override
     {
-        if (const auto record = Player().GetPlayerRecord(reply.Get<std::string>("battle_key"))) {
+        if (const auto record = PlayerBattle::Instance().GetPlayerRecord(reply.Get<std::string>("battle_key"))) {
             NetManager::SendWorldBattleReplay("", record->battle_key, 0, *record, {});
         }
     }

@@ -5,7 +5,11 @@
 #include "core/EventManager.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/RankRecords.h"
 #include "families/StandingMessages.h"
 #include "net/requests/BattleRequests.h"
@@ -18,7 +22,7 @@ void Action2057::Apply(const ActionResult& reply)
 {
     constexpr int kNewGrade = 2;
     gain_frame_id = grade_before = grade_after = 0;
-    if (!Player().my_areaData) {
+    if (!PlayerScores::Instance().my_areaData) {
         return;
     }
     auto change = MakePtr<LevelUpOpenParam>();
@@ -33,24 +37,23 @@ void Action2057::Apply(const ActionResult& reply)
     } else {
         UIFactory::Instance().PushGamePanel(UIID_LevelUp, change);
     }
-    Player().my_areaData->grade_id = change->grade_after;
+    PlayerScores::Instance().my_areaData->grade_id = change->grade_after;
 }
 
 void Action2184::Apply(const ActionResult& reply)
 {
     constexpr size_t kRewards = 4;
-    PlayerData& player = Player();
-    player.EverydayBattleMissionWinTimes = reply.Get<int>("TodayEveryDayMissionWinCounts");
-    player.CurFinishedPiggyTimes = reply.Get<int>("RestPiggyTimes");
-    player.EverydayBattleBuffAwardMoney = reply.Get<int>("TodayEveryDayMissionBuffAwardMoney");
-    player.RequestFinishPiggyTimes = reply.Get<int>("RequestPiggyTimes");
+    PlayerDaily::Instance().EverydayBattleMissionWinTimes = reply.Get<int>("TodayEveryDayMissionWinCounts");
+    PlayerEvents::Instance().CurFinishedPiggyTimes = reply.Get<int>("RestPiggyTimes");
+    PlayerWallet::Instance().EverydayBattleBuffAwardMoney = reply.Get<int>("TodayEveryDayMissionBuffAwardMoney");
+    PlayerEvents::Instance().RequestFinishPiggyTimes = reply.Get<int>("RequestPiggyTimes");
 
     const std::vector<std::string> items = Text::Split(reply.Get<std::string>("EveryDayMissionGetAwardState"), ",");
     std::vector<int> taken;
     for (size_t i = 0; i < kRewards; ++i) {
         taken.push_back(ParseNumber<int>(items.at(i)).value()); // a bad text leaves the former states
     }
-    player.EverydayBattleMissionGetAwardState = std::move(taken);
+    PlayerDaily::Instance().EverydayBattleMissionGetAwardState = std::move(taken);
     SendEvent(EID_BattleMissionGetAwardStateChanged);
     PushPiggy = reply.Get<int>("bOpenAccountUnlock") > 0;
 }
@@ -68,7 +71,10 @@ struct Action2032 final : Message<Action2032, 2032> {
 
 struct Action2033 final : Message<Action2033, 2033> {
     static constexpr Field Reply[] = { { "talks_str", String } };
-    void Apply(const ActionResult& reply) override { Player().UpdateTalks(reply.Get<std::string>("talks_str")); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerProfile::Instance().UpdateTalks(reply.Get<std::string>("talks_str"));
+    }
 };
 
 struct Action2063 final : Message<Action2063, 2063> {
@@ -84,7 +90,7 @@ struct Action2069 final : Message<Action2069, 2069> {
         { "win_relax", Int32 }, { "lose_relax", Int32 }, { "top_cup", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerScores& player = PlayerScores::Instance();
         player.Score_normal = reply.Get<int>("score_normal");
         player.Bestscore = reply.Get<int>("best_score_normal");
         player.SumWin = reply.Get<int>("win_normal");
@@ -112,10 +118,10 @@ struct Action2183 final : Message<Action2183, 2183> {
         { "today_streak_win_now", Int32 }, { "last_day_streak_win", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayArcadeWinTimes = reply.Get<int>("today_win_times");
-        Player().TodayArcadeStreakWin = reply.Get<int>("today_streak_win");
-        Player().TodayArcadeStreakWinNow = reply.Get<int>("today_streak_win_now");
-        Player().LastDayStreakWin = reply.Get<int>("last_day_streak_win");
+        PlayerDaily::Instance().TodayArcadeWinTimes = reply.Get<int>("today_win_times");
+        PlayerDaily::Instance().TodayArcadeStreakWin = reply.Get<int>("today_streak_win");
+        PlayerDaily::Instance().TodayArcadeStreakWinNow = reply.Get<int>("today_streak_win_now");
+        PlayerDaily::Instance().LastDayStreakWin = reply.Get<int>("last_day_streak_win");
     }
 };
 

@@ -1,7 +1,7 @@
 #include "screens/account/BlackListPage.h"
 
 #include "base/Numbers.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "net/requests/ChatRequests.h"
 #include "ui/kit/Lists.h"
 
@@ -14,7 +14,7 @@ void BlackListPage::Initialize()
 void BlackListPage::RefreshBlackList()
 {
     std::vector<std::pair<int, std::string>> players;
-    for (const auto& [userId, name] : PlayerData::Instance().blackDic) {
+    for (const auto& [userId, name] : PlayerSocial::Instance().blackDic) {
         players.emplace_back(NumberOr<int>(userId, 0), name);
     }
     Kit::Fill(Ui("Players"), std::move(players), [this](View row, const auto& player) {

@@ -3,7 +3,7 @@
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/events/App.h"
 #include "core/events/Update.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
@@ -168,7 +168,7 @@ void ResourceUpdateCabinet::OfferPackage(Maybe<EventParam> param)
 {
     Offer(param, [] {
         QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Begin");
-        QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Agree_" + PlayerData::Instance().NewVersion);
+        QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Agree_" + PlayerProfile::Instance().NewVersion);
         ResourceUpdateHelper::Instance().Reset(); // else its watch would end the download with a new login
         ThirdPlatformSDKManager::Instance().UpdateApk();
     });

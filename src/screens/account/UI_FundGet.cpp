@@ -1,5 +1,6 @@
 #include "screens/account/UI_FundGet.h"
 
+#include "core/player/PlayerStages.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -44,7 +45,7 @@ void UI_FundGet::ShowMain(const Rewards& rewards)
     const int count = std::min(RewardCells::kPage, static_cast<int>(rewards.size()));
     Node& grid = *GetNode().Find("ItemPrefab_Parents/GridGet");
     for (int i = 0; i < count; ++i) {
-        const PlayerData::RewardData& reward = rewards[static_cast<size_t>(i)];
+        const PlayerStages::RewardData& reward = rewards[static_cast<size_t>(i)];
         Node& cell = UIHelp::GridItem(grid, i, GetNode().Find("FR_ItemPrefab"));
         if (FillCell(cell, reward)) {
             const float width = View(cell)["SP_ItemBg"].Get<Sprite>()->Width();
@@ -57,15 +58,16 @@ void UI_FundGet::ShowMain(const Rewards& rewards)
 
 void UI_FundGet::ShowExtra(const Rewards& rewards)
 {
-    Kit::Fill(Ui("ItemPrefab_Parents/GridGetActive"), rewards, [this](View cell, const PlayerData::RewardData& reward) {
-        if (const Maybe<TweenScale> tween = cell.Get<TweenScale>()) {
-            tween->Restart();
-        }
-        FillCell(cell, reward);
-    });
+    Kit::Fill(
+        Ui("ItemPrefab_Parents/GridGetActive"), rewards, [this](View cell, const PlayerStages::RewardData& reward) {
+            if (const Maybe<TweenScale> tween = cell.Get<TweenScale>()) {
+                tween->Restart();
+            }
+            FillCell(cell, reward);
+        });
 }
 
-bool UI_FundGet::FillCell(View cell, const PlayerData::RewardData& reward)
+bool UI_FundGet::FillCell(View cell, const PlayerStages::RewardData& reward)
 {
     const Maybe<const DataItem> item = TableItem::Instance()[static_cast<uint32_t>(reward.item_id)];
     if (!item) {

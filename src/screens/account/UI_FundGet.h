@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UI_BasicObj.h"
@@ -20,7 +20,7 @@ public:
 
 private:
     View Ui(std::string_view name) const { return View(GetNode())[name]; }
-    bool FillCell(View cell, const PlayerData::RewardData& reward);
+    bool FillCell(View cell, const PlayerStages::RewardData& reward);
     void ShowMain(const Rewards& rewards);
     void ShowExtra(const Rewards& rewards);
     void ClickedOkay();

@@ -3,6 +3,8 @@
 #include "core/EventManager.h"
 #include "core/events/Account.h"
 #include "core/events/Tutorial.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerStages.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -30,7 +32,7 @@ namespace {
 void TakeLuckyAward(UI_Get::Rewards& rewards)
 {
     int sum = 0;
-    for (const PlayerData::RewardData& reward : rewards) {
+    for (const PlayerStages::RewardData& reward : rewards) {
         sum += reward.item_id == GameDefines::TianYunItemId ? reward.num : 0;
     }
     std::erase_if(rewards, [](const auto& reward) { return reward.item_id == GameDefines::TianYunItemId; });
@@ -130,7 +132,7 @@ void UI_Get::CreatGoods()
     _playerData.erase(_playerData.begin(), _playerData.begin() + count);
 }
 
-Ref<Node> UI_Get::FillCell(int place, int count, const PlayerData::RewardData& reward)
+Ref<Node> UI_Get::FillCell(int place, int count, const PlayerStages::RewardData& reward)
 {
     constexpr int kRedPacket = 14; // an item type
     const Maybe<const DataItem> item = TableItem::Instance()[static_cast<uint32_t>(reward.item_id)];
@@ -158,7 +160,7 @@ void UI_Get::OnFrame()
     _fingerTime += Clock::Delta();
     if (_isShowFinger && _fingerTime >= kFingerDelay) {
         _isShowFinger = false;
-        if (PlayerData::Instance().Level <= kBeginner) {
+        if (PlayerLevel::Instance().Level <= kBeginner) {
             const View finger = Ui("Finger");
             NewbeeGuide::Instance().SetGuideFingerAnimation(finger.Show().GetNode());
         }
@@ -179,7 +181,7 @@ void UI_Get::RevealNext()
 
 void UI_Get::ClickedOkay()
 {
-    if (const Rewards next = PlayerData::Instance().DequeneRewards(); !next.empty()) {
+    if (const Rewards next = PlayerStages::Instance().DequeneRewards(); !next.empty()) {
         _playerData.insert(_playerData.end(), next.begin(), next.end());
     }
     if (!_playerData.empty()) {

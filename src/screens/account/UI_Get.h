@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UI_BasicObj.h"
@@ -39,7 +39,7 @@ private:
     View Ui(std::string_view name) const { return View(GetNode())[name]; }
     void Show();
     void CreatGoods();
-    Ref<Node> FillCell(int place, int count, const PlayerData::RewardData& reward);
+    Ref<Node> FillCell(int place, int count, const PlayerStages::RewardData& reward);
     void RevealNext();
     void CloseUp();
     Routine Wait2Close();

@@ -2,7 +2,8 @@
 
 #include "core/EventManager.h"
 #include "core/events/Account.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerStages.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
@@ -93,7 +94,7 @@ void UI_Login::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Net::Instance().ResetGameServerSocket();
     NetManager::InitChooseServer();
     NetManager::InitCallBacks();
-    PlayerData::Instance().InitStageInfo();
+    PlayerStages::Instance().InitStageInfo();
     Listen<&UI_Login::UpdateServerList>(EID_UpdateServerList);
     AudioManager::Instance().PlayMainSceneBGM();
     ShowVersion();
@@ -280,7 +281,7 @@ void UI_Login::ClickStartGame()
         Kit::Tell(selected_server->maintain_str);
         return;
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     player.curSectionName = selected_server->name;
     player.curServerName = selected_block->block_name;
     Enter(*selected_block, selected_server->id);

@@ -1,6 +1,6 @@
 #include "screens/account/UI_Register.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/controls/InputField.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -59,7 +59,7 @@ void Tell(int text) { Kit::Say(Kit::Words(text)); }
 void RememberOwnAccount()
 {
     constexpr int kKind = static_cast<int>(Platform::Register);
-    PlayerData::Instance().PlatformID = kKind;
+    PlayerProfile::Instance().PlatformID = kKind;
     Preferences::SetInt(LoginKind::kKey, kKind);
 }
 
@@ -177,7 +177,7 @@ bool UI_Register::UsesAccountCode()
     if (NetManager::cdkeyloginuid.size() < kShortest) {
         return false;
     }
-    const int kind = PlayerData::Instance().PlatformID = static_cast<int>(Platform::QuilletSDK);
+    const int kind = PlayerProfile::Instance().PlatformID = static_cast<int>(Platform::QuilletSDK);
     NetManager::ReqeustThirdPlatformLoginOrRegistCDKey(
         std::exchange(NetManager::cdkeyloginuid, {}), kind, TableRandomName::Instance().GetRandomName(true));
     return true;
@@ -202,7 +202,7 @@ void UI_Register::LoginAgain(int kind)
     if (remembered && kind == static_cast<int>(Platform::Register)) {
         ClickedUser();
     } else if (remembered && LoginKind::IsExternal(kind)) {
-        PlayerData::Instance().PlatformID = kind;
+        PlayerProfile::Instance().PlatformID = kind;
         ThirdPlatformAutoLogin();
     } else if (kind == static_cast<int>(Platform::GUEST)) {
         ClickedGuest();

@@ -3,7 +3,9 @@
 #include "app/MainScene.h"
 #include "core/events/Player.h"
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "net/ActionParam.h"
@@ -43,7 +45,7 @@ constexpr Switch kStates[] = {
     { "BT_Music", [] { return GameConfige::MUSIC_ENABLE; } },
     { "BT_Sound", [] { return GameConfige::SOUND_ENABLE; } },
     { "BT_SaveMode", [] { return Host::Instance().FrameRate() == kSmoothRate; } },
-    { "BT_StrangeAt", [] { return !PlayerData::Instance().IsBanStrangerChat; } },
+    { "BT_StrangeAt", [] { return !PlayerSocial::Instance().IsBanStrangerChat; } },
     { "BT_HideAddFriend", [] { return GameConfige::ADD_FRIEND_MESSAGE_ENABLE; } },
     { "BT_Postition", [] { return GameConfige::PROVINCE_ENABLE; } },
     { "BT_ChestMessage", [] { return GameConfige::Notice_Chest; } },
@@ -140,7 +142,7 @@ void UI_Setting::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshClickUI();
     UpdateName();
     UpdateWinLosePercent();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     Ui("an_center/Fr_Note/ScrollView/Label").Text(Util::FixedText(Text::Trim(player.bulletinContent)));
     const View info = Ui("FR_Bg/LB_PlayerInfo");
     info["LB_PlayerID"].Number(player.ID);
@@ -171,10 +173,10 @@ void UI_Setting::SwitchFrameRate()
 void UI_Setting::SwitchStrangers()
 {
     constexpr int kStrangers = 1;
-    const bool allow = PlayerData::Instance().IsBanStrangerChat;
+    const bool allow = PlayerSocial::Instance().IsBanStrangerChat;
     NetManager::ChangeIsAllowedStrangerTalkState(
         allow, kStrangers, ActionCallback(this, [this](Ptr<ActionResult> reply) {
-            PlayerData::Instance().IsBanStrangerChat = reply->Get<int>("is_ban") > 0;
+            PlayerSocial::Instance().IsBanStrangerChat = reply->Get<int>("is_ban") > 0;
             RefreshClickUI();
         }));
 }
@@ -242,11 +244,11 @@ void UI_Setting::ClickLogout()
 
 // --- what changes while it is open
 
-void UI_Setting::UpdateName() { Ui("frame/LB_Name").Literal(PlayerData::Instance().Name); }
+void UI_Setting::UpdateName() { Ui("frame/LB_Name").Literal(PlayerProfile::Instance().Name); }
 
 void UI_Setting::UpdateWinLosePercent()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerScores& player = PlayerScores::Instance();
     const int battles = player.SumWin + player.SumLose;
     const float rate = battles == 0 ? 0 : static_cast<float>(player.SumWin) / static_cast<float>(battles);
     Ui("LB_WinLose").Text(Format("[00A507]{0}[000000] : [CD0000]{1}", player.SumWin, player.SumLose));

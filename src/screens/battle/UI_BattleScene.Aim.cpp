@@ -7,7 +7,8 @@
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/Tween.h"
@@ -60,12 +61,13 @@ void UI_BattleScene::ShowSideTip()
 {
     constexpr int kNew = 19; // level, and battles
     constexpr int kYouAreRight = 20351;
-    const PlayerData& player = PlayerData::Instance();
-    if (!Battle()._isLeftTurn() || GameManager::IsLocalLeft() || player.Level > kNew || GameConfige::isReplay()) {
+    if (!Battle()._isLeftTurn() || GameManager::IsLocalLeft() || PlayerLevel::Instance().Level > kNew
+        || GameConfige::isReplay()) {
         return;
     }
     const GameType type = GameConfige::_gameType;
-    if (player.SumBattleTimesFromBeginning() <= kNew && (type == GameType::Relex || type == GameType::Rank)) {
+    if (PlayerScores::Instance().SumBattleTimesFromBeginning() <= kNew
+        && (type == GameType::Relex || type == GameType::Rank)) {
         auto tip = MakePtr<Event_ShowTips>();
         tip->label = Util::GetLanguageStr(kYouAreRight);
         EventManager::Instance().SendEvent(EID_ShowTips_PVP, tip);

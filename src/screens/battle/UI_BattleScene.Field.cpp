@@ -7,7 +7,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "tables/room/UnitTables.h"
 #include "ui/widgets/AnimalFaces.h"
@@ -44,7 +44,7 @@ float ComputerLead(bool left)
         const bool computer = GameConfige::_isPlayWithAI && left != GameConfige::_isPlayWithAIAtLeft;
         return computer ? lead(BattleScene::enemy_formation_power, BattleScene::my_formation_power) : 0;
     }
-    const PlayerData& record = PlayerData::Instance();
+    const PlayerBattle& record = PlayerBattle::Instance();
     const bool computer = record._leftUserID < 1 ? left : !left && record._rightUserID < 1;
     return computer ? lead(ReplayPower::OfComputer(left), ReplayPower::OfPlayer(!left)) : 0;
 }

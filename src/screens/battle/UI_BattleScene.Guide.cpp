@@ -7,7 +7,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
@@ -58,7 +58,7 @@ Maybe<AnimalATKAndDamage> SuggestedAttacker()
     if (const auto lesson = Lesson()) {
         return FindAnimal(true, &ObjIndex::posID, lesson->attackerPosID);
     }
-    if (GameConfige::_isPVP() && Battle()._inputTimer <= kHurry && PlayerData::Instance().Level <= kBeginner) {
+    if (GameConfige::_isPVP() && Battle()._inputTimer <= kHurry && PlayerLevel::Instance().Level <= kBeginner) {
         for (const int type : kEasiest) {
             if (const auto animal = FindAnimal(GameManager::IsLocalLeft(), &ObjIndex::typeID, type)) {
                 return animal;

@@ -1,7 +1,9 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "features/events/UserTokenService.h"
 #include "features/modes/TrialTowerManager.h"
 #include "settings/GameConfige.h"
@@ -62,8 +64,8 @@ void ShowStageHead(Node& head, std::string_view name, std::string_view below)
 
 void ShowOwnIcon(Node& head)
 {
-    const PlayerData& player = PlayerData::Instance();
-    Util::SetPlayerIcon(head, player.Icon, player.Headframe_ID(), player.TopPlayerRank);
+    Util::SetPlayerIcon(head, PlayerProfile::Instance().Icon, PlayerProfile::Instance().Headframe_ID(),
+        PlayerScores::Instance().TopPlayerRank);
 }
 
 }
@@ -112,7 +114,7 @@ void UI_BattleScene::ShowStageHeads()
     const GameType type = GameConfige::_gameType;
     tBack->SetActive(!Util::IsGuiding());
     tRePlay->SetActive(type == GameType::Stage_Boss || type == GameType::Stage_tree || type == GameType::Stage_balloon);
-    ShowStageHead(*tLeftHeadStage, PlayerData::Instance().Name, StageTitle());
+    ShowStageHead(*tLeftHeadStage, PlayerProfile::Instance().Name, StageTitle());
     ShowOwnIcon(*tLeftHeadStage);
     if (const Maybe<const DataAnimals> leader = StageLeader()) {
         ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id), Util::GetLanguageStr(kOtherSide));
@@ -130,7 +132,7 @@ void UI_BattleScene::ShowTutorialHeads()
     constexpr int kYou = 20359, kRank = 20239, kOpponentRank = 20243, kOpponent = 20239, kPeakOpponent = 20740;
     const bool peak = GameConfige::stageID == GameDefines::PeakFightStageId;
     const int number = GameConfige::stageID % 100000;
-    const int rank = std::max(PlayerData::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9), 1);
+    const int rank = std::max(PlayerScores::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9), 1);
     Node& left = *tLeftHeadStage;
     Node& right = *tRightHeadStage;
     ShowStageHead(left, Util::GetLanguageStr(kYou), Format(Util::GetLanguageStr(kRank), rank));
@@ -151,7 +153,7 @@ void UI_BattleScene::ShowTutorialHeads()
 /// A later replay shows the same heads.
 void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     const auto read = [](Node& head, auto& icon, auto& name, auto& guildIcon, auto& guildName) {
         icon = UIHelp::GetSpriteName(head, "SP_Icon");
         name = UIHelp::GetLabelText(head, "LB_Name");
@@ -160,19 +162,19 @@ void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
     };
     read(*tLeftHead, player._leftIcon, player._leftName, player._leftGuildIcon, player._leftGuildName);
     read(*tRightHead, player._rightIcon, player._rightName, player._rightGuildIcon, player._rightGuildName);
-    player._leftScore = ToText(GameConfige::_isClient ? player.Score_normal : enemy.score);
-    player._rightScore = ToText(GameConfige::_isClient ? enemy.score : player.Score_normal);
+    player._leftScore = ToText(GameConfige::_isClient ? PlayerScores::Instance().Score_normal : enemy.score);
+    player._rightScore = ToText(GameConfige::_isClient ? enemy.score : PlayerScores::Instance().Score_normal);
     const bool left = GameManager::IsLocalLeft();
-    player._leftheadframeID = left ? player.Headframe_ID() : enemy.headframeid;
-    player._rightheadframeID = left ? enemy.headframeid : player.Headframe_ID();
-    player._leftUserID = left ? player.ID : enemy.id;
-    player._rightUserID = left ? enemy.id : player.ID;
+    player._leftheadframeID = left ? PlayerProfile::Instance().Headframe_ID() : enemy.headframeid;
+    player._rightheadframeID = left ? enemy.headframeid : PlayerProfile::Instance().Headframe_ID();
+    player._leftUserID = left ? PlayerProfile::Instance().ID : enemy.id;
+    player._rightUserID = left ? enemy.id : PlayerProfile::Instance().ID;
 }
 
 /// Owners of the best pass wear its mark. The right side is asked for once the left one is known.
 void UI_BattleScene::AskPassMark(bool left)
 {
-    const int user = left ? PlayerData::Instance()._leftUserID : PlayerData::Instance()._rightUserID;
+    const int user = left ? PlayerBattle::Instance()._leftUserID : PlayerBattle::Instance()._rightUserID;
     const auto show = [this, left, user](const std::vector<int>& reply) {
         if (reply.size() == 3 && reply[0] == UserTokenService::kGetTokenType && reply[1] == user) {
             UIHelp::SetActive(

@@ -6,7 +6,8 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "engine/input/Button.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/Net.h"
@@ -77,7 +78,7 @@ void EndBossFight()
 void GiveCoopBossUp()
 {
     NetManager::PlayerRunAway(0);
-    NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+    NetManager::RefreshPlayerExitInBattle(PlayerProfile::Instance().ID, 1, 0);
     NetManager::RequestQuit2VERoom();
     GameConfige::SetBattleKey("");
     Net::Instance().CloseBattleSocket();
@@ -98,7 +99,7 @@ void UI_BattleScene::ClickedDefeat()
     }
     if (GameConfige::_gameType == GameType::P2VE) {
         Ask(Util::FixedText("退出战斗将不会获得任何奖励，确定退出吗？"), [] { GiveCoopBossUp(); });
-    } else if (PlayerData::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
+    } else if (PlayerScores::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {
         Ask(Util::FixedText("是否确认投降？"), Callback<>(this, [this] {

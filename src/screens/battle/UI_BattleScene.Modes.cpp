@@ -1,7 +1,8 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "features/modes/P2VEData.h"
 #include "screens/battle/displays/BossBar.h"
 #include "settings/GameConfige.h"
@@ -63,11 +64,12 @@ void UI_BattleScene::OpenModes()
 /// Partners against a boss may become friends.
 void UI_BattleScene::OpenCoopFriends()
 {
-    const PlayerData& player = PlayerData::Instance();
     const bool coop = IsOneOf({ GameType::P2VE });
     const int main = coop ? P2VEData::Instance().MainPlayerID() : 0;
     const int sub = coop ? P2VEData::Instance().SubPlayerID() : 0;
-    const auto offers = [&](int from, int to) { return player.ID == from && to > 0 && !player.IsFriend(to); };
+    const auto offers = [&](int from, int to) {
+        return PlayerProfile::Instance().ID == from && to > 0 && !PlayerSocial::Instance().IsFriend(to);
+    };
     Child("an_tr/BT_AddFriend").SetActive(offers(main, sub));
     Child("an_tl/BT_AddFriend").SetActive(offers(sub, main));
 }

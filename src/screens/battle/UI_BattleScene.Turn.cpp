@@ -5,7 +5,8 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
@@ -27,7 +28,7 @@ namespace {
 bool NewcomerHesitates()
 {
     constexpr int kNew = 10; // battles
-    return GameConfige::_isPVP() && PlayerData::Instance().SumBattleTimesFromBeginning() <= kNew
+    return GameConfige::_isPVP() && PlayerScores::Instance().SumBattleTimesFromBeginning() <= kNew
         && GameManager::IsLocalLeft() && Battle().GameState() == GameState::WaitingForLeftInput;
 }
 
@@ -120,7 +121,7 @@ bool UI_BattleScene::CanSkipRound()
 {
     constexpr GameType kNever[] = { GameType::Duel, GameType::Arcade_Invite, GameType::Stage_Rescue, GameType::P2VE,
         GameType::Stage_Daily, GameType::Arena };
-    return !GameConfige::isReplay() && PlayerData::Instance().Level >= GameDefines::SkipTurnLevel
+    return !GameConfige::isReplay() && PlayerLevel::Instance().Level >= GameDefines::SkipTurnLevel
         && std::find(std::begin(kNever), std::end(kNever), GameConfige::_gameType) == std::end(kNever);
 }
 

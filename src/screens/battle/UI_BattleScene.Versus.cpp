@@ -3,7 +3,12 @@
 #include "base/Numbers.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/RankRecords.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/P2VEData.h"
@@ -37,9 +42,10 @@ std::string MedalIcon(int id)
 
 Rival LocalPlayer()
 {
-    const PlayerData& me = PlayerData::Instance();
-    return { me.Name, me.Icon, me.Headframe_ID(), me.TopPlayerRank, me.Level, me.Score_normal,
-        me.my_areaData ? me.my_areaData->grade_id : 0, MedalIcon(me.GuildMedalId()), me.GuildName() };
+    const PlayerScores& me = PlayerScores::Instance();
+    return { PlayerProfile::Instance().Name, PlayerProfile::Instance().Icon, PlayerProfile::Instance().Headframe_ID(),
+        me.TopPlayerRank, PlayerLevel::Instance().Level, me.Score_normal, me.my_areaData ? me.my_areaData->grade_id : 0,
+        MedalIcon(PlayerGuild::Instance().GuildMedalId()), PlayerGuild::Instance().GuildName() };
 }
 
 Rival Opponent(const OpenParamterBattleEnemyInfo& enemy)
@@ -50,7 +56,7 @@ Rival Opponent(const OpenParamterBattleEnemyInfo& enemy)
 
 Rival Recorded(bool left)
 {
-    const PlayerData& data = PlayerData::Instance();
+    const PlayerBattle& data = PlayerBattle::Instance();
     return { .name = left ? data._leftName : data._rightName,
         .icon = left ? data._leftIcon : data._rightIcon,
         .frame = left ? data._leftheadframeID : data._rightheadframeID,
@@ -129,7 +135,7 @@ void ReportStart()
     report("PVP");
     if (type == GameType::Rank) {
         report(Format("{0}_{1}", computer ? "PVP_Paiwei_With_AI" : "PVP_Paiwei_With_Player",
-            PlayerData::Instance().Score_normal / kScoreStep * kScoreStep));
+            PlayerScores::Instance().Score_normal / kScoreStep * kScoreStep));
     }
 }
 
@@ -145,7 +151,7 @@ void UI_BattleScene::ShowVersusHeads(int enemyId)
     tLeftHead->SetActive(true);
     tRightHead->SetActive(GameConfige::_gameType != GameType::P2VE || P2VEData::Instance().SubPlayerID() > 0);
     UIHelp::SetActive(mHead.Get(), "SP_Add", false);
-    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", !PlayerData::Instance().IsFriend(enemyId));
+    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", !PlayerSocial::Instance().IsFriend(enemyId));
     const auto bind = [this](const Ref<Node>& menu, std::string_view button, void (UI_BattleScene::*click)()) {
         UIHelp::RegEvent(menu.Get(), button, Callback<Node&>(this, [this, click](Node&) { (this->*click)(); }));
     };

@@ -5,7 +5,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/effect/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
@@ -294,7 +294,7 @@ void UI_BattleScene::UpdateCancelTip()
 {
     constexpr int kBeginner = 4; // level
     constexpr int kTakeBack = 358;
-    if (PlayerData::Instance().Level > kBeginner || GameConfige::isReplay()) {
+    if (PlayerLevel::Instance().Level > kBeginner || GameConfige::isReplay()) {
         return;
     }
     const bool versus = GameConfige::_isPVP();

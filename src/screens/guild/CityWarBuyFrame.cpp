@@ -1,6 +1,6 @@
 #include "screens/guild/CityWarBuyFrame.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Label.h"
 #include "features/guild/GVGManager.h"
 #include "net/requests/GuildWarRequests.h"
@@ -39,7 +39,7 @@ void CityWarBuyFrame::Open()
     int affordable = 0;
     for (int64_t sum = 0; const int price : prices) {
         sum += price;
-        affordable += PlayerData::Instance().RmbDiamond >= sum ? 1 : 0;
+        affordable += PlayerWallet::Instance().RmbDiamond >= sum ? 1 : 0;
     }
     Begin(affordable);
     if (const Maybe<Label> limit = UIHelp::GetComponent<Label>(GetNode(), "FR_Buy/LB_Limit")) {

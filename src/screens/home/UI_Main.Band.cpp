@@ -1,6 +1,11 @@
 #include "screens/home/UI_Main.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/Sprite.h"
 #include "features/role/LeadManager.h"
@@ -42,14 +47,14 @@ template <class Param = rankListParam> void OpenRanking(EUIResID screen, void (*
 /// What some attributes add to the player's power.
 template <auto Attributes> int ShareOf()
 {
-    PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     if (!formation) {
         return 0;
     }
     FormationData without = *formation;
     without.*Attributes = {};
-    return player.GetPlayerPower() - player.GetRoleFormationPower(without, player.Level, false);
+    return PlayerPower::Instance().GetPlayerPower()
+        - PlayerPower::Instance().GetRoleFormationPower(without, PlayerLevel::Instance().Level, false);
 }
 
 }
@@ -60,15 +65,15 @@ void UI_Main::RefreshHeadInfoUI()
 {
     const TableChampionConfig& leagues = TableChampionConfig::Instance();
     if (!_isVisitingFrined) {
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerProfile& player = PlayerProfile::Instance();
         PlayerDisplayInfo own;
         own.role_name = player.Name;
         own.role_icon = player.Icon;
         own.head_frame_id = player.Headframe_ID();
-        own.top_rank = player.TopPlayerRank;
-        own.role_level = player.Level;
-        own.role_exp = player.Exp;
-        FillBand(tPlayerHead, own, leagues.GetGradeByScore(player.Score_normal));
+        own.top_rank = PlayerScores::Instance().TopPlayerRank;
+        own.role_level = PlayerLevel::Instance().Level;
+        own.role_exp = PlayerLevel::Instance().Exp;
+        FillBand(tPlayerHead, own, leagues.GetGradeByScore(PlayerScores::Instance().Score_normal));
     } else if (const Ptr<PlayerDisplayInfo> host = Host()) {
         FillBand(tPlayerHead, *host, leagues[static_cast<uint32_t>(host->grade_id)]);
     }
@@ -86,7 +91,7 @@ void UI_Main::ShowPowerFramework()
         int text;
         int power;
     };
-    const Share shares[] = { { "Grid/LB_Group", 3060007, PlayerData::Instance().GetRoomPower() },
+    const Share shares[] = { { "Grid/LB_Group", 3060007, PlayerPower::Instance().GetRoomPower() },
         { "Grid/LB_Stone", 3060008, ShareOf<&FormationData::propAttributeDic>() },
         { "Grid/LB_Book", 3060009, ShareOf<&FormationData::otherAttributeDic>() },
         { "Grid/LB_Role", 3060010, LeadManager::Instance().GetRolePower() },

@@ -2,6 +2,13 @@
 
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/input/ClickListener.h"
@@ -158,7 +165,8 @@ void OpenFirstGift()
 
 void OpenFirstPurchase()
 {
-    OpenScreen(PlayerData::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
+    OpenScreen(
+        PlayerPurchases::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
 }
 
 // --- people
@@ -190,19 +198,19 @@ void LeaveFriend()
 
 void GoToBattle()
 {
-    PlayerData& player = PlayerData::Instance();
-    if (Util::IsGuiding() && !player.isNewbeeFinished(Lessons::kFirstSteps)) {
+    if (Util::IsGuiding() && !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstSteps)) {
         return;
     }
     if (Util::BGuidingType(Lessons::kMatch)) {
         Report("Newbee_ClickBattle");
     }
     Report("UI_ClickBattle");
-    if (player.Level >= GameDefines::MatchingNoShowLevel || !player.isNewbeeFinished(Lessons::kShop)) {
+    if (PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel
+        || !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop)) {
         OpenScreen(UIID_NewMode);
         return;
     }
-    player.Cur_Matching_GameType = GameType::Relex;
+    PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex;
     if (Util::CheckAnimalEnoughAndJumpIfNot(true)) {
         GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
         NetManager::JoinMatching(static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) {
@@ -216,7 +224,7 @@ void GoToBattle()
 void OpenAdventure()
 {
     constexpr int kNormal = 1, kElite = 2;
-    PlayerData& player = PlayerData::Instance();
+    PlayerStages& player = PlayerStages::Instance();
     const auto passed
         = [&](int kind) { return Util::HasPassedStage(Util::StageAllowed(player.GetMaxPassStage(kind))); };
     Ptr<UIStageNewOpenParam> param;
@@ -319,7 +327,7 @@ void UI_Main::BindGuardedDoors()
         [] { return ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle); });
     tHonorButton.Click([this] { OnClickHonorRank(); });
     tNextUnlockButton.Click([] {
-        if (const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level)) {
+        if (const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerLevel::Instance().Level)) {
             UI_Tips::Instance()->ShowFunctionlockUI(next);
         }
     });
@@ -401,7 +409,7 @@ void UI_Main::ScrollYard(float distance)
 
 // --- events
 
-void UI_Main::OnClickEventSwitch() { ChangeEventSwitch(!PlayerData::Instance().bMainHorizontalEventSwitchOpen); }
+void UI_Main::OnClickEventSwitch() { ChangeEventSwitch(!PlayerDaily::Instance().bMainHorizontalEventSwitchOpen); }
 void UI_Main::OnClickWish() { OpenEvent(UIID_Wish, "godarmy_enter"); }
 void UI_Main::onClickOpenForest() { OpenEvent(UUID_Zillionaire, "foresttreasure_enter"); }
 void UI_Main::onClickOpenMonth() { OpenScreen(UIID_EventMounth_1); }
@@ -416,12 +424,11 @@ void UI_Main::onClickOpenMonthSign()
 
 void UI_Main::onClickQuest()
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (player.HasGetQuestAward && player.HasGetQuest2Award) {
+    if (PlayerDaily::Instance().HasGetQuestAward && PlayerDaily::Instance().HasGetQuest2Award) {
         return;
     }
     UI_Tips::Instance()->OpenQuestionUI();
-    Preferences::SetString(Format("{0}questDate", player.ID), Util::GetCurrentDateTime().ToString());
+    Preferences::SetString(Format("{0}questDate", PlayerProfile::Instance().ID), Util::GetCurrentDateTime().ToString());
     BT_Question["red_notice_obj"].Hide();
 }
 

@@ -1,5 +1,9 @@
 #include "screens/home/UI_Main.h"
 
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerTutorial.h"
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
 #include "features/role/LeadManager.h"
@@ -43,9 +47,10 @@ bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Ma
 /// the lesson waits for a chest: the first duel may be lost.
 void TeachChests()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const bool beforeIt = !player.isNewbeeCancelReconnect && !player.isNewbeeFinished(Lessons::kMatch);
-    if (beforeIt || player.isNewbeeFinished(Lessons::kChests)) {
+    const PlayerShops& player = PlayerShops::Instance();
+    const bool beforeIt = !PlayerProfile::Instance().isNewbeeCancelReconnect
+        && !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kMatch);
+    if (beforeIt || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kChests)) {
         return;
     }
     const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
@@ -54,7 +59,8 @@ void TeachChests()
     if (waits && !Util::IsGuiding()) {
         NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kChests, true);
     }
-    const bool pastOpening = player.isNewbeeCancelReconnect || player.Level >= GameDefines::MatchingNoShowLevel;
+    const bool pastOpening = PlayerProfile::Instance().isNewbeeCancelReconnect
+        || PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel;
     if (pastOpening && Util::IsUnlockFunction(UnLockType::PVEBattle)) {
         NewbeeGuide::Instance().SendStepToServer(Lessons::kChests);
     }

@@ -1,6 +1,10 @@
 #include "screens/home/UI_Main.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/storage/Variables.h"
 #include "features/events/UserTokenManager.h"
@@ -62,7 +66,7 @@ void PrepareGuide(int guide)
 {
     constexpr int kSummons = 6600, kSouls = 6800, kBeasts = 7500, kBadges = 7800, kCoinsOfDraw = 10;
     if (guide == kSummons || guide == kBeasts || guide == kBadges
-        || (guide == Lessons::kProps && PlayerData::Instance().MagicCoin < kCoinsOfDraw)) {
+        || (guide == Lessons::kProps && PlayerWallet::Instance().MagicCoin < kCoinsOfDraw)) {
         NetManager::RequestNewbeeGuideAddItem(guide);
     } else if (guide == Lessons::kAdventure) {
         NetManager::RequestStageLevelBit(1);
@@ -117,12 +121,13 @@ bool PopUpOfferOfLogin()
 {
     constexpr int kFirstPurchase = 13, kFirstSign = 27, kSpring = 69, kSignDays = 6;
     constexpr double kAddUpDays = 3;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     MainFastShowManager& unseen = MainFastShowManager::Instance();
     const bool paid = player.TotalPurchaseRMB >= 1;
     const bool addsUp = paid && player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0
         && (Util::GetCurrentDateTime() - player.firstPurchaseLastRefreshTime.Date()).TotalDays() < kAddUpDays;
-    const bool signs = !player.IsCumulativeSigninToday && player.CumulativeSigninDays <= kSignDays;
+    const bool signs
+        = !PlayerDaily::Instance().IsCumulativeSigninToday && PlayerDaily::Instance().CumulativeSigninDays <= kSignDays;
     return PopUpOnce(unseen.isEnterGame, !paid && Calendar::Runs(kFirstPurchase), UIID_EventPurchase)
         || PopUpOnce(unseen.isEnterGame, addsUp, UIID_EventFirstPayAddUp)
         || PopUpOnce(unseen.isEnterGame_Sign, signs && Calendar::Runs(kFirstSign), UIID_EventFirstSign)
@@ -132,11 +137,11 @@ bool PopUpOfferOfLogin()
 bool PopUpVideo()
 {
     constexpr int kPlace = 3;
-    const PlayerData& player = PlayerData::Instance();
     const DateTime now = Util::GetCurrentDateTime();
     const bool due = AdManager::Instance().IsReady(kPlace)
-        && player.LastPurchaseTime.AddMinutes(GameDefines::MainUIAdsPurchaseRoleTimeMini) < now
-        && (now - DateTime(player.RegisteTimeData)).TotalDays() > GameDefines::MainUIAdsNopayAdjustDay;
+        && PlayerPurchases::Instance().LastPurchaseTime.AddMinutes(GameDefines::MainUIAdsPurchaseRoleTimeMini) < now
+        && (now - DateTime(PlayerProfile::Instance().RegisteTimeData)).TotalDays()
+            > GameDefines::MainUIAdsNopayAdjustDay;
     return PopUpOnce(MainFastShowManager::Instance().isEnterGame_MainUIAds, due, UIID_MainAd);
 }
 
@@ -144,7 +149,7 @@ bool PopUpVideo()
 bool IsRatingDue()
 {
     constexpr int kLongestWait = 7, kYear = 366;
-    const std::vector<std::string> answer = Text::Split(PlayerData::Instance().PingJiaData(), ";");
+    const std::vector<std::string> answer = Text::Split(PlayerProfile::Instance().PingJiaData(), ";");
     const int day = answer.size() > 1 ? NumberOr(answer[1]) : 0;
     const int wait = (day - DateTime::LocalNow().DayOfYear() + kYear) % kYear;
     return GameConfige::isWin && GameDefines::COMMENT_BUTTON_SHOW != 0 && day > 0 && (wait == 0 || wait > kLongestWait);
@@ -202,7 +207,7 @@ void UI_Main::PopUpOffers()
     if (PopUpOfferOfLogin()) {
         return;
     }
-    if (PlayerData& player = PlayerData::Instance(); Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
+    if (PlayerShops& player = PlayerShops::Instance(); Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
         player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
         return;
     }

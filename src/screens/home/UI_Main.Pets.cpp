@@ -1,5 +1,6 @@
 #include "screens/home/UI_Main.h"
 
+#include "core/player/PlayerHome.h"
 #include "engine/widget/Tween.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/home/yard/ContainerPages.h"
@@ -46,7 +47,7 @@ void UI_Main::ClickPetWaterMoney()
 {
     constexpr int kJingle = 165;
     Coins().FlyFrom(tPetRaiseBtns["BT_Water/FR_Gold"]);
-    if (const auto& pond = PlayerData::Instance().waterContainer; pond && pond->saveMoney > 0) {
+    if (const auto& pond = PlayerHome::Instance().waterContainer; pond && pond->saveMoney > 0) {
         NetManager::RequestWaterContainerAward();
         AudioManager::Instance().play(kJingle);
     }
@@ -54,7 +55,7 @@ void UI_Main::ClickPetWaterMoney()
 
 void UI_Main::RefreshWaterContainer()
 {
-    const auto& pond = PlayerData::Instance().waterContainer;
+    const auto& pond = PlayerHome::Instance().waterContainer;
     const View button = tPetRaiseBtns["BT_Water"];
     button.Show(pond && pond->level > 0 && !_isVisitingFrined);
     button["FR_Gold"].Show(pond && pond->saveMoney > 0);

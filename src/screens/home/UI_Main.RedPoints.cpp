@@ -1,5 +1,7 @@
 #include "screens/home/UI_Main.h"
 
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/storage/Preferences.h"
 #include "features/NoticeSystem.h"
 #include "features/UnLockType.h"
@@ -19,7 +21,7 @@ void UI_Main::WatchFriends()
     NoticeSystemManager& notices = NoticeSystemManager::Instance();
     const auto friends = NoticeSystem::NoticeType::Main_Friend;
     notices.RegiNotifyCallBack(friends, NoticeSystemManager::NotifyCallBack::Of<&UI_Main::noticeCallBack>(this), true);
-    if (!PlayerData::Instance()._requestAddFriendList.empty()) {
+    if (!PlayerSocial::Instance()._requestAddFriendList.empty()) {
         notices.Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, true);
     }
     notices.Nodify(friends, NoticeTable::Waits("BT_Friend"));
@@ -35,7 +37,7 @@ void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool)
 void UI_Main::ShowRedPoint()
 {
     constexpr int kFromHour = 5;
-    const std::string key = Format("{0}questDate", PlayerData::Instance().ID);
+    const std::string key = Format("{0}questDate", PlayerProfile::Instance().ID);
     const DateTime now = Util::GetCurrentDateTime();
     if (!Preferences::HasKey(key)) {
         Preferences::SetString(key, now.ToString());

@@ -2,6 +2,12 @@
 
 #include "app/MainScene.h"
 #include "core/player/EventRecords.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
@@ -78,8 +84,7 @@ void UI_Main::TickFingerGuide()
 {
     constexpr int kBeginner = 8; // level
     constexpr int kDelay = 5;
-    const PlayerData& player = PlayerData::Instance();
-    if (player.Level > kBeginner) {
+    if (PlayerLevel::Instance().Level > kBeginner) {
         return;
     }
     if (_isShowFinger) {
@@ -94,7 +99,7 @@ void UI_Main::TickFingerGuide()
         return;
     }
     for (const auto state : { ChestSlot::State::Opened, ChestSlot::State::Waiting }) {
-        for (int slot = 0; slot < std::ssize(player.UnitChestIDList); ++slot) {
+        for (int slot = 0; slot < std::ssize(PlayerShops::Instance().UnitChestIDList); ++slot) {
             if (ChestSlot { slot }.GetState() == state
                 && (state == ChestSlot::State::Opened || !ChestSlot::IsOpening())) {
                 StartShowFinger(slot);
@@ -119,7 +124,7 @@ void UI_Main::CheckTables()
             NetManager::RequestRelogin();
         }
     }
-    if (PlayerData::Instance().ID < 1 && fails()) {
+    if (PlayerProfile::Instance().ID < 1 && fails()) {
         LogManager::LogError("玩家ID为0");
         MakePtr<MainScene>()->Load();
     }
@@ -203,13 +208,13 @@ void UI_Main::UpdateBookPower()
 
 void UI_Main::UpdateWishActivityTime()
 {
-    const int seconds = SecondsUntil(DateTime(PlayerData::Instance().WishEndTime));
+    const int seconds = SecondsUntil(DateTime(PlayerEvents::Instance().WishEndTime));
     tWish["LB_Time"].Text(Util::GetTimestr(seconds));
 }
 
 void UI_Main::RefreshBT_Month()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const int seconds = SecondsUntil(player.SmallCardStartTime.AddDays(player.SmallCardContineDays));
     if (seconds > 0 && Calendar::Runs(EEventType::smallCard)) {
         BT_Month["LB_Time"].Text(Util::GetTimestr(seconds));
@@ -256,7 +261,7 @@ void UI_Main::Check0300()
     }
     const bool newDay = Util::GetLogicRefreshTime(last) != Util::GetLogicRefreshTime(now);
     if (newDay || (now.Hour() == kFirstHour && now.Second() <= 1)) {
-        ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
+        ChangeEventSwitch(PlayerDaily::Instance().bMainHorizontalEventSwitchOpen);
         UserTokenManager::Instance().Service.RequestAllTokenData();
     }
 }

@@ -1,5 +1,11 @@
 #include "screens/home/UI_Main.h"
 
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
@@ -147,10 +153,11 @@ void UI_Main::ShowOffers()
 {
     constexpr int kAtHome = 3; // the place of an advert
     constexpr Vec2 kAlone { 100, 36 }, kBesideAds { 155, 36 };
-    const PlayerData& player = PlayerData::Instance();
     const bool ads = AdManager::Instance().IsReady(kAtHome);
     tAds.Show(ads);
-    Dot(tAds, player.TotalPurchaseRMB <= 0 && !player.HasShowMainAds && UI_MainAd::GetCD() == 0);
+    Dot(tAds,
+        PlayerPurchases::Instance().TotalPurchaseRMB <= 0 && !PlayerDaily::Instance().HasShowMainAds
+            && UI_MainAd::GetCD() == 0);
     RefreshQuestBtn();
     ShowRedPoint();
     BT_Question.GetNode().SetPosition(ads ? kBesideAds : kAlone);
@@ -164,7 +171,7 @@ void UI_Main::ShowEvents()
     RefreshPopPurchaseIcon();
     tCompeButton.Show(Calendar::Runs(Competition));
     tRankButton.Hide();
-    tDragGetButton.Show(PlayerData::Instance().CollectMoneyType < SweepLessonPage::kRewarded);
+    tDragGetButton.Show(PlayerEvents::Instance().CollectMoneyType < SweepLessonPage::kRewarded);
     tWish.Show(Calendar::Runs(WishTask));
     Dot(tWish, NoticeTable::Waits("BT_Wish"));
     BT_LimitActiity.Show(LimitedEvents::AnyRuns());
@@ -189,16 +196,18 @@ void UI_Main::UpdateSpringView()
 void UI_Main::ShowPurchases()
 {
     constexpr int kDuelsLeft = 450319;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const bool audit = GameDefines::APPLE_AUDIT;
     const bool firstRuns = Calendar::Runs(FirstPurchase) && !EventData::Instance().IsFirstAllGet();
     tFirstPayButton.Show(
         !audit && (firstRuns || (player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0)));
     tDailyFirstButton.Show(
         player.TotalPurchaseRMB > 0 && Calendar::Runs(MeiRiTeHuiNew) && !EventData::Instance().BDailyFirstGeted());
-    tPiggyButton.Show(!audit && (player.EverydayBattleBuffAwardMoney >= 1 || player.PiggyRestTimes() > 0));
-    tPiggyButton["LB_Progress"].Text(Kit::Words(kDuelsLeft, player.PiggyRestTimes()));
-    tPiggyButton["LB_Progress"].Show(player.PiggyRestTimes() > 0);
+    tPiggyButton.Show(!audit
+        && (PlayerWallet::Instance().EverydayBattleBuffAwardMoney >= 1
+            || PlayerEvents::Instance().PiggyRestTimes() > 0));
+    tPiggyButton["LB_Progress"].Text(Kit::Words(kDuelsLeft, PlayerEvents::Instance().PiggyRestTimes()));
+    tPiggyButton["LB_Progress"].Show(PlayerEvents::Instance().PiggyRestTimes() > 0);
     tPurchaseRebateParent.Show(HasRebates());
     tPurchaseRebateParent["FR_New"].Show(EventData::Instance().CanShowOpenServerNew());
     constexpr size_t kAllAwards = 4;
@@ -225,7 +234,7 @@ void UI_Main::ShowSignIn()
 {
     constexpr int kWeek = 7;
     const bool runs = Calendar::Runs(SevenSign);
-    tSignInButton.Show(runs && PlayerData::Instance().CumulativeSigninDays < kWeek);
+    tSignInButton.Show(runs && PlayerDaily::Instance().CumulativeSigninDays < kWeek);
     const auto data = runs ? EventData::Instance().GetSignInData() : std::nullopt;
     if (!data) {
         return;
@@ -238,7 +247,7 @@ void UI_Main::ShowSignIn()
 
 bool UI_Main::IsShowLevelFunc()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const TableLevelFund& funds = TableLevelFund::Instance();
     const bool allTaken = player.LevelBuys.Contains(TableLevelFund::Instance().GetMaxGroup())
         && std::ranges::all_of(funds.Values(),
@@ -255,7 +264,7 @@ bool UI_Main::IsShowLevelFunc()
 void UI_Main::ShowLevelFund()
 {
     BT_Event_dengjijijing.Show(IsShowLevelFunc());
-    const Dict<int, int>& bought = PlayerData::Instance().LevelBuys;
+    const Dict<int, int>& bought = PlayerPurchases::Instance().LevelBuys;
     const bool any = std::ranges::any_of(bought, [](const auto& entry) { return entry.value > 0; });
     if (const Maybe<Tween> tween = BT_Event_dengjijijing["SP_Icon"].Get<Tween>()) {
         tween->SetEnabled(!any);
@@ -299,7 +308,7 @@ void UI_Main::ShowNewbeeDays()
 
 void UI_Main::ShowNextUnlock()
 {
-    const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level);
+    const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerLevel::Instance().Level);
     if (next) {
         tNextUnlockButton["SP_Function"].Picture(next->icon);
         tNextUnlockButton["LB_Name"].Text(Util::WordsOf(next->funcName));
@@ -310,7 +319,7 @@ void UI_Main::ShowNextUnlock()
 void UI_Main::ShowPower()
 {
     constexpr int kLong = 9999999, kWan = 10000;
-    const int power = PlayerData::Instance().GetPlayerPower();
+    const int power = PlayerPower::Instance().GetPlayerPower();
     tHowButton["LB_Power"].Text(power > kLong ? Kit::Words("{0}万", power / kWan) : ToText(power));
 }
 
@@ -324,7 +333,7 @@ void UI_Main::RefreshUnlockFunction()
 
 void UI_Main::RefreshQuestBtn()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     if (const auto survey = TableMainActivity::Instance().GetCurData(Quest)) {
         const std::string group = survey->Group.size() > 1 ? survey->Group[1] : std::string();
         if (group == "1") {
@@ -368,13 +377,13 @@ void UI_Main::HideForAudit()
 
 // --- the strip of events; it folds when there are many
 
-void UI_Main::RefreshCollection() { ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen); }
+void UI_Main::RefreshCollection() { ChangeEventSwitch(PlayerDaily::Instance().bMainHorizontalEventSwitchOpen); }
 
 EventLine& UI_Main::Line() const { return tHorizontalGrid.GetNode().Parent()->GetOrAdd<EventLine>(); }
 
 void UI_Main::ChangeEventSwitch(bool bOpen)
 {
-    PlayerData::Instance().bMainHorizontalEventSwitchOpen = bOpen;
+    PlayerDaily::Instance().bMainHorizontalEventSwitchOpen = bOpen;
     SetMainUIBtnState();
     if (Line().Count() > EventLine::kMostOnOneLine) {
         tDragGetButton.Hide(); // the lesson in sweeping makes room

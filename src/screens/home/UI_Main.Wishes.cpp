@@ -3,6 +3,7 @@
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerHome.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
@@ -103,7 +104,7 @@ float NewSpeedUp(int typeId)
 {
     constexpr int kSoon = 5; // seconds
     const DateTime now = Util::GetCurrentDateTime();
-    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeId);
+    const auto pieces = PlayerHome::Instance().actorHangupMoneyDic.Get(typeId);
     const auto found = std::find_if(pieces.rbegin(), pieces.rend(), [&](const Ptr<HuangUpMoneyInfo>& piece) {
         return piece->duration > 0 && piece->startTime.AddSeconds(piece->duration) > now
             && piece->startTime <= now.AddSeconds(kSoon);
@@ -146,7 +147,7 @@ void UI_Main::EventRefreshPassivity()
 Routine UI_Main::DelayCheckPassivity()
 {
     co_await NextFrame();
-    passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerData::Instance().petPassivityList;
+    passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerHome::Instance().petPassivityList;
     if (_isVisitingFrined) {
         const int most = GameDefines::HelpFriendMaxCount;
         tVisitFriendParent["HelpLabel"].Text(

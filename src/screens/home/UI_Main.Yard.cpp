@@ -2,6 +2,8 @@
 
 #include "app/update/UpdateManager.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/effect/Puppet.h"
@@ -88,7 +90,7 @@ int UI_Main::TypeShownAt(int point) const
         return FriendVisitManager::GetActorTypeData(typeId) ? typeId : 0;
     }
     for (const int typeId : { point + kHeroOffset, point - kHeroOffset, point }) {
-        if (PlayerData::Instance()._newActorDic.Contains(typeId)) {
+        if (PlayerUnits::Instance()._newActorDic.Contains(typeId)) {
             return typeId;
         }
     }
@@ -306,7 +308,7 @@ void UI_Main::RefreshPetSpeedState()
 
 void UI_Main::DecorationUpdate()
 {
-    const Ints owned = Visit() ? Visit()->decorationList : PlayerData::Instance().decorationList;
+    const Ints owned = Visit() ? Visit()->decorationList : PlayerBag::Instance().decorationList;
     const Ints bought = std::exchange(GameConfige::decorationList, {});
     bool scrolled = false;
     for (size_t i = 0; i < tDecoration.GetNode().ChildCount(); ++i) {

@@ -13,6 +13,12 @@
 #include "core/events/Social.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerVip.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Input.h"
@@ -82,7 +88,7 @@ void UI_Main::Initialize()
     UserTokenManager::Instance().Service.UpdateMainIcon();
     _uiScrollBar = tScrollView.Get<ScrollBar>().Get();
     _uiScrollBar->SetValue(ScrollValueAt(FriendVisitManager::isVisitingFriend ? kLawnBesideFriends : kLawn));
-    _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
+    _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerProfile::Instance().roleCreateTime)
                             .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     _tChestParent.GetNode().Add<HomeChests>();
     tPetsParent.GetNode().Add<YardCoins>();
@@ -172,12 +178,12 @@ void UI_Main::RegisterNotices()
 void UI_Main::OnShow()
 {
     ClaimWaitingNeeds();
-    PlayerData& player = PlayerData::Instance();
-    player.animalHealthDic.Clear();
+    PlayerHome::Instance().animalHealthDic.Clear();
     _isVisitingFrined = FriendVisitManager::isVisitingFriend && FriendVisitManager::friendInteractionInfo;
-    passivityList = _isVisitingFrined ? Visit()->passivityList : player.petPassivityList;
+    passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerHome::Instance().petPassivityList;
     if (!_isVisitingFrined) {
-        if (player.isNewbeeFinished(Lessons::kFirstSteps) && !player.isNewbeeFlagBitDone(NewbeeFlagBit::UnLockBattle)) {
+        if (PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstSteps)
+            && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::UnLockBattle)) {
             NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::UnLockBattle);
             EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
         }
@@ -186,7 +192,7 @@ void UI_Main::OnShow()
     }
     SetVisitFriendTransform();
     RefreshHeadInfoUI();
-    ChangeEventSwitch(player.bMainHorizontalEventSwitchOpen);
+    ChangeEventSwitch(PlayerDaily::Instance().bMainHorizontalEventSwitchOpen);
     RebuildYard(true);
     DecorationUpdate();
     tPassivityLeft.Hide();
@@ -226,10 +232,9 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
     _tableLostCounter = 0;
-    const PlayerData& player = PlayerData::Instance();
     NetManager::RequestServerTime();
     ShowGrowth();
-    if (player.ID <= 0) { // the login is lost
+    if (PlayerProfile::Instance().ID <= 0) { // the login is lost
         NetManager::RequestRelogin();
     }
     NetManager::RequestTotalBenefits();
@@ -246,7 +251,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     RefreshFriendVisit();
     WelcomeToYard();
-    if (!player.isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
         StartRoutine(OpenRename());
     }
     RefreshPetShowGoodType();
@@ -338,7 +343,7 @@ void UI_Main::OnFrame()
 
 void UI_Main::OnSyncGrade()
 {
-    const auto level = static_cast<uint32_t>(PlayerData::Instance().GradeLevel);
+    const auto level = static_cast<uint32_t>(PlayerLevel::Instance().GradeLevel);
     if (const auto grade = TableGradeLevel::Instance()[level]) {
         tGradeButton["SP_Function"].Picture(grade->Picture);
     }
@@ -348,7 +353,7 @@ void UI_Main::UpdatePlayerData(Maybe<EventParam> param)
 {
     const Maybe<Event_RefreshPlayerDataUI> change = param.As<Event_RefreshPlayerDataUI>();
     if (change && change->type == Event_RefreshPlayerDataUI::Name) {
-        tPlayerHead["LB_Name"].Literal(PlayerData::Instance().Name);
+        tPlayerHead["LB_Name"].Literal(PlayerProfile::Instance().Name);
     }
 }
 
@@ -356,7 +361,7 @@ void UI_Main::RefreshVipInfo()
 {
     constexpr int kVip = 530328;
     constexpr int kVipItems[] = { 90001, 90002, 90003, 90004 };
-    const int level = Host() ? Host()->vipLevel : PlayerData::Instance().VIPLevelNew;
+    const int level = Host() ? Host()->vipLevel : PlayerVip::Instance().VIPLevelNew;
     if (const auto row = TableVIPNew::Instance().GetVIPData(level)) {
         BT_Vip["SP_VipIcon"].Picture(row->icon);
     }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "core/player/PlayerData.h"
 #include "core/player/TalkRecords.h"
 #include "features/home/ChestDots.h"
 #include "screens/home/MainRecords.h"

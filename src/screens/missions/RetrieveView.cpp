@@ -1,7 +1,6 @@
 #include "screens/missions/RetrieveView.h"
 
 #include "core/events/Missions.h"
-#include "core/player/PlayerData.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/missions/ResourceBackManager.h"
 #include "net/requests/PowerRankRequests.h"

@@ -1,7 +1,7 @@
 #include "screens/missions/UI_Achieve.h"
 
 #include "core/events/Missions.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/missions/AchievementManager.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -162,7 +162,7 @@ void UI_Achieve::EventShowShare()
         return;
     }
     const DataAchievement& row = *TableAchievement::Instance()[static_cast<uint32_t>(std::exchange(tempParamID, 0))];
-    const int rank = PlayerData::Instance().AchieveRank;
+    const int rank = PlayerLevel::Instance().AchieveRank;
     auto show = MakePtr<AchieveFinishOpenParam>();
     show->AchieveName = Kit::Words(row.name_id);
     show->AchieveTempDis = Kit::Words(row.temp_des_id);

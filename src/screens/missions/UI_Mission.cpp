@@ -3,7 +3,8 @@
 #include "core/MissionType.h"
 #include "core/events/Missions.h"
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
@@ -32,7 +33,7 @@ MissionType DailyKind(const DataMissionNew& row) { return MissionType(MissionPar
 /// none.
 Maybe<const int> ExperienceOfToday(Ints DataExp::*column, int id)
 {
-    const auto level = TableExp::Instance()[static_cast<uint32_t>(PlayerData::Instance().TodayLevel)];
+    const auto level = TableExp::Instance()[static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel)];
     return level && id >= 1 && id <= std::ssize((*level).*column) ? &((*level).*column)[static_cast<size_t>(id - 1)]
                                                                   : nullptr;
 }
@@ -40,8 +41,7 @@ Maybe<const int> ExperienceOfToday(Ints DataExp::*column, int id)
 /// With the extra of the first three days and that of the player's grade.
 int DailyExperience(int missionId)
 {
-    const PlayerData& player = PlayerData::Instance();
-    const DateTime registered = Util::GetLogicRefreshTime(DateTime(player.RegisteTimeData));
+    const DateTime registered = Util::GetLogicRefreshTime(DateTime(PlayerProfile::Instance().RegisteTimeData));
     const int day = ToInt((Util::GameDay() - registered).TotalDays());
     const Ints &extras = GameDefines::frist3DaysMissionExp, &favoured = GameDefines::frist3DaysMissionIdList;
     const Maybe<const int> usual = ExperienceOfToday(&DataExp::mission_award_exp, missionId);
@@ -49,14 +49,14 @@ int DailyExperience(int missionId)
     if (usual && day >= 0 && day < std::min<int>(3, std::ssize(extras)) && std::ranges::count(favoured, missionId)) {
         exp += extras[static_cast<size_t>(day)] / static_cast<int>(favoured.size());
     }
-    const float right = player.GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
+    const float right = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
     return right > 0 ? ToInt(static_cast<float>(exp) * (1 + right)) : exp;
 }
 
 bool IsDailyOpen(const DataMissionNew& row)
 {
     return DailyKind(row) == MissionType::JoinWorldBoss ? UI_WorldPvBoss::IsShow()
-                                                        : PlayerData::Instance().Level >= row.unlockLevel;
+                                                        : PlayerLevel::Instance().Level >= row.unlockLevel;
 }
 
 std::string DailyLockNote(const DataMissionNew& row)

@@ -1,7 +1,7 @@
 #include "screens/missions/UI_NewbeeTarget.h"
 
 #include "core/events/Missions.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/widget/Tween.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "net/requests/MissionRequests.h"
@@ -87,7 +87,7 @@ void UI_NewbeeTarget::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     static constexpr int kTimeLeft = 530067;
     const int days = TableNewbeeDayMission::Instance().GetMaxDay();
-    const DateTime end = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime).AddDays(days);
+    const DateTime end = Util::GetLogicRefreshTime(PlayerProfile::Instance().roleCreateTime).AddDays(days);
     Kit::Countdown(
         Ui("FR_Time"), end, [this] { Close(); },
         [](int seconds) { return Kit::Words(kTimeLeft, GetNewbeeDayEndTime(seconds)); });

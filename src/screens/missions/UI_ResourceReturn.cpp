@@ -1,7 +1,8 @@
 #include "screens/missions/UI_ResourceReturn.h"
 
 #include "core/events/Missions.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerVip.h"
 #include "net/requests/ProfileRequests.h"
 #include "protocol/MessageEvents.h"
 #include "settings/ItemSettings.h"
@@ -11,7 +12,7 @@
 bool UI_ResourceReturn::IsGranted()
 {
     constexpr int kGranted = 2;
-    const auto vip = PlayerData::Instance().VipData();
+    const auto vip = PlayerVip::Instance().VipData();
     return vip && ToInt(vip->value5) == kGranted;
 }
 
@@ -46,7 +47,7 @@ void UI_ResourceReturn::ShowOffers(const EventResourceReturn& state)
         const char* row;
         int item, amount, price;
     } offers[] = { { "FR_ExpFree", GameDefines::ExpItem, exp / 2, 0 },
-        { "FR_ExpDiamond", GameDefines::ExpItem, exp / 2, exp / (PlayerData::Instance().Level + 1) },
+        { "FR_ExpDiamond", GameDefines::ExpItem, exp / 2, exp / (PlayerLevel::Instance().Level + 1) },
         { "FR_BananaFree", Kit::kGold, gold / 2, 0 },
         { "FR_BananaDiamond", Kit::kGold, gold / 2, gold / kGoldOfADiamond } };
     for (int number = 0; const auto& offer : offers) {

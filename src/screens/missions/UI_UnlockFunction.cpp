@@ -2,7 +2,8 @@
 
 #include "core/events/Missions.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
 #include "features/missions/Handbook.h"
 #include "net/requests/MissionRequests.h"
 #include "tables/ClientConfigTables.h"
@@ -40,7 +41,7 @@ bool EntryLooksOpen(const Entry& row)
     const int event = EntryCondition(row, 2);
     const auto runs = TableMainActivity::Instance().GetEventDataListByType(event);
     return Handbook::IsOpen(row)
-        || ((event == 51 || event == 55) && !runs.empty() && PlayerData::Instance().Level >= runs[0]->unlockLevel);
+        || ((event == 51 || event == 55) && !runs.empty() && PlayerLevel::Instance().Level >= runs[0]->unlockLevel);
 }
 
 void onClickUnlockTip(const Entry& row)
@@ -67,7 +68,7 @@ void UI_UnlockFunction::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshOn({ EID_UpateFunctionTask, EID_UpateFunctionAward });
     infos.clear();
     for (const Entry& row : TableUnlockFunctionConfig::Instance().Values()) {
-        if (row.Section <= PlayerData::Instance().Level) {
+        if (row.Section <= PlayerLevel::Instance().Level) {
             infos.push_back(static_cast<int>(row.Id));
         }
     }
@@ -76,7 +77,7 @@ void UI_UnlockFunction::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const int first = wanted ? wanted->target_frame : static_cast<int>(waiting - infos.begin());
     _selected = first >= 0 && first < std::ssize(infos) ? first : 0;
     constexpr int kLastOfIntroduction = 9;
-    Ui("BT_Units").Show(PlayerData::Instance().Level <= kLastOfIntroduction);
+    Ui("BT_Units").Show(PlayerLevel::Instance().Level <= kLastOfIntroduction);
     Screen::OnPanelOpen(param);
     onSelectIndex(_selected);
     Kit::ScrollTo(Ui("FR_List"), _selected);
@@ -139,7 +140,7 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
     const bool open = Handbook::IsOpen(row);
     Kit::Fill(Ui("MissionGrid"), Handbook::TasksOf(row), [&](View cell, const Handbook::Task& task) {
         const UnlockTask& config = *TableUnlockFunctionConfig::Instance().GetConfig(task.id);
-        const PlayerData::TaskData state = Handbook::StateOfTask(task.id);
+        const PlayerEvents::TaskData state = Handbook::StateOfTask(task.id);
         const int target = MissionParam::Count(config.ParamLst);
         cell["LB_Misson"].Text(Format(Util::WordsOf(task.text), target));
         Kit::ShowProgress(cell["FR_Progress"], state.Step, target);

@@ -1,6 +1,6 @@
 #include "screens/modes/ModeScreen.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "tutorial/NewbeeGuide.h"
@@ -19,7 +19,7 @@ void ModeScreen::Bind(UIBasicPanel& screen, View back, View help, EIntroDes intr
 
 void ModeScreen::Visit(int lesson, MainFastType shortCut)
 {
-    if (!PlayerData::Instance().isNewbeeFinished(lesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(lesson)) {
         NewbeeGuide::Instance().SendStepToServer(lesson);
     }
     if (shortCut != MainFastType::None) {

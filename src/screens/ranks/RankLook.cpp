@@ -1,6 +1,7 @@
 #include "screens/ranks/RankLook.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/PlayerGuild.h"
 #include "net/RequestGuard.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/tips/UI_Tips.h"
@@ -36,9 +37,9 @@ void RankLook::OpenPlayer(int id)
 void RankLook::AskForGuilds(int type, RequestGuard& request)
 {
     constexpr int kFreshFor = 10; // minutes
-    PlayerData& player = PlayerData::Instance();
-    const auto askedAt = type == kGuildsByPower ? &PlayerData::lastRefreshWorldGuildListDateTime
-                                                : &PlayerData::lastRefreshWorldGuildBossListDateTime;
+    PlayerGuild& player = PlayerGuild::Instance();
+    const auto askedAt = type == kGuildsByPower ? &PlayerGuild::lastRefreshWorldGuildListDateTime
+                                                : &PlayerGuild::lastRefreshWorldGuildBossListDateTime;
     const DateTime before = player.*askedAt, now = Util::GetCurrentDateTime();
     const bool held = !player.guildRankDic.Empty()
         && before >= std::max(player.lastRefreshWorldGuildListDateTime, player.lastRefreshWorldGuildBossListDateTime);
@@ -49,13 +50,13 @@ void RankLook::AskForGuilds(int type, RequestGuard& request)
         player.*askedAt = now;
         NetManager::RequestGuildRank(type);
     };
-    request.Send(ask, [=] { PlayerData::Instance().*askedAt = before; });
+    request.Send(ask, [=] { PlayerGuild::Instance().*askedAt = before; });
 }
 
 std::vector<RankLook::Guild> RankLook::ListedGuilds()
 {
     std::vector<Guild> guilds;
-    for (const auto& entry : PlayerData::Instance().guildRankDic) {
+    for (const auto& entry : PlayerGuild::Instance().guildRankDic) {
         guilds.push_back(*entry.value);
     }
     return guilds;
@@ -77,7 +78,7 @@ float RankLook::BossLifeLeft(const Guild& guild)
 
 std::optional<std::pair<RankLook::Guild, int>> RankLook::OwnGuildAmong(const std::vector<Guild>& guilds)
 {
-    const auto& mine = PlayerData::Instance().myGuildData;
+    const auto& mine = PlayerGuild::Instance().myGuildData;
     if (!mine || mine->id < 1) {
         return std::nullopt;
     }

@@ -8,7 +8,7 @@ class RequestGuard;
 /// What the rankings show alike.
 namespace RankLook {
 
-using Guild = PlayerFields::GuildListData;
+using Guild = PlayerGuild::GuildListData;
 
 /// A place from 1; for less, that there is none.
 std::string Place(int rank);

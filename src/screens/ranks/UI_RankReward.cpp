@@ -1,7 +1,7 @@
 #include "screens/ranks/UI_RankReward.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/effect/Animator.h"
 #include "features/events/EventData.h"
 #include "net/requests/StageRequests.h"
@@ -69,7 +69,7 @@ void UI_RankReward::Refresh()
     _focus = events.isCanGetRankStarReward() ? events.GetRankStarRewardIndex() : reached;
     _tMyRank = {};
     const auto count = static_cast<int>(steps.size());
-    Kit::FillRows(Ui("Ladder"), count + (PlayerData::Instance().Bestscore <= kTopScore), [&](View step, int i) {
+    Kit::FillRows(Ui("Ladder"), count + (PlayerScores::Instance().Bestscore <= kTopScore), [&](View step, int i) {
         step["FR_GroupPrefab_End"].Show(i == count);
         if (step["FR_GroupPrefab"].Show(i < count).Shown()) {
             ShowReward(step, steps[static_cast<size_t>(i)], i == reached);
@@ -87,7 +87,7 @@ void UI_RankReward::ShowReward(View step, const RankStarInfo& reward, bool isNex
     step["LB_GroupName"].Text(LadderName(group));
     Kit::ShowProgress(step["FR_Slider"], ToInt(events.WayToGrade(group) * 100), 100);
     step["FR_Slider"]["LB_Num"].Hide();
-    const int missing = events.GetStarCountByGrade(group) - PlayerData::Instance().Bestscore / kPointsPerStar;
+    const int missing = events.GetStarCountByGrade(group) - PlayerScores::Instance().Bestscore / kPointsPerStar;
     step["FR_Position"].Show(isNext).Text(Kit::Words(kStarsMissing, missing));
     ShowGift(step, reward);
 }

@@ -1,6 +1,6 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/layout/Layout.h"
 #include "screens/ranks/season/SeasonReports.h"
 
@@ -13,7 +13,7 @@ Routine UI_Tips::RefreshGrid(float time)
     }
 }
 
-void UI_Tips::ShowSeasonReport() { TipFrame::Get<SeasonResetFrame>().Open(PlayerData::Instance().ReportStr); }
+void UI_Tips::ShowSeasonReport() { TipFrame::Get<SeasonResetFrame>().Open(PlayerProfile::Instance().ReportStr); }
 
 void UI_Tips::ShowLastBigSeasonDetails(int scoreLast, int wintotal, int winrate, int winstreak, int favanimal)
 {

@@ -1,6 +1,7 @@
 #include "screens/room/PowerTeamPage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPower.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
@@ -21,7 +22,7 @@ bool ShowGrade(View half, int grade, bool reached)
     if (!row) {
         return false;
     }
-    const int power = PlayerData::Instance().GetPlayerPower(), count = Util::GetPowerTeamLevelCount(grade);
+    const int power = PlayerPower::Instance().GetPlayerPower(), count = Util::GetPowerTeamLevelCount(grade);
     const bool powerMet = reached || power >= row->unitPower, countMet = reached || count >= row->unitCount;
     half["FR_NeedPower/SP_Finish"].Show(powerMet);
     half["FR_NeedPower/LB_Progress"].Text(
@@ -49,7 +50,7 @@ void PowerTeamPage::Initialize()
 void PowerTeamPage::RefreshPowerTeam()
 {
     Show();
-    const int grade = PlayerData::Instance().PowerTeamLevel;
+    const int grade = PlayerEvents::Instance().PowerTeamLevel;
     const bool atTop = grade >= static_cast<int>(TablePowerTeam::Instance().Count());
     Ui("FR_LeftMin").Show(grade < 1);
     Ui("FR_RightMax").Show(atTop);
@@ -64,8 +65,8 @@ void PowerTeamPage::RefreshPowerTeam()
 void PowerTeamPage::ShowPowerTeamLeft(View half, int grade)
 {
     ShowGrade(half, grade, true);
-    half["BT_Cancel"].Show(PlayerData::Instance().PowerTeamGet);
-    half["BT_Okay"].Show(!PlayerData::Instance().PowerTeamGet);
+    half["BT_Cancel"].Show(PlayerEvents::Instance().PowerTeamGet);
+    half["BT_Okay"].Show(!PlayerEvents::Instance().PowerTeamGet);
 }
 
 void PowerTeamPage::ShowPowerTeamRight(View half, int grade)
@@ -78,9 +79,9 @@ void PowerTeamPage::ShowPowerTeamRight(View half, int grade)
 void PowerTeamPage::Raise()
 {
     constexpr int kFanfare = 431038;
-    Send([before = PlayerData::Instance().PowerTeamLevel] {
+    Send([before = PlayerEvents::Instance().PowerTeamLevel] {
         NetManager::RequestChangePowerTeam(kRaiseGrade, [before] {
-            if (const int now = PlayerData::Instance().PowerTeamLevel; now > before) {
+            if (const int now = PlayerEvents::Instance().PowerTeamLevel; now > before) {
                 UI_Tips::Instance()->ShowTeamPowerLevelUI(before, now);
                 AudioManager::Instance().play(kFanfare);
             }

@@ -2,7 +2,8 @@
 
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/UnitData.h"
 #include "features/room/UnitNotices.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -60,7 +61,7 @@ void RoomGuide::StoreTargets(const RoomTree& tree)
 {
     NewbeeGuide& guide = NewbeeGuide::Instance();
     guide.animalCanWearAnEquip = FirstSlotWhere(tree, [](const RoomUnit& unit, const NewUnitData& owned) {
-        return owned.IsCanEquip() && PlayerData::Instance().UnitCanWearEquip(unit.isAnimal, *owned.equipList);
+        return owned.IsCanEquip() && PlayerBag::Instance().UnitCanWearEquip(unit.isAnimal, *owned.equipList);
     });
     guide.animalCanLevelUp = tree.SlotOf({ kFirstAnimal, true }).Get();
     guide.animalCanFormation = tree.SlotOf({ 0, true }).Get();
@@ -76,14 +77,14 @@ Maybe<Node> RoomGuide::NewBeeCanWearEquipPart(View cells)
 {
     constexpr int kAnimalParts = 4;
     return FirstCellNamed(cells, [](bool isAnimal, const GoodList& worn) {
-        return PlayerData::Instance().UnitWearEquipPart(isAnimal, worn) - (isAnimal ? 0 : kAnimalParts);
+        return PlayerBag::Instance().UnitWearEquipPart(isAnimal, worn) - (isAnimal ? 0 : kAnimalParts);
     });
 }
 
 Maybe<Node> RoomGuide::NewBeeCanWearEquipChoose(View cells)
 {
     return FirstCellNamed(cells,
-        [](bool isAnimal, const GoodList& worn) { return PlayerData::Instance().UnitWearEquipChoose(isAnimal, worn); });
+        [](bool isAnimal, const GoodList& worn) { return PlayerBag::Instance().UnitWearEquipChoose(isAnimal, worn); });
 }
 
 int RoomGuide::PlaceOf(const RoomUnit& unit)
@@ -112,7 +113,7 @@ void RoomGuide::EndDrag()
 bool RoomGuide::BeginChangeLesson(const RoomUnit& shown)
 {
     if (shown != RoomUnit { kFirstAnimal, true } || Util::IsGuiding()
-        || PlayerData::Instance().isNewbeeFinished(kChangeLesson) || !Util::CanChange(kFirstAnimal, 0, true)) {
+        || PlayerTutorial::Instance().isNewbeeFinished(kChangeLesson) || !Util::CanChange(kFirstAnimal, 0, true)) {
         return false;
     }
     NewbeeGuide::Instance().TriggerReplayGuide(kChangeLesson, true);

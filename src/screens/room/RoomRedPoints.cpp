@@ -1,6 +1,6 @@
 #include "screens/room/RoomRedPoints.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/collections/BadgeManager.h"
 #include "features/items/GoodRules.h"
@@ -31,7 +31,7 @@ bool CheckTableBoardRedPoint(const NewUnitData& board)
 
 bool RoomRedPoints::Badges(const RoomUnit& unit)
 {
-    const Ptr<NewActorData> animal = unit.isAnimal ? PlayerData::Instance()._newActorDic.Get(unit.typeId) : nullptr;
+    const Ptr<NewActorData> animal = unit.isAnimal ? PlayerUnits::Instance()._newActorDic.Get(unit.typeId) : nullptr;
     return animal && BadgeManager::MainRoomNotice({ animal });
 }
 

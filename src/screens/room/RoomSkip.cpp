@@ -1,6 +1,6 @@
 #include "screens/room/RoomSkip.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
 #include "features/room/EquipNotices.h"
 #include "features/room/StrongWays.h"
@@ -12,7 +12,7 @@ namespace {
 bool CanPayLevel(const RoomUnit& unit, const NewUnitData& owned)
 {
     const UnitLevelCost cost = unit.LevelCost();
-    return PlayerData::Instance().Money >= cost.gold && owned.pieceCount >= cost.stock;
+    return PlayerWallet::Instance().Money >= cost.gold && owned.pieceCount >= cost.stock;
 }
 
 bool CanGainStarOrForm(const RoomUnit& unit, const NewUnitData&) { return unit.CanGrow(); }

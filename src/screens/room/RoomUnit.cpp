@@ -1,6 +1,7 @@
 #include "screens/room/RoomUnit.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "features/room/UnitNotices.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "settings/UnitSettings.h"
@@ -85,7 +86,7 @@ int RoomUnit::PieceItem() const
 
 Ptr<NewUnitData> RoomUnit::Owned() const
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     return isAnimal ? Ptr<NewUnitData>(player._newActorDic.Get(typeId))
                     : Ptr<NewUnitData>(player._newBoardDic.Get(typeId));
 }
@@ -141,8 +142,8 @@ int RoomUnit::PowerAs(int form, int star) const
     FormationData bonuses;
     if (const Ptr<NewUnitData> owned = Owned()) {
         unit.equipList = owned->equipList;
-        bonuses.friendAttributeDic = PlayerData::Instance().friendAttributeDic;
-        bonuses.abilityUnitLevelDic = PlayerData::Instance().abilityLevelTotalDic;
+        bonuses.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
+        bonuses.abilityUnitLevelDic = PlayerPower::Instance().abilityLevelTotalDic;
     }
     return Util::GetObjPower_Int(unit, isAnimal, false, bonuses);
 }

@@ -4,7 +4,8 @@
 #include "core/events/Room.h"
 #include "core/events/Social.h"
 #include "core/events/Stages.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
@@ -90,7 +91,7 @@ void UI_MyroomNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     ListenToEvents();
     QoDataAnalyticsManager::Instance().OnEvent("Room_Open");
-    lastTeamPower = curTeamPower = PlayerData::Instance().GetRoomPower();
+    lastTeamPower = curTeamPower = PlayerPower::Instance().GetRoomPower();
     teamPowerAnimationTimer = 1;
     _powerLabel.Number(curTeamPower);
     CheckSkip(param);
@@ -159,7 +160,7 @@ void UI_MyroomNew::RefreshTree()
     _list->RefreshGoods();
     Util::SetExpUI(Ui("an_tl/FR_Level"));
     ShowRunsButtonState();
-    curTeamPower = PlayerData::Instance().GetRoomPower();
+    curTeamPower = PlayerPower::Instance().GetRoomPower();
 }
 
 void UI_MyroomNew::UnitsChanged(PowerChangeType type, int oldPower)
@@ -202,13 +203,13 @@ void UI_MyroomNew::CountTeamPower()
 
 void UI_MyroomNew::OnClickBg() { _placing->Reset(); }
 
-void UI_MyroomNew::MarkUnsaved() { _unsaved = PlayerData::Instance().playerFormationsList; }
+void UI_MyroomNew::MarkUnsaved() { _unsaved = PlayerUnits::Instance().playerFormationsList; }
 
 /// The reply to a save replaces the plans by the server's, which lack what the player has changed since.
 void UI_MyroomNew::KeepUnsavedPlans()
 {
     if (!_unsaved.empty()) {
-        PlayerData::Instance().playerFormationsList = _unsaved;
+        PlayerUnits::Instance().playerFormationsList = _unsaved;
     }
 }
 
@@ -217,7 +218,7 @@ void UI_MyroomNew::SendFormation()
     OnClickBg();
     KeepUnsavedPlans();
     _unsaved.clear();
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }
 
 void UI_MyroomNew::OnClickClose()

@@ -1,6 +1,7 @@
 #include "screens/stages/StageRows.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "features/events/SpringFestivalManager.h"
 #include "settings/PlayerSettings.h"
@@ -32,21 +33,21 @@ int Look(int chapter) { return std::max(chapter - 1, 0) % kChaptersOnPage + 1; }
 
 std::string ChapterPicture(int chapter) { return Format("UI_StageChapterBg_{0}_bg", Look(chapter)); }
 
-int HangUpStage() { return PlayerData::Instance().stageInfo->curHangUpStageID; }
+int HangUpStage() { return PlayerStages::Instance().stageInfo->curHangUpStageID; }
 
-int NextStage(int stageType) { return PlayerData::Instance().GetMaxPassStage(stageType); }
+int NextStage(int stageType) { return PlayerStages::Instance().GetMaxPassStage(stageType); }
 
 bool StageAllowed(int stageId)
 {
     const Maybe<const DataStage> stage = Row(stageId);
-    return stage && PlayerData::Instance().Level >= stage->unlockLevel;
+    return stage && PlayerLevel::Instance().Level >= stage->unlockLevel;
 }
 
 bool HasAllStars(int stageId) { return Stars(stageId) == kStars; }
 
 bool HasStar(int stageId, int star)
 {
-    const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(stageId);
+    const Ptr<PlayerStages::StageData> stage = PlayerStages::Instance().GetStage(stageId);
     return stage && star < std::ssize(stage->stars) && stage->stars[static_cast<size_t>(star)] > 0;
 }
 
@@ -54,7 +55,7 @@ int Stars(int stageId) { return HasStar(stageId, 0) + HasStar(stageId, 1) + HasS
 
 int FightsLeft(int stageId, int stageType)
 {
-    const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(stageId);
+    const Ptr<PlayerStages::StageData> stage = PlayerStages::Instance().GetStage(stageId);
     const int fought = stage ? stage->TodaySweepedCount() : 0;
     return std::max(0, Util::GetSweepMaxCount(stageId, stageType) - fought);
 }

@@ -1,5 +1,7 @@
 #include "screens/stages/UI_NewMode.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/RankRecords.h"
 #include "engine/layout/Layout.h"
 #include "features/events/EventData.h"
@@ -94,7 +96,7 @@ bool ShowRescue(View building)
 
 bool ShowRank(View building)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerScores& player = PlayerScores::Instance();
     const int grade = player.my_areaData ? player.my_areaData->grade_id : 0;
     if (TableChampionConfig::Instance().ContainsKey(static_cast<uint32_t>(grade))) {
         GradeLook::ShowCupAndStars(building["FR_GroupIcon"].GetNode(), player.Score_normal);
@@ -105,11 +107,11 @@ bool ShowRank(View building)
 
 bool ShowAdventure(View building)
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (player.hangUpInfos.empty()) {
+    if (PlayerHome::Instance().hangUpInfos.empty()) {
         NetManager::RequestChangeHangUp(1);
     }
-    if (const auto stage = StageRows::Row(Util::StageAllowed(player.GetMaxPassStage(StageRows::kNormal)))) {
+    if (const auto stage
+        = StageRows::Row(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal)))) {
         building["FR_Flag/LB_Stage"].Text(StageRows::Number(*stage));
         building["SP_Build/FR_Panel/SP_ChapterBg"].Picture(StageRows::ChapterPicture(stage->chapter));
     }
@@ -221,7 +223,7 @@ void UI_NewMode::StartRelaxMatch()
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickMatch");
     }
     QoDataAnalyticsManager::Instance().OnEvent("UI_ClickMatch");
-    PlayerData::Instance().Cur_Matching_GameType = GameType::Relex;
+    PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex;
     GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
     NetManager::JoinMatching(
         static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });

@@ -1,6 +1,6 @@
 #include "screens/stages/UI_NewMode.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Label.h"
@@ -110,7 +110,7 @@ void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     GameConfige::ReplayTimeScaleRate = 1;
     GameConfige::_replayType = ReplayType::NotReplay;
     const bool again = std::exchange(GameConfige::_playerClickedAutoMatch, false);
-    if (again && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
+    if (again && PlayerScores::Instance().Cur_Matching_GameType == GameType::Relex) {
         StartRelaxMatch();
     }
 }

@@ -5,7 +5,11 @@
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/input/TouchArea.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
@@ -113,7 +117,7 @@ void UI_StageAccount::BindButtons()
     Ui("WinP/BUTTONS/3").Click([this] { GoToNext(); });
     Ui("WinP/5_ToBattle/talk/BT_tobattle").Click([this] { BackToMain(); });
     Ui("WinP/10_bg/SP_BgMask").Click([this] {
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerLevel& player = PlayerLevel::Instance();
         if (_bBattleWin && player.CurrentLevel >= TableExp::Instance().GetCurrentLevel(player.Exp)) {
             GoToNext(); // no new level waits to be shown
         }
@@ -122,7 +126,7 @@ void UI_StageAccount::BindButtons()
     Ui("Losep/BUTTONS/2.5").Click([this] { BackToMain(); });
     Ui("Losep/BUTTONS/rePlay").Click([this] { ClickedReFight(); });
     Ui("Losep/BUTTONS/BT_Adjust").Click([] {
-        PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
+        PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
         LeaveBattle(UIID_MyRoomNew);
     });
     for (size_t i = 0; i < std::size(kTips); ++i) {
@@ -145,7 +149,7 @@ void UI_StageAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     for (const char* path : { "WinP/BUTTONS/2", "WinP/BUTTONS/2.5", "Losep/BUTTONS/2.5", "WinP/5_ToBattle" }) {
         Ui(path).Hide();
     }
-    PlayerData::Instance().CurScreenShotIndex = 1;
+    PlayerProfile::Instance().CurScreenShotIndex = 1;
     Listen<&UI_StageAccount::StageAccount>(EID_StageAccount);
 }
 
@@ -295,7 +299,7 @@ void UI_StageAccount::ShowDefeat()
 void UI_StageAccount::ShowExp()
 {
     constexpr float kLongest = 240, kEnds = 60; // of the bar
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, player.Exp);
     const bool earned = progress.span > 0 && progress.gained >= progress.span;
     const View frame = Ui("WinP/1_EXP_FRAME");
@@ -340,8 +344,9 @@ void UI_StageAccount::CheckToBeStrong(bool win)
 {
     constexpr int kFirstBattles = 4, kFirstLevels = 2; // too early for advice
     constexpr int kPriorities[] = { 2, 1, 3, 4, 5, 6 };
-    const PlayerData& player = PlayerData::Instance();
-    const bool advises = !win && (player.SumBattleTimesFromBeginning() > kFirstBattles || player.Level > kFirstLevels);
+    const bool advises = !win
+        && (PlayerScores::Instance().SumBattleTimesFromBeginning() > kFirstBattles
+            || PlayerLevel::Instance().Level > kFirstLevels);
     _tBeStrongParent.Show(advises);
     if (!advises) {
         return;
@@ -412,11 +417,11 @@ void UI_StageAccount::UpdateTimer()
 void UI_StageAccount::PromptForLevel()
 {
     constexpr int kStageBeforeSweepLesson = 22;
-    const PlayerData& player = PlayerData::Instance();
     const Maybe<const DataStage> next = FollowingStage();
-    const bool lessonWaits = !player.isNewbeeFinished(Lessons::kSweep) && StageRows::HasStar(kStageBeforeSweepLesson, 0)
-        && player.vitCount >= StageRows::StaminaCost(StageRows::kNormal);
-    if (next && !lessonWaits && player.Level < next->unlockLevel) {
+    const bool lessonWaits = !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kSweep)
+        && StageRows::HasStar(kStageBeforeSweepLesson, 0)
+        && PlayerHome::Instance().vitCount >= StageRows::StaminaCost(StageRows::kNormal);
+    if (next && !lessonWaits && PlayerLevel::Instance().Level < next->unlockLevel) {
         Util::ShowNewBeeYesNo(Kit::Words(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });
     }
 }
@@ -431,7 +436,7 @@ void UI_StageAccount::GoToNext()
     const Maybe<const DataStage> next = FollowingStage();
     if (!next) {
         BackToStage();
-    } else if (PlayerData::Instance().Level < next->unlockLevel) {
+    } else if (PlayerLevel::Instance().Level < next->unlockLevel) {
         StageRows::TellLockedLevel(*next);
     } else {
         GameConfige::stageID = static_cast<int>(next->id);

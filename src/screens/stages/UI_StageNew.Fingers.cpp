@@ -1,6 +1,8 @@
 #include "screens/stages/UI_StageNew.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/DepthGroup.h"
@@ -24,7 +26,7 @@ Routine UI_StageNew::PointAtNextStep(float time, int clickId)
 {
     constexpr int kLastPointedAt = 15;
     co_await Seconds(time);
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerStages& player = PlayerStages::Instance();
     const int next = player.GetMaxPassStage(StageRows::kNormal), standing = player.stageInfo->curHangUpStageID;
     const bool points = !Util::IsGuiding() && next <= kLastPointedAt;
     FR_Stage["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing);
@@ -36,7 +38,7 @@ Routine UI_StageNew::PointAtNextStep(float time, int clickId)
     }
     const auto here = StageRows::Row(standing), there = StageRows::Row(player.GetMaxPassStage(_stageType));
     BT_Map["Finger"].Show(!Util::IsGuiding() && here && there && here->chapter < there->chapter
-        && !StageRows::HasStar(next, 0) && player.Level >= there->unlockLevel);
+        && !StageRows::HasStar(next, 0) && PlayerLevel::Instance().Level >= there->unlockLevel);
 }
 
 void UI_StageNew::RecieveUIGetFinished()
@@ -60,7 +62,7 @@ void UI_StageNew::PlayChapterComic(int chapter)
 {
     constexpr int kFirst = 2, kLast = 4;
     const int bit = NewbeeFlagBit::StageNew_Ani2 + chapter - kFirst;
-    if (chapter < kFirst || chapter > kLast || PlayerData::Instance().isNewbeeFlagBitDone(bit)) {
+    if (chapter < kFirst || chapter > kLast || PlayerTutorial::Instance().isNewbeeFlagBitDone(bit)) {
         return;
     }
     NetManager::RequestNewbeeFlagBit(bit);

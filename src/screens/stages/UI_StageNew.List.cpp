@@ -1,5 +1,6 @@
 #include "screens/stages/UI_StageNew.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerStages.h"
 #include "engine/controls/ScrollView.h"
 #include "features/stages/ChapterAwards.h"
 #include "net/requests/StageRequests.h"
@@ -131,7 +132,7 @@ void UI_StageNew::ShowNormalStage(View node, const DataStage& stage, int place, 
 {
     constexpr float kStoodOn = 1.1f;
     const int id = static_cast<int>(stage.id);
-    const float scale = id == HangUpStage() && !PlayerData::Instance().hangUpInfos.empty() ? kStoodOn : 1;
+    const float scale = id == HangUpStage() && !PlayerHome::Instance().hangUpInfos.empty() ? kStoodOn : 1;
     node.GetNode().SetPosition(PlaceOf(stage.chapter, place));
     node.GetNode().SetScale(scale);
     node["SP_Island"].Picture(StageRows::ChapterPicture(stage.chapter + place));
@@ -202,7 +203,7 @@ int UI_StageNew::GetNewId(int chapterId) const
     int found = stages.empty() ? 0 : static_cast<int>(stages.back()->id);
     for (const DataStage* stage : stages) {
         const int id = static_cast<int>(stage->id);
-        if (PlayerData::Instance().GetStage(id) && StageRows::StageAllowed(id)) {
+        if (PlayerStages::Instance().GetStage(id) && StageRows::StageAllowed(id)) {
             found = id;
             if (!StageRows::HasStar(id, 0)) {
                 break;
@@ -267,7 +268,7 @@ void UI_StageNew::MarkNormalStage(int stageID)
 {
     constexpr float kRaised = 42;
     chooseLevelBtn = BottomGrid.Optional(ToText(stageID));
-    const bool stands = stageID == HangUpStage() && !PlayerData::Instance().hangUpInfos.empty();
+    const bool stands = stageID == HangUpStage() && !PlayerHome::Instance().hangUpInfos.empty();
     const bool marked = chooseLevelBtn && (stands || !StageRows::HasStar(1, 0));
     hangupMask.Show(marked);
     hangUpMaskNew.Show(marked);

@@ -4,7 +4,12 @@
 #include "core/events/Stages.h"
 #include "core/events/Tutorial.h"
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -103,15 +108,16 @@ void UI_StageNew::BindButtons()
 void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    const PlayerData& player = PlayerData::Instance();
-    if (!player.isNewbeeFinished(Lessons::kElite) && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kElite)
+        && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
         NewbeeGuide::Instance().SendStepToServer(Lessons::kElite);
     }
     const Maybe<UIStageNewOpenParam> open = param.As<UIStageNewOpenParam>();
     _stageType = open && open->showEliteType ? kElite : kNormal;
     UpdateWeekedReward();
     ListenAll();
-    Preferences::SetString(Format("LastOpenStageTime{0}", player.ID), ToText(Util::GetCurrentDateTime().Ticks()));
+    Preferences::SetString(
+        Format("LastOpenStageTime{0}", PlayerProfile::Instance().ID), ToText(Util::GetCurrentDateTime().Ticks()));
     BottomStageTemplate.Hide();
     CheckOpenHangUp();
     SetExp();
@@ -146,7 +152,7 @@ void UI_StageNew::ListenAll()
 
 void UI_StageNew::CheckOpenHangUp()
 {
-    if (PlayerData::Instance().hangUpInfos.empty()) {
+    if (PlayerHome::Instance().hangUpInfos.empty()) {
         NetManager::RequestChangeHangUp(1);
     }
 }
@@ -179,12 +185,11 @@ void UI_StageNew::WalkTo(int stageID)
 
 void UI_StageNew::OnShow()
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (!player.hangUpInfos.empty()) {
+    if (!PlayerHome::Instance().hangUpInfos.empty()) {
         Skirmish::ResetAnimation(FR_Stage["FR_Offset"]);
     }
     limitClick.Show(!StageRows::HasStar(kLastGuidedStage, 0));
-    if (StageRows::HasStar(1, 0) || player.isNewbeeFinished(Lessons::kFirstStage)) {
+    if (StageRows::HasStar(1, 0) || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstStage)) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
         CheckFingerNotGuiding(0.7f, 0);
     } else {
@@ -337,8 +342,8 @@ void UI_StageNew::SetSwitch(int stageType)
     SetFrSwitchShow(!IsElite());
     const int stage = Util::StageAllowed(NextStage());
     if (NextStage() != HangUpStage()) {
-        const auto stay = [this, before = std::exchange(PlayerData::Instance().stageInfo->curHangUpStageID, stage)] {
-            PlayerData::Instance().stageInfo->curHangUpStageID = before;
+        const auto stay = [this, before = std::exchange(PlayerStages::Instance().stageInfo->curHangUpStageID, stage)] {
+            PlayerStages::Instance().stageInfo->curHangUpStageID = before;
             EventStageUpdate();
         };
         _walk.Release();
@@ -372,7 +377,7 @@ void UI_StageNew::SetExp() { Util::SetExpUI(Ui("an_tl/FR_Level")); }
 void UI_StageNew::RefreshGradeIcon()
 {
     constexpr int kRight = static_cast<int>(GradeType::AdventureChange);
-    const float more = PlayerData::Instance().GetGradeParamByType(kRight);
+    const float more = PlayerLevel::Instance().GetGradeParamByType(kRight);
     FR_Stage["FR_Right"].Show(more > 0);
     if (const Maybe<const std::string> text = TableGradeRight::Instance().GetText(kRight)) {
         FR_Stage["FR_Right/FR_RightTips/LB_Right"].Text(Format(*text, more));
@@ -382,12 +387,13 @@ void UI_StageNew::RefreshGradeIcon()
 void UI_StageNew::UpdateWeekedReward()
 {
     constexpr int kSaturday = 6;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     const DateTime today = Util::GetCurrentDateTime().Date();
     const auto day = static_cast<int>(today.DayOfWeek());
     const View button = FR_Stage["BT_StageWeeklyReward"];
     const bool weekend = day == kSaturday || day == 0;
-    button.Show(player.GetCurrentMaxPass(1) > 0 && !Util::IsGuiding()).Dot(weekend && player.WeeklyRewardStageID == 0);
+    button.Show(PlayerStages::Instance().GetCurrentMaxPass(1) > 0 && !Util::IsGuiding())
+        .Dot(weekend && player.WeeklyRewardStageID == 0);
     button["LB_Enable"].Show(weekend && player.WeeklyRewardStageID == 0);
     button["LB_Finish"].Show(weekend && player.WeeklyRewardStageID != 0);
     if (!button["LB_Wait"].Show(!weekend).Shown()) {

@@ -3,7 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
@@ -82,7 +82,7 @@ Routine UILevelUp::PlaySounds()
 
 void UILevelUp::ReFreshAllData()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     _tLastLevel.Number(player.CurrentLevel);
     _tNextLevel.Number(player.Level);
     const auto power = [](int level) {
@@ -99,7 +99,7 @@ Routine UILevelUp::ShowFuncUI(float time)
 {
     co_await Seconds(time);
     FillStamina();
-    const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerData::Instance().Level, kFunctions);
+    const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().Level, kFunctions);
     Kit::Fill(tFuncParent.Show(), functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
     Ui("LevelUp/LB_AllOpen").Show(functions.empty());
@@ -111,7 +111,7 @@ Routine UILevelUp::ShowFuncUI(float time)
 
 void UILevelUp::FillStamina()
 {
-    const int level = PlayerData::Instance().Level;
+    const int level = PlayerLevel::Instance().Level;
     const auto unlock = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(UnLockType::PVEBattle));
     const bool shows = unlock && unlock->unlockParam < level;
     tVitParent.Show(shows);
@@ -124,7 +124,7 @@ void UILevelUp::FillStamina()
 
 void UILevelUp::FillFunction(View item, int place, const DataUnlockLevel& function)
 {
-    const bool isNew = function.unlockParam == PlayerData::Instance().Level;
+    const bool isNew = function.unlockParam == PlayerLevel::Instance().Level;
     item.GetNode().SetName(ToText(function.id));
     item.Picture(function.smallIcon);
     item["LB_Title"].Text(Util::WordsOf(function.funcName));
@@ -160,7 +160,7 @@ void UILevelUp::OnFrame()
         return;
     }
     _isShowFinger = false;
-    if (finger && PlayerData::Instance().Level <= kLastLevelWithFinger) {
+    if (finger && PlayerLevel::Instance().Level <= kLastLevelWithFinger) {
         NewbeeGuide::Instance().SetGuideFingerAnimation(finger.GetNode());
         finger.Show();
     }
@@ -168,7 +168,7 @@ void UILevelUp::OnFrame()
 
 void UILevelUp::ClickedOK()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerLevel& player = PlayerLevel::Instance();
     if (!isCanClick) {
         return;
     }
@@ -185,7 +185,7 @@ void UILevelUp::ClickedOK()
 void UILevelUp::OnClose()
 {
     Action2072::LevelUpShow = false;
-    PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
+    PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
     Ui("LevelUp").Hide();
     GetNode().SetActive(false); // and with it everything that still runs
     if (!Util::IsGuiding() && NewbeeGuide::Instance().IsBattleUnlockFunction()

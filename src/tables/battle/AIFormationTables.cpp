@@ -1,7 +1,8 @@
 #include "tables/battle/AIFormationTables.h"
 #include "core/Manager.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerScores.h"
 #include "features/BeastInfo.h"
 #include "net/requests/ProfileRequests.h"
 #include "services/StandardAssisstant.h"
@@ -44,8 +45,8 @@ void AddTreasureSkills(FormationData& formation, int enemyLevel)
         if (slots == 0) {
             return;
         }
-        Ints skills
-            = TableTreasureSkillForAI::Instance().GetSkillIDList(PlayerData::Instance().Score_normal, active, isArcade);
+        Ints skills = TableTreasureSkillForAI::Instance().GetSkillIDList(
+            PlayerScores::Instance().Score_normal, active, isArcade);
         skills.resize(std::min(skills.size(), slots));
         slots -= skills.size();
         StandardAssisstant::CopyTo(skills, formation.treasureSkillList);
@@ -56,7 +57,7 @@ void AddBeasts(FormationData& formation, int enemyLevel)
 {
     constexpr uint32_t kBeastFunction = 20004;
     const auto function = TableUnlockLevel::Instance().GetData(kBeastFunction);
-    const auto row = TableBeastForAI::Instance().GetDataBySocre(PlayerData::Instance().Score_normal);
+    const auto row = TableBeastForAI::Instance().GetDataBySocre(PlayerScores::Instance().Score_normal);
     if (!function || function->unlockParam > enemyLevel || !row) {
         return;
     }
@@ -86,7 +87,7 @@ void StrengthenLions(FormationData& formation)
     constexpr int kExperienced = 15; // battles
     constexpr int kLion = 19;
     constexpr int kMostStars = 15;
-    if (PlayerData::Instance().SumBattleTimesFromBeginning() < kExperienced) {
+    if (PlayerScores::Instance().SumBattleTimesFromBeginning() < kExperienced) {
         return;
     }
     for (const auto& [position, actor] : formation.actorsDic) {
@@ -116,7 +117,7 @@ std::string MatchTemplate()
             return robot->formation;
         }
     }
-    const Ints fitting = TablePvPAI::Instance().GetScoreTypeList(PlayerData::Instance().Score_normal, true);
+    const Ints fitting = TablePvPAI::Instance().GetScoreTypeList(PlayerScores::Instance().Score_normal, true);
     const auto row = Pick(fitting, PlainDraw);
     if (fitting.empty()) {
         LogManager::LogError("不应该进这里，没找到阵容");
@@ -161,7 +162,7 @@ Maybe<const DataAIGuild> TableAIGuild::GetRandomAI(int level) const
 Ints TablePvPAI::GetScoreTypeList(int score, bool bRank) const
 {
     constexpr int kReserved = 10; // battles of a new player
-    const int battle = std::max(1, PlayerData::Instance().SumBattleTimesFromBeginning() - 4);
+    const int battle = std::max(1, PlayerScores::Instance().SumBattleTimesFromBeginning() - 4);
     Ints ids;
     for (const DataPvPAI& row : Values()) {
         const bool fits
@@ -216,9 +217,9 @@ Ptr<FormationData> TablePvPAI::GetRescueModeFormationStr(
 
 Maybe<const DataNewbeePVPRobot> TableNewbeePVPRobot::TryGetData() const
 {
-    const PlayerData& player = PlayerData::Instance();
     return First([&](const DataNewbeePVPRobot& row) {
-        return row.param.size() >= 2 && player.SumWin >= row.param[0] && player.CurWinStreak >= row.param[1]
-            && std::ranges::count(player.NewbeeRobotFormationUsedList, row.type) == 0;
+        return row.param.size() >= 2 && PlayerScores::Instance().SumWin >= row.param[0]
+            && PlayerScores::Instance().CurWinStreak >= row.param[1]
+            && std::ranges::count(PlayerBattle::Instance().NewbeeRobotFormationUsedList, row.type) == 0;
     });
 }

@@ -1,6 +1,6 @@
 #include "tables/battle/AIPropTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PropRecords.h"
 #include "settings/BattleSettings.h"
 #include "util/Random.h"
@@ -31,7 +31,7 @@ int Weight(const DataPropAI& row, const Ints& own, const Ints& others)
     const float weight = static_cast<float>(row.base_rate) * Factor(row.enemyListContainsX5, others, 5)
         * Factor(row.enemyListContainsX2, others, 2) * Factor(row.myListContainsX5, own, 5)
         * Factor(row.myListContainsX2, own, 2) / Factor(row.myListContainsD10, own, 10);
-    const auto streak = static_cast<float>(PlayerData::Instance().CurWinStreak);
+    const auto streak = static_cast<float>(PlayerScores::Instance().CurWinStreak);
     return ToInt(std::ceil(weight * std::pow(row.winRate, streak - 1)));
 }
 

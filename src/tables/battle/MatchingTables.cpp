@@ -1,6 +1,6 @@
 #include "tables/battle/MatchingTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "util/Random.h"
 #include "util/text/Language.h"
 
@@ -42,7 +42,7 @@ float TableInhibitTable_Percent::GetValue(float power) const
 
 std::string TableMatchingTip::GetRandomTip() const
 {
-    const int level = PlayerData::Instance().Level;
+    const int level = PlayerLevel::Instance().Level;
     const auto tips = Where([=](const DataMatchingTip& tip) { return tip.unlock_level <= level; });
     return tips.empty() ? "" : Util::GetLanguageStr(tips[Util::RandomRange(static_cast<int>(tips.size()))]->talk_id);
 }

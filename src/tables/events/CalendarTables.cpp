@@ -1,6 +1,9 @@
 #include "tables/events/CalendarTables.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/StageRecords.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -43,7 +46,7 @@ DateTime StartOf(const DataMainActivity& row)
     }
     const DateTime firstDay = row.EventTimeType == ServerOpening
         ? GameDefines::serverOpenTime.Date()
-        : DateTime(PlayerData::Instance().RegisteTimeData).AddHours(-kDayStart).Date();
+        : DateTime(PlayerProfile::Instance().RegisteTimeData).AddHours(-kDayStart).Date();
     return firstDay.AddDays(when[0] - 1).AddHours(kDayStart);
 }
 
@@ -53,18 +56,17 @@ bool IsUnlocked(const DataMainActivity& row)
     constexpr int kForPayers = 26;
     constexpr int kForHighGrades = 7;
     constexpr int kLastLowGrade = 6;
-    const PlayerData& player = PlayerData::Instance();
-    if (player.Level < row.unlockLevel) {
+    if (PlayerLevel::Instance().Level < row.unlockLevel) {
         return false;
     }
     if (row.eventParam == kForPayers) {
-        return player.TotalPurchaseRMB > 0;
+        return PlayerPurchases::Instance().TotalPurchaseRMB > 0;
     }
     if (row.TypeId == EEventType::GrowFund) {
         return Util::HasPassedStage(row.eventParam);
     }
     if (row.eventParam == kForHighGrades) {
-        return player.Group() > kLastLowGrade;
+        return PlayerScores::Instance().Group() > kLastLowGrade;
     }
     if (row.TypeId == EEventType::TowerFund) {
         return TrialTowerManager::Instance().currentPass >= row.eventParam;
@@ -142,7 +144,7 @@ TableMainActivity::Event TableMainActivity::Find(Span span, int type, DateTime t
     if (GameDefines::APPLE_AUDIT) {
         return { nullptr, {}, DateTime(2111, 10, 12) };
     }
-    const Basis basis { GameDefines::serverOpenTime, PlayerData::Instance().RegisteTimeData, GameDefines::BlockId };
+    const Basis basis { GameDefines::serverOpenTime, PlayerProfile::Instance().RegisteTimeData, GameDefines::BlockId };
     if (basis != _basis) {
         _basis = basis;
         _plans = {};

@@ -1,6 +1,6 @@
 #include "tables/modes/ModeShopTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "tables/room/ItemTables.h"
 
 TableAchieveShop& TableAchieveShop::Instance() { return Singleton<TableAchieveShop>::Instance(); }
@@ -35,5 +35,5 @@ bool TableCandyShop::HasHeadFrame(int id) const
 {
     const auto row = GetData(id);
     const auto item = row ? TableItem::Instance()[row->item_id] : nullptr;
-    return item && PlayerData::Instance().PlayerHasHeadFrame(item->itemId);
+    return item && PlayerProfile::Instance().PlayerHasHeadFrame(item->itemId);
 }

@@ -1,6 +1,6 @@
 #include "tables/ranks/RankRewardTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/RankRecords.h"
 
 TableAllRankAward& TableAllRankAward::Instance() { return Singleton<TableAllRankAward>::Instance(); }
@@ -19,7 +19,7 @@ namespace {
 
 int MyPlace()
 {
-    const auto& weekly = PlayerData::Instance().my_topPlayerData;
+    const auto& weekly = PlayerScores::Instance().my_topPlayerData;
     return weekly ? weekly->MyRank : 0;
 }
 

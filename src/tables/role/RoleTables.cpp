@@ -1,6 +1,7 @@
 #include "tables/role/RoleTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerProfile.h"
 #include "settings/ShopSettings.h"
 
 TableHeadFrame& TableHeadFrame::Instance() { return Singleton<TableHeadFrame>::Instance(); }
@@ -63,7 +64,7 @@ std::vector<const DataRoleClothes*> TableRoleClothes::GetDataListByGroup(int gro
 int TableRoleClothes::GetItemCountByGroup(int group) const
 {
     for (const DataRoleClothes* row : GetDataListByGroup(group)) {
-        if (const int count = PlayerData::Instance().goodsCountDic.Get(row->itemId); count > 0) {
+        if (const int count = PlayerBag::Instance().goodsCountDic.Get(row->itemId); count > 0) {
             return count;
         }
     }
@@ -72,8 +73,9 @@ int TableRoleClothes::GetItemCountByGroup(int group) const
 
 std::vector<const DataHeadFrame*> TableHeadFrame::GetAllFrames() const
 {
-    const auto owned
-        = [](const DataHeadFrame* row) { return PlayerData::Instance().PlayerHasHeadFrame(static_cast<int>(row->id)); };
+    const auto owned = [](const DataHeadFrame* row) {
+        return PlayerProfile::Instance().PlayerHasHeadFrame(static_cast<int>(row->id));
+    };
     const auto ofVip = [](const DataHeadFrame* row) { return row->id >= 1021 && row->id <= 1024; };
     std::vector<const DataHeadFrame*> frames = Where([](const DataHeadFrame&) { return true; });
     std::ranges::stable_partition(frames, owned);

@@ -1,7 +1,8 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "core/Manager.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 
@@ -102,8 +103,8 @@ int TableEquipBreak::GetFirstCostQuality() const
 
 /// What the player can still spend, and what the plan has spent.
 struct TableEquipmentUpgrade::Purse {
-    int64_t money = PlayerData::Instance().Money;
-    int64_t stones = PlayerData::Instance().StrongStone();
+    int64_t money = PlayerWallet::Instance().Money;
+    int64_t stones = PlayerBag::Instance().StrongStone();
     int64_t spentMoney = 0;
     int64_t spentStones = 0;
 };

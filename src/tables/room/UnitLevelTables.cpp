@@ -1,6 +1,6 @@
 #include "tables/room/UnitLevelTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/UnitData.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
@@ -114,7 +114,7 @@ float DataActorGrowth::GetTrueStepLength() const
     constexpr int kAnimalMoney = 12; // a right of the player's grade
     return static_cast<float>(stepLength)
         / (1 + Util::GetGuildSkillAttribute(Util::HangUpAdd) + Util::GetVipPowerValueFloat(Util::Power2_HangupPercent)
-            + PlayerData::Instance().GetGradeParamByType(kAnimalMoney));
+            + PlayerLevel::Instance().GetGradeParamByType(kAnimalMoney));
 }
 
 int DataActorGrowth::GetTrueGoldGain() const

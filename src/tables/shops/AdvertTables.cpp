@@ -1,6 +1,6 @@
 #include "tables/shops/AdvertTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "settings/ShopSettings.h"
 #include "util/Random.h"
 
@@ -15,7 +15,7 @@ namespace {
 /// The award that this advert is certain to give, or 0.
 int CertainAward()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     return player.MainUIWatchAdsCounts == 0
         ? GameDefines::MainUIFirstAward_NoPay
         : GameDefines::MainUIBaoDiAwardDic_NoPay.Get(player.TodayMainUIWatchAdsCounts);

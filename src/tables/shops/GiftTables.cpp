@@ -1,6 +1,6 @@
 #include "tables/shops/GiftTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/UnLockType.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
@@ -117,6 +117,6 @@ std::vector<const DataOpenServerGift*> TableOpenServerGift::GetDataListByGroup(i
 {
     auto gifts = _shopDic.Get(group);
     std::erase_if(
-        gifts, [](const DataOpenServerGift* gift) { return gift->limitLevel > PlayerData::Instance().Level; });
+        gifts, [](const DataOpenServerGift* gift) { return gift->limitLevel > PlayerLevel::Instance().Level; });
     return gifts;
 }

@@ -1,6 +1,7 @@
 #include "tables/shops/ShopTables.h"
 #include "core/Manager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerVip.h"
 #include "settings/GameDefines.h"
 #include "util/goods/Costs.h"
 #include <limits>
@@ -39,7 +40,7 @@ bool IsOfType(const DataShopItem& row, int type)
 
 bool IsOwned(const DataShopItem& row)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     return (row.type_id == kAnimal && player.GetActorIsUnlock(row.item_id))
         || (row.type_id == kBoard && player.GetBoardIsUnlock(row.item_id));
 }
@@ -84,7 +85,7 @@ std::vector<const DataShopItem*> TableShopItem::GetShopItemsByType(int nType) co
 
 std::vector<const DataShopItem*> TableShopItem::GetShopItemsByGrade(int nLevel, int type) const
 {
-    const bool isVip = PlayerData::Instance().IsVip();
+    const bool isVip = PlayerVip::Instance().IsVip();
     return Where([=](const DataShopItem& row) {
         const bool isOnSale = row.unlock_level != kNeverByLevel && (isVip || nLevel >= row.unlock_level);
         return IsOfType(row, type) && (isOnSale || IsOwned(row));
@@ -93,7 +94,7 @@ std::vector<const DataShopItem*> TableShopItem::GetShopItemsByGrade(int nLevel, 
 
 std::vector<const DataShopItem*> TableShopItem::GetShopItemsUnable(int nLevel, int type) const
 {
-    if (PlayerData::Instance().IsVip()) {
+    if (PlayerVip::Instance().IsVip()) {
         return {};
     }
     return Where([=](const DataShopItem& row) {

@@ -1,7 +1,7 @@
 #include "ui/bases/GradeBadge.h"
 
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/FixedText.h"
@@ -49,7 +49,7 @@ void RefreshGradeIcon(View screen, EUIResID mode)
     if (rights->second) {
         types.push_back(static_cast<int>(*rights->second));
     }
-    const AttributeDic granted = PlayerData::Instance().GetGradeRightDic();
+    const AttributeDic granted = PlayerLevel::Instance().GetGradeRightDic();
     float sum = 0;
     for (const int type : types) {
         sum += granted.Get(type);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerStages.h"
 
 #include <vector>
 
 /// Shows the player what came in: `UI_Get`. Nothing before the panel stack has started.
 struct RewardPopUp {
-    using Rewards = std::vector<PlayerFields::RewardData>;
+    using Rewards = std::vector<PlayerStages::RewardData>;
 
     static Maybe<RewardPopUp> Instance();
 

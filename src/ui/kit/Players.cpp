@@ -1,6 +1,8 @@
 #include "ui/kit/Players.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "net/requests/FriendRequests.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/OpenParams.h"
@@ -12,8 +14,11 @@
 
 Kit::Head Kit::OwnHead()
 {
-    const PlayerData& player = PlayerData::Instance();
-    return { .id = player.ID, .icon = player.Icon, .frame = player.Headframe_ID(), .topRank = player.TopPlayerRank };
+    const PlayerProfile& player = PlayerProfile::Instance();
+    return { .id = player.ID,
+        .icon = player.Icon,
+        .frame = player.Headframe_ID(),
+        .topRank = PlayerScores::Instance().TopPlayerRank };
 }
 
 void Kit::ShowHead(View view, const Head& head)
@@ -39,9 +44,9 @@ void Kit::OpenProfile(int playerId, AddFriendType from)
 {
     constexpr int kOpensProfile = 1;
     const bool isAcquaintance = from == AddFriendType::好友 || from == AddFriendType::红包; // the server knows them
-    PlayerData& player = PlayerData::Instance();
-    player.addFriendType = from == AddFriendType::Null ? player.addFriendType : from;
-    if (playerId == player.ID) {
+    PlayerSocial::Instance().addFriendType
+        = from == AddFriendType::Null ? PlayerSocial::Instance().addFriendType : from;
+    if (playerId == PlayerProfile::Instance().ID) {
         auto param = MakePtr<OpenPlayerInfoParam>();
         param->info = Util::GetSelfDisplayInfo();
         OpenScreen(UIID_PlayerInformation, param);
@@ -61,7 +66,7 @@ void Kit::ShowRank(View row, const RankEntry& entry)
     row["LB_Name"].Literal(entry.name);
     row["LB_Detail"].Literal(entry.detail);
     row["LB_Value"].Text(entry.value);
-    row.Tint(entry.head.id == PlayerData::Instance().ID ? "honey-light" : "paper-light");
+    row.Tint(entry.head.id == PlayerProfile::Instance().ID ? "honey-light" : "paper-light");
     const Callback<> open = [id = entry.head.id] { OpenProfile(id, AddFriendType::排位); };
     const View head = row["FR_Head"];
     ShowHead(head, entry.head);

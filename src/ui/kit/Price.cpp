@@ -1,6 +1,8 @@
 #include "ui/kit/Price.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Label.h"
 #include "features/HowType.h"
 #include "settings/GameDefines.h"
@@ -26,31 +28,32 @@ struct Currency {
     int how = 0; // a `HowType`
 };
 
-template <auto Field> int64_t PlayerHas() { return PlayerData::Instance().*Field; }
+template <class Part> int64_t Read(auto Part::*field) { return Part::Instance().*field; }
+template <auto Field> int64_t PlayerHas() { return Read(Field); }
 
 constexpr Currency kCurrencies[] = {
-    { .item = kFestivalMoney, .owned = PlayerHas<&PlayerData::festivalMoney> },
-    { .item = Kit::kGold, .owned = PlayerHas<&PlayerData::Money> },
-    { .item = Kit::kStamina, .owned = PlayerHas<&PlayerData::vitCount> },
-    { .item = kFreeDiamonds, .owned = PlayerHas<&PlayerData::Diamond> },
-    { .item = Kit::kDiamonds, .owned = PlayerHas<&PlayerData::RmbDiamond> },
-    { .item = Kit::kGuildMedals, .owned = PlayerHas<&PlayerData::GuildMedalCounts>, .how = HowType::GuildCoin },
-    { .item = 78001, .owned = PlayerHas<&PlayerData::TalentCoin>, .how = HowType::RoleTalent },
-    { .item = 84001, .owned = []() -> int64_t { return PlayerData::Instance().WeaponXunBao.Tickets; } },
-    { .item = 623401, .owned = PlayerHas<&PlayerData::HoodleCoin> },
-    { .item = 81135, .owned = PlayerHas<&PlayerData::LuckyCoin1> },
-    { .item = 81136, .owned = PlayerHas<&PlayerData::LuckyCoin2> },
-    { .item = 81137, .owned = PlayerHas<&PlayerData::LuckyCoin3> },
-    { .item = 81142, .owned = PlayerHas<&PlayerData::GVGGold>, .how = HowType::GVGGold },
-    { .item = 80057, .owned = PlayerHas<&PlayerData::AchieveCoin>, .how = HowType::AchieveCoin },
-    { .item = 112001, .owned = PlayerHas<&PlayerData::BadgeMoonCoins>, .how = HowType::BadgeMoon },
-    { .item = 113001, .owned = PlayerHas<&PlayerData::BadgeSunCoins>, .how = HowType::BadgeSun },
-    { .item = 80020, .owned = PlayerHas<&PlayerData::TrialTowerCoin>, .how = HowType::TrialCoin },
-    { .item = 622001, .owned = PlayerHas<&PlayerData::Seed>, .how = HowType::Seed },
-    { .item = 622002, .owned = PlayerHas<&PlayerData::PrayCoin>, .how = HowType::PrayCoin },
+    { .item = kFestivalMoney, .owned = PlayerHas<&PlayerWallet::festivalMoney> },
+    { .item = Kit::kGold, .owned = PlayerHas<&PlayerWallet::Money> },
+    { .item = Kit::kStamina, .owned = PlayerHas<&PlayerHome::vitCount> },
+    { .item = kFreeDiamonds, .owned = PlayerHas<&PlayerWallet::Diamond> },
+    { .item = Kit::kDiamonds, .owned = PlayerHas<&PlayerWallet::RmbDiamond> },
+    { .item = Kit::kGuildMedals, .owned = PlayerHas<&PlayerWallet::GuildMedalCounts>, .how = HowType::GuildCoin },
+    { .item = 78001, .owned = PlayerHas<&PlayerWallet::TalentCoin>, .how = HowType::RoleTalent },
+    { .item = 84001, .owned = []() -> int64_t { return PlayerEvents::Instance().WeaponXunBao.Tickets; } },
+    { .item = 623401, .owned = PlayerHas<&PlayerWallet::HoodleCoin> },
+    { .item = 81135, .owned = PlayerHas<&PlayerWallet::LuckyCoin1> },
+    { .item = 81136, .owned = PlayerHas<&PlayerWallet::LuckyCoin2> },
+    { .item = 81137, .owned = PlayerHas<&PlayerWallet::LuckyCoin3> },
+    { .item = 81142, .owned = PlayerHas<&PlayerWallet::GVGGold>, .how = HowType::GVGGold },
+    { .item = 80057, .owned = PlayerHas<&PlayerWallet::AchieveCoin>, .how = HowType::AchieveCoin },
+    { .item = 112001, .owned = PlayerHas<&PlayerWallet::BadgeMoonCoins>, .how = HowType::BadgeMoon },
+    { .item = 113001, .owned = PlayerHas<&PlayerWallet::BadgeSunCoins>, .how = HowType::BadgeSun },
+    { .item = 80020, .owned = PlayerHas<&PlayerWallet::TrialTowerCoin>, .how = HowType::TrialCoin },
+    { .item = 622001, .owned = PlayerHas<&PlayerWallet::Seed>, .how = HowType::Seed },
+    { .item = 622002, .owned = PlayerHas<&PlayerWallet::PrayCoin>, .how = HowType::PrayCoin },
     { .item = 81194, .how = HowType::WishShopStone },
-    { .item = 81160, .owned = PlayerHas<&PlayerData::MissionCoins> },
-    { .item = 81180, .owned = PlayerHas<&PlayerData::ExchangeBox> },
+    { .item = 81160, .owned = PlayerHas<&PlayerWallet::MissionCoins> },
+    { .item = 81180, .owned = PlayerHas<&PlayerWallet::ExchangeBox> },
     { .item = GameDefines::BoneId, .how = HowType::Bone },
     { .item = GameDefines::BreakStoneId, .how = HowType::BreakStone },
     { .item = GameDefines::SoulItemId, .how = HowType::Soul },

@@ -1,7 +1,7 @@
 #include "ui/widgets/FloatGoodsItemInstance.h"
 
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
@@ -33,7 +33,7 @@ int TimeLeft(const DataHeadFrame& frame)
     if (frame.show_type.size() < 2 || frame.show_type[0] != kLent) {
         return 0;
     }
-    for (const Ptr<PlayerData::HeadFrameData>& owned : PlayerData::Instance().headframes) {
+    for (const Ptr<PlayerProfile::HeadFrameData>& owned : PlayerProfile::Instance().headframes) {
         if (owned->ID == static_cast<int>(frame.id)) {
             const DateTime end = owned->getTime.AddDays(frame.show_type[1]);
             return ToInt((end - Util::GameDay()).TotalSeconds());

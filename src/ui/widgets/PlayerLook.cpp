@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "ui/widgets/PlayerLook.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
@@ -9,7 +10,6 @@
 #include "ui/framework/Overlays.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/HeadPicture.h"
-#include "ui/widgets/PlayerLook.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/FixedText.h"
@@ -49,7 +49,7 @@ void GetPlayerRankScoreIcon(int score, std::string& icon, int& score_out)
 
 void SetExpUI(View bar)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, player.Exp);
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
     bar["LB_EXP"].Text(progress.span > 0 ? progress.Text() : FixedText("已满级"));

@@ -6,7 +6,8 @@
 #include "core/events/Shops.h"
 #include "core/events/Tutorial.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
 #include "engine/storage/Preferences.h"
@@ -147,7 +148,7 @@ void AddSweepTickets()
     const BuyItemInfo ticket = { .itemId = kTicket,
         .itemCount = 1,
         .onePrice = price,
-        .coins = PlayerData::Instance().RmbDiamond,
+        .coins = PlayerWallet::Instance().RmbDiamond,
         .coinsItemId = kPaidDiamonds };
     PurchaseFrames::Instance()->ShowItemBuyParent(ticket, [price](int count) {
         if (Util::RMBDiamondEnough(count * price)) {
@@ -347,7 +348,7 @@ Routine PlayerWealthBar::TellListOpen()
 
 void PlayerWealthBar::CheckShowRedPoint()
 {
-    if (!FunctionList || PlayerData::Instance().ID == 0) { // nobody has logged in
+    if (!FunctionList || PlayerProfile::Instance().ID == 0) { // nobody has logged in
         return;
     }
     const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");

@@ -1,7 +1,7 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
@@ -96,7 +96,7 @@ void PlayerWealthBar::SetShowState(int show)
         break;
     case ShowTheway::GVGBattle:
     case ShowTheway::GVGShop: // prices are compared with the exact amount
-        UIHelp::UpdateLabelText(CellNode(GVGGold), "LB_Value", ToText(PlayerData::Instance().GVGGold));
+        UIHelp::UpdateLabelText(CellNode(GVGGold), "LB_Value", ToText(PlayerWallet::Instance().GVGGold));
         break;
     default:
         break;

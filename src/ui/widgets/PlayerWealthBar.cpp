@@ -7,7 +7,9 @@
 #include "core/events/Role.h"
 #include "core/events/Shops.h"
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Label.h"
 #include "features/UnLockType.h"
@@ -31,18 +33,18 @@ using Bar = PlayerWealthBar;
 /// Whether a resource can still be bought today, by its row: the first rows grow with the player's grade.
 bool IsPurchaseOpen(const DataResourceGet& row)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     int limit = row.Limit;
     int bought = 0;
     switch (row.ID) {
     case 1:
         bought = player.ResourceMoneyRechargeCount;
         limit
-            += static_cast<int>(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::BuyFreeMoney)));
+            += static_cast<int>(PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::BuyFreeMoney)));
         break;
     case 2:
         bought = player.ShenDuanShiRechargeCount;
-        limit += static_cast<int>(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::GoldStone)));
+        limit += static_cast<int>(PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::GoldStone)));
         break;
     case 3:
         bought = player.QiangHuaShiRechargeCount;
@@ -59,7 +61,7 @@ bool IsPurchaseOpen(const DataResourceGet& row)
     default:
         return false;
     }
-    return bought < limit && player.Level >= row.UnlockLevel;
+    return bought < limit && PlayerLevel::Instance().Level >= row.UnlockLevel;
 }
 
 }
@@ -118,10 +120,9 @@ void PlayerWealthBar::WriteCell(WealthCell cell)
         UIHelp::UpdateLabelText(CellNode(cell), "LB_Value", text);
     }
     if (cell == WealthCell::Power) { // white needs an outline on paper; the teal of a full store would drown in it
-        const PlayerData& player = PlayerData::Instance();
         const Maybe<Label> label = UIHelp::GetComponent<Label>(CellNode(cell), "LB_Value");
         TextStyle style = label->Style();
-        style.outlined = player.vitCount < Util::GetVitMaxCount(player.Level);
+        style.outlined = PlayerHome::Instance().vitCount < Util::GetVitMaxCount(PlayerLevel::Instance().Level);
         label->SetStyle(style);
     }
 }
@@ -172,7 +173,7 @@ void PlayerWealthBar::OnSyncGoldStoneFree()
     constexpr WealthCell kMarked[]
         = { WealthCell::Banana, WealthCell::ShenDuan, WealthCell::LevelStone, WealthCell::Strong };
     const TableResourceGet& table = TableResourceGet::Instance();
-    const bool open = PlayerData::Instance().Level >= kFromLevel
+    const bool open = PlayerLevel::Instance().Level >= kFromLevel
         && std::ranges::any_of(table.Values(), [](const DataResourceGet& row) { return IsPurchaseOpen(row); });
     for (const WealthCell cell : kMarked) {
         UIHelp::SetActive(CellNode(cell), "SP_Notice", open);
@@ -194,13 +195,13 @@ void PlayerWealthBar::TickVit(Node& cell)
 {
     constexpr int kRecover = 3;
     constexpr int kBackIn = 530294;
-    const PlayerData& player = PlayerData::Instance();
-    const bool missing = player.vitCount < Util::GetVitMaxCount(player.Level);
+    const bool missing = PlayerHome::Instance().vitCount < Util::GetVitMaxCount(PlayerLevel::Instance().Level);
     UIHelp::SetActive(cell, "FR_State/LB_Time", missing);
     if (!missing) {
         return;
     }
-    const TimeSpan left = player.lastVitTime.AddSeconds(GameDefines::VitAddSecond) - Util::GetCurrentDateTime();
+    const TimeSpan left
+        = PlayerHome::Instance().lastVitTime.AddSeconds(GameDefines::VitAddSecond) - Util::GetCurrentDateTime();
     if (left < TimeSpan()) { // until the server's answer moves the time on
         NetManager::RequestCostVit(kRecover);
     }

@@ -2,7 +2,7 @@
 
 #include "core/EventManager.h"
 #include "core/PlayerManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Widget.h"
 #include "net/ActionParam.h"
@@ -42,7 +42,7 @@ void SyncIconItem::OnCreate()
 
 void SyncIconItem::InitIconItem(int user_id, Node& tHead, bool refreshAlpha, int specialHeadId)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     _userID = user_id;
     _tHead = tHead;
     _refreshAlpha = refreshAlpha;

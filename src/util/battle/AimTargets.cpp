@@ -3,7 +3,7 @@
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "settings/GameType.h"
 #include "util/LogManager.h"
@@ -167,7 +167,7 @@ float Util::GetTreeLayerDamageCOE(Node& obj, int treeLayer)
         || GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
         return 1;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const int formation = isLeft ? player.GetLeftTreeID() : player.GetRightTreeID();
     if (formation < 1 || formation > 3) {
         LogManager::LogError("不被期待的类型:{0}", formation);

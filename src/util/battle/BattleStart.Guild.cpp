@@ -1,6 +1,7 @@
 #include "util/battle/BattleStart.h"
 #include "app/BattleScene.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerPower.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "net/NetManager.h"
@@ -33,8 +34,7 @@ void SetUpAgainstAbsentPlayer(GameType type)
 
 void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guild, const Model12409& profile)
 {
-    PlayerData& player = PlayerData::Instance();
-    player.enemyLevel = member.userLevel;
+    PlayerBattle::Instance().enemyLevel = member.userLevel;
     NetManager::RecordPlayerInfo(profile.role_icon, guild.guildMedalId, guild.guildName, member.userName,
         profile.role_score_normal, profile.role_friend_rank, profile.role_head_frame_id, member.userId,
         member.formationStr, member.userLevel, 0);
@@ -50,8 +50,8 @@ void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guil
         .guildMedalId = guild.guildMedalId,
         .guildName = guild.guildName });
     NetManager::ReceiveEnemyFormation(member.formationStr);
-    Util::TAPointStartGame(
-        member.userId, member.userLevel, player.GetFormationPower(member.formationStr, member.userLevel));
+    Util::TAPointStartGame(member.userId, member.userLevel,
+        PlayerPower::Instance().GetFormationPower(member.formationStr, member.userLevel));
     scene->Load();
 }
 
@@ -85,7 +85,7 @@ void TellCityRefusal(int code, int cityId)
 
 void StartCityBattle(const GVGMineInfo& enemy, const ActionResult& reply)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     GVGManager& war = GVGManager::Instance();
     const int level = reply.Get<int>("role_level");
     const GVGManager::BattleBonus bonus = war.GetBattleAddOrReduce(*enemy.formation);
@@ -106,7 +106,8 @@ void StartCityBattle(const GVGMineInfo& enemy, const ActionResult& reply)
         .guildMedalId = enemy.guildIcon,
         .guildName = enemy.guildName });
     player.enemyFormation = enemy.formation;
-    Util::TAPointStartGame(enemy.userId, level, player.GetRoleFormationPower(*enemy.formation, level, false));
+    Util::TAPointStartGame(
+        enemy.userId, level, PlayerPower::Instance().GetRoleFormationPower(*enemy.formation, level, false));
     scene->Load();
 }
 

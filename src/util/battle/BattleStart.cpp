@@ -3,7 +3,15 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
@@ -61,7 +69,7 @@ void Refuse() { FloatWord::text(Util::FixedText("关卡载入好像遇到了一�
 int TreePower(int analysisStageID)
 {
     const auto tree = TableStage_tree::Instance()[static_cast<uint32_t>(analysisStageID)];
-    return tree ? PlayerData::Instance().GetFormationPower(tree->right_formation, 0) : 0;
+    return tree ? PlayerPower::Instance().GetFormationPower(tree->right_formation, 0) : 0;
 }
 
 /// Writes down what a stage's battle is. False, and the player is told, when there is no such stage.
@@ -106,7 +114,7 @@ void AddOwnSide(ActionParam& report)
 {
     std::string animals, boards;
     NetManager::GetToPlayBattleStr(animals, boards);
-    report.Set("battle_array_id", PlayerData::Instance().playerSelectMapID);
+    report.Set("battle_array_id", PlayerUnits::Instance().playerSelectMapID);
     report.Set("pet_list", animals);
     report.Set("rope_list", boards);
 }
@@ -123,7 +131,7 @@ void ReportBegin(std::string_view event, std::string_view endEvent, ActionParam 
 ActionParam BattleReport(bool ended)
 {
     ActionParam battle = { { "battle_type", GameTypeName() } };
-    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(PlayerData::Instance().Score_normal)) {
+    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(PlayerScores::Instance().Score_normal)) {
         battle.Set("player_rank", Util::GetLanguageStr(grade->grade_name_id));
     }
     if (ended) {
@@ -193,14 +201,14 @@ void LoadWorldBossScene(int stageID)
         return;
     }
     SetUp(GameType::World_Boss, 0, GameConfige::_analysisStageID);
-    GameConfige::enemyPower = PlayerData::Instance().GetFormationPower(stage->formation, 0);
+    GameConfige::enemyPower = PlayerPower::Instance().GetFormationPower(stage->formation, 0);
     LoadBattle();
 }
 
 void LoadBossBattle()
 {
     SetUp(GameType::Stage_Boss);
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     guild->CurBossHp = guild->CurBossHp <= 0 ? 1 : guild->CurBossHp;
     TAPointStartGame(0, 0, 0);
     ActionParam report = { { "club_id", guild->id }, { "club_battle_type", GameTypeName() },
@@ -232,7 +240,7 @@ void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
     if (Unplayable::Refuse(*enemy_formation)) {
         return;
     }
-    PlayerData::Instance().SetEnemyInfo(enemy_formation);
+    PlayerBattle::Instance().SetEnemyInfo(enemy_formation);
     SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
     TAPointStartGame(0, 0, power);
     GameConfige::battleStartTime = GetCurrentDateTime();
@@ -245,7 +253,7 @@ void LoadReplay(std::string_view replayDataStr, int replayType)
     constexpr int kWatchReplay = 86; // a kind of mission
     const bool loaded = Guarded("Replay", [&] {
         ReadReplayData(replayDataStr);
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerBattle& player = PlayerBattle::Instance();
         const bool coop = GameConfige::_gameType == GameType::P2VE; // whose second place may be free
         if (!Unplayable::CanHang(*player._leftFormation) || (!coop && !Unplayable::CanHang(*player._rightFormation))) {
             FloatWord::text(Util::FixedText(Unplayable::kReplay));
@@ -299,7 +307,7 @@ bool ShowsLuckyAwardApart()
 void SetPVEBumpsRatio(int stageId)
 {
     constexpr int kMost = 3;
-    Dict<int, int>& tries = PlayerData::Instance().stageInfo->BumpsReduceDic;
+    Dict<int, int>& tries = PlayerStages::Instance().stageInfo->BumpsReduceDic;
     const auto known = tries.Find(stageId);
     tries.Set(stageId, known ? std::min(*known + 1, kMost) : 0);
 }
@@ -309,14 +317,14 @@ float GetPVEBumpsRatio(int stageId)
     if (HasPassedStage(stageId) || IsEliteStageId(stageId)) {
         return 1;
     }
-    const int tries = PlayerData::Instance().stageInfo->BumpsReduceDic[stageId];
+    const int tries = PlayerStages::Instance().stageInfo->BumpsReduceDic[stageId];
     return tries <= 2 ? static_cast<float>(tries) * -0.033f + 0.1f + 1.0f : 1;
 }
 
 void DelayStage(int stageId)
 {
     constexpr int kLongest = 3; // times the first wait
-    if (const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(stageId)) {
+    if (const Ptr<PlayerStages::StageData> stage = PlayerStages::Instance().GetStage(stageId)) {
         ++stage->replayTimes;
         const int wait = GameDefines::StageReplayTime * std::min(stage->replayTimes, kLongest);
         stage->replayLocalStartTime = GetCurrentDateTime();
@@ -333,7 +341,7 @@ bool ReadyBattle(int userId)
         FloatWord::text(Format(GetLanguageStr(kTooSoon), left));
         return false;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerSocial& player = PlayerSocial::Instance();
     if (player.cur_chat_section != player.my_server_section) {
         FloatWord::text(GetLanguageStr(kOtherServer));
         return false;
@@ -343,7 +351,7 @@ bool ReadyBattle(int userId)
 
 bool HasPassedStage(int stageID)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerStages& player = PlayerStages::Instance();
     const auto stage = player.stageInfo ? player.GetStage(stageID) : nullptr;
     return stage && !stage->stars.empty() && stage->stars[0] > 0;
 }
@@ -353,7 +361,7 @@ int StageAllowed(int maxStageID)
     const int first = maxStageID < kFirstElite ? 1 : kFirstElite;
     for (int id = maxStageID; id > first; --id) {
         const auto stage = TableStage::Instance()[static_cast<uint32_t>(id)];
-        if (stage && stage->unlockLevel <= PlayerData::Instance().Level) {
+        if (stage && stage->unlockLevel <= PlayerLevel::Instance().Level) {
             return id;
         }
     }
@@ -365,11 +373,10 @@ bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose)
     if (!IsUnlockFunction(UnLockType::PVEBattle)) {
         return false;
     }
-    const PlayerData& player = PlayerData::Instance();
     const int cost = GameDefines::VitStageArr.empty() ? 0 : GameDefines::VitStageArr[0];
     const auto isOpen = [&](int stageType, int vit) {
-        return !HasPassedStage(StageAllowed(player.GetMaxPassStage(stageType)))
-            && (!checkVit || player.vitCount >= vit);
+        return !HasPassedStage(StageAllowed(PlayerStages::Instance().GetMaxPassStage(stageType)))
+            && (!checkVit || PlayerHome::Instance().vitCount >= vit);
     };
     if (isOpen(1, cost)) {
         return true;
@@ -387,7 +394,7 @@ void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
     const TableNewbeeDayMission& missions = TableNewbeeDayMission::Instance();
     NewbeeDayManager& days = NewbeeDayManager::Instance();
     const int day = days.GetDayFromCreateTime();
-    if (day > missions.GetMaxDay() || PlayerData::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
+    if (day > missions.GetMaxDay() || PlayerScores::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
         return;
     }
     for (const int id : missions.GetDataListByType(type, day)) {
@@ -402,7 +409,7 @@ void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
 void UpdateActorMission(int type, int step, int param1, int param2)
 {
     std::vector<int> untold = TableActorGrowthMission::Instance().GetDataListByType(type);
-    for (const auto& [typeId, animal] : PlayerData::Instance()._newActorDic) {
+    for (const auto& [typeId, animal] : PlayerUnits::Instance()._newActorDic) {
         for (const auto& mission : animal->actorMissionList) {
             const auto row = mission->DataActorGrowthMission();
             if (row && std::erase(untold, mission->missionId) > 0) {

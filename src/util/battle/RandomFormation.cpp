@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PracticeRecords.h"
 #include "net/requests/MatchingRequests.h"
 #include "settings/GameDefines.h"
@@ -44,7 +45,7 @@ struct PracticeBoards {
             const bool isShared = std::any_of(pool.begin(), pool.end(), [&](const auto& other) {
                 return other->typeID == board->typeID && other->belonedUserID != board->belonedUserID;
             });
-            const bool isOwn = board->belonedUserID == PlayerData::Instance().ID;
+            const bool isOwn = board->belonedUserID == PlayerProfile::Instance().ID;
             (isShared ? shared : isOwn ? own : opponent).push_back(board->typeID);
         }
     }
@@ -60,7 +61,7 @@ public:
 
     std::vector<int> Animals() const
     {
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerUnits& player = PlayerUnits::Instance();
         const Rows rows = Candidates(kAnimalRows, [&](int typeId) {
             return _power == kPractice ? Has(player._actorListPriticeMode, typeId)
                                        : player._newActorDic.Contains(typeId);
@@ -93,7 +94,7 @@ public:
 
     std::vector<int> Boards() const
     {
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerUnits& player = PlayerUnits::Instance();
         const PracticeBoards practice(_power == kPractice ? player._boardListPriticeMode : Pool());
         Rows rows = Candidates(kBoardRows, [&](int typeId) {
             return _power == kPractice ? Has(practice.shared, typeId) : player._newBoardDic.Contains(typeId);
@@ -143,7 +144,7 @@ private:
     bool MayBeHero(int typeId) const
     {
         if (_power < 0) {
-            return PlayerData::Instance()._newActorDic.Contains(typeId + kHeroOffset);
+            return PlayerUnits::Instance()._newActorDic.Contains(typeId + kHeroOffset);
         }
         constexpr int kCertain = 100000;
         const auto chance = TableHeroRate::Instance().GetData(static_cast<uint32_t>(typeId));
@@ -190,7 +191,7 @@ std::string Util::RandomAIFormation(int power)
 {
     const Drawing drawing(power);
     std::vector<int> animals = drawing.Animals();
-    ReplaceRepeated(animals, power == kPractice ? PlayerData::Instance()._actorListPriticeMode : Pool());
+    ReplaceRepeated(animals, power == kPractice ? PlayerUnits::Instance()._actorListPriticeMode : Pool());
     const std::vector<int> boards = drawing.Boards();
 
     FormationData formation;

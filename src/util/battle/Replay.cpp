@@ -1,5 +1,6 @@
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/RecordData.h"
 #include "engine/storage/Gzip.h"
 #include "engine/storage/Preferences.h"
@@ -26,7 +27,7 @@ std::string Plain(std::string name)
 
 std::string Header()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const std::string fields[] = { player._leftIcon, Plain(player._leftName), player._leftScore, player._rightIcon,
         Plain(player._rightName), player._rightScore, ToText(player._leftheadframeID), ToText(player._rightheadframeID),
         ToText(player._leftLevel), ToText(player._rightLevel), ToText(player._leftUserID), ToText(player._rightUserID),
@@ -47,7 +48,7 @@ void CapScore(std::string& score, std::string_view playerScore)
 
 void ReadHeader(std::string_view text)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     ValueReader reader(text, ',');
     for (std::string* field : { &player._leftIcon, &player._leftName, &player._leftScore, &player._rightIcon,
              &player._rightName, &player._rightScore }) {
@@ -66,9 +67,9 @@ void ReadHeader(std::string_view text)
     if (!reader.AtEnd()) { // older ones end here
         GameConfige::AI_ATTACK_COE = reader.ReadFloat();
     }
-    if (player.ID == player._leftUserID && !GameDefines::IsRealPlayer(player._rightUserID)) {
+    if (PlayerProfile::Instance().ID == player._leftUserID && !GameDefines::IsRealPlayer(player._rightUserID)) {
         CapScore(player._rightScore, player._leftScore);
-    } else if (player.ID == player._rightUserID && !GameDefines::IsRealPlayer(player._leftUserID)) {
+    } else if (PlayerProfile::Instance().ID == player._rightUserID && !GameDefines::IsRealPlayer(player._leftUserID)) {
         CapScore(player._leftScore, player._rightScore);
     }
 }
@@ -105,7 +106,7 @@ std::string TurnText(int turn, const Dict<int, std::string>& texts)
 
 void ReadTurn(std::string_view text)
 {
-    auto& turns = PlayerData::Instance()._rePlayBattleDataDic;
+    auto& turns = PlayerBattle::Instance()._rePlayBattleDataDic;
     ValueReader reader(text, '%');
     auto& texts = turns[reader.ReadInt()];
     for (int i = 0; i < 2; ++i) {
@@ -124,7 +125,7 @@ void ReadTurn(std::string_view text)
 
 void Util::RecodeReplayData()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     std::vector<std::string> parts
         = { Header(), GetFormationToJson(*player._leftFormation), GetFormationToJson(*player._rightFormation),
               SpecialTypes(), player._rePlayKey, ToText(GameConfige::_gameType) };
@@ -140,7 +141,7 @@ void Util::RecodeReplayData()
 
 void Util::ReadReplayData(std::string_view text)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     player._rePlayBattleDataDic.Clear();
     GameConfige::_specialTypeList.clear();
     ValueReader parts(text, '$');

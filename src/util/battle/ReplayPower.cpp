@@ -1,7 +1,8 @@
 #include "util/battle/ReplayPower.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerPower.h"
 #include "settings/GameConfige.h"
 
 #include <cmath>
@@ -25,23 +26,26 @@ int Shrunk(int stronger, int weaker, int userID)
 
 int OfPlayer(bool left)
 {
-    const PlayerData& data = PlayerData::Instance();
+    const PlayerBattle& data = PlayerBattle::Instance();
     const Ptr<FormationData>& formation = left ? data._leftFormation : data._rightFormation;
-    return formation ? data.GetRoleFormationPower(*formation, left ? data._leftLevel : data._rightLevel, false) : 0;
+    return formation
+        ? PlayerPower::Instance().GetRoleFormationPower(*formation, left ? data._leftLevel : data._rightLevel, false)
+        : 0;
 }
 
 int OfComputer(bool left)
 {
-    const PlayerData& data = PlayerData::Instance();
+    const PlayerBattle& data = PlayerBattle::Instance();
     const Ptr<FormationData>& formation = left ? data._leftFormation : data._rightFormation;
     const int level = !GameConfige::AddAbilityValueInBattle() ? 1 : left ? data._leftLevel : data._rightLevel;
-    return formation ? data.GetPVPAIPower(*formation, level, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate)
+    return formation ? PlayerPower::Instance().GetPVPAIPower(
+               *formation, level, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate)
                      : 0;
 }
 
 Sides Shown()
 {
-    const PlayerData& data = PlayerData::Instance();
+    const PlayerBattle& data = PlayerBattle::Instance();
     const bool leftIsComputer = GameConfige::_isPlayWithAI && data._leftUserID < 1;
     const bool rightIsComputer = GameConfige::_isPlayWithAI && data._rightUserID < 1 && !leftIsComputer;
     const Sides powers { leftIsComputer ? OfComputer(true) : OfPlayer(true),

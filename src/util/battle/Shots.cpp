@@ -5,7 +5,8 @@
 #include "battle/modes/GameModes.h"
 #include "battle/props/FieldProps.h"
 #include "battle/weapons/Weapon.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerScores.h"
 #include "engine/physics/Body.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
@@ -71,7 +72,7 @@ float Skill()
         return 100;
     }
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
-    return static_cast<float>(std::max(stage ? stage->min_AI_IQ : 0, PlayerData::Instance().Stage_AI_IQ));
+    return static_cast<float>(std::max(stage ? stage->min_AI_IQ : 0, PlayerScores::Instance().Stage_AI_IQ));
 }
 
 float AimingError(bool isJuji)
@@ -94,7 +95,7 @@ bool IsCovered(const Node& target)
 {
     const NodeList& objects = Battle()._leftList;
     const bool left = std::find(objects.begin(), objects.end(), &target) != objects.end();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const int formation = left ? player.GetLeftTreeID() : player.GetRightTreeID();
     const Maybe<ObjIndex> index = target.Get<ObjIndex>();
     const int place = !index ? 0 : index->posID >= 101 ? index->posID - 100 : index->posID;

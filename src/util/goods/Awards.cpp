@@ -1,7 +1,9 @@
 #include "util/goods/Awards.h"
 
 #include "base/Numbers.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "features/modes/TrialTowerManager.h"
@@ -71,7 +73,7 @@ namespace Util {
 
 int GetRoleBreakStoneAward()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     int cost = 0;
     for (const auto& animal : player.GetRoleTopActors(kTopAnimals)) {
         const int quality = QualityOf<TableAnimals>(animal->typeId);
@@ -114,7 +116,7 @@ std::vector<int> GetTrialParam()
 int GetBreakSandParam(int itemId)
 {
     const auto amount = SandAmount(GameDefines::BreakSandList, itemId);
-    const auto stage = PlayerData::Instance().GetStage(GameDefines::UserSandLimitStage);
+    const auto stage = PlayerStages::Instance().GetStage(GameDefines::UserSandLimitStage);
     const bool passed = stage && std::accumulate(stage->stars.begin(), stage->stars.end(), 0) >= 3;
     if (!amount || !passed) {
         return 0;
@@ -128,15 +130,14 @@ int GetMoneySandParam(int itemId)
     if (!minutes) {
         return 0;
     }
-    const PlayerData& player = PlayerData::Instance();
     int money = 0;
-    for (const auto& [typeId, pieces] : player.actorHangupMoneyDic) {
-        if (!player.actorHangupMoneyDic.Contains(typeId + kHeroOffset)) {
+    for (const auto& [typeId, pieces] : PlayerHome::Instance().actorHangupMoneyDic) {
+        if (!PlayerHome::Instance().actorHangupMoneyDic.Contains(typeId + kHeroOffset)) {
             money += ToInt(GetAnimalHangUpMoneyPerSec(typeId) * 60 * static_cast<float>(*minutes));
         }
     }
     const Floats& protect = GameDefines::MoneySandProtectArr;
-    const auto animals = static_cast<float>(player._newActorDic.Size());
+    const auto animals = static_cast<float>(PlayerUnits::Instance()._newActorDic.Size());
     const int least = protect.size() > 1 ? ToInt(protect[1] * static_cast<float>(*minutes) * animals) : 0;
     return std::max(money, least);
 }

@@ -2,7 +2,14 @@
 
 #include "core/EventManager.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/storage/Preferences.h"
 #include "features/Giftpack.h"
 #include "features/HowType.h"
@@ -74,40 +81,41 @@ bool ShortUnlessAudit(int text, Callback<> getMore)
 
 int64_t Balance(EMoneyType type)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& wallet = PlayerWallet::Instance();
+    const PlayerBag& bag = PlayerBag::Instance();
     switch (type) {
     case EMoneyType::PrayCoin:
-        return player.PrayCoin;
+        return wallet.PrayCoin;
     case EMoneyType::HoodleCoin:
-        return player.HoodleCoin;
+        return wallet.HoodleCoin;
     case EMoneyType::LuckyCoin1:
-        return player.LuckyCoin1;
+        return wallet.LuckyCoin1;
     case EMoneyType::LuckyCoin2:
-        return player.LuckyCoin2;
+        return wallet.LuckyCoin2;
     case EMoneyType::LuckyCoin3:
-        return player.LuckyCoin3;
+        return wallet.LuckyCoin3;
     case EMoneyType::SummonXRCoin:
-        return player.SummonXRCoin();
+        return bag.SummonXRCoin();
     case EMoneyType::SummonSSRCoin:
-        return player.SummonSSRCoin();
+        return bag.SummonSSRCoin();
     case EMoneyType::GoldCatCoin:
-        return player.GoldCatCoin();
+        return bag.GoldCatCoin();
     case EMoneyType::SilverCatCoin:
-        return player.SilverCatCoin();
+        return bag.SilverCatCoin();
     case EMoneyType::CopperCatCoin:
-        return player.CopperCatCoin();
+        return bag.CopperCatCoin();
     case EMoneyType::DiceCoin:
-        return player.DiceCoin();
+        return bag.DiceCoin();
     case EMoneyType::Money:
-        return player.Money;
+        return wallet.Money;
     case EMoneyType::Diamond:
-        return player.Diamond;
+        return wallet.Diamond;
     case EMoneyType::RMBDiamond:
-        return player.RmbDiamond;
+        return wallet.RmbDiamond;
     case EMoneyType::Lollipop:
-        return player.Lolipop;
+        return wallet.Lolipop;
     case EMoneyType::ExchangeBox:
-        return player.ExchangeBox;
+        return wallet.ExchangeBox;
     }
     return -1; // not enough for anything
 }
@@ -137,7 +145,7 @@ void OfferMoreVit(int max)
     constexpr int kCancel = 530333;
     constexpr int kGo = 530334;
     const int level = TableVIPNew::Instance().GetMoreVitVipLevel(max);
-    if (PlayerData::Instance().VIPLevelNew >= level) {
+    if (PlayerVip::Instance().VIPLevelNew >= level) {
         FloatWord::text(Util::GetLanguageStr(kEnough));
     } else if (!GameDefines::APPLE_AUDIT) {
         Util::ShowMessageYesNo(TipType::OkayAndCancel, Format(Util::GetLanguageStr(kAsk), level),
@@ -151,13 +159,13 @@ namespace Util {
 
 bool MoneyEnough(int64_t nCost)
 {
-    return PlayerData::Instance().Money >= nCost
+    return PlayerWallet::Instance().Money >= nCost
         || ShortUnlessAudit(530166, [] { PurchaseFrames::Instance()->ShowResources(1); });
 }
 
 bool DiamondEnough(int nCost)
 {
-    return PlayerData::Instance().Diamond >= nCost
+    return PlayerWallet::Instance().Diamond >= nCost
         || ShortUnlessAudit(10222, [] { OpenScreen(UIID_MissionAndAchieve); });
 }
 
@@ -165,7 +173,7 @@ bool RMBDiamondEnough(int nCost)
 {
     constexpr int kDiamondPacks = 4; // the page within the tab
     constexpr int kRecharge = 19;
-    return PlayerData::Instance().RmbDiamond >= nCost || ShortUnlessAudit(530167, [] {
+    return PlayerWallet::Instance().RmbDiamond >= nCost || ShortUnlessAudit(530167, [] {
         auto param = MakePtr<OpenParamEventPanel>();
         param->target_frame = kRecharge;
         param->subParam = kDiamondPacks;
@@ -175,7 +183,7 @@ bool RMBDiamondEnough(int nCost)
 
 bool LolipopEnough(int nCost)
 {
-    return PlayerData::Instance().Lolipop >= nCost || ShortUnlessAudit(83, [] {
+    return PlayerWallet::Instance().Lolipop >= nCost || ShortUnlessAudit(83, [] {
         auto param = MakePtr<OpenParamEventCandy>();
         param->openShare = true;
         OpenScreen(UIID_EventCandy, param);
@@ -184,7 +192,7 @@ bool LolipopEnough(int nCost)
 
 bool GuildMedalEnough(int nCost, Callback<> notenough)
 {
-    return PlayerData::Instance().GuildMedalCounts >= nCost || ShortUnlessAudit(20627, std::move(notenough));
+    return PlayerWallet::Instance().GuildMedalCounts >= nCost || ShortUnlessAudit(20627, std::move(notenough));
 }
 
 bool bSeedEoungh(int nCost)
@@ -192,12 +200,12 @@ bool bSeedEoungh(int nCost)
     return SeedEoungh(nCost) || Short(530168, [] { ShowHow(HowType::Seed); });
 }
 
-bool SeedEoungh(int nCost) { return PlayerData::Instance().Seed >= nCost; }
+bool SeedEoungh(int nCost) { return PlayerWallet::Instance().Seed >= nCost; }
 
 bool FestivalMoneyEnough(int nCost)
 {
     constexpr int kShort = 20403;
-    const bool enough = PlayerData::Instance().festivalMoney >= nCost;
+    const bool enough = PlayerWallet::Instance().festivalMoney >= nCost;
     if (!enough) {
         FloatWord::text(GetLanguageStr(kShort));
     }
@@ -267,7 +275,7 @@ int GetVitMaxCount(int level)
     const auto unlock = TableUnlockLevel::Instance()[UnLockType::PVEBattle];
     const Ints& perLevel = GameDefines::VitMaxLevelArr;
     const int base = unlock ? perLevel.at(0) + perLevel.at(1) * std::max(level - unlock->unlockParam, 0) : 0;
-    return base + ToInt(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::VitMax)));
+    return base + ToInt(PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::VitMax)));
 }
 
 void CheckAndBuyVit()
@@ -280,13 +288,13 @@ void CheckAndBuyVit()
     constexpr int kAmount = 60;
     const Ints& prices = GameDefines::VitPriceArr;
     const int max = GameDefines::VitBuyMax();
-    const int bought = PlayerData::Instance().vitBoughtCount;
+    const int bought = PlayerHome::Instance().vitBoughtCount;
     const int cost = prices.empty() ? 0 : prices[std::min(static_cast<size_t>(std::max(bought, 0)), prices.size() - 1)];
     const int text = bought >= max ? kNoneLeft : kSomeLeft;
     ShowMessageWithItem(
         Format(GetLanguageStr(text), max - bought, max), { kPaidDiamonds, cost }, { kStamina, kAmount },
         [max, cost] {
-            if (PlayerData::Instance().vitBoughtCount >= max) {
+            if (PlayerHome::Instance().vitBoughtCount >= max) {
                 OfferMoreVit(max);
             } else if (RMBDiamondEnough(cost)) {
                 NetManager::RequestBuyVit();
@@ -297,7 +305,7 @@ void CheckAndBuyVit()
 
 float GetCanUseGradeParam(GradeType type)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     const float granted = player.GetGradeParamByType(static_cast<int>(type));
     return granted > 0 ? granted - static_cast<float>(player.GradeUsedDic.Get(static_cast<int>(type))) : 0;
 }
@@ -307,7 +315,7 @@ bool CanGradeOpenShopBox(GradeType type)
     if (ToInt(GetCanUseGradeParam(type)) < 1) {
         return false;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerShops& player = PlayerShops::Instance();
     const DateTime now = GetCurrentDateTime();
     switch (type) {
     case GradeType::RareBoxFreeCount:
@@ -332,16 +340,15 @@ int GetBoxOpenMaxCount()
 bool IsCanBuyShopMoneyBox()
 {
     const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
-    return chest.price && !chest.limitReached && chest.wait == 0 && PlayerData::Instance().Money >= *chest.price;
+    return chest.price && !chest.limitReached && chest.wait == 0 && PlayerWallet::Instance().Money >= *chest.price;
 }
 
 bool IsCanBuyShopSeedBox()
 {
     constexpr size_t kPrice = 1;
     constexpr size_t kVipPrice = 9;
-    const PlayerData& player = PlayerData::Instance();
-    const auto group = TableChampionConfig::Instance()[static_cast<uint32_t>(player.Group())];
-    return group && SeedEoungh(group->priceArr.at(player.IsChestVip() ? kVipPrice : kPrice));
+    const auto group = TableChampionConfig::Instance()[static_cast<uint32_t>(PlayerScores::Instance().Group())];
+    return group && SeedEoungh(group->priceArr.at(PlayerVip::Instance().IsChestVip() ? kVipPrice : kPrice));
 }
 
 int GetSweepMaxCount(int, int stageType)
@@ -350,7 +357,7 @@ int GetSweepMaxCount(int, int stageType)
         return GameDefines::CommonStageSweepMax;
     }
     return GameDefines::EliteStageSweepParam.at(0)
-        + ToInt(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::AdventureChange)));
+        + ToInt(PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::AdventureChange)));
 }
 
 std::string PetMoneyConvert(int64_t money)
@@ -368,7 +375,7 @@ std::string PetMoneyConvert(int64_t money)
 
 bool GetFirstPayAward()
 {
-    const Strings& states = PlayerData::Instance().CanGetFirstRechargeAwardStateNew;
+    const Strings& states = PlayerPurchases::Instance().CanGetFirstRechargeAwardStateNew;
     return std::all_of(
         states.begin(), states.end(), [](const std::string& state) { return GetArticle_Int(state).at(0) == 2; });
 }
@@ -384,7 +391,7 @@ bool CanShowGiftPackage()
         return true;
     }
     const std::string packs = shown.value("packs", "");
-    const auto& offers = PlayerData::Instance().giftPackList;
+    const auto& offers = PlayerShops::Instance().giftPackList;
     return std::any_of(offers.begin(), offers.end(),
         [&](const Ptr<Giftpack>& offer) { return !Text::Contains(packs, offer->_礼包内容); });
 }

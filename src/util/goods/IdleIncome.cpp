@@ -2,7 +2,7 @@
 
 #include "base/Numbers.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
 #include "util/GuildSkill.h"
 #include "util/Time.h"
 #include "util/goods/Vip.h"
@@ -62,14 +62,14 @@ int64_t CoinsOfAMinute(double perSecond)
 
 bool IsSpeedingUp(int typeid_)
 {
-    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeid_);
+    const auto pieces = PlayerHome::Instance().actorHangupMoneyDic.Get(typeid_);
     return std::ranges::any_of(
         pieces, [now = GetCurrentDateTime()](const auto& piece) { return SpeedsUp(*piece, now); });
 }
 
 double GetAnimalHangUpMoneyPerSec(int typeid_)
 {
-    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeid_);
+    const auto pieces = PlayerHome::Instance().actorHangupMoneyDic.Get(typeid_);
     const DateTime now = GetCurrentDateTime();
     double perSecond = 0;
     bool hasBase = false;
@@ -87,7 +87,7 @@ double GetAnimalHangUpMoneyPerSec(int typeid_)
 
 void GetAnimalHangUpMoneyProgress(int typeid_, int64_t& nMoney, float& progress)
 {
-    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Find(typeid_);
+    const auto pieces = PlayerHome::Instance().actorHangupMoneyDic.Find(typeid_);
     if (!pieces) {
         return;
     }

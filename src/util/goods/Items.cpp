@@ -1,6 +1,6 @@
 #include "util/goods/Items.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "features/UnLockType.h"
 #include "settings/ItemSettings.h"
 #include "settings/PetSettings.h"
@@ -67,12 +67,12 @@ bool IsCanGiftUse(const DataItem& item, int count)
 
 namespace Util {
 
-int GetGoodCountByItemId(int itemId) { return PlayerData::Instance().goodsCountDic.Get(itemId); }
+int GetGoodCountByItemId(int itemId) { return PlayerBag::Instance().goodsCountDic.Get(itemId); }
 
 GoodList GetGoodListByType(int type)
 {
     GoodList goods;
-    for (const auto& good : PlayerData::Instance().goodList) {
+    for (const auto& good : PlayerBag::Instance().goodList) {
         if (good->type() == type) {
             goods.push_back(good);
         }

@@ -1,6 +1,7 @@
 #include "util/goods/Pets.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "net/requests/MissionRequests.h"
 #include "settings/PetSettings.h"
@@ -18,7 +19,7 @@ constexpr double kPause = 25; // between two feedings: this many seconds for eac
 std::vector<Ptr<NewActorData>> Pets()
 {
     std::vector<Ptr<NewActorData>> pets;
-    for (const auto& [typeId, unit] : PlayerData::Instance()._newActorDic) {
+    for (const auto& [typeId, unit] : PlayerUnits::Instance()._newActorDic) {
         if (!Util::IsHaveHeroType(typeId)) {
             pets.push_back(unit);
         }
@@ -32,7 +33,7 @@ namespace Util {
 
 double GetPetWaterTime(int typeId, Callback<> closed)
 {
-    const Ptr<NewActorData> unit = PlayerData::Instance()._newActorDic.Get(typeId);
+    const Ptr<NewActorData> unit = PlayerUnits::Instance()._newActorDic.Get(typeId);
     if (!unit) {
         return 0;
     }
@@ -48,18 +49,18 @@ double GetPetWaterTime(int typeId, Callback<> closed)
 
 bool GetPetFoodTime(int typeId)
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<NewActorData> unit = player._newActorDic.Get(typeId);
+    const Ptr<NewActorData> unit = PlayerUnits::Instance()._newActorDic.Get(typeId);
     if (!unit || unit->foodCount >= GameDefines::PetFoodDisposeCount) {
         return false;
     }
-    return std::any_of(player.petFoodTimeList.begin(), player.petFoodTimeList.end(), [&](const Ptr<PetFoodTime>& food) {
-        if (food->typeId != typeId) {
-            return false;
-        }
-        const double ahead = (CheckPetFoodRangeTime(*food) - GetCurrentDateTime()).TotalSeconds();
-        return ahead >= 0 && ahead < GameDefines::PetFoodShowTime;
-    });
+    return std::any_of(PlayerHome::Instance().petFoodTimeList.begin(), PlayerHome::Instance().petFoodTimeList.end(),
+        [&](const Ptr<PetFoodTime>& food) {
+            if (food->typeId != typeId) {
+                return false;
+            }
+            const double ahead = (CheckPetFoodRangeTime(*food) - GetCurrentDateTime()).TotalSeconds();
+            return ahead >= 0 && ahead < GameDefines::PetFoodShowTime;
+        });
 }
 
 DateTime GetPetFoodTime(PetFoodTime& petFoodTime)
@@ -95,7 +96,7 @@ PetShowGoodType GetShowPetGoodType(int typeId, Callback<> closed)
 
 void AddPetFoodTimeList(int typeID)
 {
-    auto& list = PlayerData::Instance().petFoodTimeList;
+    auto& list = PlayerHome::Instance().petFoodTimeList;
     if (std::none_of(list.begin(), list.end(), [=](const auto& food) { return food->typeId == typeID; })) {
         list.push_back(MakePtr<PetFoodTime>(PetFoodTime { typeID, GetCurrentDateTime() }));
     }
@@ -127,7 +128,7 @@ std::string GetPetWaterMoney()
     };
     static constexpr Level kLevels[] = { { 0, "" }, { 100, "10000" }, { 500, "banana01" }, { 2000, "banana02" },
         { 6000, "banana03" }, { 20000, "banana04" } };
-    const auto& container = PlayerData::Instance().waterContainer;
+    const auto& container = PlayerHome::Instance().waterContainer;
     const int money = container ? container->saveMoney : 0;
     const auto level
         = std::find_if(std::begin(kLevels), std::end(kLevels), [=](const Level& each) { return money <= each.upTo; });

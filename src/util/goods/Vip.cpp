@@ -1,13 +1,13 @@
 #include "util/goods/Vip.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
 #include "features/UnLockType.h"
 #include "tables/shops/VipTables.h"
 #include "util/goods/Items.h"
 
 namespace {
 
-Maybe<const DataVIPNew> Row() { return TableVIPNew::Instance().GetVIPData(PlayerData::Instance().VIPLevelNew); }
+Maybe<const DataVIPNew> Row() { return TableVIPNew::Instance().GetVIPData(PlayerVip::Instance().VIPLevelNew); }
 
 }
 

@@ -1,6 +1,6 @@
 #include "util/room/Bag.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "core/player/SocialRecords.h"
 #include "features/shops/BonemarketManager.h"
 #include "settings/EquipmentSettings.h"
@@ -36,7 +36,7 @@ struct Slots {
 /// Lays the rewards of one mail after the other into the bag.
 class MailFitting {
 public:
-    bool Fits(const PlayerFields::MailData& mail)
+    bool Fits(const PlayerSocial::MailData& mail)
     {
         bool fits = true;
         for (const auto& reward : mail.mailRewards) {
@@ -98,14 +98,14 @@ Ints GetItemTypesByPackType(int packType)
 int GetPackCurNum(int type)
 {
     const Ints types = GetItemTypesByPackType(type);
-    const auto& goods = PlayerData::Instance().goodList;
+    const auto& goods = PlayerBag::Instance().goodList;
     return static_cast<int>(
         std::count_if(goods.begin(), goods.end(), [&](const auto& good) { return Contains(types, good->type()); }));
 }
 
 int GetPackGridNum(int type)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBag& player = PlayerBag::Instance();
     switch (static_cast<PackType>(type)) {
     case PackType::Equipment:
         return player.OwnEquipmentGrid;
@@ -122,7 +122,7 @@ int GetPackGridNum(int type)
 bool GetPackFullState(int packType) { return GetPackCurNum(packType) >= GetPackGridNum(packType); }
 bool GetPackEquipFullState(int needGridCount) { return Slots(PackType::Equipment).Take(needGridCount); }
 
-std::vector<int> IsCanGetMailRewards(const std::vector<Ptr<PlayerFields::MailData>>& mailList, bool& isTipsBone)
+std::vector<int> IsCanGetMailRewards(const std::vector<Ptr<PlayerSocial::MailData>>& mailList, bool& isTipsBone)
 {
     std::vector<int> ids;
     MailFitting bag;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Lists.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 
 #include <vector>
 
@@ -19,6 +19,6 @@ bool GetPackEquipFullState(int needGridCount);
 
 /// The ids of those mails whose rewards fit into the bag together. `isTipsBone`: bones were refused, of which the
 /// player may own no more.
-std::vector<int> IsCanGetMailRewards(const std::vector<Ptr<PlayerFields::MailData>>& mailList, bool& isTipsBone);
+std::vector<int> IsCanGetMailRewards(const std::vector<Ptr<PlayerSocial::MailData>>& mailList, bool& isTipsBone);
 
 }

@@ -2,7 +2,8 @@
 
 #include "core/player/FormationData.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerUnits.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
@@ -227,10 +228,9 @@ float GetAttrValueByAttrId(const AttributeDic& attrDic, int attrId, int itemID, 
 
 float GetAttrValueByAttrId(const EquipList& equipList, int attrId, bool bInbattle, int ItemId, bool isLeft)
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData> formation = !bInbattle ? player.GetCurrentPlayerFormation()
-        : isLeft                                    ? player._leftFormation
-                                                    : player._rightFormation;
+    const Ptr<FormationData> formation = !bInbattle ? PlayerUnits::Instance().GetCurrentPlayerFormation()
+        : isLeft                                    ? PlayerBattle::Instance()._leftFormation
+                                                    : PlayerBattle::Instance()._rightFormation;
     const AttributeDic worn = GetAllAttributeDic(equipList);
     const auto partner = TableAttribute::Instance().GetDataByRelevanceId(attrId);
     const int partnerId = partner ? static_cast<int>(partner->id) : 0;

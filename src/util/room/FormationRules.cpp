@@ -1,6 +1,6 @@
 #include "util/room/FormationRules.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "net/requests/MatchingRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
@@ -53,7 +53,7 @@ template <class Unit> void Apply(const Replacements<Unit>& changes, Dict<int, Pt
 void ResetFormations(std::string_view why)
 {
     Log::Error(why);
-    const auto texts = PlayerData::Instance().GetDefualtFormationStr(true);
+    const auto texts = PlayerUnits::Instance().GetDefualtFormationStr(true);
     NetManager::ChangeFormation(texts[0], texts[1], texts[2], 1, 110);
 }
 
@@ -107,7 +107,7 @@ void RaiseLevels(int steps, int formationID, const Dict<int, Ptr<Unit>>& units, 
 
 bool Util::CheckTreeAllowed()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
     const auto animals = FindChanges(formation->actorsDic, player._newActorDic);
     if (!animals) {
@@ -173,7 +173,7 @@ bool Util::IsActorPos(int posId)
     return std::find(places.begin(), places.end(), posId) != places.end();
 }
 
-Ptr<NewActorData> Util::GetActorData(int typeId) { return PlayerData::Instance()._newActorDic.Get(typeId); }
+Ptr<NewActorData> Util::GetActorData(int typeId) { return PlayerUnits::Instance()._newActorDic.Get(typeId); }
 
 Ptr<NewActorData> Util::GetActorDataByTypeId(int typeId)
 {
@@ -181,4 +181,4 @@ Ptr<NewActorData> Util::GetActorDataByTypeId(int typeId)
     return actor ? actor : GetActorData(typeId + kHeroOffset);
 }
 
-bool Util::IsHaveHeroType(int typeId) { return PlayerData::Instance()._newActorDic.Contains(typeId + kHeroOffset); }
+bool Util::IsHaveHeroType(int typeId) { return PlayerUnits::Instance()._newActorDic.Contains(typeId + kHeroOffset); }

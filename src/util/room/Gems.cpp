@@ -1,6 +1,6 @@
 #include "util/room/Gems.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/EquipmentTables.h"
@@ -61,7 +61,7 @@ int GemCombinationLevel(const std::vector<int>& gemList)
 GoodList GetGemListByType(int type, int kind)
 {
     GoodList gems;
-    for (const auto& good : PlayerData::Instance().goodList) {
+    for (const auto& good : PlayerBag::Instance().goodList) {
         if (good->type() == type && good->GemPropertyData() && good->gemKind() == kind) {
             gems.push_back(good);
         }

@@ -3,7 +3,10 @@
 #include "base/Numbers.h"
 #include "core/player/EventRecords.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BookManager.h"
@@ -137,13 +140,12 @@ float StarExtra(int star, const UnitRow& row)
 /// The part of `totalPower` that comes from one kind of bonuses of the current formation.
 template <class Bonus, class F> int Share(int totalPower, Bonus FormationData::*field, F fresh)
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     if (formation->actorsDic.Empty()) {
         return 0;
     }
     (*formation).*field = Bonus();
-    const int without = player.GetRoleFormationPower(*formation, player.Level, false);
+    const int without = PlayerPower::Instance().GetRoleFormationPower(*formation, PlayerLevel::Instance().Level, false);
     (*formation).*field = fresh(*formation);
     return std::max(0, totalPower - without);
 }
@@ -262,7 +264,7 @@ int GetQualityEquipID(int itemid, int quality)
 int GetPropTotalPower(int totalPower)
 {
     return Share(totalPower, &FormationData::propAttributeDic,
-        [](const FormationData&) { return PlayerData::Instance().GetPropAttribute(); });
+        [](const FormationData&) { return PlayerPower::Instance().GetPropAttribute(); });
 }
 
 int GetTreasureTotalPower(int totalPower)
@@ -288,7 +290,7 @@ int GetBookPower(int totalPower)
 
 int GetChangeStarTotalPower(int totalPower)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
     if (formation->actorsDic.Empty()) {
         return 0;
@@ -302,7 +304,7 @@ int GetChangeStarTotalPower(int totalPower)
 
 int GetRoomPowerNoBadge()
 {
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     FormationData bonuses;
     bonuses.friendAttributeDic = formation->friendAttributeDic;
     bonuses.abilityUnitLevelDic = formation->abilityUnitLevelDic;
@@ -313,12 +315,11 @@ int GetRoomPowerNoBadge()
 
 Best GetBestAnimal()
 {
-    const PlayerData& player = PlayerData::Instance();
     FormationData bonuses;
-    bonuses.friendAttributeDic = player.friendAttributeDic;
-    bonuses.abilityUnitLevelDic = player.abilityLevelTotalDic;
+    bonuses.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
+    bonuses.abilityUnitLevelDic = PlayerPower::Instance().abilityLevelTotalDic;
     Best best;
-    for (const auto& [typeId, animal] : player._newActorDic) {
+    for (const auto& [typeId, animal] : PlayerUnits::Instance()._newActorDic) {
         const int power = GetObjPower_Int(*animal, true, false, bonuses) + BadgeManager::GetActorBadgePower(typeId);
         if (power > best.power) {
             best = { typeId, power };
@@ -343,13 +344,13 @@ Best GetBestTreasure()
 int GetPowerTeamLevelCount(int id)
 {
     const auto row = TablePowerTeam::Instance().GetData(static_cast<uint32_t>(id));
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     return row ? CountFrom(player._newActorDic, row->unitLevel) + CountFrom(player._newBoardDic, row->unitLevel) : 0;
 }
 
 Maybe<const DataPVBossTable_LeaderEffect> GetConfigByHurt()
 {
-    const auto& first = PlayerData::Instance().FirstData;
+    const auto& first = PlayerEvents::Instance().FirstData;
     return TablePVBossTable_LeaderEffect::Instance().GetConfigByHurt(first ? first->Score : 0);
 }
 

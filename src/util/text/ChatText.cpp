@@ -2,7 +2,7 @@
 
 #include "base/Numbers.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 #include "features/Giftpack.h"
 #include "tables/modes/RescueTables.h"
 #include "tables/ranks/GradeTables.h"
@@ -42,7 +42,7 @@ constexpr Color kInvitation = Color::Hex(0xFF00ED);
 /// The place of the player's guild in the ranking, 0 without one.
 int GuildRank(int guildId)
 {
-    for (const auto& [id, guild] : PlayerData::Instance().guildRankDic) {
+    for (const auto& [id, guild] : PlayerGuild::Instance().guildRankDic) {
         if (guild->id == guildId) {
             return guild->index;
         }
@@ -107,7 +107,7 @@ namespace Util {
 
 std::string GetGuildCardInfoStr(std::string_view content, std::string_view trueStr)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     if (!guild || guild->id < 1) {
         return std::string(content);
     }

@@ -1,6 +1,6 @@
 #include "standin/shops/paying/DesktopStore.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/host/Phone.h"
 #include "platform/PurchaseManager.h"
 #include "screens/tips/TipFrame.h"
@@ -40,7 +40,7 @@ void TellServerOfPayment(int product, const std::string& attached)
 {
     bool delivered = false;
     if (const Maybe<StandIn> server = StandIn::Current(); server && server->PlaysGame()) {
-        server->With([&, id = PlayerData::Instance().ID](Realm& realm) {
+        server->With([&, id = PlayerProfile::Instance().ID](Realm& realm) {
             const Maybe<Player> player = realm.Find(id);
             delivered = player && Payments::Deliver(*player, product, attached);
         });

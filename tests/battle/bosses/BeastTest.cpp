@@ -1,4 +1,5 @@
 #include "battle/abilities/BeastBattleManager.h"
+#include "core/player/PlayerBattle.h"
 #include "features/collections/BeastManager.h"
 #include "tables/battle/MatchingTables.h"
 #include "tables/collections/BeastTables.h"
@@ -20,10 +21,10 @@ protected:
         LoadRows(TablePowerEffect::Instance(), {}); // no cap on anybody's strength
         Begin(Formation());
         for (const Ptr<FormationData>& side :
-            { PlayerData::Instance()._leftFormation, PlayerData::Instance()._rightFormation }) {
+            { PlayerBattle::Instance()._leftFormation, PlayerBattle::Instance()._rightFormation }) {
             GiveBeasts(*side, beasts);
         }
-        PlayerData::Instance()._leftFormation->treasureSkillList = std::move(treasureSkills);
+        PlayerBattle::Instance()._leftFormation->treasureSkillList = std::move(treasureSkills);
         BeastBattleManager::Release();
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
     }
@@ -140,7 +141,7 @@ TEST_F(BeastInBattle, BattlesWithEveryAbilityEndAndRepeat)
         Begin(side);
         for (const bool left : { true, false }) {
             FormationData& own
-                = *(left ? PlayerData::Instance()._leftFormation : PlayerData::Instance()._rightFormation);
+                = *(left ? PlayerBattle::Instance()._leftFormation : PlayerBattle::Instance()._rightFormation);
             GiveBeasts(own, { kCloud + (round + left) % 4 }, 2);
             own.treasureSkillList = { 1, 2, 3, 4, 5 };
         }

@@ -10,6 +10,7 @@
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/WeaponClasses.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/storage/Files.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -28,7 +29,7 @@ protected:
     void BeginAgainst(GameType type, int stage = 1)
     {
         ChooseBoss(type);
-        PlayerData::Instance().enemyFormation = MakePtr<FormationData>(Formation());
+        PlayerBattle::Instance().enemyFormation = MakePtr<FormationData>(Formation());
         BeginStage(stage, Formation());
     }
     static void Hit(ATKAndDamage& part, float damage)

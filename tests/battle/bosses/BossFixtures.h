@@ -2,7 +2,7 @@
 
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 #include "features/BeastInfo.h"
 #include "settings/GameConfige.h"
 
@@ -11,10 +11,10 @@ inline void ChooseBoss(GameType type)
 {
     GameConfige::_gameType = type;
     if (type == GameType::Stage_Boss) {
-        auto guild = MakePtr<PlayerData::GuildData>();
+        auto guild = MakePtr<PlayerGuild::GuildData>();
         guild->CurBossStageID = 1;
         guild->CurBossHp = 12000;
-        PlayerData::Instance().myGuildData = guild;
+        PlayerGuild::Instance().myGuildData = guild;
     } else if (type == GameType::P2VE) {
         GameConfige::_isPlayWithAI = GameConfige::_isPlayWithAIAtLeft = GameConfige::_isClient = true;
         P2VEBattleManager::Instance().stageID = 1001;

@@ -4,6 +4,8 @@
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerUnits.h"
 #include "features/modes/TrialTowerManager.h"
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
@@ -61,7 +63,7 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
                 { 10, "5,0,50,2" } } });
     LoadRows(TableRoleClothes::Instance(), { { { 0, "1" }, { 6, "hero_straw" } } });
     Enter(GameType::Stage_tree, 17);
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     player._leftFormation->treasureSkillList = { 1, 2 };
     GiveBeasts(*player._leftFormation, { 32004, 32001, 32002 }, 3);
     GiveBeasts(*player._rightFormation, { 32003 }, 1);
@@ -123,7 +125,7 @@ TEST_F(BossJourney, DamageToTheWorldBossAddsUp)
 TEST_F(BossJourney, TheCoopBossHangsInTheMiddleWithItsItems)
 {
     StartAsNewcomer();
-    PlayerData::Instance().enemyFormation = PlayerData::Instance().GetPlayerBattleFormation();
+    PlayerBattle::Instance().enemyFormation = PlayerUnits::Instance().GetPlayerBattleFormation();
     Enter(GameType::P2VE, 1);
     Wait(1);
     P2VEBattleManager::Instance().SpawnBomb(BombType::food);

@@ -1,4 +1,5 @@
 #include "battle/props/TakenProps.h"
+#include "core/player/PlayerScores.h"
 #include "features/modes/RescueModeManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/ModeSettings.h"
@@ -22,7 +23,7 @@ TEST_F(CoefficientsTest, ModeTurnAndBuffsScaleAHit)
 {
     using enum GameType;
     const auto nothing = [] {};
-    const auto newcomer = [] { PlayerData::Instance().relaxWinCountFromBeginning = 0; };
+    const auto newcomer = [] { PlayerScores::Instance().relaxWinCountFromBeginning = 0; };
     const auto sniper = [] { Battle().Taken().JuJiTimes(true) = 1, Battle().Taken().JuJiLevel(true) = 5; };
     const auto aims = []<int turns>() {
         Battle().Taken().PropParamDic.Set(PropParamString::_miaozhunLeftCounter, turns);

@@ -4,7 +4,8 @@
 #include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/PropRecords.h"
 #include "features/NewbeeFlagBit.h"
 #include "tests/battle/weapons/WeaponFixture.h"
@@ -234,11 +235,11 @@ TEST_F(PropsTest, PunishmentFallsLaterOnTheFittestAnimal)
 TEST_F(PropsTest, TheFirstPropOfOnesOwnIsCertainAndUsesUpNoComic)
 {
     Start();
-    PlayerData& player = PlayerData::Instance();
+    PlayerTutorial& player = PlayerTutorial::Instance();
     player.SetNewbeeFinish(Lessons::kProps);
-    player.myPropData = MakePtr<PlayerData::UserPropData>();
-    player.myPropData->ownPropList = { MakePtr<PropInfo>(PropInfo { .propId = 1 }) };
-    player.myPropData->Map = { { 1 } };
+    PlayerBag::Instance().myPropData = MakePtr<PlayerBag::UserPropData>();
+    PlayerBag::Instance().myPropData->ownPropList = { MakePtr<PropInfo>(PropInfo { .propId = 1 }) };
+    PlayerBag::Instance().myPropData->Map = { { 1 } };
     EXPECT_EQ(Battle().Props().GetPropRate(), 1);
     EXPECT_LT(Battle().Props().GetPropRate(), 1);
     EXPECT_TRUE(player.isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow));

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BookManager.h"
 #include "features/collections/souls/HeroSoul.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr int kBadgeAction = 3413, kWishingCrystal = 81144;
 
-int PowerNow() { return PlayerData::Instance().GetPlayerPower(); }
+int PowerNow() { return PlayerPower::Instance().GetPlayerPower(); }
 
 class BadgeJourney : public Journey {
 protected:
@@ -238,7 +239,7 @@ TEST_F(BadgeJourney, ARealNameIsCheckedBeforeItIsSent)
     EXPECT_EQ(Asked(2205), 0);
     Type("FR_InputCHID", "11010519491231002X");
     TapRefusedAndAgain(2205, "BT_OK");
-    EXPECT_EQ(PlayerData::Instance().CentificateState, 1);
+    EXPECT_EQ(PlayerProfile::Instance().CentificateState, 1);
 }
 
 TEST_F(BadgeJourney, TheComicClosesAfterItsFifthPage)

@@ -1,5 +1,5 @@
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
 #include "standin/Rewards.h"
@@ -13,7 +13,7 @@ constexpr int kCloudBeast = 32001, kFishBeast = 32002, kDragonBeast = 32004;
 
 class BeastJourney : public DuelJourney {
 protected:
-    static int Power() { return PlayerData::Instance().GetPlayerPower(); }
+    static int Power() { return PlayerPower::Instance().GetPlayerPower(); }
     static BeastInfo Beast(int typeId) { return *BeastManager::Instance().GetBeastInfo(typeId); }
 
     /// Refused, a tap changes nothing; then it works.

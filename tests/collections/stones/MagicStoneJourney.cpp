@@ -1,6 +1,9 @@
 #include "battle/flow/GameManager.h"
 #include "battle/props/FieldProps.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/PropRecords.h"
 #include "features/collections/stones/MagicStone.h"
 #include "features/collections/stones/TreasureMaps.h"
@@ -14,8 +17,11 @@ constexpr int kMapAction = 3403, kIceStone = 5;
 
 class MagicStoneJourney : public DuelJourney {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
-    static Ints Slots() { return Me().myPropData->Map.at(static_cast<size_t>(Me().myPropData->curMapID - 1)); }
+    static Ints Slots()
+    {
+        return PlayerBag::Instance().myPropData->Map.at(
+            static_cast<size_t>(PlayerBag::Instance().myPropData->curMapID - 1));
+    }
 
     void OpenMaps()
     {
@@ -41,31 +47,31 @@ protected:
 TEST_F(MagicStoneJourney, MapsAreSearchedByHandAndUntilTheCoinsRunOut)
 {
     OpenMaps();
-    const int coins = Me().MagicCoin;
+    const int coins = PlayerWallet::Instance().MagicCoin;
     Refuse(kMapAction);
     Tap("BT_Step_1");
     AnswerAgain();
     Tap("BT_Step_1");
-    EXPECT_EQ(Me().MagicCoin, coins - 10);
+    EXPECT_EQ(PlayerWallet::Instance().MagicCoin, coins - 10);
     EXPECT_TRUE(Shows("FR_FloatItem"));
     CloseRewards();
     Shot("stone-maps");
 
-    Spend(TreasureMaps::kMagicCoin, Me().MagicCoin - 400);
+    Spend(TreasureMaps::kMagicCoin, PlayerWallet::Instance().MagicCoin - 400);
     Tap("BT_Auto");
     Wait(3);
     Shot("stone-auto");
     WaitFor("FR_BuyMagicCoin", 60);
     EXPECT_FALSE(Shows("FR_AutoMask"));
-    EXPECT_LT(Me().MagicCoin, 80);
-    EXPECT_GT(Me().MagicStoneTotalFindStoneCount, 0);
+    EXPECT_LT(PlayerWallet::Instance().MagicCoin, 80);
+    EXPECT_GT(PlayerEvents::Instance().MagicStoneTotalFindStoneCount, 0);
     for (Wait(2); !CanTap("BT_Buy_2"); Wait(2)) {
         TapAt({ 0, -330 });
     }
     Shot("stone-coins");
     Tap("BT_Buy_2");
-    EXPECT_GE(Me().MagicCoin, 100);
-    EXPECT_EQ(Me().MagicStoneCoinDailyCount, 100);
+    EXPECT_GE(PlayerWallet::Instance().MagicCoin, 100);
+    EXPECT_EQ(PlayerEvents::Instance().MagicStoneCoinDailyCount, 100);
 }
 
 TEST_F(MagicStoneJourney, EnoughFoundStonesBringTheExtraGiftOnce)
@@ -74,23 +80,23 @@ TEST_F(MagicStoneJourney, EnoughFoundStonesBringTheExtraGiftOnce)
     const int asked = Asked(kMapAction);
     Tap("BT_ExtraGift");
     EXPECT_EQ(Asked(kMapAction), asked);
-    while (Me().GetMagicStoneGiftFinishCount() < Me().SumTakeGiftCount()) {
-        Tap(Format("BT_Step_{0}", Me().MagicStoneMapIndex + 1));
+    while (PlayerEvents::Instance().GetMagicStoneGiftFinishCount() < PlayerEvents::Instance().SumTakeGiftCount()) {
+        Tap(Format("BT_Step_{0}", PlayerEvents::Instance().MagicStoneMapIndex + 1));
         CloseRewards();
     }
     Refuse(kMapAction);
     Tap("BT_ExtraGift");
-    EXPECT_EQ(Me().MagicStoneTakeStoneGiftCount, 0);
+    EXPECT_EQ(PlayerEvents::Instance().MagicStoneTakeStoneGiftCount, 0);
     AnswerAgain();
     Tap("BT_ExtraGift");
-    EXPECT_EQ(Me().MagicStoneTakeStoneGiftCount, 1);
-    EXPECT_LT(Me().GetMagicStoneGiftFinishCount(), Me().SumTakeGiftCount());
+    EXPECT_EQ(PlayerEvents::Instance().MagicStoneTakeStoneGiftCount, 1);
+    EXPECT_LT(PlayerEvents::Instance().GetMagicStoneGiftFinishCount(), PlayerEvents::Instance().SumTakeGiftCount());
 }
 
 TEST_F(MagicStoneJourney, TheAutomaticSearchStopsOnARefusalAndRightAfterItsSkip)
 {
     OpenMaps();
-    const int asked = Asked(kMapAction), coins = Me().MagicCoin;
+    const int asked = Asked(kMapAction), coins = PlayerWallet::Instance().MagicCoin;
     const int64_t golden = Kit::Owned(TreasureMaps::kGoldenCoin);
     Refuse(kMapAction);
     Tap("BT_Auto");
@@ -102,9 +108,9 @@ TEST_F(MagicStoneJourney, TheAutomaticSearchStopsOnARefusalAndRightAfterItsSkip)
     Tap("BT_Auto");
     TapAt({ 0, 200 });
     Wait(3);
-    EXPECT_EQ(Me().MagicStoneMapIndex, TreasureMaps::kSkipGoal);
+    EXPECT_EQ(PlayerEvents::Instance().MagicStoneMapIndex, TreasureMaps::kSkipGoal);
     EXPECT_EQ(Kit::Owned(TreasureMaps::kGoldenCoin), golden - 1);
-    EXPECT_EQ(Me().MagicCoin, coins);
+    EXPECT_EQ(PlayerWallet::Instance().MagicCoin, coins);
 }
 
 TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)
@@ -126,15 +132,15 @@ TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)
     Tap("BT_Equip");
     Tap("BT_Plan_2");
     Restart();
-    EXPECT_EQ(Me().myPropData->curMapID, 2);
-    EXPECT_EQ(Me().myPropData->Map.at(0), (Ints { 0, 3, 0, 0, 0 }));
+    EXPECT_EQ(PlayerBag::Instance().myPropData->curMapID, 2);
+    EXPECT_EQ(PlayerBag::Instance().myPropData->Map.at(0), (Ints { 0, 3, 0, 0, 0 }));
 }
 
 TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
 {
     StartAsVeteran();
     Open(UIID_Prop);
-    const int power = Me().GetPlayerPower();
+    const int power = PlayerPower::Instance().GetPlayerPower();
     Tap("Stones/5");
     Tap("BT_Info");
     Shot("stone-missing");
@@ -157,7 +163,7 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     Tap("FR_MagicStoneTween/SP_BgMask");
     EXPECT_EQ(MagicStone::Of(kIceStone)->stars, 1);
     EXPECT_GT(MagicStone::Of(kIceStone)->GetMagicStonePower(), levelled);
-    EXPECT_GT(Me().GetPlayerPower(), power);
+    EXPECT_GT(PlayerPower::Instance().GetPlayerPower(), power);
     Wait(5);
     Shot("stone-details");
     Tap("FR_Details/BT_Close");

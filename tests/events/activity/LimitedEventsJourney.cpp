@@ -1,6 +1,8 @@
 #include "core/EventManager.h"
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
 #include "standin/Rewards.h"
 #include "standin/events/activity/EventBoards.h"
 #include "tests/events/hub/HubJourney.h"
@@ -224,7 +226,7 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
 TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)
 {
     StartAsVeteran();
-    PlayerData::Instance().Level = 12;
+    PlayerLevel::Instance().Level = 12;
     Open(UIID_Wish);
     EXPECT_EQ(Top(), UIID_Main);
     EXPECT_TRUE(Says("活动已结束"));
@@ -244,7 +246,7 @@ TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 60);
     EXPECT_EQ(Kit::Owned(kWhistle), whistles + 1);
     EXPECT_EQ(Read("用钻石购买/LB_Progress"), "1/10");
-    for (const auto& task : PlayerData::Instance().eventActivityData->TaskList) {
+    for (const auto& task : PlayerEvents::Instance().eventActivityData->TaskList) {
         task->State = 1;
     }
     EventManager::Instance().SendEvent(EID_UpdateTasks);

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Node.h"
 #include "standin/Rewards.h"
@@ -7,8 +8,11 @@
 
 class DiceJourney : public Journey {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
-    static int CatCoins() { return Me().GoldCatCoin() + Me().SilverCatCoin() + Me().CopperCatCoin(); }
+    static int CatCoins()
+    {
+        return PlayerBag::Instance().GoldCatCoin() + PlayerBag::Instance().SilverCatCoin()
+            + PlayerBag::Instance().CopperCatCoin();
+    }
 
     void OpenBoard()
     {
@@ -33,7 +37,7 @@ protected:
     }
     void ExpectFigureOnItsSquare()
     {
-        const int square = Me().DiceStartPoint == 0 ? 16 : Me().DiceStartPoint;
+        const int square = PlayerEvents::Instance().DiceStartPoint == 0 ? 16 : PlayerEvents::Instance().DiceStartPoint;
         const Vec2 off = At("people").WorldPosition() - At(Format("Grid_{0}", square)).WorldPosition();
         EXPECT_LT(std::abs(off.x) + std::abs(off.y), 1) << square;
     }
@@ -47,7 +51,7 @@ protected:
             });
             Tap("BT_One");
             AwaitArrival();
-            if (Me().DiceStartPoint == square) {
+            if (PlayerEvents::Instance().DiceStartPoint == square) {
                 return;
             }
             TakeRewards();
@@ -61,17 +65,17 @@ TEST_F(DiceJourney, TheFigureWalksToWhereTheServerPutItAlsoAfterARefusal)
     OpenBoard();
     ExpectFigureOnItsSquare();
     Shot("dice-board");
-    const int dice = Me().DiceCoin();
+    const int dice = PlayerBag::Instance().DiceCoin();
     Refuse(5046);
     Tap("BT_Ten");
     EXPECT_FALSE(Shows("BT_QuickPlay"));
-    EXPECT_EQ(Me().DiceCoin(), dice);
+    EXPECT_EQ(PlayerBag::Instance().DiceCoin(), dice);
     AnswerAgain();
 
     Tap("BT_Ten");
     Wait(1.2f);
     Shot("dice-ten");
-    EXPECT_LT(Me().DiceCoin(), dice);
+    EXPECT_LT(PlayerBag::Instance().DiceCoin(), dice);
     Tap("SP_BackIcon");
     EXPECT_EQ(Top(), UUID_Zillionaire);
     Wait(1);
@@ -125,10 +129,10 @@ TEST_F(DiceJourney, TheQuizsMarkAgreesWithItsReward)
     OpenBoard();
     for (const char* answer : { "BT_Answer_1", "BT_Answer_2", "BT_Answer_3" }) {
         RollOnto(4);
-        const int gold = Me().GoldCatCoin(), coins = CatCoins();
+        const int gold = PlayerBag::Instance().GoldCatCoin(), coins = CatCoins();
         Tap(answer);
         Shot("dice-quiz");
-        EXPECT_EQ(Shows("SP_Ture"), Me().GoldCatCoin() > gold);
+        EXPECT_EQ(Shows("SP_Ture"), PlayerBag::Instance().GoldCatCoin() > gold);
         EXPECT_NE(Shows("SP_Ture"), Shows("SP_False"));
         EXPECT_EQ(CatCoins(), coins + 2);
         TakeRewards();
@@ -149,13 +153,13 @@ TEST_F(DiceJourney, APackIsChosenOnceAndThenBought)
     Tap("UI_Tips/确定");
     EXPECT_FALSE(Shows("未选择奖励"));
 
-    const int coins = Me().CopperCatCoin(), stones = Me().goodsCountDic.Get(81118);
+    const int coins = PlayerBag::Instance().CopperCatCoin(), stones = PlayerBag::Instance().goodsCountDic.Get(81118);
     Tap("FR_Goods/grid/[1]/FR_Price");
     Shot("dice-buy");
     Tap("UI_Tips/BT_Okay");
     TakeRewards();
-    EXPECT_EQ(Me().CopperCatCoin(), coins - 10);
-    EXPECT_EQ(Me().goodsCountDic.Get(81118), stones + 5);
+    EXPECT_EQ(PlayerBag::Instance().CopperCatCoin(), coins - 10);
+    EXPECT_EQ(PlayerBag::Instance().goodsCountDic.Get(81118), stones + 5);
     Restart();
     Open(UUID_ZillionaireShop);
     EXPECT_EQ(Read("FR_Goods/grid/[1]/LB_Times"), "4/5");

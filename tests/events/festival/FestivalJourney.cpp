@@ -1,6 +1,7 @@
 #include "tests/events/festival/FestivalJourney.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "standin/Rewards.h"
 #include "ui/kit/Price.h"
 
@@ -9,7 +10,7 @@ TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
     StartAsVeteran();
     Tap("BT_SpringFestival");
     Tap("BT_FestivalShop");
-    const int coins = PlayerData::Instance().festivalMoney;
+    const int coins = PlayerWallet::Instance().festivalMoney;
     const auto buyWhistles = [this](int more) {
         Tap("云哨/SPS_ItemBg");
         for (int i = 0; i < more; ++i) {
@@ -34,17 +35,17 @@ TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
     EXPECT_FALSE(Shows("UI_FestivalShop/FR_Award"));
     OnServer([](Player& him) { EXPECT_TRUE(him.Record("headFrames", "id", 1025)); });
     Restart();
-    EXPECT_EQ(PlayerData::Instance().GetFestivalItemBuyTimes(7), 2);
-    EXPECT_LT(PlayerData::Instance().festivalMoneyTotalUse, 0);
+    EXPECT_EQ(PlayerEvents::Instance().GetFestivalItemBuyTimes(7), 2);
+    EXPECT_LT(PlayerWallet::Instance().festivalMoneyTotalUse, 0);
     SetClock("2027-01-05 05:01");
-    EXPECT_EQ(PlayerData::Instance().GetFestivalItemBuyTimes(7), 0);
+    EXPECT_EQ(PlayerEvents::Instance().GetFestivalItemBuyTimes(7), 0);
 }
 
 TEST_F(FestivalJourney, ALuckyBagRevealsWhatItHeld)
 {
     StartAsVeteran();
     Open(UIID_FestivalShop);
-    const int coins = PlayerData::Instance().festivalMoney;
+    const int coins = PlayerWallet::Instance().festivalMoney;
     Tap("福袋/SPS_ItemBg");
     Tap("BT_Okay");
     TapAt({ 0, 0 });
@@ -58,7 +59,7 @@ TEST_F(FestivalJourney, ALuckyBagRevealsWhatItHeld)
     for (const int place : { 1, 10, 100, 1000, 10000 }) {
         shown += place * (Read(Format("LB_Num_{0}", place)).at(0) - '0');
     }
-    EXPECT_EQ(PlayerData::Instance().festivalMoney, coins - 88 + shown);
+    EXPECT_EQ(PlayerWallet::Instance().festivalMoney, coins - 88 + shown);
     TapAt({ 0, 0 });
     EXPECT_FALSE(Shows("FR_FuGet"));
 }

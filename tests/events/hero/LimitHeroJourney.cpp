@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "features/events/activity/LimitedEvents.h"
 #include "standin/Rewards.h"
 #include "tests/events/festival/FestivalJourney.h"
@@ -8,7 +8,7 @@ class LimitHeroJourney : public FestivalJourney { };
 TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
 {
     StartAsVeteran();
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerBag& me = PlayerBag::Instance();
     const int xr = me.SummonXRCoin(), ssr = me.SummonSSRCoin();
     Tap("BT_LimitHero");
     EXPECT_FALSE(Shows("BT_XR/SP_Notice"));

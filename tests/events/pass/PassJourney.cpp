@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/UserTokenManager.h"
 #include "screens/events/pass/UI_UserTokenTips.h"
 #include "standin/Player.h"
@@ -39,7 +39,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
 {
     OpenPass();
     Shot("pass-rewards");
-    const int64_t diamonds = PlayerData::Instance().RmbDiamond;
+    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Buylevel");
     EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 13 to 20
     Shot("pass-levels");
@@ -48,7 +48,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     AnswerAgain();
     Tap("FR_BuyLevel/BT_Buy");
     EXPECT_EQ(Token().TokenLevel, 20);
-    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 350);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 350);
 
     Tap("BT_BuyPass");
     Shot("pass-kinds");

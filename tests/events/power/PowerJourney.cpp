@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "standin/Player.h"
 #include "tests/journey/tour/TourHint.h"
 
@@ -55,10 +55,10 @@ TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
     Tap("grid/[0]/BT_Get");
     AnswerAgain();
     Tap("grid/[0]/BT_Get");
-    EXPECT_EQ(PlayerData::Instance().BookAwardList, std::vector { 240 });
+    EXPECT_EQ(PlayerPower::Instance().BookAwardList, std::vector { 240 });
     EXPECT_TRUE(Shows("grid/[4]/BT_Getted"));
     Restart();
-    EXPECT_EQ(PlayerData::Instance().BookAwardList, std::vector { 240 });
+    EXPECT_EQ(PlayerPower::Instance().BookAwardList, std::vector { 240 });
 }
 
 TEST_F(PowerJourney, TheBeastsTargetsCountBeasts)

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/EventTokenManager.h"
 #include "features/events/toys/HeroGathering.h"
 #include "features/events/toys/ScratchCard.h"
@@ -86,7 +87,7 @@ TEST_F(ToysJourney, AWholeCardEarnsThreeGiftsAndIsRenewed)
     EXPECT_EQ(Events().ScratchCardEventList.size(), 4u);
     Tap("ItemList/16");
     EXPECT_TRUE(Says("刮卡道具不足"));
-    const int64_t diamonds = PlayerData::Instance().RmbDiamond;
+    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("DownShow/BT_Add");
     Tap("Exchange/BT_Max");
     EXPECT_EQ(Read("ShowNum"), ToText(diamonds / 20));
@@ -96,7 +97,7 @@ TEST_F(ToysJourney, AWholeCardEarnsThreeGiftsAndIsRenewed)
     Tap("BT_Confirm");
     EXPECT_FALSE(Shows("Exchange"));
     EXPECT_EQ(Read("HaveNumLabel"), "2");
-    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 40);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 40);
 }
 
 TEST_F(ToysJourney, TwoArcadeWinsInARowEarnATicket)
@@ -176,11 +177,11 @@ TEST_F(ToysJourney, APassPaysItsSuperRewardsOnlyOnceBoughtAndStartsAfresh)
 
     OnServer([](Player& him) { him.Did(Deeds::kRescueFought); });
     Settle();
-    EXPECT_EQ(PlayerData::Instance().JadeCoin, 80);
+    EXPECT_EQ(PlayerWallet::Instance().JadeCoin, 80);
     MoveClock(TimeSpan::FromSeconds(28 * 86400));
     Restart();
     EXPECT_FALSE(EventTokenManager::Instance().isBuyJadeToken);
-    EXPECT_EQ(PlayerData::Instance().JadeCoin, 0);
+    EXPECT_EQ(PlayerWallet::Instance().JadeCoin, 0);
 }
 
 TEST_F(ToysJourney, ClaimedTasksOfTheGatheringLeadToItsBigReward)
@@ -221,7 +222,7 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     Open(UIID_EventFirstSign);
     EXPECT_EQ(Read("Labeldes"), "柴柴碎片");
     Tap("FR_Award/1/Item01");
-    EXPECT_EQ(PlayerData::Instance().CumulativeSigninDays, 2);
+    EXPECT_EQ(PlayerDaily::Instance().CumulativeSigninDays, 2);
 }
 
 TEST_F(ToysJourney, AQuestionnaireIsRewardedAndTheNextOneOffered)

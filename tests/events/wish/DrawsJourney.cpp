@@ -1,4 +1,6 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/WishManager.h"
 #include "features/events/wheel/LuckyChest.h"
 #include "screens/account/UI_Get.h"
@@ -13,8 +15,6 @@ const TourHint kLuckyChestHint(UIID_LuckyChest, { .meant = { "No tap closes" } }
 
 class DrawsJourney : public Journey {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
-
     void DismissRewards()
     {
         WaitFor("UI_Get", 20);
@@ -56,7 +56,7 @@ TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
     EXPECT_TRUE(Says("神兵锻造池未满"));
     FillPool();
 
-    const int coins = Me().CatCoin();
+    const int coins = PlayerBag::Instance().CatCoin();
     Refuse(4007);
     Tap("BT_Ten/Sprite");
     AnswerAgain();
@@ -66,7 +66,7 @@ TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
     EXPECT_FALSE(Shows("UI_Get"));
     Tap("BT_Ten/Sprite"); // only skips the light
     EXPECT_TRUE(Shows("UI_Get"));
-    EXPECT_EQ(Me().CatCoin(), coins - 10);
+    EXPECT_EQ(PlayerBag::Instance().CatCoin(), coins - 10);
     EXPECT_EQ(WishManager::Instance().ResultAwards.size(), 10u);
     DismissRewards();
 
@@ -74,14 +74,14 @@ TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
     Tap("FR_Award/FR_Item_1");
     DismissRewards();
     EXPECT_FALSE(Shows("FR_Buttons/BT_Wish/red_notice_obj"));
-    while (Me().WishBigAwardList.size() < 2) {
+    while (PlayerEvents::Instance().WishBigAwardList.size() < 2) {
         Tap("BT_Ten/Sprite");
         DismissRewards();
     }
     Restart();
     OpenWishTab(0);
     Shot("wish-pool");
-    EXPECT_EQ(Me().WishTargetList, (std::vector { 2, 1, 1, 1, 1, 1, 1, 1 }));
+    EXPECT_EQ(PlayerEvents::Instance().WishTargetList, (std::vector { 2, 1, 1, 1, 1, 1, 1, 1 }));
     EXPECT_TRUE(Shows("FR_Item_1/SP_Got"));
     EXPECT_TRUE(Shows("FR_TV/LB_Award"));
 }
@@ -107,10 +107,10 @@ TEST_F(DrawsJourney, ATaskEarnsCatCoinsAndAStepOfTheBar)
     Tap("BT_Wish");
     EXPECT_TRUE(Shows("FR_Mission")); // the first tab with something to fetch
     Shot("wish-tasks");
-    const int coins = Me().CatCoin();
+    const int coins = PlayerBag::Instance().CatCoin();
     Tap("Grid/0/BT_Get");
     DismissRewards();
-    EXPECT_EQ(Me().CatCoin(), coins + 2);
+    EXPECT_EQ(PlayerBag::Instance().CatCoin(), coins + 2);
     Tap("FR_Award/FR_Item_2");
     Tap("FR_Award/FR_Item_1");
     DismissRewards();
@@ -171,8 +171,8 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     Shot("star-turning");
     Tap("BT_Lottery/Sprite");
     WaitFor("UI_Get");
-    ASSERT_EQ(Me().ZhanXingExitsItems.size(), 1u);
-    const int place = Me().ZhanXingExitsItems[0] - 11;
+    ASSERT_EQ(PlayerEvents::Instance().ZhanXingExitsItems.size(), 1u);
+    const int place = PlayerEvents::Instance().ZhanXingExitsItems[0] - 11;
     EXPECT_NEAR(std::remainder(At("SP_Circle/SP_Circle").Angle() + 45.f * static_cast<float>(place), 360.f), 0, 0.01);
     DismissRewards();
     EXPECT_EQ(Count("FR_RewardPool/Award"), 7);
@@ -194,7 +194,7 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     EXPECT_EQ(Top(), UIID_Main);
     SetClock("2027-01-09 05:01");
     Wait(1);
-    EXPECT_EQ(Me().ZhanXingTickets + Me().MissionCoins, 0);
+    EXPECT_EQ(PlayerEvents::Instance().ZhanXingTickets + PlayerWallet::Instance().MissionCoins, 0);
 }
 
 TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
@@ -209,7 +209,7 @@ TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
     Tap("FR_Select_1/BT_Buy");
     Tap("FR_Select_1/BT_Buy");
     Shot("ring-buy");
-    EXPECT_EQ(Me().Medal, 60);
+    EXPECT_EQ(PlayerWallet::Instance().Medal, 60);
     TapAt({ -600, 0 });
 
     Tap("BT_Start_1/SP_Button");
@@ -224,7 +224,7 @@ TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
 
     Tap("BT_Start_5/SP_Button");
     DismissRewards();
-    EXPECT_EQ(Me().Medal, 5);
+    EXPECT_EQ(PlayerWallet::Instance().Medal, 5);
     Shot("ring");
     Tap("BT_Start_1/SP_Button"); // too dear now
     Tap("好呀");

@@ -1,4 +1,3 @@
-#include "core/player/PlayerData.h"
 #include "features/events/WishManager.h"
 #include "screens/events/wheel/WheelSpin.h"
 #include "standin/Player.h"

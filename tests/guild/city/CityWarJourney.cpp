@@ -1,7 +1,9 @@
 #include "app/GuildScenes.h"
 #include "core/EventManager.h"
 #include "core/events/Guild.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "features/guild/GVGManager.h"
 #include "standin/guild/city/Cities.h"
 #include "tests/journey/Journey.h"
@@ -123,11 +125,11 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     MoveClock(TimeSpan::FromSeconds(2 * 3600));
     OpenTerritory(3);
     Shot("city-own");
-    const int gold = PlayerData::Instance().GVGGold, earned = War().GetMyTeamHoldAward().gold;
+    const int gold = PlayerWallet::Instance().GVGGold, earned = War().GetMyTeamHoldAward().gold;
     EXPECT_GT(earned, 200);
     Tap("FR_Me/BT_Get");
     TakePrizes();
-    EXPECT_NEAR(PlayerData::Instance().GVGGold, gold + earned, 1);
+    EXPECT_NEAR(PlayerWallet::Instance().GVGGold, gold + earned, 1);
     Tap("FR_Detail/BT_Close");
     Tap("UI_GVGCity/BT_Back");
 
@@ -221,7 +223,7 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     War().myTeamInfoDic.Remove(1);
     War().myTeamInfoDic.Set(1, first);
     const auto second = War().myTeamInfoDic.Get(2)->formation->actorsDic.Get(1);
-    PlayerData::Instance()._newActorDic.Get(second->typeId)->level = 55;
+    PlayerUnits::Instance()._newActorDic.Get(second->typeId)->level = 55;
     War().CheckAndSendNewFormation();
     Settle();
     EXPECT_EQ(War().myTeamInfoDic.Get(2)->formation->actorsDic.Get(1)->level, 55);
@@ -384,7 +386,7 @@ TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)
     EnterCityWar(*this);
     Tap("1012/SP_City");
     Wait(1);
-    EXPECT_TRUE(PlayerData::Instance().isNewbeeFinished(7300));
+    EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7300));
     CloseCityBanners(*this);
     OpenTerritory(3);
     WinQuickly();
@@ -395,7 +397,7 @@ TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)
     EXPECT_FALSE(CanTap("BT_Log")) << "the lesson leaves only the teams' button";
     Tap("UI_GVGMode/BT_Room");
     WaitFor("FR_DefenceTeam");
-    EXPECT_TRUE(PlayerData::Instance().isNewbeeFinished(7400));
+    EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7400));
 }
 
 TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)
@@ -409,7 +411,7 @@ TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)
     Tap("1012/SP_City");
     Wait(1);
     EXPECT_EQ(Top(), UIID_GVGCity);
-    EXPECT_TRUE(PlayerData::Instance().isNewbeeFinished(7200));
+    EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7200));
 }
 
 }

@@ -1,6 +1,11 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleTally.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
 #include "standin/guild/club/Guilds.h"
@@ -70,7 +75,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_FALSE(Shows("BT_Member/SP_RedNotice")) << "applications show on their own button only";
     EXPECT_EQ(MyGuild::Get()->name, "Mittens");
     Shot("guild-founded");
-    const auto diamonds = PlayerData::Instance().RmbDiamond;
+    const auto diamonds = PlayerWallet::Instance().RmbDiamond;
     Type("BT_Rename", "Paws");
     Press(Input::Key::Enter);
     Tap("确定");
@@ -81,7 +86,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_TRUE(Says("分享成功"));
     EXPECT_EQ(MyGuild::Get()->name, "Paws");
     EXPECT_EQ(MyGuild::Get()->notice, "Naps at noon");
-    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 300);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 300);
 
     Tap("BT_ShowList");
     Shot("guild-applicants");
@@ -135,7 +140,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
 TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
 {
     StartAsVeteran();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& player = PlayerWallet::Instance();
     const int coins = player.GuildMedalCounts, exp = MyGuild::Get()->exp;
     Enter("BT_Build");
     Shot("guild-build");
@@ -158,8 +163,10 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
     Tap("BT_Skill");
     Hold("BT_Buy", 4);
     EXPECT_EQ(Asked(2602), 5) << "holding ends with the day's studies";
-    PlayerData::Instance().GetPlayerPower(); // gathers the bonuses
-    EXPECT_GE(player.GetCurrentPlayerFormation()->guildSkillAttributeDic.Get(AttributeDefines::AnimalAtk), 24);
+    PlayerPower::Instance().GetPlayerPower(); // gathers the bonuses
+    EXPECT_GE(
+        PlayerUnits::Instance().GetCurrentPlayerFormation()->guildSkillAttributeDic.Get(AttributeDefines::AnimalAtk),
+        24);
     Shot("guild-skills");
     MoveClock(TimeSpan::FromSeconds(3601));
     WaitFor("BT_Buy");
@@ -216,7 +223,7 @@ TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)
 TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
 {
     StartAsVeteran();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerGuild& player = PlayerGuild::Instance();
     Enter("BT_Pray");
     Tap("BT_Donate[0]");
     ASSERT_EQ(player.PlayerGiveList.size(), 1u);
@@ -237,7 +244,7 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
         std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
     ASSERT_EQ(player.PlayerBeThankedList.size(), 1u);
 
-    const int coins = player.GuildMedalCounts;
+    const int coins = PlayerWallet::Instance().GuildMedalCounts;
     const std::string thanker = MyGuild::Member(player.PlayerBeThankedList[0]->userid)->UserName;
     GoHome();
     Tap("BT_Friend");
@@ -246,7 +253,7 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     Tap("Contacts/" + thanker);
     Shot("guild-thanks");
     Tap("Left/SP_Bg");
-    EXPECT_EQ(player.GuildMedalCounts, coins + 10);
+    EXPECT_EQ(PlayerWallet::Instance().GuildMedalCounts, coins + 10);
 }
 
 TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
@@ -278,7 +285,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     Tap("BT_SkipToggle");
     Tap("BT_Attack");
     Tap("确定");
-    EXPECT_EQ(MyGuild::Get()->BossDamageDic.Get(PlayerData::Instance().ID).at(0), damage);
+    EXPECT_EQ(MyGuild::Get()->BossDamageDic.Get(PlayerProfile::Instance().ID).at(0), damage);
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
 }
 

@@ -1,3 +1,5 @@
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
@@ -46,7 +48,7 @@ protected:
 TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
 {
     StartAsVeteran();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& player = PlayerWallet::Instance();
     EnterGuildWar(*this);
     Refuse(2503);
     Tap("BT_Signin_Each");
@@ -62,7 +64,7 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     Tap("BT_MyTree");
     Wait(1);
     Shot("war-preparing");
-    Tap("FR_PlayerTree/" + ToText(player.ID));
+    Tap("FR_PlayerTree/" + ToText(PlayerProfile::Instance().ID));
     Tap("BT_Set");
     Wait(1);
     UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);

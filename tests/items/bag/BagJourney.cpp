@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Node.h"
 #include "features/items/BreakSets.h"
@@ -24,7 +25,7 @@ protected:
     static int Pieces(int item)
     {
         return static_cast<int>(std::ranges::count_if(
-            PlayerData::Instance().goodList, [=](const auto& good) { return good->itemId == item; }));
+            PlayerBag::Instance().goodList, [=](const auto& good) { return good->itemId == item; }));
     }
     static size_t AllPieces() { return GoodRules::SortedGoods(PackType::Equipment, 0).size(); }
     void Give(int item, int count)
@@ -184,8 +185,8 @@ TEST_F(BagJourney, APieceMovesFromOneWearerToAnother)
     const int second = scarf->unitTypeId;
     EXPECT_NE(second, first);
     Restart();
-    EXPECT_TRUE(PlayerData::Instance()._newActorDic.Get(first)->equipList->empty());
-    EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(second)->equipList->size(), 1u);
+    EXPECT_TRUE(PlayerUnits::Instance()._newActorDic.Get(first)->equipList->empty());
+    EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(second)->equipList->size(), 1u);
 }
 
 TEST_F(BagJourney, BreakingKeepsTheStrongestPieceAndGivesStonesBack)
@@ -273,7 +274,7 @@ TEST_F(BagJourney, SoulsGoToAUnitThatLacksThem)
     Tap("BT_Consumption");
     TapCell(kSoul);
     Tap("BT_Use");
-    const auto& animals = PlayerData::Instance()._newActorDic;
+    const auto& animals = PlayerUnits::Instance()._newActorDic;
     Tap(Format("Right/{0}", std::distance(animals.begin(), std::ranges::find_if(animals, [](const auto& each) {
         return each.key == kLion;
     }))));

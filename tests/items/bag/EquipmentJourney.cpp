@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -13,7 +14,7 @@ class EquipmentJourney : public Journey {
 protected:
     static constexpr int kLion = 10019, kFineScarf = 16401;
 
-    static GoodList& Worn() { return *PlayerData::Instance()._newActorDic.Get(kLion)->equipList; }
+    static GoodList& Worn() { return *PlayerUnits::Instance()._newActorDic.Get(kLion)->equipList; }
     static GoodData& Scarf() { return *GoodRules::GetEquipByPart(Worn(), 1); }
     void OpenPage(const Departure& departure = {})
     {
@@ -201,7 +202,7 @@ TEST_F(EquipmentJourney, AsManySparesAreTickedAsABreakTakes)
     OpenPage();
     OnServer([](Player& him) { Rewards::Give(him, { { kFineScarf, 2 } }); });
     Settle();
-    const GoodList& goods = PlayerData::Instance().goodList;
+    const GoodList& goods = PlayerBag::Instance().goodList;
     ThePage().ShowEquipBreakUI(*std::ranges::find(goods, kFineScarf, [](const auto& good) { return good->itemId; }));
     Tap("FR_Break/BT_Break");
     EXPECT_TRUE(Says("选中的装备不足"));

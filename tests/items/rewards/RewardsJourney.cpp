@@ -1,4 +1,10 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
 #include "engine/host/Phone.h"
 #include "engine/storage/Files.h"
@@ -33,7 +39,7 @@ TEST(ResourceAllowanceTest, FreePurchasesComeFirstAndTheLastPriceRepeats)
 TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
 {
     StartAsVeteran();
-    PlayerData& player = PlayerData::Instance();
+    PlayerWallet& player = PlayerWallet::Instance();
     const int64_t gold = player.Money, diamonds = player.RmbDiamond;
     EXPECT_FALSE(Util::MoneyEnough(gold + 1));
     Settle();
@@ -50,7 +56,7 @@ TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
     Tap("FR_One/BT_Okay");
     EXPECT_TRUE(Says("VIP 1"));
     Restart();
-    EXPECT_EQ(PlayerData::Instance().ResourceMoneyRechargeCount, 2);
+    EXPECT_EQ(PlayerPurchases::Instance().ResourceMoneyRechargeCount, 2);
     MoveClock(TimeSpan::FromSeconds(24 * 3600));
     UI_TipsResources::Show(1);
     EXPECT_EQ(Read("FR_One/LB_Free"), "免费 2 次");
@@ -61,7 +67,7 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
     StartAsVeteran();
     OnServer([](Player& him) { him.Set("VIPLevelNew", 1); });
     Restart();
-    PlayerData& player = PlayerData::Instance();
+    PlayerWallet& player = PlayerWallet::Instance();
     const int64_t gold = player.Money, diamonds = player.RmbDiamond;
     UI_TipsResources::Show(2);
     Tap("FR_List/FR_ListPrefab");
@@ -76,14 +82,13 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
 TEST_F(RewardsJourney, ShortagesOfStaminaAndDiamondsLeadOnAndBack)
 {
     StartAsVeteran();
-    const PlayerData& player = PlayerData::Instance();
-    const int stamina = player.vitCount;
+    const int stamina = PlayerHome::Instance().vitCount;
     EXPECT_FALSE(Kit::CanPay({ Kit::kStamina, stamina + 1 }));
     Tap("BT_Okay");
-    WaitUntil("the stamina", [&] { return player.vitCount == stamina + 60; });
+    WaitUntil("the stamina", [&] { return PlayerHome::Instance().vitCount == stamina + 60; });
     GoHome();
 
-    EXPECT_FALSE(Kit::CanPay({ Kit::kDiamonds, player.RmbDiamond + 1 }));
+    EXPECT_FALSE(Kit::CanPay({ Kit::kDiamonds, PlayerWallet::Instance().RmbDiamond + 1 }));
     Wait(1);
     Tap("Fr_OkayCancel/BT_Okay");
     EXPECT_EQ(Top(), UIID_Event);
@@ -116,7 +121,7 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     });
     const auto pieces = [] {
         int sum = 0;
-        for (const auto& [type, animal] : PlayerData::Instance()._newActorDic) {
+        for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
             sum += animal->pieceCount;
         }
         return sum;
@@ -124,10 +129,10 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     const int before = pieces();
     Tap("BT_Wait");
     Tap("BT_Unlock");
-    const int64_t end = PlayerData::Instance().UnitChestFinishedTimeDataList[0];
+    const int64_t end = PlayerShops::Instance().UnitChestFinishedTimeDataList[0];
     Tap("BT_Openning");
     Tap("BT_UseItem");
-    EXPECT_EQ(PlayerData::Instance().UnitChestFinishedTimeDataList[0], DateTime(end).AddHours(-1).Ticks());
+    EXPECT_EQ(PlayerShops::Instance().UnitChestFinishedTimeDataList[0], DateTime(end).AddHours(-1).Ticks());
     Tap("Fr_OpenChest/BT_Close");
     MoveClock(TimeSpan::FromSeconds(9 * 3600));
     Tap("BT_Opened");
@@ -218,7 +223,7 @@ TEST_F(RewardsJourney, CelebrationsFollowEachOther)
     Open(UIID_LevelUp, achieved);
     Wait(4);
     Shot("level-up");
-    EXPECT_EQ(Read("LB_LevelNow"), ToText(PlayerData::Instance().Level));
+    EXPECT_EQ(Read("LB_LevelNow"), ToText(PlayerLevel::Instance().Level));
     Tap("BT_OK");
     Wait(1);
     Shot("head-frame");
@@ -249,7 +254,7 @@ TEST_F(RewardsJourney, TheSharedFormationHangsOnTheDrawnTree)
     const View frame = Kit::PageNode(UI_Tips::Instance()->GetNode(), "BananaModeShow").Show();
     for (const auto& [drawn, tree] :
         { std::pair { "2312;0", "FR_Tree_3" }, { "0", "FR_Tree_1" }, { "2319", "FR_Tree_1" } }) {
-        PlayerData::Instance().LastRandomFormation = drawn;
+        PlayerUnits::Instance().LastRandomFormation = drawn;
         BananaModeShow::FillInTree(frame);
         EXPECT_TRUE(frame[tree].Shown()) << drawn;
     }
@@ -258,8 +263,8 @@ TEST_F(RewardsJourney, TheSharedFormationHangsOnTheDrawnTree)
 TEST_F(RewardsJourney, OnlyAMarkedAccountHasTheGameMastersStrip)
 {
     StartAsVeteran();
-    const int64_t gold = PlayerData::Instance().Money;
-    NetManager::RequstGM(Format("money;{0}", PlayerData::Instance().ID));
+    const int64_t gold = PlayerWallet::Instance().Money;
+    NetManager::RequstGM(Format("money;{0}", PlayerProfile::Instance().ID));
     Settle();
     EXPECT_FALSE(Shows("FR_FastButtonList"));
     OnServer([](Player& him) { him.Set("gameMaster", 1); });
@@ -267,7 +272,7 @@ TEST_F(RewardsJourney, OnlyAMarkedAccountHasTheGameMastersStrip)
     Wait(2);
     Tap("FR_FastButtonList/BT_money");
     Shot("game-master");
-    EXPECT_EQ(PlayerData::Instance().Money, gold + 100000);
+    EXPECT_EQ(PlayerWallet::Instance().Money, gold + 100000);
 }
 
 TEST_F(RewardsJourney, AGuestsCodeIsPhotographedForHim)
@@ -308,7 +313,7 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     Shot("floaters");
     EXPECT_TRUE(Says("抽到了"));
     EXPECT_EQ(Read("FR_Banner/LB_Power"), "1300");
-    NetManager::ReceivePlayerExp(PlayerData::Instance().Exp + 80); // as after a duel
+    NetManager::ReceivePlayerExp(PlayerLevel::Instance().Exp + 80); // as after a duel
     Open(UIID_Event);
     EXPECT_TRUE(Read("FR_Level/LB_EXP").starts_with("80 / "));
     Tap("FR_Level");

@@ -1,6 +1,6 @@
 #include "tests/journey/tour/View.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
@@ -124,7 +124,7 @@ bool Overflows(Label& label)
 
 std::string WithoutFriendsNames(std::string words)
 {
-    for (const auto& each : PlayerData::Instance().server_friends) {
+    for (const auto& each : PlayerSocial::Instance().server_friends) {
         words = each->name.empty() ? words : Text::Replace(words, each->name, "");
     }
     return words;

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/modes/arena/UI_ArenaDetail.h"
@@ -62,7 +63,7 @@ TEST_F(ArenaJourney, TheTryoutsOpenWithTheSignUpAtWhateverHour)
 TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
 {
     StartAsVeteran();
-    const int me = PlayerData::Instance().ID;
+    const int me = PlayerProfile::Instance().ID;
     Enter("2027-01-04 11:00", "BT_EntranceAudition");
     Tap("FR_PlayerInfo/BT_Battle");
     ASSERT_TRUE(Arena().Joined(SameBattle));
@@ -85,9 +86,9 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     Enter("2027-01-07 20:00", "BT_EntranceOut");
     WinTheFightThatIsDue();
     Enter("2027-01-08 10:00", "BT_Guess");
-    const int64_t gold = PlayerData::Instance().Money;
+    const int64_t gold = PlayerWallet::Instance().Money;
     Tap("FR_AwardTips/BT_Award");
-    EXPECT_EQ(PlayerData::Instance().Money, gold + odds);
+    EXPECT_EQ(PlayerWallet::Instance().Money, gold + odds);
 
     Restart();
     Enter("2027-01-08 11:00", "BT_EntranceOut");
@@ -96,7 +97,7 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     WaitFor("LB_Continue");
     Wait(1);
     Shot("arena-replay");
-    EXPECT_EQ(Read(side == 1 ? "LB_PlayerNameWin" : "LB_PlayerNameLose"), PlayerData::Instance().Name);
+    EXPECT_EQ(Read(side == 1 ? "LB_PlayerNameWin" : "LB_PlayerNameLose"), PlayerProfile::Instance().Name);
     Tap("LB_Continue");
 
     Enter("2027-01-10 23:00");

@@ -1,6 +1,7 @@
 #include "core/EventManager.h"
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "tests/journey/Journey.h"
@@ -26,7 +27,7 @@ TEST_F(WorldBossJourney, FightSweepBuyAndClaim)
     Tap("BT_Start");
     PlayBattle();
     WaitFor("3_WIN_LOSE_WorldBoss");
-    const int best = PlayerData::Instance().WorldPvBossHighHurt;
+    const int best = PlayerEvents::Instance().WorldPvBossHighHurt;
     ASSERT_GT(best, 0);
     EXPECT_EQ(Read("3_WIN_LOSE_WorldBoss/LB_Damage"), ToText(best));
     Tap("5_BUTTONS/1");
@@ -38,16 +39,16 @@ TEST_F(WorldBossJourney, FightSweepBuyAndClaim)
 
     Restart();
     Open(UUID_WorldPvBoss);
-    const auto diamonds = PlayerData::Instance().RmbDiamond;
+    const auto diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Start");
     Tap("确定");
-    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 20);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 20);
     EXPECT_EQ(Read("FR_Times/Label"), "剩余次数 1/2");
 
     Tap("BT_Rank");
     Shot("world-boss-goals");
     Tap("Goals/0/BT_Get");
-    EXPECT_EQ(PlayerData::Instance().WorldPvBossGetAwardList, std::vector { 1 });
+    EXPECT_EQ(PlayerEvents::Instance().WorldPvBossGetAwardList, std::vector { 1 });
 }
 
 TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)

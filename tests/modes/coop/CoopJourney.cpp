@@ -1,7 +1,9 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "features/modes/P2VEData.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -65,7 +67,7 @@ TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)
     EXPECT_EQ(Coop().passAwardList, std::vector { 10011 });
     Restart();
     GameDefines::P2VEVitCost = 10;
-    PlayerData::Instance().vitCount = 14;
+    PlayerHome::Instance().vitCount = 14;
     ChooseFirstBoss();
     Tap("BT_Operation");
     EXPECT_EQ(Asked(2769), 0); // energy is offered instead
@@ -77,12 +79,12 @@ TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)
     }
     Restart();
     ChooseFirstBoss();
-    const auto gold = PlayerData::Instance().Money;
+    const auto gold = PlayerWallet::Instance().Money;
     const int fee = Coop().BattlePrice();
     Tap("BT_Operation");
     Tap("BT_Okay");
     EXPECT_EQ(Coop().GetStageBattleRestCount(1001), 1);
-    EXPECT_EQ(PlayerData::Instance().Money, gold - fee);
+    EXPECT_EQ(PlayerWallet::Instance().Money, gold - fee);
 }
 
 TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
@@ -118,7 +120,7 @@ TEST_F(CoopJourney, AGuestComesByInvitationAndIsSentAway)
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
     ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
-    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerData::Instance().ID } }));
+    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
     Wait(1);
     EXPECT_TRUE(Says("气球狮子"));
     Tap("BT_Okay");
@@ -153,7 +155,7 @@ TEST_F(CoopJourney, ARoomIsFoundInTheListAndByItsNumberAndItsGuestOnlyHelps)
 TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
 {
     StartAsVeteran();
-    const int energy = PlayerData::Instance().vitCount;
+    const int energy = PlayerHome::Instance().vitCount;
     ChooseFirstBoss();
     Tap("BT_CreateRoom");
     Tap("FR_Prograss");
@@ -162,14 +164,14 @@ TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
     LoseBattle();
     WaitFor("3_WIN_LOSE_COOPERATION");
     EXPECT_EQ(Coop().GetStageBattleCount(1001), 0);
-    EXPECT_EQ(PlayerData::Instance().vitCount, energy);
+    EXPECT_EQ(PlayerHome::Instance().vitCount, energy);
 }
 
 TEST_F(CoopJourney, WhoHasFightsLeftHelpsNoLongerThoughHeIsTired)
 {
     StartAsVeteran();
     ChooseFirstBoss();
-    PlayerData::Instance().vitCount = 0;
+    PlayerHome::Instance().vitCount = 0;
     Tap("BT_CreateRoom");
     EXPECT_TRUE(Coop().my2VERoomData->bMainPlayerHelpMode);
     EventManager::Instance().SendEvent(EID_2VEInfoChanged);

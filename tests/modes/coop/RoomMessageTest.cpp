@@ -1,3 +1,4 @@
+#include "core/player/PlayerProfile.h"
 #include "features/modes/P2VEData.h"
 #include "tests/net/MessageFixture.h"
 
@@ -8,7 +9,7 @@ using CoopRoom = MessageFixture;
 TEST_F(CoopRoom, BelongsToItsOwnerAndItsPartnerOnly)
 {
     constexpr int kMe = 7, kOwner = 8, kOther = 9;
-    Player().ID = kMe;
+    PlayerProfile::Instance().ID = kMe;
     const auto room = [](int owner, int partner) {
         WireBytes body;
         body.Int(12).Int(owner).Text("owner").Int(30).Int(1).Int(0).Int(0);

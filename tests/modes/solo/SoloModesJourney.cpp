@@ -1,6 +1,8 @@
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
@@ -241,11 +243,11 @@ TEST_F(SoloModesJourney, TheOneKeyButtonsDotFollowsTheSweepsLeftAndTheDiamonds)
     StartAsVeteran();
     constexpr int kType = 3; // of which one sweep a day is free
     DailyChallengeManager& daily = DailyChallengeManager::Instance();
-    PlayerData::Instance().VIPLevelNew = 10;
+    PlayerVip::Instance().VIPLevelNew = 10;
     const int free = -daily.PaidSweeps(kType), limit = daily.CheckOnekeySweep(kType).count - free;
     ASSERT_GE(limit, 2);
     const TableTypeDailyChallenge& types = TableTypeDailyChallenge::Instance();
-    int& diamonds = PlayerData::Instance().RmbDiamond;
+    int& diamonds = PlayerWallet::Instance().RmbDiamond;
     diamonds = types.GetCostCount(kType, limit - 1);
     daily.dailyItemDic[kType][0].isPass = false;
     EXPECT_FALSE(daily.OneKeyWaits(kType)) << "nothing to sweep";
@@ -302,7 +304,7 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
 
     BeginFight(4, 2);
     AwaitTurn();
-    EXPECT_TRUE(std::ranges::any_of(PlayerData::Instance()._leftFormation->actorsDic,
+    EXPECT_TRUE(std::ranges::any_of(PlayerBattle::Instance()._leftFormation->actorsDic,
         [=](const auto& animal) { return animal.value->typeId == friendId; }));
     LoseBattle();
     Tap("Losep/BUTTONS/back");

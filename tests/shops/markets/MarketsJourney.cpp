@@ -1,4 +1,6 @@
 #include "core/player/GoodData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerProfile.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
 #include "net/requests/CollectionRequests.h"
@@ -12,7 +14,10 @@ protected:
     static constexpr auto kBuyingDay = "2027-01-06 12:00", kSellingDay = "2027-01-07 12:00";
 
     static int64_t Gold() { return Kit::Owned(Kit::kGold); }
-    static auto OwnListings() { return BourseManager::Instance().GetSwopInfoListByUserId(PlayerData::Instance().ID); }
+    static auto OwnListings()
+    {
+        return BourseManager::Instance().GetSwopInfoListByUserId(PlayerProfile::Instance().ID);
+    }
 
     void OfferBalls(const char* priceButton, int taps)
     {
@@ -113,7 +118,7 @@ TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
     Tap("FR_Details/BT_Buy");
     Restart();
     EXPECT_EQ(Kit::Owned(kBall), balls + 1);
-    const auto& goods = PlayerData::Instance().goodList;
+    const auto& goods = PlayerBag::Instance().goodList;
     const auto bought = std::ranges::find_if(goods, [](const auto& good) { return good->buyTime > 0; });
     ASSERT_NE(bought, goods.end());
     const auto putUp = [this, buyTime = (*bought)->buyTime] {

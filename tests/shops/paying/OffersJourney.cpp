@@ -1,4 +1,8 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/EventData.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/services/UserBuffService.h"
@@ -27,7 +31,6 @@ const TourHint kDayStepHint(UIID_EventFirstPayAddUp, { .open = [](Journey& journ
 
 class OffersJourney : public Journey {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
     void Revisit(EUIResID screen)
     {
         GoHome();
@@ -47,13 +50,13 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
     Tap("BT_Minus");
     Shot("vip-medals");
     Tap("BT_Use");
-    EXPECT_EQ(Me().VIPExpNew, 1990);
+    EXPECT_EQ(PlayerVip::Instance().VIPExpNew, 1990);
     Wait(2.5f);
     Shot("vip-level-up");
 
-    const int diamonds = Me().RmbDiamond;
+    const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Purchase");
-    EXPECT_EQ(Me().RmbDiamond, diamonds - 60);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 60);
     Restart();
     Revisit(UIID_VipNew);
     EXPECT_EQ(Read("FR_TopInfo/LB_Level"), "VIP 4");
@@ -61,7 +64,7 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
     Shot("vip");
     Tap("￥30");
     Tap("BT_Pay");
-    EXPECT_EQ(Me().VIPExclusiveGift, "101,103");
+    EXPECT_EQ(PlayerVip::Instance().VIPExclusiveGift, "101,103");
 }
 
 TEST_F(OffersJourney, APopUpOfferGoesWhenItIsBoughtOrOver)
@@ -109,11 +112,11 @@ TEST_F(OffersJourney, OnePaymentCountsForEveryTarget)
     Tap("BT_Get");
 
     Restart();
-    EXPECT_EQ(Me().LeiJiChongZhiAwardGainList, std::vector { 2 });
+    EXPECT_EQ(PlayerPurchases::Instance().LeiJiChongZhiAwardGainList, std::vector { 2 });
     EXPECT_TRUE(EventData::Instance().BDailyFirstGeted());
     MoveClock(TimeSpan::FromSeconds(86400));
     Wait(1);
-    EXPECT_EQ(Me().firstPurchaseAddUpTodayId, 2);
+    EXPECT_EQ(PlayerPurchases::Instance().firstPurchaseAddUpTodayId, 2);
     EXPECT_FALSE(EventData::Instance().BDailyFirstCan());
 }
 
@@ -131,7 +134,7 @@ TEST_F(OffersJourney, AGroupGiftsChoiceWaitsOverARestart)
     Shot("group-choice");
     Tap("就要它了");
     EXPECT_EQ(Kit::Owned(81118), stones + 50);
-    EXPECT_EQ(Me().groupGiftList.size(), 2u);
+    EXPECT_EQ(PlayerShops::Instance().groupGiftList.size(), 2u);
 }
 
 TEST_F(OffersJourney, AGiftPackPopsUpOnceADay)
@@ -140,7 +143,7 @@ TEST_F(OffersJourney, AGiftPackPopsUpOnceADay)
     UI_Tips::Instance()->ShowGiftPack(0);
     Wait(1);
     Shot("gift-pack");
-    const int diamonds = Me().RmbDiamond;
+    const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("￥12");
     Tap("支付/BT_Cancel");
     Restart();
@@ -152,8 +155,8 @@ TEST_F(OffersJourney, AGiftPackPopsUpOnceADay)
     UI_Tips::Instance()->ShowGiftPack(0);
     Tap("￥12");
     Tap("BT_Pay");
-    EXPECT_EQ(Me().RmbDiamond, diamonds + 120);
-    EXPECT_TRUE(Me().giftPackList.empty());
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 120);
+    EXPECT_TRUE(PlayerShops::Instance().giftPackList.empty());
 }
 
 TEST_F(OffersJourney, BuffsTellWhatWasGained)
@@ -183,12 +186,12 @@ TEST_F(OffersJourney, AnAdvertsDrawEndsWithItsAwardAndAPause)
     EXPECT_EQ(Top(), UIID_MainAd);
     WaitUntil("the award", [&] { return Asked(2772) == 1; });
     for (const auto& [watched, wait] : { std::pair(4, 10), { 5, 21600 }, { 10, -1 } }) {
-        Me().MainUIWatchAdsTimeList.assign(static_cast<size_t>(watched), Util::GetCurrentDateTime());
+        PlayerDaily::Instance().MainUIWatchAdsTimeList.assign(static_cast<size_t>(watched), Util::GetCurrentDateTime());
         EXPECT_EQ(UI_MainAd::GetCD(), wait);
     }
 
     Settle();
-    Me().MainUIWatchAdsTimeList.clear();
+    PlayerDaily::Instance().MainUIWatchAdsTimeList.clear();
     Refuse(2772);
     At("UI_MainAd").Get<UI_MainAd>()->PlayAnimation();
     WaitUntil("the refusal", [&] { return Asked(2772) == 2; });

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/host/Phone.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/hub/GiftBagsTab.h"
@@ -28,13 +29,13 @@ protected:
         Tap("x60/BT_Buy");
         return Diamonds();
     }
-    static int Diamonds() { return PlayerData::Instance().RmbDiamond; }
+    static int Diamonds() { return PlayerWallet::Instance().RmbDiamond; }
 };
 
 TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
 {
     StartAsVeteran();
-    const int diamonds = Diamonds(), exp = PlayerData::Instance().VIPExpNew;
+    const int diamonds = Diamonds(), exp = PlayerVip::Instance().VIPExpNew;
     ASSERT_FALSE(Kit::CanPay({ Kit::kDiamonds, diamonds + 1 }));
     Settle();
     Tap("好呀");
@@ -47,7 +48,7 @@ TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
     Shot("pay-sheet");
     Tap("BT_Pay");
     EXPECT_EQ(Diamonds(), diamonds + kFirstPack);
-    EXPECT_EQ(PlayerData::Instance().VIPExpNew, exp + 60);
+    EXPECT_EQ(PlayerVip::Instance().VIPExpNew, exp + 60);
     EXPECT_EQ(GameDefines::CHARGE_ORDER_ID, "");
 
     Restart();

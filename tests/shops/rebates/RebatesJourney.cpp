@@ -1,5 +1,6 @@
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/events/EventData.h"
 #include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
@@ -7,8 +8,6 @@
 
 class RebatesJourney : public Journey {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
-
     void Visit(const std::string& tab)
     {
         GoHome();
@@ -45,7 +44,7 @@ TEST_F(RebatesJourney, ARebateIsClaimedOnceAndSurvivesARefusalAndARestart)
     Take("消耗100钻石/BT_Get");
     EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 5000);
     Restart();
-    EXPECT_EQ(Me().rebackDiamondGainList, std::vector { 1 });
+    EXPECT_EQ(PlayerPurchases::Instance().rebackDiamondGainList, std::vector { 1 });
 }
 
 TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
@@ -59,20 +58,20 @@ TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
         Shot("rebate-" + tab);
         Take("FR_Pages/BT_Get");
     }
-    EXPECT_EQ(Me().MeiRiChongZhiGainList.size(), 1u);
-    EXPECT_EQ(Me().TianTianFanLiGainStr.size(), 1u);
-    EXPECT_EQ(Me().bMeiRiShouChongGainToday, 1);
-    EXPECT_EQ(Me().Event09HasTakenList().size(), 1u);
-    EXPECT_EQ(Me().OncePurchaseRebateState, 2);
+    EXPECT_EQ(PlayerPurchases::Instance().MeiRiChongZhiGainList.size(), 1u);
+    EXPECT_EQ(PlayerPurchases::Instance().TianTianFanLiGainStr.size(), 1u);
+    EXPECT_EQ(PlayerPurchases::Instance().bMeiRiShouChongGainToday, 1);
+    EXPECT_EQ(PlayerEvents::Instance().Event09HasTakenList().size(), 1u);
+    EXPECT_EQ(PlayerPurchases::Instance().OncePurchaseRebateState, 2);
     Visit("每日充值");
     Take("FR_FreeBox/FR_Box");
     EXPECT_FALSE(Shows("FR_FreeBox/FR_Box"));
 
     SetClock("2027-01-05 13:00");
     Wait(2);
-    EXPECT_TRUE(Me().MeiRiChongZhiGainList.empty());
-    EXPECT_EQ(Me().bMeiRiShouChongGainToday, 0);
-    EXPECT_EQ(Me().TianTianFanLiProgress, 1);
+    EXPECT_TRUE(PlayerPurchases::Instance().MeiRiChongZhiGainList.empty());
+    EXPECT_EQ(PlayerPurchases::Instance().bMeiRiShouChongGainToday, 0);
+    EXPECT_EQ(PlayerPurchases::Instance().TianTianFanLiProgress, 1);
     EXPECT_TRUE(Shows("FR_FreeBox/FR_Box"));
 }
 
@@ -153,7 +152,7 @@ TEST_F(RebatesJourney, TwoDaysOfPayingOpenTheFirstChestAndTheTreasureCanBeLooked
     Visit("每日首充");
     Tap("ExtraChestParent/1/BT_Chest");
     Take("ExtraChestParent/0/BT_Chest");
-    EXPECT_EQ(Me().MeiRiShouChongBigAwardGainList, std::vector { 2 });
+    EXPECT_EQ(PlayerPurchases::Instance().MeiRiShouChongBigAwardGainList, std::vector { 2 });
     Visit("单笔充值");
     Tap("BT_Info");
     WaitFor("FR_WeaponView/FR_Att");

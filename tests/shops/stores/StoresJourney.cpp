@@ -1,5 +1,10 @@
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "features/guild/GVGManager.h"
 #include "features/ranks/GradeRules.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
@@ -22,8 +27,6 @@
 
 class StoresJourney : public Journey {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
-
     void OpenMainShop(int tag)
     {
         auto param = MakePtr<OpenUIShopNewParam>();
@@ -66,13 +69,13 @@ TEST_F(StoresJourney, ChestsCostWhatTheirButtonsSay)
     Wait(1);
     Shot("shop-chest-details");
     for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
-        const int before = Me().RmbDiamond, price = NumberOr(Read(button + "/LB_Price"));
+        const int before = PlayerWallet::Instance().RmbDiamond, price = NumberOr(Read(button + "/LB_Price"));
         Tap(button);
         LeaveReveal();
         EXPECT_GT(price, 0);
-        EXPECT_EQ(before - Me().RmbDiamond, price);
+        EXPECT_EQ(before - PlayerWallet::Instance().RmbDiamond, price);
     }
-    EXPECT_EQ(Me().ChestCountDic.Get(ShopPrices::kLegendChest), 7);
+    EXPECT_EQ(PlayerShops::Instance().ChestCountDic.Get(ShopPrices::kLegendChest), 7);
 }
 
 TEST_F(StoresJourney, AFreeChestIsFollowedByAPauseThatOutlastsARestart)
@@ -85,38 +88,38 @@ TEST_F(StoresJourney, AFreeChestIsFollowedByAPauseThatOutlastsARestart)
     }
     GoHome();
     OpenMainShop(3);
-    const int seeds = Me().Seed, diamonds = Me().RmbDiamond;
+    const int seeds = PlayerWallet::Instance().Seed, diamonds = PlayerWallet::Instance().RmbDiamond;
     ASSERT_EQ(MainShop::FreeChestWait(*ShopPrices::FindChest(ShopPrices::kRareChest)), 0);
     Tap("FR_ChestPerfab_2");
     Tap("Details/BT_Buy_1");
     LeaveReveal();
-    EXPECT_EQ(Me().Seed + Me().RmbDiamond, seeds + diamonds);
-    const DateTime next = Me().shopBoxFreeTime1;
+    EXPECT_EQ(PlayerWallet::Instance().Seed + PlayerWallet::Instance().RmbDiamond, seeds + diamonds);
+    const DateTime next = PlayerShops::Instance().shopBoxFreeTime1;
     EXPECT_GT(next, Util::GetCurrentDateTime());
     Restart();
-    EXPECT_EQ(Me().shopBoxFreeTime1, next);
+    EXPECT_EQ(PlayerShops::Instance().shopBoxFreeTime1, next);
 }
 
 TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaitsOrForSeedsAtAnyTime)
 {
     StartAsVeteran();
     OpenMainShop(3);
-    const int seeds = Me().Seed;
+    const int seeds = PlayerWallet::Instance().Seed;
     Tap("FR_ChestPerfab_1");
     Wait(1);
     Shot("shop-gold-chest");
     Tap("Details/BT_Buy_Spiecal");
     LeaveReveal();
-    EXPECT_EQ(Me().SuperChestData.count, 1);
-    EXPECT_EQ(Me().Seed, seeds);
+    EXPECT_EQ(PlayerShops::Instance().SuperChestData.count, 1);
+    EXPECT_EQ(PlayerWallet::Instance().Seed, seeds);
     for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
-        const int before = Me().Seed, price = NumberOr(Read(button + "/LB_Price"));
+        const int before = PlayerWallet::Instance().Seed, price = NumberOr(Read(button + "/LB_Price"));
         Tap(button);
         LeaveReveal();
-        EXPECT_EQ(before - Me().Seed, price);
+        EXPECT_EQ(before - PlayerWallet::Instance().Seed, price);
     }
-    EXPECT_EQ(Me().ChestCountDic.Get(ShopPrices::kMoneyChest), 7);
-    EXPECT_EQ(Me().SuperChestData.count, 1);
+    EXPECT_EQ(PlayerShops::Instance().ChestCountDic.Get(ShopPrices::kMoneyChest), 7);
+    EXPECT_EQ(PlayerShops::Instance().SuperChestData.count, 1);
     EXPECT_EQ(MainShop::SuperMoneyChest().price, 5000);
     EXPECT_NEAR(MainShop::SuperMoneyChest().wait, 3600, 10);
     SetClock("2027-01-05 00:01");
@@ -129,14 +132,14 @@ TEST_F(StoresJourney, MissingSeedsAreMadeUpWithDiamonds)
     OnServer([](Player& him) { him.Set("Seed", 150); });
     Restart();
     OpenMainShop(3);
-    const int diamonds = Me().RmbDiamond;
+    const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("FR_ChestPerfab_2");
     Tap("Details/BT_Buy_1");
     Tap("确定");
     LeaveReveal();
-    EXPECT_EQ(Me().Seed, 0);
-    EXPECT_EQ(
-        diamonds - Me().RmbDiamond, MainShop::ChestPrice(*ShopPrices::FindChest(ShopPrices::kRareChest), 1) - 150);
+    EXPECT_EQ(PlayerWallet::Instance().Seed, 0);
+    EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond,
+        MainShop::ChestPrice(*ShopPrices::FindChest(ShopPrices::kRareChest), 1) - 150);
 }
 
 TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
@@ -163,10 +166,10 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Open(UIID_ShopNew, param);
     Wait(1);
     Shot("shop-tickets");
-    const int diamonds = Me().RmbDiamond;
+    const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("购买召唤券/BT_Buy_1");
-    EXPECT_EQ(diamonds - Me().RmbDiamond, 30);
-    EXPECT_EQ(Me().TodayHeroCallBuyCount, 1);
+    EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 30);
+    EXPECT_EQ(PlayerShops::Instance().TodayHeroCallBuyCount, 1);
 }
 
 TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefreshCosts)
@@ -184,7 +187,8 @@ TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefresh
 
     const ShopGoodsSortInfo first = MainShop::GetSortCanBuyShopList().front();
     const DataShopRandom& row = *TableShopRandom::Instance().GetData(first.id);
-    const auto purse = [&] { return row.priceType == 10000 ? Me().Money : Me().RmbDiamond; };
+    const auto purse
+        = [&] { return row.priceType == 10000 ? PlayerWallet::Instance().Money : PlayerWallet::Instance().RmbDiamond; };
     const int64_t before = purse();
     Tap("FR_UnitPerfab_1");
     Tap("Details/BT_Buy");
@@ -192,11 +196,11 @@ TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefresh
     EXPECT_EQ(before - purse(), MainShop::GetGoodsPrice(row));
     EXPECT_EQ(MainShop::GetSortCanBuyShopList().back().index, first.index);
 
-    const int diamonds = Me().RmbDiamond;
+    const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Refresh");
     Tap("BT_Refresh");
     Tap("确定");
-    EXPECT_EQ(diamonds - Me().RmbDiamond, 10);
+    EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 10);
     EXPECT_EQ(MainShop::GetSortCanBuyShopList().back().BuyTimesToday, 0);
 }
 
@@ -219,7 +223,7 @@ TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
         }
         Tap("Details/BT_Buy");
         DismissRewards();
-        EXPECT_EQ(Me().ShopGoodsList[0]->BuyTimesToday, 1) << row.id;
+        EXPECT_EQ(PlayerShops::Instance().ShopGoodsList[0]->BuyTimesToday, 1) << row.id;
     }
 }
 
@@ -231,12 +235,12 @@ TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
     Tap("SP_Bottom/5");
     Wait(2);
     ASSERT_TRUE(CanTap("FR_BananaPerfab_1"));
-    const int64_t gold = Me().Money, diamonds = Me().RmbDiamond;
+    const int64_t gold = PlayerWallet::Instance().Money, diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("FR_BananaPerfab_1");
     EXPECT_EQ(Read("Details/LB_ItemNum"), "x6000");
     Tap("Details/BT_Buy");
-    EXPECT_EQ(Me().Money - gold, 6000);
-    EXPECT_EQ(diamonds - Me().RmbDiamond, 60);
+    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 6000);
+    EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 60);
 }
 
 TEST_F(StoresJourney, ADailyItemIsBoughtOutAndIsBackAfterFive)
@@ -261,8 +265,8 @@ TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
 {
     StartAsVeteran();
     OnServer([](Player& him) { him.Set("guildId", 1); });
-    Me().myGuildData = MakePtr<PlayerData::GuildData>();
-    Me().myGuildData->id = Me().myGuildData->level = 1;
+    PlayerGuild::Instance().myGuildData = MakePtr<PlayerGuild::GuildData>();
+    PlayerGuild::Instance().myGuildData->id = PlayerGuild::Instance().myGuildData->level = 1;
     for (const Store& store : AllStores().subspan(1)) {
         OpenStore(store.ViewID);
         Shot(Format("stores-{0}", store.ButtonName));
@@ -283,8 +287,8 @@ TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
 TEST_F(StoresJourney, TheCityWarsDotLastsUntilItsGoodsWereSeen)
 {
     StartAsVeteran();
-    Me().myGuildData = MakePtr<PlayerData::GuildData>();
-    Me().myGuildData->id = 1;
+    PlayerGuild::Instance().myGuildData = MakePtr<PlayerGuild::GuildData>();
+    PlayerGuild::Instance().myGuildData->id = 1;
     GVGManager::Instance().shopInfoList.Clear(); // the server hasn't told of purchases yet
     OpenStore(AllShopView::DailyShop);
     Tap("BT_TrialTower");
@@ -306,23 +310,23 @@ TEST_F(StoresJourney, TheHubLeadsToTheLimitedShopWhileItHasPackages)
     Shot("limited-shop");
     Tap("FR_List/grid/0/BT_buy");
     DismissRewards();
-    EXPECT_EQ(Me().timeLimitShopList, (Ints { 40001, 40002 }));
+    EXPECT_EQ(PlayerShops::Instance().timeLimitShopList, (Ints { 40001, 40002 }));
 }
 
 TEST_F(StoresJourney, SeveralGuildPurchasesCostAsManyTimesThePriceShown)
 {
     StartAsVeteran();
     OnServer([](Player& him) { him.Set("guildId", 1); });
-    Me().myGuildData = MakePtr<PlayerData::GuildData>();
-    Me().myGuildData->id = Me().myGuildData->level = 1;
+    PlayerGuild::Instance().myGuildData = MakePtr<PlayerGuild::GuildData>();
+    PlayerGuild::Instance().myGuildData->id = PlayerGuild::Instance().myGuildData->level = 1;
     OpenStore(AllShopView::GuildShop);
-    const int before = Me().GuildMedalCounts;
+    const int before = PlayerWallet::Instance().GuildMedalCounts;
     Tap("FR_Goods/grid/0/BT_Buy");
     Tap("UI_Tips/BT_Add");
     Tap("UI_Tips/BT_Add");
     EXPECT_EQ(Read("UI_Tips/FR_Buy/LB_Count"), Format("{0}/60", before));
     Tap("UI_Tips/BT_Okay");
-    EXPECT_EQ(before - Me().GuildMedalCounts, 60);
+    EXPECT_EQ(before - PlayerWallet::Instance().GuildMedalCounts, 60);
     EXPECT_EQ(Read("FR_Goods/grid/0/LB_Price"), "26"); // dearer by two for each
 }
 
@@ -337,7 +341,7 @@ TEST_F(StoresJourney, TenPrayersAfterALostOne)
     Tap("FR_Heroes/grid/1/LB_PopItemName");
     Shot("prayer-heroes");
     Tap("FR_ChangeHero/BT_Close");
-    const int coins = Me().PrayCoin;
+    const int coins = PlayerWallet::Instance().PrayCoin;
     Refuse(4006);
     Tap("BT_Buy10");
     AnswerAgain();
@@ -346,9 +350,9 @@ TEST_F(StoresJourney, TenPrayersAfterALostOne)
     Shot("prayer");
     EXPECT_FALSE(Shows("UI_Get"));
     DismissRewards();
-    EXPECT_EQ(Me().PrayDreamId, 303);
-    EXPECT_EQ(Me().PrayCount, 10);
-    EXPECT_EQ(coins - Me().PrayCoin, 10);
+    EXPECT_EQ(PlayerEvents::Instance().PrayDreamId, 303);
+    EXPECT_EQ(PlayerEvents::Instance().PrayCount, 10);
+    EXPECT_EQ(coins - PlayerWallet::Instance().PrayCoin, 10);
 }
 
 TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
@@ -358,17 +362,17 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
     for (const int pick : { 0, 2, 4, 5 }) {
         Tap(Format("FR_Daily/Grid/{0}/LB_Name", pick));
     }
-    EXPECT_EQ(Me().wishShopWishList, (Ints { 0, 2, 4 }));
+    EXPECT_EQ(PlayerEvents::Instance().wishShopWishList, (Ints { 0, 2, 4 }));
     Shot("wish-daily");
     Tap("FR_Fixed/BT_Get");
     DismissRewards();
-    EXPECT_TRUE(Me().todayWishShopGet);
+    EXPECT_TRUE(PlayerEvents::Instance().todayWishShopGet);
 
     Tap("UI_WishShop/BT_Shop");
-    const int seeds = Me().Seed;
+    const int seeds = PlayerWallet::Instance().Seed;
     Tap("FR_Shop/grid/2/BT_Buy");
     Tap("UI_Tips/BT_Okay");
-    EXPECT_EQ(Me().Seed - seeds, 100);
+    EXPECT_EQ(PlayerWallet::Instance().Seed - seeds, 100);
 }
 
 TEST_F(StoresJourney, TheOlderShopSells)
@@ -377,30 +381,30 @@ TEST_F(StoresJourney, TheOlderShopSells)
     ShowUnbound<UI_Shop>(*this, "UI_Shop");
     Tap("Introduce_button");
     Shot("older-shop");
-    const int64_t gold = Me().Money;
+    const int64_t gold = PlayerWallet::Instance().Money;
     Tap("bt_Buy");
-    EXPECT_EQ(gold - Me().Money, TableShopItem::Instance().GetShopItemsByType(2).at(0)->price);
+    EXPECT_EQ(gold - PlayerWallet::Instance().Money, TableShopItem::Instance().GetShopItemsByType(2).at(0)->price);
 }
 
 TEST_F(StoresJourney, TheServerKeepsLockedRowsAndServesTheCountersWithoutAScreen)
 {
     constexpr int kDearestDecoration = 4, kVipTicket = 2;
     StartAsVeteran();
-    const int coins = Me().AchieveCoin, diamonds = Me().RmbDiamond;
+    const int coins = PlayerWallet::Instance().AchieveCoin, diamonds = PlayerWallet::Instance().RmbDiamond;
     NetManager::RequestAchieveShopBuy(kDearestDecoration);
     Wait(1);
-    EXPECT_EQ(Me().AchieveCoin, coins);
+    EXPECT_EQ(PlayerWallet::Instance().AchieveCoin, coins);
     for (int times = 0; times < 3; ++times) {
         NetManager::BuyVipShopItem(kVipTicket);
         Wait(1);
     }
-    EXPECT_EQ(Me().VipShopBuyStateDic.Get(kVipTicket), 2);
+    EXPECT_EQ(PlayerVip::Instance().VipShopBuyStateDic.Get(kVipTicket), 2);
     NetManager::RequestBuyChest(1, 0);
-    NetManager::ChooseGift(Me().CurrtenGiftID);
+    NetManager::ChooseGift(PlayerShops::Instance().CurrtenGiftID);
     Wait(1);
-    EXPECT_EQ(Me().RmbDiamond, diamonds - 2 * 60 - 200);
-    EXPECT_EQ(Me().NormalChestBuyTimes, 1);
-    EXPECT_GT(Me().LastChooseGiftTimedate, 0);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 2 * 60 - 200);
+    EXPECT_EQ(PlayerShops::Instance().NormalChestBuyTimes, 1);
+    EXPECT_GT(PlayerShops::Instance().LastChooseGiftTimedate, 0);
 }
 
 TEST_F(StoresJourney, PurchaseRecordsEndWithTheirPeriods)

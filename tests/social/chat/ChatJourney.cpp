@@ -1,5 +1,6 @@
 #include "app/RootManagers.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
@@ -43,7 +44,7 @@ protected:
     void OpenTalkWith(int id)
     {
         Open(UIID_RedpacketGet);
-        auto partner = MakePtr<PlayerData::FriendData>();
+        auto partner = MakePtr<PlayerSocial::FriendData>();
         partner->id = id;
         partner->name = "Bob";
         const View window(At("Redpacket"));
@@ -189,7 +190,7 @@ TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
-    const int me = PlayerData::Instance().ID;
+    const int me = PlayerProfile::Instance().ID;
     bob.Ask(2114, { { "recipient_role_id", me }, { "content", "[ff0000]hi[-]" } });
     bob.Ask(2114, { { "recipient_role_id", me }, { "content", "17" }, { "content_type", 1 } });
     OpenTalkWith(bob.Id());
@@ -197,7 +198,7 @@ TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)
     Type("InputMsg", "你好，Bob！今天一起去剪绳子吗？我的狮子已经等不及了");
     Refuse(2114);
     Tap("Bt_Send");
-    EXPECT_EQ(PlayerData::Instance().PrivateTalkInfoDic[bob.Id()].size(), 2u);
+    EXPECT_EQ(PlayerSocial::Instance().PrivateTalkInfoDic[bob.Id()].size(), 2u);
     AnswerAgain();
     Tap("Bt_Send");
     EXPECT_EQ(bob.Heard(2114).size(), 1u);
@@ -206,12 +207,12 @@ TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)
     Shot("chat-private");
 
     Restart();
-    EXPECT_EQ(PlayerData::Instance().PrivateTalkInfoDic[bob.Id()].size(), 3u);
+    EXPECT_EQ(PlayerSocial::Instance().PrivateTalkInfoDic[bob.Id()].size(), 3u);
 
     bob.Ask(2114, { { "recipient_role_id", me }, { "content", "unread" } });
     ChatManager::Instance().openedPackets.insert(1);
     RootManagers::Logout();
-    EXPECT_TRUE(PlayerData::Instance().PrivateTalkInfoDic.Empty());
+    EXPECT_TRUE(PlayerSocial::Instance().PrivateTalkInfoDic.Empty());
     EXPECT_TRUE(NetManager::ToDeleteChatList.empty());
     EXPECT_TRUE(ChatManager::Instance().openedPackets.empty());
     EXPECT_TRUE(WorldLines().empty());
@@ -221,7 +222,7 @@ TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)
 TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
 {
     StartAsVeteran();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerSocial& player = PlayerSocial::Instance();
     OpenWorld();
     Tap("Options");
     Tap("ChatFunctions/RedPacket");
@@ -283,7 +284,7 @@ TEST_F(ChatJourney, AnInvitationRunsOutOnce)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
-    bob.Ask(2013, { { "id", PlayerData::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    bob.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
     WaitFor("Fr_wait_ac_invite");
     Shot("invited");
     Wait(14);
@@ -312,7 +313,7 @@ TEST_F(ChatJourney, ACardLeadsToATalkWithItsPlayerOrSilencesHim)
     bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", "spam" } });
     EXPECT_NE(WorldLines().back()->Content(), "spam");
     Restart();
-    EXPECT_TRUE(PlayerData::Instance().blackDic.Contains(ToText(bob.Id())));
+    EXPECT_TRUE(PlayerSocial::Instance().blackDic.Contains(ToText(bob.Id())));
 }
 
 TEST_F(ChatJourney, RoomInvitationsWaitTheirTurnAndStrangersCanBeShutOut)
@@ -333,7 +334,7 @@ TEST_F(ChatJourney, RoomInvitationsWaitTheirTurnAndStrangersCanBeShutOut)
 TEST_F(ChatJourney, TheSignatureShowsOnlyWhereSharingIsOn)
 {
     StartAsVeteran();
-    PlayerData::Instance().ShareUrl = "https://example.org/1";
+    PlayerProfile::Instance().ShareUrl = "https://example.org/1";
     for (const bool sharing : { false, true }) {
         GameDefines::OPEN_SHARE = sharing;
         UI_Tips::Instance()->SetSign(true);

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "standin/social/chat/Mail.h"
 #include "tests/journey/Journey.h"
@@ -10,12 +11,11 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
 {
     constexpr int kGear = 16101, kGearTab = static_cast<int>(PackType::Equipment);
     StartAsVeteran();
-    PlayerData& player = PlayerData::Instance();
-    player.OwnEquipmentGrid = Util::GetPackCurNum(kGearTab) + 1;
+    PlayerBag::Instance().OwnEquipmentGrid = Util::GetPackCurNum(kGearTab) + 1;
     OnServer([&](Player& him) { Mail::Send(him, { .title = "Two hats", .items = { { kGear, 2 } } }); });
     const auto untaken = [&] {
-        return std::ranges::count_if(
-            player.GetMails(false), [](const auto& mail) { return !mail->mailRewards.empty() && !mail->HasGetAward; });
+        return std::ranges::count_if(PlayerSocial::Instance().GetMails(false),
+            [](const auto& mail) { return !mail->mailRewards.empty() && !mail->HasGetAward; });
     };
     Tap("BT_Mail");
     Shot("mail");
@@ -37,7 +37,7 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     EXPECT_TRUE(Says("有1封的奖励还没领"));
     Shot("mail-delete");
     Tap("BT_Okay");
-    EXPECT_TRUE(PlayerData::Instance().GetMails(false).empty());
+    EXPECT_TRUE(PlayerSocial::Instance().GetMails(false).empty());
 }
 
 TEST_F(MailJourney, ABadRewardCostsNeitherTheOthersNorTheMail)
@@ -49,7 +49,7 @@ TEST_F(MailJourney, ABadRewardCostsNeitherTheOthersNorTheMail)
                 ActionParam::List { { { "mail_id", 7 }, { "mail_rewards_str", "81112,5;x,1;1001,y;" } } } } });
     });
     Settle();
-    const auto& rewards = PlayerData::Instance().GetMailData(7)->mailRewards;
+    const auto& rewards = PlayerSocial::Instance().GetMailData(7)->mailRewards;
     ASSERT_EQ(rewards.size(), 2u);
     EXPECT_EQ(rewards[0].count, 5);
     EXPECT_EQ(rewards[1].itemID, 1001);

@@ -1,4 +1,3 @@
-#include "core/player/PlayerData.h"
 #include "engine/storage/Variables.h"
 #include "features/social/CricleOfFriends.h"
 #include "features/social/PhotoCache.h"

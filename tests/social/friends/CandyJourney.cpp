@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 
@@ -9,7 +10,7 @@ TEST_F(CandyJourney, AnInvitersCodeEarnsCandiesWhichBuyAFrame)
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
     const auto code = bob.Ask(2090)->Get<std::string>("invateCode");
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerWallet& me = PlayerWallet::Instance();
     const int64_t before = me.Lolipop;
     Open(UIID_EventCandy);
     Shot("candy-shop");
@@ -28,5 +29,5 @@ TEST_F(CandyJourney, AnInvitersCodeEarnsCandiesWhichBuyAFrame)
     Tap("BT_BuyFrame");
     Tap("Frames/1/BT_Buy");
     EXPECT_EQ(me.Lolipop, before + 20 - 200);
-    EXPECT_TRUE(me.PlayerHasHeadFrame(1025));
+    EXPECT_TRUE(PlayerProfile::Instance().PlayerHasHeadFrame(1025));
 }

@@ -1,5 +1,7 @@
 #include "app/LoginScene.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/SocialRecords.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/FriendVisitManager.h"
@@ -12,7 +14,6 @@
 
 class FriendJourney : public Journey {
 protected:
-    static PlayerData& Me() { return PlayerData::Instance(); }
     std::string NameOf(int id)
     {
         std::string name;
@@ -39,8 +40,8 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     Tap("Bt_Search");
     Tap("Btn_Add");
     ASSERT_EQ(bob.Heard(2075).size(), 1u);
-    ASSERT_TRUE(bob.Ask(2011, { { "role_id", Me().ID } }));
-    EXPECT_TRUE(Me().IsFriend(bob.Id()));
+    ASSERT_TRUE(bob.Ask(2011, { { "role_id", PlayerProfile::Instance().ID } }));
+    EXPECT_TRUE(PlayerSocial::Instance().IsFriend(bob.Id()));
     bob.HangUp();
     Wait(1);
 
@@ -50,14 +51,14 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     Type("InputMsg", "see you soon");
     Tap("Bt_Send");
     Tap(name + "/BT_Give");
-    EXPECT_FALSE(Me().CanGiveMoneyToPlayerToday(bob.Id()));
+    EXPECT_FALSE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(bob.Id()));
     Shot("friends-talk");
     OtherPlayer back(*this, "bob");
     const auto lines = back.Heard(2114);
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_EQ(lines[0].Get<std::string>("content"), "see you soon");
     const auto mails = back.Ask(2018)->GetList();
-    EXPECT_EQ(mails.back().Get<std::string>("mail_from"), Me().Name);
+    EXPECT_EQ(mails.back().Get<std::string>("mail_from"), PlayerProfile::Instance().Name);
 
     Tap("BT_Visit");
     WaitFor("BT_Leave");
@@ -79,7 +80,7 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     Shot("friends-slid");
     Tap("Contacts/FR_Delete");
     Tap("确定");
-    EXPECT_FALSE(Me().IsFriend(bob.Id()));
+    EXPECT_FALSE(PlayerSocial::Instance().IsFriend(bob.Id()));
     EXPECT_EQ(back.Heard(2012).size(), 1u);
 }
 
@@ -91,7 +92,7 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     Tap("VisitScrollView/0/BT_Visit");
     WaitFor("BT_Leave");
     ASSERT_EQ(FriendVisitManager::friendInteractionInfo->passivityList.size(), 1u);
-    const int64_t gold = Me().Money;
+    const int64_t gold = PlayerWallet::Instance().Money;
     Wait(2);
     Tap("Needs");
     Wait(3.4f);
@@ -101,7 +102,7 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     EXPECT_FALSE(Shows("Needs"));
     NetManager::RequestFriendPassivity(503, 10025, 0);
     Wait(1);
-    EXPECT_EQ(Me().Money - gold, 500);
+    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 500);
     EXPECT_EQ(FriendVisitManager::helpFrinedCount, 1);
 }
 
@@ -117,9 +118,9 @@ TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)
     Tap("BT_Agree[0]");
     Tap("BT_Refuse[0]");
     Restart();
-    EXPECT_TRUE(Me().IsFriend(511));
-    EXPECT_FALSE(Me().IsFriend(532));
-    EXPECT_EQ(Me()._requestAddFriendList.size(), 1u);
+    EXPECT_TRUE(PlayerSocial::Instance().IsFriend(511));
+    EXPECT_FALSE(PlayerSocial::Instance().IsFriend(532));
+    EXPECT_EQ(PlayerSocial::Instance()._requestAddFriendList.size(), 1u);
 }
 
 TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
@@ -128,13 +129,13 @@ TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
     Tap("BT_Friend");
     Tap("BT_FR");
     Tap("BT_Re");
-    EXPECT_FALSE(Me().CanGiveMoneyToPlayerToday(503));
-    const int64_t gold = Me().Money;
+    EXPECT_FALSE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
+    const int64_t gold = PlayerWallet::Instance().Money;
     Tap("BT_Ge");
-    EXPECT_EQ(Me().Money - gold, 5 * 200);
+    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 5 * 200);
     SetClock("2027-01-05 05:01");
     Wait(2);
-    EXPECT_TRUE(Me().CanGiveMoneyToPlayerToday(503));
+    EXPECT_TRUE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
 }
 
 TEST_F(FriendJourney, WhoHasWrittenComesFirstAndFormerFriendsLeave)
@@ -142,17 +143,17 @@ TEST_F(FriendJourney, WhoHasWrittenComesFirstAndFormerFriendsLeave)
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
     Befriend(bob.Id());
-    bob.Ask(2114, { { "recipient_role_id", Me().ID }, { "content", "[b]hi" } });
+    bob.Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "[b]hi" } });
     Tap("BT_Friend");
     Tap("BT_FR");
-    EXPECT_EQ(Me().server_friends.at(1)->id, bob.Id());
+    EXPECT_EQ(PlayerSocial::Instance().server_friends.at(1)->id, bob.Id());
     Tap(NameOf(bob.Id()));
     EXPECT_TRUE(Says("[b]hi"));
     EXPECT_FALSE(FriendSystemManager::Instance().IsHaveNewMsg());
 
     OnServer([](Player& me) { me.State<Friends::Circle>().friends.erase(503); });
     Befriend(bob.Id());
-    EXPECT_FALSE(Me().IsFriend(503));
+    EXPECT_FALSE(PlayerSocial::Instance().IsFriend(503));
 }
 
 TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)
@@ -163,7 +164,7 @@ TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)
     GoHome();
     EXPECT_FALSE(Shows("BT_Friend/red_notice_obj"));
     OtherPlayer bob(*this, "bob");
-    bob.Ask(2114, { { "recipient_role_id", Me().ID }, { "content", "hi" } });
+    bob.Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "hi" } });
     WaitFor("BT_Friend/red_notice_obj");
     EXPECT_EQ(WhyLit("BT_Friend"), "messages");
 
@@ -180,7 +181,7 @@ TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
-    bob.Ask(2114, { { "recipient_role_id", Me().ID }, { "content", "hi" } });
+    bob.Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "hi" } });
     Settle();
     ASSERT_TRUE(FriendSystemManager::Instance().AddRecentManTemp(bob.Id()));
     ASSERT_FALSE(FriendVisitManager::visitLogInfoList.empty());
@@ -188,6 +189,7 @@ TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)
     WaitUntil("the login", [&] { return Top() == UIID_Login; });
     EXPECT_FALSE(FriendSystemManager::Instance().IsHaveNewMsg());
     EXPECT_TRUE(FriendSystemManager::Instance().RecentMans.empty());
-    EXPECT_TRUE(Me().server_friends.empty() && Me()._requestAddFriendList.empty());
+    EXPECT_TRUE(
+        PlayerSocial::Instance().server_friends.empty() && PlayerSocial::Instance()._requestAddFriendList.empty());
     EXPECT_TRUE(FriendVisitManager::visitLogInfoList.empty());
 }

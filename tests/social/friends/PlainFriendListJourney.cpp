@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "screens/social/friends/UI_MyFriend.h"
 #include "tests/journey/ShowUnbound.h"
@@ -9,7 +9,7 @@ TEST_F(Journey, ThePlainFriendListGivesOneGiftADayAndApplies)
     ShowUnbound<UI_MyFriend>(*this, "PlainFriendList");
     Errors(); // its id has no configuration
     Tap("Ps_Fr/0/BT_Give");
-    EXPECT_FALSE(PlayerData::Instance().CanGiveMoneyToPlayerToday(PlayerData::Instance().server_friends.at(0)->id));
+    EXPECT_FALSE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(PlayerSocial::Instance().server_friends.at(0)->id));
     Tap("Ps_Fr/0/BT_Finished");
     EXPECT_TRUE(Says("今天已经送过啦"));
     const float restingAt = At("Ps_Fr/0/Cell").Position().x;

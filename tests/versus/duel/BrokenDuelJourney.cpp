@@ -2,7 +2,8 @@
 
 #include "battle/Shorthand.h"
 #include "battle/sync/NetSync.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerScores.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Realm.h"
@@ -18,7 +19,7 @@ protected:
     void Meet(bool bobComes = true)
     {
         StartAsVeteran();
-        score = PlayerData::Instance().Score_normal;
+        score = PlayerScores::Instance().Score_normal;
         bob.emplace(*this, "bob");
         Search();
         bob->Ask(2001, { { "battle_type", GameType::Rank } });
@@ -35,7 +36,7 @@ protected:
             "Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
         Battle().isTuoGuan = false;
     }
-    int ScoreChange() const { return PlayerData::Instance().Score_normal - score; }
+    int ScoreChange() const { return PlayerScores::Instance().Score_normal - score; }
 
     std::optional<OtherPlayer> bob;
     std::string key;
@@ -107,7 +108,7 @@ TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
         { "\"formationID\":", "\"formationID\":9", "当前版本无法进行这一局" }, { "{", "{{", "当前版本无法进行这一局" },
         { "\"actorList\":[", "\"actorList\":[],\"x\":[", "有一方没有上阵动物" } };
     StartAsVeteran();
-    score = PlayerData::Instance().Score_normal;
+    score = PlayerScores::Instance().Score_normal;
     bob.emplace(*this, "bob");
     std::string formation;
     OnServer([&](Player& own) { formation = own.Formation(); });
@@ -171,7 +172,7 @@ TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
         = { "", "nan", "-1", "0", "7", "99", "1e30", "2147483647", "-2147483648", "1,1", "$" };
     Meet();
     PlayOwnTurn();
-    const auto own = PlayerData::Instance()._rePlayBattleDataDic.Get(0);
+    const auto own = PlayerBattle::Instance()._rePlayBattleDataDic.Get(0);
     SeededRandom chance(1);
     const auto garbled = [&](NetSync::Entry entry, size_t half) {
         std::vector<std::string> items = Text::Split(Text::Split(own.Get(entry), "&").at(half), ",");
@@ -182,7 +183,7 @@ TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
     };
     for (int i = 0; i < 150; ++i) {
         NetSync& sync = NetSync::Instance();
-        PlayerData::Instance()._rePlayBattleDataDic.Remove(1); // or only the first would count
+        PlayerBattle::Instance()._rePlayBattleDataDic.Remove(1); // or only the first would count
         sync.ReceiveSyncOnAttack(garbled(NetSync::Shot, 0), garbled(NetSync::Shot, 1));
         sync.ReceiveSyncOnAttackOver(garbled(NetSync::Account, 1), garbled(NetSync::Account, 0), "x");
         sync.ReceiveReconnectionSyncEnemy(garbled(NetSync::Account, 0));

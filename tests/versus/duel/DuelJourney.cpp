@@ -5,7 +5,10 @@
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/object/Clock.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/MatchingRequests.h"
@@ -16,7 +19,7 @@
 
 void DuelJourney::Search(GameType type)
 {
-    PlayerData::Instance().Cur_Matching_GameType = type;
+    PlayerScores::Instance().Cur_Matching_GameType = type;
     NetManager::JoinMatching(
         static_cast<int>(type), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
     Settle();
@@ -53,7 +56,7 @@ DuelJourney::Life DuelJourney::LifeOfSide(bool left)
 TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
 {
     StartAsVeteran();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerScores& player = PlayerScores::Instance();
     const int score = player.Score_normal, wins = player.SumWin;
     Search();
     Wait(1.3f);
@@ -64,39 +67,39 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     EXPECT_EQ(player.Score_normal, score + 30);
     EXPECT_EQ(player.SumWin, wins + 1);
     EXPECT_EQ(player.CurWinStreak, 1);
-    EXPECT_GT(player.UnitChestIDList[3], 0);
+    EXPECT_GT(PlayerShops::Instance().UnitChestIDList[3], 0);
 
     NetManager::SendBattleResult(true, 0, 0, "", "", 1);
     Settle();
     EXPECT_EQ(player.Score_normal, score + 30);
-    const auto team = player.GetCurrentPlayerFormation()->actorsDic;
+    const auto team = PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic;
     Restart();
     EXPECT_TRUE(std::ranges::any_of(
-        team, [](const auto& entry) { return entry.value->typeId == PlayerData::Instance().FavoriteAnimalID; }));
+        team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
 }
 
 TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
 {
     StartAsVeteran();
-    const int score = PlayerData::Instance().Score_normal;
+    const int score = PlayerScores::Instance().Score_normal;
     Search();
     AwaitTurn();
     Clock::Advance(30);
     AwaitHome();
     EXPECT_TRUE(Text::Contains(Errors(), "lasted too long"));
-    EXPECT_EQ(PlayerData::Instance().Score_normal, score - 20);
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
     Restart();
-    EXPECT_EQ(PlayerData::Instance().Score_normal, score - 20);
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
 }
 
 TEST_F(DuelJourney, WhoGivesUpAgainstARobotLoses)
 {
     StartAsVeteran();
-    const int score = PlayerData::Instance().Score_normal;
+    const int score = PlayerScores::Instance().Score_normal;
     Search();
     LoseBattle();
     AwaitSettlement();
-    EXPECT_EQ(PlayerData::Instance().Score_normal, score - 20);
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
     EXPECT_EQ(Asked(1005), 1);
 }
 

@@ -4,7 +4,8 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/RecordData.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
@@ -84,7 +85,7 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
 TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)
 {
     FightARobot();
-    const auto record = PlayerData::Instance().GetPlayerRecords().at(0);
+    const auto record = PlayerBattle::Instance().GetPlayerRecords().at(0);
     const std::string text = Text::Replace(record->str_replayData, "\"TypeID\":1000", "\"TypeID\":1987");
     ASSERT_NE(text, record->str_replayData);
     Util::LoadReplay(text, static_cast<int>(ReplayType::NormalPVP));
@@ -100,16 +101,16 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     Settle();
     EXPECT_TRUE(Says("无战斗日志"));
 
-    const auto record = MakePtr<PlayerData::RecordData>();
+    const auto record = MakePtr<PlayerBattle::RecordData>();
     record->battle_key = "123";
-    record->left_userid = PlayerData::Instance().ID;
+    record->left_userid = PlayerProfile::Instance().ID;
     record->left_role_name = "Ann";
     record->right_role_name = "[b]Bob";
     record->left_animals = record->right_animals = "10001,10002,10003,10004,10005,10006";
     record->left_animalInfo = "10001,12,3;x";
     record->left_hitReport = "10001,300,0,50;10002,100,0,150;10003";
     record->right_hitReport = "10006,200,40,400";
-    PlayerData::Instance().UpdateOneRecord(record);
+    PlayerBattle::Instance().UpdateOneRecord(record);
     UI_Tips::Instance()->ShowHitLog("123");
     Wait(2);
     Shot("hit-log");

@@ -8,7 +8,8 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/object/Clock.h"
 #include "features/BeastInfo.h"
 #include "features/modes/P2VEData.h"
@@ -149,7 +150,7 @@ protected:
 void TwoClients::HangUpAnyAnimals()
 {
     constexpr int kFirstAnimal = 10001, kAnimals = 30;
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     int animal = chance.Next(0, kAnimals);
     const int stride = chance.Next(1, 6);
     for (const auto& [place, actor] : formation->actorsDic) {
@@ -166,7 +167,8 @@ void TwoClients::Arrive(int seed, bool starred)
     if (starred) {
         AddStars();
     }
-    const std::string others = twin.Swap(Util::GetFormationToJson(*PlayerData::Instance().GetCurrentPlayerFormation()));
+    const std::string others
+        = twin.Swap(Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation()));
     OnServer([&](Player& own) { own.realm.Find(mouth->Id())->Set("formation_info_str1", others); });
 }
 
@@ -175,7 +177,7 @@ void TwoClients::AddStars()
 {
     constexpr int kSticks[] = { 0, 1, 6, 9, 12, 22, 23, 24, 25, 61, 62, 63, 64, 65, 66 };
     constexpr int kTreasureSkills[] = { 10101, 10201, 10301, 10501 };
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, actor] : formation->actorsDic) {
         actor->typeId += chance.Next(0, 4) > 0 ? 10000 : 0;
         actor->star = chance.Next(1, 6);
@@ -284,7 +286,7 @@ void TwoPartners::MeetInARoom()
         Tap("BT_Quickly");
     } else {
         mouth->Ask(2791, { { "type", 1 }, { "extraParam", Format("{0},1,1", Stage()) } });
-        mouth->Ask(2783, { { "targetID", PlayerData::Instance().ID } });
+        mouth->Ask(2783, { { "targetID", PlayerProfile::Instance().ID } });
         Tap("BT_Okay");
         Tap("BT_Ready");
         mouth->Ask(2787, { { "roomID", roomID() } });

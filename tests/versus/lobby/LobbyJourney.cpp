@@ -5,7 +5,8 @@
 #include "core/events/Guild.h"
 #include "core/events/Modes.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/input/Input.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
@@ -76,7 +77,7 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     WaitFor("HeadFrameShow");
     Wait(1);
     TapBeside();
-    WaitUntil("the first gift", [] { return PlayerData::Instance().EverydayBattleMissionGetAwardState.at(0) == 1; });
+    WaitUntil("the first gift", [] { return PlayerDaily::Instance().EverydayBattleMissionGetAwardState.at(0) == 1; });
     Shot("daily-wins");
     TapUntilSettlement();
     Wait(1);
@@ -214,7 +215,7 @@ TEST_F(LobbyJourney, GiftsAreTakenOnceSurviveARefusalAndComeBackTheNextDay)
 {
     StartWithScore(3000, 10);
     WinOnServer(3);
-    const std::vector<int>& taken = PlayerData::Instance().EverydayBattleMissionGetAwardState;
+    const std::vector<int>& taken = PlayerDaily::Instance().EverydayBattleMissionGetAwardState;
     Refuse(2184);
     Tap("FR_DailyWins/grid/1");
     AnswerAgain();
@@ -226,7 +227,7 @@ TEST_F(LobbyJourney, GiftsAreTakenOnceSurviveARefusalAndComeBackTheNextDay)
     SetClock("2027-01-05 05:00:01");
     Wait(2);
     EXPECT_EQ(taken, (std::vector { 0, 0, 0, 0 }));
-    EXPECT_EQ(PlayerData::Instance().EverydayBattleMissionWinTimes, 0);
+    EXPECT_EQ(PlayerDaily::Instance().EverydayBattleMissionWinTimes, 0);
 }
 
 TEST_F(LobbyJourney, OneTouchFinishesTheDayAfterAWin)
@@ -237,7 +238,7 @@ TEST_F(LobbyJourney, OneTouchFinishesTheDayAfterAWin)
     Open(UIID_RankFight);
     Tap("BT_OneKey");
     Tap("确定");
-    EXPECT_EQ(PlayerData::Instance().EverydayBattleMissionWinTimes, 5);
+    EXPECT_EQ(PlayerDaily::Instance().EverydayBattleMissionWinTimes, 5);
     Tap("BT_OneKey");
     EXPECT_EQ(Asked(2901), 1);
 }
@@ -261,7 +262,7 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     Wait(0.4f);
     Shot("hall-walkers");
     Wait(2);
-    EXPECT_NEAR(At("MoveParent/" + ToText(PlayerData::Instance().ID)).Position().x, 300, 5);
+    EXPECT_NEAR(At("MoveParent/" + ToText(PlayerProfile::Instance().ID)).Position().x, 300, 5);
     MoveClock(TimeSpan::FromSeconds(400));
     Wait(2);
     EXPECT_EQ(Asked(6009), 2);

@@ -1,7 +1,7 @@
 #include "features/collections/badges/Badge.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/TreasureData.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/room/EquipmentTables.h"
@@ -114,7 +114,7 @@ const BadgeAttribute& Badge::Attribute() const { return _Attribute ? *_Attribute
 
 int Badge::Power() const
 {
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     return formation ? Attribute().GetPower(Data().Type, *formation, 0) : 0;
 }
 

@@ -1,6 +1,7 @@
 #include "features/collections/souls/HeroSoul.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PropRecords.h"
 #include "settings/ItemSettings.h"
 #include "util/goods/Items.h"
@@ -48,7 +49,7 @@ HeroSoul::HeroSoul(const DataMajorPowerMain& soul)
     : row(&soul)
     , needed(static_cast<int>(soul.From_Stage.size()))
 {
-    const PlayerData::MajorData& state = *PlayerData::Instance().majorData;
+    const PlayerBag::MajorData& state = *PlayerBag::Instance().majorData;
     pieces = state.CountById(Id());
     level = state.LevelById(Id()) < 0 ? soul.minLevel : state.LevelById(Id());
     unlocked = state.HasChipItemById(Id());
@@ -56,7 +57,7 @@ HeroSoul::HeroSoul(const DataMajorPowerMain& soul)
     gift = GetExtraAwardLevel(soul.Reward, ServerText::Pairs(state.AwardActors), unlocked);
 }
 
-bool HeroSoul::BelowPlayer() const { return level < PlayerData::Instance().Level; }
+bool HeroSoul::BelowPlayer() const { return level < PlayerLevel::Instance().Level; }
 
 bool HeroSoul::CanAfford() const
 {

@@ -1,7 +1,10 @@
 #include "features/collections/stones/MagicStone.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
@@ -23,7 +26,7 @@ template <class T> T AtStoneStars(const std::vector<T>& values, int stars)
 std::string RangeOverAnimals(float factor)
 {
     std::vector<double> values;
-    for (const auto& [place, animal] : PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic) {
+    for (const auto& [place, animal] : PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic) {
         values.push_back(RoundHalfToEven(Util::GetObjLevelValue(animal->typeId, animal->level, true) * factor, 1));
     }
     if (values.empty()) {
@@ -37,7 +40,7 @@ std::string RangeOverAnimals(float factor)
 
 std::optional<MagicStone> MagicStone::Of(int id)
 {
-    const Ptr<PropInfo> own = PlayerData::Instance().myPropData->propInfo(id);
+    const Ptr<PropInfo> own = PlayerBag::Instance().myPropData->propInfo(id);
     std::optional<MagicStone> stone = Of(own ? *own : PropInfo { .propId = id });
     if (stone) {
         stone->owned = own != nullptr;
@@ -56,7 +59,7 @@ std::optional<MagicStone> MagicStone::Of(const PropInfo& stone)
 std::vector<MagicStone> MagicStone::All()
 {
     Ints ids, missing;
-    for (const auto& own : PlayerData::Instance().myPropData->ownPropList) {
+    for (const auto& own : PlayerBag::Instance().myPropData->ownPropList) {
         ids.push_back(own->propId);
     }
     for (const uint32_t id : TableProps::Instance().Keys()) {
@@ -119,11 +122,11 @@ std::string MagicStone::Describe(const std::string& words, int atStars) const
 
 int MagicStone::GetMagicStonePower() const
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    const PlayerPower& player = PlayerPower::Instance();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const auto powerWith = [&](AttributeDic attributes) {
         formation->propAttributeDic = std::move(attributes);
-        return player.GetRoleFormationPower(*formation, player.Level, false);
+        return player.GetRoleFormationPower(*formation, PlayerLevel::Instance().Level, false);
     };
     const int without = powerWith({}), with = powerWith(player.GetShowMagicAttributeDic({ id, stars, level }));
     formation->propAttributeDic = player.GetPropAttribute();

@@ -1,5 +1,6 @@
 #include "features/collections/stones/StoneNotices.h"
 
+#include "core/player/PlayerBag.h"
 #include "core/player/PropRecords.h"
 #include "features/home/NoticeTerms.h"
 #include "settings/ItemSettings.h"
@@ -9,7 +10,6 @@
 #include "util/goods/Items.h"
 #include "util/room/Gems.h"
 
-using NoticeTerms::Me;
 
 namespace {
 
@@ -53,7 +53,8 @@ bool IsCanMakeStone()
     return DataCache::Ask(RedPointType::MakeStone, [] {
         const auto& rows = TableProps::Instance().Values();
         return Witness::Any(rows, [](const DataProps& row) {
-            return !Me().myPropData->IsContains(static_cast<int>(row.id)) && row.compound_itemId.size() > 1
+            return !PlayerBag::Instance().myPropData->IsContains(static_cast<int>(row.id))
+                && row.compound_itemId.size() > 1
                 && GetGoodCountByItemId(row.compound_itemId[0]) >= row.compound_itemId[1];
         });
     });
@@ -62,7 +63,7 @@ bool IsCanMakeStone()
 bool IsCanStarProp()
 {
     return DataCache::Ask(RedPointType::StarProp, [] {
-        const auto& stones = Me().myPropData->ownPropList;
+        const auto& stones = PlayerBag::Instance().myPropData->ownPropList;
         return Witness::Any(stones, [](const Ptr<PropInfo>& stone) {
             const auto row = Prop(stone->propId);
             return row && HasStonesForStar(*stone, *row);
@@ -73,7 +74,7 @@ bool IsCanStarProp()
 bool IsCanLevelStone()
 {
     return DataCache::Ask(RedPointType::LevelStone, [] {
-        const auto& props = Me().myPropData;
+        const auto& props = PlayerBag::Instance().myPropData;
         if (static_cast<int>(props->Map.size()) < props->curMapID) {
             return false;
         }
@@ -84,15 +85,15 @@ bool IsCanLevelStone()
 
 bool HasUnusedStones()
 {
-    const auto& stones = Me().myPropData;
+    const auto& stones = PlayerBag::Instance().myPropData;
     return stones && !stones->ownPropList.empty() && stones->GetBattleList().empty();
 }
 
 bool CheckBetterMagicStone()
 {
-    const auto inBattle = Me().myPropData->GetBattleList();
+    const auto inBattle = PlayerBag::Instance().myPropData->GetBattleList();
     std::vector<int> rest;
-    for (const auto& stone : Me().myPropData->ownPropList) {
+    for (const auto& stone : PlayerBag::Instance().myPropData->ownPropList) {
         rest.push_back(stone->propId);
     }
     for (const auto& stone : inBattle) {

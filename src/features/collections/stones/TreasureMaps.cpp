@@ -1,6 +1,7 @@
 #include "features/collections/stones/TreasureMaps.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/ClientConfigTables.h"
 #include "util/text/ServerText.h"
 
@@ -11,8 +12,8 @@ int TreasureMaps::SettingOf(Setting id, size_t place)
     return numbers.empty() ? 0 : numbers[std::min(place, numbers.size() - 1)];
 }
 
-int TreasureMaps::Current() { return std::clamp(PlayerData::Instance().MagicStoneMapIndex, 0, kCount - 1); }
+int TreasureMaps::Current() { return std::clamp(PlayerEvents::Instance().MagicStoneMapIndex, 0, kCount - 1); }
 
 int TreasureMaps::SearchPrice() { return SettingOf(kSearchPrices, static_cast<size_t>(Current())); }
 
-bool TreasureMaps::MagicFindingNotice() { return PlayerData::Instance().MagicCoin >= SearchPrice(); }
+bool TreasureMaps::MagicFindingNotice() { return PlayerWallet::Instance().MagicCoin >= SearchPrice(); }

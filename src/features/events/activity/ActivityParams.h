@@ -11,5 +11,5 @@ struct RankParam : EventParam {
 /// Of `EID_UpdateGainRewards_Laohuji`: what a pull of the slot machine has won.
 struct Eventparam_LaohujiReward : EventParam {
     int type = 0; // the pool that paid: 1 is the common one
-    std::vector<PlayerFields::RewardData> rewards; // none: the pull was refused
+    std::vector<PlayerStages::RewardData> rewards; // none: the pull was refused
 };

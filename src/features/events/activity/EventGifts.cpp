@@ -1,7 +1,7 @@
 #include "features/events/activity/EventGifts.h"
 
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/events/activity/GiftPrice.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
@@ -17,7 +17,7 @@ template <class Gift, class Table> std::vector<Gift> ReadGifts(int type, bool is
     if (!activity) {
         return gifts;
     }
-    const auto bought = PlayerData::Instance().eventActivityData->GetListByType(type, isPurchase);
+    const auto bought = PlayerEvents::Instance().eventActivityData->GetListByType(type, isPurchase);
     for (const auto* row : Table::Instance().getList(type, activity->Group)) {
         const auto record
             = std::ranges::find(bought, static_cast<int>(row->Id), [](const auto& each) { return each->Id; });

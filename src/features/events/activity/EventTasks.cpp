@@ -1,6 +1,6 @@
 #include "features/events/activity/EventTasks.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
 #include "tables/events/LimitedEventTables.h"
@@ -25,9 +25,9 @@ EventTasks::Missions EventTasks::ReadData(int type)
     if (!activity) {
         return missions;
     }
-    const auto& records = PlayerData::Instance().eventActivityData->TaskList;
+    const auto& records = PlayerEvents::Instance().eventActivityData->TaskList;
     for (const auto* row : TableEvent15_Mission::Instance().getList(type, *activity)) {
-        const PlayerData::TaskData fresh { .Id = static_cast<int>(row->Id), .TypeId = row->TypeId };
+        const PlayerEvents::TaskData fresh { .Id = static_cast<int>(row->Id), .TypeId = row->TypeId };
         const auto own = std::ranges::find_if(
             records, [&](const auto& record) { return record->Id == fresh.Id && record->TypeId == fresh.TypeId; });
         missions.push_back({ row, own == records.end() ? fresh : **own });
@@ -53,13 +53,15 @@ std::vector<ExchangeConfig> EventTrades::ReadData(int type)
     if (!activity) {
         return trades;
     }
-    const auto& records = PlayerData::Instance().ExchangeBoxList;
+    const auto& records = PlayerEvents::Instance().ExchangeBoxList;
     for (const auto* row : TableEvent19Exchange::Instance().GetListByTypeIdAndGroup(type, *activity)) {
         if (row->Cost.size() < 2) {
             Log::Error("TableEvent19Exchange 价格结构不对");
             continue;
         }
-        const PlayerData::LimitDataWithRed fresh { .Id = static_cast<int>(row->Id), .TypeId = row->TypeId, .IsRed = 1 };
+        const PlayerEvents::LimitDataWithRed fresh {
+            .Id = static_cast<int>(row->Id), .TypeId = row->TypeId, .IsRed = 1
+        };
         const auto own = std::ranges::find_if(
             records, [&](const auto& record) { return record->Id == fresh.Id && record->TypeId == fresh.TypeId; });
         trades.push_back({ row, own == records.end() ? fresh : **own });

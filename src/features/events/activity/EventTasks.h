@@ -22,7 +22,7 @@ struct MissionConfig {
     std::string WitnessName() const;
 
     const DataEvent15_Mission* config = nullptr;
-    PlayerFields::TaskData taskData;
+    PlayerEvents::TaskData taskData;
 };
 
 /// The missions of an activity, a number of `EEventType`.
@@ -41,7 +41,7 @@ struct ExchangeConfig {
     std::string WitnessName() const;
 
     const DataEvent19Exchange* config = nullptr;
-    PlayerFields::LimitDataWithRed ExchangeData;
+    PlayerEvents::LimitDataWithRed ExchangeData;
 };
 
 /// The trades of an activity.

@@ -1,5 +1,8 @@
 #include "features/events/activity/LimitedEvents.h"
 
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/activity/EventGifts.h"
 #include "features/events/activity/EventTasks.h"
 #include "features/events/dice/CatCoins.h"
@@ -19,7 +22,7 @@ struct LimitedActivity {
 };
 
 constexpr LimitedActivity kActivities[] = {
-    { EEventType::SecretTreasurehunt, [] { return PlayerData::Instance().HoodleCoin > 0; } },
+    { EEventType::SecretTreasurehunt, [] { return PlayerWallet::Instance().HoodleCoin > 0; } },
     { EEventType::SpecialGifts, EventGifts::AnyFreeInChain },
     { EEventType::ActivityTask, [] { return EventTasks::AnyDone(EEventType::ActivityTask); } },
     { EEventType::WelfareExchange,
@@ -61,6 +64,6 @@ bool LimitedEvents::DiceShopTempts()
 
 bool LimitedEvents::HasSummonNews()
 {
-    const PlayerData& me = PlayerData::Instance();
-    return (me.SummonXRCoin() > 0 && !me.SummonXROPen) || (me.SummonSSRCoin() > 0 && !me.SummonSSROPen);
+    return (PlayerBag::Instance().SummonXRCoin() > 0 && !PlayerEvents::Instance().SummonXROPen)
+        || (PlayerBag::Instance().SummonSSRCoin() > 0 && !PlayerEvents::Instance().SummonSSROPen);
 }

@@ -1,7 +1,8 @@
 #include "features/events/deals/DailyDiscount.h"
 
 #include "base/Numbers.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/Time.h"
@@ -16,7 +17,7 @@ int DailyDiscount::CurrentDay()
 
 int DailyDiscount::Bought(const DataDailyDiscount& good)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     return (good.vip_level > 0 ? me.DailyDiscountVipCount : me.DailyDiscountNormalCount).Get(good.day);
 }
 
@@ -47,6 +48,6 @@ bool DailyDiscount::HasNews() const
         return false;
     }
     return Witness::Any(TableDailyDiscount::Instance().Values(), [today = CurrentDay()](const DataDailyDiscount& good) {
-        return good.day <= today && !IsSoldOut(good) && PlayerData::Instance().RmbDiamond >= good.price;
+        return good.day <= today && !IsSoldOut(good) && PlayerWallet::Instance().RmbDiamond >= good.price;
     });
 }

@@ -1,5 +1,7 @@
 #include "features/events/dice/CatCoins.h"
 
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
 #include "tables/room/ItemTables.h"
 #include "tables/stages/ForestTables.h"
 
@@ -8,7 +10,7 @@ CatCoins::Price CatCoins::PriceOf(const DataEvent17_ForestStore& row)
     if (row.Cost.size() < 2) {
         return {};
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBag& player = PlayerBag::Instance();
     const auto item = TableItem::Instance()[static_cast<uint32_t>(row.Cost[0])];
     Price price { .item = row.Cost[0], .type = item ? item->itemtype : 0, .count = row.Cost[1] };
     if (price.type == kGold) {
@@ -21,11 +23,11 @@ CatCoins::Price CatCoins::PriceOf(const DataEvent17_ForestStore& row)
     return price;
 }
 
-Maybe<const PlayerData::LimitData> CatCoins::RecordOf(const DataEvent17_ForestStore& row, int eventType)
+Maybe<const PlayerEvents::LimitData> CatCoins::RecordOf(const DataEvent17_ForestStore& row, int eventType)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     for (const auto* records : { &player.GoldCatCoinList, &player.SilverCatCoinList, &player.CopperCatCoinList }) {
-        for (const Ptr<PlayerData::LimitData>& record : *records) {
+        for (const Ptr<PlayerEvents::LimitData>& record : *records) {
             if (record->TypeId == eventType && record->Id == static_cast<int>(row.Id)) {
                 return &*record;
             }

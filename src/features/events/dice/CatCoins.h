@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 
 class DataEvent17_ForestStore;
 
@@ -17,6 +17,6 @@ struct Price {
 Price PriceOf(const DataEvent17_ForestStore& row);
 
 /// Nothing while he has neither bought nor chosen there.
-Maybe<const PlayerData::LimitData> RecordOf(const DataEvent17_ForestStore& row, int eventType);
+Maybe<const PlayerEvents::LimitData> RecordOf(const DataEvent17_ForestStore& row, int eventType);
 
 }

@@ -1,3 +1,6 @@
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerStages.h"
 #include "features/events/EventData.h"
 #include "features/events/funds/Funds.h"
 #include "features/home/NoticeTerms.h"
@@ -25,22 +28,31 @@ template <class Table, class Reached, class Waits> bool AnyWaits(Reached reached
 
 bool GrowthWaits()
 {
-    const int passed = Me().GetMaxPassStage(1);
+    const int passed = PlayerStages::Instance().GetMaxPassStage(1);
     return AnyWaits<TableGrowFund>([=](const auto& row) { return row.need_stage < passed; },
-        [](const auto& row) { return StepWaits(Me().GrowFundDic, row.id, Me().GrowBuys.Contains(row.group)); });
+        [](const auto& row) {
+            return StepWaits(PlayerPurchases::Instance().GrowFundDic, row.id,
+                PlayerPurchases::Instance().GrowBuys.Contains(row.group));
+        });
 }
 
 bool TowerWaits()
 {
     const int passed = TrialTowerManager::Instance().historyMaxPass;
     return AnyWaits<TableTowerFund>([=](const auto& row) { return passed >= row.NeedStage; },
-        [](const auto& row) { return StepWaits(Me().TowerFunds, row.ID, Me().TowerBuys.Contains(row.group)); });
+        [](const auto& row) {
+            return StepWaits(PlayerPurchases::Instance().TowerFunds, row.ID,
+                PlayerPurchases::Instance().TowerBuys.Contains(row.group));
+        });
 }
 
 bool LevelWaits()
 {
-    return AnyWaits<TableLevelFund>([](const auto& row) { return Me().Level >= row.needLevel; },
-        [](const auto& row) { return StepWaits(Me().LevelFunds, row.ID, Me().LevelBuys.Contains(row.type)); });
+    return AnyWaits<TableLevelFund>([](const auto& row) { return PlayerLevel::Instance().Level >= row.needLevel; },
+        [](const auto& row) {
+            return StepWaits(PlayerPurchases::Instance().LevelFunds, row.ID,
+                PlayerPurchases::Instance().LevelBuys.Contains(row.type));
+        });
 }
 
 bool RankWaits()
@@ -50,13 +62,15 @@ bool RankWaits()
         = (Util::GameDay() - TableMainActivity::Instance().GetCurEventStartTime(EEventType::RankFund)).TotalDays();
     return AnyWaits<TableRankFund>([=](const auto& row) { return row.needGroup <= grade; },
         [=](const auto& row) {
-            return days >= row.Need_Day - 1 && StepWaits(Me().RankFunds, row.ID, Me().RankBuys.Contains(row.type));
+            return days >= row.Need_Day - 1
+                && StepWaits(PlayerPurchases::Instance().RankFunds, row.ID,
+                    PlayerPurchases::Instance().RankBuys.Contains(row.type));
         });
 }
 
 bool BeastWaits()
 {
-    const PlayerData& me = Me();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     return std::ranges::any_of(me.BeastGroup, [&](const auto& type) {
         const auto rows = TableBeastFund::Instance().GetListByType(type.value, type.key);
         return Witness::Any(rows, [&](const DataBeastFund* row) {

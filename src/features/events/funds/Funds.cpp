@@ -1,6 +1,9 @@
 #include "features/events/funds/Funds.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
 #include "features/events/EventData.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -23,7 +26,7 @@ FundEntry EntryOf(const DataGrowFund& row)
 {
     constexpr int kNormalStages = 1;
     return EntryFor(row.id, row.targetName, row.awardCommon, row.awardSuper,
-        PlayerData::Instance().GetCurrentMaxPass(kNormalStages), row.need_stage);
+        PlayerStages::Instance().GetCurrentMaxPass(kNormalStages), row.need_stage);
 }
 
 FundEntry EntryOf(const DataTowerFund& row)
@@ -34,7 +37,7 @@ FundEntry EntryOf(const DataTowerFund& row)
 
 FundEntry EntryOf(const DataLevelFund& row)
 {
-    return EntryFor(row.ID, row.Name, row.Awards, row.SuperAwards, PlayerData::Instance().Level, row.needLevel);
+    return EntryFor(row.ID, row.Name, row.Awards, row.SuperAwards, PlayerLevel::Instance().Level, row.needLevel);
 }
 
 /// Beyond the last grade the goal is counted in stars.
@@ -46,7 +49,7 @@ FundEntry EntryOf(const DataRankFund& row)
     const DateTime start = TableMainActivity::Instance().GetCurEventStartTime(EEventType::RankFund);
     entry.reached &= (Util::GameDay() - start).TotalDays() >= row.Need_Day - 1;
     if (row.needGroup >= kTopGrade) {
-        entry.progress = std::max((PlayerData::Instance().Bestscore - kTopScore) / kScorePerStar, 0);
+        entry.progress = std::max((PlayerScores::Instance().Bestscore - kTopScore) / kScorePerStar, 0);
         entry.need = (row.needGroup - kTopGrade) * kStarsPerCup;
     }
     return entry;
@@ -55,7 +58,7 @@ FundEntry EntryOf(const DataRankFund& row)
 /// Today counts before it is signed for.
 FundEntry EntryOf(const DataBeastFund& row)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     const int days = me.BeastSignDays.Get(row.type) + (me.BeastSignToday.Get(row.type) == 1 ? 0 : 1);
     return EntryFor(row.ID, row.des, row.Awards, row.SuperAwards, days, row.needDays);
 }
@@ -81,7 +84,7 @@ FundPeriod PeriodIn(
 
 FundPeriod ContractOf(int type)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     const TableBeastFund& table = TableBeastFund::Instance();
     return { type, table.GetRechargeIdByType(type), me.BeastBuys.Get(type) != 0, {},
         EntriesOf(table.GetListByType(me.BeastGroup.Get(type), type), me.BeastAwards) };
@@ -138,7 +141,7 @@ IntLists FundPeriod::SuperAwards(bool onlyReached) const
 
 FundPeriod Funds::PeriodOf(FundKind kind, int number)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     switch (kind) {
     case FundKind::Level:
         return PeriodIn<TableLevelFund>(number, me.LevelFunds, me.LevelBuys, me.LevelAllGetTimes);

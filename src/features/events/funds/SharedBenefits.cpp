@@ -1,6 +1,6 @@
 #include "features/events/funds/SharedBenefits.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "tables/shops/VipTables.h"
 #include "util/Witness.h"
 
@@ -12,7 +12,7 @@ std::vector<const DataPlayerBenefits*> SharedBenefits::Rows(PlayerBenefits kind)
 
 Kit::Claim SharedBenefits::StateOf(PlayerBenefits kind, const DataPlayerBenefits& row)
 {
-    const auto known = PlayerData::Instance().PlayerBenefits.Find(kind);
+    const auto known = PlayerPurchases::Instance().PlayerBenefits.Find(kind);
     const bool unlocked = (known ? known->count : 0) >= row.PlayerCounts;
     return Kit::ClaimOf(unlocked, unlocked && known && std::ranges::count(known->claimed, static_cast<int>(row.ID)));
 }

@@ -1,6 +1,5 @@
 #include "features/events/pass/UserToken.h"
 
-#include "core/player/PlayerData.h"
 #include "features/guild/club/MyGuild.h"
 #include "tables/events/TokenTables.h"
 #include "util/Jumps.h"

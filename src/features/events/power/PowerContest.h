@@ -1,18 +1,18 @@
 #pragma once
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/RankRecords.h"
 #include "net/Forward.h"
 
 /// Where the player's data keeps one of the five contests by power.
 struct PowerContest {
-    using Ranking = std::vector<Ptr<PlayerData::PowerRankData>>;
+    using Ranking = std::vector<Ptr<PlayerPower::PowerRankData>>;
 
     int type; // its `EEventType`
-    int PlayerFields::*power;
-    int PlayerFields::*progress; // what its targets measure
-    Ranking PlayerFields::*ranking;
-    std::vector<int> PlayerFields::*taken;
+    int PlayerPower::*power;
+    int PlayerPower::*progress; // what its targets measure
+    Ranking PlayerPower::*ranking;
+    std::vector<int> PlayerPower::*taken;
 
     static const PowerContest kBook, kStar, kProp, kWeapon, kBeast;
 

@@ -1,6 +1,6 @@
 #include "features/events/rebates/FateFunds.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/events/rebates/RebateSteps.h"
 #include "settings/EventSettings.h"
 #include "tables/events/CalendarTables.h"
@@ -35,7 +35,7 @@ bool FateFunds::IsBoxReady() const { return IsOnSale() && Rebates::IsFreeBoxRead
 
 bool FateFunds::IsBought(int fund) const
 {
-    const Ints buys = PlayerData::Instance().FateBuys.Get(id);
+    const Ints buys = PlayerPurchases::Instance().FateBuys.Get(id);
     return fund < std::ssize(buys) && buys[static_cast<size_t>(fund)] > 0;
 }
 
@@ -47,7 +47,7 @@ Maybe<const DataEvent15_MouthFund> FateFunds::Row(int fund, int day) const
 Kit::Claim FateFunds::ClaimOf(int fund, int day) const
 {
     const auto row = Row(fund, day);
-    const Ints taken = PlayerData::Instance().FateAwards.Get(id);
+    const Ints taken = PlayerPurchases::Instance().FateAwards.Get(id);
     return Kit::ClaimOf(row && IsBought(fund) && Util::GetCurrentDateTime() >= start.AddDays(day),
         row && std::ranges::count(taken, static_cast<int>(row->ID)) > 0);
 }

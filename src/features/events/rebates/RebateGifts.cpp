@@ -1,6 +1,6 @@
 #include "features/events/rebates/RebateGifts.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/events/EventData.h"
 #include "features/events/rebates/RebateSteps.h"
 #include "tables/events/CalendarTables.h"
@@ -69,7 +69,7 @@ std::vector<int> Rebates::OfferedLimitShops()
     std::vector<int> activities;
     for (const auto& shop : EventData::Instance().limitShopDic) {
         const auto activity = TableMainActivity::Instance().GetData(shop.key);
-        if (activity && activity->unlockLevel <= PlayerData::Instance().Level && !LimitShopRows(shop.key).empty()) {
+        if (activity && activity->unlockLevel <= PlayerLevel::Instance().Level && !LimitShopRows(shop.key).empty()) {
             activities.push_back(shop.key);
         }
     }

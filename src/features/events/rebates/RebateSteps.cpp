@@ -1,6 +1,7 @@
 #include "features/events/rebates/RebateSteps.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/home/MainFastShowManager.h"
 #include "settings/EventSettings.h"
 #include "tables/events/CalendarTables.h"
@@ -35,25 +36,25 @@ bool Rebates::Runs(int eventType) { return TableMainActivity::Instance().GetRest
 
 bool Rebates::IsFreeBoxReady(int eventType)
 {
-    const auto opened = PlayerData::Instance().freeBoxDic.Find(eventType);
+    const auto opened = PlayerPurchases::Instance().freeBoxDic.Find(eventType);
     return !opened || (Util::GetCurrentDateTime() - *opened).TotalDays() >= 1;
 }
 
 Rebates::Steps Rebates::DiamondSteps()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     return StepsOfTable<TableRmbDiamondReback>(player.rebackDiamondSumUse, player.rebackDiamondGainList);
 }
 
 Rebates::Steps Rebates::DailyRechargeSteps()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     return StepsOfTable<TableMeiRiChongZhi>(player.TotalTodayPurchaseRMB, player.MeiRiChongZhiGainList);
 }
 
 Rebates::Steps Rebates::EveryDaySteps()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     Steps steps;
     for (const auto* row : TableTianTianFanLi::Instance().GetDataList(player.TianTianFanLiCycle)) {
         steps.push_back(
@@ -64,19 +65,19 @@ Rebates::Steps Rebates::EveryDaySteps()
 
 Rebates::Steps Rebates::AnimalSteps()
 {
-    PlayerData& player = PlayerData::Instance();
-    const int paid = player.Event09TotalWeekPurchaseRMB;
+    const int paid = PlayerPurchases::Instance().Event09TotalWeekPurchaseRMB;
     const std::string group = GetEvent09ActiveID();
     Steps steps;
     for (const DataEvent09& row : TableEvent09::Instance().Values()) {
         if (row.Group == group && paid >= row.MinDisplayPurchase) {
-            steps.push_back(StepOf(row.ID, row.Price, row.Rewards, paid, player.Event09HasTakenList()));
+            steps.push_back(
+                StepOf(row.ID, row.Price, row.Rewards, paid, PlayerEvents::Instance().Event09HasTakenList()));
         }
     }
     return steps;
 }
 
-bool Rebates::IsAnimalBoxReady() { return PlayerData::Instance().Event09DailyReward < Util::GameDay(); }
+bool Rebates::IsAnimalBoxReady() { return PlayerEvents::Instance().Event09DailyReward < Util::GameDay(); }
 
 std::string Rebates::GetEvent09ActiveID()
 {
@@ -91,13 +92,13 @@ std::string Rebates::GetEvent09ActiveID()
 
 Kit::Claim Rebates::DailyFirstClaim()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     return Kit::ClaimOf(player.TotalTodayPurchaseRMB >= kDailyFirstPayment, player.bMeiRiShouChongGainToday > 0);
 }
 
 Kit::Claim Rebates::DailyFirstChest(int days)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     return Kit::ClaimOf(
         player.MeiRiShouChongProgress >= days, std::ranges::count(player.MeiRiShouChongBigAwardGainList, days) > 0);
 }
@@ -105,7 +106,7 @@ Kit::Claim Rebates::DailyFirstChest(int days)
 bool Rebates::delayFirstPurchase648()
 {
     return Runs(EEventType::OncePurchase)
-        && (PlayerData::Instance().OncePurchaseRebateState != kOnceTaken
+        && (PlayerPurchases::Instance().OncePurchaseRebateState != kOnceTaken
             || MainFastShowManager::Instance().GetFirst648());
 }
 
@@ -128,6 +129,6 @@ bool Rebates::CanMeiRiShouChongGetAward()
             [](int days) { return DailyFirstChest(days) == Kit::Claim::Ready; });
 }
 
-bool Rebates::CanOncePurchaseGetAward() { return PlayerData::Instance().OncePurchaseRebateState == kOncePaid; }
+bool Rebates::CanOncePurchaseGetAward() { return PlayerPurchases::Instance().OncePurchaseRebateState == kOncePaid; }
 
 bool Rebates::Event09Notice() { return IsAnimalBoxReady() || HasClaimableStep(AnimalSteps()); }

@@ -1,6 +1,7 @@
 #include "features/events/rebates/Rebates.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/events/EventData.h"
 #include "features/events/activity/EventTasks.h"
 #include "features/events/rebates/FateFunds.h"
@@ -26,9 +27,9 @@ std::vector<Rebates::Offer> Rebates::AllOffers()
     for (const int id : OfferedLimitShops()) {
         offers.push_back({ kToLimitShop, true, CanLimitShopGetAwardSub, id });
     }
-    for (const int id : PlayerData::Instance().FateIdList) {
+    for (const int id : PlayerPurchases::Instance().FateIdList) {
         const auto activity = TableMainActivity::Instance().GetData(id);
-        offers.push_back({ kToFateFund, activity && activity->unlockLevel <= PlayerData::Instance().Level,
+        offers.push_back({ kToFateFund, activity && activity->unlockLevel <= PlayerLevel::Instance().Level,
             FateFunds::CanFateGetAwardSub, id });
     }
     offers.insert(offers.end(),

@@ -1,6 +1,7 @@
 #include "features/events/toys/HeroGathering.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
@@ -22,7 +23,7 @@ namespace {
 
     int LastClaimed(Kind chain)
     {
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerEvents& me = PlayerEvents::Instance();
         return std::array { me.RandBoxGiftFriendID, me.RandBoxGiftHeroFriendID, me.RandBoxGiftBoardID,
             me.RandBoxGiftHeroBoardID }[chain];
     }
@@ -31,7 +32,7 @@ namespace {
     {
         const bool heroesOnly = chain == kHeroFriends || chain == kHeroBoards;
         const auto counts = [heroesOnly](const auto& unit) { return !heroesOnly || unit.value->IsHero(); };
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerUnits& me = PlayerUnits::Instance();
         return static_cast<int>(chain < kBoards ? std::ranges::count_if(me._newActorDic, counts)
                                                 : std::ranges::count_if(me._newBoardDic, counts));
     }
@@ -43,7 +44,7 @@ namespace {
             goal.count += Owned(chain);
         }
         if (const auto targets = ServerText::Numbers(Setting(kAllCountRow)); !targets.empty()) {
-            const auto taken = static_cast<size_t>(std::max(PlayerData::Instance().RandBoxGiftAllCountGetCount, 0));
+            const auto taken = static_cast<size_t>(std::max(PlayerEvents::Instance().RandBoxGiftAllCountGetCount, 0));
             goal.target = targets[std::min(taken, targets.size() - 1)];
             goal.ended = taken >= targets.size();
         }
@@ -92,7 +93,7 @@ BigReward NextBigReward()
         claimed += GetFinishCount(chain + 1, LastClaimed(chain));
     }
     const auto threshold = [](const std::vector<int>& entry) { return entry[0]; };
-    const int taken = std::max(PlayerData::Instance().RandBoxGiftBigRewardGetCount, 0);
+    const int taken = std::max(PlayerEvents::Instance().RandBoxGiftBigRewardGetCount, 0);
     const bool ended = taken >= std::ssize(entries);
     const auto& next = ended ? *std::ranges::max_element(entries, {}, threshold)
                              : *std::ranges::min_element(entries.begin() + taken, entries.end(), {}, threshold);

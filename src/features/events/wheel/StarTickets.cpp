@@ -1,6 +1,7 @@
 #include "features/events/wheel/StarTickets.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/Calendar.h"
 #include "tables/events/EEventType.h"
@@ -35,8 +36,7 @@ std::vector<int> StarTickets::Thresholds()
 
 bool StarTickets::CanGetTickets()
 {
-    const PlayerData& player = PlayerData::Instance();
     const std::vector<int> thresholds = Thresholds();
-    const auto next = static_cast<size_t>(player.ZhanXingMaxTickets);
-    return next < thresholds.size() && player.MissionCoins >= thresholds[next];
+    const auto next = static_cast<size_t>(PlayerEvents::Instance().ZhanXingMaxTickets);
+    return next < thresholds.size() && PlayerWallet::Instance().MissionCoins >= thresholds[next];
 }

@@ -1,6 +1,8 @@
 #include "features/events/WishManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "tables/events/EventGroups.h"
@@ -30,7 +32,7 @@ int WishManager::GetReqNum(const DataWishTask& task)
 
 WishState WishManager::TaskState(int taskID)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     if (player.WishTaskAwardDic.Contains(taskID)) {
         return WishState::Taken;
     }
@@ -40,7 +42,7 @@ WishState WishManager::TaskState(int taskID)
     return reached ? WishState::Ready : WishState::Open;
 }
 
-bool WishManager::HasAward(int slot) { return PlayerData::Instance().WishTaskProcessAwardDic.Contains(SlotID(slot)); }
+bool WishManager::HasAward(int slot) { return PlayerEvents::Instance().WishTaskProcessAwardDic.Contains(SlotID(slot)); }
 
 std::string WishManager::PrizeText(const std::vector<int>& prize)
 {
@@ -52,7 +54,7 @@ bool WishManager::CanGetProcessTaskAward()
 {
     int slot = 0;
     for (const DataWishTaskProcess* step : TableWishTaskProcess::Instance().List(GetGroupID())) {
-        if (step->liveness > PlayerData::Instance().WishTaskLiveCount) {
+        if (step->liveness > PlayerEvents::Instance().WishTaskLiveCount) {
             return false;
         }
         if (!HasAward(slot++)) {
@@ -64,7 +66,7 @@ bool WishManager::CanGetProcessTaskAward()
 
 bool WishManager::EnableWishPickUpRewards()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     int slot = 0;
     for (const DataWishProcess* step : TableWishProcess::Instance().List(GetGroupID())) {
         if (!player.WishProcessAwardDic.Contains(SlotID(slot++)) && player.WishCount >= step->WishNum) {
@@ -83,11 +85,11 @@ bool WishManager::EnableWishTaskPickUpRewards()
 
 bool WishManager::EnableGiftPickUpRewards()
 {
-    const DateTime taken = PlayerData::Instance().freeBoxDic.Get(EEventType::WishTask);
+    const DateTime taken = PlayerPurchases::Instance().freeBoxDic.Get(EEventType::WishTask);
     return (Util::GetCurrentDateTime() - taken).TotalDays() >= 1;
 }
 
-bool WishManager::HasCatCoin() { return PlayerData::Instance().CatCoin() > 0; }
+bool WishManager::HasCatCoin() { return PlayerBag::Instance().CatCoin() > 0; }
 
 bool WishManager::EnablePickUpRewards()
 {

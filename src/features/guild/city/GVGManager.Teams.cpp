@@ -1,6 +1,8 @@
 #include "features/guild/GVGManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
@@ -39,7 +41,7 @@ template <class Unit> void CatchUpUnits(Dict<int, Ptr<Unit>>& team, const Dict<i
 
 bool IsStrongerUnit(const NewUnitData& a, const NewUnitData& b, bool isActor)
 {
-    const auto bonuses = PlayerData::Instance().GetCurrentPlayerFormation();
+    const auto bonuses = PlayerUnits::Instance().GetCurrentPlayerFormation();
     return Util::GetObjPower_Int(a, isActor, false, *bonuses) > Util::GetObjPower_Int(b, isActor, false, *bonuses);
 }
 
@@ -130,7 +132,7 @@ bool GVGManager::CanShowTeamRedPoint() const
     }
     for (int id = 2; id <= std::ssize(GameDefines::GVGUnlockParam); ++id) {
         if (!myTeamInfoDic.Contains(id) && totalBattleCount >= BattlesToUnlock(id)) {
-            return PlayerData::Instance()._newActorDic.Size() > placed;
+            return PlayerUnits::Instance()._newActorDic.Size() > placed;
         }
     }
     return false;
@@ -159,8 +161,7 @@ int GVGManager::GetHangupTeamTime() const
 
 int GVGManager::GetFormationPower(FormationData& formation)
 {
-    PlayerData& player = PlayerData::Instance();
-    FormationData own = *player.GetCurrentPlayerFormation();
+    FormationData own = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     own.formationID = formation.formationID;
     own.formationValue1 = formation.formationValue1;
     own.formationValue2 = formation.formationValue2;
@@ -176,7 +177,7 @@ int GVGManager::GetFormationPower(FormationData& formation)
     formation.badgeDic = BadgeManager::GetBadgeAttrDic(animals);
     formation.badgeShowDic
         = TreasureData::Instance().GetBadgeAttrDicByTreasure(formation.badgeDic, formation.treasureActiveList);
-    return player.GetRoleFormationPower(formation, player.Level, false);
+    return PlayerPower::Instance().GetRoleFormationPower(formation, PlayerLevel::Instance().Level, false);
 }
 
 bool GVGManager::SortActorByPower(const Ptr<NewUnitData>& a, const Ptr<NewUnitData>& b)
@@ -191,7 +192,7 @@ bool GVGManager::SortBoardByPower(const Ptr<NewUnitData>& a, const Ptr<NewUnitDa
 
 void GVGManager::CheckAndSendNewFormation()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     Dict<int, Ptr<FormationData>> teams;
     for (const auto& [id, team] : myTeamInfoDic) {
         CatchUpUnits(team->formation->actorsDic, player._newActorDic);

@@ -1,28 +1,29 @@
 #include "features/guild/club/MyGuild.h"
 
+#include "core/player/PlayerGuild.h"
 #include "net/requests/GuildRequests.h"
 #include "tables/guild/GuildTables.h"
 #include "util/text/FixedText.h"
 
 bool MyGuild::Exists()
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     return guild && guild->id > 0;
 }
 
-Ptr<PlayerData::GuildData> MyGuild::Get()
+Ptr<PlayerGuild::GuildData> MyGuild::Get()
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
-    return guild ? guild : MakePtr<PlayerData::GuildData>();
+    const auto& guild = PlayerGuild::Instance().myGuildData;
+    return guild ? guild : MakePtr<PlayerGuild::GuildData>();
 }
 
-Ptr<PlayerData::GuildData> MyGuild::GetOrMake() { return PlayerData::Instance().myGuildData = Get(); }
+Ptr<PlayerGuild::GuildData> MyGuild::GetOrMake() { return PlayerGuild::Instance().myGuildData = Get(); }
 
 int MyGuild::Level() { return Get()->level; }
 
 int MyGuild::Rank()
 {
-    for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
+    for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
         if (guild->id == Id()) {
             return guild->index;
         }
@@ -36,7 +37,7 @@ int MyGuild::Capacity()
     return row ? row->maxMemberTotal() : 0;
 }
 
-Ptr<PlayerData::GuildMemberData> MyGuild::Member(int userId)
+Ptr<PlayerGuild::GuildMemberData> MyGuild::Member(int userId)
 {
     const auto guild = Get();
     const auto found = std::ranges::find(guild->members, userId, [](const auto& member) { return member->UserID; });
@@ -63,13 +64,13 @@ std::string MyGuild::MedalIcon(int medalId)
     return medal ? medal->icon : "icon-guild";
 }
 
-Ptr<PlayerData::GuildGiveData> MyGuild::RecordOf(const std::vector<Ptr<PlayerData::GuildGiveData>>& list, int userId)
+Ptr<PlayerGuild::GuildGiveData> MyGuild::RecordOf(const std::vector<Ptr<PlayerGuild::GuildGiveData>>& list, int userId)
 {
     const auto found = std::ranges::find(list, userId, [](const auto& record) { return record->userid; });
     return found == list.end() ? nullptr : *found;
 }
 
-void MyGuild::SendSettings(const PlayerData::GuildData& changed)
+void MyGuild::SendSettings(const PlayerGuild::GuildData& changed)
 {
     NetManager::RequestChangeGuildInfo(changed.id, changed.name, changed.medalID, changed.notice, changed.minApplyGrade,
         changed.AutoApproveApply, Text::Join(changed.positionNameList, ","));

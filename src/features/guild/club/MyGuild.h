@@ -2,7 +2,7 @@
 
 #include "core/EventParam.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 
 /// `EID_GuildApplyBack`.
 struct EventGuildApply : EventParam {
@@ -18,9 +18,9 @@ inline constexpr int kChestOpened = -1; // in place of a task's progress
 
 bool Exists();
 /// Never null: without a guild it is an empty record that nobody keeps.
-Ptr<PlayerData::GuildData> Get();
+Ptr<PlayerGuild::GuildData> Get();
 /// For the server's news, some of which comes before it tells that the player has joined a guild.
-Ptr<PlayerData::GuildData> GetOrMake();
+Ptr<PlayerGuild::GuildData> GetOrMake();
 inline int Id() { return Get()->id; }
 /// At least 1.
 int Level();
@@ -28,7 +28,7 @@ int Level();
 int Rank();
 /// How many members it may have.
 int Capacity();
-Ptr<PlayerData::GuildMemberData> Member(int userId);
+Ptr<PlayerGuild::GuildMemberData> Member(int userId);
 /// What the guild calls a position; empty when the server has named none.
 std::string Title(int position);
 /// A column of the rights of the player's position.
@@ -37,9 +37,9 @@ int Right(int32_t DataGuildPosionPower::*column);
 std::string MedalIcon(int medalId);
 
 /// A user's record in a list of wishes or gifts.
-Ptr<PlayerData::GuildGiveData> RecordOf(const std::vector<Ptr<PlayerData::GuildGiveData>>& list, int userId);
+Ptr<PlayerGuild::GuildGiveData> RecordOf(const std::vector<Ptr<PlayerGuild::GuildGiveData>>& list, int userId);
 
 /// All settings travel together: `changed` is a copy of the guild's record with new values.
-void SendSettings(const PlayerData::GuildData& changed);
+void SendSettings(const PlayerGuild::GuildData& changed);
 
 }

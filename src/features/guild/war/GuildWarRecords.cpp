@@ -2,7 +2,7 @@
 
 #include "base/Log.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "util/room/FormationJson.h"
 
 namespace {
@@ -34,7 +34,7 @@ const Ptr<FormationData>& GuildWarMemberInfo::Formation() const
 
 int GuildWarMemberInfo::FormationPower() const
 {
-    return Formation() ? PlayerData::Instance().GetRoleFormationPower(*formation, userLevel, false) : 0;
+    return Formation() ? PlayerPower::Instance().GetRoleFormationPower(*formation, userLevel, false) : 0;
 }
 
 Maybe<GuildWarMemberInfo> GuildWarInfo::Member(int userId)

@@ -1,6 +1,6 @@
 #include "features/missions/buyback/ResourceBackBase.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "tables/missions/ResourceTables.h"
 #include "util/Time.h"
 
@@ -109,7 +109,7 @@ int ResourceBackBase::Calculate(CostResourceType costType)
 
 int ResourceBackBase::GetCostRate(bool isGold) const
 {
-    const int lived = GameDaysAgo(DateTime(PlayerData::Instance().RegisteTimeData));
+    const int lived = GameDaysAgo(DateTime(PlayerProfile::Instance().RegisteTimeData));
     int open = 0;
     for (int day = 0; day < std::min(lived, kWindow); ++day) {
         if (IsGoldBuy(DiamondlastBuyTime, day) || (isGold && IsGoldBuy(GoldlastBuyTime, day))) {

@@ -1,6 +1,6 @@
 #include "features/modes/boss/WorldBossData.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/ChallengeRequests.h"
 #include "util/Time.h"
@@ -27,7 +27,7 @@ void WorldBossData::AskForNews()
 
 int WorldBossData::OwnRank() const
 {
-    return RankIn(PersonRankList, &DevileBattlePerson::UserID, PlayerData::Instance().ID);
+    return RankIn(PersonRankList, &DevileBattlePerson::UserID, PlayerProfile::Instance().ID);
 }
 
 int WorldBossData::OwnGuildRank() const

@@ -1,6 +1,6 @@
 #include "features/modes/boss/WorldBossSchedule.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/UnLockType.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "tables/ClientConfigTables.h"
@@ -73,7 +73,7 @@ int WorldBossSchedule::FreeFights() { return ParseNumber<int>(Setting(kFreeFight
 
 int WorldBossSchedule::FightsLeft()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     return FreeFights() + player.WorldPvBossBuyFightCount - player.WorldPvBossFightCount;
 }
 
@@ -81,12 +81,12 @@ bool WorldBossSchedule::IsMax() { return FightsLeft() <= 0; }
 
 bool WorldBossSchedule::HasRedPointLimitCount()
 {
-    return IsStart() && PlayerData::Instance().WorldPvBossFightCount < FreeFights();
+    return IsStart() && PlayerEvents::Instance().WorldPvBossFightCount < FreeFights();
 }
 
 bool WorldBossSchedule::HasAchievementRedPoint()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     const auto waits = [&](const Ptr<DevilLeaderRecord>& record) {
         return record->DevilBattleID > 0 && std::ranges::count(player.WorldPvBossGetAwardList, record->ID) == 0;
     };

@@ -1,7 +1,9 @@
 #include "features/modes/P2VEData.h"
 
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerVip.h"
 #include "features/events/SpringFestivalManager.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -36,7 +38,7 @@ std::vector<int> P2VEData::Server2VERoomIDs()
 
 void P2VEData::TryJoinRoom(int stageID, Callback<> join)
 {
-    if (PlayerData::Instance().vitCount < GameDefines::P2VEVitCost) {
+    if (PlayerHome::Instance().vitCount < GameDefines::P2VEVitCost) {
         Util::CheckAndBuyVit();
     } else if (stageID > 0 && GetStageBattleRestCount(stageID) <= 0) {
         OfferBattle(std::move(join));
@@ -53,7 +55,7 @@ void P2VEData::OfferBattle(Callback<> then)
         return;
     }
     const int needed = TableVIPNew::Instance().GetMore2veCountVipLevel(PurchasesAllowed());
-    if (PlayerData::Instance().VIPLevelNew >= needed) {
+    if (PlayerVip::Instance().VIPLevelNew >= needed) {
         Kit::Say(Kit::Words(kNoneLeft));
     } else if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(
@@ -97,7 +99,7 @@ int P2VEData::GetMaxPassStageID()
 
 int P2VEData::GetStageBattleRestCount(int stageID)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     constexpr int kRight = static_cast<int>(GradeType::JoinBattleChange);
     const int ofGrade = ToInt(std::trunc(player.GetGradeParamByType(kRight))) - player.GradeUsedDic.Get(kRight);
     return GameDefines::P2VEStageCanBattleCountPerDay + ofGrade + extarBattleCount

@@ -1,5 +1,8 @@
 #include "features/shops/BonemarketManager.h"
 
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/UnLockType.h"
@@ -15,7 +18,7 @@
 
 namespace {
 
-std::string BoneGreetingKey() { return Format("{0}BoneLoginTime", PlayerData::Instance().ID); }
+std::string BoneGreetingKey() { return Format("{0}BoneLoginTime", PlayerProfile::Instance().ID); }
 
 }
 
@@ -35,11 +38,11 @@ void BonemarketManager::SetBoneLoginTime()
 
 std::vector<BonemarketManager::Partner>& BonemarketManager::GetTempFriendList()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     const auto unlock = TableUnlockLevel::Instance().GetData(static_cast<int>(UnLockType::BoneMarket));
     const int leastLevel = unlock ? unlock->unlockParam : 0;
 
-    const auto own = MakePtr<PlayerData::FriendData>();
+    const auto own = MakePtr<PlayerSocial::FriendData>();
     own->name = player.Name;
     own->id = player.ID;
     own->Icon = player.Icon;
@@ -48,22 +51,22 @@ std::vector<BonemarketManager::Partner>& BonemarketManager::GetTempFriendList()
     UpdateMyInfo();
 
     FriendSystemManager::Instance().SortFriends();
-    for (const Partner& each : player.server_friends) {
+    for (const Partner& each : PlayerSocial::Instance().server_friends) {
         if (each->level >= leastLevel && each->id != GameDefines::NPC_FRIEND_ID) {
             each->boneFlag = Friend;
             friendTempList.push_back(each);
         }
     }
     AddGuildMembers(leastLevel);
-    if (std::ssize(player.server_friends) < GameDefines::MAX_FRIEND_COUNTS()) {
-        friendTempList.emplace_back(MakePtr<PlayerData::FriendData>())->id = -1;
+    if (std::ssize(PlayerSocial::Instance().server_friends) < GameDefines::MAX_FRIEND_COUNTS()) {
+        friendTempList.emplace_back(MakePtr<PlayerSocial::FriendData>())->id = -1;
     }
     return friendTempList;
 }
 
 void BonemarketManager::AddGuildMembers(int leastLevel)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     if (!guild || guild->id < 1) {
         return;
     }
@@ -71,7 +74,7 @@ void BonemarketManager::AddGuildMembers(int leastLevel)
         if (member->Level < leastLevel || GetFriendInfo(member->UserID)) {
             continue;
         }
-        const Partner& entry = friendTempList.emplace_back(MakePtr<PlayerData::FriendData>());
+        const Partner& entry = friendTempList.emplace_back(MakePtr<PlayerSocial::FriendData>());
         entry->name = member->UserName;
         entry->id = member->UserID;
         entry->boneRatio = member->boneRatio;
@@ -89,7 +92,7 @@ BonemarketManager::Partner BonemarketManager::GetFriendInfo(int userId) const
 
 void BonemarketManager::UpdateMyInfo()
 {
-    if (const Partner own = GetFriendInfo(PlayerData::Instance().ID)) {
+    if (const Partner own = GetFriendInfo(PlayerProfile::Instance().ID)) {
         own->boneRatio = boneRatio;
         own->boneSurplusCount = boneSurplusCount;
     }
@@ -97,7 +100,7 @@ void BonemarketManager::UpdateMyInfo()
 
 void BonemarketManager::SetStockOf(int userId, int stock)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerSocial& player = PlayerSocial::Instance();
     for (const Partner& each : player.server_friends) {
         if (each->id == userId) {
             each->boneSurplusCount = stock;

@@ -1,6 +1,6 @@
 #include "features/shops/BourseManager.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "settings/PetSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
@@ -45,7 +45,7 @@ void BourseManager::TakeListings(const Listings& changed)
         Listings& listings = swopDic[item->itemtype][item->itemId];
         std::erase_if(listings, [&](const SwopItemInfo& known) { return known.uid == listing.uid; });
         // One's own stay when their time is over: only from the stall can their goods be taken back.
-        if (listing.count > 0 && (listing.IsOnSale() || listing.userId == PlayerData::Instance().ID)) {
+        if (listing.count > 0 && (listing.IsOnSale() || listing.userId == PlayerProfile::Instance().ID)) {
             listings.insert(std::ranges::upper_bound(listings, listing.onePrice, {}, &SwopItemInfo::onePrice), listing);
         }
     }

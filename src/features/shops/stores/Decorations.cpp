@@ -1,5 +1,8 @@
 #include "features/shops/stores/Decorations.h"
 
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerShops.h"
 #include "features/missions/AchievementManager.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "settings/GameConfige.h"
@@ -15,13 +18,13 @@ namespace {
 
 int DecorationPurchases(const DataAchieveShop& row)
 {
-    const auto record = PlayerData::Instance().AchieveShopItems.Get(static_cast<int>(row.id));
+    const auto record = PlayerShops::Instance().AchieveShopItems.Get(static_cast<int>(row.id));
     return record ? record->Count : 0;
 }
 
 bool OwnsDecoration(const DataAchieveShop& row)
 {
-    return std::ranges::count(PlayerData::Instance().decorationList, static_cast<int>(row.id)) > 0;
+    return std::ranges::count(PlayerBag::Instance().decorationList, static_cast<int>(row.id)) > 0;
 }
 
 StoreOffer DecorationOffer(const DataAchieveShop& row, int level)
@@ -64,10 +67,10 @@ StoreOffers Decorations::Offers()
             sold.push_back(&row);
         }
     }
-    LimitShopItemAdapter::Check(PlayerData::Instance().AchieveShopItems, periods);
+    LimitShopItemAdapter::Check(PlayerShops::Instance().AchieveShopItems, periods);
     std::ranges::stable_sort(sold, SortByLock);
     StoreOffers offers;
-    for (const int level = PlayerData::Instance().AchieveLevel(); const DataAchieveShop* row : sold) {
+    for (const int level = PlayerLevel::Instance().AchieveLevel(); const DataAchieveShop* row : sold) {
         offers.push_back(DecorationOffer(*row, level));
     }
     return offers;
@@ -75,7 +78,7 @@ StoreOffers Decorations::Offers()
 
 bool Decorations::Notice()
 {
-    const int level = PlayerData::Instance().AchieveLevel();
+    const int level = PlayerLevel::Instance().AchieveLevel();
     return Witness::Any(TableAchieveShop::Instance().Values(), [level](const DataAchieveShop& row) {
         return row.cost.size() > 1 && row.cost[1] == 0 && DecorationPurchases(row) < row.limits.at(1)
             && row.unlockLevel <= level;
@@ -93,11 +96,11 @@ void Decorations::GoToAchievements()
 void Decorations::NewOnes::Begin()
 {
     GameConfige::decorationList.clear();
-    _currentHaveList = PlayerData::Instance().decorationList;
+    _currentHaveList = PlayerBag::Instance().decorationList;
 }
 
 void Decorations::NewOnes::Collect() const
 {
-    GameConfige::decorationList = PlayerData::Instance().decorationList;
+    GameConfige::decorationList = PlayerBag::Instance().decorationList;
     std::erase_if(GameConfige::decorationList, [this](int id) { return std::ranges::count(_currentHaveList, id) > 0; });
 }

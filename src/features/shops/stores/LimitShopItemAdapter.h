@@ -2,7 +2,6 @@
 
 #include "base/DateTime.h"
 #include "base/Dict.h"
-#include "core/player/PlayerData.h"
 
 /// How often a limit begins anew: the first number of a row's limit.
 namespace LimitPeriod {

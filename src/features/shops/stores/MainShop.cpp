@@ -1,7 +1,12 @@
 #include "features/shops/stores/MainShop.h"
 
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerVip.h"
 #include "core/player/UnitData.h"
 #include "settings/ShopSettings.h"
 #include "settings/UnitSettings.h"
@@ -41,7 +46,7 @@ template <class Row> bool MayBeIn(const DataUnitChest& chest, const Row& unit, b
     const bool byQuality = drawn
         && (unit.quality == R || (unit.quality == SR && chest.SR_Rate > 0)
             || (unit.quality == SSR && chest.SSR_Rate > 0));
-    const bool reached = id < GameDefines::_infiniteID && PlayerData::Instance().Group() >= unit.unlock_group;
+    const bool reached = id < GameDefines::_infiniteID && PlayerScores::Instance().Group() >= unit.unlock_group;
     switch (chest.id) {
     case ShopPrices::kEpicChest:
         return byQuality;
@@ -55,7 +60,7 @@ template <class Row> bool MayBeIn(const DataUnitChest& chest, const Row& unit, b
 bool IsOpenPlace(int index)
 {
     constexpr int kFirstExtra = 6; // the older VIP table opens the last two
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerVip& player = PlayerVip::Instance();
     const auto place = TableShopUnlock::Instance().GetData(index + 1);
     const auto vip = player.VipData();
     return (place && player.VIPLevelNew >= place->unluck_level)
@@ -76,7 +81,7 @@ template <class Units> Maybe<const NewUnitData> InEitherForm(const Units& units,
 
 SoldUnit UnitSoldBy(const DataShopRandom& row)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const int id = row.include.at(0);
     if (EShopItemType::IsAnimal(row.type)) {
         const auto animal = TableAnimals::Instance().GetData(id);
@@ -106,13 +111,12 @@ int MultiplierOf(const DataShopRandom& row)
 
 Maybe<const DataChampionConfig> MainShop::Group()
 {
-    return TableChampionConfig::Instance().GetData(PlayerData::Instance().Group());
+    return TableChampionConfig::Instance().GetData(PlayerScores::Instance().Group());
 }
 
 int MainShop::ChestPrice(const ShopPrices::Chest& chest, int count)
 {
-    return ShopPrices::OfChests(
-        Group()->priceArr, chest, count, PlayerData::Instance().IsChestVip(), DiscountOf(chest));
+    return ShopPrices::OfChests(Group()->priceArr, chest, count, PlayerVip::Instance().IsChestVip(), DiscountOf(chest));
 }
 
 std::optional<int> MainShop::FreeChestWait(const ShopPrices::Chest& chest)
@@ -120,7 +124,7 @@ std::optional<int> MainShop::FreeChestWait(const ShopPrices::Chest& chest)
     if (!chest.free || Util::GetCanUseGradeParam(*chest.free) < 1) {
         return std::nullopt;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerShops& player = PlayerShops::Instance();
     const DateTime times[] = { player.shopBoxFreeTime1, player.shopBoxFreeTime2, player.shopBoxFreeTime3 };
     return SecondsUntil(times[chest.place - 1]);
 }
@@ -152,7 +156,7 @@ std::vector<ChestDetailInfo> MainShop::GetChestPossibleList(int chestID)
 
 MainShop::MoneyChest MainShop::SuperMoneyChest()
 {
-    const auto& [count, last] = PlayerData::Instance().SuperChestData;
+    const auto& [count, last] = PlayerShops::Instance().SuperChestData;
     const Ints& pauses = GameDefines::ShopMoneyBoxCD;
     const bool today = last.Date() == Util::GetCurrentDateTime().Date();
     const auto bought = static_cast<size_t>(today ? std::max(count, 0) : 0);
@@ -177,7 +181,7 @@ std::vector<ShopGoodsSortInfo> MainShop::GetSortCanBuyShopList()
 {
     const auto& rows = TableShopRandom::Instance();
     std::vector<ShopGoodsSortInfo> goods;
-    for (int index = 0; const auto& place : PlayerData::Instance().ShopGoodsList) {
+    for (int index = 0; const auto& place : PlayerShops::Instance().ShopGoodsList) {
         if (IsOpenPlace(index) && rows.GetData(place->id)) {
             goods.push_back({ place->id, place->BuyTimesToday, index });
         }
@@ -214,7 +218,7 @@ MainShop::Collected MainShop::ProgressOf(const DataShopRandom& row)
     if (EShopItemType::IsWhole(row.type)) {
         const int level = unit.owned ? std::max(unit.owned->level, 1) : 1;
         const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(level, row.rarity);
-        return { PlayerData::Instance().GetSumCountsLevel1(id, isAnimal), cost.size() > 1 ? cost[1] : 1 };
+        return { PlayerBag::Instance().GetSumCountsLevel1(id, isAnimal), cost.size() > 1 ? cost[1] : 1 };
     }
     const auto& stars = TableStarPower::Instance();
     const auto top = static_cast<int>(stars.Values().size());
@@ -224,14 +228,13 @@ MainShop::Collected MainShop::ProgressOf(const DataShopRandom& row)
 
 int MainShop::RefreshFee()
 {
-    const PlayerData& player = PlayerData::Instance();
-    return ShopPrices::OfRefresh(GameDefines::RefreshShopFeeArr, player.RefreshShopTimes,
-        ToInt(player.GetGradeParamByType(static_cast<int>(GradeType::ShopFreeRefresh))));
+    return ShopPrices::OfRefresh(GameDefines::RefreshShopFeeArr, PlayerShops::Instance().RefreshShopTimes,
+        ToInt(PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::ShopFreeRefresh))));
 }
 
 Maybe<const DataGift> MainShop::WaitingGift()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerShops& player = PlayerShops::Instance();
     if (player.CurrtenGiftID < 1 || player.GiftIDList.empty()) {
         return nullptr;
     }

@@ -2,6 +2,9 @@
 
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
@@ -35,8 +38,6 @@ namespace {
 
 constexpr int kWarGold = 81142, kDreamCrystals = 81145;
 
-const PlayerData& Customer() { return PlayerData::Instance(); }
-
 void GoToGuild(int page)
 {
     auto param = MakePtr<OpenGuildParam>();
@@ -65,14 +66,14 @@ StoreOffers DailyOffers()
     constexpr int kLeftToday = 450513;
     StoreOffers offers;
     for (const DataShopDailyItem& row : TableShopDailyItem::Instance().Values()) {
-        const int bought = Customer().ShopDailyItemsCount.Get(static_cast<int>(row.ID));
+        const int bought = PlayerShops::Instance().ShopDailyItemsCount.Get(static_cast<int>(row.ID));
         StoreOffer offer = LimitedOffer(
             row.ID, row.ItemID, { Kit::kDiamonds, row.Price }, { LimitPeriod::Day, row.DailyLimit }, bought);
         offer.limitText = Kit::Words(kLeftToday, *offer.left, row.DailyLimit);
         if (offer.SoldOut()) {
             offer.limitText = Util::GetRedSpecailStr(offer.limitText);
         }
-        if (Customer().VIPLevelNew < row.vip) {
+        if (PlayerVip::Instance().VIPLevelNew < row.vip) {
             offer.lockMark = Kit::Words("执照等级达到\n[ffd800]{0}级[-]解锁", row.vip);
             offer.lockText = Kit::Words("执照等级达到{0}级，可解锁更多折扣商品", row.vip);
         }
@@ -119,7 +120,7 @@ StoreOffers GuildOffers()
 {
     constexpr int kNeedsLevel = 20628;
     StoreOffers offers;
-    const auto& guild = Customer().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     for (const DataGuildShop& row : TableGuildShop::Instance().getList()) {
         const Maybe<const int> bought = guild ? guild->dic_shopBuyTimes_weekly.Find(static_cast<int>(row.id)) : nullptr;
         if (!bought) {
@@ -141,7 +142,7 @@ StoreOffers GuildOffers()
 
 bool GuildNotice()
 {
-    const auto& guild = Customer().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     return guild && Witness::Any(TableGuildShop::Instance().getList(), [&](const DataGuildShop& row) {
         const int bought = guild->dic_shopBuyTimes_weekly.Get(static_cast<int>(row.id));
         return row.price + row.price_up * bought == 0 && bought < row.week_limite;
@@ -155,7 +156,7 @@ StoreOffers XunBaoOffers()
     for (const DataWeaponShop& row : rows) {
         periods.Set(static_cast<int>(row.shopId), row.limits.at(0));
     }
-    auto& records = PlayerData::Instance().XunBaoShopItems;
+    auto& records = PlayerShops::Instance().XunBaoShopItems;
     LimitShopItemAdapter::Check(records, periods);
     StoreOffers offers;
     for (const DataWeaponShop& row : rows) {

@@ -1,6 +1,6 @@
 #include "features/shops/stores/WishMissions.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -10,10 +10,10 @@
 #include "util/Time.h"
 #include "util/Witness.h"
 
-PlayerFields::TaskData WishMissions::TaskOf(const DataWishMission& mission)
+PlayerEvents::TaskData WishMissions::TaskOf(const DataWishMission& mission)
 {
-    const auto task = PlayerData::Instance().wishShopTaskDic.Get(static_cast<int>(mission.ID));
-    return task ? *task : PlayerFields::TaskData();
+    const auto task = PlayerEvents::Instance().wishShopTaskDic.Get(static_cast<int>(mission.ID));
+    return task ? *task : PlayerEvents::TaskData();
 }
 
 bool WishMissions::bMissionUnlocked(const DataWishMission& mission)

@@ -9,7 +9,7 @@ namespace WishMissions {
 
 enum State { UnderWay, Claimable, Claimed };
 
-PlayerFields::TaskData TaskOf(const DataWishMission& mission);
+PlayerEvents::TaskData TaskOf(const DataWishMission& mission);
 bool bMissionUnlocked(const DataWishMission& mission);
 bool bMissionOpen(const DataWishMission& mission);
 /// One can be played now or waits for its claim.

@@ -1,6 +1,7 @@
 #include "features/social/chat/Chat.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "features/social/ChatManager.h"
 #include "net/NetReader.h"
 #include "util/text/Language.h"
@@ -58,7 +59,7 @@ void ChatPlayer::Serialize(NetReader& reader)
     Gender = reader.getByte() != 0;
 }
 
-bool ChatPlayer::Myself() const { return RoleID == PlayerData::Instance().ID; }
+bool ChatPlayer::Myself() const { return RoleID == PlayerProfile::Instance().ID; }
 
 void ChatPlayerEmotion::Serialize(NetReader& reader)
 {
@@ -171,4 +172,4 @@ std::string ChatSystemDianZan::Content() const
     return Text::Replace(_content, "{0}", Util::GetLanguageStr(IsZan() ? kLiked : kLike));
 }
 
-bool ChatSystemDianZan::IsZan() const { return std::ranges::count(PlayerData::Instance()._zanList, ChatID) > 0; }
+bool ChatSystemDianZan::IsZan() const { return std::ranges::count(PlayerSocial::Instance()._zanList, ChatID) > 0; }

@@ -1,7 +1,7 @@
 #include "features/social/ChatManager.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
@@ -70,7 +70,7 @@ struct UnsentLine final : ChatPlayer {
     UnsentLine(EChatChannel channel, std::string_view text)
     {
         constexpr int kMale = 1;
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerProfile& player = PlayerProfile::Instance();
         Channel = channel;
         SendTime = Util::GetCurrentDateTime();
         BlockID = GameDefines::BlockId;

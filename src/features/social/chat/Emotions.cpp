@@ -1,9 +1,12 @@
 #include "features/social/chat/Emotions.h"
 
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "features/home/NoticeTerms.h"
 #include "tables/social/TalkTables.h"
 
-using NoticeTerms::Me;
 
 namespace Util {
 
@@ -12,18 +15,18 @@ bool IsEmotionUnlock(int id)
     constexpr int kLongVip = 1000; // days
     const auto emotion = TableEmotion::Instance()[static_cast<uint32_t>(id)];
     const int value = emotion && emotion->UnlockArr.size() > 1 ? emotion->UnlockArr[1] : 0;
-    PlayerData& player = Me();
+    PlayerVip& player = PlayerVip::Instance();
     switch (emotion && !emotion->UnlockArr.empty() ? emotion->UnlockArr[0] : -1) {
     case 0:
         return true;
     case 1:
-        return player.AchieveLevel() >= value;
+        return PlayerLevel::Instance().AchieveLevel() >= value;
     case 2:
-        return player.IsBattleVip() && player.IsChestVip() && player.RestAutoChestDays > kLongVip;
+        return player.IsBattleVip() && player.IsChestVip() && PlayerShops::Instance().RestAutoChestDays > kLongVip;
     case 3:
         return player.VIPLevelNew >= value;
     case 4:
-        return player.Group() >= value;
+        return PlayerScores::Instance().Group() >= value;
     default:
         return false;
     }

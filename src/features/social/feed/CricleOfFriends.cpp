@@ -2,7 +2,7 @@
 
 #include "core/EventManager.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
 #include "features/social/PhotoCache.h"
 #include "net/requests/FriendRequests.h"
@@ -25,7 +25,7 @@ void MergePost(CricleOfFriends::Posts& posts, CricleOfFriendData post)
     }
 }
 
-std::string HotSeenKey() { return Format("{0}_cricleRed", PlayerData::Instance().ID); }
+std::string HotSeenKey() { return Format("{0}_cricleRed", PlayerProfile::Instance().ID); }
 
 }
 
@@ -74,7 +74,7 @@ void CricleOfFriends::Outdate()
 /// Others' likes and comments on the player's posts, and replies to him anywhere.
 void CricleOfFriends::VisitNews(const NewsVisitor& visit)
 {
-    const int me = PlayerData::Instance().ID;
+    const int me = PlayerProfile::Instance().ID;
     for (CricleOfFriendData& post : _CricleOfFriendDatas) {
         const auto tell = [&](bool forMe, FriendObserverData place, MomentResponse& response) {
             if (forMe && response.UserId != me && response.Unseen()) {
@@ -107,7 +107,7 @@ std::vector<QuicklyData> CricleOfFriends::NewInformationList()
 
 void CricleOfFriends::SetReadInfo()
 {
-    int author = PlayerData::Instance().ID;
+    int author = PlayerProfile::Instance().ID;
     VisitNews([&](const CricleOfFriendData& post, FriendObserverData, MomentResponse& response) {
         response.UpdateLastTime = std::max(Util::GetCurrentDateTime(), response.CreateTime.AddSeconds(1));
         author = post.UserId;

@@ -1,7 +1,9 @@
 #include "features/social/FriendSystemManager.h"
 
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
 #include "net/requests/ChatRequests.h"
@@ -37,10 +39,10 @@ void SetFriendNotice(FriendNotice type, bool alive)
 
 }
 
-Ptr<PlayerFields::FriendData> FriendSystemManager::BuiltInFriend()
+Ptr<PlayerSocial::FriendData> FriendSystemManager::BuiltInFriend()
 {
     constexpr int kHisName = 20283;
-    auto data = MakePtr<PlayerFields::FriendData>();
+    auto data = MakePtr<PlayerSocial::FriendData>();
     data->id = GameDefines::NPC_FRIEND_ID;
     data->name = Util::GetLanguageStr(kHisName);
     data->Icon = "animal_icon_mini_npc";
@@ -63,7 +65,7 @@ int FriendSystemManager::GetRandomPower(int userid, int power, int score)
     return bracket == std::end(kRobotPowers) ? kBeyondAll : Util::RandomRange(bracket->minPower, bracket->maxPower);
 }
 
-FriendSystemManager::Contacts& FriendSystemManager::MyFriends() { return PlayerData::Instance().server_friends; }
+FriendSystemManager::Contacts& FriendSystemManager::MyFriends() { return PlayerSocial::Instance().server_friends; }
 
 void FriendSystemManager::SortFriends()
 {
@@ -112,30 +114,30 @@ bool FriendSystemManager::AddRecentMan(int id)
 void FriendSystemManager::SetChatMessage(
     int roleid, const std::string& content, bool isSelf, PrivateTalkInfo::ChatType chatType, int64_t ticks)
 {
-    PlayerData& player = PlayerData::Instance();
     if (!isSelf) {
         SetNewMsgState(roleid);
     }
     const PrivateTalkInfo line { .id = roleid,
-        .name = player.Name,
+        .name = PlayerProfile::Instance().Name,
         .timeData = ticks == -1 ? Util::GetCurrentDateTime().Ticks() : ticks,
         .content = content,
         .isSelf = isSelf,
         .content_type = chatType };
-    player.UpdatePrivateTalkData(roleid, MakePtr<PrivateTalkInfo>(line), false); // makes him a recent contact
-    player.SavePrivateTalk();
+    PlayerSocial::Instance().UpdatePrivateTalkData(
+        roleid, MakePtr<PrivateTalkInfo>(line), false); // makes him a recent contact
+    PlayerSocial::Instance().SavePrivateTalk();
 }
 
 void FriendSystemManager::RefreshThankGiftChat()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerSocial& player = PlayerSocial::Instance();
     Dict<int, int> senders;
-    for (const auto& thanks : player.PlayerBeThankedList) {
+    for (const auto& thanks : PlayerGuild::Instance().PlayerBeThankedList) {
         const int64_t ticks = thanks->time.Ticks();
         const auto lines = player.PrivateTalkInfoDic.Find(thanks->userid);
         if (!lines || std::ranges::none_of(*lines, [&](const auto& line) { return line->timeData == ticks; })) {
             const PrivateTalkInfo line { .id = thanks->userid,
-                .name = player.Name,
+                .name = PlayerProfile::Instance().Name,
                 .timeData = ticks,
                 .content = ToText(thanks->itemID),
                 .content_type = PrivateTalkInfo::ChatType::Thank };

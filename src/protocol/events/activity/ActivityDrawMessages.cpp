@@ -1,7 +1,7 @@
 #include "families/ActivityDrawMessages.h"
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "core/player/RankRecords.h"
 #include "features/events/activity/ActivityParams.h"
 #include "net/NetReader.h"
@@ -13,9 +13,9 @@
 
 namespace {
 
-using ActivityRecords = PlayerData::EventActivityData;
+using ActivityRecords = PlayerEvents::EventActivityData;
 
-ActivityRecords& OwnActivities() { return *PlayerData::Instance().eventActivityData; }
+ActivityRecords& OwnActivities() { return *PlayerEvents::Instance().eventActivityData; }
 
 template <class Record, class Read>
 void ReplaceRecords(std::vector<Ptr<Record>>& records, const ActionResult::List& entries, Read read)
@@ -54,8 +54,8 @@ template <int Id, auto Counts, EventID Event> struct OfferCounts final : Message
     void Apply(const ActionResult& reply) override
     {
         ReplaceRecords(OwnActivities().*Counts, reply.GetList("list"), [](const ActionResult& entry) {
-            return PlayerData::LimitData { entry.Get<int>("Id"), entry.Get<int>("TypeId"), entry.Get<int>("limitCount"),
-                {} };
+            return PlayerEvents::LimitData { entry.Get<int>("Id"), entry.Get<int>("TypeId"),
+                entry.Get<int>("limitCount"), {} };
         });
         this->SendEvent(Event);
         this->SendEvent(EID_refreshEventActivity);
@@ -71,7 +71,7 @@ struct Action5031 final : Message<Action5031, 5031> {
     void Apply(const ActionResult& reply) override
     {
         ReplaceRecords(OwnActivities().TreasurehuntList, reply.GetList("list"), [](const ActionResult& entry) {
-            return PlayerData::ChestData { entry.Get<int>("TypeId"), entry.Get<int>("Count"),
+            return PlayerEvents::ChestData { entry.Get<int>("TypeId"), entry.Get<int>("Count"),
                 entry.Get<int>("IsNormal") };
         });
         SendEvent(EID_UpdateChest);
@@ -90,7 +90,7 @@ struct Action5035 final : Message<Action5035, 5035> {
     void Apply(const ActionResult& reply) override
     {
         ReplaceRecords(OwnActivities().LimitHeroChestList, reply.GetList("list"), [](const ActionResult& entry) {
-            return PlayerData::LimitHeroChestData { entry.Get<int>("TypeId"), entry.Get<int>("ChestType"),
+            return PlayerEvents::LimitHeroChestData { entry.Get<int>("TypeId"), entry.Get<int>("ChestType"),
                 entry.Get<int>("Count") };
         });
         SendEvent(EID_UpdateLimitHeroChest);
@@ -112,9 +112,9 @@ struct Action5036 final : Message<Action5036, 5036> {
             actionResult->Set("mine", ActionResult::List { FieldCodec::Read(reader, Row) });
         }
     }
-    static Ptr<PlayerData::RankActivityData> Read(const ActionResult& row)
+    static Ptr<PlayerEvents::RankActivityData> Read(const ActionResult& row)
     {
-        const auto record = MakePtr<PlayerData::RankActivityData>();
+        const auto record = MakePtr<PlayerEvents::RankActivityData>();
         *record = { row.Get<int>("UserId"), row.Get<int>("RankId"), row.Get<int>("Score"), row.Get<int>("TypeId"),
             row.Get<int>("SubType"), row.Get<int>("BlockId"), row.Get<std::string>("Name") };
         return record;
@@ -124,11 +124,12 @@ struct Action5036 final : Message<Action5036, 5036> {
         const auto param = MakePtr<RankParam>();
         param->onlyme = reply.Get<int>("onlyMe") > 0;
         if (!param->onlyme) {
-            Player().RankActivityDataList.clear();
+            PlayerEvents::Instance().RankActivityDataList.clear();
         }
-        std::ranges::transform(reply.GetList("rows"), std::back_inserter(Player().RankActivityDataList), Read);
+        std::ranges::transform(
+            reply.GetList("rows"), std::back_inserter(PlayerEvents::Instance().RankActivityDataList), Read);
         if (const auto& mine = reply.GetList("mine"); !mine.empty()) {
-            Player().MyRankActivityData = Read(mine.front());
+            PlayerEvents::Instance().MyRankActivityData = Read(mine.front());
         }
         SendEvent(EID_UpdateRankActivityList, param);
     }
@@ -144,7 +145,7 @@ struct Action5041 final : Message<Action5041, 5041> {
     {
         auto& notices = OwnActivities().NoticeList;
         ReplaceRecords(notices, reply.GetList("noticeList"), [](const ActionResult& entry) {
-            return PlayerData::NoticeData { entry.Get<int>("UserId"), entry.Get<std::string>("RoleName"),
+            return PlayerEvents::NoticeData { entry.Get<int>("UserId"), entry.Get<std::string>("RoleName"),
                 entry.Get<std::string>("ItemName"), entry.Get<DateTime>("LastUpdateTime"), entry.Get<int>("BlockId"),
                 entry.Get<int>("TypeId"), entry.Get<int>("SubType"), entry.Get<int>("ItemNum") };
         });

@@ -1,7 +1,7 @@
 #include "families/ActivityTaskMessages.h"
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "tables/events/LimitedEventTables.h"
@@ -10,12 +10,12 @@ namespace {
 
 void StoreActivityTask(const ActionResult& record)
 {
-    const PlayerData::TaskData task { record.Get<int>("Id"), record.Get<int>("TypeId"), record.Get<int>("Step"),
+    const PlayerEvents::TaskData task { record.Get<int>("Id"), record.Get<int>("TypeId"), record.Get<int>("Step"),
         record.Get<int>("State"), record.Get<int>("Count") };
-    auto& tasks = PlayerData::Instance().eventActivityData->TaskList;
+    auto& tasks = PlayerEvents::Instance().eventActivityData->TaskList;
     const auto known = std::ranges::find_if(
         tasks, [&](const auto& each) { return each->Id == task.Id && each->TypeId == task.TypeId; });
-    *(known != tasks.end() ? *known : tasks.emplace_back(MakePtr<PlayerData::TaskData>())) = task;
+    *(known != tasks.end() ? *known : tasks.emplace_back(MakePtr<PlayerEvents::TaskData>())) = task;
 }
 
 struct Action5027 final : Message<Action5027, 5027> {
@@ -67,9 +67,9 @@ struct Action5051 final : Message<Action5051, 5051> {
     static constexpr Field Reply[] = { { "list", PlainList, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        auto& records = Player().ExchangeBoxList = {};
+        auto& records = PlayerEvents::Instance().ExchangeBoxList = {};
         for (const ActionResult& entry : reply.GetList("list")) {
-            *records.emplace_back(MakePtr<PlayerData::LimitDataWithRed>()) = { entry.Get<int>("Id"),
+            *records.emplace_back(MakePtr<PlayerEvents::LimitDataWithRed>()) = { entry.Get<int>("Id"),
                 entry.Get<int>("TypeId"), entry.Get<int>("limitCount"), entry.Get<int>("IsRed") };
         }
         SendEvent(EID_UpdateExchange);
@@ -82,12 +82,12 @@ struct Action5052 final : Message<Action5052, 5052> {
     void Apply(const ActionResult& reply) override
     {
         const int id = reply.Get<int>("id"), state = reply.Get<int>("state");
-        auto& records = Player().ExchangeBoxList;
+        auto& records = PlayerEvents::Instance().ExchangeBoxList;
         const auto known = std::ranges::find_if(records, [=](const auto& each) { return each->Id == id; });
         if (known != records.end()) {
             (*known)->IsRed = state;
         } else if (const auto row = TableEvent19Exchange::Instance().GetData(id)) {
-            *records.emplace_back(MakePtr<PlayerData::LimitDataWithRed>()) = { id, row->TypeId, 0, state };
+            *records.emplace_back(MakePtr<PlayerEvents::LimitDataWithRed>()) = { id, row->TypeId, 0, state };
         }
         SendEvent(EID_UpdateExchange);
     }

@@ -2,7 +2,7 @@
 
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/events/dice/DiceParams.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -19,21 +19,21 @@ struct Action5042 final : Message<Action5042, 5042> {
     static constexpr Field Reply[]
         = { { "gold", PlainList, Record }, { "silver", PlainList, Record }, { "copper", PlainList, Record } };
 
-    static std::vector<Ptr<PlayerData::LimitData>> Read(const ActionParam::List& entries)
+    static std::vector<Ptr<PlayerEvents::LimitData>> Read(const ActionParam::List& entries)
     {
-        std::vector<Ptr<PlayerData::LimitData>> records;
+        std::vector<Ptr<PlayerEvents::LimitData>> records;
         for (const ActionResult& entry : entries) {
-            records.push_back(
-                MakePtr<PlayerData::LimitData>(PlayerData::LimitData { entry.Get<int>("Id"), entry.Get<int>("TypeId"),
-                    entry.Get<int>("limitCount"), ServerText::Pairs(entry.Get<std::string>("chooseDic")) }));
+            records.push_back(MakePtr<PlayerEvents::LimitData>(
+                PlayerEvents::LimitData { entry.Get<int>("Id"), entry.Get<int>("TypeId"), entry.Get<int>("limitCount"),
+                    ServerText::Pairs(entry.Get<std::string>("chooseDic")) }));
         }
         return records;
     }
     void Apply(const ActionResult& reply) override
     {
-        Player().GoldCatCoinList = Read(reply.GetList("gold"));
-        Player().SilverCatCoinList = Read(reply.GetList("silver"));
-        Player().CopperCatCoinList = Read(reply.GetList("copper"));
+        PlayerEvents::Instance().GoldCatCoinList = Read(reply.GetList("gold"));
+        PlayerEvents::Instance().SilverCatCoinList = Read(reply.GetList("silver"));
+        PlayerEvents::Instance().CopperCatCoinList = Read(reply.GetList("copper"));
         SendEvent(EID_UpdateZillionaire);
     }
 };
@@ -85,7 +85,7 @@ struct Action5046 final : Message<Action5046, 5046> {
         }
         param->IsTen = reply.Get<int>("isTen") > 0;
         param->IsReset = reply.Get<bool>("Reset");
-        param->StartPoint = std::exchange(Player().DiceStartPoint, reply.Get<int>("endPoint"));
+        param->StartPoint = std::exchange(PlayerEvents::Instance().DiceStartPoint, reply.Get<int>("endPoint"));
         SendEvent(EID_DiceGrid, param);
     }
 };
@@ -95,7 +95,7 @@ struct Action5047 final : Message<Action5047, 5047> {
     static constexpr Field Reply[] = { { "step", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().DiceStartPoint = reply.Get<int>("step");
+        PlayerEvents::Instance().DiceStartPoint = reply.Get<int>("step");
         SendEvent(EID_SyncStartDicePoint);
     }
 };

@@ -1,6 +1,8 @@
 #include "families/DailyStateMessages.h"
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerShops.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "ui/kit/Boxes.h"
@@ -16,7 +18,10 @@ struct Action2618 final : Message<Action2618, 2618> {
 
 struct Action2620 final : Message<Action2620, 2620> {
     static constexpr Field Reply[] = { { "bought", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().WeeklyTrialSweepBuy = reply.Get<int>("bought") > 0; }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerDaily::Instance().WeeklyTrialSweepBuy = reply.Get<int>("bought") > 0;
+    }
 };
 
 /// One of the day's gifts of stamina is taken.
@@ -25,7 +30,7 @@ struct Action2773 final : Message<Action2773, 2773> {
     static constexpr Field Reply[] = { { "EveryDayVitState", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().EveryDayVitGiftState = ServerText::Numbers(reply.Get<std::string>("EveryDayVitState"));
+        PlayerHome::Instance().EveryDayVitGiftState = ServerText::Numbers(reply.Get<std::string>("EveryDayVitState"));
         SendEvent(EID_RefreshEvent);
     }
 };
@@ -35,7 +40,7 @@ struct Action2780 final : Message<Action2780, 2780> {
     static constexpr Field Reply[] = { { "ChuanQiBaoXiangState", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().ChuanQiBaoXiangState = reply.Get<int>("ChuanQiBaoXiangState");
+        PlayerShops::Instance().ChuanQiBaoXiangState = reply.Get<int>("ChuanQiBaoXiangState");
         SendEvent(EID_RefreshEvent);
     }
 };

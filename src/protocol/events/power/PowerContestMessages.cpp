@@ -1,6 +1,7 @@
 #include "families/PowerContestMessages.h"
 
 #include "core/events/Events.h"
+#include "core/player/PlayerPower.h"
 #include "features/events/power/PowerContest.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -10,7 +11,7 @@ namespace {
 
 template <class Self, int Id, const PowerContest& Contest> struct PowerReport : Message<Self, Id> {
     static constexpr Wire::Field Reply[] = { { "power", Wire::Int32 } };
-    void Apply(const ActionResult& reply) override { PlayerData::Instance().*Contest.power = reply.Get<int>("power"); }
+    void Apply(const ActionResult& reply) override { PlayerPower::Instance().*Contest.power = reply.Get<int>("power"); }
 };
 
 template <class Self, int Id, const PowerContest& Contest> struct PowerRanking : Message<Self, Id> {
@@ -19,7 +20,7 @@ template <class Self, int Id, const PowerContest& Contest> struct PowerRanking :
     static constexpr Wire::Field Reply[] = { { "rankList", Wire::PlainList, RankData } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData::Instance().*Contest.ranking = PowerContest::ReadRanking(reply.GetList("rankList"));
+        PlayerPower::Instance().*Contest.ranking = PowerContest::ReadRanking(reply.GetList("rankList"));
     }
 };
 
@@ -34,7 +35,7 @@ template <class Self, int Id, const PowerContest& Contest> struct PowerPush : Me
     static constexpr Wire::Field Reply[] = { { "power", Wire::Int32 }, { "awardList", Wire::PlainList, Award } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = PlayerData::Instance();
+        PlayerPower& player = PlayerPower::Instance();
         player.*Contest.power = reply.Get<int>("power");
         (player.*Contest.taken).clear();
         for (const ActionResult& award : reply.GetList("awardList")) {
@@ -53,7 +54,7 @@ struct Action5021 final : PowerPush<Action5021, 5021, PowerContest::kBook> {
     static constexpr Field Reply[] = { { "power", Int32 }, { "oldPower", Int32 }, { "awardList", PlainList, Award } };
     void Apply(const ActionResult& reply) override
     {
-        Player().OldBookPower = reply.Get<int>("oldPower");
+        PlayerPower::Instance().OldBookPower = reply.Get<int>("oldPower");
         PowerPush::Apply(reply);
     }
 };
@@ -88,7 +89,7 @@ struct Action5075 final : PowerPush<Action5075, 5075, PowerContest::kBeast> {
     static constexpr Field Reply[] = { { "power", Int32 }, { "count", Int32 }, { "awardList", PlainList, Award } };
     void Apply(const ActionResult& reply) override
     {
-        Player().BeastCount = reply.Get<int>("count");
+        PlayerPower::Instance().BeastCount = reply.Get<int>("count");
         PowerPush::Apply(reply);
     }
 };

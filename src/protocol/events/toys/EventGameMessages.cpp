@@ -1,6 +1,9 @@
 #include "families/EventGameMessages.h"
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/EventData.h"
 #include "features/events/EventPrizes.h"
 #include "features/events/EventTokenManager.h"
@@ -54,8 +57,8 @@ struct Action2601 final : Message<Action2601, 2601> {
     static constexpr Field Reply[] = { { "todayWinStreakGetGuaGuaLeIndex", Int32 }, { "todayWinStreak", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayWinStreakGetScratchCardIndex = reply.Get<int>("todayWinStreakGetGuaGuaLeIndex");
-        Player().ToadyAcradeWinStreak_ScratchCard = reply.Get<int>("todayWinStreak");
+        PlayerDaily::Instance().TodayWinStreakGetScratchCardIndex = reply.Get<int>("todayWinStreakGetGuaGuaLeIndex");
+        PlayerDaily::Instance().ToadyAcradeWinStreak_ScratchCard = reply.Get<int>("todayWinStreak");
         if (!EventData::Instance().sendManage) {
             SendEvent(EID_AccountGGL);
         }
@@ -119,7 +122,7 @@ struct Action2146 final : Message<Action2146, 2146> {
                 std::clamp<int64_t>(int64_t { count } + prize.Get<int>("item_counts"), 0, INT32_MAX));
         }
         won->res = reply.Get<std::string>("resStr");
-        Player().LuckChestCounts = reply.Get<int>("luck");
+        PlayerShops::Instance().LuckChestCounts = reply.Get<int>("luck");
         SendEvent(EID_GetLuckChestRes, won);
     }
 };
@@ -128,7 +131,7 @@ struct Action2147 final : Message<Action2147, 2147> {
     static constexpr Field Reply[] = { { "is_get_three_card_award", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().isGetThreeCardAward = reply.Get<int>("is_get_three_card_award") > 0;
+        PlayerDaily::Instance().isGetThreeCardAward = reply.Get<int>("is_get_three_card_award") > 0;
         SendEvent(EID_ThreeCardRefresh);
     }
 };
@@ -141,8 +144,8 @@ struct Action2148 final : Message<Action2148, 2148> {
         = { { "buy_festival_shop_str", String }, { "festival_use", Int32 }, { "award_festival_money_count", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().InitFestivalDic(reply.Get<std::string>("buy_festival_shop_str"));
-        Player().festivalMoneyTotalUse = reply.Get<int>("festival_use");
+        PlayerEvents::Instance().InitFestivalDic(reply.Get<std::string>("buy_festival_shop_str"));
+        PlayerWallet::Instance().festivalMoneyTotalUse = reply.Get<int>("festival_use");
         if (const int count = reply.Get<int>("award_festival_money_count"); count > 0) {
             const auto won = MakePtr<FuGetParam>();
             won->count = count;
@@ -157,16 +160,19 @@ struct Action2149 final : Message<Action2149, 2149> {
         { "buy_festival_shop_str", String }, { "beginOfFestivalAwardTimeData", Int64 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().FestivalAwardIndex = reply.Get<int>("award_index");
-        Player().FestivalOnLineSec = reply.Get<int>("todayOnlineSec");
-        Player().InitFestivalDic(reply.Get<std::string>("buy_festival_shop_str"));
-        Player().BeginOfFestivalAwardTimeData = reply.Get<int64_t>("beginOfFestivalAwardTimeData");
+        PlayerEvents::Instance().FestivalAwardIndex = reply.Get<int>("award_index");
+        PlayerEvents::Instance().FestivalOnLineSec = reply.Get<int>("todayOnlineSec");
+        PlayerEvents::Instance().InitFestivalDic(reply.Get<std::string>("buy_festival_shop_str"));
+        PlayerEvents::Instance().BeginOfFestivalAwardTimeData = reply.Get<int64_t>("beginOfFestivalAwardTimeData");
     }
 };
 
 struct Action2191 final : Message<Action2191, 2191> {
     static constexpr Field Reply[] = { { "bOpen", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().bForceOpenFestival = reply.Get<int>("bOpen") > 0; }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerEvents::Instance().bForceOpenFestival = reply.Get<int>("bOpen") > 0;
+    }
 };
 
 // The jade pass and the soul pass: a claim is answered by a push of the state

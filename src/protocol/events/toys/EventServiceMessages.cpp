@@ -1,6 +1,7 @@
 #include "families/EventServiceMessages.h"
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
 #include "util/text/ServerText.h"
@@ -17,7 +18,7 @@ struct Action3405 final : Service<Action3405, 3405> {
     Ptr<ActionResult> Response() override
     {
         const ActionResult& reply = *actionResult;
-        PlayerData& player = Player();
+        PlayerEvents& player = PlayerEvents::Instance();
         player.RandBoxGiftFriendID = reply.Get<int>("friendId");
         player.RandBoxGiftHeroFriendID = reply.Get<int>("heroFriendId");
         player.RandBoxGiftBoardID = reply.Get<int>("boardId");
@@ -38,14 +39,14 @@ struct Action3406 final : Service<Action3406, 3406> {
 
     static void Store(const ActionParam& benefit)
     {
-        Player().PlayerBenefits.Set(benefit.Get<PlayerBenefits>("benefit"),
+        PlayerPurchases::Instance().PlayerBenefits.Set(benefit.Get<PlayerBenefits>("benefit"),
             { benefit.Get<int>("count"), ServerText::Numbers(benefit.Get<std::string>("gained")) });
     }
 
     Ptr<ActionResult> Response() override
     {
         if (function == AllInfo) {
-            Player().PlayerBenefits.Clear();
+            PlayerPurchases::Instance().PlayerBenefits.Clear();
             std::ranges::for_each(actionResult->GetList("benefits"), Store);
         } else {
             Store(*actionResult);
@@ -67,13 +68,13 @@ struct Action3409 final : Service<Action3409, 3409> {
     {
         const ActionResult& reply = *actionResult;
         if (function == Take) {
-            Player().ZhanXingExitsItems.push_back(reply.Get<int>("item"));
+            PlayerEvents::Instance().ZhanXingExitsItems.push_back(reply.Get<int>("item"));
             actionResult->SetValue(reply.Get<int>("item"));
             return actionResult;
         }
-        Player().ZhanXingTickets = reply.Get<int>("tickets");
-        Player().ZhanXingMaxTickets = reply.Get<int>("maxTickets");
-        Player().ZhanXingExitsItems = ServerText::Numbers(reply.Get<std::string>("drawn"));
+        PlayerEvents::Instance().ZhanXingTickets = reply.Get<int>("tickets");
+        PlayerEvents::Instance().ZhanXingMaxTickets = reply.Get<int>("maxTickets");
+        PlayerEvents::Instance().ZhanXingExitsItems = ServerText::Numbers(reply.Get<std::string>("drawn"));
         SendEvent(EID_EventZhanXing);
         return actionResult;
     }

@@ -1,7 +1,8 @@
 #include "families/WishMessages.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerProfile.h"
 #include "features/events/WishManager.h"
 #include "net/requests/FestivalRequests.h"
 #include "platform/PurchaseManager.h"
@@ -45,10 +46,10 @@ struct Action4009 final : Message<Action4009, 4009> {
         = { { "count", Int32 }, { "taken", String }, { "targets", String }, { "bigAwards", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().WishCount = reply.Get<int>("count");
-        Player().WishProcessAwardDic = TakenOf(reply.Get<std::string>("taken"));
-        Player().WishTargetList = ServerText::Numbers(reply.Get<std::string>("targets"), ',', true);
-        Player().WishBigAwardList = ServerText::Entries(reply.Get<std::string>("bigAwards"), 2);
+        PlayerEvents::Instance().WishCount = reply.Get<int>("count");
+        PlayerEvents::Instance().WishProcessAwardDic = TakenOf(reply.Get<std::string>("taken"));
+        PlayerEvents::Instance().WishTargetList = ServerText::Numbers(reply.Get<std::string>("targets"), ',', true);
+        PlayerEvents::Instance().WishBigAwardList = ServerText::Entries(reply.Get<std::string>("bigAwards"), 2);
         SendEvent(EID_UpdateWishExtraAward);
     }
 };
@@ -79,7 +80,7 @@ struct Action4016 final : Message<Action4016, 4016> {
     {
         for (const Ints& award : ServerText::Entries(reply.Get<std::string>("awards"), 2)) {
             const auto line = MakePtr<Event_GetWishReward>();
-            line->Name = Player().Name;
+            line->Name = PlayerProfile::Instance().Name;
             line->ItemName = WishManager::PrizeText({ award[0], award[1] });
             if (!line->ItemName.empty()) {
                 SendEvent(EID_UpdateWish, line);
@@ -103,10 +104,10 @@ struct Action4014 final : Message<Action4014, 4014> {
         = { { "liveness", Int32 }, { "stepsTaken", String }, { "progress", String }, { "tasksTaken", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().WishTaskLiveCount = reply.Get<int>("liveness");
-        Player().WishTaskProcessAwardDic = TakenOf(reply.Get<std::string>("stepsTaken"));
-        Player().WishTaskStepDic = ServerText::Pairs(reply.Get<std::string>("progress"));
-        Player().WishTaskAwardDic = TakenOf(reply.Get<std::string>("tasksTaken"));
+        PlayerEvents::Instance().WishTaskLiveCount = reply.Get<int>("liveness");
+        PlayerEvents::Instance().WishTaskProcessAwardDic = TakenOf(reply.Get<std::string>("stepsTaken"));
+        PlayerEvents::Instance().WishTaskStepDic = ServerText::Pairs(reply.Get<std::string>("progress"));
+        PlayerEvents::Instance().WishTaskAwardDic = TakenOf(reply.Get<std::string>("tasksTaken"));
         SendEvent(EID_UpdateWishTask);
     }
 };
@@ -143,7 +144,7 @@ struct Action4012 final : Message<Action4012, 4012> {
     static constexpr Field Reply[] = { { "bought", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().SuperGiftDic = ServerText::Pairs(reply.Get<std::string>("bought"));
+        PlayerEvents::Instance().SuperGiftDic = ServerText::Pairs(reply.Get<std::string>("bought"));
         SendEvent(EID_WishSuperGift);
     }
 };
@@ -153,7 +154,8 @@ struct Action4034 final : Message<Action4034, 4034> {
     static constexpr Field Reply[] = { { "GiftId", Int32 }, { "slot", Int32 }, { "index", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().WishGiftSelectDict[reply.Get<int>("GiftId")][reply.Get<int>("slot")] = reply.Get<int>("index");
+        PlayerEvents::Instance().WishGiftSelectDict[reply.Get<int>("GiftId")][reply.Get<int>("slot")]
+            = reply.Get<int>("index");
         SendEvent(EID_WishSuperGift);
     }
 };
@@ -163,9 +165,10 @@ struct Action4035 final : Message<Action4035, 4035> {
     static constexpr Field Reply[] = { { "list", PlainList, SelectGiftRecord } };
     void Apply(const ActionResult& reply) override
     {
-        Player().WishGiftSelectDict.Clear();
+        PlayerEvents::Instance().WishGiftSelectDict.Clear();
         for (const auto& choice : reply.Get<ActionResult::List>("list")) {
-            Player().WishGiftSelectDict[choice.Get<int>("GiftId")][choice.Get<int>("Slot")] = choice.Get<int>("Index");
+            PlayerEvents::Instance().WishGiftSelectDict[choice.Get<int>("GiftId")][choice.Get<int>("Slot")]
+                = choice.Get<int>("Index");
         }
         SendEvent(EID_WishSuperGift);
     }

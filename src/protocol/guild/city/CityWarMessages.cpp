@@ -3,6 +3,7 @@
 #include "app/GuildScenes.h"
 #include "battle/flow/Event_Account.h"
 #include "core/events/Guild.h"
+#include "core/player/PlayerProfile.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/city/CityWarCodes.h"
 #include "features/guild/club/MyGuild.h"
@@ -169,8 +170,8 @@ struct Action2662 final : Message<Action2662, 2662> {
         const auto guild = MyGuild::Get();
         return MakePtr<GVGMineInfo>(GVGMineInfo { .cityId = record.Get<int>("cityId"),
             .posId = record.Get<int>("posId"),
-            .userId = PlayerData::Instance().ID,
-            .name = PlayerData::Instance().Name,
+            .userId = PlayerProfile::Instance().ID,
+            .name = PlayerProfile::Instance().Name,
             .roleId = LeadManager::Instance().currentClothesId,
             .titleId = LeadManager::Instance().currentTitleId,
             .guildId = guild->id,

@@ -2,6 +2,8 @@
 #include "core/events/Guild.h"
 #include "core/events/Shops.h"
 #include "core/events/Social.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -14,7 +16,7 @@
 
 namespace {
 
-using GiveRecords = std::vector<Ptr<PlayerData::GuildGiveData>>;
+using GiveRecords = std::vector<Ptr<PlayerGuild::GuildGiveData>>;
 
 /// `valueOf` each entry of a reply's JSON list, by its id. Throws for a text that isn't one, before anything is stored.
 Dict<int, int> ValuesOfJsonList(const ActionResult& reply, int (*valueOf)(const nlohmann::json&))
@@ -28,11 +30,11 @@ Dict<int, int> ValuesOfJsonList(const ActionResult& reply, int (*valueOf)(const 
 }
 
 /// A user has one record in a list; a second one changes it.
-PlayerData::GuildGiveData& GiveRecordFor(GiveRecords& list, const ActionResult& record)
+PlayerGuild::GuildGiveData& GiveRecordFor(GiveRecords& list, const ActionResult& record)
 {
     auto kept = MyGuild::RecordOf(list, record.Get<int>("userid"));
     if (!kept) {
-        kept = list.emplace_back(MakePtr<PlayerData::GuildGiveData>());
+        kept = list.emplace_back(MakePtr<PlayerGuild::GuildGiveData>());
     }
     kept->userid = record.Get<int>("userid");
     kept->time = record.Get<DateTime>("time");
@@ -114,9 +116,9 @@ struct Action2301 final : Message<Action2301, 2301> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        Player().GuildGiveList.clear();
+        PlayerGuild::Instance().GuildGiveList.clear();
         for (const ActionResult& record : reply.GetList()) {
-            auto& wish = *Player().GuildGiveList.emplace_back(MakePtr<PlayerData::GuildGiveData>());
+            auto& wish = *PlayerGuild::Instance().GuildGiveList.emplace_back(MakePtr<PlayerGuild::GuildGiveData>());
             wish.userid = record.Get<int>("userid");
             wish.itemID = record.Get<int>("itemid");
             wish.curGiftCounts = record.Get<int>("count");
@@ -133,9 +135,9 @@ struct Action2302 final : Message<Action2302, 2302> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        Player().PlayerGiveList.clear();
+        PlayerGuild::Instance().PlayerGiveList.clear();
         for (const ActionResult& record : reply.GetList()) {
-            GiveRecordFor(Player().PlayerGiveList, record).giveCounts = record.Get<int>("count");
+            GiveRecordFor(PlayerGuild::Instance().PlayerGiveList, record).giveCounts = record.Get<int>("count");
         }
         SendEvent(EID_GuildPrayListUpdated);
     }
@@ -150,9 +152,9 @@ struct Action2303 final : Message<Action2303, 2303> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        Player().PlayerGiftList.clear();
+        PlayerGuild::Instance().PlayerGiftList.clear();
         for (const ActionResult& record : reply.GetList()) {
-            auto& gift = GiveRecordFor(Player().PlayerGiftList, record);
+            auto& gift = GiveRecordFor(PlayerGuild::Instance().PlayerGiftList, record);
             gift.bThank = record.Get<int>("bThank") > 0;
             gift.bIgnoreShow = record.Get<int>("ignoreShow") > 0;
             gift.giveCounts = record.Get<int>("giveCount");
@@ -169,10 +171,10 @@ struct Action2405 final : Message<Action2405, 2405> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        Player().PlayerBeThankedList.clear();
+        PlayerGuild::Instance().PlayerBeThankedList.clear();
         for (const ActionResult& record : reply.GetList()) {
-            Player().PlayerBeThankedList.push_back(
-                MakePtr<PlayerData::GuildGiveData>(PlayerData::GuildGiveData { .userid = record.Get<int>("userId"),
+            PlayerGuild::Instance().PlayerBeThankedList.push_back(
+                MakePtr<PlayerGuild::GuildGiveData>(PlayerGuild::GuildGiveData { .userid = record.Get<int>("userId"),
                     .itemID = record.Get<int>("itemId"),
                     .time = record.Get<DateTime>("time"),
                     .bGet = record.Get<int>("isGet") > 0 }));
@@ -240,7 +242,7 @@ struct Action2478 final : Message<Action2478, 2478> {
                 return static_cast<bool>(who);
             };
             const int id = record.Get<int>("userId");
-            for (const auto& each : Player().server_friends) {
+            for (const auto& each : PlayerSocial::Instance().server_friends) {
                 update(each->id == id ? each : nullptr);
             }
             update(MyGuild::Member(id));

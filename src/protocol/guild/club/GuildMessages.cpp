@@ -2,6 +2,8 @@
 #include "app/MainScene.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerUnits.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -29,9 +31,9 @@ struct Action2158 final : Message<Action2158, 2158> {
 
     void Apply(const ActionResult& reply) override
     {
-        Ptr<PlayerData::GuildData>& guild = Player().myGuildData;
+        Ptr<PlayerGuild::GuildData>& guild = PlayerGuild::Instance().myGuildData;
         if (!guild) {
-            guild = MakePtr<PlayerData::GuildData>();
+            guild = MakePtr<PlayerGuild::GuildData>();
             QoDataAnalyticsManager::Instance().OnEventNew(1, "4,1");
         }
         guild->level = std::max(guild->level, 1);
@@ -44,7 +46,7 @@ struct Action2158 final : Message<Action2158, 2158> {
         guild->positionNameList = Text::Split(reply.Get<std::string>("position_name_str"), ",");
         if (guild->id < 1) {
             guild = nullptr;
-            Player().RoleApplyGuildList.clear();
+            PlayerGuild::Instance().RoleApplyGuildList.clear();
             GVGManager::Instance().Release();
             GuildWarManager::Instance().ForgetGuild();
         }
@@ -71,7 +73,7 @@ struct Action2160 final : Message<Action2160, 2160> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto applied = reply.Get<std::string>("guild_str"); !applied.empty()) {
-            Player().RoleApplyGuildList = Text::Split(applied, ",");
+            PlayerGuild::Instance().RoleApplyGuildList = Text::Split(applied, ",");
         }
         auto outcome = MakePtr<EventGuildApply>();
         outcome->bSucced = reply.Get<int>("applied") > 0;
@@ -93,7 +95,7 @@ struct Action2161 final : Message<Action2161, 2161> {
         guild->guildApplyList.clear();
         for (const ActionResult& record : reply.GetList()) {
             guild->guildApplyerDetailsList.push_back(
-                MakePtr<PlayerData::ApplyerData>(PlayerData::ApplyerData { .UserID = record.Get<int>("user_id"),
+                MakePtr<PlayerGuild::ApplyerData>(PlayerGuild::ApplyerData { .UserID = record.Get<int>("user_id"),
                     .Grade = record.Get<int>("grade"),
                     .ScoreNormal = record.Get<int>("score"),
                     .UserName = record.Get<std::string>("user_name"),
@@ -125,7 +127,7 @@ struct Action2165 final : Message<Action2165, 2165> {
         { "boneRatio", Float }, { "boneCount", Int32 }, { "level", Int32 }, { "todayContribution", Int32 } };
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
 
-    static PlayerData::GuildMemberData MemberOf(const ActionResult& record)
+    static PlayerGuild::GuildMemberData MemberOf(const ActionResult& record)
     {
         return { .UserID = record.Get<int>("user_id"),
             .PositionLevel = record.Get<int>("postion_level"),
@@ -148,7 +150,7 @@ struct Action2165 final : Message<Action2165, 2165> {
         const auto guild = MyGuild::GetOrMake();
         guild->members.clear();
         for (const ActionResult& record : reply.GetList()) {
-            guild->members.push_back(MakePtr<PlayerData::GuildMemberData>(MemberOf(record)));
+            guild->members.push_back(MakePtr<PlayerGuild::GuildMemberData>(MemberOf(record)));
         }
         SendEvent(EID_GuildInfoChanged);
     }
@@ -159,8 +161,8 @@ struct Action2166 final : Message<Action2166, 2166> {
     static constexpr Field Reply[] = { { "need_refresh_detail", Int32 }, { "need_refresh_apply_list", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().NeedRefreshGuildInfo |= reply.Get<int>("need_refresh_detail") > 0;
-        Player().NeedRefreshApplyList |= reply.Get<int>("need_refresh_apply_list") > 0;
+        PlayerGuild::Instance().NeedRefreshGuildInfo |= reply.Get<int>("need_refresh_detail") > 0;
+        PlayerGuild::Instance().NeedRefreshApplyList |= reply.Get<int>("need_refresh_apply_list") > 0;
     }
 };
 
@@ -186,11 +188,11 @@ struct Action2168 final : Message<Action2168, 2168> {
     void Apply(const ActionResult& reply) override
     {
         RankListState::curGuildRankType = reply.Get<int>("type");
-        Player().guildRankDic.Clear();
+        PlayerGuild::Instance().guildRankDic.Clear();
         for (int place = 0; const ActionResult& record : reply.GetList()) {
             ++place;
-            Player().guildRankDic[place]
-                = MakePtr<PlayerData::GuildListData>(PlayerData::GuildListData { .index = place,
+            PlayerGuild::Instance().guildRankDic[place]
+                = MakePtr<PlayerGuild::GuildListData>(PlayerGuild::GuildListData { .index = place,
                     .id = record.Get<int>("guild_id"),
                     .name = record.Get<std::string>("guild_name"),
                     .level = record.Get<int>("level"),
@@ -244,7 +246,7 @@ struct Action2170 final : Message<Action2170, 2170> {
         QoDataAnalyticsManager::Instance().OnTAEvent("club_hunting_end",
             { { "club_id", MyGuild::Id() }, { "club_battle_type", "Stage_Boss" },
                 { "club_boss_id", MyGuild::Get()->CurBossStageID },
-                { "battle_array_id", PlayerData::Instance().playerSelectMapID }, { "pet_list", texts.animals },
+                { "battle_array_id", PlayerUnits::Instance().playerSelectMapID }, { "pet_list", texts.animals },
                 { "rope_list", texts.boards }, { "is_win", false }, { "pet_using_list", texts.animalused },
                 { "get_award_list", Format("金币{0};公会经验{1}", result.moneyAward, result.contributionAward) } });
         Util::TAPointEndGame(false, result.moneyAward, 0, 0);

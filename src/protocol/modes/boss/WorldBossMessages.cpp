@@ -3,7 +3,7 @@
 #include "battle/flow/Event_Account.h"
 #include "core/events/Modes.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -76,7 +76,7 @@ struct Action4021 final : Message<Action4021, 4021> {
         { "unused", Int32 }, { "currentClothesId", Int32 }, { "currentTitleId", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData::WorldPvBossFirst& first = *Player().FirstData;
+        PlayerEvents::WorldPvBossFirst& first = *PlayerEvents::Instance().FirstData;
         first.duration = reply.Get<int>("duration");
         first.Score = reply.Get<int>("score");
         first.leader = reply.Get<int>("leader");
@@ -103,7 +103,7 @@ struct Action4023 final : Message<Action4023, 4023> {
                 DevilLeaderRecord { row.Get<int>("ID"), row.Get<int>("DevilBattleID"), row.Get<int>("LeaderID"),
                     row.Get<std::string>("LeaderName"), Util::Date(row.Get<int64_t>("FinishiedTime")) }));
         }
-        Player().WorldPvBossAwardList = std::move(records);
+        PlayerEvents::Instance().WorldPvBossAwardList = std::move(records);
         SendEvent(EID_GetWorldPvBossAward);
     }
 };
@@ -121,7 +121,7 @@ struct Action4026 final : Message<Action4026, 4026> {
     static constexpr Field Reply[] = { { "list", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().WorldPvBossGetAwardList = ServerText::Numbers(reply.Get<std::string>("list"));
+        PlayerEvents::Instance().WorldPvBossGetAwardList = ServerText::Numbers(reply.Get<std::string>("list"));
         SendEvent(EID_UpdateWorldPvBossAward);
     }
 };
@@ -134,9 +134,9 @@ struct Action4028 final : Message<Action4028, 4028> {
     static constexpr Fields Reply = kBossFighter;
     void Apply(const ActionResult& reply) override
     {
-        Player().WorldPvBossBuyFightCount = reply.Get<int>("BuyTimes");
-        Player().WorldPvBossFightCount = reply.Get<int>("Times");
-        Player().WorldPvBossHighHurt = reply.Get<int>("BestScore");
+        PlayerEvents::Instance().WorldPvBossBuyFightCount = reply.Get<int>("BuyTimes");
+        PlayerEvents::Instance().WorldPvBossFightCount = reply.Get<int>("Times");
+        PlayerEvents::Instance().WorldPvBossHighHurt = reply.Get<int>("BestScore");
         SendEvent(EID_RefreshMyWorldPvBossData);
     }
 };

@@ -6,7 +6,8 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
 #include "features/modes/P2VEData.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/ChatKinds.h"
@@ -107,7 +108,7 @@ struct Action2786 final : Message<Action2786, 2786> {
         account->turns = reply.Get<int>("turns");
         account->maxdamage = ToInt(std::trunc(P2VEBattleManager::Instance().P2VEMaxOneTurnDamage));
         account->sumExp = _expBefore;
-        account->addExp = Player().Exp - _expBefore;
+        account->addExp = PlayerLevel::Instance().Exp - _expBefore;
 
         GameConfige::SetBattleKey("");
         Net::Instance().CloseBattleSocketAfterFrame();
@@ -119,12 +120,12 @@ struct Action2786 final : Message<Action2786, 2786> {
     }
     void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
     {
-        _expBefore = Player().Exp;
+        _expBefore = PlayerLevel::Instance().Exp;
         Message::SendParameter(writer, actionParam);
     }
 
 private:
-    int64_t _expBefore = Player().Exp;
+    int64_t _expBefore = PlayerLevel::Instance().Exp;
 };
 
 /// The owner starts the fight.
@@ -171,7 +172,7 @@ struct Action2788 final : Message<Action2788, 2788> {
         if (room.roomID < 1) {
             return;
         }
-        if (room.mainPlayerID != Player().ID && room.subPlayerID != Player().ID) {
+        if (room.mainPlayerID != PlayerProfile::Instance().ID && room.subPlayerID != PlayerProfile::Instance().ID) {
             Kit::Say(Kit::Words(kRemoved)); // the room's screen closes by itself
         } else {
             Coop().my2VERoomData = MakePtr<P2VERoomDetail>(room);

@@ -1,7 +1,7 @@
 #include "families/RescueMessages.h"
 
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "features/modes/RescueModeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/modes/solo/ModeResults.h"
@@ -53,7 +53,7 @@ struct Action2467 final : Message<Action2467, 2467> {
         rescue.rescueTurnCount = reply.Get<int>("rescueTurnCount");
         rescue.buffList = NumbersOf(reply, "buffs");
         rescue.hurtList = NumbersOf(reply, "hurt");
-        PlayerData::Instance().OnlineDays = reply.Get<int>("onlineDays");
+        PlayerDaily::Instance().OnlineDays = reply.Get<int>("onlineDays");
         SendEvent(EID_RescueAllInfo);
     }
 };

@@ -3,7 +3,8 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -68,8 +69,9 @@ struct Action2442 final : Message<Action2442, 2442> {
         Util::TAPointEndGame(result.win, gold, 0, 0);
         const auto texts = NetManager::GetBattleResultStr();
         QoDataAnalyticsManager::Instance().OnTAEvent("trial_end",
-            { { "level_id", Tower().CurrentBatttleID }, { "battle_array_id", PlayerData::Instance().playerSelectMapID },
-                { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "pet_using_list", texts.animalused },
+            { { "level_id", Tower().CurrentBatttleID },
+                { "battle_array_id", PlayerUnits::Instance().playerSelectMapID }, { "pet_list", texts.animals },
+                { "rope_list", texts.boards }, { "pet_using_list", texts.animalused },
                 { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest },
                 { "is_win", result.win }, { "battle_begin_time", GameConfige::battleStartTime },
                 { "get_award_list", awards } });
@@ -116,7 +118,7 @@ struct Action2447 final : Message<Action2447, 2447> {
                 each.Get<int>("guileIcon"), each.Get<int>("rankScore") });
         }
         std::ranges::stable_sort(list, std::greater(), &TrialTowerRankInfo::rankScore);
-        const auto own = std::ranges::find(list, PlayerData::Instance().ID, &TrialTowerRankInfo::userId);
+        const auto own = std::ranges::find(list, PlayerProfile::Instance().ID, &TrialTowerRankInfo::userId);
         if (own != list.end()) {
             total.myRank = static_cast<int>(own - list.begin()) + 1;
             total.myScore = own->rankScore;

@@ -3,7 +3,11 @@
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "features/home/NoticeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -29,7 +33,7 @@ struct Action2023 final : Message<Action2023, 2023> {
         { "CurMonthRepairSigninCounts", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerDaily& player = PlayerDaily::Instance();
         player.IsSignInToday = reply.Get<int>("isSuccess") == 1;
         player.CurMonthSigninDays = reply.Get<int>("continueDays");
         player.First7DaysSigninTimes = reply.Get<int>("first7daySigninNumber");
@@ -54,9 +58,9 @@ struct Action5054 final : Message<Action5054, 5054> {
     static constexpr Field Reply[] = { { "list", PlainList, Signed } };
     void Apply(const ActionResult& reply) override
     {
-        Player().VipSignList.clear();
+        PlayerVip::Instance().VipSignList.clear();
         for (const ActionResult& entry : reply.GetList("list")) {
-            Player().VipSignList.push_back(entry.Get<int>("id"));
+            PlayerVip::Instance().VipSignList.push_back(entry.Get<int>("id"));
         }
         SendEvent(EID_UpdateVipSign);
     }
@@ -74,8 +78,8 @@ struct Action2050 final : Message<Action2050, 2050> {
             numbers.resize(2);
             return numbers;
         };
-        std::ranges::copy(ofBothCards("vip_level_str"), Player().VipRest.begin());
-        Player().VipBuyTimes = ofBothCards("vip_buy_times_str");
+        std::ranges::copy(ofBothCards("vip_level_str"), PlayerVip::Instance().VipRest.begin());
+        PlayerVip::Instance().VipBuyTimes = ofBothCards("vip_buy_times_str");
         SendEvent(EID_RefreshCardUI);
         SendEvent(EID_GetFirstPurchaseAwardStateChanged);
         constexpr int kCards = 4;
@@ -91,7 +95,7 @@ struct Action2138 final : Message<Action2138, 2138> {
         { "month_card_get_today_2", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.MonthCardPurchaseCount_1 = reply.Get<int>("month_card_purchase1");
         player.MonthCardPurchaseCount_2 = reply.Get<int>("month_card_purchase2");
         player.MonthCardRestDays_1 = reply.Get<int>("month_card_rest_days_1");
@@ -107,7 +111,7 @@ struct Action6019 final : Message<Action6019, 6019> {
         { "bigCardStartTime", Ticks }, { "bigCardContineDays", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.SmallCardStartTime = reply.Get<DateTime>("smallCardStartTime");
         player.SmallCardContineDays = reply.Get<int>("smallCardContineDays");
         player.BigCardStartTime = reply.Get<DateTime>("bigCardStartTime");
@@ -122,8 +126,9 @@ struct Action2799 final : Message<Action2799, 2799> {
         = { { "lastGetDoubleMonthCardAwardTime", Ticks }, { "lastGetFreeAwardTime", Ticks } };
     void Apply(const ActionResult& reply) override
     {
-        Player().lastGetDoubleMonthCardAwardTime = reply.Get<DateTime>("lastGetDoubleMonthCardAwardTime");
-        Player().lastGetDbMonthCardAwardTime = reply.Get<DateTime>("lastGetFreeAwardTime");
+        PlayerPurchases::Instance().lastGetDoubleMonthCardAwardTime
+            = reply.Get<DateTime>("lastGetDoubleMonthCardAwardTime");
+        PlayerPurchases::Instance().lastGetDbMonthCardAwardTime = reply.Get<DateTime>("lastGetFreeAwardTime");
         SendEvent(EID_RefreshEvent);
     }
 };
@@ -136,7 +141,7 @@ struct Action2137 final : Message<Action2137, 2137> {
         = { { "gainAwardString", String }, { "buyStateStr", String }, { "allGetTimeStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.GrowFundDic = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
         player.GrowBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
         player.GrowAllGetTimes = Util::GetDic_DateTimeType(reply.Get<std::string>("allGetTimeStr"));
@@ -149,7 +154,7 @@ struct Action6016 final : Message<Action6016, 6016> {
     static constexpr Field Reply[] = { { "id", String }, { "buy", String }, { "award", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().UpdateFateFund(
+        PlayerPurchases::Instance().UpdateFateFund(
             reply.Get<std::string>("id"), reply.Get<std::string>("buy"), reply.Get<std::string>("award"));
         SendEvent(EID_FateFundUpdate);
     }
@@ -161,7 +166,7 @@ struct Action2135 final : Message<Action2135, 2135> {
         { "sum_chest_str", String }, { "sum_chest_times_str", String } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerShops& player = PlayerShops::Instance();
         player.TotalChestGetStr = reply.Get<std::string>("sum_chest_str");
         player.TotalChestGet_R = reply.Get<int>("sum_chest_r");
         player.TotalChestGet_SR = reply.Get<int>("sum_chest_sr");
@@ -178,10 +183,10 @@ struct Action2200 final : Message<Action2200, 2200> {
     void Apply(const ActionResult& reply) override
     {
         for (const ActionResult& offer : reply.GetList()) {
-            Player().RefreshGradeEvent(offer.Get<int>("id"), offer.Get<int>("state"));
+            PlayerLevel::Instance().RefreshGradeEvent(offer.Get<int>("id"), offer.Get<int>("state"));
         }
         if (const auto end = reply.Get<int64_t>("endTime"); end > 0) {
-            Player().GradeEventEndTime = end;
+            PlayerLevel::Instance().GradeEventEndTime = end;
         }
         SendEvent(EID_RefreshEvent);
     }
@@ -193,7 +198,7 @@ struct Action2201 final : Message<Action2201, 2201> {
     static constexpr Field Reply[] = { { "Children_1", List, Offer } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerLevel& player = PlayerLevel::Instance();
         for (const ActionResult& offer : reply.GetList()) {
             player.RefrshLevelEvent(
                 offer.Get<int>("id"), offer.Get<int>("state"), offer.Get<int64_t>("onsale_end_time"));

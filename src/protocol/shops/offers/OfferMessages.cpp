@@ -1,7 +1,8 @@
 #include "families/OfferMessages.h"
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "features/events/EventData.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/NetWriter.h"
@@ -20,9 +21,9 @@ struct Action2140 final : Message<Action2140, 2140> {
     static constexpr Field Reply[] = { { "viplevel", Int32 }, { "vipexp", Int32 }, { "VIPExclusiveGift", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().VIPLevelNew = reply.Get<int>("viplevel");
-        Player().VIPExpNew = reply.Get<int>("vipexp");
-        Player().VIPExclusiveGift = reply.Get<std::string>("VIPExclusiveGift");
+        PlayerVip::Instance().VIPLevelNew = reply.Get<int>("viplevel");
+        PlayerVip::Instance().VIPExpNew = reply.Get<int>("vipexp");
+        PlayerVip::Instance().VIPExclusiveGift = reply.Get<std::string>("VIPExclusiveGift");
     }
 };
 
@@ -36,8 +37,8 @@ struct Action2701 final : Message<Action2701, 2701> {
     }
     void Apply(const ActionResult& reply) override
     {
-        Player().VIPExpNew = reply.Get<int>("vipexp");
-        Player().VIPLevelNew = reply.Get<int>("viplevel");
+        PlayerVip::Instance().VIPExpNew = reply.Get<int>("vipexp");
+        PlayerVip::Instance().VIPLevelNew = reply.Get<int>("viplevel");
         SendEvent(EID_PurchaseVIPInfoChanged);
     }
 };
@@ -46,7 +47,7 @@ struct Action2702 final : Message<Action2702, 2702> {
     static constexpr Field Reply[] = { { "VIPExclusiveGift", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().VIPExclusiveGift = reply.Get<std::string>("VIPExclusiveGift");
+        PlayerVip::Instance().VIPExclusiveGift = reply.Get<std::string>("VIPExclusiveGift");
         SendEvent(EID_BuyVIPExclusiveGift);
     }
 };
@@ -102,7 +103,7 @@ struct Action2150 final : Message<Action2150, 2150> {
     static constexpr Field Reply[] = { { "group_gift_str", String }, { "select_id", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerShops& player = PlayerShops::Instance();
         player.groupGiftList.clear();
         for (const auto& offer : ServerText::LongEntries(reply.Get<std::string>("group_gift_str"), 2)) {
             if (Util::GetDeltaTime(offer[1]) < 0) {

@@ -1,7 +1,8 @@
 #include "families/RechargeMessages.h"
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
 #include "features/events/EventData.h"
 #include "features/home/MainFastShowManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -40,7 +41,7 @@ struct Action2049 final : Message<Action2049, 2049> {
     static constexpr Field Reply[] = { { "number", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().CoinFirstBuyNumber = reply.Get<int>("number");
+        PlayerShops::Instance().CoinFirstBuyNumber = reply.Get<int>("number");
         SendEvent(EID_CoinFirstBuyNumberChanged);
     }
 };
@@ -51,8 +52,8 @@ struct Action2064 final : Message<Action2064, 2064> {
         { "FirstPurchaseAwardState_30", Int32 }, { "FirstPurchaseAwardState_68", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().CanGetFirstRechargeAwardState_30 = reply.Get<int>("FirstPurchaseAwardState_30");
-        Player().CanGetFirstRechargeAwardState_68 = reply.Get<int>("FirstPurchaseAwardState_68");
+        PlayerPurchases::Instance().CanGetFirstRechargeAwardState_30 = reply.Get<int>("FirstPurchaseAwardState_30");
+        PlayerPurchases::Instance().CanGetFirstRechargeAwardState_68 = reply.Get<int>("FirstPurchaseAwardState_68");
         SendEvent(EID_CoinFirstBuyNumberChanged);
         SendEvent(EID_GetFirstPurchaseAwardStateChanged);
     }
@@ -73,7 +74,7 @@ struct Action2710 final : Message<Action2710, 2710> {
     static constexpr Field Reply[] = { { "FirstPurchaseAwardStateStrNew", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().CanGetFirstRechargeAwardStateNew
+        PlayerPurchases::Instance().CanGetFirstRechargeAwardStateNew
             = Text::Split(reply.Get<std::string>("FirstPurchaseAwardStateStrNew"), ",");
         SendEvent(EID_GetFirstPurchaseAwardStateChangedNew);
     }
@@ -94,7 +95,7 @@ struct Action2136 final : Message<Action2136, 2136> {
         { "unused", Int32 }, { "last_purchase_timeData", Ticks } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.TotalTodayPurchaseRMB = reply.Get<int>("today_purchase_RMB");
         player.TotalMonthPurchaseRMB = reply.Get<int>("total_month_purchase_RMB");
         player.TotalPurchaseRMB = reply.Get<int>("total_purchase_RMB");
@@ -118,7 +119,7 @@ struct Action2709 final : Message<Action2709, 2709> {
     void Apply(const ActionResult& reply) override
     {
         const auto text = [&](std::string_view name) { return reply.Get<std::string>(name); };
-        PlayerData& player = Player();
+        PlayerPurchases& player = PlayerPurchases::Instance();
         player.TianTianFanLiCycle = reply.Get<int>("TianTianFanLiCycle");
         player.LianChongHaoLiProArr = LenientGroups(text("LianChongHaoLiProgress"));
         player.LianChongHaoLiIsGainTodayArr = LenientGroups(text("LianChongHaoLiIsGetAwardToday"));
@@ -138,8 +139,9 @@ struct Action2713 final : Message<Action2713, 2713> {
         = { { "NewYearEventTotalUseRMBDiamond", Int32 }, { "NewYearEventGainState", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().rebackDiamondSumUse = reply.Get<int>("NewYearEventTotalUseRMBDiamond");
-        Player().rebackDiamondGainList = LenientNumbers(reply.Get<std::string>("NewYearEventGainState"));
+        PlayerPurchases::Instance().rebackDiamondSumUse = reply.Get<int>("NewYearEventTotalUseRMBDiamond");
+        PlayerPurchases::Instance().rebackDiamondGainList
+            = LenientNumbers(reply.Get<std::string>("NewYearEventGainState"));
         SendEvent(EID_RefreshPurchaseEvent);
     }
 };
@@ -149,8 +151,8 @@ struct Action2781 final : Message<Action2781, 2781> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kTaken = 2;
-        Player().OncePurchaseRebateState = reply.Get<int>("OncePurchaseRebateState");
-        if (Player().OncePurchaseRebateState == kTaken) {
+        PlayerPurchases::Instance().OncePurchaseRebateState = reply.Get<int>("OncePurchaseRebateState");
+        if (PlayerPurchases::Instance().OncePurchaseRebateState == kTaken) {
             MainFastShowManager::Instance().SetFirst648();
         }
         SendEvent(EID_RefreshPurchaseEvent);
@@ -162,8 +164,9 @@ struct Action2798 final : Message<Action2798, 2798> {
     static constexpr Field Reply[] = { { "gainAwardString", String }, { "purchaseCount", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().LeiJiChongZhiAwardGainList = ServerText::Numbers(reply.Get<std::string>("gainAwardString"));
-        Player().LeiJiChongZhiPurchase = reply.Get<int>("purchaseCount");
+        PlayerPurchases::Instance().LeiJiChongZhiAwardGainList
+            = ServerText::Numbers(reply.Get<std::string>("gainAwardString"));
+        PlayerPurchases::Instance().LeiJiChongZhiPurchase = reply.Get<int>("purchaseCount");
         SendEvent(EID_LeiJiChongZhiChanged);
     }
 };
@@ -172,9 +175,9 @@ struct Action2906 final : Message<Action2906, 2906> {
     static constexpr Field Reply[] = { { "todayId", Int32 }, { "state", Int32 }, { "lastRefreshTime", Ticks } };
     void Apply(const ActionResult& reply) override
     {
-        Player().firstPurchaseAddUpTodayId = reply.Get<int>("todayId");
-        Player().firstPurchaseAddUpState = reply.Get<int>("state");
-        Player().firstPurchaseLastRefreshTime = reply.Get<DateTime>("lastRefreshTime");
+        PlayerPurchases::Instance().firstPurchaseAddUpTodayId = reply.Get<int>("todayId");
+        PlayerPurchases::Instance().firstPurchaseAddUpState = reply.Get<int>("state");
+        PlayerPurchases::Instance().firstPurchaseLastRefreshTime = reply.Get<DateTime>("lastRefreshTime");
         SendEvent(EID_FirstPurchaseAddUpChanged);
     }
 };

@@ -1,8 +1,10 @@
+#include "families/RebateMessages.h"
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
 #include "core/player/StageRecords.h"
-#include "families/RebateMessages.h"
 #include "features/events/EventData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -74,9 +76,9 @@ struct Action2652 final : Message<Action2652, 2652> {
     static constexpr Field Reply[] = { { "time1", Ticks }, { "time2", Ticks }, { "time3", Ticks } };
     void Apply(const ActionResult& reply) override
     {
-        Player().shopBoxFreeTime1 = reply.Get<DateTime>("time1");
-        Player().shopBoxFreeTime2 = reply.Get<DateTime>("time2");
-        Player().shopBoxFreeTime3 = reply.Get<DateTime>("time3");
+        PlayerShops::Instance().shopBoxFreeTime1 = reply.Get<DateTime>("time1");
+        PlayerShops::Instance().shopBoxFreeTime2 = reply.Get<DateTime>("time2");
+        PlayerShops::Instance().shopBoxFreeTime3 = reply.Get<DateTime>("time3");
         SendEvent(EID_ShopNewBoxFree);
     }
 };
@@ -86,7 +88,7 @@ struct Action2792 final : Message<Action2792, 2792> {
     static constexpr Field Reply[] = { { "gainAwardString", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().freeBoxDic = Util::GetDic_DateTimeType(reply.Get<std::string>("gainAwardString"));
+        PlayerPurchases::Instance().freeBoxDic = Util::GetDic_DateTimeType(reply.Get<std::string>("gainAwardString"));
         SendEvent(EID_FreeBoxDicRefreshed);
     }
 };
@@ -116,11 +118,11 @@ struct Action2683 final : Message<Action2683, 2683> {
         = { { "group", String }, { "buy", String }, { "award", String }, { "today", String }, { "days", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().BeastGroup = Util::GetDic_StringType(reply.Get<std::string>("group"));
-        Player().BeastBuys = Util::GetDic_IntType(reply.Get<std::string>("buy"));
-        Player().BeastAwards = Util::GetDic_IntType(reply.Get<std::string>("award"));
-        Player().BeastSignToday = Util::GetDic_IntType(reply.Get<std::string>("today"));
-        Player().BeastSignDays = Util::GetDic_IntType(reply.Get<std::string>("days"));
+        PlayerPurchases::Instance().BeastGroup = Util::GetDic_StringType(reply.Get<std::string>("group"));
+        PlayerPurchases::Instance().BeastBuys = Util::GetDic_IntType(reply.Get<std::string>("buy"));
+        PlayerPurchases::Instance().BeastAwards = Util::GetDic_IntType(reply.Get<std::string>("award"));
+        PlayerPurchases::Instance().BeastSignToday = Util::GetDic_IntType(reply.Get<std::string>("today"));
+        PlayerPurchases::Instance().BeastSignDays = Util::GetDic_IntType(reply.Get<std::string>("days"));
         SendEvent(EID_RefreshEvent);
     }
 };
@@ -131,9 +133,10 @@ struct Action2794 final : Message<Action2794, 2794> {
         = { { "gainAwardString", String }, { "buyStateStr", String }, { "allGetTimeStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().LevelFunds = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
-        Player().LevelBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
-        Player().LevelAllGetTimes = Util::GetDic_DateTimeType(reply.Get<std::string>("allGetTimeStr"));
+        PlayerPurchases::Instance().LevelFunds = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
+        PlayerPurchases::Instance().LevelBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
+        PlayerPurchases::Instance().LevelAllGetTimes
+            = Util::GetDic_DateTimeType(reply.Get<std::string>("allGetTimeStr"));
         SendEvent(EID_RefreshEvent);
     }
 };
@@ -144,9 +147,10 @@ struct Action2797 final : Message<Action2797, 2797> {
         = { { "gainAwardString", String }, { "buyStateStr", String }, { "allGetTimeStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().TowerFunds = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
-        Player().TowerBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
-        Player().TowerAllGetTimes = Util::GetDic_DateTimeType(reply.Get<std::string>("allGetTimeStr"));
+        PlayerPurchases::Instance().TowerFunds = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
+        PlayerPurchases::Instance().TowerBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
+        PlayerPurchases::Instance().TowerAllGetTimes
+            = Util::GetDic_DateTimeType(reply.Get<std::string>("allGetTimeStr"));
         SendEvent(EID_RefreshEvent);
     }
 };
@@ -163,8 +167,8 @@ struct Action3404 final : Service<Action3404, 3404> {
     {
         if (function == Info) {
             const ActionResult& reply = *actionResult;
-            Player().Event09TotalWeekPurchaseRMB = reply.Get<int>("total");
-            Player().UpdateEvent09Data(
+            PlayerPurchases::Instance().Event09TotalWeekPurchaseRMB = reply.Get<int>("total");
+            PlayerEvents::Instance().UpdateEvent09Data(
                 reply.Get<DateTime>("updated"), reply.Get<std::string>("taken"), reply.Get<DateTime>("daily"));
             SendEvent(EID_Event09Changed);
         }

@@ -1,9 +1,11 @@
+#include "families/MainShopMessages.h"
 #include "base/Lists.h"
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
-#include "families/MainShopMessages.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerShops.h"
 #include "features/shops/stores/EggResults.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/MessageEvents.h"
@@ -30,12 +32,12 @@ struct Action2134 final : Message<Action2134, 2134> {
         const auto goods = reply.Get<std::string>("shop_random_str");
         const auto top = UIFactory::Instance().GetTopPanel();
         if (!lastradomShopStr.empty() && lastradomShopStr != goods && top && top->ResID() != UIID_ShopNew) {
-            Player().NeedOpenShop = true;
+            PlayerDaily::Instance().NeedOpenShop = true;
         }
         lastradomShopStr = goods;
         const Ints ids = ServerText::Numbers(goods, ',', true);
         const Ints bought = ServerText::Numbers(reply.Get<std::string>("buy_times_str"), ',', true);
-        auto& places = Player().ShopGoodsList;
+        auto& places = PlayerShops::Instance().ShopGoodsList;
         for (size_t i = 0; i < std::min({ places.size(), ids.size(), bought.size() }); ++i) {
             *places[i] = { ids[i], bought[i] };
         }
@@ -47,7 +49,7 @@ struct Action2188 final : Message<Action2188, 2188> {
     static constexpr Field Reply[] = { { "todayRefreshRandomShopTimes", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().RefreshShopTimes = reply.Get<int>("todayRefreshRandomShopTimes");
+        PlayerShops::Instance().RefreshShopTimes = reply.Get<int>("todayRefreshRandomShopTimes");
         SendEvent(EID_RefreshShopTimesChanged);
     }
 };
@@ -57,7 +59,7 @@ struct Action2188 final : Message<Action2188, 2188> {
 void TakeOverGifts(const ActionResult& reply)
 {
     constexpr size_t kGifts = 3;
-    PlayerData& player = PlayerData::Instance();
+    PlayerShops& player = PlayerShops::Instance();
     player.CurrtenGiftID = reply.Get<int>("current_gift_id");
     player.GiftIDList = ServerText::Numbers(reply.Get<std::string>("gift_ids"), ',', true);
     player.GiftIDList.resize(kGifts);
@@ -68,8 +70,8 @@ struct Action2099 final : Message<Action2099, 2099> {
     static constexpr Field Reply[] = { { "current_gift_id", Int32 }, { "lastChooseGiftTime", Int64 } };
     void Apply(const ActionResult& reply) override
     {
-        Player().LastChooseGiftTimedate = reply.Get<int64_t>("lastChooseGiftTime");
-        Player().CurrtenGiftID = reply.Get<int>("current_gift_id");
+        PlayerShops::Instance().LastChooseGiftTimedate = reply.Get<int64_t>("lastChooseGiftTime");
+        PlayerShops::Instance().CurrtenGiftID = reply.Get<int>("current_gift_id");
         SendEvent(EID_RefreshGiftUI);
     }
 };
@@ -81,7 +83,7 @@ struct Action2100 final : Message<Action2100, 2100> {
     void Apply(const ActionResult& reply) override
     {
         TakeOverGifts(reply);
-        Player().PlayerGetGiftTimes = reply.Get<int>("get_gift_times");
+        PlayerShops::Instance().PlayerGetGiftTimes = reply.Get<int>("get_gift_times");
         SendEvent(EID_ShopBuySucc);
     }
 };
@@ -105,8 +107,8 @@ struct Action2047 final : Message<Action2047, 2047> {
         { "rest_hero_count", Int32 }, { "Children_1", List, Result } };
     void Apply(const ActionResult& reply) override
     {
-        Player().NormalChestBuyTimes = reply.Get<int>("buy_normal_times");
-        Player().RestPiecesCount = reply.Get<int>("rest_piece_count");
+        PlayerShops::Instance().NormalChestBuyTimes = reply.Get<int>("buy_normal_times");
+        PlayerShops::Instance().RestPiecesCount = reply.Get<int>("rest_piece_count");
         auto param = MakePtr<EventParam_EggResults>();
         for (const ActionResult& each : reply.GetList()) {
             param->results.push_back({ .item_id = each.Get<int>("item_id"),
@@ -127,7 +129,8 @@ struct Action3401 final : Service<Action3401, 3401> {
     static constexpr Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        Player().RefreshSuperChestData(actionResult->Get<int>("count"), actionResult->Get<DateTime>("time"));
+        PlayerShops::Instance().RefreshSuperChestData(
+            actionResult->Get<int>("count"), actionResult->Get<DateTime>("time"));
         SendEvent(EID_GiftPackageChanged);
         return nullptr;
     }
@@ -141,9 +144,9 @@ struct Action4006 final : Message<Action4006, 4006> {
         = { { "dreamId", Int32 }, { "percent", Int32 }, { "count", Int32 }, { "group", PlainList, Group } };
     void Apply(const ActionResult& reply) override
     {
-        Player().PrayDreamId = reply.Get<int>("dreamId");
-        Player().PrayPercent = reply.Get<int>("percent");
-        Player().PrayCount = reply.Get<int>("count");
+        PlayerEvents::Instance().PrayDreamId = reply.Get<int>("dreamId");
+        PlayerEvents::Instance().PrayPercent = reply.Get<int>("percent");
+        PlayerEvents::Instance().PrayCount = reply.Get<int>("count");
         SendEvent(EID_freshPray);
     }
 };

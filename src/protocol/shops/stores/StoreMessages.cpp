@@ -3,6 +3,12 @@
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -81,7 +87,7 @@ struct Action2210 final : Message<Action2210, 2210> {
     static constexpr Field Reply[] = { { "json", String } };
     void Apply(const ActionResult& reply) override
     {
-        if (const auto& guild = Player().myGuildData) {
+        if (const auto& guild = PlayerGuild::Instance().myGuildData) {
             const auto shop = nlohmann::json::parse(reply.Get<std::string>("json"));
             guild->dic_shopBuyTimes_weekly = JsonPairs(shop.value("list", nlohmann::json::array()), "id", "time");
             SendEvent(EID_GuildShopDataUpdated);
@@ -94,7 +100,7 @@ struct Action2211 final : Message<Action2211, 2211> {
     static constexpr Field Reply[] = { { "item_id", Int32 }, { "count", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        if (const auto& guild = Player().myGuildData) {
+        if (const auto& guild = PlayerGuild::Instance().myGuildData) {
             guild->dic_shopBuyTimes_weekly.Set(reply.Get<int>("item_id"), reply.Get<int>("count"));
             SendEvent(EID_GuildShopDataUpdated);
         }
@@ -110,14 +116,14 @@ template <int Id, auto Records, EventID Event> struct ShopRecords final : Servic
     static constexpr Wire::Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        PlayerData::Instance().*Records
+        PlayerShops::Instance().*Records
             = LimitShopItemAdapter::GetDictionary(this->actionResult->template Get<std::string>("records"));
         this->SendEvent(Event);
         return nullptr;
     }
 };
-using Action3451 = ShopRecords<3451, &PlayerFields::XunBaoShopItems, EID_UpdateGoodData>;
-using Action3452 = ShopRecords<3452, &PlayerFields::AchieveShopItems, EID_DecorationUpdate>;
+using Action3451 = ShopRecords<3451, &PlayerShops::XunBaoShopItems, EID_UpdateGoodData>;
+using Action3452 = ShopRecords<3452, &PlayerShops::AchieveShopItems, EID_DecorationUpdate>;
 
 // Decorations
 
@@ -129,7 +135,7 @@ struct Action2427 final : Message<Action2427, 2427> {
     static constexpr Field Reply[] = { { "owned", String } };
     void Apply(const ActionResult& reply) override
     {
-        Ints& owned = Player().decorationList = {};
+        Ints& owned = PlayerBag::Instance().decorationList = {};
         for (const DataAchieveShop& row : TableAchieveShop::Instance().Values()) {
             if (row.unlockLevel < 1) {
                 owned.push_back(static_cast<int>(row.id));
@@ -147,7 +153,8 @@ struct Action3402 final : Service<Action3402, 3402> {
     static constexpr Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        Player().RefreshShopDailyItems(actionResult->Get<DateTime>("time"), actionResult->Get<std::string>("bought"));
+        PlayerShops::Instance().RefreshShopDailyItems(
+            actionResult->Get<DateTime>("time"), actionResult->Get<std::string>("bought"));
         SendEvent(EID_GiftPackageChanged);
         return nullptr;
     }
@@ -158,8 +165,9 @@ struct Action3412 final : Service<Action3412, 3412> {
     static constexpr Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        Player().DailyDiscountNormalCount = ServerText::Pairs(actionResult->Get<std::string>("normal"));
-        Player().DailyDiscountVipCount = ServerText::Pairs(actionResult->Get<std::string>("vip"));
+        PlayerPurchases::Instance().DailyDiscountNormalCount
+            = ServerText::Pairs(actionResult->Get<std::string>("normal"));
+        PlayerPurchases::Instance().DailyDiscountVipCount = ServerText::Pairs(actionResult->Get<std::string>("vip"));
         SendEvent(EID_SyncDailyDiscount);
         return nullptr;
     }
@@ -172,7 +180,7 @@ struct Action2054 final : Message<Action2054, 2054> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kFreePackage = 40000;
-        Ints& offered = Player().timeLimitShopList = {};
+        Ints& offered = PlayerShops::Instance().timeLimitShopList = {};
         for (const ActionResult& package : reply.GetList()) {
             offered.push_back(package.Get<int>("id"));
         }
@@ -190,9 +198,9 @@ struct Action2902 final : Message<Action2902, 2902> {
     static constexpr Field Reply[] = { { "level", Int32 }, { "bGet", Int32 }, { "indexStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().wishShopWishList = ServerText::Numbers(reply.Get<std::string>("indexStr"));
-        Player().todayWishShopLevel = reply.Get<int>("level");
-        Player().todayWishShopGet = reply.Get<int>("bGet") > 0;
+        PlayerEvents::Instance().wishShopWishList = ServerText::Numbers(reply.Get<std::string>("indexStr"));
+        PlayerEvents::Instance().todayWishShopLevel = reply.Get<int>("level");
+        PlayerEvents::Instance().todayWishShopGet = reply.Get<int>("bGet") > 0;
         SendEvent(EID_WishShopChanged);
     }
 };
@@ -202,7 +210,7 @@ struct Action2903 final : Message<Action2903, 2903> {
     static constexpr Field Reply[] = { { "buyStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().buyWishShopDic = ServerText::Pairs(reply.Get<std::string>("buyStr"));
+        PlayerEvents::Instance().buyWishShopDic = ServerText::Pairs(reply.Get<std::string>("buyStr"));
         SendEvent(EID_WishShopChanged);
     }
 };
@@ -213,9 +221,9 @@ struct Action2904 final : Message<Action2904, 2904> {
     static constexpr Field Reply[] = { { "Children_1", List, Task } };
     void Apply(const ActionResult& reply) override
     {
-        auto& tasks = Player().wishShopTaskDic = {};
+        auto& tasks = PlayerEvents::Instance().wishShopTaskDic = {};
         for (const ActionResult& record : reply.GetList()) {
-            const auto task = MakePtr<PlayerData::TaskData>();
+            const auto task = MakePtr<PlayerEvents::TaskData>();
             *task = { .Id = record.Get<int>("data_id"),
                 .Step = record.Get<int>("data_step"),
                 .State = record.Get<int>("data_state") };
@@ -233,12 +241,12 @@ struct Action2046 final : Message<Action2046, 2046> {
     void Apply(const ActionResult& reply) override
     {
         constexpr size_t kGoods = 3;
-        Player().RankShopChangeCounts = reply.Get<int>("rankShopChangeCounts");
+        PlayerShops::Instance().RankShopChangeCounts = reply.Get<int>("rankShopChangeCounts");
         const auto ids = reply.Get<std::string>("ids");
         if (ids == "0,0,0") { // the server holds none, and the client draws them
-            Player().RefreshRankShopIDs(false);
+            PlayerShops::Instance().RefreshRankShopIDs(false);
         } else if (const Ints goods = ServerText::Numbers(ids); goods.size() >= kGoods) {
-            Player().rankShopGoodsIDs.assign(goods.begin(), goods.begin() + kGoods);
+            PlayerShops::Instance().rankShopGoodsIDs.assign(goods.begin(), goods.begin() + kGoods);
             SendEvent(EID_UpdateRankShop);
         }
     }
@@ -247,7 +255,10 @@ struct Action2046 final : Message<Action2046, 2046> {
 struct Action2152 final : Message<Action2152, 2152> {
     static constexpr Field Request[] = { { "times", Int32 } };
     static constexpr Field Reply[] = { { "todayBuyTimes", Int32 } };
-    void Apply(const ActionResult& reply) override { Player().TodayBuyMedalTimes = reply.Get<int>("todayBuyTimes"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerShops::Instance().TodayBuyMedalTimes = reply.Get<int>("todayBuyTimes");
+    }
 };
 
 struct Action2185 final : Message<Action2185, 2185> {
@@ -256,7 +267,7 @@ struct Action2185 final : Message<Action2185, 2185> {
     void Apply(const ActionResult& reply) override
     {
         const auto told = JsonPairs(nlohmann::json::parse(reply.Get<std::string>("VIPShopState")), "key", "value");
-        auto& states = Player().VipShopBuyStateDic = {};
+        auto& states = PlayerVip::Instance().VipShopBuyStateDic = {};
         for (const auto& row : TableVIPShop::Instance().Values()) {
             states.Set(static_cast<int>(row.id), told.Get(static_cast<int>(row.id)));
         }

@@ -4,6 +4,9 @@
 #include "app/SceneLoadManager.h"
 #include "core/events/Social.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
 #include "engine/object/Routine.h"
@@ -24,7 +27,7 @@ namespace {
 Routine SaveTalkLater()
 {
     co_await UnscaledSeconds(1);
-    PlayerData::Instance().SavePrivateTalk();
+    PlayerSocial::Instance().SavePrivateTalk();
 }
 
 /// Lines often come in a row, and the disk takes its time. The server keeps them until they were shown.
@@ -57,7 +60,7 @@ struct Action3499 final : Service<Action3499, 3499> {
         if (function == ChatFunctions::ClearChannel) {
             ChatManager::Instance().Clear(actionResult->Get<EChatChannel>("channel"));
         } else if (function == ChatFunctions::SyncSpeakers) {
-            Player().WorldSpeakers = actionResult->Get<int>("count");
+            PlayerWallet::Instance().WorldSpeakers = actionResult->Get<int>("count");
             SendEvent(EID_SyncWorldSpeakers);
         }
         return nullptr;
@@ -87,10 +90,10 @@ struct Action2114 final : Message<Action2114, 2114> {
             .name = reply.Get<std::string>("role_name"),
             .timeData = reply.Get<int64_t>("timeData"),
             .content = reply.Get<std::string>("content"),
-            .isSelf = sender == Player().ID,
+            .isSelf = sender == PlayerProfile::Instance().ID,
             .isNew = true,
             .content_type = kind >= Kind::Chat && kind <= Kind::Thank ? kind : Kind::Chat });
-        Player().UpdatePrivateTalkData(sender, param->info, false);
+        PlayerSocial::Instance().UpdatePrivateTalkData(sender, param->info, false);
         SaveTalkSoon();
         SendEvent(EID_GetNewPrivateTalk, param);
         FriendSystemManager::Instance().SetNewMsgState(sender);
@@ -123,7 +126,7 @@ struct Action2060 final : Message<Action2060, 2060> {
     void Apply(const ActionResult& reply) override
     {
         for (const ActionResult& line : reply.GetList()) {
-            Player().AddZanList(line.Get<int64_t>("id"));
+            PlayerSocial::Instance().AddZanList(line.Get<int64_t>("id"));
         }
     }
 };
@@ -159,7 +162,7 @@ struct Action5023 final : Message<Action5023, 5023> {
         for (const ActionResult& line : reply.GetList()) {
             const auto type = line.Get<WorldTalkType>("type");
             if (type == WorldTalkType::WorldOrGuildSpeaker || type == WorldTalkType::WorldPvBoss) {
-                const bool first = line.Get<bool>("isFrist") || line.Get<int>("RoleId") == Player().ID;
+                const bool first = line.Get<bool>("isFrist") || line.Get<int>("RoleId") == PlayerProfile::Instance().ID;
                 tips->SendHorseRaceLamp(line.Get<std::string>("content"), line.Get<float>("delay"), first);
             }
         }
@@ -181,9 +184,9 @@ struct Action2052 final : Message<Action2052, 2052> {
     {
         for (const ActionResult& packet : reply.GetList()) {
             if (const int row = packet.Get<int>("logic_id"); row > 0) {
-                Player().AddRedPacket(packet.Get<int>("id"), row);
+                PlayerSocial::Instance().AddRedPacket(packet.Get<int>("id"), row);
             } else if (row == 0) {
-                Player().DeleteRedPacket(packet.Get<int>("id"));
+                PlayerSocial::Instance().DeleteRedPacket(packet.Get<int>("id"));
             }
         }
         SendEvent(EID_UpdateRedPacket);
@@ -200,12 +203,12 @@ struct Action2053 final : Message<Action2053, 2053> {
 
     void Apply(const ActionResult& reply) override
     {
-        std::vector<PlayerData::PacketUser> users;
+        std::vector<PlayerSocial::PacketUser> users;
         for (const ActionResult& share : reply.GetList()) {
             users.push_back(
                 { share.Get<int>("user_id"), share.Get<std::string>("user_name"), share.Get<int>("got_money") });
         }
-        Player().UpdateOnePacketInfo(
+        PlayerSocial::Instance().UpdateOnePacketInfo(
             std::move(users), reply.Get<std::string>("packet_from_name"), reply.Get<int>("packet_logic_id"));
     }
 };

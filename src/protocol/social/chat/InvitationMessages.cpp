@@ -1,7 +1,9 @@
 #include "families/InvitationMessages.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
 #include "core/player/PlayerEnums.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PracticeRecords.h"
 #include "core/player/TalkRecords.h"
 #include "features/social/ChatManager.h"
@@ -48,20 +50,21 @@ struct Action2013 final : Message<Action2013, 2013> {
             const int type = reply.Get<int>("battle_type");
             TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
             NetManager::SendChallenge(ChatManager::Instance().Channel,
-                Format("{0};{1};{2};0", Player().ID, reply.Get<std::string>("battle_key"), type), type);
+                Format("{0};{1};{2};0", PlayerProfile::Instance().ID, reply.Get<std::string>("battle_key"), type),
+                type);
         }
     }
 
     static void Remember(const ActionResult& reply)
     {
-        Player().LastInviteBattleType = reply.Get<int>("battle_type");
-        Player().LastInviteBattleKey = reply.Get<std::string>("battle_key");
+        PlayerSocial::Instance().LastInviteBattleType = reply.Get<int>("battle_type");
+        PlayerSocial::Instance().LastInviteBattleKey = reply.Get<std::string>("battle_key");
     }
 
     static void AwaitAnswer(const ActionResult& reply, int seconds)
     {
         Remember(reply);
-        Player().LastInviteRoleID = reply.Get<int>("id");
+        PlayerSocial::Instance().LastInviteRoleID = reply.Get<int>("id");
         if (seconds > 0) {
             auto param = MakePtr<EventTimeParam>();
             param->time = seconds;
@@ -92,8 +95,8 @@ struct Action2110 final : Message<Action2110, 2110> {
 
     void Apply(const ActionResult& reply) override
     {
-        Fill(Player()._actorListPriticeMode, reply.GetList("Children_1"));
-        Fill(Player()._boardListPriticeMode, reply.GetList("Children_2"));
+        Fill(PlayerUnits::Instance()._actorListPriticeMode, reply.GetList("Children_1"));
+        Fill(PlayerUnits::Instance()._boardListPriticeMode, reply.GetList("Children_2"));
         Util::RandomPlayerFormationWithinPraticeMode();
     }
 
@@ -128,8 +131,9 @@ struct Action2430 final : Message<Action2430, 2430> {
 
     void Apply(const ActionResult& reply) override
     {
-        if (reply.Get<int>("beInvitedId") == Player().ID) {
-            NetManager::RequestBeInvitedResponse(reply.Get<int>("inviteId"), Player().ID, Util::IsFighting());
+        if (reply.Get<int>("beInvitedId") == PlayerProfile::Instance().ID) {
+            NetManager::RequestBeInvitedResponse(
+                reply.Get<int>("inviteId"), PlayerProfile::Instance().ID, Util::IsFighting());
         }
     }
 };
@@ -141,9 +145,9 @@ struct Action2431 final : Message<Action2431, 2431> {
 
     void Apply(const ActionResult& reply) override
     {
-        if (reply.Get<int>("inviteId") == Player().ID) {
+        if (reply.Get<int>("inviteId") == PlayerProfile::Instance().ID) {
             auto param = MakePtr<EventBeInvitedResponse>();
-            param->inviteId = Player().ID;
+            param->inviteId = PlayerProfile::Instance().ID;
             param->beInvitedId = reply.Get<int>("beInvitedId");
             param->isFighting = reply.Get<int>("isFighting") > 0;
             SendEvent(EID_BeInvitedResponse, param);

@@ -1,6 +1,6 @@
 #include "families/MailMessages.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/social/chat/SocialEvents.h"
 #include "protocol/ActionFactory.h"
@@ -10,9 +10,9 @@
 namespace {
 
 /// "item,count;item,count". A bad entry costs neither the others nor the mail.
-std::vector<PlayerData::MailData::MailReward> MailRewards(std::string_view text)
+std::vector<PlayerSocial::MailData::MailReward> MailRewards(std::string_view text)
 {
-    std::vector<PlayerData::MailData::MailReward> rewards;
+    std::vector<PlayerSocial::MailData::MailReward> rewards;
     for (const std::string_view entry : Text::SplitViews(text, ';')) {
         const auto parts = Text::SplitViews(entry, ',');
         if (const auto item = parts.size() >= 2 ? ParseNumber<int>(parts[0]) : std::nullopt) {
@@ -40,9 +40,9 @@ struct Action2018 final : Message<Action2018, 2018> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().ClearMails();
+        PlayerSocial::Instance().ClearMails();
         for (const ActionResult& mail : reply.GetList("Children_1")) {
-            Player().UpdateMail({ .mailID = mail.Get<int>("mail_id"),
+            PlayerSocial::Instance().UpdateMail({ .mailID = mail.Get<int>("mail_id"),
                 .mailRewards = MailRewards(mail.Get<std::string>("mail_rewards_str")),
                 .mailSendTime = mail.Get<int64_t>("mail_send_time"),
                 .mailReaded = mail.Get<int>("mail_is_saw") == 1,
@@ -51,7 +51,7 @@ struct Action2018 final : Message<Action2018, 2018> {
                 .mailFrom = mail.Get<std::string>("mail_from") });
         }
         for (const ActionResult& taken : reply.GetList("Children_2")) {
-            if (const auto mail = Player().GetMailData(taken.Get<int>("mail_id"))) {
+            if (const auto mail = PlayerSocial::Instance().GetMailData(taken.Get<int>("mail_id"))) {
                 mail->HasGetAward = taken.Get<int>("mail_hasGet");
             }
         }
@@ -67,7 +67,7 @@ struct Action2019 final : Message<Action2019, 2019> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().DeleteMail(reply.Get<int>("mail_id"));
+        PlayerSocial::Instance().DeleteMail(reply.Get<int>("mail_id"));
         SendEvent(EID_UpdateMails, MailsChanged(reply.Get<int>("mail_id")));
         SendEvent(EID_TodayGiveFreeMoneyCountsChanged);
     }
@@ -82,8 +82,8 @@ struct Action2020 final : Message<Action2020, 2020> {
     {
         const std::vector<int> ids = ServerText::Numbers(reply.Get<std::string>("mail_id"));
         for (const int id : ids) {
-            Player().UpdateHasGetAwardMail(id);
-            Player().ReadedMail(id);
+            PlayerSocial::Instance().UpdateHasGetAwardMail(id);
+            PlayerSocial::Instance().ReadedMail(id);
         }
         SendEvent(EID_UpdateMails, MailsChanged(0, ids));
         SendEvent(EID_TodayGiveFreeMoneyCountsChanged);
@@ -95,7 +95,7 @@ struct Action2021 final : Message<Action2021, 2021> {
     static constexpr Field Request[] = { { "mail_id", Int32 } };
     static constexpr Field Reply[] = { { "mail_id", Int32 } };
 
-    void Apply(const ActionResult& reply) override { Player().ReadedMail(reply.Get<int>("mail_id")); }
+    void Apply(const ActionResult& reply) override { PlayerSocial::Instance().ReadedMail(reply.Get<int>("mail_id")); }
 };
 
 /// Several mails are deleted.
@@ -116,7 +116,7 @@ struct Action5050 final : Message<Action5050, 5050> {
     {
         const std::vector<int> ids = ServerText::Numbers(reply.Get<std::string>("mail_id"));
         for (const int id : ids) {
-            Player().DeleteMail(id);
+            PlayerSocial::Instance().DeleteMail(id);
         }
         SendEvent(EID_UpdateMails, MailsChanged(0, ids));
         SendEvent(EID_TodayGiveFreeMoneyCountsChanged);

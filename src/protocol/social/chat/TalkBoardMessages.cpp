@@ -1,7 +1,9 @@
-#include "core/events/Social.h"
-#include "core/player/PlayerData.h"
-#include "core/player/TalkRecords.h"
 #include "families/TalkBoardMessages.h"
+#include "core/events/Social.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/TalkRecords.h"
 #include "features/social/chat/SocialEvents.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -80,9 +82,8 @@ void TellOfPacket(const WorldTalkInfo& line)
 {
     constexpr int kNews = 20114, kLeastBattles = 7;
     constexpr float kSeconds = 8;
-    const PlayerData& player = PlayerData::Instance();
-    if (line.type == WorldTalkType::RedPacket && line.roleID != player.ID
-        && player.SumBattleTimesFromBeginning() >= kLeastBattles && IsAtLeisure()) {
+    if (line.type == WorldTalkType::RedPacket && line.roleID != PlayerProfile::Instance().ID
+        && PlayerScores::Instance().SumBattleTimesFromBeginning() >= kLeastBattles && IsAtLeisure()) {
         FloatWord::ShowText(Format(Util::GetLanguageStr(kNews), Defused(line.roleName)), FollowPacketNews, kSeconds);
     }
 }
@@ -94,10 +95,10 @@ struct Action2038 final : TalkBoard<Action2038, 2038> {
         BoardLines lines;
         for (const ActionResult& record : reply.GetList()) {
             const Ptr<WorldTalkInfo> line = BoardLine(record);
-            if (line->content.empty() || (GameDefines::APPLE_AUDIT && line->roleID != Player().ID)) {
+            if (line->content.empty() || (GameDefines::APPLE_AUDIT && line->roleID != PlayerProfile::Instance().ID)) {
                 continue;
             }
-            if (line->type == WorldTalkType::NormalTalk_self && line->roleName != Player().Name) {
+            if (line->type == WorldTalkType::NormalTalk_self && line->roleName != PlayerProfile::Instance().Name) {
                 line->type = WorldTalkType::NormalTalk_other;
             }
             lines.push_back(line);
@@ -105,18 +106,18 @@ struct Action2038 final : TalkBoard<Action2038, 2038> {
                 TellOfPacket(*line);
             }
         }
-        Player().GetNewWorldTalk(lines);
+        PlayerSocial::Instance().GetNewWorldTalk(lines);
     }
 };
 
 /// The guild's board.
 struct Action2214 final : TalkBoard<Action2214, 2214> {
-    void Apply(const ActionResult& reply) override { Player().GetNewGuildTalk(AllBoardLines(reply)); }
+    void Apply(const ActionResult& reply) override { PlayerSocial::Instance().GetNewGuildTalk(AllBoardLines(reply)); }
 };
 
 /// The city war's board, which has two ids.
 template <int Id> struct CityWarBoard final : TalkBoard<CityWarBoard<Id>, Id> {
-    void Apply(const ActionResult& reply) override { PlayerData::Instance().GetNewGVGTalk(AllBoardLines(reply)); }
+    void Apply(const ActionResult& reply) override { PlayerSocial::Instance().GetNewGVGTalk(AllBoardLines(reply)); }
 };
 using Action5067 = CityWarBoard<5067>;
 using Action5068 = CityWarBoard<5068>;
@@ -126,7 +127,10 @@ struct Action2144 final : Message<Action2144, 2144> {
     static constexpr Field Request[] = { { "current_talk_counts", Int32 } };
     static constexpr Field Reply[] = { { "hasMore", Int32 } };
 
-    void Apply(const ActionResult& reply) override { Player().CanGetMoreTalk = reply.Get<int>("hasMore"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerSocial::Instance().CanGetMoreTalk = reply.Get<int>("hasMore");
+    }
 };
 
 /// A player was muted.
@@ -137,7 +141,8 @@ struct Action2654 final : Message<Action2654, 2654> {
     {
         auto muted = MakePtr<EventSpeakerUserInfo>();
         muted->UserId = reply.Get<int>("role_id");
-        std::erase_if(Player()._worldTalkList, [&](const auto& line) { return line->roleID == muted->UserId; });
+        std::erase_if(
+            PlayerSocial::Instance()._worldTalkList, [&](const auto& line) { return line->roleID == muted->UserId; });
         SendEvent(EID_NoSpeaker, muted);
         SendEvent(EID_GetAWorldTalk, MakePtr<Event_GetAWorldTalk>());
     }
@@ -154,7 +159,7 @@ struct Action2206 final : Message<Action2206, 2206> {
 
     void Apply(const ActionResult& reply) override
     {
-        PlayerData& player = Player();
+        PlayerSocial& player = PlayerSocial::Instance();
         player.cur_chat_channel = reply.Get<int>("cur_chat_channel");
         player.cur_chat_section = reply.Get<int>("cur_chat_section");
         player.my_server_section = reply.Get<int>("my_server_section");

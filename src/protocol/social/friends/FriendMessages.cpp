@@ -1,6 +1,8 @@
 #include "families/FriendMessages.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
 #include "features/social/CricleOfFriends.h"
@@ -16,7 +18,7 @@
 
 namespace {
 
-using FriendData = PlayerFields::FriendData;
+using FriendData = PlayerSocial::FriendData;
 
 constexpr Wire::Field kFriendsWish[] = { { "passivityId", Wire::Int32 }, { "passivityTypeId", Wire::Int32 } };
 
@@ -51,21 +53,20 @@ Ptr<RoleInfo> RoleFrom(const ActionResult& record, const std::string& prefix = {
 bool HasApplied(int id)
 {
     return std::ranges::any_of(
-        PlayerData::Instance()._requestAddFriendList, [id](const auto& each) { return each->id == id; });
+        PlayerSocial::Instance()._requestAddFriendList, [id](const auto& each) { return each->id == id; });
 }
 
 void NoteApplicant(const ActionResult& record)
 {
-    PlayerData& player = PlayerData::Instance();
-    if (const int id = record.Get<int>("id"); id != player.ID && !HasApplied(id)) {
-        player._requestAddFriendList.push_back(RoleFrom(record));
+    if (const int id = record.Get<int>("id"); id != PlayerProfile::Instance().ID && !HasApplied(id)) {
+        PlayerSocial::Instance()._requestAddFriendList.push_back(RoleFrom(record));
     }
 }
 
 void ShowApplicationsDot()
 {
     NoticeSystem::NoticeSystemManager::Instance().Nodify(
-        NoticeSystem::NoticeType::Root_Friend_Apply, !PlayerData::Instance()._requestAddFriendList.empty());
+        NoticeSystem::NoticeType::Root_Friend_Apply, !PlayerSocial::Instance()._requestAddFriendList.empty());
 }
 
 /// All friends.
@@ -85,10 +86,11 @@ struct Action2010 final : Message<Action2010, 2010> {
             data->lose = record.Get<int>("lose_time");
             data->fighting = record.Get<bool>("b_isFighting");
             listed.insert(data->id);
-            Player().UpdateFriend(data);
+            PlayerSocial::Instance().UpdateFriend(data);
         }
-        Player().UpdateFriend(FriendSystemManager::BuiltInFriend());
-        std::erase_if(Player().server_friends, [&](const auto& each) { return !listed.contains(each->id); });
+        PlayerSocial::Instance().UpdateFriend(FriendSystemManager::BuiltInFriend());
+        std::erase_if(
+            PlayerSocial::Instance().server_friends, [&](const auto& each) { return !listed.contains(each->id); });
         SendEvent(EID_UpdateFriends);
     }
 };
@@ -116,7 +118,8 @@ struct Action2011 final : Message<Action2011, 2011> {
         if (reply.Get<int>("is_invated") == 1) {
             Kit::Say(Kit::Words(kHasAgreed, Defused(data->name)));
         }
-        Player().IsFriend(data->id) ? Player().UpdateFriend(data) : Player().AddFriend(data);
+        PlayerSocial::Instance().IsFriend(data->id) ? PlayerSocial::Instance().UpdateFriend(data)
+                                                    : PlayerSocial::Instance().AddFriend(data);
         if (HasApplied(data->id)) {
             NetManager::RequestUpdateAddFriendList(ToText(data->id));
         }
@@ -131,7 +134,7 @@ struct Action2012 final : Message<Action2012, 2012> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().DeleteFriend(reply.Get<int>("role_id"));
+        PlayerSocial::Instance().DeleteFriend(reply.Get<int>("role_id"));
         CricleOfFriends::Instance().Outdate();
         SendEvent(EID_UpdateFriends);
     }
@@ -144,7 +147,7 @@ struct Action2058 final : Message<Action2058, 2058> {
     void Apply(const ActionResult& reply) override
     {
         if (const int popularity = reply.Get<int>("popularity"); popularity > 0) {
-            Player().Popularity = popularity;
+            PlayerScores::Instance().Popularity = popularity;
             SendEvent(EID_PopularityChanged);
         }
     }
@@ -157,7 +160,7 @@ struct Action2071 final : Message<Action2071, 2071> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().InvateRewardIdxByte = reply.Get<int>("reward_byte");
+        PlayerProfile::Instance().InvateRewardIdxByte = reply.Get<int>("reward_byte");
         SendEvent(EID_InvitePlayerCountsChanged);
     }
 };
@@ -172,7 +175,7 @@ struct Action2075 final : Message<Action2075, 2075> {
     {
         constexpr int kApplicant = 1, kRefused = 2, kRefusedText = 10123;
         const int kind = reply.Get<int>("isAgree");
-        if (kind == kApplicant && reply.Get<int>("id") != Player().ID) {
+        if (kind == kApplicant && reply.Get<int>("id") != PlayerProfile::Instance().ID) {
             NoteApplicant(reply);
             ShowApplicationsDot();
             SendEvent(EID_RequestAddFriendListChanged);
@@ -205,7 +208,7 @@ struct Action2076 final : Message<Action2076, 2076> {
         data.lose = reply.Get<int>("friend_lose");
         data.headframeID = reply.Get<int>("friend_head_id");
         data.win_total = reply.Get<int>("sum_win");
-        Player().UdpateFriendDetail(data);
+        PlayerSocial::Instance().UdpateFriendDetail(data);
     }
 };
 
@@ -239,7 +242,10 @@ struct Action2085 final : Message<Action2085, 2085> {
     static constexpr Field Request[] = { { "str_id", String }, { "str_passport", String } };
     static constexpr Field Reply[] = { { "invate_count", Int32 } };
 
-    void Apply(const ActionResult& reply) override { Player().InvateOthersCounts = reply.Get<int>("invate_count"); }
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerProfile::Instance().InvateOthersCounts = reply.Get<int>("invate_count");
+    }
 };
 
 /// Applications are answered; the reply has those that still wait.
@@ -251,7 +257,7 @@ struct Action2087 final : Message<Action2087, 2087> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player()._requestAddFriendList.clear();
+        PlayerSocial::Instance()._requestAddFriendList.clear();
         std::ranges::for_each(reply.GetList(), NoteApplicant);
         ShowApplicationsDot();
         SendEvent(EID_RequestAddFriendListChanged);
@@ -265,7 +271,7 @@ struct Action2104 final : Message<Action2104, 2104> {
 
     void Apply(const ActionResult& reply) override
     {
-        Player().TodayGavePlayerMoneyIDs = reply.Get<std::string>("give_money_counts");
+        PlayerSocial::Instance().TodayGavePlayerMoneyIDs = reply.Get<std::string>("give_money_counts");
         SendEvent(EID_TodayGiveFreeMoneyCountsChanged);
     }
 };

@@ -3,7 +3,12 @@
 #include "app/SceneLoadManager.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "core/player/RankRecords.h"
 #include "features/guild/club/MyGuild.h"
 #include "protocol/ActionFactory.h"
@@ -20,7 +25,7 @@ namespace {
 
 /// The server's top players. The reply leaves the player himself out and tells his place.
 struct Action2036 final : Message<Action2036, 2036> {
-    using TopPlayer = PlayerData::TopPlayerData::TopPlayer;
+    using TopPlayer = PlayerScores::TopPlayerData::TopPlayer;
 
     static constexpr Field Entry[] = { { "id", Int32 }, { "name", String }, { "level", Int32 }, { "score", Int32 },
         { "region", String }, { "guildname", String }, { "medalid", Int32 } };
@@ -30,10 +35,12 @@ struct Action2036 final : Message<Action2036, 2036> {
     static TopPlayer OwnEntry()
     {
         constexpr int kNoGuild = 10191;
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerProfile& player = PlayerProfile::Instance();
         const std::vector<std::string> place = Text::Split(player.Province, ",");
-        return { player.ID, player.Name, player.Score_normal, player.Level, place.size() == 2 ? place[1] : "",
-            MyGuild::Exists() ? player.GuildName() : Util::GetLanguageStr(kNoGuild), player.GuildMedalId() };
+        return { player.ID, player.Name, PlayerScores::Instance().Score_normal, PlayerLevel::Instance().Level,
+            place.size() == 2 ? place[1] : "",
+            MyGuild::Exists() ? PlayerGuild::Instance().GuildName() : Util::GetLanguageStr(kNoGuild),
+            PlayerGuild::Instance().GuildMedalId() };
     }
 
     static std::vector<TopPlayer> Entries(const ActionResult& reply)
@@ -60,16 +67,16 @@ struct Action2036 final : Message<Action2036, 2036> {
 
     void Apply(const ActionResult& reply) override
     {
-        const auto top = MakePtr<PlayerData::TopPlayerData>();
+        const auto top = MakePtr<PlayerScores::TopPlayerData>();
         top->user_list = Entries(reply);
         top->sortUserList();
-        const auto own = std::ranges::find(top->user_list, Player().ID, &TopPlayer::userid);
+        const auto own = std::ranges::find(top->user_list, PlayerProfile::Instance().ID, &TopPlayer::userid);
         top->MyRank = own != top->user_list.end() ? static_cast<int>(own - top->user_list.begin()) + 1
                                                   : reply.Get<int>("myrank");
         top->server_rank_is_open = reply.Get<int>("rank_is_open") == 1;
         top->server_rank_open_time = reply.Get<int64_t>("server_rank_opentime");
-        Player().my_topPlayerData = top;
-        Player().WeeklyAccountEndTime = reply.Get<int64_t>("weekly_endtime");
+        PlayerScores::Instance().my_topPlayerData = top;
+        PlayerScores::Instance().WeeklyAccountEndTime = reply.Get<int64_t>("weekly_endtime");
         SendEvent(EID_UpdateServerRanks);
         SendEvent(EID_PlayerBaseDataChanged);
     }
@@ -81,7 +88,7 @@ struct Action2901 final : Message<Action2901, 2901> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kChestWon = 3319096, kAllTaken = 3319097;
-        const std::vector<int>& chests = Player().UnitChestIDList;
+        const std::vector<int>& chests = PlayerShops::Instance().UnitChestIDList;
         for (const int place : FieldCodec::Numbers(reply.Get<std::string>("indexStr"))) {
             const int id = place >= 0 && place < std::ssize(chests) ? chests[static_cast<size_t>(place)] : 0;
             if (const auto chest = TableUnitChest::Instance().GetData(static_cast<uint32_t>(id))) {
@@ -100,7 +107,7 @@ struct Action5078 final : Message<Action5078, 5078> {
     {
         const bool tells = reply.Get<bool>("success") && reply.Get<int>("state") < 1 && !Util::IsGuiding()
             && !SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
-        Player().CheckFirstRankCombinedService = reply.Get<int>(tells ? "newstate" : "state");
+        PlayerPower::Instance().CheckFirstRankCombinedService = reply.Get<int>(tells ? "newstate" : "state");
         if (tells) {
             Util::ShowMessageYesNo(TipType::Okay, reply.Get<std::string>("msg"));
         }

@@ -1,6 +1,6 @@
 #include "screens/account/forms/UI_CHID.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/controls/InputField.h"
 #include "net/requests/LoginRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -37,7 +37,7 @@ void UI_CHID::Centifacate()
 
 void UI_CHID::OnAnswered()
 {
-    if (PlayerData::Instance().CentificateState == 0) {
+    if (PlayerProfile::Instance().CentificateState == 0) {
         Kit::Say(Kit::Words(kRealNameWrong));
         return;
     }

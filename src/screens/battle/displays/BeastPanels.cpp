@@ -3,7 +3,6 @@
 #include "battle/BattleEvents.h"
 #include "battle/abilities/BeastBattleManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"

@@ -7,7 +7,7 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/events/Battle.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 #include "engine/object/Clock.h"
 #include "settings/GameConfige.h"
 #include "tables/guild/GuildBossTables.h"
@@ -39,7 +39,7 @@ ShownBoss BossOfBattle()
         const auto row = WorldBossBattleManager::Instance().stageData;
         return { row ? Util::FixedText(row->Name) : "" };
     }
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     const auto row = guild ? TableGuildBoss::Instance()[static_cast<uint32_t>(guild->CurBossStageID)] : nullptr;
     return row ? ShownBoss { Util::FixedText(row->BossName), static_cast<float>(row->BaseHp), guild->CurBossHp }
                : ShownBoss();

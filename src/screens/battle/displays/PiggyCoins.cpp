@@ -6,7 +6,8 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Tween.h"
 #include "net/requests/StageRequests.h"
 #include "settings/GameConfige.h"
@@ -16,12 +17,11 @@
 
 void PiggyCoins::Open()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const bool collects
-        = player.PiggyRestTimes() >= 1 && !GameConfige::isReplay() && GameConfige::_gameType == GameType::Rank;
+    const bool collects = PlayerEvents::Instance().PiggyRestTimes() >= 1 && !GameConfige::isReplay()
+        && GameConfige::_gameType == GameType::Rank;
     tPiggy = Child("an_br/SP_PiggyIcon");
     tPiggy->SetActive(collects);
-    _UI_CurBattleSumPiggyAward = player.EverydayBattleBuffAwardMoney;
+    _UI_CurBattleSumPiggyAward = PlayerWallet::Instance().EverydayBattleBuffAwardMoney;
     RefreshPiggyLabel();
     const Maybe<GameManager> battle = GameManager::Instance();
     if (battle) {
@@ -51,7 +51,7 @@ void PiggyCoins::EventShowAnimalDeathMoneyAward(Maybe<EventParam> param)
 void PiggyCoins::RefreshPiggyLabel()
 {
     constexpr int kTimesLeft = 450316; // language text
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     UIHelp::UpdateLabelText(
         tPiggy.Get(), "LB_TimeLeft", Format(Util::GetLanguageStr(kTimesLeft), player.PiggyRestTimes()));
     UIHelp::UpdateLabelText(tPiggy.Get(), "LB_BananaNum", Util::PetMoneyConvert(_UI_CurBattleSumPiggyAward));

@@ -2,7 +2,7 @@
 
 #include "battle/Shorthand.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
@@ -16,7 +16,7 @@ namespace {
 
 std::vector<int> StarsOfStage(int id)
 {
-    const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(id);
+    const Ptr<PlayerStages::StageData> stage = PlayerStages::Instance().GetStage(id);
     std::vector<int> stars = stage ? stage->stars : std::vector<int>();
     stars.resize(3);
     return stars;

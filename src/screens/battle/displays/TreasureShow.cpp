@@ -3,7 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "core/events/Battle.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Grid.h"
@@ -59,7 +59,7 @@ void TreasureShow::EShowTreasureSkill(Maybe<EventParam> param)
 
 void TreasureShow::Present()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     const std::vector<int>& left = player.GetLeftFormationData()->treasureSkillList;
     const std::vector<int>& right = player.GetRightFormationData()->treasureSkillList;
     _show->SetActive(true);

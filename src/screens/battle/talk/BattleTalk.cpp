@@ -7,7 +7,7 @@
 #include "battle/flow/BattleSeed.h"
 #include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
@@ -154,7 +154,7 @@ void BattleTalk::ClickedSendTalk(int id)
     }
     _nextTalkAt = Clock::Now() + kPause;
     ShowMyTalk(id);
-    if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
+    if (!PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
         NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::BattleSendTalk);
     }
 }

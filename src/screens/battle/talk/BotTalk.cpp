@@ -5,7 +5,9 @@
 #include "battle/modes/GameModes.h"
 #include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "features/social/chat/Emotions.h"
 #include "net/requests/CoopRequests.h"
@@ -49,7 +51,7 @@ bool BotOwns(int talk)
     constexpr int kHighestAchievement = 10;
     return talk > 0
         && Util::IsEmotionUnlock(
-            talk - BattleTalk::kEmotions, 0, std::min(PlayerData::Instance().enemyLevel / 2, kHighestAchievement));
+            talk - BattleTalk::kEmotions, 0, std::min(PlayerBattle::Instance().enemyLevel / 2, kHighestAchievement));
 }
 
 std::vector<int> AnswersTo(int talk)
@@ -107,13 +109,12 @@ std::vector<int> TalksAt(int kind, int otherTalk)
 /// In a hundred; below 0: never. One player in five meets talkative robots, by his name.
 int Talkativeness()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const int battles = player.SumBattleTimesFromBeginning();
+    const int battles = PlayerScores::Instance().SumBattleTimesFromBeginning();
     if (battles <= 4 || battles == 6 || battles == 9) {
         return battles < 4 ? -1 : battles == 4 ? 75 : 24;
     }
     uint32_t hash = 0;
-    for (const char letter : player.Name) {
+    for (const char letter : PlayerProfile::Instance().Name) {
         hash = (hash * 31 + static_cast<uint8_t>(letter)) % 1'000'003;
     }
     return SeededRandom(static_cast<int32_t>(hash)).Next() % 100 < 20 ? 14 : 3;

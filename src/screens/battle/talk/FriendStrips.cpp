@@ -4,7 +4,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/social/chat/SocialEvents.h"
@@ -62,7 +62,7 @@ void FriendStrips::OnDisable()
 
 void FriendStrips::OnClickAddFriend(View button)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBattle& player = PlayerBattle::Instance();
     NetManager::RequestAddFriend(ToText(GameManager::IsLocalLeft() ? player._rightUserID : player._leftUserID));
     button.Hide();
 }

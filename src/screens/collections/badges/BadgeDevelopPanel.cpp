@@ -2,7 +2,7 @@
 
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/badges/BadgeMaterials.h"
@@ -110,7 +110,7 @@ void BadgeFeedingPage::Feed(const Callback<>& request)
 {
     if (Send(request, { this, [this] { _origin.reset(); } })) {
         _origin = Raised();
-        _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
+        _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     }
 }
 

@@ -1,6 +1,6 @@
 #include "screens/collections/badges/CityShopDoor.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -20,7 +20,7 @@ bool CityShopDoor::CanShowGVGShopRedPoint()
         const int bought = GVGManager::Instance().shopInfoList.Get(static_cast<int>(row.id));
         const bool inStock = limit.size() < 2 || limit[0] < 1 || limit[1] > bought;
         return inStock && price.size() >= 2
-            && (price[1] == 0 || (price[0] == kCityGold && PlayerData::Instance().GVGGold >= price[1]));
+            && (price[1] == 0 || (price[0] == kCityGold && PlayerWallet::Instance().GVGGold >= price[1]));
     });
 }
 

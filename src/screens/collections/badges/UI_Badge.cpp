@@ -3,7 +3,8 @@
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/widget/Grid.h"
 #include "features/collections/BadgeManager.h"
@@ -32,7 +33,7 @@ namespace {
 BadgeManager::Animals AnimalsForBadges()
 {
     BadgeManager::Animals animals;
-    for (const auto& [type, animal] : PlayerData::Instance()._newActorDic) {
+    for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
         if (TableAnimals::Instance().ContainsKey(type)) {
             animals.push_back(animal);
         }
@@ -191,7 +192,7 @@ void UI_Badge::RefreshMainPanel()
         RefreshSlot(type);
     }
     const BadgeAttributeBundleInfo bundle = BadgeManager::GetAttributeInfo(*Current);
-    Ui("FR_Info/LB_Power").Number(bundle.GetPower(*PlayerData::Instance().GetCurrentPlayerFormation()));
+    Ui("FR_Info/LB_Power").Number(bundle.GetPower(*PlayerUnits::Instance().GetCurrentPlayerFormation()));
     ShowTotals(bundle);
 
     const std::vector<BadgeSuitInfo> suits = bundle.Suits();
@@ -283,7 +284,7 @@ void UI_Badge::WearBadges(const std::vector<int>& data)
         replacesLevelled |= data[i + 1] > 0 && worn && badge->LevelExp() == 0 && worn->LevelExp() > 0;
     }
     const auto wear = [this, data, replacesLevelled] {
-        const auto onWorn = [this, oldPower = PlayerData::Instance().GetPlayerPower()] {
+        const auto onWorn = [this, oldPower = PlayerPower::Instance().GetPlayerPower()] {
             ClosePanels();
             RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Badge, oldPower, false);
         };

@@ -2,7 +2,8 @@
 
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
 #include "features/guild/GVGManager.h"
@@ -16,7 +17,7 @@
 
 namespace {
 
-bool HasLevelForBeasts(int level) { return PlayerData::Instance().Level >= level; }
+bool HasLevelForBeasts(int level) { return PlayerLevel::Instance().Level >= level; }
 
 /// A <BeastSlot>, but for its two headings.
 void ShowBeastSlot(UI_Beast& screen, View slot, int status, int subId, int unlockLevel)
@@ -103,7 +104,7 @@ void BeastMainPage::Refresh()
         }
         ShowBeastSlot(Owner<UI_Beast>(), slot, Beasts::kInBattle, subId, unlockLevel);
     });
-    Ui("LB_Power").Number(beasts.GetBeastPower(PlayerData::Instance().GetPlayerPower()));
+    Ui("LB_Power").Number(beasts.GetBeastPower(PlayerPower::Instance().GetPlayerPower()));
     Ui("BT_BeastPower").Show(beasts.YesOrNoBattleInfo(true));
     Ui("BT_Enchant")["SP_Lock"].Show(!HasLevelForBeasts(TableBeastWards::Instance().GetUnlockMinLevel()));
     ShowMainRedPoint();

@@ -1,7 +1,9 @@
 #include "screens/collections/beasts/UI_Beast.h"
 
 #include "core/events/Collections.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
@@ -35,7 +37,7 @@ void UI_Beast::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Beast::EventBeastInfoUpdate>(EID_BeastInfoUpdate);
     Listen<&UI_Beast::EventUpStarUpdate>(EID_BeastUpStarUpdate);
     Listen<&UI_Beast::EventMakeUpdate>(EID_BeastMakeUpdate);
-    _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
+    _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     _placing.reset();
     RefreshMainUI();
 }
@@ -136,7 +138,7 @@ void UI_Beast::RefreshBattleChangeChoose(int status, int subId)
 
 bool UI_Beast::SendChange(const Callback<>& request)
 {
-    _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
+    _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     return Send(request);
 }
 
@@ -157,10 +159,9 @@ void UI_Beast::EventBeastInfoUpdate()
             AnnouncePlacing(*there);
         }
     }
-    PlayerData& player = PlayerData::Instance();
-    const int before = std::exchange(_oldPlayerPower, player.GetPlayerPower());
+    const int before = std::exchange(_oldPlayerPower, PlayerPower::Instance().GetPlayerPower());
     RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Beast, before, false);
-    player.SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }
 
 void UI_Beast::AnnouncePlacing(const BeastInfo& beast)
@@ -171,7 +172,7 @@ void UI_Beast::AnnouncePlacing(const BeastInfo& beast)
     if (const View detail = Ui("FR_BeastInfo"); detail.Shown()) {
         detail.Get<BeastDetailPage>()->Select(beast.typeId);
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerTutorial& player = PlayerTutorial::Instance();
     if (beast.battleStatus == Beasts::kInWard) {
         if (!player.isNewbeeFinished(kWardGuide)) {
             NewbeeGuide::Instance().SendStepToServer(kWardGuide);

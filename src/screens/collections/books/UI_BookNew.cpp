@@ -2,7 +2,8 @@
 
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/HowType.h"
 #include "features/collections/BookManager.h"
@@ -85,7 +86,7 @@ void UI_BookNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_BookNew::OnPanelClose()
 {
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
     Screen::OnPanelClose();
 }
 
@@ -196,7 +197,7 @@ void UI_BookNew::ShowNeeds(const DataBook& next, int level)
 void UI_BookNew::ShowPower()
 {
     constexpr int kBookStrengthMission = 97;
-    const int power = Util::GetBookPower(PlayerData::Instance().GetPlayerPower());
+    const int power = Util::GetBookPower(PlayerPower::Instance().GetPlayerPower());
     Ui("FR_power/LB_Power").Number(power);
     NetManager::SyncTaskProgress(kBookStrengthMission, power, -1, true);
 }
@@ -209,7 +210,7 @@ void UI_BookNew::Upgrade()
     if (!Books().CanRaise(_selectItemId)) {
         Kit::Say(Kit::Words(kNoStonesText));
     } else if (Send([this] { NetManager::RequestUpgradeHonor(_selectItemId); })) {
-        _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
+        _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     }
 }
 

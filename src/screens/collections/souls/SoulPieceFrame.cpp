@@ -3,7 +3,7 @@
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/PropRecords.h"
 #include "screens/tips/UILevelUp.h"
 #include "screens/tips/UI_Tips.h"
@@ -70,7 +70,7 @@ Routine SoulPieceFrame::PlayMajorChipAnimation(int index, int needed)
     co_await Seconds(kUntilDone);
 
     const bool complete = index >= needed;
-    if (complete && !PlayerData::Instance().isNewbeeFinished(kSoulGuide)) {
+    if (complete && !PlayerTutorial::Instance().isNewbeeFinished(kSoulGuide)) {
         NewbeeGuide::Instance().TriggerReplayGuide(kSoulGuide, true);
         co_await NextFrame();
         if (const Maybe<UILevelUp> levelUp = TipFrame::Find<UILevelUp>(); levelUp && levelUp->Shown()) {

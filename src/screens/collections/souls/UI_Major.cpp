@@ -4,7 +4,9 @@
 #include "core/events/Player.h"
 #include "core/events/Tutorial.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Tween.h"
@@ -79,7 +81,7 @@ void UI_Major::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Major::OnPanelClose()
 {
     Screen::OnPanelClose();
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }
 
 HeroSoul UI_Major::Soul(int steps) const
@@ -174,7 +176,8 @@ void UI_Major::RefreshRightView(const HeroSoul& soul)
 {
     Ui("FR_Power/LB_Name").Text(Kit::Words(soul.row->Name));
     Ui("FR_Level/LB_Value")
-        .Text(soul.unlocked ? Format("{0}/{1}", soul.level, PlayerData::Instance().Level) : ToText(soul.row->minLevel));
+        .Text(
+            soul.unlocked ? Format("{0}/{1}", soul.level, PlayerLevel::Instance().Level) : ToText(soul.row->minLevel));
     const auto now = TableMajorPower::Instance().GetDataByLevel(soul.Id(), soul.level);
     const auto next = soul.NextRow();
     Kit::Fill(Ui("Bonuses"), now ? now->ValueList : IntLists(), [&](View line, const Ints& bonus, int place) {
@@ -206,11 +209,11 @@ void UI_Major::RefreshCost(const HeroSoul& soul)
 
 void UI_Major::RefreshSoulPower()
 {
-    PlayerData& player = PlayerData::Instance();
-    const int total = player.GetPlayerPower();
-    FormationData without = *player.GetCurrentPlayerFormation();
+    const int total = PlayerPower::Instance().GetPlayerPower();
+    FormationData without = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     without.soulAttributeDic.Clear();
-    Ui("FR_power/LB_Power").Number(total - player.GetRoleFormationPower(without, player.Level, false));
+    Ui("FR_power/LB_Power")
+        .Number(total - PlayerPower::Instance().GetRoleFormationPower(without, PlayerLevel::Instance().Level, false));
 }
 
 void UI_Major::onRight()
@@ -236,7 +239,7 @@ void UI_Major::onClickUpgrade()
 
 void UI_Major::Raise(Handling handling, int cost)
 {
-    const auto onReply = [this, handling, oldPower = PlayerData::Instance().GetPlayerPower()] {
+    const auto onReply = [this, handling, oldPower = PlayerPower::Instance().GetPlayerPower()] {
         RolePowerChangeManager::Instance().ChangePower(
             handling == kUnlock ? PowerChangeType::SoulMake : PowerChangeType::SoulLevel, oldPower, false);
         Kit::Pop(Ui("FR_Picture"));

@@ -3,7 +3,8 @@
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/HowType.h"
@@ -114,7 +115,7 @@ void StoneDetails::Refresh()
 
 void StoneDetails::OpenInfo_Unlocked(View panel, const MagicStone& stone)
 {
-    panel["FR_Arrow"].Show(PlayerData::Instance().myPropData->ownPropList.size() > 1);
+    panel["FR_Arrow"].Show(PlayerBag::Instance().myPropData->ownPropList.size() > 1);
     panel["LB_Power"].Number(stone.GetMagicStonePower());
     panel["LB_StrongDes"]
         .Show(!stone.HasAllStars())
@@ -202,7 +203,7 @@ void StoneDetails::DoUpgrade(Deal deal)
 {
     if (Send([=, this] { NetManager::SendPropLevel(infoId, deal == Deal::Level ? 1 : 0, {}); })) {
         _propDealType = deal;
-        _propOldPower = PlayerData::Instance().GetPlayerPower();
+        _propOldPower = PlayerPower::Instance().GetPlayerPower();
         _stepsBefore = StepsOfStone(*MagicStone::Of(infoId));
     }
 }

@@ -2,7 +2,9 @@
 
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PropRecords.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
@@ -25,12 +27,12 @@ namespace {
 
 constexpr int kStonePlans = 3, kStoneSlots = 5;
 
-int CurrentStonePlan() { return std::clamp(PlayerData::Instance().myPropData->curMapID, 1, kStonePlans); }
+int CurrentStonePlan() { return std::clamp(PlayerBag::Instance().myPropData->curMapID, 1, kStonePlans); }
 
 /// Whole, whatever the server has sent.
 IntLists StonePlans()
 {
-    IntLists plans = PlayerData::Instance().myPropData->Map;
+    IntLists plans = PlayerBag::Instance().myPropData->Map;
     plans.resize(kStonePlans);
     for (Ints& plan : plans) {
         plan.resize(kStoneSlots);
@@ -42,11 +44,11 @@ Ints SlottedStones() { return StonePlans()[CurrentStonePlan() - 1]; }
 
 bool IsInMap(int id) { return std::ranges::count(SlottedStones(), id) > 0; }
 
-bool IsStoneSlotOpen(int place) { return PlayerData::Instance().Level >= GameDefines::PropMapUnlockArr.at(place); }
+bool IsStoneSlotOpen(int place) { return PlayerLevel::Instance().Level >= GameDefines::PropMapUnlockArr.at(place); }
 
 bool HasUnslottedStone()
 {
-    return std::ranges::any_of(PlayerData::Instance().myPropData->ownPropList,
+    return std::ranges::any_of(PlayerBag::Instance().myPropData->ownPropList,
         [](const auto& own) { return own->propId != MagicStone::kHidden && !IsInMap(own->propId); });
 }
 
@@ -136,7 +138,7 @@ void StonesPage::RefreshMap()
         ShowSlot(_slots[place], place);
         Ui(Format("FR_Fingers/SP_Finger_{0}", place + 1)).Show(_placing && IsStoneSlotOpen(place));
     }
-    Ui("LB_Power").Number(Util::GetPropTotalPower(PlayerData::Instance().GetPlayerPower()));
+    Ui("LB_Power").Number(Util::GetPropTotalPower(PlayerPower::Instance().GetPlayerPower()));
 }
 
 void StonesPage::ShowSlot(View slot, int place)
@@ -260,7 +262,7 @@ void StonesPage::SavePlan(int plan, const IntLists& plans)
         }
         return text;
     };
-    const Ptr<PlayerData::UserPropData> stones = PlayerData::Instance().myPropData;
+    const Ptr<PlayerBag::UserPropData> stones = PlayerBag::Instance().myPropData;
     const auto takeBack = [this, stones, planBefore = stones->curMapID, plansBefore = stones->Map] {
         stones->curMapID = planBefore;
         stones->Map = plansBefore;

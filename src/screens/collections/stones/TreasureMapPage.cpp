@@ -3,7 +3,9 @@
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerWallet.h"
 #include "features/HowType.h"
 #include "features/collections/stones/TreasureMaps.h"
 #include "net/requests/ServiceRequests.h"
@@ -40,7 +42,7 @@ bool IsMagicStone(int itemId)
 
 int GetHasBuyCount()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     return player.MagicStoneCoinLastBuyTime.Date() == Util::GetCurrentDateTime().Date()
         ? player.MagicStoneCoinDailyCount
         : 0;
@@ -114,7 +116,7 @@ void TreasureMapPage::ShowStep(View step, int index)
 {
     constexpr int kPassedText = 530348, kAheadText = 530349, kNotYetText = 530350;
     const int current = TreasureMaps::Current();
-    const bool pays = PlayerData::Instance().MagicCoin >= TreasureMaps::SearchPrice();
+    const bool pays = PlayerWallet::Instance().MagicCoin >= TreasureMaps::SearchPrice();
     step["SP_Map"].Tint(index == current ? "paper-light" : "lilac");
     step["SP_Now"].Show(index == current)["FR_Finger"].Show(pays && !Util::IsGuiding());
     step["LB_Price"].Number(TreasureMaps::SearchPrice()).Tint(pays ? "paper" : "coral");
@@ -145,7 +147,7 @@ void TreasureMapPage::ShowPossibleRewards()
 void TreasureMapPage::ShowExtraGift()
 {
     constexpr int kTargetText = 530452, kTooEarlyText = 530451;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     const int per = player.SumTakeGiftCount(), done = player.GetMagicStoneGiftFinishCount();
     const View gift = Ui("FR_ExtraGift");
     gift["LB_Target"].Text(Kit::Words(kTargetText, done, per));
@@ -164,7 +166,7 @@ void TreasureMapPage::ShowExtraGift()
 void TreasureMapPage::RefreshGradeIcon()
 {
     constexpr int kRight = static_cast<int>(GradeType::MagicFindFreeFour);
-    const float sum = PlayerData::Instance().GetGradeRightDic().Get(kRight);
+    const float sum = PlayerLevel::Instance().GetGradeRightDic().Get(kRight);
     const Maybe<const std::string> text = TableGradeRight::Instance().GetText(Ints { kRight });
     const View badge = Ui("FR_Right").Show(sum > 0), tip = badge["FR_RightTips"];
     tip.Text(text ? Format(Util::WordsOf(*text), sum) : "").Click([tip] { tip.Hide(); });
@@ -175,7 +177,7 @@ bool TreasureMapPage::FindTreasureOnce()
 {
     constexpr int kSound = 174;
     const bool guided = Util::IsGuiding();
-    if (!guided && PlayerData::Instance().MagicCoin < TreasureMaps::SearchPrice()) {
+    if (!guided && PlayerWallet::Instance().MagicCoin < TreasureMaps::SearchPrice()) {
         ShowBuyMagicStoneCoinPanel();
         return false;
     }

@@ -3,7 +3,7 @@
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
@@ -61,7 +61,7 @@ void UI_Prop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Prop::OnPanelClose()
 {
     Screen::OnPanelClose();
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
     AudioManager::Instance().PlayMainSceneBGM();
 }
 

@@ -1,6 +1,6 @@
 #include "screens/events/adverts/PopAdverts.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "net/requests/ProfileRequests.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "tables/events/CalendarTables.h"
@@ -19,7 +19,7 @@ Maybe<const DataEvent15ShowGift> PosterOf(int eventType)
 
 bool IsPosterWanted(const DataEvent15ShowGift& poster)
 {
-    return PlayerData::Instance().PopGiftDict.Get(poster.otherTypeId, true);
+    return PlayerPurchases::Instance().PopGiftDict.Get(poster.otherTypeId, true);
 }
 
 std::string PosterLine(const DataEvent15ShowGift& poster, size_t line)

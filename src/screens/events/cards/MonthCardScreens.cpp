@@ -1,5 +1,6 @@
 #include "families/MonthCardScreens.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerVip.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/GiftRequests.h"
 #include "net/requests/PurchaseRequests.h"
@@ -32,7 +33,7 @@ protected:
     void ShowCard(const Card& card)
     {
         constexpr int kDaysOfCard = 30;
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerVip& me = PlayerVip::Instance();
         const int left = me.VipRest[card.place];
         const bool boughtBefore = card.place < me.VipBuyTimes.size() && me.VipBuyTimes[card.place] > 0;
         Ui("FR_FirstBuy").Show(!boughtBefore);
@@ -67,15 +68,17 @@ private:
     void RefreshYueKa1()
     {
         constexpr int kDaysLeft = 10157;
-        const PlayerData& me = PlayerData::Instance();
         MainFastShowManager::Instance().isEnterGame_SmallCard = false;
         ShowCard({ .place = 0,
             .daily = GameDefines::smallMonthDayAward,
-            .discountEnd = me.SmallCardStartTime.AddDays(me.SmallCardContineDays),
+            .discountEnd
+            = PlayerPurchases::Instance().SmallCardStartTime.AddDays(PlayerPurchases::Instance().SmallCardContineDays),
             .product = 20025,
             .discounted = 20018,
             .benefits = PlayerBenefits::ChaoZhiYueKa });
-        Ui("BT_Buy/LB_Time").Show(me.IsChestVip()).Text(Kit::Words(kDaysLeft, me.BaoxiangVIPRestDay()));
+        Ui("BT_Buy/LB_Time")
+            .Show(PlayerVip::Instance().IsChestVip())
+            .Text(Kit::Words(kDaysLeft, PlayerVip::Instance().BaoxiangVIPRestDay()));
     }
 };
 
@@ -86,7 +89,7 @@ public:
 private:
     void RefreshYueKa2()
     {
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerPurchases& me = PlayerPurchases::Instance();
         MainFastShowManager::Instance().isEnterGame_BigCard = false;
         ShowCard({ .place = 1,
             .daily = GameDefines::bigMonthDayAward,
@@ -114,29 +117,30 @@ private:
     void Initialize() override
     {
         Ui("BT_Goto").Click([this] {
-            Owner<UI_Event>().Select(PlayerData::Instance().IsChestVip() ? HubTabs::kBigCard : HubTabs::kSmallCard);
+            Owner<UI_Event>().Select(PlayerVip::Instance().IsChestVip() ? HubTabs::kBigCard : HubTabs::kSmallCard);
         });
         Ui("SP_SmallCard").Click([] { OpenScreen(UIID_EventMounth_1); });
         Ui("SP_BigCard").Click([] { OpenScreen(UIID_EventMounth_2); });
         Ui("BT_Get").Click([this] { Take(false); });
         Ui("BT_Getted").Click(SayTaken);
         Ui("BT_FreeGift").Click([this] {
-            IsDayAgo(PlayerData::Instance().lastGetDbMonthCardAwardTime) ? Take(true) : SayTaken();
+            IsDayAgo(PlayerPurchases::Instance().lastGetDbMonthCardAwardTime) ? Take(true) : SayTaken();
         });
     }
 
     void RefreshDoubleMonthCard()
     {
         Kit::ShowItems(Ui("FR_Award"), GameDefines::DoubleMonthCardAward);
-        Ui("SP_SmallCard/SP_Lock").Show(!PlayerData::Instance().IsChestVip());
-        Ui("SP_BigCard/SP_Lock").Show(!PlayerData::Instance().IsBattleVip());
+        Ui("SP_SmallCard/SP_Lock").Show(!PlayerVip::Instance().IsChestVip());
+        Ui("SP_BigCard/SP_Lock").Show(!PlayerVip::Instance().IsBattleVip());
         ShowButtons();
     }
 
     void ShowButtons() const
     {
-        const PlayerData& me = PlayerData::Instance();
-        const bool both = me.IsChestVip() && me.IsBattleVip(), due = IsDayAgo(me.lastGetDoubleMonthCardAwardTime);
+        const PlayerPurchases& me = PlayerPurchases::Instance();
+        const bool both = PlayerVip::Instance().IsChestVip() && PlayerVip::Instance().IsBattleVip(),
+                   due = IsDayAgo(me.lastGetDoubleMonthCardAwardTime);
         Ui("BT_Goto").Show(!both);
         Ui("BT_Get").Show(both && due);
         Ui("BT_Getted").Show(both && !due);

@@ -1,7 +1,7 @@
 #include "screens/events/deals/DailyDiscountTab.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
 #include "features/events/deals/DailyDiscount.h"
 #include "net/requests/ServiceRequests.h"
 #include "screens/events/UI_Event.h"
@@ -24,7 +24,7 @@ void OfferVipForDiscount()
     constexpr int kNeedsVip = 530332, kNo = 530333, kYes = 530334;
     if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(
-            Kit::Words(kNeedsVip, PlayerData::Instance().VIPLevelNew + 1), [] { OpenScreen(UIID_VipNew); },
+            Kit::Words(kNeedsVip, PlayerVip::Instance().VIPLevelNew + 1), [] { OpenScreen(UIID_VipNew); },
             Kit::Words(kYes), Kit::Words(kNo));
     }
 }
@@ -49,7 +49,7 @@ void DailyDiscountTab::RefreshMeiRiZheKou(int day)
         }
     }
     if (const auto& vipGood = goods[1]) {
-        Ui("SP_Vip").Picture(Format("VIP_Small_{0}", PlayerData::Instance().VIPLevelNew));
+        Ui("SP_Vip").Picture(Format("VIP_Small_{0}", PlayerVip::Instance().VIPLevelNew));
         Ui("SP_Vip/Label").Text(Kit::Words(kFromVip, vipGood->vip_level));
     }
     Ui("LB_None").Show(!goods[0] && !goods[1]);
@@ -104,7 +104,7 @@ void DailyDiscountTab::ShowDayList()
 
 void DailyDiscountTab::Buy(const DataDailyDiscount& good)
 {
-    if (PlayerData::Instance().VIPLevelNew < good.vip_level) {
+    if (PlayerVip::Instance().VIPLevelNew < good.vip_level) {
         OfferVipForDiscount();
     } else if (!DailyDiscount::IsSoldOut(good) && Util::RMBDiamondEnough(good.price)) {
         Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });

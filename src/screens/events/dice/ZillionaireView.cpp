@@ -2,6 +2,9 @@
 
 #include "core/events/Events.h"
 #include "core/events/Player.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerStages.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/Label.h"
 #include "features/role/LeadManager.h"
@@ -26,12 +29,12 @@ constexpr int kTenDice = 10, kFaces = 6;
 /// What a damaged reply claims beyond a die's faces would keep the figure walking for ever.
 int FaceOf(const DiceGrid& grid) { return std::clamp(grid.Step, 1, kFaces); }
 
-void AddFirstAward(std::vector<PlayerData::RewardData>& rewards, const IntLists& award)
+void AddFirstAward(std::vector<PlayerStages::RewardData>& rewards, const IntLists& award)
 {
     if (award.empty() || award[0].size() < 2) {
         return;
     }
-    const auto known = std::ranges::find(rewards, award[0][0], &PlayerData::RewardData::item_id);
+    const auto known = std::ranges::find(rewards, award[0][0], &PlayerStages::RewardData::item_id);
     if (known == rewards.end()) {
         rewards.push_back({ award[0][0], award[0][1] });
     } else {
@@ -127,8 +130,8 @@ void ZillionaireView::SpeedUp()
 
 void ZillionaireView::refreshDice()
 {
-    RefreshCostInfo("BT_One", PlayerData::Instance().DiceCoin(), 1);
-    RefreshCostInfo("BT_Ten", PlayerData::Instance().DiceCoin(), kTenDice);
+    RefreshCostInfo("BT_One", PlayerBag::Instance().DiceCoin(), 1);
+    RefreshCostInfo("BT_Ten", PlayerBag::Instance().DiceCoin(), kTenDice);
 }
 
 void ZillionaireView::RefreshCostInfo(std::string_view parentName, int current, int max)
@@ -140,7 +143,7 @@ void ZillionaireView::RefreshCostInfo(std::string_view parentName, int current, 
 void ZillionaireView::UpdateStartDicePoint()
 {
     if (isStop) {
-        SetCurStartTime(PlayerData::Instance().DiceStartPoint % kGrids - 1);
+        SetCurStartTime(PlayerEvents::Instance().DiceStartPoint % kGrids - 1);
     }
 }
 
@@ -160,9 +163,9 @@ Maybe<const DataEvent17ForestQA> ZillionaireView::Question(int index) const
     return index >= 0 && index < std::ssize(questions) ? questions[static_cast<size_t>(index)] : nullptr;
 }
 
-std::vector<PlayerData::RewardData> ZillionaireView::RewardsOf(const DiceGirdListParam& roll) const
+std::vector<PlayerStages::RewardData> ZillionaireView::RewardsOf(const DiceGirdListParam& roll) const
 {
-    std::vector<PlayerData::RewardData> rewards;
+    std::vector<PlayerStages::RewardData> rewards;
     const auto event = Config();
     if (!event) {
         return rewards;

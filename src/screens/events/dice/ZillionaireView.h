@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/Routine.h"
 #include "features/events/dice/DiceParams.h"
@@ -41,7 +41,7 @@ private:
     /// Sets the figure down and lets it stand.
     void SetCurStartTime(int position);
 
-    std::vector<PlayerData::RewardData> RewardsOf(const DiceGirdListParam& roll) const;
+    std::vector<PlayerStages::RewardData> RewardsOf(const DiceGirdListParam& roll) const;
     Maybe<const DataEvent17ForestQA> Question(int index) const;
     Routine playAnimation(DiceGirdListParam roll);
     void ThrowDice(const DiceGirdListParam& roll, int sum);
@@ -55,6 +55,6 @@ private:
     Ref<Animator> _walk;
     RoutineHandle _presentation;
     bool isStop = true;
-    std::vector<PlayerData::RewardData> _rewardDatas; // of the roll that is being shown
+    std::vector<PlayerStages::RewardData> _rewardDatas; // of the roll that is being shown
     std::optional<DiceGrid> _stop; // where a single roll ends
 };

@@ -1,6 +1,6 @@
 #include "screens/events/festival/FestivalBoxes.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/effect/Animator.h"
 #include "net/requests/FestivalRequests.h"
 #include "screens/events/festival/FestivalGoods.h"
@@ -37,7 +37,7 @@ void FestivalBuyBox::OpenBuy(const DataEventFestivalShop& goods)
 
 void FestivalBuyBox::RefreshFee(int wanted)
 {
-    const int money = PlayerData::Instance().festivalMoney;
+    const int money = PlayerWallet::Instance().festivalMoney;
     const int left = FestivalGoods::LeftToday(*curData);
     const int affordable = curData->fee > 0 ? std::min(wanted, money / curData->fee) : wanted;
     if (left < affordable) {

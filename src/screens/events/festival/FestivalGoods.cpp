@@ -1,6 +1,6 @@
 #include "screens/events/festival/FestivalGoods.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
 
@@ -21,7 +21,7 @@ std::vector<const DataEventFestivalShop*> FestivalGoods::GetGroupDic()
 int FestivalGoods::LeftToday(const DataEventFestivalShop& goods)
 {
     return std::max(
-        goods.everyDayNumber - PlayerData::Instance().GetFestivalItemBuyTimes(static_cast<int>(goods.id)), 0);
+        goods.everyDayNumber - PlayerEvents::Instance().GetFestivalItemBuyTimes(static_cast<int>(goods.id)), 0);
 }
 
 std::string FestivalGoods::Words(const std::string& cell)

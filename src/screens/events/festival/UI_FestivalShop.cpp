@@ -1,7 +1,8 @@
 #include "screens/events/festival/UI_FestivalShop.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerWallet.h"
 #include "features/events/EventPrizes.h"
 #include "net/requests/FestivalRequests.h"
 #include "screens/events/festival/FestivalBoxes.h"
@@ -27,7 +28,7 @@ void UI_FestivalShop::Initialize()
 void UI_FestivalShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    PlayerData::Instance().HasShowFestivalShop = true;
+    PlayerDaily::Instance().HasShowFestivalShop = true;
     Listen<&UI_FestivalShop::RefreshUI>(EID_FestivalInfoChanged);
     Listen<&UI_FestivalShop::OnFuGet>(EID_ShowFuGet);
     if (!Util::IsFestivalActive()) {
@@ -47,7 +48,7 @@ void UI_FestivalShop::RefreshUI()
     Kit::Fill(Ui("FR_Shop/ScrollView/grid"), FestivalGoods::GetGroupDic(),
         [this](View cell, const DataEventFestivalShop* goods) { ShowGoods(cell, *goods); });
     ShowAward();
-    Ui("FR_MoneyNum/LB_Money").Number(PlayerData::Instance().festivalMoney);
+    Ui("FR_MoneyNum/LB_Money").Number(PlayerWallet::Instance().festivalMoney);
 }
 
 void UI_FestivalShop::ShowGoods(View cell, const DataEventFestivalShop& goods)
@@ -69,7 +70,7 @@ void UI_FestivalShop::ShowGoods(View cell, const DataEventFestivalShop& goods)
 
 void UI_FestivalShop::ShowAward()
 {
-    const int spent = PlayerData::Instance().festivalMoneyTotalUse; // negative once the award is taken
+    const int spent = PlayerWallet::Instance().festivalMoneyTotalUse; // negative once the award is taken
     const int needed = GameDefines::FestivalAwardUseNeed;
     const View award = Ui("FR_Award").Show(spent >= 0);
     award["BT_Get"].Show(spent >= needed);

@@ -1,7 +1,9 @@
 #include "screens/events/festival/UI_ThreeCard.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/offers/HubDoor.h"
@@ -14,11 +16,11 @@ constexpr int kOpenerForGood = 1000; // more days than these
 constexpr struct {
     std::string_view row;
     HubPage soldAt;
-    bool (*owned)(const PlayerData&);
+    bool (*owned)();
 } kThreeCards[] = {
-    { "FR_Item_1", HubPage::SmallCard, [](const PlayerData& me) { return me.IsChestVip(); } },
-    { "FR_Item_2", HubPage::BigCard, [](const PlayerData& me) { return me.IsBattleVip(); } },
-    { "FR_Item_3", HubPage::SmallCard, [](const PlayerData& me) { return me.RestAutoChestDays > kOpenerForGood; } },
+    { "FR_Item_1", HubPage::SmallCard, [] { return PlayerVip::Instance().IsChestVip(); } },
+    { "FR_Item_2", HubPage::BigCard, [] { return PlayerVip::Instance().IsBattleVip(); } },
+    { "FR_Item_3", HubPage::SmallCard, [] { return PlayerShops::Instance().RestAutoChestDays > kOpenerForGood; } },
 };
 
 }
@@ -41,16 +43,16 @@ void UI_ThreeCard::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
     Listen<&UI_ThreeCard::RefreshUI>(EID_ThreeCardRefresh);
-    PlayerData::Instance().HasOpenThreeCard = true;
+    PlayerDaily::Instance().HasOpenThreeCard = true;
     QoDataAnalyticsManager::Instance().OnEvent("UI_SanJuan_Open");
 }
 
 void UI_ThreeCard::RefreshUI()
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerDaily& me = PlayerDaily::Instance();
     bool all = true;
     for (const auto& card : kThreeCards) {
-        const bool owned = card.owned(me);
+        const bool owned = card.owned();
         Ui(card.row)["BT_Skip"].Show(!owned);
         Ui(card.row)["BT_Finish"].Show(owned);
         all = all && owned;

@@ -1,6 +1,6 @@
 #include "screens/events/funds/Benefits.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/events/funds/SharedBenefits.h"
 #include "net/requests/ServiceRequests.h"
 #include "screens/tips/UI_Tips.h"
@@ -56,7 +56,7 @@ void BenefitsFrame::ScrollToStart() { Kit::ScrollTo(View(GetNode())["Scroll View
 
 int UI_Tips::CalPlayerBenefitsCount(int kind)
 {
-    const auto known = PlayerData::Instance().PlayerBenefits.Find(static_cast<PlayerBenefits>(kind));
+    const auto known = PlayerPurchases::Instance().PlayerBenefits.Find(static_cast<PlayerBenefits>(kind));
     return known ? known->count : 0;
 }
 

@@ -1,6 +1,6 @@
 #include "screens/events/funds/FundPage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/funds/Benefits.h"
 #include "settings/ShopSettings.h"
@@ -12,7 +12,7 @@ namespace {
 
 bool VipMayBuyFunds()
 {
-    const auto vip = PlayerData::Instance().VipData();
+    const auto vip = PlayerVip::Instance().VipData();
     return vip && vip->value4 > 0;
 }
 

@@ -2,7 +2,8 @@
 
 #include "core/events/Events.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
@@ -25,11 +26,11 @@ namespace {
 constexpr struct HeroSummon {
     std::string_view tab;
     int costs; // a setting: that of one draw, then that of ten
-    int (PlayerData::*coins)() const;
-    bool PlayerFields::*seen;
+    int (PlayerBag::*coins)() const;
+    bool PlayerEvents::*seen;
 
-    int Held() const { return (PlayerData::Instance().*coins)(); }
-    bool IsNews() const { return Held() > 0 && !(PlayerData::Instance().*seen); }
+    int Held() const { return (PlayerBag::Instance().*coins)(); }
+    bool IsNews() const { return Held() > 0 && !(PlayerEvents::Instance().*seen); }
 
     std::optional<Kit::Price> Cost(bool isTen) const
     {
@@ -38,8 +39,8 @@ constexpr struct HeroSummon {
         return both.size() > 1 ? std::optional(Kit::Price { both[isTen][0], both[isTen][1] }) : std::nullopt;
     }
 } kHeroSummons[] = {
-    { "BT_XR", 30051, &PlayerData::SummonXRCoin, &PlayerFields::SummonXROPen },
-    { "BT_SSR", 30052, &PlayerData::SummonSSRCoin, &PlayerFields::SummonSSROPen },
+    { "BT_XR", 30051, &PlayerBag::SummonXRCoin, &PlayerEvents::SummonXROPen },
+    { "BT_SSR", 30052, &PlayerBag::SummonSSRCoin, &PlayerEvents::SummonSSROPen },
 };
 
 Maybe<TableContainer> TabGroupOf(View group)
@@ -153,7 +154,7 @@ void LimitHeroChestView::ShowView(bool playcardAnimation)
 {
     enum { kTitle, kCardGround, kHeroes };
     if (const HeroSummon& summon = kHeroSummons[_selectType]; summon.Held() > 0) {
-        PlayerData::Instance().*summon.seen = true;
+        PlayerEvents::Instance().*summon.seen = true;
     }
     const auto entry = TableMainActivity::Instance().GetCurRankData(SubViewType());
     const auto chest

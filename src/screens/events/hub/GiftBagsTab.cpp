@@ -1,7 +1,8 @@
 #include "screens/events/hub/GiftBagsTab.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerShops.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "features/events/EventData.h"
@@ -37,7 +38,7 @@ bool SortSaleGiftBag(const DataSaleGiftBag* a, const DataSaleGiftBag* b) { retur
 std::vector<const DataSaleGiftBag*> ListedBags(int kind)
 {
     const TableSaleGiftBag& table = TableSaleGiftBag::Instance();
-    std::vector<const DataSaleGiftBag*> bags = table.GetListByType(kind, PlayerData::Instance().Level);
+    std::vector<const DataSaleGiftBag*> bags = table.GetListByType(kind, PlayerLevel::Instance().Level);
     std::erase_if(bags, [&](const DataSaleGiftBag* bag) {
         const auto id = static_cast<int>(bag->id);
         return bag->request != 0 ? PurchasesLeft(bag->request) > 0
@@ -120,7 +121,7 @@ void GiftBagsTab::ShowSaleTypeUI(Kind kind)
     Ui("Select_Week").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleWeekFreeGift());
     Ui("Select_Month").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleMonthFreeGift());
     Ui("Select_RMBPoint").Show(Util::GetVipPowerValueInt(Util::Power17_DaiJinJuan) > 0);
-    const bool limitShop = !PlayerData::Instance().timeLimitShopList.empty();
+    const bool limitShop = !PlayerShops::Instance().timeLimitShopList.empty();
     Ui("BT_LimitShop").Show(limitShop);
     Ui("BT_LimitShopAlone").Show(limitShop && !events.IsSaleShopActive());
     Ui("FR_Kinds").Get<Layout>()->Reposition();
@@ -181,7 +182,7 @@ void GiftBagsTab::ShowBag(View cell, const DataSaleGiftBag& bag)
 
 void GiftBagsTab::ShowDiamonds()
 {
-    const auto bought = static_cast<uint32_t>(PlayerData::Instance().CoinFirstBuyNumber);
+    const auto bought = static_cast<uint32_t>(PlayerShops::Instance().CoinFirstBuyNumber);
     Kit::Fill(Ui("FR_Diamond"), TableRecharge::Instance().GetRMBToDiamondList(),
         [bought](View cell, const DataRecharge* pack, int index) {
             ShowPack(cell, *pack, pack->gain);

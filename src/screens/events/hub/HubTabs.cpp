@@ -1,6 +1,9 @@
 #include "screens/events/hub/HubTabs.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerVip.h"
 #include "features/events/EventData.h"
 #include "features/events/HubAwards.h"
 #include "features/events/funds/SharedBenefits.h"
@@ -30,7 +33,7 @@ bool FundHasMore(std::span<const uint32_t> stages, int top, const Dict<int, int>
 
 bool ShowsGrowFund()
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     const auto& table = TableGrowFund::Instance();
     return Calendar::Runs(EEventType::GrowFund)
         && FundHasMore(table.Keys(), table.GetMaxType(), me.GrowBuys, me.GrowFundDic, me.GrowAllGetTimes,
@@ -39,7 +42,7 @@ bool ShowsGrowFund()
 
 bool ShowsTowerFund()
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     const auto& table = TableTowerFund::Instance();
     return Util::IsTowerFundActive()
         && FundHasMore(table.Keys(), table.GetMaxType(), me.TowerBuys, me.TowerFunds, me.TowerAllGetTimes,
@@ -48,7 +51,7 @@ bool ShowsTowerFund()
 
 bool ShowsRankFund()
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     const auto& table = TableRankFund::Instance();
     return Util::IsRankFundActive()
         && FundHasMore(table.Keys(), table.GetMaxGroup(), me.RankBuys, me.RankFunds, me.RankAllGetTimes,
@@ -57,15 +60,15 @@ bool ShowsRankFund()
 
 bool ShowsLevelFund()
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerPurchases& me = PlayerPurchases::Instance();
     const auto& table = TableLevelFund::Instance();
     return Util::IsLevelFundActive()
         && FundHasMore(table.Keys(), table.GetMaxGroup(), me.LevelBuys, me.LevelFunds, me.LevelAllGetTimes,
             PlayerBenefits::MaoXianZhiZheng);
 }
 
-bool ShowsRisingStar() { return Util::GetDeltaTime(PlayerData::Instance().GradeEventEndTime) <= 0; }
-bool ShowsDoubleCard() { return PlayerData::Instance().GetRestVIPDays() >= 1 && Calendar::Runs(EEventType::bigCard); }
+bool ShowsRisingStar() { return Util::GetDeltaTime(PlayerLevel::Instance().GradeEventEndTime) <= 0; }
+bool ShowsDoubleCard() { return PlayerVip::Instance().GetRestVIPDays() >= 1 && Calendar::Runs(EEventType::bigCard); }
 
 bool ShowsDailyDeals()
 {
@@ -80,7 +83,7 @@ bool ShowsNewDailyDeals()
 
 bool ShowsThreeCards()
 {
-    return !PlayerData::Instance().isGetThreeCardAward
+    return !PlayerDaily::Instance().isGetThreeCardAward
         && (Calendar::Runs(EEventType::smallCard) || Calendar::Runs(EEventType::bigCard));
 }
 

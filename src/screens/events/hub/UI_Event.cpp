@@ -3,7 +3,7 @@
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Grid.h"
 #include "features/events/HubAwards.h"
@@ -108,7 +108,7 @@ const HubTab& UI_Event::FirstChoice() const
             return tab;
         }
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const DateTime now = Util::GetCurrentDateTime();
     if (player.SmallCardStartTime.AddDays(player.SmallCardContineDays) > now) {
         return TabNamed(HubTabs::kSmallCard);

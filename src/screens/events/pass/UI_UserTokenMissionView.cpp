@@ -1,6 +1,5 @@
 #include "screens/events/pass/PassPages.h"
 
-#include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "features/guild/club/MyGuild.h"
 #include "ui/framework/OpenParams.h"

@@ -1,6 +1,6 @@
 #include "screens/events/pass/UI_UserTokenTips.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
 #include "features/events/UserTokenManager.h"
 #include "screens/tips/UI_Tips.h"
@@ -28,7 +28,7 @@ void UI_UserTokenTips::OnCreate()
 
 void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
 {
-    Key = Format("{0}UserTokenSeasonTime", PlayerData::Instance().ID);
+    Key = Format("{0}UserTokenSeasonTime", PlayerProfile::Instance().ID);
     _season = seasonEndTime.Date();
     ReadyToShow = Preferences::GetString(Key) != ToText(_season.Ticks()) && !Shown();
     if (IsOnTop(UIID_Main)) {

@@ -1,6 +1,8 @@
 #include "screens/events/power/PowerContestScreen.h"
 
 #include "core/events/Events.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
 #include "screens/home/MainRecords.h"
@@ -91,8 +93,8 @@ void PowerContestScreen::ShowRankView()
 
 void PowerContestScreen::ShowMyRankView()
 {
-    const PlayerData& player = PlayerData::Instance();
-    RankData own { player.ID, player.*_traits.contest.power, -1, player.Name, player.GuildName() };
+    RankData own { PlayerProfile::Instance().ID, PlayerPower::Instance().*_traits.contest.power, -1,
+        PlayerProfile::Instance().Name, PlayerGuild::Instance().GuildName() };
     for (const Ptr<RankData>& entry : ReadRankDataList()) {
         if (entry->UserId == own.UserId) {
             own.Rank = entry->Rank;
@@ -110,7 +112,7 @@ void PowerContestScreen::RankItemView(
     if (const View medal = row["SP_Rank"]; medal.Show(rank >= 1 && rank <= kMedals).Shown()) {
         medal.Picture(Format("UI_NewStyle_Rank_{0}", rank));
     }
-    const bool own = entry && entry->UserId == PlayerData::Instance().ID;
+    const bool own = entry && entry->UserId == PlayerProfile::Instance().ID;
     const Kit::Head other = entry ? Kit::Head { .id = entry->UserId } : Kit::Head { .icon = "Playericon_01" };
     Kit::ShowHead(row["Fr_Player/Head"], own ? Kit::OwnHead() : other);
     row["Lb_Playername"].Literal(entry ? entry->Name : Kit::Words(kVacant));
@@ -125,7 +127,7 @@ std::vector<PowerContestScreen::BookPowerAwardInfo> PowerContestScreen::ReadAwar
     if (!entry) {
         return {};
     }
-    const std::vector<int>& taken = PlayerData::Instance().*_traits.contest.taken;
+    const std::vector<int>& taken = PlayerPower::Instance().*_traits.contest.taken;
     std::vector<BookPowerAwardInfo> targets;
     for (const DataBookPowerAward* row : TableBookPowerAward::Instance().getDataByTypeId(entry->TypeId, entry->Group)) {
         targets.push_back({ row, std::ranges::count(taken, static_cast<int>(row->Id)) > 0 });
@@ -138,7 +140,7 @@ void PowerContestScreen::ShowTargetView()
 {
     const View list = Ui("FR_TargetList/FR_Rows");
     Kit::Fill(list, ReadAwardList(), [this](View row, const BookPowerAwardInfo& target) {
-        const int value = PlayerData::Instance().*_traits.contest.progress, goal = target.Data->UnlockValue;
+        const int value = PlayerPower::Instance().*_traits.contest.progress, goal = target.Data->UnlockValue;
         // A contest whose targets count something else says what in its layout.
         if (_traits.contest.progress == _traits.contest.power) {
             row["LB_BookPower"].Text(Kit::Words(kPowerIs, value));
@@ -158,7 +160,7 @@ void PowerContestScreen::ShowTargetView()
 
 void PowerContestScreen::ShowRedPoint()
 {
-    const int value = PlayerData::Instance().*_traits.contest.progress;
+    const int value = PlayerPower::Instance().*_traits.contest.progress;
     const auto waits = [=](const BookPowerAwardInfo& it) { return !it.State && it.Data->UnlockValue <= value; };
     Ui("BT_Target")
         .Dot(TableMainActivity::Instance().GetCurData(_traits.contest.type)

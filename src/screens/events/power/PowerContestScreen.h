@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/PlayerPower.h"
 #include "features/events/power/PowerContest.h"
 #include "ui/framework/TipRecords.h"
 #include "ui/kit/Screen.h"
@@ -33,7 +34,7 @@ protected:
     virtual void onOpenBookUI();
 
 private:
-    using RankData = PlayerData::PowerRankData;
+    using RankData = PlayerPower::PowerRankData;
     struct BookPowerAwardInfo {
         const DataBookPowerAward* Data;
         bool State; // taken

@@ -1,6 +1,6 @@
 #include "screens/events/scratch/ScratchExchange.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Tween.h"
 #include "net/requests/PowerRankRequests.h"
 #include "tables/ClientConfigTables.h"
@@ -39,7 +39,7 @@ void ScratchExchange::OnShow()
 void ScratchExchange::Choose(int64_t count)
 {
     const int64_t price = ScratchTicketPrice();
-    const int64_t affordable = price > 0 ? PlayerData::Instance().RmbDiamond / price : 0;
+    const int64_t affordable = price > 0 ? PlayerWallet::Instance().RmbDiamond / price : 0;
     scratchCardNum = static_cast<int>(std::max<int64_t>(std::min(count, affordable), 1));
     RefreshScratchExChangeUI();
 }
@@ -53,7 +53,7 @@ void ScratchExchange::RefreshScratchExChangeUI()
 
 void ScratchExchange::OncratchExChangeOkClick()
 {
-    if (PlayerData::Instance().RmbDiamond < scratchCardNum * ScratchTicketPrice()) {
+    if (PlayerWallet::Instance().RmbDiamond < scratchCardNum * ScratchTicketPrice()) {
         Kit::Say(Kit::Words("钻石数量不足"));
         return;
     }

@@ -1,6 +1,6 @@
 #include "screens/events/scratch/ScratchPrizeBoard.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Grid.h"
 #include "features/events/EventData.h"
@@ -41,7 +41,7 @@ void ScratchPrizeBoard::Refresh()
     std::vector<BigAwardInfo> listPot;
     for (const auto& cell : events.ScratchCardEventList) {
         if (events.IsSuperAward(cell)) {
-            listPot.push_back({ PlayerData::Instance().Name, cell.itemId });
+            listPot.push_back({ PlayerProfile::Instance().Name, cell.itemId });
         }
     }
     listPot.insert(listPot.end(), _fillers.begin(), _fillers.end());

@@ -1,6 +1,8 @@
 #include "screens/events/signin/DailyGiftTabs.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerShops.h"
 #include "net/requests/GiftRequests.h"
 #include "net/requests/ShopRequests.h"
 #include "settings/EventSettings.h"
@@ -23,7 +25,7 @@ bool IsMealKnown(size_t meal)
 MealState StateOfMeal(size_t meal)
 {
     constexpr int kDayStart = 5, kHours = 24; // the night's hours go on from 24
-    const std::vector<int>& taken = PlayerData::Instance().EveryDayVitGiftState;
+    const std::vector<int>& taken = PlayerHome::Instance().EveryDayVitGiftState;
     if (meal < taken.size() && taken[meal] == 1) {
         return MealState::Taken;
     }
@@ -37,7 +39,7 @@ void ShowMeal(const View& frame, size_t meal)
     constexpr int kFirstMealsRight = 3; // of the player's grade
     const MealState state = StateOfMeal(meal);
     const Ints& hours = GameDefines::vitGiftEventOpenTimeArr[meal];
-    const int bonus = ToInt(PlayerData::Instance().GetGradeParamByType(kFirstMealsRight + static_cast<int>(meal)));
+    const int bonus = ToInt(PlayerLevel::Instance().GetGradeParamByType(kFirstMealsRight + static_cast<int>(meal)));
     frame["LB_Hours"].Text(Format("{0}:00 - {1}:00", hours[0], hours[1]));
     frame["SP_Tili/Label"].Text(Format("x{0}", GameDefines::vitGiftEventAwardCountArr[meal] + bonus));
     frame["SP_Dish"].Picture(state == MealState::Taken ? "meal-eaten"
@@ -91,7 +93,7 @@ void LegendChestTab::Initialize()
 
 void LegendChestTab::RefreshChuanQiBaoXiang()
 {
-    const bool taken = PlayerData::Instance().ChuanQiBaoXiangState > 0;
+    const bool taken = PlayerShops::Instance().ChuanQiBaoXiangState > 0;
     Ui("BT_Get").Show(!taken);
     Ui("BT_Finish").Show(taken);
     Ui("SP_Rays").Show(!taken);

@@ -2,7 +2,9 @@
 
 #include "base/Text.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "net/requests/GiftRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/events/CalendarTables.h"
@@ -32,7 +34,7 @@ std::string NameOfGrade(int grade)
 
 bool IsRecruitAwardTaken(const DataTotalChest& row)
 {
-    const auto taken = Text::SplitViews(PlayerData::Instance().TotalChestGetStr, ',');
+    const auto taken = Text::SplitViews(PlayerShops::Instance().TotalChestGetStr, ',');
     return row.id >= 1 && row.id <= taken.size() && taken[row.id - 1] == "1";
 }
 
@@ -48,7 +50,7 @@ struct RecruitNeed {
 
 std::vector<RecruitNeed> NeedsOf(const DataTotalChest& row)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerShops& me = PlayerShops::Instance();
     std::vector<RecruitNeed> needs { { "R", "sky", me.TotalChestGet_R, row.request_r },
         { "SR", "stone", me.TotalChestGet_SR, row.request_sr },
         { "SSR", "honey", me.TotalChestGet_SSR, row.request_ssr } };
@@ -72,25 +74,25 @@ void ShowRecruitNeeds(const View& card, const std::vector<RecruitNeed>& needs)
 void RisingStarTab::RefreshGradeEvents()
 {
     static constexpr int kReachGrade = 20453;
-    const PlayerData& me = PlayerData::Instance();
     std::vector<GradeGoal> goals;
-    for (const auto& entry : me.GradeEventList) {
+    for (const auto& entry : PlayerLevel::Instance().GradeEventList) {
         if (const auto row = TableGradeEvent::Instance().GetData(entry->id)) {
             goals.push_back({ &*row, entry->state == 1 });
         }
     }
     std::ranges::sort(goals, sortGradeEvents);
-    Kit::Countdown(Ui("FR_Time"), DateTime(me.GradeEventEndTime), {}, Util::GetTime03Simple02);
-    Kit::Fill(Ui("FR_Goals"), goals, [this, grade = me.Group()](View card, const GradeGoal& goal) {
-        const int need = goal.row->group_id;
-        if (const auto row = TableChampionConfig::Instance().GetData(need)) {
-            card["SP_Cup"].Picture(row->grade_cup_icon);
-        }
-        card["LB_Request"].Text(Kit::Words(kReachGrade, NameOfGrade(need), std::min(grade, need), need));
-        Kit::ShowItems(card["Gifts"], goal.row->awardList);
-        Kit::ShowClaim(card["Claim"], Kit::ClaimOf(grade >= need, goal.taken),
-            [this, id = static_cast<int>(goal.row->id)] { ClickGetGradeAward(id); });
-    });
+    Kit::Countdown(Ui("FR_Time"), DateTime(PlayerLevel::Instance().GradeEventEndTime), {}, Util::GetTime03Simple02);
+    Kit::Fill(
+        Ui("FR_Goals"), goals, [this, grade = PlayerScores::Instance().Group()](View card, const GradeGoal& goal) {
+            const int need = goal.row->group_id;
+            if (const auto row = TableChampionConfig::Instance().GetData(need)) {
+                card["SP_Cup"].Picture(row->grade_cup_icon);
+            }
+            card["LB_Request"].Text(Kit::Words(kReachGrade, NameOfGrade(need), std::min(grade, need), need));
+            Kit::ShowItems(card["Gifts"], goal.row->awardList);
+            Kit::ShowClaim(card["Claim"], Kit::ClaimOf(grade >= need, goal.taken),
+                [this, id = static_cast<int>(goal.row->id)] { ClickGetGradeAward(id); });
+        });
 }
 
 void RisingStarTab::ClickGetGradeAward(int id)

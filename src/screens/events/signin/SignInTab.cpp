@@ -1,6 +1,7 @@
 #include "screens/events/signin/SignInTab.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerVip.h"
 #include "engine/widget/Sprite.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/tips/UI_Tips.h"
@@ -27,20 +28,20 @@ std::vector<const DataSignInAward*> TotalGifts()
 
 Kit::Claim TotalGiftState(const DataSignInAward& row, size_t place)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerDaily& me = PlayerDaily::Instance();
     return Kit::ClaimOf(me.CurMonthSigninDays >= static_cast<int>(row.day),
         place < me.TotalMonthSignInGiftList.size() && me.TotalMonthSignInGiftList[place] != 0);
 }
 
 bool IsTodaysCell(int number)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerDaily& me = PlayerDaily::Instance();
     return !me.IsSignInToday && number == me.CurMonthSigninDays + 1;
 }
 
 bool IsRepairCell(int number)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerDaily& me = PlayerDaily::Instance();
     return me.IsSignInToday && me.RestRepairCounts > 0 && number == me.CurMonthSigninDays + 1
         && number <= Util::GameDay().Day();
 }
@@ -48,7 +49,7 @@ bool IsRepairCell(int number)
 bool HasDoubleLeft(const DataSignInAward& row)
 {
     return !row.signAward.empty() && row.VIPLevel >= 0
-        && std::ranges::count(PlayerData::Instance().VipSignList, static_cast<int>(row.id)) == 0;
+        && std::ranges::count(PlayerVip::Instance().VipSignList, static_cast<int>(row.id)) == 0;
 }
 
 void ShowFirstAward(const View& cell, const IntLists& awards)
@@ -78,7 +79,7 @@ void SignInTab::Initialize()
 void SignInTab::RefreshSignin()
 {
     constexpr int kRepairsLeft = 3200018;
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerDaily& me = PlayerDaily::Instance();
     const int days = DaysOfSignInMonth();
     Ui("LB_signinDays").Text(Format("{0}/{1}", me.CurMonthSigninDays, days));
     Ui("LB_Reset").Text(Kit::Words("{0}天后重置", days - Util::GameDay().Day()));
@@ -116,7 +117,7 @@ void SignInTab::ShowTotalGifts()
 
 void SignInTab::ShowDays()
 {
-    const int signedDays = PlayerData::Instance().CurMonthSigninDays;
+    const int signedDays = PlayerDaily::Instance().CurMonthSigninDays;
     const auto month = static_cast<uint32_t>(Util::GameDay().Month());
     bool invited = false; // to one double at a time
     Kit::FillRows(Ui("FR_Days"), DaysOfSignInMonth(), [&](View cell, int index) {
@@ -137,7 +138,7 @@ void SignInTab::ShowDay(const View& cell, const DataSignInAward& row, int number
     const bool offersDouble = !row.signAward.empty() && row.VIPLevel >= 0;
     ShowFirstAward(cell.Click(click)["FR_Item_Prefab"].Click(click), row.signAward);
     cell["LB_Day"].Number(number);
-    cell["SP_IsSign"].Show(number <= PlayerData::Instance().CurMonthSigninDays && !HasDoubleLeft(row));
+    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !HasDoubleLeft(row));
     cell["BT_Get"].Show(IsTodaysCell(number));
     cell["FR_Double"].Show(IsRepairCell(number));
     cell["LB_Double"].Show(offersDouble).Text(Kit::Words(kDoubleFromVip, row.VIPLevel));
@@ -154,11 +155,10 @@ Routine SignInTab::DelayShowMeiRiQianDao(int index)
 void SignInTab::ClickObjEvent(const DataSignInAward& row, int number)
 {
     constexpr int kDoubleNeedsVip = 3307051, kShowMe = 530334;
-    const PlayerData& me = PlayerData::Instance();
     const bool today = IsTodaysCell(number), signs = today || IsRepairCell(number);
-    const bool doubles
-        = HasDoubleLeft(row) && (signs || number <= me.CurMonthSigninDays) && number <= Util::GameDay().Day();
-    const bool isVip = me.VIPLevelNew >= row.VIPLevel;
+    const bool doubles = HasDoubleLeft(row) && (signs || number <= PlayerDaily::Instance().CurMonthSigninDays)
+        && number <= Util::GameDay().Day();
+    const bool isVip = PlayerVip::Instance().VIPLevelNew >= row.VIPLevel;
     if (doubles && !isVip && !signs) {
         Kit::Ask(
             Kit::Words(kDoubleNeedsVip, row.VIPLevel), [] { Util::SkilCommonFunction("UIID_VipNew", -1, -1); },

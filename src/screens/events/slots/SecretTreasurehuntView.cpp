@@ -2,7 +2,9 @@
 
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/object/Clock.h"
 #include "net/ActionParam.h"
 #include "net/requests/ShopRequests.h"
@@ -39,7 +41,7 @@ Kit::Price SpinPrice(bool ten)
 
 int SpinsMade(bool advanced)
 {
-    for (const auto& record : PlayerData::Instance().eventActivityData->TreasurehuntList) {
+    for (const auto& record : PlayerEvents::Instance().eventActivityData->TreasurehuntList) {
         if (record->TypeId == EEventType::SecretTreasurehunt && (record->IsNormal > 0) == advanced) {
             return record->Count;
         }
@@ -69,7 +71,7 @@ SecretTreasurehuntView::SecretTreasurehuntView(Maybe<TableContainer> container, 
 {
 }
 
-bool SecretTreasurehuntView::HasRedPoint() { return PlayerData::Instance().HoodleCoin > 0; }
+bool SecretTreasurehuntView::HasRedPoint() { return PlayerWallet::Instance().HoodleCoin > 0; }
 
 void SecretTreasurehuntView::Init()
 {
@@ -214,8 +216,8 @@ void SecretTreasurehuntView::gainRewards(Maybe<EventParam> param)
 
 void SecretTreasurehuntView::_playRewardAnimation(int type)
 {
-    const auto best = std::ranges::max(
-        gainRewardToShow.rewards, {}, [](const PlayerData::RewardData& each) { return QualityOfPrize(each.item_id); });
+    const auto best = std::ranges::max(gainRewardToShow.rewards, {},
+        [](const PlayerStages::RewardData& each) { return QualityOfPrize(each.item_id); });
     _isShowingAnimation = true;
     _animationTimer = SlotMachine::kShowSeconds;
     Ui("AnimationMask").Show();

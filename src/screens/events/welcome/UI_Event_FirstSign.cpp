@@ -1,7 +1,7 @@
 #include "screens/events/welcome/UI_Event_FirstSign.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "services/ResourceManager.h"
@@ -17,7 +17,7 @@ constexpr int kFirstDays = 7;
 
 bool CanSignFirstDays()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     return !player.IsCumulativeSigninToday
         && player.CumulativeSigninDays < std::ssize(TableCumulativeSignin::Instance().Values());
 }
@@ -53,7 +53,7 @@ void UI_Event_FirstSign::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_Event_FirstSign::RefreshSignin()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     const auto days = TableCumulativeSignin::Instance().GetListByTurn(player.CumulativeSigninTurn);
     const int count = std::min(static_cast<int>(days.size()), kFirstDays);
     Kit::FillRows(Ui("FR_Award"), count,
@@ -82,7 +82,7 @@ void UI_Event_FirstSign::ShowFigure(const std::string& name)
 
 void UI_Event_FirstSign::ShowDay(View slot, const DataCumulativeSignin& row, int index)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     const bool taken = index < player.CumulativeSigninDays;
     const bool due = index == player.CumulativeSigninDays && !player.IsCumulativeSigninToday;
     slot["LB_Day"].Text(Kit::Words("第{0}天", index + 1));
@@ -122,7 +122,7 @@ void UI_Event_FirstSign::OnSignClick()
 
 void UI_Event_FirstSign::OnSignItemClick(int index)
 {
-    if (index == PlayerData::Instance().CumulativeSigninDays) {
+    if (index == PlayerDaily::Instance().CumulativeSigninDays) {
         OnSignClick();
     }
 }

@@ -1,6 +1,7 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "screens/tips/TipFrame.h"
@@ -22,7 +23,7 @@ public:
     {
         const View frame = GetNode();
         Kit::Pop(frame);
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerDaily& me = PlayerDaily::Instance();
         const bool answered = me.HasGetQuestAward ? me.HasAnswerQuest2 : me.HasAnswerQuest;
         frame["BT_Send"].Text(Kit::Words(answered ? "领取" : "填写")).Click([this] { onClickQuest(); });
         ShowQuestionItems();
@@ -46,7 +47,7 @@ private:
 
     void onClickQuest()
     {
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerDaily& me = PlayerDaily::Instance();
         if (!me.HasAnswerQuest || (me.HasGetQuestAward && !me.HasAnswerQuest2)) {
             OpenSurvey(me.HasAnswerQuest ? 1 : 0);
             Hide();
@@ -61,8 +62,8 @@ private:
         GameDefines::QuestUrlCallBack = Format("http://{0}:8088/quest_callback", server.substr(0, server.find(':')));
         const std::string setting = Setting(kKeysRow);
         const auto keys = Text::SplitViews(setting, ',');
-        QuilletSDKManager::Instance().QUILLET_SDK_WENJUANDIAOCHA(
-            index < keys.size() ? keys[index] : "", ToText(PlayerData::Instance().ID), GameDefines::QuestUrlCallBack);
+        QuilletSDKManager::Instance().QUILLET_SDK_WENJUANDIAOCHA(index < keys.size() ? keys[index] : "",
+            ToText(PlayerProfile::Instance().ID), GameDefines::QuestUrlCallBack);
     }
 
     RequestGuard _claim;

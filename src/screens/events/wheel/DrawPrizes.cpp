@@ -1,5 +1,6 @@
 #include "screens/events/wheel/DrawPrizes.h"
 
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "screens/account/UI_Get.h"
 #include "ui/framework/UIBasicPanel.h"
@@ -19,7 +20,7 @@ void ShowDrawPrizes(const std::vector<std::vector<int>>& prizes)
     const auto display = UI_Get::Instance();
     const auto top = UIFactory::Instance().GetTopPanel();
     if (!display || display->GetNode().Active() || !top || top->ResID() == UIID_ChestGet) {
-        PlayerData::Instance().EnqueneRewards(rewards);
+        PlayerStages::Instance().EnqueneRewards(rewards);
     } else {
         display->ShowReward(rewards);
     }

@@ -2,7 +2,8 @@
 
 #include "core/events/Account.h"
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/events/wheel/StarTickets.h"
@@ -42,7 +43,7 @@ std::vector<const DataZhanXing*> GetGroup()
 
 bool IsWon(const DataZhanXing* prize)
 {
-    return std::ranges::count(PlayerData::Instance().ZhanXingExitsItems, static_cast<int>(prize->ID)) > 0;
+    return std::ranges::count(PlayerEvents::Instance().ZhanXingExitsItems, static_cast<int>(prize->ID)) > 0;
 }
 
 std::vector<const DataZhanXing*> GetValidItems()
@@ -154,7 +155,7 @@ void UI_EventZhanXing::Take()
         || (StarTickets::IsStarMonday() && !StarTickets::StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
         return;
     }
-    if (!StarTickets::IsStarMonday() || PlayerData::Instance().ZhanXingTickets <= 0) {
+    if (!StarTickets::IsStarMonday() || PlayerEvents::Instance().ZhanXingTickets <= 0) {
         Kit::Say(Kit::Words(StarTickets::IsStarMonday() ? kNoTicketText : kOnlyMondayText));
         return;
     }
@@ -236,7 +237,7 @@ void UI_EventZhanXing::RefreshDays()
 
 void UI_EventZhanXing::RefreshCoinsProgress()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& player = PlayerWallet::Instance();
     const std::vector<int> thresholds = StarTickets::Thresholds();
     const int last = thresholds.empty() ? 0 : thresholds.back();
     const View bar = Ui("FR_Progress/FR_Bar");
@@ -246,7 +247,7 @@ void UI_EventZhanXing::RefreshCoinsProgress()
     Node& cells = Ui("FR_Progress/FR_Award").GetNode();
     int place = 0;
     for (const int threshold : thresholds) {
-        const bool got = place < player.ZhanXingMaxTickets;
+        const bool got = place < PlayerEvents::Instance().ZhanXingMaxTickets;
         const View cell = UIHelp::GridItem(cells, place++);
         cell.Show().GetNode().SetPosition({ QoMath::Ratio(threshold, last) * bar.Get<Widget>()->Width(), 0 });
         cell["LB_Num"].Number(threshold);
@@ -259,7 +260,7 @@ void UI_EventZhanXing::RefreshCoinsProgress()
 
 void UI_EventZhanXing::RefreshTakeBtn()
 {
-    Ui("FR_UseUp/LB_Num").Text(Kit::Words(kTicketsText, PlayerData::Instance().ZhanXingTickets));
+    Ui("FR_UseUp/LB_Num").Text(Kit::Words(kTicketsText, PlayerEvents::Instance().ZhanXingTickets));
 }
 
 void UI_EventZhanXing::RefreshRewardsPool()

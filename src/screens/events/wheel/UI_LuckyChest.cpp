@@ -2,7 +2,8 @@
 
 #include "core/events/Events.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -71,8 +72,8 @@ void UI_LuckyChest::OnPanelClose()
 void UI_LuckyChest::Refresh()
 {
     constexpr int kEmptyHeight = 2, kRise = 216;
-    const PlayerData& player = PlayerData::Instance();
-    Ui("FR_Frame/LB_Num").Text(Kit::Words(kMedalsText, player.Medal));
+    const PlayerShops& player = PlayerShops::Instance();
+    Ui("FR_Frame/LB_Num").Text(Kit::Words(kMedalsText, PlayerWallet::Instance().Medal));
     Ui("BT_Random_1/Label").Text(Format("{0}:{1}", Kit::Words(kRefreshText), player.CanRefreshLuckChestCounts));
     Ui("FR_Select_1/BT_Buy/SP_Button").Picture(player.TodayBuyMedalTimes != 0 ? "ui-btn-grey" : "ui-btn");
     if (luckChest_state != State::Idle) { // the luck would give the result away
@@ -91,7 +92,7 @@ void UI_LuckyChest::OnClickStart(int count)
     if (luckChest_state != State::Idle) {
         return;
     }
-    if (PlayerData::Instance().Medal < LuckyChest::PriceOf(count)) {
+    if (PlayerWallet::Instance().Medal < LuckyChest::PriceOf(count)) {
         Kit::Ask(Kit::Words(kTooFewMedalsText), { this, [this] { OpenBuy(); } }, Kit::Words(kSureText));
     } else if (Send([count] { NetManager::RequestLuckChest(count); })) {
         QoDataAnalyticsManager::Instance().OnEvent(count > 1 ? "UI_Click_Luck_Fifth" : "UI_Click_Luck_Once");
@@ -107,7 +108,7 @@ void UI_LuckyChest::OnClickClose()
 
 void UI_LuckyChest::OnClickRefresh()
 {
-    if (const int left = PlayerData::Instance().CanRefreshLuckChestCounts; left < 1) {
+    if (const int left = PlayerShops::Instance().CanRefreshLuckChestCounts; left < 1) {
         Kit::Say(Kit::Words(kNoRefreshText));
     } else {
         Kit::Ask(Kit::Words(kAskRefreshText, left), [] { NetManager::RequsetRefreshLuckChestHeroIndex(); });
@@ -122,7 +123,7 @@ void UI_LuckyChest::OpenBuy()
 
 void UI_LuckyChest::BuyMedals(int offer)
 {
-    const bool soldOut = offer == 1 && PlayerData::Instance().TodayBuyMedalTimes != 0;
+    const bool soldOut = offer == 1 && PlayerShops::Instance().TodayBuyMedalTimes != 0;
     if (soldOut || !Util::RMBDiamondEnough(LuckyChest::kOffers[offer - 1].diamonds)) {
         return;
     }

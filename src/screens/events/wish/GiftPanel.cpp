@@ -2,7 +2,7 @@
 
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "net/requests/FestivalRequests.h"
 #include "net/requests/GiftRequests.h"
 #include "screens/events/wish/UI_Wish.h"
@@ -34,7 +34,7 @@ GiftWin::Offer OfferOfPack(int gift)
     if (!pack) {
         return { .name = {}, .soldOut = true };
     }
-    const int bought = PlayerData::Instance().SuperGiftDic.Get(WishManager::SlotID(gift));
+    const int bought = PlayerEvents::Instance().SuperGiftDic.Get(WishManager::SlotID(gift));
     const int limit = pack->LimitNum.size() > 1 ? pack->LimitNum[1] : 0;
     return { .name = Kit::Words(pack->Name),
         .bought = bought,
@@ -68,7 +68,7 @@ void GiftPanel::InitGiftItemInfo()
 {
     for (int gift = 0; gift < PackCount(); ++gift) {
         for (int slot = 1; slot < SlotSize; ++slot) {
-            if (!PlayerData::Instance().WishGiftSelectDict.Contains(gift) && OptionsOfPack(gift, slot).size() == 1) {
+            if (!PlayerEvents::Instance().WishGiftSelectDict.Contains(gift) && OptionsOfPack(gift, slot).size() == 1) {
                 NetManager::SaveSelectGift(gift, slot, 0);
             }
         }
@@ -79,7 +79,7 @@ void GiftPanel::InitGiftItemInfo()
 
 void GiftPanel::UpdateWishGiftInfo()
 {
-    for (const auto& [gift, choices] : PlayerData::Instance().WishGiftSelectDict) {
+    for (const auto& [gift, choices] : PlayerEvents::Instance().WishGiftSelectDict) {
         for (const auto& [slot, index] : choices) {
             _selected[gift][slot] = index;
         }

@@ -1,13 +1,13 @@
 #include "screens/events/wish/NoticePanel.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerProfile.h"
 
 void NoticePanel::Initialize()
 {
-    const PlayerData& player = PlayerData::Instance();
-    for (const std::vector<int>& prize : player.WishBigAwardList) {
+    for (const std::vector<int>& prize : PlayerEvents::Instance().WishBigAwardList) {
         if (const std::string text = WishManager::PrizeText(prize); !text.empty()) {
-            Append(player.Name, text);
+            Append(PlayerProfile::Instance().Name, text);
         }
     }
 }

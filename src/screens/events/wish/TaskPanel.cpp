@@ -1,7 +1,7 @@
 #include "screens/events/wish/TaskPanel.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "net/requests/FestivalRequests.h"
 #include "screens/events/wish/UI_Wish.h"
 #include "services/QoMath.h"
@@ -14,7 +14,7 @@ namespace {
 
 int ProgressOf(const DataWishTask& task)
 {
-    return PlayerData::Instance().WishTaskStepDic.Get(static_cast<int>(task.id));
+    return PlayerEvents::Instance().WishTaskStepDic.Get(static_cast<int>(task.id));
 }
 
 float WishTaskStepProcess(const DataWishTask& task)
@@ -92,7 +92,7 @@ void TaskPanel::UpdateData(int gridIndex, const DataWishTask& task)
 
 void TaskPanel::InitProcessInfo()
 {
-    const int score = PlayerData::Instance().WishTaskLiveCount;
+    const int score = PlayerEvents::Instance().WishTaskLiveCount;
     const auto steps = Milestones();
     Window().SpreadSteps(static_cast<int>(steps.size()));
     Window().UpdateProcessCondition(0, score, score);
@@ -104,14 +104,14 @@ void TaskPanel::InitProcessInfo()
 
 void TaskPanel::InitProcessItemInfo(int index, const DataWishTaskProcess& step)
 {
-    const bool reached = PlayerData::Instance().WishTaskLiveCount >= step.liveness;
+    const bool reached = PlayerEvents::Instance().WishTaskLiveCount >= step.liveness;
     const WishItem last = WishItem::At(step.Award, static_cast<int>(step.Award.size()) - 1);
     Window().UpdateProcessAward(index, last, WishStateOf(reached, WishManager::HasAward(index)));
 }
 
 void TaskPanel::UpdateAwardProcessInfo()
 {
-    const int score = PlayerData::Instance().WishTaskLiveCount;
+    const int score = PlayerEvents::Instance().WishTaskLiveCount;
     const auto steps = Milestones();
     int reached = 0, from = 0, to = 0;
     for (const DataWishTaskProcess* step : steps) {

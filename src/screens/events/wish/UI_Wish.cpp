@@ -1,7 +1,7 @@
 #include "screens/events/wish/UI_Wish.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/object/Clock.h"
 #include "net/ActionParam.h"
 #include "net/requests/FestivalRequests.h"
@@ -21,7 +21,7 @@
 
 std::string WishTimeLeft()
 {
-    const TimeSpan left = DateTime(PlayerData::Instance().WishEndTime) - Util::GetCurrentDateTime();
+    const TimeSpan left = DateTime(PlayerEvents::Instance().WishEndTime) - Util::GetCurrentDateTime();
     return Util::GetTime03Simple03(ToInt(std::max(left.TotalSeconds(), 0.0)));
 }
 
@@ -61,7 +61,7 @@ void UI_Wish::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     Listen<&UI_Wish::OnNotify>(EID_UpdateWish);
     Listen<&UI_Wish::Ticking>(EID_SecondTicking);
-    PlayerData::Instance().WishEndTime
+    PlayerEvents::Instance().WishEndTime
         = Util::GetCurrentDateTime().AddSeconds(Calendar::SecondsLeft(EEventType::WishTask)).Ticks();
     const auto wanted = param.As<OpenParamEventPanel>();
     ShowTab(wanted ? wanted->target_frame : TabToOpen());

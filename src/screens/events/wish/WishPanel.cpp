@@ -1,7 +1,8 @@
 #include "screens/events/wish/WishPanel.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerEvents.h"
 #include "features/HowType.h"
 #include "net/requests/FestivalRequests.h"
 #include "screens/events/wheel/DrawPrizes.h"
@@ -83,7 +84,7 @@ void WishPanel::OnHide()
 
 void WishPanel::UpdateData()
 {
-    const std::vector<int>& saved = PlayerData::Instance().WishTargetList;
+    const std::vector<int>& saved = PlayerEvents::Instance().WishTargetList;
     for (int slot = 0; slot < kSlots; ++slot) {
         const auto options = std::ssize(OptionsOfSlot(slot));
         const int index = slot < std::ssize(saved) ? saved[static_cast<size_t>(slot)] : options == 1 ? 1 : 0;
@@ -138,7 +139,7 @@ void WishPanel::Draw(int count, int price)
         Kit::Say(Kit::Words("神兵锻造池未满"));
         return;
     }
-    if (PlayerData::Instance().CatCoin() < price) {
+    if (PlayerBag::Instance().CatCoin() < price) {
         const auto how = MakePtr<HowOpenParam>();
         how->type = HowType::CatCoin;
         OpenScreen(UIID_How, how);
@@ -226,7 +227,7 @@ void WishPanel::Ticking()
 
 void WishPanel::UpdateCoin()
 {
-    const auto against = [coins = PlayerData::Instance().CatCoin()](int price) {
+    const auto against = [coins = PlayerBag::Instance().CatCoin()](int price) {
         return Format("{0}/{1}", coins < price ? Util::GetRedSpecailStr(ToText(coins)) : ToText(coins), price);
     };
     Window().UpdateOneCoin(against(GameDefines::OneWishCost));
@@ -259,7 +260,7 @@ void WishPanel::UpdateItemProcess(int num)
     const int reached = table.SearhID(group, num, from, to);
     Window().UpdateProcess(QoMath::Ratio(reached, count, num, from, to));
     for (int step = 0; step < count; ++step) {
-        const bool taken = PlayerData::Instance().WishProcessAwardDic.Contains(WishManager::SlotID(step));
+        const bool taken = PlayerEvents::Instance().WishProcessAwardDic.Contains(WishManager::SlotID(step));
         UpdateAwardProcess(step, WishStateOf(step < reached, taken));
     }
     Window().UpdateTotalNum(num);
@@ -268,6 +269,6 @@ void WishPanel::UpdateItemProcess(int num)
 void WishPanel::UpdateExtraProgerssAward()
 {
     UpdateData();
-    UpdateItemProcess(PlayerData::Instance().WishCount);
+    UpdateItemProcess(PlayerEvents::Instance().WishCount);
     Owner<UI_Wish>().UpdateTabNotice();
 }

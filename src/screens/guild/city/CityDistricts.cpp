@@ -1,6 +1,7 @@
 #include "screens/guild/city/CityDistricts.h"
 
 #include "core/events/Tutorial.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Widget.h"
 #include "features/guild/club/MyGuild.h"
@@ -30,7 +31,7 @@ float OutputPercent(int members)
     return (GVGManager::GuildBonus(members) + (IsDecisiveHour() ? GameDefines::GVGFirePercent : 0)) * 100;
 }
 
-bool IsOwnHolder(const Ptr<GVGMineInfo>& holder) { return holder && holder->userId == PlayerData::Instance().ID; }
+bool IsOwnHolder(const Ptr<GVGMineInfo>& holder) { return holder && holder->userId == PlayerProfile::Instance().ID; }
 
 }
 

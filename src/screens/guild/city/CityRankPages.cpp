@@ -1,5 +1,6 @@
 #include "screens/guild/city/CityRankPages.h"
 
+#include "core/player/PlayerProfile.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "tables/guild/CityWarTables.h"
@@ -100,11 +101,11 @@ void CitySeasonRanking::ShowRank(int rankType, bool needReset)
         Kit::ScrollTo(part["Scroll View"]);
     }
     const auto own = std::ranges::find(
-        ranking, players ? PlayerData::Instance().ID : MyGuild::Id(), [](const auto& entry) { return entry->id; });
+        ranking, players ? PlayerProfile::Instance().ID : MyGuild::Id(), [](const auto& entry) { return entry->id; });
     part["FR_MRank/FR_NotOn"].Show(own == ranking.end());
     if (const View row = part["FR_MRank/FR_On"]; row.Show(own != ranking.end()).Shown()) {
         ShowEntry(row, **own);
-        row["LB_Name"].Literal(players ? PlayerData::Instance().Name : MyGuild::Get()->name);
+        row["LB_Name"].Literal(players ? PlayerProfile::Instance().Name : MyGuild::Get()->name);
     }
 }
 
@@ -118,7 +119,7 @@ void CitySeasonRanking::ShowEntry(View row, const GVGRankInfo& entry) const
     row["LB_Score"].Number(entry.score);
     if (_rankType == CityWarCodes::kPlayers) {
         Kit::ShowHead(
-            row["FR_Head"], entry.id == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = entry.id });
+            row["FR_Head"], entry.id == PlayerProfile::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = entry.id });
     } else {
         row["FR_Head/SP_Icon"].Picture(MyGuild::MedalIcon(entry.extraparam));
     }

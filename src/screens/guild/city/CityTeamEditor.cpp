@@ -1,7 +1,7 @@
 #include "screens/guild/city/CityTeamEditor.h"
 
 #include "core/events/Guild.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
@@ -112,8 +112,8 @@ void CityTeamEditor::RefreshTeamSet(Callback<> onLeft)
                     .actorsDic = team->formation->actorsDic, .boardsDic = team->formation->boardsDic }));
         }
     }
-    auto animals = CityLook::UnitsOf(PlayerData::Instance()._newActorDic);
-    auto boards = CityLook::UnitsOf(PlayerData::Instance()._newBoardDic);
+    auto animals = CityLook::UnitsOf(PlayerUnits::Instance()._newActorDic);
+    auto boards = CityLook::UnitsOf(PlayerUnits::Instance()._newBoardDic);
     std::erase_if(boards, [](const auto& board) { return board->typeId == GameDefines::OriginalBoardId; });
     std::ranges::stable_sort(animals, GVGManager::SortActorByPower);
     std::ranges::stable_sort(boards, GVGManager::SortBoardByPower);
@@ -257,7 +257,7 @@ void CityTeamEditor::EndDrag()
 /// `listed` is a copy: drawing the list replaces the handler that holds it.
 void CityTeamEditor::Drop(ListedUnit listed, int teamId)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const int typeId = listed.unit->typeId;
     if (listed.isAnimal) {
         PutInto(_setUnitDic, teamId, &FormationData::actorsDic, player._newActorDic.Get(typeId),

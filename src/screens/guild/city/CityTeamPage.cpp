@@ -1,6 +1,6 @@
 #include "screens/guild/city/CityTeamPage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "net/requests/GuildWarRequests.h"
 #include "screens/guild/city/CityTeamEditor.h"
 #include "settings/GameDefines.h"
@@ -15,7 +15,7 @@ namespace {
 Ptr<NewActorData> StrongestFreeAnimal()
 {
     Ptr<NewActorData> strongest;
-    for (const auto& entry : PlayerData::Instance()._newActorDic) {
+    for (const auto& entry : PlayerUnits::Instance()._newActorDic) {
         const Ptr<NewActorData>& animal = entry.value;
         const bool placed = std::ranges::any_of(Season().myTeamInfoDic, [&](const auto& team) {
             return CityLook::PlaceOf(animal->typeId, team.value->formation->actorsDic).has_value();

@@ -1,6 +1,7 @@
 #include "screens/guild/city/CityTerritoryPage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerVip.h"
 #include "features/role/LeadManager.h"
 #include "net/requests/GuildWarRequests.h"
 #include "screens/tips/UI_Tips.h"
@@ -31,10 +32,9 @@ bool HasCityTickets(int needed)
 
 bool CityTerritoryPage::IsSweepUnlocked()
 {
-    const PlayerData& player = PlayerData::Instance();
     const Ints& needs = GameDefines::gvgOneKeyBattleUnlockArr; // level, VIP level
-    return LeadManager::Instance().onekeyUnload || (!needs.empty() && player.Level >= needs[0])
-        || (needs.size() > 1 && needs[1] > 0 && player.VIPLevelNew >= needs[1]);
+    return LeadManager::Instance().onekeyUnload || (!needs.empty() && PlayerLevel::Instance().Level >= needs[0])
+        || (needs.size() > 1 && needs[1] > 0 && PlayerVip::Instance().VIPLevelNew >= needs[1]);
 }
 
 void CityTerritoryPage::BindBattleButtons()

@@ -1,6 +1,7 @@
 #include "screens/guild/city/CityTerritoryPage.h"
 
 #include "core/events/Guild.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Sprite.h"
 #include "features/guild/city/CityWarOdds.h"
@@ -97,7 +98,7 @@ void CityTerritoryPage::Open(int cityId, int mineId)
     Show();
 }
 
-bool CityTerritoryPage::IsOwn() const { return Holder() && Holder()->userId == PlayerData::Instance().ID; }
+bool CityTerritoryPage::IsOwn() const { return Holder() && Holder()->userId == PlayerProfile::Instance().ID; }
 
 void CityTerritoryPage::RefreshMineDetail()
 {

@@ -1,6 +1,8 @@
 #include "screens/guild/city/CityWarLook.h"
 
 #include "app/MainScene.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -29,13 +31,13 @@ void CityPopUp::HideAll(View screen)
 bool CityLessons::IsSecondTeamDue()
 {
     const GVGManager& war = CityLook::Season();
-    return !PlayerData::Instance().isNewbeeFinished(kSecondTeam)
+    return !PlayerTutorial::Instance().isNewbeeFinished(kSecondTeam)
         && war.totalBattleCount >= GVGManager::BattlesToUnlock(2) && !war.myTeamInfoDic.Contains(2);
 }
 
 void CityLessons::Finish(int lesson)
 {
-    if (!PlayerData::Instance().isNewbeeFinished(lesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(lesson)) {
         NewbeeGuide::Instance().SendStepToServer(lesson);
     }
 }
@@ -123,7 +125,7 @@ void CityLook::ShowPlate(View city, int cityId)
 /// They share one place, and an enemy counts for more than a guild mate.
 void CityLook::ShowMarks(View marks, const GVGMineInfo& holder)
 {
-    const bool own = holder.userId == PlayerData::Instance().ID, enemy = bool(Season().GetEnemyInfo(holder.userId));
+    const bool own = holder.userId == PlayerProfile::Instance().ID, enemy = bool(Season().GetEnemyInfo(holder.userId));
     marks["FR_Me"].Show(own);
     marks["FR_Member"].Show(!own && !enemy && holder.guildId == MyGuild::Id());
     marks["FR_Enemy"].Show(enemy);

@@ -1,6 +1,6 @@
 #include "screens/guild/city/CityWarMap.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/input/DragMove.h"
 #include "engine/widget/Grid.h"
 #include "screens/guild/city/CityRankPages.h"
@@ -80,7 +80,7 @@ void CityWarMap::CheckMapPosition()
         return city && city->unlockRound >= kLastRound;
     });
     const bool lessonDue
-        = !PlayerData::Instance().isNewbeeFinished(CityLessons::kFirstCity) || CityLessons::IsSecondTeamDue();
+        = !PlayerTutorial::Instance().isNewbeeFinished(CityLessons::kFirstCity) || CityLessons::IsSecondTeamDue();
     if (const int group = Season().myGvgGroup;
         (!inMiddle || lessonDue) && group >= 1 && group <= std::ssize(kGroupCorners)) {
         Ui("FR_Main").GetNode().SetPosition(kGroupCorners[group - 1]);

@@ -1,6 +1,6 @@
 #include "screens/guild/city/UI_GVGMode.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "net/requests/GuildWarRequests.h"
 #include "screens/guild/city/CityWarMap.h"
 #include "settings/ModeSettings.h"
@@ -90,7 +90,7 @@ void UI_GVGMode::PlayFlagged(View banner, int flag, float time)
 void UI_GVGMode::BeginLesson()
 {
     constexpr int kSecondsToFirstIncome = 1800;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerTutorial& player = PlayerTutorial::Instance();
     const CityWarMap& map = Kit::PageOf<CityWarMap>(Ui(), "FR_World");
     NewbeeGuide& guide = NewbeeGuide::Instance();
     if (!player.isNewbeeFinished(CityLessons::kFirstCity)) {

@@ -1,5 +1,8 @@
 #include "screens/guild/club/GuildGifts.h"
 
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "features/social/FriendSystemManager.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildWishPage.h"
@@ -7,9 +10,9 @@
 
 namespace {
 
-using GiftRecord = Ptr<PlayerData::GuildGiveData>;
+using GiftRecord = Ptr<PlayerGuild::GuildGiveData>;
 
-GiftRecord TodaysWishOf(int userId) { return MyGuild::RecordOf(PlayerData::Instance().GuildGiveList, userId); }
+GiftRecord TodaysWishOf(int userId) { return MyGuild::RecordOf(PlayerGuild::Instance().GuildGiveList, userId); }
 
 std::vector<GiftRecord> OfMembersOnly(std::vector<GiftRecord> gifts)
 {
@@ -19,7 +22,7 @@ std::vector<GiftRecord> OfMembersOnly(std::vector<GiftRecord> gifts)
 
 std::vector<GiftRecord> UnseenGifts()
 {
-    std::vector<GiftRecord> gifts = OfMembersOnly(PlayerData::Instance().PlayerGiftList);
+    std::vector<GiftRecord> gifts = OfMembersOnly(PlayerGuild::Instance().PlayerGiftList);
     std::erase_if(gifts, [](const GiftRecord& gift) { return gift->bIgnoreShow; });
     return gifts;
 }
@@ -27,7 +30,7 @@ std::vector<GiftRecord> UnseenGifts()
 /// The line in their private talk names what the player had wished for.
 void ClickOnThanks(int giver)
 {
-    const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID);
+    const GiftRecord wish = TodaysWishOf(PlayerProfile::Instance().ID);
     NetManager::RequestThankGuildGift(MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0] {
         FriendSystemManager::Instance().SetChatMessage(giver, ToText(item), true, PrivateTalkInfo::ChatType::Thank, -1);
     });
@@ -35,7 +38,7 @@ void ClickOnThanks(int giver)
 
 }
 
-bool GuildGiftBox::HasNews() { return TodaysWishOf(PlayerData::Instance().ID) && !UnseenGifts().empty(); }
+bool GuildGiftBox::HasNews() { return TodaysWishOf(PlayerProfile::Instance().ID) && !UnseenGifts().empty(); }
 
 void GuildGiftBox::Initialize()
 {
@@ -52,10 +55,10 @@ void GuildGiftBox::Initialize()
 
 void GuildGiftBox::Refresh()
 {
-    if (const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID)) {
+    if (const GiftRecord wish = TodaysWishOf(PlayerProfile::Instance().ID)) {
         const GuildWishedUnit unit(wish->itemID);
         unit.Show(Ui("FR_Item"), wish->curGiftCounts);
-        Kit::ShowProgress(Ui("Slider"), wish->curGiftCounts, unit.Cap(PlayerData::Instance().Group()));
+        Kit::ShowProgress(Ui("Slider"), wish->curGiftCounts, unit.Cap(PlayerScores::Instance().Group()));
     }
     Kit::Fill(Ui("Givers"), UnseenGifts(), [this](View row, const GiftRecord& gift) {
         GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
@@ -84,10 +87,10 @@ void GuildGiftRecords::OnShow() { Tabs::On(Ui("FR_Records")).Select(0); }
 
 void GuildGiftRecords::Refresh()
 {
-    const PlayerData& player = PlayerData::Instance();
     const bool received = Tabs::On(Ui("FR_Records")).Selected() < 1;
-    Kit::Fill(Ui("Records"), OfMembersOnly(received ? player.PlayerGiftList : player.PlayerGiveList),
-        [received, own = player.ID](View row, const GiftRecord& gift) {
+    Kit::Fill(Ui("Records"),
+        OfMembersOnly(received ? PlayerGuild::Instance().PlayerGiftList : PlayerGuild::Instance().PlayerGiveList),
+        [received, own = PlayerProfile::Instance().ID](View row, const GiftRecord& gift) {
             const GiftRecord wish = TodaysWishOf(received ? own : gift->userid);
             GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
             GuildWishedUnit(wish ? wish->itemID : 0).Show(row["FR_Item"], gift->giveCounts);

@@ -1,6 +1,11 @@
 #include "screens/guild/club/GuildMemberPage.h"
 
 #include "core/events/Guild.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "engine/controls/InputField.h"
 #include "features/shops/stores/StoreTable.h"
 #include "net/requests/GuildRequests.h"
@@ -17,7 +22,7 @@
 
 namespace {
 
-using GuildMember = Ptr<PlayerData::GuildMemberData>;
+using GuildMember = Ptr<PlayerGuild::GuildMemberData>;
 
 Maybe<const DataGuildLevel> GuildLevelRow(int level)
 {
@@ -35,12 +40,11 @@ int PlacesFor(int position)
 /// The server's record of the player may be older than his own.
 void UpdateOwnMemberRecord()
 {
-    PlayerData& player = PlayerData::Instance();
-    if (const GuildMember own = MyGuild::Member(player.ID)) {
-        own->UserName = player.Name;
-        own->ScoreNormal = player.Score_normal;
-        own->formationPower = player.GetPlayerPower();
-        own->Grade = player.Group();
+    if (const GuildMember own = MyGuild::Member(PlayerProfile::Instance().ID)) {
+        own->UserName = PlayerProfile::Instance().Name;
+        own->ScoreNormal = PlayerScores::Instance().Score_normal;
+        own->formationPower = PlayerPower::Instance().GetPlayerPower();
+        own->Grade = PlayerScores::Instance().Group();
     }
 }
 
@@ -49,7 +53,7 @@ void AskToRenameGuild(const std::string& name)
     constexpr int kRenameFor = 530286;
     Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
         if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
-            PlayerData::GuildData changed = *MyGuild::Get();
+            PlayerGuild::GuildData changed = *MyGuild::Get();
             changed.name = name;
             MyGuild::SendSettings(changed);
         }
@@ -83,12 +87,12 @@ void GuildMemberPage::OnShow()
     constexpr int kFreshMinutes = 10;
     RefreshOn({ EID_GuildInfoChanged, EID_GuildSimpleApplyListUpdated, EID_GuildDetailApplyListUpdated,
         EID_GuildListChanged });
-    PlayerData& player = PlayerData::Instance();
+    PlayerGuild& player = PlayerGuild::Instance();
     const DateTime now = Util::GetCurrentDateTime(), asked = player.lastRefreshMyGuildInfoDateTime;
     if (MyGuild::Exists() && (player.NeedRefreshGuildInfo || (now - asked).TotalMinutes() > kFreshMinutes)) {
         player.lastRefreshMyGuildInfoDateTime = now;
         _members.Send([] { NetManager::RequsetGuildMemberInfo(MyGuild::Id()); },
-            [asked] { PlayerData::Instance().lastRefreshMyGuildInfoDateTime = asked; });
+            [asked] { PlayerGuild::Instance().lastRefreshMyGuildInfoDateTime = asked; });
     }
 }
 
@@ -152,7 +156,7 @@ void GuildMemberPage::SortMembers()
     Kit::Fill(Ui("Members"), members, [this](View row, const GuildMember& member) {
         const auto away = Util::GetCurrentDateTime() - DateTime(member->lastOnlineTimeDate);
         GuildLook::ShowMember(row, *member, "LB_PlayerPosition");
-        row["SP_PrefabBgMy"].Show(member->UserID == PlayerData::Instance().ID);
+        row["SP_PrefabBgMy"].Show(member->UserID == PlayerProfile::Instance().ID);
         row["LB_Online"].Show(member->bOnline > 0);
         row["LB_Offline"].Show(member->bOnline <= 0).Text(Util::GetTime04_Simple(ToInt(away.TotalSeconds())));
         SetMemberValue(row, *member);
@@ -160,7 +164,7 @@ void GuildMemberPage::SortMembers()
     });
 }
 
-void GuildMemberPage::SetMemberValue(View row, const PlayerData::GuildMemberData& member) const
+void GuildMemberPage::SetMemberValue(View row, const PlayerGuild::GuildMemberData& member) const
 {
     GuildLook::ShowGrade(row["FR_Group"].Show(memberSortType == kByGrade), member.ScoreNormal);
     row["FR_Power"].Show(memberSortType == kByPower).Number(member.formationPower);
@@ -173,7 +177,7 @@ void GuildMemberPage::SetMemberValue(View row, const PlayerData::GuildMemberData
 void GuildMemberPage::Pick(int userId)
 {
     constexpr int kYourself = 20441;
-    if (userId == PlayerData::Instance().ID) {
+    if (userId == PlayerProfile::Instance().ID) {
         Kit::Say(Kit::Words(kYourself));
         return;
     }
@@ -186,7 +190,7 @@ void GuildMemberPage::CommitNotice(const std::string& typed)
 {
     constexpr int kWidest = 199;
     if (const auto notice = GuildLook::Checked(typed, kWidest); notice && notice != MyGuild::Get()->notice) {
-        PlayerData::GuildData changed = *MyGuild::Get();
+        PlayerGuild::GuildData changed = *MyGuild::Get();
         changed.notice = *notice;
         Send([&] { MyGuild::SendSettings(changed); }, { this, [this] { Refresh(); } });
     }
@@ -213,7 +217,7 @@ void GuildMemberPage::OnClickLevel()
     const auto guild = MyGuild::Get();
     const int question = guild->GetMyPosLevel() == MyGuild::kOwner ? kAsOwner : kAsMember;
     Kit::Ask(Kit::Words(guild->members.size() == 1 ? kAsLast : question), [] {
-        const int own = PlayerData::Instance().ID;
+        const int own = PlayerProfile::Instance().ID;
         NetManager::RequestRemoveMember(MyGuild::Id(), own, own);
     });
 }
@@ -258,8 +262,9 @@ void GuildMemberBox::OnClickRemoveMember()
     constexpr int kRemove = 3080013;
     Hide();
     if (const GuildMember member = MyGuild::Member(CurSelectPlayerID)) {
-        Kit::Ask(Kit::Words(kRemove, GuildLook::Plain(member->UserName)),
-            [id = member->UserID] { NetManager::RequestRemoveMember(MyGuild::Id(), PlayerData::Instance().ID, id); });
+        Kit::Ask(Kit::Words(kRemove, GuildLook::Plain(member->UserName)), [id = member->UserID] {
+            NetManager::RequestRemoveMember(MyGuild::Id(), PlayerProfile::Instance().ID, id);
+        });
     }
 }
 

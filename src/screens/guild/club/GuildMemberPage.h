@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/PlayerGuild.h"
 #include "screens/guild/club/GuildParts.h"
 
 /// The guild's card and its members.
@@ -13,7 +14,7 @@ class GuildMemberPage final : public Page {
     void RefreshApplyUI();
     void OnClickChangeSort();
     void SortMembers();
-    void SetMemberValue(View row, const PlayerData::GuildMemberData& member) const;
+    void SetMemberValue(View row, const PlayerGuild::GuildMemberData& member) const;
     void Pick(int userId);
 
     void CommitNotice(const std::string& typed);

@@ -1,5 +1,7 @@
 #include "screens/guild/club/GuildOffice.h"
 
+#include "core/player/PlayerEnums.h"
+#include "core/player/PlayerGuild.h"
 #include "engine/controls/InputField.h"
 #include "engine/storage/Preferences.h"
 #include "net/requests/GuildRequests.h"
@@ -35,7 +37,7 @@ void GuildApplicantBox::Refresh()
     static constexpr int kTitle = 20555, kLevel = 10190;
     const auto applicants = MyGuild::Get()->guildApplyerDetailsList;
     Ui("LB_Title").Text(Kit::Words(kTitle, applicants.size(), kMost));
-    Kit::Fill(Ui("Applicants"), applicants, [this](View row, const Ptr<PlayerData::ApplyerData>& applicant) {
+    Kit::Fill(Ui("Applicants"), applicants, [this](View row, const Ptr<PlayerGuild::ApplyerData>& applicant) {
         const int id = applicant->UserID;
         Kit::ShowHead(row["FR_Head"], { .id = id });
         row["FR_Head"].Click([id] { Kit::OpenProfile(id, AddFriendType::公会); });
@@ -138,7 +140,7 @@ void GuildSettingsBox::OnClickOpenChangeMedal()
 void GuildSettingsBox::Dismiss()
 {
     Hide();
-    PlayerData::GuildData changed = *MyGuild::Get();
+    PlayerGuild::GuildData changed = *MyGuild::Get();
     changed.positionNameList.resize(MyGuild::kOwner);
     auto settings = std::tie(changed.positionNameList, changed.minApplyGrade, changed.AutoApproveApply);
     if (const auto wanted = std::tie(tempPosNameList, tempMinApplyGrade, tempAutoApprove); settings != wanted) {
@@ -170,7 +172,7 @@ void GuildMedalBox::Refresh()
 void GuildMedalBox::Choose(int medalId, int neededLevel)
 {
     constexpr int kLocked = 20562;
-    PlayerData::GuildData changed = *MyGuild::Get();
+    PlayerGuild::GuildData changed = *MyGuild::Get();
     if (std::exchange(changed.medalID, medalId) == medalId) {
         return;
     }

@@ -1,5 +1,7 @@
 #include "screens/guild/club/GuildParts.h"
 
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
@@ -92,10 +94,10 @@ void GuildLook::ShowGrade(View grade, int score)
     grade["LB_StarCount"].Text(Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(score)));
 }
 
-void GuildLook::ShowMember(View who, const PlayerData::GuildMemberData& member, std::string_view job)
+void GuildLook::ShowMember(View who, const PlayerGuild::GuildMemberData& member, std::string_view job)
 {
     Kit::ShowHead(who["FR_Head"],
-        member.UserID == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
+        member.UserID == PlayerProfile::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
     who["LB_PlayerName"].Literal(member.UserName);
     who[job].Literal(MyGuild::Title(member.PositionLevel));
 }

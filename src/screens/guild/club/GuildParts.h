@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/PlayerGuild.h"
 #include "features/guild/club/MyGuild.h"
 #include "ui/kit/Page.h"
 
@@ -38,7 +39,7 @@ void ShowCrest(View crest);
 /// A <GuildGrade>.
 void ShowGrade(View grade, int score);
 /// A <GuildWho>; `job` names the label of his position.
-void ShowMember(View who, const PlayerData::GuildMemberData& member, std::string_view job = "LB_Job");
+void ShowMember(View who, const PlayerGuild::GuildMemberData& member, std::string_view job = "LB_Job");
 std::string Ago(DateTime time);
 /// "85.3%"
 std::string Percent(double part, double whole);

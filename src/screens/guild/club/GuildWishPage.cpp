@@ -1,6 +1,11 @@
 #include "screens/guild/club/GuildWishPage.h"
 
 #include "core/events/Guild.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RankRecords.h"
 #include "core/player/UnitData.h"
 #include "net/requests/GuildRequests.h"
@@ -14,16 +19,16 @@
 
 namespace {
 
-using WishRecord = Ptr<PlayerData::GuildGiveData>;
+using WishRecord = Ptr<PlayerGuild::GuildGiveData>;
 
 bool HasWishedToday()
 {
-    return bool(MyGuild::RecordOf(PlayerData::Instance().GuildGiveList, PlayerData::Instance().ID));
+    return bool(MyGuild::RecordOf(PlayerGuild::Instance().GuildGiveList, PlayerProfile::Instance().ID));
 }
 
 int GiverGrade()
 {
-    const auto& area = PlayerData::Instance().my_areaData;
+    const auto& area = PlayerScores::Instance().my_areaData;
     return area ? area->grade_id : 0;
 }
 
@@ -32,13 +37,13 @@ Maybe<const DataDonate> GiverLimits() { return TableDonate::Instance().GetData(s
 int GivenToday()
 {
     int sum = 0;
-    for (const WishRecord& given : PlayerData::Instance().PlayerGiveList) {
+    for (const WishRecord& given : PlayerGuild::Instance().PlayerGiveList) {
         sum += given->giveCounts;
     }
     return sum;
 }
 
-int CapOfWish(const PlayerData::GuildGiveData& wish)
+int CapOfWish(const PlayerGuild::GuildGiveData& wish)
 {
     const auto wisher = MyGuild::Member(wish.userid);
     return wisher ? GuildWishedUnit(wish.itemID).Cap(wisher->Grade) : 0;
@@ -47,12 +52,12 @@ int CapOfWish(const PlayerData::GuildGiveData& wish)
 /// The player's own first, then the emptiest, then the newest.
 std::vector<WishRecord> SortedWishes()
 {
-    std::vector<WishRecord> wishes = PlayerData::Instance().GuildGiveList;
+    std::vector<WishRecord> wishes = PlayerGuild::Instance().GuildGiveList;
     std::erase_if(wishes, [](const WishRecord& wish) { return !MyGuild::Member(wish->userid); });
     std::ranges::stable_sort(wishes, {}, [](const WishRecord& wish) {
         const int cap = CapOfWish(*wish);
         const double filled = cap > 0 ? std::min(1.0 * wish->curGiftCounts / cap, 1.0) : 1;
-        return std::tuple(wish->userid != PlayerData::Instance().ID, filled, -wish->time.Ticks());
+        return std::tuple(wish->userid != PlayerProfile::Instance().ID, filled, -wish->time.Ticks());
     });
     return wishes;
 }
@@ -93,7 +98,7 @@ GuildWishedUnit::GuildWishedUnit(int wishId)
 }
 
 int GuildWishedUnit::Cap(int grade) const { return TableDonate::Instance().GetDanateLimit(grade, quality); }
-int GuildWishedUnit::OwnedPieces() const { return PlayerData::Instance().GetSumCountsLevel1(type, !isBoard); }
+int GuildWishedUnit::OwnedPieces() const { return PlayerBag::Instance().GetSumCountsLevel1(type, !isBoard); }
 void GuildWishedUnit::Show(View cell, int count) const { Kit::ShowItem(cell, item, count); }
 
 // --- the page
@@ -132,10 +137,9 @@ void GuildWishPage::Refresh()
     Kit::Fill(Ui("Wishes"), SortedWishes(), [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
 }
 
-void GuildWishPage::ShowWish(View row, const PlayerData::GuildGiveData& wish)
+void GuildWishPage::ShowWish(View row, const PlayerGuild::GuildGiveData& wish)
 {
     constexpr int MaxGiveCount = 3, kGivenEnough = 450611;
-    const PlayerData& player = PlayerData::Instance();
     const GuildWishedUnit unit(wish.itemID);
     if (const auto wisher = MyGuild::Member(wish.userid)) {
         GuildLook::ShowMember(row, *wisher);
@@ -144,11 +148,11 @@ void GuildWishPage::ShowWish(View row, const PlayerData::GuildGiveData& wish)
     Kit::ShowProgress(row["Slider"], wish.curGiftCounts, CapOfWish(wish));
     row["CurNum"].Text(Kit::Words("我有 {0}", unit.OwnedPieces()));
 
-    const WishRecord given = MyGuild::RecordOf(player.PlayerGiveList, wish.userid);
-    const std::pair<const char*, bool> marks[]
-        = { { "LB_MyWish", wish.userid == player.ID }, { "LB_Enough", wish.curGiftCounts >= CapOfWish(wish) },
-              { "LB_HaveDonated", given && given->giveCounts >= MaxGiveCount },
-              { "LB_NotEnough", unit.OwnedPieces() < 1 }, { "BT_Donate", true } };
+    const WishRecord given = MyGuild::RecordOf(PlayerGuild::Instance().PlayerGiveList, wish.userid);
+    const std::pair<const char*, bool> marks[] = { { "LB_MyWish", wish.userid == PlayerProfile::Instance().ID },
+        { "LB_Enough", wish.curGiftCounts >= CapOfWish(wish) },
+        { "LB_HaveDonated", given && given->giveCounts >= MaxGiveCount }, { "LB_NotEnough", unit.OwnedPieces() < 1 },
+        { "BT_Donate", true } };
     for (bool found = false; const auto& [mark, applies] : marks) {
         row[mark].Show(applies && !found);
         found |= applies;
@@ -182,8 +186,8 @@ void GuildWishBox::Initialize()
 void GuildWishBox::Refresh()
 {
     std::vector<WishCandidate> candidates;
-    AddWishCandidates(candidates, PlayerData::Instance()._newBoardDic, GuildWishedUnit::kBoards);
-    AddWishCandidates(candidates, PlayerData::Instance()._newActorDic, 0);
+    AddWishCandidates(candidates, PlayerUnits::Instance()._newBoardDic, GuildWishedUnit::kBoards);
+    AddWishCandidates(candidates, PlayerUnits::Instance()._newActorDic, 0);
     Kit::Fill(Ui("Units"), candidates, [this](View cell, const WishCandidate& each) {
         const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(std::max(each.unit.level, 1), each.quality);
         const int needed = cost.size() > 1 ? cost[1] : 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/PlayerGuild.h"
 #include "screens/guild/club/GuildParts.h"
 
 /// The unit whose pieces somebody wishes for.
@@ -27,7 +28,7 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void ShowWish(View row, const PlayerData::GuildGiveData& wish);
+    void ShowWish(View row, const PlayerGuild::GuildGiveData& wish);
     void OnDonateClick(int wisher);
 };
 

@@ -2,6 +2,8 @@
 
 #include "app/GuildScenes.h"
 #include "core/events/Guild.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerUnits.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/GuildWarManager.h"
@@ -59,7 +61,7 @@ void UI_Guild::OnPanelClose()
 {
     Screen::OnPanelClose();
     GuildPopUp::HideAll(*this);
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }
 
 void UI_Guild::Refresh()
@@ -76,7 +78,7 @@ void UI_Guild::Refresh()
 
 void UI_Guild::SecoundTick()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerGuild& player = PlayerGuild::Instance();
     if (!MyGuild::Exists()) {
         return;
     }
@@ -109,7 +111,7 @@ void UI_Guild::RefreshMembers()
     }
     Close();
     NetManager::RequestGuildRank(1);
-    PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
+    PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
 }
 
 Routine UI_Guild::DelayShowLevel(float time, int lastLevel, int newLevel)

@@ -1,6 +1,10 @@
 #include "screens/guild/club/UI_GuildList.h"
 
 #include "core/events/Guild.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/ClickListener.h"
 #include "features/NewbeeFlagBit.h"
@@ -19,7 +23,7 @@
 
 namespace {
 
-using ListedGuild = Ptr<PlayerData::GuildListData>;
+using ListedGuild = Ptr<PlayerGuild::GuildListData>;
 
 constexpr int kApplicationSent = 20571, displayCountPerPage = 10;
 
@@ -31,7 +35,7 @@ int CapacityOfListed(const ListedGuild& guild)
 
 int GuildListPages()
 {
-    const auto guilds = static_cast<int>(PlayerData::Instance().guildRankDic.Size());
+    const auto guilds = static_cast<int>(PlayerGuild::Instance().guildRankDic.Size());
     return std::max((guilds + displayCountPerPage - 1) / displayCountPerPage, 1);
 }
 
@@ -44,8 +48,8 @@ Kit::Price FoundingFee()
 
 void ApplyToAllGuilds()
 {
-    PlayerData::Instance().addGuildType = AddGuildType::公会;
-    for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
+    PlayerSocial::Instance().addGuildType = AddGuildType::公会;
+    for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
         if (guild->memeberCount < CapacityOfListed(guild) && !MyGuild::Exists()) {
             NetManager::RequestApplyGuild(guild->id, 0);
         }
@@ -105,11 +109,11 @@ void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_GuildList::CheckOpenGuildUI>(EID_GuildInfoChanged);
     Listen<&UI_GuildList::RefreshApplyList>(EID_GuildApplyBack);
     RefreshOn({ EID_GuildListChanged });
-    const DateTime asked = PlayerData::Instance().lastRefreshWorldGuildListDateTime;
+    const DateTime asked = PlayerGuild::Instance().lastRefreshWorldGuildListDateTime;
     if ((Util::GetCurrentDateTime() - asked).TotalMinutes() > kFreshMinutes) {
-        PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
+        PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
         _list.Send([] { NetManager::RequestGuildRank(1); },
-            [asked] { PlayerData::Instance().lastRefreshWorldGuildListDateTime = asked; });
+            [asked] { PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = asked; });
     }
     Screen::OnPanelOpen(param);
     OfferToApplyToAll();
@@ -126,7 +130,7 @@ void UI_GuildList::OnPanelClose()
 void UI_GuildList::OfferToApplyToAll()
 {
     constexpr int kOffer = 510082; // a text
-    if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GuildIntro)) {
+    if (!PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GuildIntro)) {
         NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::GuildIntro);
         Util::ShowNewBeeYesNo(
             Kit::Words(kOffer), ApplyToAllGuilds, {}, {}, true, Kit::Words("一键申请"), Kit::Words("不,自己来"));
@@ -138,7 +142,7 @@ void UI_GuildList::RandomCurList()
 {
     constexpr int kFromTop = 2;
     curList.clear();
-    for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
+    for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
         curList.push_back(guild->id);
     }
     if (std::ssize(curList) <= displayCountPerPage) {
@@ -161,7 +165,7 @@ void UI_GuildList::Refresh()
     }
     std::vector<ListedGuild> guilds;
     for (const int id : curList) {
-        for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
+        for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
             if (guild->id == id && guild->memeberCount > 0) {
                 guilds.push_back(guild);
             }
@@ -176,7 +180,7 @@ void UI_GuildList::ShowGuild(View row, const ListedGuild& guild)
 {
     constexpr int kLevel = 10190, kId = 20583;
     const bool applied = _applyedList.contains(guild->id)
-        || std::ranges::count(PlayerData::Instance().RoleApplyGuildList, ToText(guild->id)) > 0;
+        || std::ranges::count(PlayerGuild::Instance().RoleApplyGuildList, ToText(guild->id)) > 0;
     const bool full = guild->memeberCount >= CapacityOfListed(guild);
     const std::string members = Format("{0}/{1}", guild->memeberCount, CapacityOfListed(guild));
     row["SP_UnionIcon"].Picture(MyGuild::MedalIcon(guild->MedalID));
@@ -194,7 +198,7 @@ void UI_GuildList::ShowGuild(View row, const ListedGuild& guild)
 
 void UI_GuildList::Apply(int guildId)
 {
-    PlayerData::Instance().addGuildType = AddGuildType::公会;
+    PlayerSocial::Instance().addGuildType = AddGuildType::公会;
     _awaited = guildId;
     Send([=] { NetManager::RequestApplyGuild(guildId, 1); });
 }
@@ -245,7 +249,7 @@ void GuildFoundingBox::OnSubmitGuildName()
 void GuildFoundingBox::Found(const std::string& name)
 {
     constexpr int kLeastLevel = 5, kTooYoung = 20574, kNoName = 20597;
-    if (name.empty() || PlayerData::Instance().Level < kLeastLevel) {
+    if (name.empty() || PlayerLevel::Instance().Level < kLeastLevel) {
         Kit::Say(Kit::Words(name.empty() ? kNoName : kTooYoung));
     } else if (Kit::CanPay(FoundingFee())) {
         Hide();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/PlayerGuild.h"
 #include "screens/guild/club/GuildParts.h"
 #include "ui/kit/Screen.h"
 
@@ -12,7 +13,7 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     void OnPanelClose() override;
     void Refresh() override;
     void RandomCurList();
-    void ShowGuild(View row, const Ptr<PlayerData::GuildListData>& guild);
+    void ShowGuild(View row, const Ptr<PlayerGuild::GuildListData>& guild);
     void OnClickCreate();
     void OnClickLast();
     void OnClickRandom();

@@ -1,5 +1,8 @@
 #include "screens/guild/club/UI_UnionMonster.h"
 
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerVip.h"
 #include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
 #include "features/role/LeadManager.h"
@@ -27,15 +30,14 @@ struct BossSkipRule {
     }
     bool IsMet(int levelsEarly = 0) const
     {
-        const PlayerData& player = PlayerData::Instance();
-        return LeadManager::Instance().onekeyUnload || player.Level >= level - levelsEarly
-            || (vip >= 1 && player.VIPLevelNew >= vip);
+        return LeadManager::Instance().onekeyUnload || PlayerLevel::Instance().Level >= level - levelsEarly
+            || (vip >= 1 && PlayerVip::Instance().VIPLevelNew >= vip);
     }
 
     int level = 0, vip = 0;
 };
 
-std::string BossSkipKey() { return ToText(PlayerData::Instance().ID) + "OneKeyBoss"; }
+std::string BossSkipKey() { return ToText(PlayerProfile::Instance().ID) + "OneKeyBoss"; }
 bool SkipsBoss() { return MyGuild::Get()->maxBossDamage >= 1 && Preferences::GetInt(BossSkipKey()) > 0; }
 
 }
@@ -76,7 +78,7 @@ void UI_UnionMonster::Refresh()
         return;
     }
     const auto guild = MyGuild::Get();
-    if (const auto own = guild->BossDamageDic.Find(PlayerData::Instance().ID); own && own->front() != 0) {
+    if (const auto own = guild->BossDamageDic.Find(PlayerProfile::Instance().ID); own && own->front() != 0) {
         guild->todayBossStageBattleCounts = 1;
     }
     if (const auto boss = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(guild->CurBossStageID))) {

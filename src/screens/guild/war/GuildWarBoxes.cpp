@@ -2,6 +2,7 @@
 
 #include "core/EventManager.h"
 #include "core/events/Guild.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/GuildWarRequests.h"
 #include "tables/guild/GuildWarTables.h"
 #include "ui/kit/Kit.h"
@@ -74,7 +75,7 @@ void GuildWarReportBox::Refresh()
     Kit::Fill(Ui("Fighters"), members,
         [this, best = War().GetMaxLoversCount()](View row, const GuildWarMemberInfo& member, int index) {
             Kit::ShowHead(row["FR_Head"], { .id = member.userId });
-            row["SP_Mine"].Show(member.userId == PlayerData::Instance().ID);
+            row["SP_Mine"].Show(member.userId == PlayerProfile::Instance().ID);
             row["LB_MVP"].Show(index == 0);
             row["LB_Others"].Show(index > 0).Number(index + 1);
             row["LB_PlayerName"].Literal(member.userName);
@@ -97,7 +98,7 @@ void GuildWarReportBox::ShowAward(const std::vector<GuildWarMemberInfo>& members
         waiting.Pending() ? IntLists { { Kit::kDiamonds, waiting.guildBattleJewels },
             { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
                           : WarLook::GetWarOverAward(
-                              *level, War().GetGuildWarRank(), members.front().userId == PlayerData::Instance().ID));
+                              *level, War().GetGuildWarRank(), members.front().userId == PlayerProfile::Instance().ID));
     Kit::ShowClaim(Ui("Claim"), Kit::ClaimOf(true, !waiting.Pending()),
         [this] { Send([] { NetManager::RequestGuildWarGetAward([] { NetManager::RequestGuildWarIsGetAward(); }); }); });
 }

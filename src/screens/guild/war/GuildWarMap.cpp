@@ -1,5 +1,6 @@
 #include "screens/guild/war/GuildWarMap.h"
 
+#include "core/player/PlayerProfile.h"
 #include "engine/input/DragMove.h"
 #include "engine/object/Clock.h"
 #include "screens/guild/war/GuildWarBoxes.h"
@@ -88,7 +89,7 @@ void GuildWarMap::OnLateFrame()
 void GuildWarMap::OnClickTreeToCenter()
 {
     constexpr float kGlideSeconds = 0.6f;
-    if (const auto own = std::ranges::find(_slots, PlayerData::Instance().ID, &Slot::userId); own != _slots.end()) {
+    if (const auto own = std::ranges::find(_slots, PlayerProfile::Instance().ID, &Slot::userId); own != _slots.end()) {
         _glidesTo = own->place;
         _glideLeft = kGlideSeconds;
     }

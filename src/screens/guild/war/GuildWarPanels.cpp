@@ -1,5 +1,6 @@
 #include "screens/guild/war/GuildWarPanels.h"
 
+#include "core/player/PlayerProfile.h"
 #include "net/ActionParam.h"
 #include "net/requests/GuildWarRequests.h"
 #include "screens/guild/war/GuildWarBoxes.h"
@@ -156,7 +157,7 @@ void GuildWarBar::Enrol()
     Send([&] {
         // Others' enrolments come to this callback too.
         NetManager::RequestGuildWarApply(defence.first, defence.second, [](Ptr<ActionResult> reply) {
-            if (reply && reply->Get<int>("userId") == PlayerData::Instance().ID) {
+            if (reply && reply->Get<int>("userId") == PlayerProfile::Instance().ID) {
                 Kit::Say(Kit::Words(kWelcome));
             }
         });

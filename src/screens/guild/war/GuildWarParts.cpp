@@ -1,6 +1,9 @@
 #include "screens/guild/war/GuildWarParts.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "tables/guild/GuildWarTables.h"
 #include "ui/kit/Kit.h"
 #include "util/room/FormationJson.h"
@@ -52,7 +55,7 @@ std::vector<std::vector<int>> WarLook::GetWarOverAward(const DataGuildWarAward& 
 void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
 {
     constexpr int kLives = GuildWarMemberInfo::kLives, kLevel = 10190;
-    const int own = PlayerData::Instance().ID;
+    const int own = PlayerProfile::Instance().ID;
     fort["SP_Fort"].Picture(Format("guild-fort-{0}", kLives + 1 - std::clamp(member.blood, 0, kLives)));
     for (int life = 1; life <= kLives; ++life) {
         fort[Format("FR_HP_{0}/SP_HP", life)].Show(member.blood >= life);
@@ -80,7 +83,6 @@ void WarLook::ShowLog(View list, std::vector<GuildWarLogInfo> logs)
 
 std::pair<std::string, int> WarLook::OwnDefence()
 {
-    PlayerData& player = PlayerData::Instance();
-    const int power = player.GetPlayerPower(); // it also gathers the formation's bonuses
-    return { Util::GetFormationToJson(*player.GetCurrentPlayerFormation()), power };
+    const int power = PlayerPower::Instance().GetPlayerPower(); // it also gathers the formation's bonuses
+    return { Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation()), power };
 }

@@ -1,6 +1,7 @@
 #include "screens/guild/war/GuildWarTargetBox.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/GuildWarRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildWarTables.h"
@@ -90,7 +91,7 @@ void GuildWarTargetBox::ShowDetailLog()
 bool GuildWarTargetBox::IsEnemy() const
 {
     const auto guild = WarLook::GuildOf(_selectUserId);
-    return guild && guild->guildId != MyGuild::Id() && _selectUserId != PlayerData::Instance().ID;
+    return guild && guild->guildId != MyGuild::Id() && _selectUserId != PlayerProfile::Instance().ID;
 }
 
 void GuildWarTargetBox::ShowDetailFormation(const GuildWarMemberInfo& member)
@@ -99,7 +100,7 @@ void GuildWarTargetBox::ShowDetailFormation(const GuildWarMemberInfo& member)
     if (Ui("FR_TreeNew").Show(bool(member.Formation())).Shown()) {
         Kit::ShowFormation(Ui("FR_TreeNew"), *member.Formation());
     }
-    const auto me = WarLook::Member(PlayerData::Instance().ID);
+    const auto me = WarLook::Member(PlayerProfile::Instance().ID);
     const int power = member.FormationPower(), own = IsEnemy() && me && me->Formation() ? me->FormationPower() : power;
     Ui("LB_Power").Number(power).Tint(own < power ? "coral-shade" : own > kEasyFrom * power ? "leaf-shade" : "plum");
 }
@@ -120,7 +121,7 @@ void GuildWarTargetBox::ShowDetailDownBtn()
 {
     constexpr int kAttacks = 450467, kUnderAttack = 450453;
     const bool fights = War().GetMyJoinWar();
-    Ui("FR_My").Show(fights && _selectUserId == PlayerData::Instance().ID && WarLook::Is(Phase::Preparing));
+    Ui("FR_My").Show(fights && _selectUserId == PlayerProfile::Instance().ID && WarLook::Is(Phase::Preparing));
     const bool attacks = WarLook::Is(Phase::Fighting);
     if (!Ui("FR_Enemy").Show(fights && IsEnemy() && (attacks || WarLook::Is(Phase::Enrolling))).Shown()) {
         return;

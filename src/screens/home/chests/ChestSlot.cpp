@@ -1,7 +1,7 @@
 #include "screens/home/chests/ChestSlot.h"
 
 #include "base/Numbers.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
 #include "tables/room/UnitChestTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/Time.h"
@@ -34,15 +34,15 @@ template <class T> T EntryAt(const std::vector<T>& list, int index)
     return index >= 0 && index < std::ssize(list) ? list[static_cast<size_t>(index)] : 0;
 }
 
-int ChestIn(int slot) { return EntryAt(PlayerData::Instance().UnitChestIDList, slot); }
+int ChestIn(int slot) { return EntryAt(PlayerShops::Instance().UnitChestIDList, slot); }
 /// In ticks; 0 for a chest that wasn't started.
-int64_t FinishOf(int slot) { return EntryAt(PlayerData::Instance().UnitChestFinishedTimeDataList, slot); }
+int64_t FinishOf(int slot) { return EntryAt(PlayerShops::Instance().UnitChestFinishedTimeDataList, slot); }
 
 /// The earliest finish after `after`; -1 when there is none.
 int64_t NextFinish(int64_t after)
 {
     int64_t next = -1;
-    for (const int64_t time : PlayerData::Instance().UnitChestFinishedTimeDataList) {
+    for (const int64_t time : PlayerShops::Instance().UnitChestFinishedTimeDataList) {
         next = time > after && (next < 0 || time < next) ? time : next;
     }
     return next;
@@ -63,7 +63,7 @@ bool ChestSlot::IsOpening() { return FirstFinish() > 0; }
 
 bool ChestSlot::IsHaveBox()
 {
-    return std::ranges::any_of(PlayerData::Instance().UnitChestIDList, [](int id) { return id > 0; });
+    return std::ranges::any_of(PlayerShops::Instance().UnitChestIDList, [](int id) { return id > 0; });
 }
 
 ChestSlot::State ChestSlot::GetState() const
@@ -81,7 +81,7 @@ bool ChestSlot::IsStarted() const { return ChestIn(index) > 0 && FinishOf(index)
 
 bool ChestSlot::IsNextInLine() const
 {
-    return PlayerData::Instance().RestAutoChestDays > 0 && IsOpening() && FinishOf(index) == NextFinish(FirstFinish());
+    return PlayerShops::Instance().RestAutoChestDays > 0 && IsOpening() && FinishOf(index) == NextFinish(FirstFinish());
 }
 
 DateTime ChestSlot::Finish() const { return DateTime(FinishOf(index)); }
@@ -91,7 +91,7 @@ int ChestSlot::GetSkipFee() const
 {
     constexpr int kStep = 5 * kMinute;
     const int64_t finish = FinishOf(index);
-    const bool queues = PlayerData::Instance().RestAutoChestDays > 0 && IsOpening() && finish > FirstFinish();
+    const bool queues = PlayerShops::Instance().RestAutoChestDays > 0 && IsOpening() && finish > FirstFinish();
     const int left = finish > 0 && !queues ? ToInt(-Util::GetDeltaTime(finish)) : FullSeconds(*this);
     return left / kStep + (left % kStep > 0 ? 1 : 0);
 }

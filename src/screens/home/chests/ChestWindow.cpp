@@ -1,6 +1,9 @@
 #include "screens/home/chests/ChestWindow.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "engine/effect/Animator.h"
 #include "features/HowType.h"
 #include "net/requests/PurchaseRequests.h"
@@ -26,17 +29,16 @@ namespace {
 
 bool IsAdChestOpen()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const bool pays
-        = player.LastPurchaseTime.AddMinutes(GameDefines::ChestAdsPurchaseRoleTimeMini) > Util::GetCurrentDateTime();
+    const bool pays = PlayerPurchases::Instance().LastPurchaseTime.AddMinutes(GameDefines::ChestAdsPurchaseRoleTimeMini)
+        > Util::GetCurrentDateTime();
     const int most = pays ? GameDefines::ChestAdsMaxCount_Pay : GameDefines::ChestAdsMaxCount_NoPay;
-    return AdManager::Instance().IsChestAdReady() && player.TodayChsetCDWatchAdsCounts < most;
+    return AdManager::Instance().IsChestAdReady() && PlayerDaily::Instance().TodayChsetCDWatchAdsCounts < most;
 }
 
 std::string Contents(const DataUnitChest& chest, int id)
 {
     constexpr int kCoins = 20513;
-    const auto group = TableChampionConfig::Instance()[static_cast<uint32_t>(PlayerData::Instance().Group())];
+    const auto group = TableChampionConfig::Instance()[static_cast<uint32_t>(PlayerScores::Instance().Group())];
     if (!group) {
         return {};
     }
@@ -91,7 +93,7 @@ void ChestWindow::Refresh()
     Ui("BT_Unlock").Show(!ChestSlot::IsOpening());
     Ui("BT_Open").Show(ChestSlot::IsOpening());
     Ui("BT_AutoOpen")
-        .Show(PlayerData::Instance().RestAutoChestDays <= 0 && !GameDefines::APPLE_AUDIT
+        .Show(PlayerShops::Instance().RestAutoChestDays <= 0 && !GameDefines::APPLE_AUDIT
             && Calendar::Runs(EEventType::smallCard));
     ShowTime();
     ShowSecondItem();

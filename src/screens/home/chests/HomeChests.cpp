@@ -3,6 +3,8 @@
 #include "base/Numbers.h"
 #include "core/events/Home.h"
 #include "core/events/Tutorial.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "engine/widget/Tween.h"
 #include "net/requests/PurchaseRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -27,7 +29,7 @@ void Report(std::string_view newcomer, std::string_view usual)
 {
     constexpr size_t kTotal = 6;
     constexpr int kNewcomers = 4;
-    const std::vector<std::string> totals = Text::Split(PlayerData::Instance().TotalChestTimesStr, ",");
+    const std::vector<std::string> totals = Text::Split(PlayerShops::Instance().TotalChestTimesStr, ",");
     const int opened = totals.size() > kTotal ? NumberOr<int>(totals[kTotal], kNewcomers) : kNewcomers;
     QoDataAnalyticsManager::Instance().OnEvent(
         opened < kNewcomers ? std::string(newcomer) + totals[kTotal] : std::string(usual));
@@ -71,7 +73,7 @@ void HomeChests::ShowSlot(View place, ChestSlot slot)
     });
     if (const auto row = slot.Row()) {
         const View chest = (state == Waiting ? waiting : state == Opening ? opening : opened)["SP_Chest"];
-        chest.Picture(row->icon)["SP_GroupIcon"].Picture(Util::GetIconByScore(PlayerData::Instance().Score_normal));
+        chest.Picture(row->icon)["SP_GroupIcon"].Picture(Util::GetIconByScore(PlayerScores::Instance().Score_normal));
     }
     if (state == Waiting) {
         ShowWaiting(waiting, slot);

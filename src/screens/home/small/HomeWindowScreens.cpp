@@ -2,7 +2,11 @@
 #include "app/GameRoot.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/host/Machine.h"
@@ -115,15 +119,16 @@ private:
         _sinceWiggle = _openFor = 0;
         RefreshOn({ EID_BattleMissionGetAwardStateChanged });
         Screen::OnPanelOpen(param);
-        if (isUnlock && !Util::IsGuiding() && !PlayerData::Instance().isNewbeeFinished(kGuide)) {
+        if (isUnlock && !Util::IsGuiding() && !PlayerTutorial::Instance().isNewbeeFinished(kGuide)) {
             NewbeeGuide::Instance().TriggerReplayGuide(kGuide, true);
         }
     }
 
     void Refresh() override
     {
-        const PlayerData& player = PlayerData::Instance();
-        const int rest = player.PiggyRestTimes(), all = player.RequestFinishPiggyTimes;
+        const PlayerWallet& player = PlayerWallet::Instance();
+        const int rest = PlayerEvents::Instance().PiggyRestTimes(),
+                  all = PlayerEvents::Instance().RequestFinishPiggyTimes;
         Ui("FR_Unlock").Show(isUnlock)["LB_Des"].Text(Kit::Words(450318, all));
         Ui("FR_Active").Show(!isUnlock && rest > 0)["LB_TimeLeft"].Text(Kit::Words(450316, rest));
         Ui("FR_End").Show(!isUnlock && rest < 1 && player.EverydayBattleBuffAwardMoney > 0);
@@ -182,7 +187,7 @@ class UI_PingjiA final : public Screen<UIID_PingJia> {
     {
         const std::string record = Format("{0};{1}", VersionInfo::GetGameVersion(), day);
         Preferences::SetString("PingJiaData", record);
-        PlayerData::Instance().SetPingJiaData(record);
+        PlayerProfile::Instance().SetPingJiaData(record);
         Close();
     }
 };
@@ -218,7 +223,7 @@ class UI_Picture final : public Screen<UIID_Picture> {
 class UI_Update final : public Screen<UIID_Update> {
     static void Report(std::string event)
     {
-        QoDataAnalyticsManager::Instance().OnEvent(event + PlayerData::Instance().NewVersion);
+        QoDataAnalyticsManager::Instance().OnEvent(event + PlayerProfile::Instance().NewVersion);
     }
 
     void Initialize() override { Ui("BT_Update").Click(ClickUpdate); }
@@ -251,7 +256,7 @@ class UI_Lvintro final : public Screen<UIID_Lvintro> {
 
     void Refresh() override
     {
-        Kit::ShowProgress(Ui("progress"), PlayerData::Instance().Level, kLevels - 1);
+        Kit::ShowProgress(Ui("progress"), PlayerLevel::Instance().Level, kLevels - 1);
         ClickedIcon(0);
     }
 

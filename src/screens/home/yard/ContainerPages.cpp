@@ -1,7 +1,8 @@
 #include "screens/home/yard/ContainerPages.h"
 
 #include "core/events/Home.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Tween.h"
 #include "net/ActionParam.h"
 #include "net/requests/CollectionRequests.h"
@@ -17,7 +18,7 @@
 
 bool ContainerPage::Level::CanRise() const
 {
-    return nextLevel > 0 && Util::AllPetGrowLevel() >= needGrowth && PlayerData::Instance().Money >= cost;
+    return nextLevel > 0 && Util::AllPetGrowLevel() >= needGrowth && PlayerWallet::Instance().Money >= cost;
 }
 
 void ContainerPage::Refresh()
@@ -42,7 +43,7 @@ void ContainerPage::Refresh()
     Ui("LB_GoldCost")
         .Show(rises && grown >= level->needGrowth)
         .Text(Kit::Words(kGoldNeeded, Util::PetMoneyConvert(level->cost)))
-        .Tint(PlayerData::Instance().Money < level->cost ? "coral-shade" : "plum");
+        .Tint(PlayerWallet::Instance().Money < level->cost ? "coral-shade" : "plum");
 }
 
 void ContainerPage::OnUpClick()
@@ -86,7 +87,7 @@ void WaterContainerPage::OnShow()
 
 std::optional<ContainerPage::Level> WaterContainerPage::Current() const
 {
-    const auto& pond = PlayerData::Instance().waterContainer;
+    const auto& pond = PlayerHome::Instance().waterContainer;
     const auto row = TablePetWater::Instance()[static_cast<uint32_t>(pond ? pond->level : 0)];
     if (!row) {
         return {};
@@ -116,7 +117,7 @@ void FoodContainerPage::OnShow()
 std::optional<ContainerPage::Level> FoodContainerPage::OfPlayer()
 {
     const auto tenths = [](const DataPetFood& row) { return std::nearbyint(row.GetTrueGoldRate() * 10); };
-    const auto& bowl = PlayerData::Instance().foodContainer;
+    const auto& bowl = PlayerHome::Instance().foodContainer;
     const auto row = TablePetFood::Instance()[static_cast<uint32_t>(bowl ? bowl->level : 0)];
     if (!row) {
         return {};

@@ -1,5 +1,7 @@
 #include "screens/home/yard/EarningsPage.h"
 
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "screens/home/UI_Main.h"
 #include "tables/room/UnitTables.h"
@@ -31,7 +33,7 @@ bool SortPetSpeed(const PetSpeed& a, const PetSpeed& b)
 std::vector<PetSpeed> Speeds()
 {
     std::vector<PetSpeed> speeds;
-    const auto& incomes = PlayerData::Instance().actorHangupMoneyDic;
+    const auto& incomes = PlayerHome::Instance().actorHangupMoneyDic;
     for (const auto& [typeId, pieces] : incomes) {
         if (!incomes.Contains(typeId + kHeroOffset)) {
             speeds.push_back({ typeId, Util::GetAnimalHangUpMoneyPerSec(typeId) });
@@ -59,7 +61,7 @@ void EarningsPage::ShowPetMoneyMakeUI()
         }
         row["LB_SpeedUp"].Show(Util::IsSpeedingUp(speed.typeId));
         row["LB_Value"].Text(PerMinute(speed.persecGold));
-        const Ptr<NewActorData> animal = PlayerData::Instance()._newActorDic.Get(speed.typeId);
+        const Ptr<NewActorData> animal = PlayerUnits::Instance()._newActorDic.Get(speed.typeId);
         row["FR_Grow/LB_GrowLevel"].Number(animal ? animal->growStep : 0);
     });
 }

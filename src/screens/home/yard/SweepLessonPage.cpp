@@ -1,6 +1,6 @@
 #include "screens/home/yard/SweepLessonPage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "net/requests/CollectionRequests.h"
@@ -16,7 +16,7 @@ void SweepLessonPage::Initialize()
 
 void SweepLessonPage::Refresh()
 {
-    const int step = PlayerData::Instance().CollectMoneyType;
+    const int step = PlayerEvents::Instance().CollectMoneyType;
     Ui("FR_Reward/SP_Finish").Show(step == kTried);
     Ui("FR_Reward/BT_Get").Show(step == kTried);
     Ui("FR_Reward/BT_Go").Show(step == kUntried);

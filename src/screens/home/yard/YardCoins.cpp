@@ -2,6 +2,7 @@
 
 #include "base/Numbers.h"
 #include "core/events/Home.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
@@ -86,7 +87,7 @@ void YardCoins::OnDragPets(const UIMainActorInfo& pet)
     }
     FlyFrom(pet.actorObj);
     Collect(pet);
-    if (int& step = PlayerData::Instance().CollectMoneyType; step < SweepLessonPage::kTried) {
+    if (int& step = PlayerEvents::Instance().CollectMoneyType; step < SweepLessonPage::kTried) {
         step = SweepLessonPage::kTried;
         NetManager::RequestChangeCollection();
     }

@@ -2,7 +2,8 @@
 
 #include "core/EventManager.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerVip.h"
 #include "features/items/GoodRules.h"
 #include "features/role/LeadManager.h"
 #include "net/requests/UnitRequests.h"
@@ -22,10 +23,9 @@ enum BreakRequest { OneTarget = 1, WholePart, EveryPart };
 
 bool MayBreakAllParts()
 {
-    const PlayerData& player = PlayerData::Instance();
     const Ints& needs = GameDefines::equipOneKeyBreakUnlockArr;
-    return LeadManager::Instance().onekeyUnload || (!needs.empty() && player.Level >= needs[0])
-        || (needs.size() > 1 && needs[1] > 0 && player.VIPLevelNew >= needs[1]);
+    return LeadManager::Instance().onekeyUnload || (!needs.empty() && PlayerLevel::Instance().Level >= needs[0])
+        || (needs.size() > 1 && needs[1] > 0 && PlayerVip::Instance().VIPLevelNew >= needs[1]);
 }
 
 void SayTooFewPieces() { Kit::Say(Kit::Words("突破所需的装备数量不足")); }

@@ -1,7 +1,7 @@
 #include "screens/items/bag/GemWishPanel.h"
 
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "settings/EquipmentSettings.h"
@@ -25,7 +25,7 @@ std::string WishName(int kind)
 
 GemWishInfo WishState(int kind)
 {
-    const auto& wishes = PlayerData::Instance().gemWishList;
+    const auto& wishes = PlayerEvents::Instance().gemWishList;
     return kind <= std::ssize(wishes) ? *wishes[static_cast<size_t>(kind - 1)] : GemWishInfo();
 }
 

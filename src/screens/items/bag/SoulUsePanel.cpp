@@ -1,6 +1,6 @@
 #include "screens/items/bag/SoulUsePanel.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/CountField.h"
@@ -63,10 +63,10 @@ void SoulUsePanel::CheckSoulTypeData()
             }
         }
     };
-    gather(PlayerData::Instance()._newBoardDic, TableBoards::Instance(), GameDefines::OriginalBoardId);
+    gather(PlayerUnits::Instance()._newBoardDic, TableBoards::Instance(), GameDefines::OriginalBoardId);
     _bActorSoul = _soulUseList.empty();
     if (_bActorSoul) {
-        gather(PlayerData::Instance()._newActorDic, TableAnimals::Instance(), 0);
+        gather(PlayerUnits::Instance()._newActorDic, TableAnimals::Instance(), 0);
     }
 }
 

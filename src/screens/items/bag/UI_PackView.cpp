@@ -4,7 +4,7 @@
 #include "core/events/Items.h"
 #include "core/events/Player.h"
 #include "core/events/Room.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "engine/controls/Toggle.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/items/BagEvents.h"
@@ -93,7 +93,7 @@ void UI_PackView::Refresh()
 void UI_PackView::ShowTab(PackType tab)
 {
     if (tab == PackType::Consumption) {
-        PlayerData::Instance().ShowCostRedPoint.clear();
+        PlayerDaily::Instance().ShowCostRedPoint.clear();
     }
     _equipPanle->Refresh(tab);
     ShowButtons();
@@ -109,7 +109,7 @@ void UI_PackView::ShowButtons()
     Ui("SP_Keeper").Show(!equipment && !decomposing);
     Ui("BT_Equipment").Dot(canBreak);
     Ui("BT_Stone").Dot(Util::GetBagGemIsComposition());
-    Ui("BT_Consumption").Dot(!PlayerData::Instance().ShowCostRedPoint.empty());
+    Ui("BT_Consumption").Dot(!PlayerDaily::Instance().ShowCostRedPoint.empty());
     Ui("BT_Material").Dot(Util::IsMaterialTabFull());
     refreshGridInfo();
 }

@@ -1,6 +1,7 @@
 #include "screens/items/chest/ChestCard.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "screens/items/UI_ChestGet.h"
 #include "settings/UnitSettings.h"
@@ -67,7 +68,7 @@ struct CardGroups {
 
 }
 
-bool IsPastGuideStep(int step) { return !Util::IsGuiding() || PlayerData::Instance().isNewbeeFinished(step); }
+bool IsPastGuideStep(int step) { return !Util::IsGuiding() || PlayerTutorial::Instance().isNewbeeFinished(step); }
 
 bool ChestCard::IsHero() const { return !isPieces && typeId > GameDefines::_infiniteID; }
 
@@ -76,7 +77,7 @@ bool ChestCard::IsNew() const
     if (isPieces) {
         return Util::GetGoodCountByItemId(itemId) == count;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const auto isFirst = [this](const auto& unit) { return unit && unit->pieceCount == count - 1; };
     return isBoard ? isFirst(player._newBoardDic.Get(typeId)) : isFirst(player._newActorDic.Get(typeId));
 }

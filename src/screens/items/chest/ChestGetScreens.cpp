@@ -1,6 +1,6 @@
 #include "families/ChestGetScreens.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/items/UI_ChestGet.h"
@@ -108,7 +108,7 @@ void UI_ChestGet::OnPanelClose()
     Reset();
     _results.pop_front();
     if (_results.empty()) {
-        PlayerData::Instance().TryShowRewardsMsg();
+        PlayerStages::Instance().TryShowRewardsMsg();
     } else {
         OpenScreen(UIID_ChestGet);
     }

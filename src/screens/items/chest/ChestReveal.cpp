@@ -1,7 +1,9 @@
 #include "screens/items/chest/ChestPages.h"
 
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
@@ -148,7 +150,7 @@ Routine ChestReveal::StartShowFinger()
     constexpr float kFingerDelay = 3;
     constexpr int kBeginner = 5; // level
     co_await Seconds(kFingerDelay);
-    if (PlayerData::Instance().Level <= kBeginner) {
+    if (PlayerLevel::Instance().Level <= kBeginner) {
         NewbeeGuide::Instance().SetGuideFingerAnimation(Ui("Finger").Show().GetNode());
     }
 }
@@ -275,15 +277,14 @@ Routine ChestReveal::CountPieces(ChestCard card)
 {
     constexpr int kLevelText = 440190;
     constexpr float kPause = 0.3f, kCounting = 0.5f;
-    const PlayerData& player = PlayerData::Instance();
     const int base = card.typeId % kFormStep + kFormStep;
-    const int level
-        = card.isBoard ? OwnedLevel(player._newBoardDic, card.typeId) : OwnedLevel(player._newActorDic, card.typeId);
+    const int level = card.isBoard ? OwnedLevel(PlayerUnits::Instance()._newBoardDic, card.typeId)
+                                   : OwnedLevel(PlayerUnits::Instance()._newActorDic, card.typeId);
     const int quality
         = card.isBoard ? QualityOr<TableBoards>(base, card.quality) : QualityOr<TableAnimals>(base, card.quality);
     const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(level, quality);
     const int needed = cost.size() > 1 ? cost[1] : 0;
-    const int after = player.GetSumCountsLevel1(base, !card.isBoard)
+    const int after = PlayerBag::Instance().GetSumCountsLevel1(base, !card.isBoard)
         - Owner<UI_ChestGet>().GetResidueActorOrBoardById(card.typeId, !card.isBoard);
     Ui("LB_Level").Text(Kit::Words(kLevelText, level));
     for (float time = -kPause;; time += Clock::Delta()) {

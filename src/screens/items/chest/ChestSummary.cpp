@@ -1,6 +1,6 @@
 #include "screens/items/chest/ChestPages.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
 #include "engine/widget/Tween.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -77,7 +77,7 @@ void ChestSummary::Begin()
         Pop(GetNode());
     }
     Ui("BT_Share").Show(!GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE && !Util::IsGuiding());
-    Ui("BT_BattleVip").Show(!PlayerData::Instance().IsBattleVip() && Calendar::Runs(EEventType::bigCard));
+    Ui("BT_BattleVip").Show(!PlayerVip::Instance().IsBattleVip() && Calendar::Runs(EEventType::bigCard));
     ShowResult();
 }
 

@@ -4,7 +4,10 @@
 #include "core/events/Player.h"
 #include "core/events/Ranks.h"
 #include "core/player/GradeType.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerVip.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Grid.h"
 #include "features/items/ResourceAllowance.h"
 #include "net/requests/ServiceRequests.h"
@@ -24,25 +27,28 @@ constexpr int kGoldRights[] = { static_cast<int>(GradeType::BuyFreeMoney), stati
     static_cast<int>(GradeType::ShopFreeGoods) };
 constexpr int kStoneRights[] = { static_cast<int>(GradeType::GoldStone) };
 
-int Privilege(int type) { return ToInt(PlayerData::Instance().GetGradeParamByType(type)); }
+int Privilege(int type) { return ToInt(PlayerLevel::Instance().GetGradeParamByType(type)); }
 
 /// One resource that is sold.
 struct ResourcePage {
     int Index = 0; // its row, and its number for the server
     std::string_view SelectButton;
-    int PlayerData::*done = nullptr;
+    int PlayerPurchases::*done = nullptr;
     int32_t DataVIPNew::*vipExtra = &DataVIPNew::value16;
     std::span<const int> GradeKeys {}; // the privileges on its badge; the first gives free purchases
     bool alwaysListed = false;
 
     Maybe<const DataResourceGet> GetData() const { return TableResourceGet::Instance()[static_cast<uint32_t>(Index)]; }
-    int RechargeCount() const { return std::max(PlayerData::Instance().*done, 0); }
+    int RechargeCount() const { return std::max(PlayerPurchases::Instance().*done, 0); }
     /// It has a tab.
-    bool Valid() const { return GetData() && (alwaysListed || PlayerData::Instance().Level >= GetData()->UnlockLevel); }
+    bool Valid() const
+    {
+        return GetData() && (alwaysListed || PlayerLevel::Instance().Level >= GetData()->UnlockLevel);
+    }
 
     ResourceAllowance Allowance() const
     {
-        const int level = PlayerData::Instance().VIPLevelNew;
+        const int level = PlayerVip::Instance().VIPLevelNew;
         const auto vip = level >= 1 ? TableVIPNew::Instance().GetVIPData(level) : nullptr;
         const DataResourceGet& row = *GetData();
         const int free = row.Limit + (GradeKeys.empty() ? 0 : Privilege(GradeKeys.front()));
@@ -55,20 +61,22 @@ struct ResourcePage {
 constexpr ResourcePage kResourcePages[] = {
     { .Index = 1,
         .SelectButton = "FR_ListPrefab",
-        .done = &PlayerData::ResourceMoneyRechargeCount,
+        .done = &PlayerPurchases::ResourceMoneyRechargeCount,
         .vipExtra = &DataVIPNew::value15,
         .GradeKeys = kGoldRights },
     { .Index = 2,
         .SelectButton = "FR_ListPrefab_Shenduanshi",
-        .done = &PlayerData::ShenDuanShiRechargeCount,
+        .done = &PlayerPurchases::ShenDuanShiRechargeCount,
         .GradeKeys = kStoneRights },
-    { .Index = 3, .SelectButton = "FR_ListPrefab_QiangHuaShi", .done = &PlayerData::QiangHuaShiRechargeCount },
+    { .Index = 3, .SelectButton = "FR_ListPrefab_QiangHuaShi", .done = &PlayerPurchases::QiangHuaShiRechargeCount },
     { .Index = 4,
         .SelectButton = "FR_ListPrefab_TujianJingShi",
-        .done = &PlayerData::TujianJingShiRechargeCount,
+        .done = &PlayerPurchases::TujianJingShiRechargeCount,
         .alwaysListed = true },
-    { .Index = 5, .SelectButton = "FR_ListPrefab_MofaJieJing", .done = &PlayerData::MofaJieJingRechargeCount },
-    { .Index = 6, .SelectButton = "FR_ListPrefab_GaoJiShouHunZhu", .done = &PlayerData::GaoJiShouHunZhuRechargeCount },
+    { .Index = 5, .SelectButton = "FR_ListPrefab_MofaJieJing", .done = &PlayerPurchases::MofaJieJingRechargeCount },
+    { .Index = 6,
+        .SelectButton = "FR_ListPrefab_GaoJiShouHunZhu",
+        .done = &PlayerPurchases::GaoJiShouHunZhuRechargeCount },
 };
 
 struct ResourcesFrame final : TipFrame {
@@ -114,7 +122,7 @@ private:
         constexpr int kLeft = 3307002, kSoldOut = 3307003;
         const DataResourceGet& row = *_page->GetData();
         const ResourceAllowance allowance = _page->Allowance();
-        const int batch = allowance.Affordable(PlayerData::Instance().RmbDiamond);
+        const int batch = allowance.Affordable(PlayerWallet::Instance().RmbDiamond);
         Ui("LB_Limited").Text(Kit::Words(allowance.Left() > 0 ? kLeft : kSoldOut, allowance.Left(), allowance.total));
         Kit::ShowItem(Ui("FR_Get/Item"), row.ItemID);
         Ui("LB_ItemName").Text(Kit::ItemName(row.ItemID));
@@ -177,7 +185,7 @@ private:
     void OfferVip()
     {
         constexpr int kQuestion = 530332, kNo = 530333, kYes = 530334;
-        const int level = PlayerData::Instance().VIPLevelNew;
+        const int level = PlayerVip::Instance().VIPLevelNew;
         const auto go = [this] {
             Hide();
             OpenScreen(UIID_VipNew);

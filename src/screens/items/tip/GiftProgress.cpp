@@ -1,6 +1,7 @@
 #include "screens/items/tip/GiftProgress.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
 #include "core/player/UnitData.h"
@@ -46,7 +47,7 @@ template <class Row, class Units> std::string UnitProgress(Maybe<const Row> row,
 std::string PropProgress(int id, int owned)
 {
     const auto row = TableProps::Instance().GetData(id);
-    const auto props = PlayerData::Instance().myPropData;
+    const auto props = PlayerBag::Instance().myPropData;
     const auto prop = props ? props->propInfo(id) : nullptr;
     if (!row || !prop) {
         return row && row->compound_itemId.size() > 1 ? OutOf(owned, row->compound_itemId[1]) : "";
@@ -96,13 +97,12 @@ std::string GiftProgressText(const DataItem& item)
 {
     enum Type { AnimalPiece = 18, BoardPiece = 26, Prop = 36, WholeTreasure = 74, Beast = 107, BeastPiece, AnyBadge };
     constexpr int kBeastPieceOffset = 1000;
-    const PlayerData& player = PlayerData::Instance();
     const int itemId = static_cast<int>(item.id), owned = Util::GetGoodCountByItemId(itemId);
     switch (item.itemtype) {
     case AnimalPiece:
-        return UnitProgress(TableAnimals::Instance().GetData(item.itemId), player._newActorDic, owned);
+        return UnitProgress(TableAnimals::Instance().GetData(item.itemId), PlayerUnits::Instance()._newActorDic, owned);
     case BoardPiece:
-        return UnitProgress(TableBoards::Instance().GetData(item.itemId), player._newBoardDic, owned);
+        return UnitProgress(TableBoards::Instance().GetData(item.itemId), PlayerUnits::Instance()._newBoardDic, owned);
     case Prop:
         return PropProgress(item.itemId, owned);
     case WholeTreasure:
@@ -114,8 +114,9 @@ std::string GiftProgressText(const DataItem& item)
     case BeastPiece:
         return BeastProgress(item.itemId, owned, true);
     case GameDefines::DataEquipType:
-        return Kit::Words(kOwnedText,
-            std::ranges::count_if(player.goodList, [=](const auto& good) { return good->itemId == itemId; }));
+        return Kit::Words(kOwnedText, std::ranges::count_if(PlayerBag::Instance().goodList, [=](const auto& good) {
+            return good->itemId == itemId;
+        }));
     case GameDefines::EquipPieceItemType:
         return OutOf(owned, GoodRules::NeededCount(item));
     case AnyBadge:

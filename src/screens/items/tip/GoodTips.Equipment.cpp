@@ -1,7 +1,7 @@
 #include "screens/items/tip/GoodTips.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
 #include "net/requests/UnitRequests.h"
@@ -40,7 +40,7 @@ void SendWornList(int typeId, bool isAnimal, const std::vector<std::string>& uid
 {
     const std::string equipStr = uids.empty() ? "" : "," + Text::Join(uids, ",");
     NetManager::RequestUpdataEquipList(typeId, equipStr, isAnimal, [then] {
-        PlayerData::Instance().SendFormationToServer(true);
+        PlayerUnits::Instance().SendFormationToServer(true);
         then();
     });
 }
@@ -51,7 +51,7 @@ bool GoodTips::ForAnimals() const { return tipParam.good->part() <= GoodRules::k
 
 Ptr<NewUnitData> GoodTips::Wearer() const
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     if (ForAnimals()) {
         return player._newActorDic.Get(tipParam.good->unitTypeId);
     }
@@ -75,7 +75,7 @@ void GoodTips::showChooseTip()
     constexpr int kForAnimals = 450402, kForBoards = 450408;
     const View view = Switch("FR_ChooseUnit");
     view["LB_Title"].Text(Kit::Words(ForAnimals() ? kForAnimals : kForBoards));
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     std::vector<Ptr<NewUnitData>> units;
     if (const auto formation = player.GetCurrentPlayerFormation()) {
         units = ForAnimals() ? WearersOf(formation->actorsDic, player._newActorDic)

@@ -2,7 +2,9 @@
 
 #include "core/EventManager.h"
 #include "core/events/Items.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "features/home/NoticeManager.h"
 #include "features/items/BagEvents.h"
@@ -68,7 +70,7 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
 bool MayUseBreakSand()
 {
     constexpr int kAllStars = 3;
-    const auto stages = PlayerData::Instance().stageInfo;
+    const auto stages = PlayerStages::Instance().stageInfo;
     const auto stage = stages ? stages->stageDic.Get(GameDefines::UserSandLimitStage) : nullptr;
     if (!stage || std::reduce(stage->stars.begin(), stage->stars.end()) < kAllStars) {
         Kit::Say(Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", GameDefines::UserSandLimitStage));
@@ -87,7 +89,7 @@ void UseTypedItem(const DataItem& item, int count, Callback<> callback)
 
 void OfferSoulItem(int itemId)
 {
-    const GoodList& goods = PlayerData::Instance().goodList;
+    const GoodList& goods = PlayerBag::Instance().goodList;
     const auto held = std::ranges::find_if(goods, [=](const auto& good) { return good->itemId == itemId; });
     auto param = MakePtr<EventSoulUseOpenParam>();
     param->good = held == goods.end() ? nullptr : *held;
@@ -140,7 +142,7 @@ void GoodTips::OnClickUse(int itemId, int saleCount, Callback<> callback)
     if (!item) {
         return;
     }
-    if (Ints& marked = PlayerData::Instance().ShowCostRedPoint; std::erase(marked, itemId) > 0) {
+    if (Ints& marked = PlayerDaily::Instance().ShowCostRedPoint; std::erase(marked, itemId) > 0) {
         NoticeManager::Instance().RefreshNotice(NoticeType::Bag, !marked.empty());
     }
     if (Util::IsSelectableGift(item->itemtype)) {

@@ -1,6 +1,6 @@
 #include "screens/items/UI_NewItemTip.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "features/items/GoodRules.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/GoodTips.h"
@@ -40,7 +40,7 @@ void UI_NewItemTip::GetNewItem(int itemId, int)
         queue.push_back(itemId);
     }
     if (item->itemtype == GoodRules::kHinted) {
-        PlayerData::Instance().ShowCostRedPoint.push_back(itemId);
+        PlayerDaily::Instance().ShowCostRedPoint.push_back(itemId);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "screens/modes/arena/ArenaViews.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/PlayerProfile.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/OpenScreen.h"
@@ -22,7 +23,7 @@ namespace {
     {
         ShowHead(view["Head"], { .id = side.userId });
         view["LB_Name"].Literal(NameOf(dataType, side.serverId, side.name));
-        view["SP_Myself"].Show(side.userId == PlayerData::Instance().ID);
+        view["SP_Myself"].Show(side.userId == PlayerProfile::Instance().ID);
         view["LB_PowerDes"].Show(fought).Text(Kit::Words("战力：{0}", side.power));
         view["SP_wf"].Show(fought).Picture(won ? "UI_PVP__0001_w" : "UI_PVP__0001_f");
     }
@@ -102,7 +103,7 @@ void ShowPlayer(View head, View name, int dataType, Maybe<const ArenaBattleInfo>
 {
     ShowHead(head, { .id = player ? player->userId : 0, .icon = player ? "" : "arena-nobody", .frame = headFrame });
     name.Literal(player ? NameOf(dataType, player->serverId, player->name) : "");
-    name.Tint(player && player->userId == PlayerData::Instance().ID ? "teal" : "plum");
+    name.Tint(player && player->userId == PlayerProfile::Instance().ID ? "teal" : "plum");
 }
 
 void ShowFigure(View figure, int roleId, bool facesRight)
@@ -135,7 +136,7 @@ void ShowFights(View list, View unfold, int dataType, std::vector<ArenaLogInfo> 
 {
     Kit::Fill(list, std::move(fights), [=](View row, const ArenaLogInfo& fight) {
         const bool fought = !fight.isFalseLog,
-                   winnerLeft = !isAudition || fight.lose.userId != PlayerData::Instance().ID;
+                   winnerLeft = !isAudition || fight.lose.userId != PlayerProfile::Instance().ID;
         row["LB_Round"].Text(Kit::Words("第{0}轮", fight.turn));
         ShowSide(row["FR_Info_left"], dataType, winnerLeft ? fight.win : fight.lose, fought, winnerLeft);
         ShowSide(row["FR_Info_right"], dataType, winnerLeft ? fight.lose : fight.win, fought, !winnerLeft);

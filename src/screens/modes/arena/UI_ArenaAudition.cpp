@@ -1,5 +1,7 @@
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -80,8 +82,8 @@ void UI_ArenaAudition::RefreshLeftUI()
     const View card = Ui("FR_PlayerInfo");
     const bool joined = Arena().Joined(_dataType), mayJoin = _dataType == SameBattle && Arena().CanShowJoinRedPoint();
     Kit::ShowHead(card["Head"], Kit::OwnHead());
-    card["LB_Name"].Literal(PlayerData::Instance().Name);
-    card["LB_PowerDes"].Text(Kit::Words("战力：{0}", PlayerData::Instance().GetPlayerPower()));
+    card["LB_Name"].Literal(PlayerProfile::Instance().Name);
+    card["LB_PowerDes"].Text(Kit::Words("战力：{0}", PlayerPower::Instance().GetPlayerPower()));
     card["LB_Zone"].Show(_dataType == OtherBattle).Text(Kit::Words("跨服赛区{0}", Arena().serverId));
     card["BT_Registered"].Show(joined);
     card["BT_Battle"].Show(mayJoin);
@@ -96,7 +98,7 @@ void UI_ArenaAudition::RefreshLogUI()
     int wins = 0, turn = 0;
     for (ArenaLogInfo& fight : fights) {
         fight.turn = ++turn;
-        wins += fight.win.userId == PlayerData::Instance().ID;
+        wins += fight.win.userId == PlayerProfile::Instance().ID;
     }
     const Ints& rules = GameDefines::ArenaMatchBattleParam;
     Ui("LB_Record").Text(Kit::Words("{0}胜{1}败", wins, turn - wins));
@@ -108,7 +110,8 @@ void UI_ArenaAudition::RefreshJoinState()
 {
     constexpr int kGoesOn = 3317278, kIsOut = 3317279;
     const auto qualified = Qualified();
-    const bool goesOn = qualified && ArenaBattleManager::GetBattleInfoByUserId(*qualified, PlayerData::Instance().ID);
+    const bool goesOn
+        = qualified && ArenaBattleManager::GetBattleInfoByUserId(*qualified, PlayerProfile::Instance().ID);
     Ui("SP_Type_win").Show(!InAudition() && goesOn);
     Ui("SP_Type_lose").Show(!InAudition() && !goesOn);
     if (!InAudition()) {
@@ -133,7 +136,7 @@ void UI_ArenaAudition::RefreshTime()
 void UI_ArenaAudition::Join()
 {
     if (Arena().CanShowJoinRedPoint() && Send([] { NetManager::RequestJoinArenaBattle(); })) {
-        PlayerData::Instance().SendFormationToServer(1);
+        PlayerUnits::Instance().SendFormationToServer(1);
     }
 }
 

@@ -1,5 +1,5 @@
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -63,7 +63,7 @@ void UI_ArenaGroup::ShowGroup(View cell, ArenaBattleManager::Players players)
     cell["LB_Group"].Text(GroupName(group));
     Kit::Fill(cell["Grid"], players, [this, over](View row, const ArenaBattleInfo& player) {
         ShowPlayer(row["Head"], row["LB_Name"], _dataType, player);
-        row["SP_Myself"].Show(player.userId == PlayerData::Instance().ID);
+        row["SP_Myself"].Show(player.userId == PlayerProfile::Instance().ID);
         row["LB_Score"].Number(player.score);
         row["SP_Type"].Show(
             over && ArenaBattleManager::GetBattleInfoByUserId(Arena().GetArenaBattleDic(_dataType), player.userId));

@@ -1,5 +1,5 @@
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -56,7 +56,7 @@ void UI_ArenaRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_ArenaRoom::OnPanelClose()
 {
-    if (IsReady(PlayerData::Instance().ID)) {
+    if (IsReady(PlayerProfile::Instance().ID)) {
         Tell(Withdraw);
     }
     Screen::OnPanelClose();
@@ -71,7 +71,7 @@ void UI_ArenaRoom::EventRoomParam(Maybe<EventParam> param)
 /// Five minutes into the round, the server hears once that the other one hasn't come.
 void UI_ArenaRoom::EventTicking()
 {
-    if (_readyList == std::vector { PlayerData::Instance().ID } && RoundIsLate()) {
+    if (_readyList == std::vector { PlayerProfile::Instance().ID } && RoundIsLate()) {
         Tell(Alone);
         _readyList.reset();
         Refresh();
@@ -91,7 +91,7 @@ void UI_ArenaRoom::RefreshTitle() { Ui("LB_Tilte").Text(Kit::Words(GetGroupName(
 
 void UI_ArenaRoom::Refresh()
 {
-    const bool live = _readyList && !_match.isLog, ready = IsReady(PlayerData::Instance().ID);
+    const bool live = _readyList && !_match.isLog, ready = IsReady(PlayerProfile::Instance().ID);
     Ui("BT_Ready").Show(live && !ready);
     Ui("BT_Readyed").Show(live && ready);
     for (size_t i = 0; i < 2; ++i) {

@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -107,7 +107,7 @@ void UI_ArenaShow::RefreshGroupUIFour(int showFlag)
 
 void UI_ArenaShow::RefreshJoinUI()
 {
-    Ui("FR_Invite").Show()["LB_Name"].Literal(PlayerData::Instance().Name);
+    Ui("FR_Invite").Show()["LB_Name"].Literal(PlayerProfile::Instance().Name);
     OfferHub("前往", Arena().curBattleType);
 }
 

@@ -1,7 +1,8 @@
 #include "screens/modes/boss/BossRanks.h"
 
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerGuild.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "net/requests/ChallengeRequests.h"
@@ -77,7 +78,7 @@ using ShowLine = void (*)(View, const SampleRankInfo&);
 void ShowMyRank(View own, const std::vector<SampleRankInfo>& lines, bool guilds, ShowLine show)
 {
     const int rank = guilds ? WorldBossData::Instance().OwnGuildRank() : WorldBossData::Instance().OwnRank();
-    const bool homeless = guilds && PlayerData::Instance().GuildName().empty();
+    const bool homeless = guilds && PlayerGuild::Instance().GuildName().empty();
     own["FR_NotOn"].Show(rank == 0);
     own["LB_NotInClub"].Show(homeless);
     own["LB_NoHurt"].Show(!homeless);
@@ -90,13 +91,13 @@ void ShowMyRank(View own, const std::vector<SampleRankInfo>& lines, bool guilds,
 size_t GetAwardMaxCount()
 {
     constexpr size_t kBatch = 10;
-    return std::max(kBatch, (PlayerData::Instance().WorldPvBossAwardList.size() + kBatch - 1) / kBatch * kBatch);
+    return std::max(kBatch, (PlayerEvents::Instance().WorldPvBossAwardList.size() + kBatch - 1) / kBatch * kBatch);
 }
 
 /// What can be taken comes first, what is taken last.
 std::vector<RankAwardData> LeaderGoals()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     const auto& records = player.WorldPvBossAwardList;
     std::vector<RankAwardData> goals;
     for (const DataPVBossTable_LeaderEffect& goal : TablePVBossTable_LeaderEffect::Instance().Values()) {
@@ -193,7 +194,7 @@ void BossRankBox::Initialize()
 
 void BossRankBox::StartRank(bool shared)
 {
-    const bool goalsFirst = !shared && PlayerData::Instance().WorldPvBossFightCount > 0;
+    const bool goalsFirst = !shared && PlayerEvents::Instance().WorldPvBossFightCount > 0;
     _shared = shared;
     Show();
     Ui("BT_Leader").Show(!shared);

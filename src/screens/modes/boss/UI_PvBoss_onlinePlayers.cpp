@@ -1,6 +1,6 @@
 #include "screens/modes/boss/UI_PvBoss_onlinePlayers.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/FriendRequests.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
@@ -45,7 +45,7 @@ void UI_PvBoss_onlinePlayers::ShowPlayer(View figure, const PVBossOnlinePlayerIn
 {
     constexpr float kScale = 40;
     constexpr int kCard = 2; // how another player is shown
-    const bool own = info.UserId == PlayerData::Instance().ID;
+    const bool own = info.UserId == PlayerProfile::Instance().ID;
     Util::SetPlayerSkelda(figure["SP_RoleIcon"].GetNode(), info.Clothes, 0, 0, isLeft ? kScale : -kScale, kScale);
     Util::SetPlayerTitle(&figure["SP_Title"].GetNode(), info.titleId);
     figure["LB_PlayerName"].Literal(info.PlayerName);

@@ -1,7 +1,8 @@
 #include "screens/modes/UI_WorldPvBoss.h"
 
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "net/ActionParam.h"
 #include "net/requests/ChallengeRequests.h"
@@ -39,7 +40,7 @@ void UI_WorldPvBoss::showRedPointLimitCount() { Ui("BT_Start").Dot(HasRedPointLi
 
 void UI_WorldPvBoss::RefreshSkipSetting()
 {
-    const Dict<int, bool>& settings = PlayerData::Instance().PopGiftDict;
+    const Dict<int, bool>& settings = PlayerPurchases::Instance().PopGiftDict;
     _sweeps = !settings.Get(kPlaysBoss, true);
     UpdateStartTime();
 }
@@ -55,7 +56,7 @@ void UI_WorldPvBoss::SaveSkip()
 void UI_WorldPvBoss::onClickSkip()
 {
     constexpr int kFightFirst = 530527;
-    if (!_sweeps && PlayerData::Instance().WorldPvBossHighHurt < 1) {
+    if (!_sweeps && PlayerEvents::Instance().WorldPvBossHighHurt < 1) {
         Kit::Say(Kit::Words(kFightFirst));
         return;
     }
@@ -75,7 +76,7 @@ void UI_WorldPvBoss::onClickBuy()
 {
     constexpr int kPricesSetting = 20163, kQuestion = 530517, kSoldOut = 530526, kBought = 20006;
     const Ints prices = ServerText::Numbers(Setting(kPricesSetting), ',', true);
-    const auto bought = static_cast<size_t>(PlayerData::Instance().WorldPvBossBuyFightCount);
+    const auto bought = static_cast<size_t>(PlayerEvents::Instance().WorldPvBossBuyFightCount);
     if (bought >= prices.size()) {
         Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
         return;
@@ -95,7 +96,7 @@ void UI_WorldPvBoss::StartGame()
     const WorldBossData& data = WorldBossData::Instance();
     const int boss = WeekId(), rank = data.OwnRank();
     const int best = rank > 0 ? data.PersonRankList[static_cast<size_t>(rank - 1)].BestScore
-                              : PlayerData::Instance().WorldPvBossHighHurt;
+                              : PlayerEvents::Instance().WorldPvBossHighHurt;
     if (!TableWorldBossStage::Instance().GetData(static_cast<uint32_t>(boss))) {
         Kit::Say(Kit::Words("首领还没有来"));
         return;
@@ -106,7 +107,7 @@ void UI_WorldPvBoss::StartGame()
     }
     const auto fight = [boss, best, sweeps = _sweeps](Ptr<ActionResult>) {
         QoDataAnalyticsManager::Instance().OnTAEvent("world_boss_battle_end",
-            { { "boss_id", boss }, { "leader_id", PlayerData::Instance().FirstData->leader },
+            { { "boss_id", boss }, { "leader_id", PlayerEvents::Instance().FirstData->leader },
                 { "is_mopping_up", !sweeps } });
         if (sweeps) {
             NetManager::RequestDevilBattleResult(

@@ -4,7 +4,7 @@
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -105,7 +105,7 @@ void UI_WorldPvBoss::Refresh()
 void UI_WorldPvBoss::ShowBossHurt()
 {
     constexpr int kBestDamage = 3303011;
-    Ui("FR_Hurt").Show(IsStart()).Text(Kit::Words(kBestDamage, PlayerData::Instance().WorldPvBossHighHurt));
+    Ui("FR_Hurt").Show(IsStart()).Text(Kit::Words(kBestDamage, PlayerEvents::Instance().WorldPvBossHighHurt));
 }
 
 void UI_WorldPvBoss::ShowAchieveRedPoint() { Ui("BT_Rank").Dot(HasAchievementRedPoint()); }
@@ -206,7 +206,7 @@ void UI_WorldPvBoss::ShowBossInfo(int id)
 void UI_WorldPvBoss::UpdateEffect()
 {
     constexpr int kLevel = 530523, kEffect = 530524;
-    const PlayerData::WorldPvBossFirst& first = *PlayerData::Instance().FirstData;
+    const PlayerEvents::WorldPvBossFirst& first = *PlayerEvents::Instance().FirstData;
     Ui("FR_Effect/FR_Empty").Show(first.leader < 1);
     if (const View panel = Ui("FR_Effect/FR_Leader"); panel.Show(first.leader > 0).Shown()) {
         const auto goal = Util::GetConfigByHurt();

@@ -1,7 +1,8 @@
 #include "screens/modes/coop/CoopStagePage.h"
 
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Clock.h"
 #include "features/modes/P2VEData.h"
@@ -24,7 +25,7 @@ void OfferSweepTickets()
     const BuyItemInfo ticket = { .itemId = kSweepTicket,
         .itemCount = 1,
         .onePrice = price,
-        .coins = PlayerData::Instance().RmbDiamond,
+        .coins = PlayerWallet::Instance().RmbDiamond,
         .coinsItemId = Kit::kDiamonds };
     UI_Tips::Instance()->ShowItemBuyParent(ticket, [price](int count) {
         if (Util::RMBDiamondEnough(count * price)) {
@@ -165,7 +166,7 @@ void CoopStagePage::Sweep()
 {
     constexpr int kEnergy = 15; // whatever a fight takes
     P2VEData& coop = P2VEData::Instance();
-    if (PlayerData::Instance().vitCount < kEnergy) {
+    if (PlayerHome::Instance().vitCount < kEnergy) {
         Util::CheckAndBuyVit();
     } else if (coop.GetStageBattleRestCount(curStageID) < 1) {
         coop.OfferBattle([] {});

@@ -3,7 +3,8 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/controls/ScrollView.h"
 #include "features/modes/P2VEData.h"
 #include "net/requests/CoopRequests.h"
@@ -23,7 +24,7 @@ namespace {
 std::string LockOf(const Data2VEBattleStage& stage)
 {
     constexpr int kLevelTooLow = 3090002, kPassFormerFirst = 3090003;
-    if (PlayerData::Instance().Level < stage.unlockLevel) {
+    if (PlayerLevel::Instance().Level < stage.unlockLevel) {
         return Kit::Words(kLevelTooLow, stage.unlockLevel);
     }
     const auto stages = Table2VEBattleStage::Instance().GetStageList();
@@ -34,7 +35,7 @@ std::string LockOf(const Data2VEBattleStage& stage)
 
 bool IsStrongEnoughFor(const Data2VEBattleStage& stage)
 {
-    return PlayerData::Instance().PlayerHighestPower >= stage.power;
+    return PlayerUnits::Instance().PlayerHighestPower >= stage.power;
 }
 
 int FirstUnlockable()

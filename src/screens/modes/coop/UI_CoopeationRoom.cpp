@@ -2,7 +2,9 @@
 
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/P2VEData.h"
@@ -31,9 +33,9 @@ P2VERoomDetail MyRoom()
     return room ? *room : P2VERoomDetail {};
 }
 
-bool OwnsRoom() { return MyRoom().mainPlayerID == PlayerData::Instance().ID; }
+bool OwnsRoom() { return MyRoom().mainPlayerID == PlayerProfile::Instance().ID; }
 bool OnlyHelps() { return OwnsRoom() ? MyRoom().bMainPlayerHelpMode : MyRoom().bSubPlayerHelpMode; }
-bool HasEnergy() { return PlayerData::Instance().vitCount >= GameDefines::P2VEVitCost; }
+bool HasEnergy() { return PlayerHome::Instance().vitCount >= GameDefines::P2VEVitCost; }
 int RoomFightsLeft() { return P2VEData::Instance().GetStageBattleRestCount(MyRoom().stageID); }
 int RoomStagePassed() { return P2VEData::Instance().passDic.Get(MyRoom().stageID); }
 
@@ -88,7 +90,7 @@ void ShowSeat(View seat, const Seated& player)
     Util::SetPlayerTitle(&seat["SP_Title"].GetNode(), player.title);
     seat["Sprite"].Click([robot, id = player.id] {
         constexpr int kCard = 2; // how another player is shown
-        if (id == PlayerData::Instance().ID) {
+        if (id == PlayerProfile::Instance().ID) {
             Kit::OpenProfile(id);
         } else if (!robot) {
             NetManager::RequestWatchOtherPlayerInfo(id, "", kCard);

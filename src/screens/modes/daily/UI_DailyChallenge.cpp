@@ -1,7 +1,8 @@
 #include "screens/modes/daily/UI_DailyChallenge.h"
 
 #include "core/events/Modes.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
 #include "features/events/SpringFestivalManager.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -77,7 +78,7 @@ void UI_DailyChallenge::Initialize()
 
 bool UI_DailyChallenge::SelectIndexChanging(int type)
 {
-    const bool open = PlayerData::Instance().Level >= LevelOf(type);
+    const bool open = PlayerLevel::Instance().Level >= LevelOf(type);
     if (!open) {
         Kit::Say(Kit::Words(kOpensAtLevel, LevelOf(type)));
     }
@@ -114,7 +115,7 @@ void UI_DailyChallenge::RefreshTypeUI()
         const View tab = Ui("FR_LeftButton")[ToText(type)];
         tab["Label"].Text(Kit::Words(row.stageName));
         tab["SP_Selected/Label"].Text(Kit::Words(row.stageName));
-        tab["LB_String"].Text(PlayerData::Instance().Level < LevelOf(type)
+        tab["LB_String"].Text(PlayerLevel::Instance().Level < LevelOf(type)
                 ? Kit::Words(kOpensAtLevel, LevelOf(type))
                 : Kit::Words(kFreeLeft, std::max(0, -Daily().PaidSweeps(type))));
         tab.Dot(Daily().HasSomethingFree(type));
@@ -153,7 +154,6 @@ bool UI_DailyChallenge::ShowAction(View buttons, const DataStageDailyChallenge& 
     const auto refusing = [&](std::string_view name, std::string why) {
         return buttons[name].Show().Click([why = std::move(why)] { Kit::Say(why); });
     };
-    const PlayerData& player = PlayerData::Instance();
     const auto id = static_cast<int>(stage.stageId);
     const int paid = Daily().PaidSweeps(_type);
     if (Daily().IsPassStage(id)) {
@@ -168,10 +168,10 @@ bool UI_DailyChallenge::ShowAction(View buttons, const DataStageDailyChallenge& 
         }
         return paid < PaidLimit();
     }
-    if (player.Level < stage.unlockLevel) {
+    if (PlayerLevel::Instance().Level < stage.unlockLevel) {
         refusing("BT_2_Locked", Kit::Words(kOpensAtLevel, stage.unlockLevel))
             .Text(Kit::Words(kLevel, stage.unlockLevel));
-    } else if (player.PlayerHighestPower < stage.needPower) {
+    } else if (PlayerUnits::Instance().PlayerHighestPower < stage.needPower) {
         refusing("BT_3_PowerCantBattle", Kit::Words(kNeedsPower, stage.needPower))
             .Text(Kit::Words(kPower, stage.needPower));
     } else if (!Daily().IsPassStage(stage.needStage)) {

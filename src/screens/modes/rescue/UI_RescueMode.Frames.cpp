@@ -1,6 +1,9 @@
 #include "screens/modes/rescue/UI_RescueMode.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerVip.h"
 #include "engine/storage/Preferences.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/role/LeadManager.h"
@@ -80,9 +83,8 @@ void UI_RescueMode::OpenTeam()
 
 bool UI_RescueMode::IsUnlocked(const std::vector<int>& needs)
 {
-    const PlayerData& player = PlayerData::Instance();
-    return LeadManager::Instance().onekeyUnload || player.Level >= needs.at(0)
-        || (needs.at(1) > 0 && player.VIPLevelNew >= needs[1]);
+    return LeadManager::Instance().onekeyUnload || PlayerLevel::Instance().Level >= needs.at(0)
+        || (needs.at(1) > 0 && PlayerVip::Instance().VIPLevelNew >= needs[1]);
 }
 
 // --- a fight
@@ -126,11 +128,10 @@ void UI_RescueMode::StartFight(const RescueEventInfo& info)
         rescue.loadRefreshTime = rescue.nextRefreshTime;
         return Util::LoadRescue(enemy.formation, enemy.power);
     }
-    PlayerData& player = PlayerData::Instance();
     const float help = static_cast<float>(rescue.pagerUseCount) * kPagersHelp + 1;
-    const bool won = ToInt(help * static_cast<float>(player.GetPlayerPower())) >= enemy.power;
+    const bool won = ToInt(help * static_cast<float>(PlayerPower::Instance().GetPlayerPower())) >= enemy.power;
     std::vector<int> hurt;
-    for (const auto& [place, animal] : player.GetCurrentPlayerFormation()->actorsDic) {
+    for (const auto& [place, animal] : PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic) {
         if (!won) {
             hurt.push_back(animal->typeId);
         }

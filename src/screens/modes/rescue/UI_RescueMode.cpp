@@ -2,7 +2,6 @@
 
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/RequestRecords.h"
 #include "features/modes/RescueModeManager.h"

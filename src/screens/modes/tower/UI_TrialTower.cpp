@@ -3,7 +3,8 @@
 #include "core/events/App.h"
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -96,7 +97,7 @@ void UI_TrialTower::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     ChooseNextFloor();
     PopGiftManager::Instance().SetEnabled(true);
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }
 
 void UI_TrialTower::OnPanelClose()
@@ -190,7 +191,7 @@ void UI_TrialTower::OnChallengeClick()
     }
     MainFastShowManager::Instance().SetCurrentLoginChange(MainFastType::Trial);
     MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Trial);
-    const int matched = TableTrial::Instance().GetMatchNumberByPower(PlayerData::Instance().GetPlayerPower());
+    const int matched = TableTrial::Instance().GetMatchNumberByPower(PlayerPower::Instance().GetPlayerPower());
     if (passed <= GameDefines::BattleSkipTrialParam || matched - passed < GameDefines::TrialTowerSkipLimit) {
         return FightFloor(floor);
     }

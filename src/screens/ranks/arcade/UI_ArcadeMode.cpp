@@ -1,7 +1,10 @@
 #include "screens/ranks/arcade/UI_ArcadeMode.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerVip.h"
 #include "features/UnLockType.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "features/missions/Unlocking.h"
@@ -26,22 +29,21 @@ namespace {
 constexpr std::string_view weekNameArr[] = { "天", "一", "二", "三", "四", "五", "六" };
 constexpr int kWeek = 7;
 
-int RewardsLeft() { return PlayerData::Instance().TodayOtherModeBattleCounts; }
+int RewardsLeft() { return PlayerScores::Instance().TodayOtherModeBattleCounts; }
 
 enum { kCollectMission = 1, kRedrawMission };
 
 int TargetOf(const MeleeMissionInfo& mission) { return mission.MissionData()->missionParam.at(1).at(0); }
 bool IsUnfinished(const MeleeMissionInfo& mission) { return !mission.isGet && mission.step < TargetOf(mission); }
-bool RedrawsForFree() { return PlayerData::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel(); }
+bool RedrawsForFree() { return PlayerVip::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel(); }
 
 void ShowCountOn(View button, int count) { button["SP_RedNotice"].Show(count > 0).Number(count); }
 
 /// `needs` is { level, VIP level or 0 }.
 bool IsMet(const Ints& needs, int levelsAhead = 0)
 {
-    const PlayerData& player = PlayerData::Instance();
-    return LeadManager::Instance().onekeyUnload || player.Level >= needs.at(0) - levelsAhead
-        || (needs.at(1) > 0 && player.VIPLevelNew >= needs[1]);
+    return LeadManager::Instance().onekeyUnload || PlayerLevel::Instance().Level >= needs.at(0) - levelsAhead
+        || (needs.at(1) > 0 && PlayerVip::Instance().VIPLevelNew >= needs[1]);
 }
 
 }
@@ -97,7 +99,7 @@ void UI_ArcadeMode::RefreshMeleeMissionParam()
 void UI_ArcadeMode::RefreshUI()
 {
     const int today = static_cast<int>(Util::GameDay().DayOfWeek());
-    const Maybe<const DataVIP> vip = PlayerData::Instance().VipData();
+    const Maybe<const DataVIP> vip = PlayerVip::Instance().VipData();
     const int most = GameDefines::ArcadeMaxWinAwardCount + (vip ? ToInt(vip->value3) : 0);
     Kit::FillRows(Ui("Week"), kWeek, [&](View tile, int ahead) {
         const int day = (today + ahead) % kWeek;
@@ -124,7 +126,7 @@ void UI_ArcadeMode::RefreshButtom()
     const bool oneKey = IsMet(GameDefines::arcadeOneKeyUnlockArr);
     ShowCountOn(Ui("BT_OneKey").Show(oneKey), RewardsLeft());
     Ui("BT_Rank").Show(!oneKey && IsMet(GameDefines::arcadeQuickGameUnlockArr, kShownAhead));
-    ShowCountOn(Ui("BT_Rank"), PlayerData::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
+    ShowCountOn(Ui("BT_Rank"), PlayerDaily::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
     ShowCountOn(Ui("BT_Mission"), MeleeMissionManager::Instance().GetCanGetCount());
     Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward());
     Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), GameDefines::ArcadeMaxWinAwardCount));
@@ -134,7 +136,7 @@ void UI_ArcadeMode::ClickedBananamodeMatch()
 {
     constexpr int kWithoutReward = 20197; // language text
     const auto join = [this] {
-        PlayerData::Instance().Cur_Matching_GameType = GameType::Arcade;
+        PlayerScores::Instance().Cur_Matching_GameType = GameType::Arcade;
         const auto search = [] {
             NetManager::JoinMatching(static_cast<int>(GameType::Arcade));
             UI_Tips::Instance()->StartPlayBattleMatch();
@@ -157,7 +159,7 @@ void UI_ArcadeMode::ClickedQuickGame(bool oneKey)
     if (!Util::IsUnlockFunctionAndTips(static_cast<int>(UnLockType::Melee), true)) {
         return;
     }
-    if (!oneKey && PlayerData::Instance().TodayArcadeWinTimes < 1) {
+    if (!oneKey && PlayerDaily::Instance().TodayArcadeWinTimes < 1) {
         Kit::Tell(Kit::Words(kWinFirst));
     } else if (RewardsLeft() < 1) {
         Kit::Say(Kit::Words(kNoneLeft));

@@ -1,7 +1,7 @@
 #include "screens/ranks/competition/UI_Competition.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "features/ranks/CompetitionBattleType.h"
 #include "features/ranks/CompetitionManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -33,7 +33,7 @@ struct TimedAwards {
     {
         const CompetitionManager& competition = CompetitionManager::Instance();
         const auto top = competition.GetTopInfoList(CompetitionManager::GetScoreType());
-        isTop = !top.empty() && top.front().userId == PlayerData::Instance().ID;
+        isTop = !top.empty() && top.front().userId == PlayerProfile::Instance().ID;
         claimed = std::max(isTop ? competition.mysmallAward : competition.myWorship, 0);
     }
     const IntLists& All() const
@@ -202,7 +202,7 @@ void UI_Competition::RefreshRank()
 
 void UI_Competition::ShowCompetitor(View row, const CompetitionRankInfo& entry) const
 {
-    row["Sp_MyBg"].Show(entry.userId == PlayerData::Instance().ID);
+    row["Sp_MyBg"].Show(entry.userId == PlayerProfile::Instance().ID);
     RankLook::ShowMedal(row, entry.rank);
     row["LB_Rank"].Number(entry.rank);
     Kit::ShowHead(row["Head"], { entry.userId });

@@ -1,6 +1,7 @@
 #include "screens/ranks/grade/UI_Grade.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerWallet.h"
 #include "features/ranks/GradeAwards.h"
 #include "features/ranks/GradeRules.h"
 #include "net/FunctionalSetter.h"
@@ -20,7 +21,7 @@ constexpr int kGradeAction = 3453;
 /// Says so when he hasn't.
 bool HasGradeCoins(const Ints& cost)
 {
-    const bool enough = PlayerData::Instance().GradeCoins >= cost.at(1);
+    const bool enough = PlayerWallet::Instance().GradeCoins >= cost.at(1);
     if (!enough) {
         Kit::Say(Kit::Words("资源不足"));
     }
@@ -33,7 +34,7 @@ bool HasGradeCoins(const Ints& cost)
 void UI_Grade::DisplayAward()
 {
     const TableGradeLevel& levels = TableGradeLevel::Instance();
-    const int level = std::min(PlayerData::Instance().GradeLevel, levels.MaxLevel());
+    const int level = std::min(PlayerLevel::Instance().GradeLevel, levels.MaxLevel());
     const auto own = levels[static_cast<uint32_t>(level)], next = levels[static_cast<uint32_t>(level + 1)];
     if (GradeAwards::IsDailyAwardTaken() || !own) {
         return;
@@ -57,15 +58,14 @@ void UI_Grade::GetAward()
 void UI_Grade::DisplayUpgradePanel(int id)
 {
     constexpr int kNothingYet = 3317316; // language text
-    const PlayerData& player = PlayerData::Instance();
     const DataGradeRight& right = *TableGradeRight::Instance()[static_cast<uint32_t>(id)];
     if (!HasGradeCoins(right.Cost)) {
         return;
     }
-    const int step = player.GradeRightLevels.Get(id);
+    const int step = PlayerLevel::Instance().GradeRightLevels.Get(id);
     const View frame = Ui("FR_UpTips");
     Kit::Pop(frame);
-    frame["FR_Cost/LB_Num"].Text(Format("{0}/{1}", player.GradeCoins, right.Cost[1]));
+    frame["FR_Cost/LB_Num"].Text(Format("{0}/{1}", PlayerWallet::Instance().GradeCoins, right.Cost[1]));
     frame["SP_Funcition"].Picture(right.RightIcon);
     frame["LB_Function"].Text(Util::WordsOf(right.RightName));
     frame["LB_FunctionNowLevel"].Text(Kit::Words("{0}级", step));
@@ -94,7 +94,7 @@ void UI_Grade::DisplayEncourageTip()
     const auto all = TableGradeEncourage::Instance().Values();
     Kit::Fill(frame["Grid"], std::vector(all.begin(), all.end()), [this](View row, const DataGradeEncourage& each) {
         const auto id = static_cast<int>(each.ID);
-        const bool bought = PlayerData::Instance().GradeEncourages.contains(id);
+        const bool bought = PlayerLevel::Instance().GradeEncourages.contains(id);
         if (const auto attribute = TableAttribute::Instance()[static_cast<uint32_t>(ToInt(each.Encourage.at(0)))]) {
             row["Sprite"].Picture(attribute->attrIcon);
             row["LB_Title"].Text(Format("{0} +{1}", Util::WordsOf(attribute->name), each.Encourage.at(1)));

@@ -2,7 +2,7 @@
 
 #include "core/events/Player.h"
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/ranks/GradeAwards.h"
 #include "features/ranks/GradeRules.h"
 #include "screens/tips/UI_Tips.h"
@@ -20,13 +20,13 @@ namespace {
 
 int TopGrade() { return TableGradeLevel::Instance().MaxLevel(); }
 /// Also before the server has told it, and in a table that ends early.
-int OwnGrade() { return std::max(std::min(PlayerData::Instance().GradeLevel, TopGrade()), 1); }
+int OwnGrade() { return std::max(std::min(PlayerLevel::Instance().GradeLevel, TopGrade()), 1); }
 const DataGradeLevel& GradeLevelRow(int level) { return *TableGradeLevel::Instance()[static_cast<uint32_t>(level)]; }
 std::string BadgeOfGrade(int level) { return Format("UI_TeamGrade_{0}", level); }
 
 int StepShown(const DataGradeRight& right)
 {
-    const int raised = PlayerData::Instance().GradeRightLevels.Get(static_cast<int>(right.ID));
+    const int raised = PlayerLevel::Instance().GradeRightLevels.Get(static_cast<int>(right.ID));
     return right.LevelID < OwnGrade() ? right.MaxLevel() : right.LevelID > OwnGrade() ? 0 : raised;
 }
 
@@ -62,7 +62,7 @@ void UI_Grade::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     RefreshAll(OwnGrade(), true);
     DisplayAward();
-    _oldGradeLevel = PlayerData::Instance().GradeLevel;
+    _oldGradeLevel = PlayerLevel::Instance().GradeLevel;
     Listen<&UI_Grade::OnSyncGradeInfo>(EID_UserGrade);
 }
 
@@ -72,7 +72,7 @@ void UI_Grade::OnSyncGradeInfo()
     RefreshAll(OwnGrade(), _shownLevel != OwnGrade());
     Ui("FR_GoldenTips").Hide();
     Ui("FR_EncouageTips").Hide();
-    const int level = PlayerData::Instance().GradeLevel;
+    const int level = PlayerLevel::Instance().GradeLevel;
     if (const int before = std::exchange(_oldGradeLevel, level); before < level) {
         UI_Tips::Instance()->ShowTeamPowerLevelUI(before, level);
         AudioManager::Instance().play(kFanfare);
@@ -139,7 +139,7 @@ void UI_Grade::SetScrollItem(View item, const DataGradeRight& right, bool isLast
     const int step = StepShown(right);
     const bool atTop = step >= right.MaxLevel();
     const bool locked = right.LevelID > OwnGrade()
-        || !GradeRules::IsOpen(TableGradeRight::Instance().Values(), PlayerData::Instance().GradeRightLevels, right);
+        || !GradeRules::IsOpen(TableGradeRight::Instance().Values(), PlayerLevel::Instance().GradeRightLevels, right);
     item["SP_Max"].Show(!locked && atTop);
     item["BT_Up"].Show(!locked && !atTop).Click([this, id = static_cast<int>(right.ID)] { DisplayUpgradePanel(id); });
     item["SP_None"].Show(locked);

@@ -1,6 +1,7 @@
 #include "screens/ranks/grade/UI_GroupDetail.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/controls/CenterOnChild.h"
 #include "engine/widget/Interface.h"
 #include "tables/ranks/GradeTables.h"
@@ -20,9 +21,9 @@ struct UnlockedUnit {
     bool owned;
 };
 
-template <class Table> std::vector<UnlockedUnit> UnlockedIn(int group, bool (PlayerData::*has)(int) const)
+template <class Table> std::vector<UnlockedUnit> UnlockedIn(int group, bool (PlayerUnits::*has)(int) const)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     std::vector<UnlockedUnit> units;
     for (const auto& row : Table::Instance().Values()) {
         const auto id = static_cast<int>(row.id);
@@ -33,8 +34,8 @@ template <class Table> std::vector<UnlockedUnit> UnlockedIn(int group, bool (Pla
     return units;
 }
 
-auto GetUnLockAnimalList(int group) { return UnlockedIn<TableAnimals>(group, &PlayerData::GetActorIsUnlock); }
-auto GetUnLockBoardList(int group) { return UnlockedIn<TableBoards>(group, &PlayerData::GetBoardIsUnlock); }
+auto GetUnLockAnimalList(int group) { return UnlockedIn<TableAnimals>(group, &PlayerUnits::GetActorIsUnlock); }
+auto GetUnLockBoardList(int group) { return UnlockedIn<TableBoards>(group, &PlayerUnits::GetBoardIsUnlock); }
 
 void ShowTier(View card, const DataChampionConfig& group, int headFrame)
 {
@@ -56,7 +57,7 @@ void ShowGroup(View card, const DataChampionConfig& group)
 {
     constexpr int kOwnGroup = 20462, kNextGroup = 20463, kLastWithoutCaution = 24; // two language texts
     const auto id = static_cast<int>(group.id);
-    const int ahead = id - PlayerData::Instance().Group();
+    const int ahead = id - PlayerScores::Instance().Group();
     card["LB_Tip"].Show(ahead == 0 || ahead == 1).Text(Kit::Words(ahead == 0 ? kOwnGroup : kNextGroup));
     card["SP_GroupIcon"].Picture(group.grade_cup_icon);
     card["LB_GroupName"].Text(Kit::Words(group.grade_name_id));
@@ -81,7 +82,7 @@ void UI_GroupDetail::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (groups.empty()) {
         return;
     }
-    auto target = static_cast<size_t>(std::clamp<int>(PlayerData::Instance().Group(), 1, std::ssize(groups)) - 1);
+    auto target = static_cast<size_t>(std::clamp<int>(PlayerScores::Instance().Group(), 1, std::ssize(groups)) - 1);
     while (param && target > 0 && groups[target - 1].big_group_id == groups[target].big_group_id) {
         --target;
     }

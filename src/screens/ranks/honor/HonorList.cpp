@@ -1,6 +1,8 @@
 #include "screens/ranks/honor/HonorPages.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
 #include "features/ranks/RankAwardManager.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/ranks/RankLook.h"
@@ -102,7 +104,7 @@ void OnRankPlayerClick(int userId) { RankLook::OpenPlayer(userId); }
 
 void ShowHonored(View row, const HonorKind& kind, const RankPlayerInfo& entry, int place)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerProfile& me = PlayerProfile::Instance();
     BeginHonorRow(row, place, entry.topDays);
     row["Lb_Playername"].Literal(entry.id == me.ID ? me.Name : entry.name);
     row["Lb_PlayerDetail"]
@@ -158,12 +160,11 @@ void HonorList::RefreshRankUI()
         [this](View row, const RankPlayerInfo& entry, int index) { UpdateRankItem(row, entry, index + 1); });
     Frame()["LB_zan"].Show().Text(Kit::Words(kLikesLeft, LikesLeft(Kind()), GameDefines::HonorLikeMaxCount));
     if (const View row = Frame()["Fr_MyDetail"].Show(!ranks.empty()); row.Shown()) {
-        const PlayerData& me = PlayerData::Instance();
         const MyRankInfo own = honors.MyRankInfoDic.Get(Kind().ListKey());
-        const RankPlayerInfo entry { .id = me.ID,
+        const RankPlayerInfo entry { .id = PlayerProfile::Instance().ID,
             .value = own.value,
-            .guildName = me.GuildName(),
-            .level = me.Level,
+            .guildName = PlayerGuild::Instance().GuildName(),
+            .level = PlayerLevel::Instance().Level,
             .topDays = ranks.front().topDays,
             .extraParam_1 = own.extraParam_1,
             .extraParam_2 = own.extraParam_2,

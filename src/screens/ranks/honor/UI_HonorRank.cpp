@@ -2,7 +2,7 @@
 
 #include "core/events/Guild.h"
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "features/ranks/RankAwardManager.h"
@@ -59,7 +59,7 @@ void UI_HonorRank::Initialize()
 
 void UI_HonorRank::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
     RankAwardManager::Instance().requestRankAwardTime.Clear();
     RankAwardManager::Instance().requestRankTime.Clear();
     Listen<&UI_HonorRank::UpdateOtherRanks>(EID_OtherRankUpdate);

@@ -1,7 +1,7 @@
 #include "screens/ranks/lists/RankPages.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Clock.h"
 #include "net/requests/StageRequests.h"
@@ -21,10 +21,10 @@
 
 namespace {
 
-PlayerData::AreaData HeldArea()
+PlayerScores::AreaData HeldArea()
 {
-    const auto& area = PlayerData::Instance().my_areaData;
-    return area ? *area : PlayerData::AreaData();
+    const auto& area = PlayerScores::Instance().my_areaData;
+    return area ? *area : PlayerScores::AreaData();
 }
 
 void ShowSeasonBonus(View frame, Maybe<const DataChampionConfig> grade)
@@ -42,7 +42,7 @@ void ShowTitleCup(View title, int gradeId)
     title["LB_cup"].Text(GradeLook::Name(gradeId));
 }
 
-void ShowChampion(View row, const PlayerData::AreaData::UserData& champion, int rank)
+void ShowChampion(View row, const PlayerScores::AreaData::UserData& champion, int rank)
 {
     RankRows::ShowPlayer(row, { rank, { champion.userid }, champion.username, Kit::Words("{0}胜", champion.level) });
     RankRows::ShowScore(row, champion.score);
@@ -108,7 +108,7 @@ void ChampionshipPage::OnClickGotoMatch()
 void ChampionshipPage::Refresh()
 {
     constexpr int kSeasonLeft = 10195; // language text
-    const PlayerData::AreaData area = HeldArea();
+    const PlayerScores::AreaData area = HeldArea();
     Ui("LB_rest_time").Text(Kit::Words(kSeasonLeft, area.rest_season_time));
     Ui("LB_DiamondReward").Number(area.grade_reward_diamond);
     Ui("LB_HonorReward").Text(Util::PetMoneyConvert(area.grade_reward_honor));
@@ -138,10 +138,10 @@ void ChampionshipPage::ShowCups(int gradeId)
 void ChampionshipPage::UpdateChampionRank()
 {
     constexpr int kArea = 10194, kSeeKings = 20083, kJoinKings = 20084; // language texts
-    const PlayerData::AreaData area = HeldArea();
+    const PlayerScores::AreaData area = HeldArea();
     ShowTitleCup(Ui("title_area"), area.grade_id);
     Ui("LB_area").Text(Kit::Words(kArea, area.area_id % 10));
-    Ui("BT_view").Text(Kit::Words(Util::IsInKinggroup(PlayerData::Instance().Score_normal) ? kJoinKings : kSeeKings));
+    Ui("BT_view").Text(Kit::Words(Util::IsInKinggroup(PlayerScores::Instance().Score_normal) ? kJoinKings : kSeeKings));
     Kit::Fill(Ui("Ranks"), area.user_list, [](View row, const auto& each) { ShowChampion(row, each, each.rank); });
 }
 

@@ -1,7 +1,7 @@
 #include "screens/ranks/lists/RankPages.h"
 
 #include "core/events/Guild.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/lists/RankRows.h"
@@ -17,7 +17,7 @@ void ShowRankedGuild(View row, const RankLook::Guild& guild, int place)
         ? ToText(guild.power)
         : Kit::Words(kBossLeft, guild.bossStageID, Format("{0}.{1}%", tenths / 10, tenths % 10));
     Kit::ShowRank(row, { place, {}, guild.name, RankRows::LevelAnd(guild.level, ""), value });
-    const auto& mine = PlayerData::Instance().myGuildData;
+    const auto& mine = PlayerGuild::Instance().myGuildData;
     row.Tint(mine && mine->id == guild.id ? "honey-light" : "paper-light");
     row["FR_Head"].Hide();
     row["SP_Medal"].Picture(RankLook::MedalOf(guild));
@@ -66,7 +66,7 @@ void GuildRanksPage::UpdateGuildRank()
     std::ranges::stable_sort(guilds, byPower ? RankLook::sortByGuildPower : RankLook::sortByGuildBossHp);
     if (auto own = RankLook::OwnGuildAmong(guilds); Ui("FR_MyRank").Show(own.has_value()).Shown()) {
         if (own->second == 0) { // unlisted, it tells its experience
-            own->first.power = PlayerData::Instance().myGuildData->exp;
+            own->first.power = PlayerGuild::Instance().myGuildData->exp;
         }
         ShowRankedGuild(Ui("FR_MyRank"), own->first, own->second);
     }

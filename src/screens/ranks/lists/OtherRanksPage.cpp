@@ -1,7 +1,8 @@
 #include "screens/ranks/lists/RankPages.h"
 
 #include "core/events/Ranks.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "features/ranks/OtherRanks.h"
 #include "net/requests/StageRequests.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-using HeldRanks = PlayerData::OtherRankData;
+using HeldRanks = PlayerScores::OtherRankData;
 
 constexpr int kLevelForOtherRanks = 6;
 
@@ -41,7 +42,7 @@ Maybe<const OtherRank> OtherRankOf(EOtherRankType kind)
 
 HeldRanks& HeldOtherRanks()
 {
-    Ptr<HeldRanks>& ranks = PlayerData::Instance().my_otherRankData;
+    Ptr<HeldRanks>& ranks = PlayerScores::Instance().my_otherRankData;
     return *(ranks = ranks ? ranks : MakePtr<HeldRanks>());
 }
 
@@ -56,7 +57,7 @@ void RefreshCdDic(int kind) { HeldOtherRanks().requestOtherRankCdDic.Set(kind, T
 
 }
 
-bool OtherRanksPage::IsOpen() { return PlayerData::Instance().Level >= kLevelForOtherRanks; }
+bool OtherRanksPage::IsOpen() { return PlayerLevel::Instance().Level >= kLevelForOtherRanks; }
 
 bool OtherRanksPage::OnClickedOtherRank()
 {

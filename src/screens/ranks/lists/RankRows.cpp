@@ -1,6 +1,8 @@
 #include "screens/ranks/lists/RankRows.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "screens/versus/ranked/GradeLook.h"
@@ -28,8 +30,8 @@ std::string RankRows::LevelAnd(int level, std::string_view more)
 
 Kit::RankEntry RankRows::OwnEntry(int rank, std::string detail, std::string value)
 {
-    const PlayerData& me = PlayerData::Instance();
-    return { rank, Kit::OwnHead(), me.Name, LevelAnd(me.Level, detail), std::move(value) };
+    return { rank, Kit::OwnHead(), PlayerProfile::Instance().Name, LevelAnd(PlayerLevel::Instance().Level, detail),
+        std::move(value) };
 }
 
 void RankRows::ShowPlayer(View row, const Kit::RankEntry& entry)

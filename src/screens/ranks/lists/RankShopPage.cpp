@@ -1,7 +1,8 @@
 #include "screens/ranks/lists/RankPages.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "net/requests/ShopRequests.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/UnitTables.h"
@@ -16,7 +17,7 @@ constexpr int kFreeDiamonds = 80003;
 int RedrawPrice()
 {
     constexpr int kFirstPrice = 10, kMostDoublings = 20;
-    return kFirstPrice << std::clamp(PlayerData::Instance().RankShopChangeCounts, 0, kMostDoublings);
+    return kFirstPrice << std::clamp(PlayerShops::Instance().RankShopChangeCounts, 0, kMostDoublings);
 }
 
 template <class Table> void ShowUnitTerms(View slot, int id)
@@ -52,15 +53,15 @@ void RankShopPage::OnShow()
 /// Without goods of its own it asks for the server's.
 void RankShopPage::OnClickedRankShop()
 {
-    if (PlayerData::Instance().rankShopGoodsIDs.empty()) {
+    if (PlayerShops::Instance().rankShopGoodsIDs.empty()) {
         Send([] { NetManager::RequestUpdateRankShopID("0,0,0", false); });
     }
 }
 
 void RankShopPage::UpdateRankShop()
 {
-    Ui("point").Number(PlayerData::Instance().RankScore);
-    Kit::Fill(Ui("shop_items"), PlayerData::Instance().rankShopGoodsIDs, &ShowRankGoods);
+    Ui("point").Number(PlayerScores::Instance().RankScore);
+    Kit::Fill(Ui("shop_items"), PlayerShops::Instance().rankShopGoodsIDs, &ShowRankGoods);
     Kit::ShowPrice(Ui("BT_fresh"), { kFreeDiamonds, RedrawPrice() });
     Ui("BT_fresh").Click([this] { OnClickedRefreshShopIDs(); });
 }
@@ -71,7 +72,7 @@ void RankShopPage::OnClickedRefreshShopIDs()
     const int price = RedrawPrice();
     const auto draw = [this, price] {
         if (Util::DiamondEnough(price)) {
-            Send([] { PlayerData::Instance().RefreshRankShopIDs(true); });
+            Send([] { PlayerShops::Instance().RefreshRankShopIDs(true); });
         }
     };
     Kit::Ask(Kit::Words(kQuestion, price), { this, draw });

@@ -3,7 +3,9 @@
 #include "core/events/Modes.h"
 #include "core/events/Ranks.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/RankRecords.h"
 #include "engine/input/ClickListener.h"
 #include "features/UnLockType.h"
@@ -56,12 +58,12 @@ void ShowGuildOf(View row, int medalId, std::string_view name)
 
 void ShowOwnGuild(View row)
 {
-    ShowGuildOf(row, PlayerData::Instance().GuildMedalId(), PlayerData::Instance().GuildName());
+    ShowGuildOf(row, PlayerGuild::Instance().GuildMedalId(), PlayerGuild::Instance().GuildName());
 }
 
-void ShowTopPlayer(View row, const PlayerData::TopPlayerData::TopPlayer& player, int index)
+void ShowTopPlayer(View row, const PlayerScores::TopPlayerData::TopPlayer& player, int index)
 {
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerProfile& me = PlayerProfile::Instance();
     const auto guilds = TableUnlockLevel::Instance()[static_cast<uint32_t>(UnLockType::Guild)];
     const bool tooYoung = !GameDefines::IsRealPlayer(player.userid) && guilds && player.level < guilds->unlockParam;
     RankRows::ShowPlayer(row,
@@ -120,7 +122,7 @@ void TopPlayersPage::OnClickedTopPlayers()
     if (_tower && (!tower.rankInfo || RankRows::IsOlderThan(kFreshFor, tower.lastRequestRankTime))) {
         Send([] { NetManager::RequestTrialTowerRank(); });
     } else if (!_tower
-        && (!PlayerData::Instance().my_topPlayerData
+        && (!PlayerScores::Instance().my_topPlayerData
             || RankRows::IsOlderThan(kFreshFor, UI_Rank::last_request_topplayers))) {
         Send([] { NetManager::RequestRankingList(); });
     }
@@ -137,7 +139,7 @@ void TopPlayersPage::Refresh()
 void TopPlayersPage::UpdateTopRank()
 {
     static constexpr int kUpTo = 20383; // language text
-    const PlayerData& me = PlayerData::Instance();
+    const PlayerScores& me = PlayerScores::Instance();
     const auto top = me.my_topPlayerData;
     const bool open = top && top->server_rank_is_open;
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
@@ -147,7 +149,7 @@ void TopPlayersPage::UpdateTopRank()
     }
     Kit::Fill(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
     const View ownRow = Ui("FR_MyRank").Show(open);
-    const std::vector<std::string> place = Text::Split(me.Province, ",");
+    const std::vector<std::string> place = Text::Split(PlayerProfile::Instance().Province, ",");
     RankRows::ShowPlayer(
         ownRow, RankRows::OwnEntry(open ? top->MyRank : 0, place.size() > 1 ? Util::FixedText(place[1]) : ""));
     RankRows::ShowScore(ownRow, me.Score_normal);
@@ -171,7 +173,7 @@ void TopPlayersPage::UpdateTrialTowerRank()
     const TrialTowerRankTotal ranks = TrialTowerManager::Instance().rankInfo.value_or(TrialTowerRankTotal());
     Ui("Fr_Locked").Hide();
     Kit::Fill(Ui("Ranks"), ranks.totalList, [](View row, const TrialTowerRankInfo& each, int i) {
-        const PlayerData& me = PlayerData::Instance();
+        const PlayerProfile& me = PlayerProfile::Instance();
         RankRows::ShowPlayer(row,
             { i + 1, { each.userId, each.userIcon }, each.userId == me.ID ? me.Name : each.userName,
                 RankRows::LevelAnd(each.level, "") });

@@ -1,6 +1,6 @@
 #include "screens/ranks/season/SeasonReports.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/GiftRequests.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ClientConfigTables.h"
@@ -95,7 +95,7 @@ void AnnualReportFrame::Open(const Figures& figures)
     HideOnClick({ "SP_BgMask" });
     const int wins = RatingOf(figures.wins, kWinLimits), rate = RatingOf(figures.winRate, kRateLimits, 100),
               streak = RatingOf(figures.winStreak, kStreakLimits);
-    frame["LB_Name"].Literal(PlayerData::Instance().Name);
+    frame["LB_Name"].Literal(PlayerProfile::Instance().Name);
     ShowRated(frame["LB_SumWin"], ToText(figures.wins), wins);
     ShowRated(frame["LB_SumRate"], Format("{0}%", figures.winRate), rate);
     ShowRated(frame["LB_BestStreak"], ToText(figures.winStreak), streak);

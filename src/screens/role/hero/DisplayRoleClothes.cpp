@@ -2,7 +2,8 @@
 
 #include "core/events/Player.h"
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/HowType.h"
 #include "features/role/LeadManager.h"
@@ -58,13 +59,13 @@ void DisplayRoleClothes::ShowCurrentWear()
     RoleLook::ShowFigure(Ui("FR_RoleInfo")["SP_RoleIcon"], _curSelectId);
     RoleLook::ShowTitle(Ui("SP_Title"), hero.currentTitleId);
     Ui("FR_Power/LB_Num").Number(hero.GetRolePower());
-    Ui("FR_Player/LB_PlayerName").Literal(PlayerData::Instance().Name);
+    Ui("FR_Player/LB_PlayerName").Literal(PlayerProfile::Instance().Name);
 }
 
 void DisplayRoleClothes::ShowRightList()
 {
     const LeadManager& hero = LeadManager::Instance();
-    auto outfits = TableRoleClothes::Instance().GetListBySex(PlayerData::Instance().Sex);
+    auto outfits = TableRoleClothes::Instance().GetListBySex(PlayerProfile::Instance().Sex);
     std::ranges::stable_sort(outfits, SortByLock);
     Kit::Fill(Ui("Outfits"), outfits, [&](View cell, const DataRoleClothes* row) {
         const auto id = static_cast<int>(row->id);
@@ -108,7 +109,7 @@ void DisplayRoleClothes::Wear()
 
 void DisplayRoleClothes::Unlock()
 {
-    const auto showGain = [oldPower = PlayerData::Instance().GetPlayerPower()] {
+    const auto showGain = [oldPower = PlayerPower::Instance().GetPlayerPower()] {
         RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleClothes, oldPower, false);
     };
     Send([&] { NetManager::RequestRoleClothes(kUnlockClothes, _curSelectId, { this, showGain }); });

@@ -1,7 +1,10 @@
 #include "screens/role/hero/DisplayRoleInfo.h"
 
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/TreasureData.h"
 #include "features/role/LeadManager.h"
@@ -52,7 +55,7 @@ void DisplayRoleInfo::OnShow()
     Listen(EID_RoleActiveSkillUpdate, EventCallBack::Of<&DisplayRoleInfo::EventActiveSkill>(this));
     Ui("FR_SkillTip").Hide();
     _saving = false;
-    _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
+    _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     if (const LeadManager& hero = LeadManager::Instance(); hero.IsNeedChangeSkillList()) {
         Send([&] { NetManager::RequestWearActiveSkill(LeadManager::WearText(hero.UpgradedSkills())); });
     }
@@ -71,7 +74,7 @@ void DisplayRoleInfo::ShowMyInfo()
     RoleLook::ShowFigure(Ui("SP_RoleIcon"), hero.currentClothesId);
     RoleLook::ShowTitle(Ui("SP_Title"), hero.currentTitleId);
     Ui("FR_Power/LB_Num").Number(hero.GetRolePower());
-    Ui("FR_Player/LB_PlayerName").Literal(PlayerData::Instance().Name);
+    Ui("FR_Player/LB_PlayerName").Literal(PlayerProfile::Instance().Name);
     Ui("FR_Player/LB_Level").Text(RoleLook::TalentName(hero.talentStage, hero.talentStep));
 }
 
@@ -92,7 +95,7 @@ void DisplayRoleInfo::ShowSkillWear()
         const auto place = static_cast<size_t>(index);
         const auto skill
             = TableTreasureSkill::Instance()[place < hero.activeSkillList.size() ? hero.activeSkillList[place] : 0];
-        const bool locked = !skill && PlayerData::Instance().Level < level;
+        const bool locked = !skill && PlayerLevel::Instance().Level < level;
         slot["FR_Skill"].Show(skill != nullptr);
         slot["SP_Null"].Show(!skill && !locked).Click([this] { OnConfigClick(); });
         slot["SP_Locked"].Show(locked);
@@ -126,7 +129,7 @@ void DisplayRoleInfo::Wear(const std::vector<int>& skills)
     if (TreasureData::Instance().SkillDic.Empty()) {
         return;
     }
-    _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
+    _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     _saving = true;
     Send([&] { NetManager::RequestWearActiveSkill(LeadManager::WearText(skills)); }, [this] { _saving = false; });
 }
@@ -136,7 +139,7 @@ void DisplayRoleInfo::EventActiveSkill()
     if (std::exchange(_saving, false)) {
         Kit::Say(Kit::Words("已保存"));
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     player.GetCurrentPlayerFormation()->treasureSkillList = LeadManager::Instance().GetRoleSkillList();
     player.SendFormationToServer(true);
     RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleTalent, _oldPlayerPower, false);

@@ -1,7 +1,9 @@
 #include "screens/role/hero/DisplayRoleTalent.h"
 
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Tween.h"
@@ -29,7 +31,7 @@ AttributeDic BonusesOfStep(const DataRoleTalent& row, int index)
         : AttributeDic();
 }
 
-bool CanPayNextStep() { return PlayerData::Instance().TalentCoin >= LeadManager::Instance().GetTalentNextCost(); }
+bool CanPayNextStep() { return PlayerWallet::Instance().TalentCoin >= LeadManager::Instance().GetTalentNextCost(); }
 
 void Replay(View view) { view.Show().Get<Tween>()->Restart(); }
 
@@ -142,7 +144,7 @@ void DisplayRoleTalent::ShowStudyPrice()
     Ui("BT_Active").Show(!atTop);
     Ui("LB_Top").Show(atTop);
     RoleLook::ShowStock(
-        Ui("FR_Price").Show(!atTop), kTalentCoin, PlayerData::Instance().TalentCoin, hero.GetTalentNextCost());
+        Ui("FR_Price").Show(!atTop), kTalentCoin, PlayerWallet::Instance().TalentCoin, hero.GetTalentNextCost());
 }
 
 void DisplayRoleTalent::ShowPowerAndTitle()
@@ -163,7 +165,6 @@ void DisplayRoleTalent::OnStudyClick()
 {
     constexpr int kTalentGuide = 6900;
     const LeadManager& hero = LeadManager::Instance();
-    PlayerData& player = PlayerData::Instance();
     if (_needDisplayDetail) {
         return;
     }
@@ -171,16 +172,16 @@ void DisplayRoleTalent::OnStudyClick()
         RoleLook::OpenHow(HowType::RoleTalent);
         return;
     }
-    const auto onStudied
-        = [this, stage = hero.talentStage, step = hero.talentStep, oldPower = player.GetPlayerPower()] {
-              const LeadManager& now = LeadManager::Instance();
-              if (Ui().Shown() && (stage != now.talentStage || step != now.talentStep)) {
-                  Start(UpdateDetailTween(stage, step, oldPower));
-              }
-          };
+    const auto onStudied = [this, stage = hero.talentStage, step = hero.talentStep,
+                               oldPower = PlayerPower::Instance().GetPlayerPower()] {
+        const LeadManager& now = LeadManager::Instance();
+        if (Ui().Shown() && (stage != now.talentStage || step != now.talentStep)) {
+            Start(UpdateDetailTween(stage, step, oldPower));
+        }
+    };
     AudioManager::Instance().play(kStudySound);
     Send([&] { NetManager::RequestRoleTalentAdd({ this, onStudied }); });
-    if (!player.isNewbeeFinished(kTalentGuide)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(kTalentGuide)) {
         NewbeeGuide::Instance().SendStepToServer(kTalentGuide);
     }
 }

@@ -1,7 +1,7 @@
 #include "screens/role/hero/DisplayRoleTitle.h"
 
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/role/LeadManager.h"
 #include "features/role/RolePower.h"
 #include "net/requests/ProfileRequests.h"
@@ -197,7 +197,7 @@ void DisplayRoleTitle::OnJumpClick(const DataTitle& title)
         if (!unlock) {
             return;
         }
-        if (PlayerData::Instance().Level < unlock->unlockParam) {
+        if (PlayerLevel::Instance().Level < unlock->unlockParam) {
             Kit::Say(Util::WordsOf(unlock->unlock_des));
             return;
         }

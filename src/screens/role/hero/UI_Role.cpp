@@ -2,7 +2,7 @@
 
 #include "core/events/Player.h"
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "features/role/LeadManager.h"
@@ -131,5 +131,5 @@ void UI_Role::GoBack()
         return;
     }
     Close();
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }

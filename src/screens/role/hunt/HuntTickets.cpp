@@ -1,7 +1,9 @@
 #include "screens/role/hunt/HuntTickets.h"
 
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerVip.h"
 #include "net/requests/ServiceRequests.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
@@ -34,7 +36,7 @@ std::string HuntTickets::Setting(HuntSetting id)
 
 int HuntTickets::GetTicketDailyBuyCount()
 {
-    const auto& hunt = PlayerData::Instance().WeaponXunBao;
+    const auto& hunt = PlayerEvents::Instance().WeaponXunBao;
     const bool today = Util::GetLogicRefreshTime(hunt.LastBuyTicketTime) == Util::GameDay();
     return today ? hunt.DailyBuyTicketCount : 0;
 }
@@ -63,7 +65,8 @@ void HuntTickets::Refresh()
         Kit::ShowPrice(button, { Kit::kDiamonds, GetTicketPrice(count) });
     }
     const bool cheaper = GetTicketPrice(kTicketBundle) < ListedTicketPrice(kTicketBundle);
-    const bool hasRight = PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::TreasureDiscount)) > 0;
+    const bool hasRight
+        = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::TreasureDiscount)) > 0;
     Ui("FR_Cut")
         .Show(cheaper || hasRight)
         .Text(
@@ -81,7 +84,7 @@ void HuntTickets::BuyTickets(int count)
         return;
     }
     const int level = TableVIPNew::Instance().GetMoreSuperWeaponCallVipLevel(wanted);
-    if (PlayerData::Instance().VIPLevelNew >= level) {
+    if (PlayerVip::Instance().VIPLevelNew >= level) {
         Kit::Say(Kit::Words(kSoldOut));
     } else if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(

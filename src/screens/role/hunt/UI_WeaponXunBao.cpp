@@ -3,7 +3,7 @@
 #include "core/events/Player.h"
 #include "core/events/Role.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
@@ -128,7 +128,7 @@ void UI_WeaponXunBao::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_WeaponXunBao::Refresh()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerEvents& player = PlayerEvents::Instance();
     Ui("BT_Free").Show(TreasureHunt::HasFreeCount());
     Ui("BT_One").Show(!TreasureHunt::HasFreeCount());
     Kit::ShowPrice(Ui("BT_One"), { HuntTickets::kItem, 1 });

@@ -1,6 +1,6 @@
 #include "screens/role/profile/ProfileDetails.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BeastManager.h"
@@ -147,7 +147,7 @@ void ProfileDetails::ShowPropDetail(View box, const PropInfo& stone, const Forma
         return;
     }
     const std::string name = Kit::Words(look->row.name);
-    const AttributeDic halo = PlayerData::Instance().GetShowMagicAttributeDic(stone);
+    const AttributeDic halo = PlayerPower::Instance().GetShowMagicAttributeDic(stone);
     ThingDetail detail { name, RolePower::Gain(formation, &FormationData::propAttributeDic, {}, halo),
         { { Kit::Words("{0} {1}级", name, stone.level + 1), look->Describe(look->row.des, stone.stars) } } };
     AddBonusLines(detail, halo);

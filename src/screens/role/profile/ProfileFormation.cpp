@@ -1,6 +1,6 @@
 #include "screens/role/profile/ProfileFormation.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
 #include "features/social/PlayerDisplayInfo.h"
@@ -16,7 +16,7 @@ namespace {
 /// The viewer lacks what hangs at this place.
 bool LacksUnitAt(const FormationData& formation, int place)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const Ptr<NewActorData> animal = formation.actorsDic.Get(place);
     const Ptr<NewBoardData> board = formation.boardsDic.Get(place);
     return (animal && animal->typeId > 0 && !player.GetActorIsUnlock(animal->typeId))
@@ -50,7 +50,7 @@ std::string SlotUnlockText(int number)
 FormationData ProfileFormation::Copied(FormationData target, const FormationData& model)
 {
     constexpr int kPlainBoard = 10010;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     target.actorsDic.Clear();
     for (const auto& [place, animal] : model.actorsDic) {
         if (Util::IsActorPos(place) && animal->typeId > 0) {
@@ -74,7 +74,7 @@ void ProfileFormation::Refresh()
     Ui("BT_Copy").Show(_step == Step::Room && !Info().isSelf).Click([this] { OnFormationCopyClick(); });
     Ui("Lack_Page").Show(_step == Step::Lack)["BT_Confirm"].Click([this] { Hide(); });
     if (_step == Step::Copy) {
-        Kit::FillRows(Ui("Slots"), static_cast<int>(PlayerData::Instance().playerFormationsList.size()),
+        Kit::FillRows(Ui("Slots"), static_cast<int>(PlayerUnits::Instance().playerFormationsList.size()),
             [this](View slot, int index) { ShowSlot(slot, index + 1); });
     } else {
         ShowTree(Ui("Room_Page")["FR_Tree"], Formation().formationID, _step == Step::Lack);
@@ -97,7 +97,7 @@ void ProfileFormation::ShowTree(View tree, int shape, bool marksLacking)
 void ProfileFormation::ShowSlot(View slot, int number)
 {
     constexpr int kShapePicture = 20489;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     const int shape = player.playerFormationsList[static_cast<size_t>(number - 1)]->formationID;
     const bool unlocked = number <= player.unlockMapCount;
     slot["SP_BA"].Tint(unlocked ? "sky-light" : "lilac-light");
@@ -125,7 +125,7 @@ void ProfileFormation::OnFormationCopyClick()
 void ProfileFormation::CopyInto(int number)
 {
     constexpr int kCopied = 450360;
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     FormationData& target = *player.playerFormationsList[static_cast<size_t>(number - 1)];
     target = Copied(target, Formation());
     player.playerSelectMapID = number;

@@ -39,7 +39,7 @@ void ProfileHistory::RefreshHistoryUI()
     Ui("Num_Favourite/LB_Num").Text(favourite ? Kit::Words(favourite->name_id) : Kit::Words(kNone));
 
     const std::vector newestFirst(info.role_seasons.rbegin(), info.role_seasons.rend());
-    Kit::Fill(Ui("Seasons"), newestFirst, [](View cell, const Ptr<PlayerFields::SeasonData>& season) {
+    Kit::Fill(Ui("Seasons"), newestFirst, [](View cell, const Ptr<PlayerScores::SeasonData>& season) {
         cell["SP_Icon"].Picture(GradeLook::Cup(season->season_grade));
         cell["LB_Season"].Text(Format("S{0}", season->season_id));
         cell["LB_Num"].Text(StarsOfScore(season->season_score));

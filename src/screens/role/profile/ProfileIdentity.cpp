@@ -4,7 +4,10 @@
 #include "app/ILRSDKHandler.h"
 #include "base/Bytes.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/controls/InputField.h"
 #include "engine/host/Phone.h"
 #include "engine/render/Image.h"
@@ -49,7 +52,7 @@ void ProfileIdentity::Initialize()
     Ui("BT_Change").Click([this] { OnClickChangeIcon(); });
     Ui("SP_Sex").Click([this] {
         if (Info().isSelf) {
-            Send([] { NetManager::ChangeSex(PlayerData::Instance().Sex == kFemale ? 0 : kFemale); });
+            Send([] { NetManager::ChangeSex(PlayerProfile::Instance().Sex == kFemale ? 0 : kFemale); });
         }
     });
     RoleLook::OnPress(Ui("FR_Head"), [this](bool down) { OnPressUserHead(down); });
@@ -65,7 +68,7 @@ void ProfileIdentity::Initialize()
 void ProfileIdentity::OnClickChangeIcon()
 {
     Box<ProfileIconChooser>("ProfileIconChooser").Open();
-    if (PlayerData::Instance().headframes.size() > 1) {
+    if (PlayerProfile::Instance().headframes.size() > 1) {
         NewBeeManager::Instance().ServerCancelNewBee(NewBeeManager::CHANGE_PLAYER_INFO_ID);
     }
 }
@@ -101,7 +104,7 @@ void ProfileIdentity::RefreshPlayerIcon()
     Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));
     Ui("BT_ChangeFriend")
         .Show(!info.isSelf)
-        .Text(Kit::Words(PlayerData::Instance().IsFriend(info.role_id) ? kUnfriend : kAddFriend));
+        .Text(Kit::Words(PlayerSocial::Instance().IsFriend(info.role_id) ? kUnfriend : kAddFriend));
     Ui("SP_Rare").Picture({});
     Util::SetPlayerIcon(Ui("FR_Head").GetNode(), info.role_icon, info.head_frame_id, info.top_rank);
 }
@@ -109,16 +112,15 @@ void ProfileIdentity::RefreshPlayerIcon()
 void ProfileIdentity::SubmitRename(const std::string& name)
 {
     constexpr int kBadName = 20110, kFree = 20053, kForCard = 450599, kForDiamonds = 20054, CHANGE_NAME_CARD_COST = 1;
-    const PlayerData& player = PlayerData::Instance();
     InputField& field = *Ui("BT_Rename").Get<InputField>();
     field.SetText({});
     field.SetFocused(false);
     const Callback<> rename { this, [this, name] { Rename(name); } };
     if (name.empty() || name.find(' ') != std::string::npos) {
         Kit::Say(Kit::Words(kBadName));
-    } else if (player.Change_name_time <= 1) {
+    } else if (PlayerProfile::Instance().Change_name_time <= 1) {
         Kit::Ask(Kit::Words(kFree), rename);
-    } else if (player.RenameCards() >= CHANGE_NAME_CARD_COST) {
+    } else if (PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST) {
         Kit::Ask(Kit::Words(kForCard, CHANGE_NAME_CARD_COST), rename);
     } else {
         Kit::Ask(Kit::Words(kForDiamonds, GameDefines::CHANGE_NAME_COST), [rename] {
@@ -138,7 +140,7 @@ void ProfileIdentity::OnClickFriend()
 {
     constexpr int kReallyUnfriend = 20041;
     const int id = Info().role_id;
-    if (!PlayerData::Instance().IsFriend(id)) {
+    if (!PlayerSocial::Instance().IsFriend(id)) {
         NetManager::RequestAddFriend(ToText(id));
         return;
     }
@@ -161,7 +163,7 @@ void ProfileIdentity::OpenGuildCard()
         .guildName = info.role_guild_name,
         .icon = info.guildIcon,
         .level = info.guildLevel };
-    for (const auto& [key, guild] : PlayerData::Instance().guildRankDic) {
+    for (const auto& [key, guild] : PlayerGuild::Instance().guildRankDic) {
         if (guild->id == info.guildId) {
             card.rank = guild->index;
             card.extraParam = guild->extraMemeberCount;
@@ -189,7 +191,7 @@ void ProfileIconChooser::OnHide()
 
 void ProfileIconChooser::Refresh()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     Ui("BT_LocalPhoto").Show(!GameDefines::APPLE_AUDIT).Click([this] { OnClickLocalIcon(); });
     Kit::FillRows(Ui("Icons"), static_cast<int>(std::size(kBuiltInHeads)), [&](View cell, int index) {
         const std::string icon = Format("portrait-{0}", kBuiltInHeads[index]);
@@ -203,7 +205,7 @@ void ProfileIconChooser::Refresh()
 void ProfileIconChooser::ShowSelectIcon()
 {
     constexpr int kSecret = 3; // a frame's way of showing: only once it is owned
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     auto frames = TableHeadFrame::Instance().GetAllFrames();
     std::erase_if(frames, [&](const DataHeadFrame* row) {
         return !player.PlayerHasHeadFrame(static_cast<int>(row->id)) && !row->show_type.empty()
@@ -230,7 +232,7 @@ void ProfileIconChooser::SubmitChangeIcon(std::string_view icon)
 
 void ProfileIconChooser::ClickedHeadFrame(int frame)
 {
-    if (PlayerData::Instance().PlayerHasHeadFrame(frame)) {
+    if (PlayerProfile::Instance().PlayerHasHeadFrame(frame)) {
         NetManager::RequestChangeIcon({}, frame);
         Hide();
     }

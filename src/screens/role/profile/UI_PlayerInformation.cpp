@@ -1,7 +1,10 @@
 #include "screens/role/UI_PlayerInformation.h"
 
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "features/role/LeadManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "net/requests/ChatRequests.h"
@@ -46,7 +49,7 @@ void UI_PlayerInformation::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const auto asked = param.As<OpenPlayerInfoParam>();
     currentInfo = asked && asked->info ? asked->info : Util::GetSelfDisplayInfo();
     if (currentInfo->isSelf) {
-        PlayerData::Instance().GetPlayerPower(); // brings the formation's bonuses up to date
+        PlayerPower::Instance().GetPlayerPower(); // brings the formation's bonuses up to date
     }
     _formation = currentInfo->formationData ? currentInfo->formationData : MakePtr<FormationData>();
     for (const EventID event : { EID_ChangeIcon, EID_Rename, EID_UpdateSex, EID_RoleClothesUpdate }) {
@@ -87,15 +90,14 @@ void UI_PlayerInformation::RefreshPlayerButton()
 {
     constexpr std::string_view kBindsPhones = "1100003";
     constexpr int kRatingIsPaid = 2;
-    const PlayerData& player = PlayerData::Instance();
     const bool own = Info().isSelf, shares = own && GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT;
     Ui("BT_Evaluate")
         .Show(own && GameDefines::COMMENT_BUTTON_SHOW != 0)["CandyAddition_Mode_2"]
         .Show(GameDefines::COMMENT_BUTTON_SHOW == kRatingIsPaid);
-    Ui("BT_CHID").Show(shares && player.CentificateState == 0);
+    Ui("BT_CHID").Show(shares && PlayerProfile::Instance().CentificateState == 0);
     Ui("BT_ScreenShot").Show(shares);
     Ui("BT_Tipoff").Show(!own);
-    Ui("BT_BingKuai").Show(VersionInfo::GameID == kBindsPhones && !player.MarrowbyBindSuccess);
+    Ui("BT_BingKuai").Show(VersionInfo::GameID == kBindsPhones && !PlayerDaily::Instance().MarrowbyBindSuccess);
 }
 
 void UI_PlayerInformation::ClickedShare()
@@ -117,7 +119,7 @@ void UI_PlayerInformation::ClickedShare()
 void UI_PlayerInformation::ClickedTipOff()
 {
     constexpr int kBlocked = 20395, kBlockedAlready = 20396;
-    if (PlayerData::Instance().blackDic.Contains(ToText(Info().role_id))) {
+    if (PlayerSocial::Instance().blackDic.Contains(ToText(Info().role_id))) {
         Kit::Say(Kit::Words(kBlockedAlready));
         return;
     }
@@ -128,7 +130,7 @@ void UI_PlayerInformation::ClickedTipOff()
 void UI_PlayerInformation::OnIdentityChanged()
 {
     PlayerDisplayInfo& info = *currentInfo;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     if (!info.isSelf) {
         return;
     }

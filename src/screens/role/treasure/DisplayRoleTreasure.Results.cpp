@@ -1,6 +1,6 @@
 #include "screens/role/DisplayRoleTreasure.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/TreasureData.h"
 #include "engine/widget/Tween.h"
@@ -100,7 +100,7 @@ View DisplayRoleTreasure::Celebrate(std::string_view layout, const Treasure& bef
 void DisplayRoleTreasure::AfterGrowth()
 {
     RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Treasure, _oldPlayerPower, false);
-    PlayerData::Instance().SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
 }
 
 void DisplayRoleTreasure::EventTreasureSkillChanged()
@@ -120,7 +120,7 @@ void DisplayRoleTreasure::EventTreasureSkillChanged()
         box["LB_Old"].Text(RoleLook::SkillText(curSkillType, level));
         AudioManager::Instance().play(kSkillSound);
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     const std::vector<int> worn = LeadManager::Instance().GetRoleSkillList(true);
     player.GetCurrentPlayerFormation()->treasureSkillList = worn;
     NetManager::RequestWearActiveSkill(LeadManager::WearText(worn));

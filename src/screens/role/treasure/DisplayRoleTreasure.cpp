@@ -2,7 +2,7 @@
 
 #include "core/events/Player.h"
 #include "core/events/Role.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/TreasureData.h"
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
@@ -164,7 +164,7 @@ void DisplayRoleTreasure::OnClickWeapon(int typeId)
 
 void DisplayRoleTreasure::Act(const Callback<>& request)
 {
-    const int power = PlayerData::Instance().GetPlayerPower();
+    const int power = PlayerPower::Instance().GetPlayerPower();
     if (Send(request)) {
         _oldPlayerPower = power;
     }

@@ -1,6 +1,7 @@
 #include "screens/room/equipment/EquipSlots.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
@@ -34,7 +35,7 @@ void ShowSlotCost(View frame, int64_t amount, int64_t left)
 /// Once in a player's life.
 void HintAtHolding()
 {
-    if (!Util::IsGuiding() && !PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ClickStrong)) {
+    if (!Util::IsGuiding() && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ClickStrong)) {
         NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::ClickStrong);
         Kit::Say(Kit::Words("按住按钮可以连续强化"));
     }
@@ -67,7 +68,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
 {
     constexpr int kStrength = 271107, kMore = 20542;
     const int level = _held && _held->piece == piece ? _held->strongLevel : piece->strongLevel;
-    const int cap = PlayerData::Instance().Level;
+    const int cap = PlayerLevel::Instance().Level;
     const auto cost = StrongCost::From(level);
     const float now = EquipLook::MainValue(*piece, level);
     const View info = slot["FR_Info"], strong = slot["FR_Strong"], button = strong["BT_Strong"];
@@ -122,7 +123,7 @@ void EquipSlots::OnEvolvementStrongPress(const Ptr<GoodData>& piece, bool presse
 void EquipSlots::BeginHold(const Ptr<GoodData>& piece)
 {
     const auto cost = StrongCost::From(piece->strongLevel);
-    if (!_held && cost && piece->strongLevel < PlayerData::Instance().Level && StrongCost::Owned().Covers(*cost)) {
+    if (!_held && cost && piece->strongLevel < PlayerLevel::Instance().Level && StrongCost::Owned().Covers(*cost)) {
         _held = Held { piece, piece->strongLevel, StrongCost::Owned() };
     }
 }
@@ -140,7 +141,7 @@ void EquipSlots::OnFrame()
 void EquipSlots::StepHold()
 {
     const auto cost = StrongCost::From(_held->strongLevel);
-    if (!cost || _held->strongLevel >= PlayerData::Instance().Level || !_held->left.Covers(*cost)) {
+    if (!cost || _held->strongLevel >= PlayerLevel::Instance().Level || !_held->left.Covers(*cost)) {
         return;
     }
     ++_held->strongLevel;

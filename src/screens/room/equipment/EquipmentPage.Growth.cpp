@@ -1,6 +1,7 @@
 #include "screens/room/equipment/EquipmentPage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/EquipNotices.h"
@@ -39,7 +40,7 @@ bool TellsWhatIsShort(const GoodList& worn)
 bool EquipmentPage::OnEvolvementStrongClick(const Ptr<GoodData>& piece)
 {
     const auto cost = StrongCost::From(piece->strongLevel);
-    if (piece->strongLevel >= PlayerData::Instance().Level) {
+    if (piece->strongLevel >= PlayerLevel::Instance().Level) {
         Kit::Say(Kit::Words(kNotBeyondPlayer));
         return false;
     }
@@ -48,7 +49,7 @@ bool EquipmentPage::OnEvolvementStrongClick(const Ptr<GoodData>& piece)
 
 bool EquipmentPage::SendStrengthen(int uid, Action action, std::string detail, Callback<> onEnded)
 {
-    const Callback<> onAnswer(this, [this, onEnded, oldPower = PlayerData::Instance().GetPlayerPower()] {
+    const Callback<> onAnswer(this, [this, onEnded, oldPower = PlayerPower::Instance().GetPlayerPower()] {
         onEnded();
         ShowPowerChange(PowerChangeType::EquipStrong, oldPower);
     });
@@ -90,7 +91,7 @@ void EquipmentPage::CheckOneKeyStrong()
         return;
     }
     std::ranges::sort(worn, SortEquipByStrongLevel);
-    if (worn.front()->strongLevel >= PlayerData::Instance().Level) {
+    if (worn.front()->strongLevel >= PlayerLevel::Instance().Level) {
         Kit::Say(Kit::Words(kNotBeyondPlayer));
         return;
     }
@@ -113,7 +114,7 @@ void EquipmentPage::OnEquipBreakClick(const Ptr<GoodData>& piece)
         return;
     }
     const Callback<> send(this, [this, piece] {
-        _oldBreakPower = PlayerData::Instance().GetPlayerPower();
+        _oldBreakPower = PlayerPower::Instance().GetPlayerPower();
         Send([&] { NetManager::RequestEquipBreak(piece->part(), piece->uid); });
     });
     if (std::ranges::count_if(spares, [](const auto& spare) { return spare->strongLevel < 1; }) < cost) {
@@ -127,7 +128,7 @@ void EquipmentPage::ShowEquipBreakUI(const Ptr<GoodData>& piece)
 {
     Kit::PageOf<SpareChooser>(Ui(), "FR_Break").Open(piece, { this, [this] {
                                                                  _oldBreakPower
-                                                                     = PlayerData::Instance().GetPlayerPower();
+                                                                     = PlayerPower::Instance().GetPlayerPower();
                                                              } });
 }
 

@@ -4,7 +4,10 @@
 #include "core/events/Player.h"
 #include "core/events/Room.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/UnitData.h"
 #include "features/UnLockType.h"
@@ -36,7 +39,7 @@ namespace {
 /// The first free piece of the bag, which keeps the strongest first, if it would be better than what is worn.
 Ptr<GoodData> BetterPiece(int part, const GoodList& wearList)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerBag& player = PlayerBag::Instance();
     const auto free = std::ranges::find_if(
         player.goodList, [=](const Ptr<GoodData>& good) { return good->unitTypeId < 1 && good->part() == part; });
     if (free == player.goodList.end()) {
@@ -54,7 +57,7 @@ Ptr<GoodData> BetterPiece(int part, const GoodList& wearList)
 void SkipWearLesson()
 {
     constexpr int kWearLesson = 4400;
-    if (!PlayerData::Instance().isNewbeeFinished(kWearLesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(kWearLesson)) {
         NetManager::RequestCancelNeeBee(kWearLesson);
     }
 }
@@ -83,7 +86,7 @@ bool EquipmentPage::CheckEquipWearRedPoint(int part, const GoodList& wearList)
 
 bool EquipmentPage::CheckEquipStrongRedPoint(const Ptr<GoodData>& equip)
 {
-    return PlayerData::Instance().CanStrongEquip(equip);
+    return PlayerBag::Instance().CanStrongEquip(equip);
 }
 
 bool EquipmentPage::ForAnimal() const { return Unit().isAnimal; }
@@ -205,8 +208,8 @@ void EquipmentPage::ShowEquipPower()
 {
     const RoomUnit unit = Unit();
     FormationData bonuses;
-    bonuses.friendAttributeDic = PlayerData::Instance().friendAttributeDic;
-    bonuses.abilityUnitLevelDic = PlayerData::Instance().abilityLevelTotalDic;
+    bonuses.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
+    bonuses.abilityUnitLevelDic = PlayerPower::Instance().abilityLevelTotalDic;
     NewUnitData bare;
     bare.typeId = unit.typeId;
     bare.level = unit.Level();
@@ -252,7 +255,7 @@ void EquipmentPage::ShowEquipItem(const Ptr<GoodData>& piece)
 void EquipmentPage::ShowEquipList(int part)
 {
     const Ptr<GoodData> worn = GetSelectEquipData(part);
-    GoodList offered = PlayerData::Instance().goodList;
+    GoodList offered = PlayerBag::Instance().goodList;
     std::erase_if(
         offered, [&](const auto& good) { return good != worn && (good->unitTypeId > 0 || good->part() != part); });
     const View chooser = Ui("Equipment_Choose");
@@ -299,7 +302,7 @@ void EquipmentPage::OnOneKeyButtonWearClick()
 void EquipmentPage::SendEquipUpdate(const std::vector<std::string>& uids)
 {
     constexpr int kWearSound = 167, kWearHint = 500000;
-    const Callback<> onWorn(this, [this, oldPower = PlayerData::Instance().GetPlayerPower()] {
+    const Callback<> onWorn(this, [this, oldPower = PlayerPower::Instance().GetPlayerPower()] {
         AudioManager::Instance().play(kWearSound);
         ShowPowerChange(PowerChangeType::EquipChange, oldPower);
         NewBeeFingerManager::Instance().CloseFingerTrigger(kWearHint);
@@ -328,10 +331,10 @@ void EquipmentPage::RecordLockInfo(const GoodData& piece)
 
 void EquipmentPage::ShowPowerChange(PowerChangeType type, int oldPower)
 {
-    PlayerData& player = PlayerData::Instance();
-    player.SendFormationToServer(true);
+    PlayerUnits::Instance().SendFormationToServer(true);
     Room().UnitsChanged(type, oldPower);
-    if (const int power = player.GetPlayerPower(); power > oldPower && type != PowerChangeType::EquipChange) {
+    if (const int power = PlayerPower::Instance().GetPlayerPower();
+        power > oldPower && type != PowerChangeType::EquipChange) {
         NetManager::RequestEquipPowerAdd(power, power - oldPower);
     }
 }

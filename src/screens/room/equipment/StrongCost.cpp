@@ -1,6 +1,7 @@
 #include "screens/room/equipment/StrongCost.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerWallet.h"
 #include "features/HowType.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/framework/OpenParams.h"
@@ -17,7 +18,7 @@ std::optional<StrongCost> StrongCost::From(int strongLevel)
     return StrongCost { row->costList[0][1], row->costList[1][1] };
 }
 
-StrongCost StrongCost::Owned() { return { PlayerData::Instance().StrongStone(), PlayerData::Instance().Money }; }
+StrongCost StrongCost::Owned() { return { PlayerBag::Instance().StrongStone(), PlayerWallet::Instance().Money }; }
 
 bool StrongCost::CanPay() const
 {

@@ -1,6 +1,9 @@
 #include "screens/room/formation/RoomLists.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -64,20 +67,19 @@ namespace {
 
 std::vector<RoomUnit> Owned(SelecteType tab)
 {
-    const PlayerData& player = PlayerData::Instance();
     std::vector<RoomUnit> units;
     const auto add = [&](const auto& owned, bool animals, std::string_view unknown) {
         for (const auto& [typeId, record] : owned) {
             const RoomUnit unit { typeId, animals };
             if (!unit.Row().exists) {
-                LogManager::LogError(unknown, player.ID, typeId);
+                LogManager::LogError(unknown, PlayerProfile::Instance().ID, typeId);
             } else if (Lists(tab, animals) && !unit.IsPlainBoard() && !unit.InFormation()) {
                 units.push_back(unit);
             }
         }
     };
-    add(player._newActorDic, true, "#####Big Bug!User:{0} Has a worng animalId :{1}");
-    add(player._newBoardDic, false, "#####Big Bug!User:{0} Has a worng boardId :{1}");
+    add(PlayerUnits::Instance()._newActorDic, true, "#####Big Bug!User:{0} Has a worng animalId :{1}");
+    add(PlayerUnits::Instance()._newBoardDic, false, "#####Big Bug!User:{0} Has a worng boardId :{1}");
     return units;
 }
 
@@ -90,7 +92,7 @@ std::vector<RoomUnit> Locked(SelecteType tab)
 {
     std::vector<RoomUnit> units = Obtainable(tab);
     std::erase_if(units, [](const RoomUnit& unit) { return static_cast<bool>(unit.Current().Owned()); });
-    SortBy(units, [group = PlayerData::Instance().Group()](const RoomUnit& unit) {
+    SortBy(units, [group = PlayerScores::Instance().Group()](const RoomUnit& unit) {
         constexpr int kAfterBoards = 2;
         const RoomUnitRow row = unit.Row();
         if (!unit.isAnimal && (row.unlockType == kEarlyBoard || row.unlockType == kLateBoard)) {
@@ -105,7 +107,7 @@ std::vector<Piece> Pieces()
 {
     constexpr int kAnimalPiece = 18, kBoardPiece = 26;
     std::vector<Piece> pieces;
-    for (const Ptr<GoodData>& good : PlayerData::Instance().goodList) {
+    for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         const auto item = TableItem::Instance()[good->itemId];
         if (!item || (item->itemtype != kAnimalPiece && item->itemtype != kBoardPiece)) {
             continue;

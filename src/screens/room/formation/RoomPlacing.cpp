@@ -1,6 +1,7 @@
 #include "screens/room/formation/RoomPlacing.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
@@ -164,9 +165,9 @@ void RoomPlacing::Place(const RoomUnit& unit, CanReplacedObj& target)
         Room().Plans().HandOver(RoomPlan::Exchange(unit, going), put);
         return;
     }
-    const int oldPower = PlayerData::Instance().GetPlayerPower();
+    const int oldPower = PlayerPower::Instance().GetPlayerPower();
     put();
-    PlayerData::Instance().SendFormationToServer(false);
+    PlayerUnits::Instance().SendFormationToServer(false);
     Room().MarkUnsaved();
     Room().UnitsChanged(PowerChangeType::Formation, oldPower);
 }

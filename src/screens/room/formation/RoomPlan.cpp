@@ -1,7 +1,8 @@
 #include "screens/room/formation/RoomPlan.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerUnits.h"
 
 #include <set>
 
@@ -72,7 +73,7 @@ std::vector<int> PickFromBag(bool isAnimal, const std::set<int>& released, std::
     const int firstPart = isAnimal ? 1 : kParts + 1;
     std::set<int> filled;
     std::vector<int> uids;
-    for (const Ptr<GoodData>& good : PlayerData::Instance().goodList) {
+    for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         const int part = good->uid > 0 ? good->part() : 0;
         const bool free = (good->unitTypeId == 0 || released.contains(good->uid)) && !given.contains(good->uid);
         if (part >= firstPart && part < firstPart + kParts && free && filled.insert(part).second) {
@@ -111,7 +112,7 @@ template <class Unit> std::string NewWearers(const Places<Unit>& from, const Pla
 
 std::vector<RoomUnit> RoomPlan::Units()
 {
-    const Ptr<FormationData> plan = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> plan = PlayerUnits::Instance().GetCurrentPlayerFormation();
     std::vector<RoomUnit> units;
     for (const auto& [place, animal] : plan->actorsDic) {
         units.push_back(UnitAt(animal));
@@ -125,7 +126,7 @@ std::vector<RoomUnit> RoomPlan::Units()
 
 void RoomPlan::Put(const RoomUnit& unit, int place)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerUnits& player = PlayerUnits::Instance();
     FormationData& plan = *player.GetCurrentPlayerFormation();
     if (!unit.Owned()) {
         return;
@@ -139,7 +140,7 @@ void RoomPlan::Put(const RoomUnit& unit, int place)
 
 void RoomPlan::Swap(int from, int to)
 {
-    FormationData& plan = *PlayerData::Instance().GetCurrentPlayerFormation();
+    FormationData& plan = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     SwapPlaces(plan.actorsDic, from, to);
     SwapPlaces(plan.boardsDic, from, to);
 }

@@ -1,7 +1,8 @@
 #include "screens/room/formation/RoomPlans.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
@@ -17,15 +18,15 @@ namespace {
 
 int GetEunmByMapId(int plan) { return plan == 2 ? +UnLockType::TriangleFormation : plan == 3 ? +UnLockType::Wave : 0; }
 
-bool IsPlanUsable(int plan) { return PlayerData::Instance().unlockMapCount >= plan || GameConfige::_editMode; }
+bool IsPlanUsable(int plan) { return PlayerUnits::Instance().unlockMapCount >= plan || GameConfige::_editMode; }
 
 }
 
 void RoomPlans::RefreshFormationSelect()
 {
     constexpr int kPlanNumber = 20439;
-    const PlayerData& player = PlayerData::Instance();
-    for (int plan = 1; plan <= PlayerData::FormationCounts(); ++plan) {
+    const PlayerUnits& player = PlayerUnits::Instance();
+    for (int plan = 1; plan <= PlayerUnits::FormationCounts(); ++plan) {
         const View button = View(GetNode())[ToText(plan)];
         const bool usable = IsPlanUsable(plan), selected = plan == player.playerSelectMapID;
         const bool opened = usable || Util::IsUnlockFunction(GetEunmByMapId(plan));
@@ -51,7 +52,7 @@ void RoomPlans::OnClickChangeFormation(int plan)
     if (offered) {
         return;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     if (!IsPlanUsable(plan)) {
         if (Util::IsUnlockFunctionAndTips(GetEunmByMapId(plan), false)) {
             const auto unlocked = [this, &room] {
@@ -65,14 +66,14 @@ void RoomPlans::OnClickChangeFormation(int plan)
     } else {
         const FormationData& next = *player.playerFormationsList.at(static_cast<size_t>(plan - 1));
         HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next),
-            [plan] { PlayerData::Instance().playerSelectMapID = plan; });
+            [plan] { PlayerUnits::Instance().playerSelectMapID = plan; });
     }
 }
 
 void RoomPlans::OnClickNextFormation()
 {
     constexpr int kLayouts = 3;
-    int& layout = PlayerData::Instance().GetCurrentPlayerFormation()->formationID;
+    int& layout = PlayerUnits::Instance().GetCurrentPlayerFormation()->formationID;
     layout = layout % kLayouts + 1;
     RefreshFormationSelect();
     UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
@@ -83,7 +84,7 @@ void RoomPlans::OnClickNextFormation()
 void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)
 {
     const auto request = [&] {
-        _oldFormationPower = PlayerData::Instance().GetPlayerPower();
+        _oldFormationPower = PlayerPower::Instance().GetPlayerPower();
         _change = change;
         NetManager::RequestChangeFormationEquip(
             texts.oldActorStr, texts.oldBoardStr, texts.newActorStr, texts.newBoardStr);

@@ -1,6 +1,6 @@
 #include "screens/room/formation/RoomTree.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/room/UnitNotices.h"
@@ -77,7 +77,7 @@ View RoomTree::Fingers(std::string_view layout, bool animals) const
 
 void RoomTree::SetTree()
 {
-    const FormationData& plan = *PlayerData::Instance().GetCurrentPlayerFormation();
+    const FormationData& plan = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     _slots.clear();
     for (size_t i = 0; i < GetNode().ChildCount(); ++i) {
         Node& layout = *GetNode().Child(i);
@@ -149,7 +149,7 @@ Maybe<Node> RoomTree::SlotOf(const RoomUnit& unit) const
 void RoomTree::Highlight(bool animals, bool pointing)
 {
     constexpr float kAside = 0.45f;
-    const int layout = PlayerData::Instance().GetCurrentPlayerFormation()->formationID;
+    const int layout = PlayerUnits::Instance().GetCurrentPlayerFormation()->formationID;
     _shownFingers = Fingers(ToText(layout), animals).Show(pointing);
     SetCanUpgradeActive(false);
     for (const Ref<CanReplacedObj>& slot : _slots) {

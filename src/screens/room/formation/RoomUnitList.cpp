@@ -1,6 +1,7 @@
 #include "screens/room/formation/RoomUnitList.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/UnitData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
@@ -27,7 +28,7 @@ constexpr int kTabs = 4;
 
 void OnClickPiece(int itemId)
 {
-    const GoodList& goods = PlayerData::Instance().goodList;
+    const GoodList& goods = PlayerBag::Instance().goodList;
     const auto found = std::ranges::find(goods, itemId, [](const Ptr<GoodData>& good) { return good->itemId; });
     if (found != goods.end()) {
         GoodTipParam tip;
@@ -59,7 +60,7 @@ void ShowLockedCell(View cell, const RoomUnit& unit)
 {
     constexpr int kBoardNames = 50000, kCondition = 440194, kAllowed = 4141;
     const RoomUnitRow row = unit.Row();
-    const bool allowed = PlayerData::Instance().Group() >= row.unlockGroup;
+    const bool allowed = PlayerScores::Instance().Group() >= row.unlockGroup;
     cell.GetNode().SetName(ToText(unit.typeId + (unit.isAnimal ? 0 : kBoardNames)));
     RoomLook::ShowPicture(cell["FR_Picture"], unit);
     cell["FR_Request"].Show(!allowed).Text(Kit::Words(kCondition));

@@ -1,7 +1,8 @@
 #include "screens/room/frames/PieceSourcesFrame.h"
 #include "screens/stages/road/StageFights.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "features/events/SpringFestivalManager.h"
@@ -31,7 +32,7 @@ int EliteSweepsLeft(int stageId) { return StageRows::FightsLeft(stageId, StageRo
 /// Not while some VIP level could still buy one.
 bool AreSweepsUsedUp(int stageId)
 {
-    const auto record = PlayerData::Instance().GetStage(stageId);
+    const auto record = PlayerStages::Instance().GetStage(stageId);
     const int most
         = Util::GetSweepMaxCount(stageId, StageRows::kElite) + TableVIPNew::Instance().GetMaxStageCountVipLevel();
     return record && EliteSweepsLeft(stageId) < 1 && record->fightSweepCount >= most;
@@ -149,7 +150,7 @@ void PieceSourcesFrame::CheckPieceQuick(int stageId, bool sweepAll)
         return;
     }
     const int left = EliteSweepsLeft(stageId);
-    if (PlayerData::Instance().vitCount < StageRows::StaminaCost(StageRows::kElite) * (sweepAll ? left : 1)) {
+    if (PlayerHome::Instance().vitCount < StageRows::StaminaCost(StageRows::kElite) * (sweepAll ? left : 1)) {
         Util::CheckAndBuyVit();
     } else {
         _sweep.Send([&] { NetManager::RequestPVEQuickBattle(stageId, sweepAll); });
@@ -174,7 +175,7 @@ void PieceSourcesFrame::OnPieceGoOnClick(int stageId)
     }
     Hide();
     NetManager::RequestChangeHangUp(stageId);
-    PlayerData::Instance().stageInfo->curHangUpStageID = stageId;
+    PlayerStages::Instance().stageInfo->curHangUpStageID = stageId;
     const auto param = MakePtr<UIStageNewOpenParam>();
     param->showEliteType = param->battleToOld = true;
     OpenScreen(UIID_StageNew, param);

@@ -3,7 +3,7 @@
 #include "core/events/Room.h"
 #include "core/events/Tutorial.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
 #include "net/requests/ProfileRequests.h"
@@ -68,7 +68,7 @@ void ShowGain(View row, const std::string& name, int before, int after, bool wit
 void ExplainFirstChange()
 {
     constexpr int kExplanation = 510131;
-    if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ChangeIntro)) {
+    if (!PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ChangeIntro)) {
         NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::ChangeIntro);
         UI_Tips::Instance()->InitNewBeeIntro(Kit::Words(kExplanation));
     }

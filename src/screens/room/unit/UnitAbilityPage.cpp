@@ -1,7 +1,7 @@
 #include "screens/room/unit/UnitAbilityPage.h"
 
 #include "core/events/Room.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/room/UnitNotices.h"
 #include "net/requests/ProfileRequests.h"
@@ -25,7 +25,7 @@ using AbilityRow = Maybe<const DataUnitExtraAbility_Level>;
 /// The row of each position's level; 0 for a locked one.
 Ints AbilityLevels(const RoomUnit& hero)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPower& player = PlayerPower::Instance();
     return (hero.isAnimal ? player.actorAbilityDic : player.boardAbilityDic).Get(hero.typeId);
 }
 
@@ -96,7 +96,7 @@ void UnitAbilityPage::AbilityUnlock() { CelebrateOnce(); }
 void UnitAbilityPage::CelebrateOnce()
 {
     const RoomUnit hero = Unit();
-    PlayerData& player = PlayerData::Instance();
+    PlayerPower& player = PlayerPower::Instance();
     std::vector<int>& seen = hero.isAnimal ? player.actorAbilityFlagList : player.boardAbilityFlagList;
     if (std::ranges::count(seen, hero.typeId) > 0) {
         return;
@@ -175,7 +175,7 @@ void UnitAbilityPage::OnAbilityLevelClick()
     const AbilityRow next = NextAbility(hero, _abilitySelectPos);
     if (Util::CanObjAbility(hero.isAnimal, hero.typeId, _abilitySelectPos)) {
         Send([&] {
-            _lastAbilityPower = PlayerData::Instance().GetPlayerPower();
+            _lastAbilityPower = PlayerPower::Instance().GetPlayerPower();
             NetManager::RequestAbilityLevel(hero.isAnimal, hero.typeId, _abilitySelectPos);
         });
     } else if (!next) {

@@ -1,7 +1,7 @@
 #include "screens/room/unit/UnitAttributeList.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/input/ClickListener.h"
 #include "settings/BattleSettings.h"
 #include "tables/room/EquipmentTables.h"
@@ -70,7 +70,7 @@ void UnitAttributeList::Refresh()
 {
     constexpr int kSections = 3;
     const RoomUnit unit = Unit();
-    FormationData bonuses = *PlayerData::Instance().GetCurrentPlayerFormation();
+    FormationData bonuses = *PlayerUnits::Instance().GetCurrentPlayerFormation();
     _totalAttrDic = Util::GetObjAttributeDic(*unit.Owned(), unit.isAnimal, bonuses, false);
     bonuses.beastDic.Clear();
     _totalAttrDicNoBeast = Util::GetObjAttributeDic(*unit.Owned(), unit.isAnimal, bonuses, false);

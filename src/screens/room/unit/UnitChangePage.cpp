@@ -1,6 +1,7 @@
 #include "screens/room/unit/UnitChangePage.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/room/RoomGuide.h"
@@ -59,8 +60,8 @@ void UnitChangePage::Change()
         PieceCost::OfferSources(unit);
         return;
     }
-    PlayerData& player = PlayerData::Instance();
-    if (unit.isAnimal && unit.typeId != RoomGuide::kFirstAnimal && !player.isNewbeeFinished(RoomGuide::kChangeLesson)) {
+    if (unit.isAnimal && unit.typeId != RoomGuide::kFirstAnimal
+        && !PlayerTutorial::Instance().isNewbeeFinished(RoomGuide::kChangeLesson)) {
         NewbeeGuide::Instance().SendStepToServer(RoomGuide::kChangeLesson);
     }
     const auto changed = [this, unit] {
@@ -68,7 +69,7 @@ void UnitChangePage::Change()
         Room().StartRoutine(DelayChangeFinished());
     };
     Send([&] {
-        _oldChangePower = player.GetPlayerPower();
+        _oldChangePower = PlayerPower::Instance().GetPlayerPower();
         NetManager::RequestObjChange(unit.typeId, unit.isAnimal, { this, changed });
     });
 }

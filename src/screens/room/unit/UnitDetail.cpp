@@ -1,7 +1,8 @@
 #include "screens/room/unit/UnitDetail.h"
 
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
 #include "features/NewbeeFlagBit.h"
@@ -149,15 +150,15 @@ void UnitDetail::ShowTabs()
 std::string UnitDetail::WhyShut(int tab) const
 {
     constexpr int kChangeNeedsLevel = 3303001, kWearingNeedsLevel = 450377, kNoEquipmentYet = 3200003;
-    const PlayerData& player = PlayerData::Instance();
     const RoomUnit unit = Unit();
-    if (tab == kGrowthTab && !unit.IsHero() && player.Level < GameDefines::unitChangeLevel()) {
+    if (tab == kGrowthTab && !unit.IsHero() && PlayerLevel::Instance().Level < GameDefines::unitChangeLevel()) {
         return Kit::Words(kChangeNeedsLevel, GameDefines::unitChangeLevel());
     }
     if (tab == kEquipmentTab && !unit.isAnimal && unit.Level() < GameDefines::equipWearLevel) {
         return Kit::Words(kWearingNeedsLevel, GameDefines::equipWearLevel);
     }
-    if (tab == kEquipmentTab && unit.isAnimal && !player.isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
+    if (tab == kEquipmentTab && unit.isAnimal
+        && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
         return Kit::Words(kNoEquipmentYet);
     }
     return {};

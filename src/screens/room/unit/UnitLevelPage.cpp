@@ -1,7 +1,12 @@
 #include "screens/room/unit/UnitLevelPage.h"
 
 #include "core/events/Room.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
@@ -49,8 +54,8 @@ std::string UnlockCondition(const RoomUnitRow& row)
     constexpr int kFromGrade = 471612, kFromEvents = 471613, kFromSource = 471614, kAllowed = 440260;
     enum { kByGrade = 1, kFirstSource = 2, kLastSource = 4, kByEvent = 5 };
     if (row.unlockType == kByGrade) {
-        return PlayerData::Instance().Group() < row.unlockGroup ? Kit::Words(kFromGrade, Kit::Words(row.unlockTextId))
-                                                                : Kit::Words(kAllowed);
+        return PlayerScores::Instance().Group() < row.unlockGroup ? Kit::Words(kFromGrade, Kit::Words(row.unlockTextId))
+                                                                  : Kit::Words(kAllowed);
     }
     if (row.unlockType >= kFirstSource && row.unlockType <= kLastSource) {
         return Kit::Words(kFromSource, Kit::Words(row.unlockTextId));
@@ -188,7 +193,7 @@ void UnitLevelPage::ShowLevelUpBlock(const RoomUnit& unit)
 
 void UnitLevelPage::ShowGoldCost(int cost)
 {
-    const int64_t gold = PlayerData::Instance().Money;
+    const int64_t gold = PlayerWallet::Instance().Money;
     const std::string text = Util::PetMoneyConvert(gold) + "/" + Util::PetMoneyConvert(cost);
     Ui("FR_Gold/LB_CostGreen").Show(gold >= cost).Text(text);
     Ui("FR_Gold/LB_CostRed").Show(gold < cost).Text(text);
@@ -200,7 +205,7 @@ void UnitLevelPage::ShowLevelButtons(const RoomUnit& unit, bool enoughStock)
     const View growth = Ui("BT_UpLevel").Show(capped), buttons = Ui("BT_Buttons").Show(!capped);
     growth["BT_Change"].Show(!unit.IsHero());
     growth["BT_Star"].Show(unit.IsHero());
-    const bool several = PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)
+    const bool several = PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)
         && Util::CanOneKeyUpgrade(unit.typeId, unit.Level(), unit.isAnimal);
     buttons["BT_UpGrade"].Show(several);
     buttons["BT_OneKeyUpGrade"].Show(several);
@@ -235,7 +240,7 @@ void UnitLevelPage::_OnClick_BT_GroupList()
 void UnitLevelPage::OnClickRune()
 {
     const auto param = MakePtr<BadgePanelParam>();
-    param->Actor = PlayerData::Instance()._newActorDic.Get(Unit().typeId);
+    param->Actor = PlayerUnits::Instance()._newActorDic.Get(Unit().typeId);
     OpenScreen(UIID_Badge, param);
 }
 
@@ -251,8 +256,8 @@ void UnitLevelPage::OnClickCantCombine()
 
 void UnitLevelPage::NoteStandBefore()
 {
-    lastExpBeforeLevelUp = PlayerData::Instance().Exp;
-    _oldLevelPower = PlayerData::Instance().GetPlayerPower();
+    lastExpBeforeLevelUp = PlayerLevel::Instance().Exp;
+    _oldLevelPower = PlayerPower::Instance().GetPlayerPower();
 }
 
 void UnitLevelPage::OnClickLevelUpObj()
@@ -308,7 +313,7 @@ Routine UnitLevelPage::FinishLevelUp(RoomUnit unit, int oldLevel, int newLevel)
         co_return;
     }
     Room().Detail().CheckTableAndOpenDetail(UnitDetail::kLevelTab);
-    if (PlayerData::Instance().Exp > lastExpBeforeLevelUp) {
+    if (PlayerLevel::Instance().Exp > lastExpBeforeLevelUp) {
         RoomLook::PlayEffect(Ui("particle_upgrade_animal"), "Effect/UI/particle_upgrade_animal");
     }
 }

@@ -1,6 +1,6 @@
 #include "screens/room/unit/UnitSoulBox.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/UnitData.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/room/RoomGuide.h"
@@ -23,7 +23,7 @@ void UnitSoulBox::Initialize()
 
 void UnitSoulBox::OnShow()
 {
-    if (!PlayerData::Instance().isNewbeeFinished(RoomGuide::kSoulLesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(RoomGuide::kSoulLesson)) {
         NewbeeGuide::Instance().SendStepToServer(RoomGuide::kSoulLesson);
     }
 }

@@ -1,7 +1,7 @@
 #include "screens/room/unit/UnitStarPage.h"
 
 #include "core/events/Room.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/room/RoomLook.h"
@@ -93,7 +93,7 @@ void UnitStarPage::UpStar()
         Kit::Say(Kit::Words(kLevelTooLow, needed));
     } else if (hero.CanGrow()) {
         Send([&] {
-            _starOldPower = PlayerData::Instance().GetPlayerPower();
+            _starOldPower = PlayerPower::Instance().GetPlayerPower();
             NetManager::RequestUpStar(hero.typeId, hero.isAnimal);
         });
     } else if (!hero.AtTopStar()) {

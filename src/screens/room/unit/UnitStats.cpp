@@ -1,6 +1,6 @@
 #include "screens/room/unit/UnitStats.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
 #include "tables/battle/WeaponTables.h"
@@ -119,7 +119,7 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
     Extras extras;
     std::tie(extras.first, extras.second) = Equipment(unit);
     for (const int id : { AttackAniATN, AttackRopeATN, AttackBoardATN, ActorHP, BoardHP, RopeHP, AttackAllATN }) {
-        extras.shares.Set(id, PlayerData::Instance().GetAttrValueByAttrID(unit.Row().itemId, id));
+        extras.shares.Set(id, PlayerPower::Instance().GetAttrValueByAttrID(unit.Row().itemId, id));
     }
     return Of(unit, level, star, extras);
 }

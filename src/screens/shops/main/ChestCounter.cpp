@@ -1,7 +1,8 @@
 #include "screens/shops/main/ChestCounter.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerVip.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "net/requests/PurchaseRequests.h"
@@ -49,7 +50,7 @@ void BuySuperMoneyChest()
 void BuyChestVip()
 {
     constexpr int kWithSmallCard = 20018, kAlone = 20025; // products
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const bool cardRuns = player.SmallCardStartTime.AddDays(player.SmallCardContineDays) > Util::GetCurrentDateTime();
     NetManager::BuyRMBItem(cardRuns ? kWithSmallCard : kAlone);
 }
@@ -145,7 +146,7 @@ void ChestCounter::Refresh()
     Ui("SP_CutBg").Show(chest && !chest->forSeeds);
     Ui("LB_Countdown").Text(forGold && gold.limitReached ? Kit::Words("明天再来") : WaitText(chestDetailID));
     Ui("BT_BattleVip")
-        .Show(!PlayerData::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
+        .Show(!PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
             && TableEventActive::Instance().GetCurData(EEventType::smallCard));
 }
 

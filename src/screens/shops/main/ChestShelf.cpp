@@ -1,5 +1,7 @@
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerWallet.h"
 #include "features/shops/stores/MainShop.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ChestCounter.h"
@@ -73,7 +75,7 @@ void ChestShelf::ShowMoneyChest(View cell)
 
 void ChestShelf::ShowChest(View cell, const ShopPrices::Chest& chest)
 {
-    const int opened = PlayerData::Instance().ChestCountDic.Get(chest.id);
+    const int opened = PlayerShops::Instance().ChestCountDic.Get(chest.id);
     const auto level = TableUnitChestUp::Instance().GetLevelData(chest.id, opened);
     const int toNext = level ? level->upLevelNeed - opened : 0;
     if (cell["FR_Count"].Show(toNext > 0 && level->displayRange >= toNext).Shown()) {
@@ -87,10 +89,10 @@ void ChestShelf::ShowChest(View cell, const ShopPrices::Chest& chest)
 
 void ChestShelf::ShowPrayerChest(View cell)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerEvents& player = PlayerEvents::Instance();
     Kit::ShowProgress(cell["FR_Progress"].Show(), player.PrayPercent, 100);
     cell["FR_Progress/LB_Num"].Text(Format("{0}%", player.PrayPercent));
-    cell["RedPoint"].Show(player.BShowPrayRedNotice && player.PrayCoin > 0);
+    cell["RedPoint"].Show(player.BShowPrayRedNotice && PlayerWallet::Instance().PrayCoin > 0);
     Kit::ShowPrice(cell["BT_Buy"], { ShopPrices::kPrayerCoins, 1 });
     if (const auto dream = TableDreamChest::Instance().GetData(player.PrayDreamId)) {
         cell["SP_Icon"].Picture(dream->icon);

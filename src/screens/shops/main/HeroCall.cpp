@@ -1,6 +1,7 @@
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "features/shops/stores/MainShop.h"
 #include "net/requests/PurchaseRequests.h"
 #include "screens/shops/main/ShopSections.h"
@@ -22,7 +23,7 @@ void OfferMoreTickets(int wanted)
 {
     constexpr int kNeedsLevel = 3301515, kHaveALook = 530334, kNever = 530333;
     const int level = TableVIPNew::Instance().GetMoreHeroCallBuyCountVipLevel(wanted);
-    if (PlayerData::Instance().VIPLevelNew >= level) {
+    if (PlayerVip::Instance().VIPLevelNew >= level) {
         Kit::Say(Kit::Words("剩余数量不足"));
     } else if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(
@@ -57,7 +58,7 @@ void HeroCallSection::Refresh()
     constexpr int kUntilGuarantee = 530489;
     Ui("RedPoint").Show(Kit::Owned(GameDefines::HeroCallItemId) > 0);
     Ui("LB_Count")
-        .Text(Kit::Words(kUntilGuarantee, GameDefines::heroCallMinimum - PlayerData::Instance().heroChestCounter));
+        .Text(Kit::Words(kUntilGuarantee, GameDefines::heroCallMinimum - PlayerShops::Instance().heroChestCounter));
 }
 
 void HeroTicketFrame::Initialize()
@@ -70,7 +71,7 @@ void HeroTicketFrame::OnShow() { RefreshOn({ EID_HeroCallBuyCountUpdate }); }
 
 void HeroTicketFrame::Refresh()
 {
-    const int left = std::max(DailyTickets() - PlayerData::Instance().TodayHeroCallBuyCount, 0);
+    const int left = std::max(DailyTickets() - PlayerShops::Instance().TodayHeroCallBuyCount, 0);
     Ui("LB_Limit").Text(Kit::Words("今日剩余 {0}/{1}个", left, DailyTickets()));
     Ui("SP_CutBg").Show(Util::GetCanUseGradeParam(GradeType::HeroCallDiscount) > 0);
     for (const auto& [button, count] : kSummons) {
@@ -81,7 +82,7 @@ void HeroTicketFrame::Refresh()
 
 void HeroTicketFrame::ButHeroCall(int count)
 {
-    if (const int wanted = PlayerData::Instance().TodayHeroCallBuyCount + count; wanted > DailyTickets()) {
+    if (const int wanted = PlayerShops::Instance().TodayHeroCallBuyCount + count; wanted > DailyTickets()) {
         OfferMoreTickets(wanted);
     } else if (Util::RMBDiamondEnough(MainShop::GetHeroCallPrice(count))) {
         Send([count] { NetManager::HeroCallBuy(count); });

@@ -2,7 +2,7 @@
 
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
 #include "net/requests/GiftRequests.h"
 #include "net/requests/ShopRequests.h"
 #include "screens/shops/main/ChestCounter.h"
@@ -48,7 +48,7 @@ void ShopDetails::OnShow() { RefreshOn({ EID_ShopBuySucc, EID_RefreshGiftUI }); 
 
 void ShopDetails::Refresh()
 {
-    const auto& places = PlayerData::Instance().ShopGoodsList;
+    const auto& places = PlayerShops::Instance().ShopGoodsList;
     const auto stillSold = [&](size_t place) {
         return place < places.size() && places[place]->id == _goodsId && places[place]->BuyTimesToday == 0;
     };
@@ -74,7 +74,7 @@ void ShopDetails::ShowGift()
 void ShopDetails::ShowGoods(int place)
 {
     selecteID = place;
-    _goodsId = PlayerData::Instance().ShopGoodsList.at(static_cast<size_t>(place))->id;
+    _goodsId = PlayerShops::Instance().ShopGoodsList.at(static_cast<size_t>(place))->id;
     const DataShopRandom& row = *TableShopRandom::Instance().GetData(_goodsId);
     RefreshDisplay(curSelectType::Goods, Kit::Words(row.name_id), Kit::Words(row.intor), MainShop::GoodsCount(row));
     if (EShopItemType::IsWhole(row.type)) {

@@ -2,7 +2,8 @@
 
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerWallet.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/ActionParam.h"
 #include "net/requests/FestivalRequests.h"
@@ -17,7 +18,7 @@ namespace {
 enum PrayerHandle { kChooseDream, kPray };
 constexpr int kNormalSlots = 9, kUnnamedHero = 201;
 
-int dreamID() { return PlayerData::Instance().PrayDreamId; }
+int dreamID() { return PlayerEvents::Instance().PrayDreamId; }
 
 std::string PrayerSlot(int number) { return Format("FR_PopItem_{0}", number); }
 
@@ -51,7 +52,7 @@ void UI_DreamChest::Initialize()
 
 void UI_DreamChest::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    PlayerData::Instance().BShowPrayRedNotice = false;
+    PlayerEvents::Instance().BShowPrayRedNotice = false;
     Ui("FR_ChangeHero").Hide();
     RefreshOn({ EID_freshPray, EID_PlayerBaseDataChanged });
     Screen::OnPanelOpen(param);
@@ -66,7 +67,7 @@ void UI_DreamChest::OnPanelClose()
 
 void UI_DreamChest::Refresh()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& player = PlayerWallet::Instance();
     const auto& groups = TableDreamChest::Instance();
     auto normal = groups.GetNormalList();
     std::ranges::sort(normal, {}, &DataDreamChest::id);
@@ -92,7 +93,7 @@ void UI_DreamChest::Refresh()
 
 void UI_DreamChest::RefreshProgressbar()
 {
-    const int percent = PlayerData::Instance().PrayPercent;
+    const int percent = PlayerEvents::Instance().PrayPercent;
     Kit::ShowProgress(Ui("FR_Progress"), percent, 100);
     Ui("FR_Progress/LB_Num").Text(Format("{0}%", percent));
 }

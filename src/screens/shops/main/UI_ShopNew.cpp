@@ -2,7 +2,10 @@
 
 #include "core/events/Shops.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -87,12 +90,11 @@ void UI_ShopNew::Initialize()
 void UI_ShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     constexpr int kBattlesOfBeginner = 3, kChestLesson = 1200, kHeroLesson = 6600;
-    PlayerData& player = PlayerData::Instance();
-    if (player.SumBattleTimesFromBeginning() > kBattlesOfBeginner) {
+    if (PlayerScores::Instance().SumBattleTimesFromBeginning() > kBattlesOfBeginner) {
         Preferences::SetInt("HasClickedShop", 1);
     }
     QoDataAnalyticsManager::Instance().OnEvent("Shop_Open");
-    player.NeedOpenShop = false;
+    PlayerDaily::Instance().NeedOpenShop = false;
     MainFastShowManager::Instance().SetHeroCallFlagEnter(true);
     Details().Hide();
     Ui("FR_Buy").Hide();
@@ -193,7 +195,7 @@ void UI_ShopNew::ShowButtom()
         MoveTo(TagButton(Ui(), tag).Show(tag >= first), static_cast<float>(2 * tag - first - kBananas) / 2 * kTabStep);
     }
     TagButton(Ui(), kHeroCall).Dot(Kit::Owned(GameDefines::HeroCallItemId) > 0);
-    TagButton(Ui(), kGoods).Dot(PlayerData::Instance().CurrtenGiftID > 0);
+    TagButton(Ui(), kGoods).Dot(PlayerShops::Instance().CurrtenGiftID > 0);
     TagButton(Ui(), kChests).Dot(MainShop::CanOpenAChest());
     Kit::Countdown(
         TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GameDay().AddDays(1), [this] { ShowButtom(); },
@@ -207,7 +209,7 @@ void UI_ShopNew::ShowGradeRights()
     for (const ShopPrices::Chest& chest : ShopPrices::kChests) {
         if (chest.free) {
             types.push_back(static_cast<int>(*chest.free));
-            boxes += PlayerData::Instance().GetGradeParamByType(types.back());
+            boxes += PlayerLevel::Instance().GetGradeParamByType(types.back());
         }
     }
     const auto text = TableGradeRight::Instance().GetText(types);
@@ -220,7 +222,7 @@ void UI_ShopNew::ShowChestLevelUp(int chestID)
 {
     const auto chest = TableUnitChest::Instance().GetData(chestID);
     const auto level
-        = TableUnitChestUp::Instance().GetLevelData(chestID, PlayerData::Instance().ChestCountDic.Get(chestID));
+        = TableUnitChestUp::Instance().GetLevelData(chestID, PlayerShops::Instance().ChestCountDic.Get(chestID));
     if (chest && level) {
         Ui("FR_ChestUp/SP_Chest").Picture(chest->icon);
         Ui("FR_ChestUp/LB_Des").Text(Kit::Words(level->des));

@@ -1,4 +1,5 @@
 #include "core/events/Shops.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/SocialRecords.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
@@ -49,7 +50,7 @@ int BoneDealBox::Count() const { return CountField::On(Ui("FR_Num")).Count(); }
 int BoneDealBox::OnePrice() const
 {
     const auto discount = BonemarketManager::Instance().BuildingOf(BonemarketManager::Reduce);
-    const bool reduced = discount && _buying && _partner->id != PlayerData::Instance().ID;
+    const bool reduced = discount && _buying && _partner->id != PlayerProfile::Instance().ID;
     return BonePriceAt(_partner->boneRatio, reduced ? discount->value : 0);
 }
 

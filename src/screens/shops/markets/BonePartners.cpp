@@ -1,4 +1,5 @@
 #include "core/events/Shops.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/SocialRecords.h"
 #include "screens/shops/markets/BonePages.h"
 #include "screens/shops/markets/UI_BoneMarket.h"
@@ -80,7 +81,7 @@ void BonePartnersPage::BoneUpdateCallBack(View row, const BonemarketManager::Par
     if (partner->id < 1) {
         return;
     }
-    const bool own = partner->id == PlayerData::Instance().ID;
+    const bool own = partner->id == PlayerProfile::Instance().ID;
     const bool buyingDay = BonemarketManager::Instance().boneType == BonemarketManager::Buyer;
     const bool soldOut = buyingDay && partner->boneSurplusCount < 1;
     row["LB_Name"].Literal(partner->name);

@@ -1,6 +1,7 @@
 #include "core/events/Shops.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/controls/InputField.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/requests/CollectionRequests.h"
@@ -134,7 +135,7 @@ void ExchangeBuyPage::ShowItemButtons()
 bool ExchangeBuyPage::IsWished(int itemId) const
 {
     const auto& visited = FriendVisitManager::friendInteractionInfo;
-    const auto& wishes = _isVisitFriend && visited ? visited->passivityList : PlayerData::Instance().petPassivityList;
+    const auto& wishes = _isVisitFriend && visited ? visited->passivityList : PlayerHome::Instance().petPassivityList;
     return Kit::Owned(itemId) < 1 && std::ranges::any_of(wishes, [=](const auto& wish) {
         const auto need = wish->PassivityData();
         return need && need->needItemId == itemId;
@@ -146,7 +147,7 @@ void ExchangeBuyPage::OnItemdDetailClick(const SwopItemInfo& shown)
     const auto listing = shown.uid == 0 ? shown : BourseManager::Instance().GetSwopInfo(shown.uid);
     if (!listing) {
         Kit::Say(Kit::Words("未选中物品"));
-    } else if (listing->userId == PlayerData::Instance().ID) {
+    } else if (listing->userId == PlayerProfile::Instance().ID) {
         Kit::Say(Kit::Words("这是您自己的商品哦"));
     } else {
         Kit::PageOf<ExchangeBuyBox>(Owner<UI_ExchangeShop>().GetNode(), "FR_Details").Open(*listing);

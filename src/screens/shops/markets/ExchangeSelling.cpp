@@ -1,6 +1,7 @@
 #include "core/events/Shops.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerProfile.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/shops/markets/ExchangePages.h"
@@ -22,13 +23,13 @@ int ShareOfPrice(int price, float share) { return ToInt(static_cast<float>(price
 
 BourseManager::Listings OwnListings()
 {
-    return BourseManager::Instance().GetSwopInfoListByUserId(PlayerData::Instance().ID);
+    return BourseManager::Instance().GetSwopInfoListByUserId(PlayerProfile::Instance().ID);
 }
 
 BourseManager::Listings SellableGoods()
 {
     BourseManager::Listings goods;
-    for (const Ptr<GoodData>& good : PlayerData::Instance().goodList) {
+    for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         if (BourseManager::GetEunmByItemType(good->type()) != PetFeedKind::None && good->count > 0
             && Util::IsCanBoursePut(good)) {
             goods.push_back({ .itemId = good->itemId, .count = good->count, .itemBuyTime = good->buyTime });
@@ -139,7 +140,8 @@ void ExchangeSaleBox::Open(const SwopItemInfo& listing)
     Ui("BT_Out").Show(!fromBag);
     Ui("BT_Cancel").Show(fromBag);
     Kit::Pop(Ui());
-    Kit::Fill(Ui("FR_Right"), BourseManager::Instance().GetOtherSwopInfoList(listing.itemId, PlayerData::Instance().ID),
+    Kit::Fill(Ui("FR_Right"),
+        BourseManager::Instance().GetOtherSwopInfoList(listing.itemId, PlayerProfile::Instance().ID),
         ExchangeViews::ShowListing);
 }
 

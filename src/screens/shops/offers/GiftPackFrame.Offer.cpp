@@ -1,6 +1,6 @@
 #include "screens/shops/GiftPackFrame.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
 #include "engine/storage/Preferences.h"
 #include "features/Giftpack.h"
 #include "net/ActionParam.h"
@@ -51,7 +51,7 @@ void ShowPackEntry(const View& cell, const std::vector<int>& entry)
 
 void GiftPackFrame::Offer(int index)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerShops& player = PlayerShops::Instance();
     if (index < 0 || index >= std::ssize(player.giftPackList)) {
         return;
     }

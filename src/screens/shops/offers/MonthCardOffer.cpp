@@ -1,7 +1,8 @@
 #include "screens/shops/offers/MonthCardOffer.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerVip.h"
 #include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "settings/EventSettings.h"
@@ -13,7 +14,7 @@ namespace {
 
 int CardPurchases(bool big)
 {
-    const std::vector<int>& times = PlayerData::Instance().VipBuyTimes;
+    const std::vector<int>& times = PlayerVip::Instance().VipBuyTimes;
     return times.size() < 2 ? 0 : times[big ? 1 : 0];
 }
 
@@ -28,7 +29,7 @@ void MonthCardOffer::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 DateTime MonthCardOffer::CardEnd() const
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     return IsBig() ? player.BigCardStartTime.AddDays(player.BigCardContineDays)
                    : player.SmallCardStartTime.AddDays(player.SmallCardContineDays);
 }

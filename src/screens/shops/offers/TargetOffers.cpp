@@ -2,7 +2,7 @@
 
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/events/EventData.h"
 #include "features/events/rebates/Rebates.h"
 #include "net/requests/GiftRequests.h"
@@ -34,12 +34,15 @@ void GoToRebates()
     !Rebates::RunningOffers().empty() ? OpenScreen(UIID_EventPurchaseRebate) : OpenHubAt(HubPage::GiftBags);
 }
 
-bool IsTierTaken(int tier) { return std::ranges::count(PlayerData::Instance().LeiJiChongZhiAwardGainList, tier) > 0; }
+bool IsTierTaken(int tier)
+{
+    return std::ranges::count(PlayerPurchases::Instance().LeiJiChongZhiAwardGainList, tier) > 0;
+}
 
 bool IsTierReached(int tier)
 {
     const auto row = TableEventAddUp::Instance().GetData(tier);
-    return row && PlayerData::Instance().LeiJiChongZhiPurchase >= row->need;
+    return row && PlayerPurchases::Instance().LeiJiChongZhiPurchase >= row->need;
 }
 
 }
@@ -67,7 +70,8 @@ void UI_EventAddUp::Refresh()
     });
     if (const auto row = table.GetData(_curID)) {
         ShowPayTarget(
-            Ui("FR_Page"), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
+            Ui("FR_Page"),
+            { row->award, PlayerPurchases::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
             [this] { Send([this] { NetManager::RequestGetLeiChongAward(_curID); }); },
             [] { OpenHubAt(HubPage::GiftBags); });
     }
@@ -82,7 +86,7 @@ void UI_EventFirstPayAddUp::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_EventFirstPayAddUp::Refresh()
 {
     constexpr int kTarget = 3319192;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const auto row = TableKaiFuLeiChong::Instance().GetData(player.firstPurchaseAddUpTodayId);
     if (!row) {
         return;

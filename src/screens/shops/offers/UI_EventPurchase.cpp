@@ -1,7 +1,8 @@
 #include "screens/shops/offers/UI_EventPurchase.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
 #include "engine/storage/Preferences.h"
 #include "features/events/EventData.h"
 #include "net/requests/GiftRequests.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-std::string TotalSeenKey() { return Format("{0}TotalPurchase", PlayerData::Instance().ID); }
+std::string TotalSeenKey() { return Format("{0}TotalPurchase", PlayerProfile::Instance().ID); }
 
 void GoAndPay() { Calendar::Runs(EEventType::smallCard) ? OpenHubAt(HubPage::SmallCard) : OpenScreen(UIID_Event); }
 
@@ -93,7 +94,7 @@ void UI_EventPurchase::RefreshButtonState(View button, Type type, size_t index)
     const std::vector<int>& states = type == kFirst ? events.firstPurchase : events.totalPurchase;
     const int state = index < states.size() ? states[index] : 0;
     Kit::ShowClaim(
-        button, Kit::ClaimOf(state == 1 && PlayerData::Instance().TotalPurchaseRMB >= 1, state > 1),
+        button, Kit::ClaimOf(state == 1 && PlayerPurchases::Instance().TotalPurchaseRMB >= 1, state > 1),
         [this, type, index] { OnGetClick(type, index); }, GoAndPay);
 }
 

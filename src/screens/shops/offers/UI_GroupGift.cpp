@@ -2,7 +2,8 @@
 
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerShops.h"
 #include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -75,8 +76,8 @@ void UI_GroupGift::OnClickNext()
 
 void UI_GroupGift::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    PlayerData::Instance().HasShowGroupGift = true;
-    for (const auto& offer : PlayerData::Instance().groupGiftList) {
+    PlayerDaily::Instance().HasShowGroupGift = true;
+    for (const auto& offer : PlayerShops::Instance().groupGiftList) {
         QoDataAnalyticsManager::Instance().OnEvent(Format("UI_Show_Group_Gift_{0}", offer->id));
     }
     Listen<&UI_GroupGift::OnChange>(EID_RefreshGroupGift);
@@ -86,14 +87,14 @@ void UI_GroupGift::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_GroupGift::OnChange()
 {
-    curIndex = static_cast<int>(PlayerData::Instance().groupGiftList.size()) - 1;
+    curIndex = static_cast<int>(PlayerShops::Instance().groupGiftList.size()) - 1;
     lastSelectIndex = 0;
     Refresh();
 }
 
 void UI_GroupGift::Refresh()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerShops& player = PlayerShops::Instance();
     const auto& offers = player.groupGiftList;
     const bool choosing = player.GroupGiftToSelectID != 0;
     const Ptr<GroupGiftData> offer
@@ -120,7 +121,7 @@ void UI_GroupGift::ShowOffer(const DataGroupGift& row, int64_t end)
     page["LB_Choose"].Text(Kit::Words(kBonus, Util::PetMoneyConvert(row.awardBanana)));
     Kit::Fill(page["FR_Items"], ChoicesOf(row), ShowGroupItem);
     page["BT_Last"].Show(curIndex > 0);
-    page["BT_Next"].Show(curIndex + 1 < std::ssize(PlayerData::Instance().groupGiftList));
+    page["BT_Next"].Show(curIndex + 1 < std::ssize(PlayerShops::Instance().groupGiftList));
     page["BT_Buy"].Text(PurchaseManager::PriceText(product)).Click([product] {
         PurchaseManager::Instance().Purchase(product);
     });

@@ -1,6 +1,8 @@
 #include "screens/home/UI_MainAd.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
 #include "net/ActionParam.h"
 #include "net/requests/ProfileRequests.h"
 #include "platform/AdManager.h"
@@ -17,10 +19,10 @@ constexpr int kMainAdPlace = 3;
 
 bool IsNonPayer()
 {
-    const PlayerData& player = PlayerData::Instance();
     const DateTime now = Util::GetCurrentDateTime();
-    return player.LastPurchaseTime.AddMinutes(GameDefines::MainUIAdsPurchaseRoleTimeMini) < now
-        && (now - DateTime(player.RegisteTimeData)).TotalDays() > GameDefines::MainUIAdsNopayAdjustDay;
+    return PlayerPurchases::Instance().LastPurchaseTime.AddMinutes(GameDefines::MainUIAdsPurchaseRoleTimeMini) < now
+        && (now - DateTime(PlayerProfile::Instance().RegisteTimeData)).TotalDays()
+        > GameDefines::MainUIAdsNopayAdjustDay;
 }
 
 int AdPool() { return IsNonPayer() ? GameDefines::MainUIAdsPool_NoPay : GameDefines::MainUIAdsPool_Pay; }
@@ -36,7 +38,7 @@ Routine DelayGameObjctClose(View view, float seconds)
 int UI_MainAd::GetCD()
 {
     enum { kShortSeconds, kInGroup, kLongMinutes, kGroups, kSettings };
-    const std::vector<DateTime>& watched = PlayerData::Instance().MainUIWatchAdsTimeList;
+    const std::vector<DateTime>& watched = PlayerDaily::Instance().MainUIWatchAdsTimeList;
     const Ints& rule = IsNonPayer() ? GameDefines::MainUIAdsArr_Nopay : GameDefines::MainUIAdsArr_Pay;
     if (watched.empty()) {
         return 0;
@@ -70,7 +72,7 @@ void UI_MainAd::Initialize()
 void UI_MainAd::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Listen<&UI_MainAd::UpdateTime>(EID_SecondTicking);
-    PlayerData::Instance().HasShowMainAds = true;
+    PlayerDaily::Instance().HasShowMainAds = true;
     _drawing = false;
     Screen::OnPanelOpen(param);
 }
@@ -121,9 +123,9 @@ Routine UI_MainAd::UpdateAnimation(int awardID, int giftIndex, int slots)
     }
     Light(giftIndex);
     _drawing = false;
-    std::vector<DateTime>& watched = PlayerData::Instance().MainUIWatchAdsTimeList;
+    std::vector<DateTime>& watched = PlayerDaily::Instance().MainUIWatchAdsTimeList;
     const auto takeBack = [this, before = watched] {
-        PlayerData::Instance().MainUIWatchAdsTimeList = before;
+        PlayerDaily::Instance().MainUIWatchAdsTimeList = before;
         UpdateTime();
     };
     Send([awardID] { NetManager::RequsetMainUIAdsAward(awardID); }, takeBack);

@@ -1,7 +1,8 @@
 #include "screens/shops/offers/UI_Recharge.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerVip.h"
 #include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -20,7 +21,7 @@ constexpr int kCardDaysLeft = 10157;
 
 int DaysLeftOn(int card)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerVip& player = PlayerVip::Instance();
     return card == kChestCard ? player.BaoxiangVIPRestDay() : card == kAdventureCard ? player.MaoxianVIPRestDay() : 0;
 }
 
@@ -108,7 +109,7 @@ void UI_Recharge::InitDiamonds()
     std::vector<const DataRecharge*> rows = TableRecharge::Instance().GetVIPList();
     const auto cards = static_cast<int>(rows.size());
     std::ranges::copy(TableRecharge::Instance().GetRMBToDiamondList(), std::back_inserter(rows));
-    const auto bought = static_cast<uint32_t>(PlayerData::Instance().CoinFirstBuyNumber);
+    const auto bought = static_cast<uint32_t>(PlayerShops::Instance().CoinFirstBuyNumber);
     Kit::Fill(Ui("Gold"), rows, [=, this](View cell, const DataRecharge* row, int index) {
         const int id = static_cast<int>(row->id), bit = index - cards + 1, days = DaysLeftOn(id);
         const bool isCard = index < cards;

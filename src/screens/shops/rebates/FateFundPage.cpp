@@ -1,4 +1,3 @@
-#include "core/player/PlayerData.h"
 #include "features/events/rebates/FateFunds.h"
 #include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"

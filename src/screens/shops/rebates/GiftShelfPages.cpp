@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "features/events/EventData.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/ActionParam.h"
@@ -78,7 +78,7 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
         .Show(onSale && gift.disCount > 0)
         .Text(Kit::Words(kDiscount, gift.disCount * 100, PercentOff(gift)));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
-    card["LB_Tip"].Show(left).Text(PlayerData::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
+    card["LB_Tip"].Show(left).Text(PlayerLevel::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
             : gift.limit != Gift::kNoLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
                                            : "");
     card["BT_Geted"].Show(!left);
@@ -97,7 +97,7 @@ void GiftShelfPage::OnLimitShopFreeClick(const Gift& gift)
 
 void GiftShelfPage::OnLimitShopRechargeClick(const Gift& gift)
 {
-    if (PlayerData::Instance().Level < gift.level) {
+    if (PlayerLevel::Instance().Level < gift.level) {
         Kit::Say(Kit::Words(kGiftLevelText, gift.level));
     } else {
         ShowLimitRechargeDetail(gift);

@@ -1,5 +1,5 @@
 #include "base/Log.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "core/player/TreasureData.h"
 #include "engine/input/ClickListener.h"
 #include "net/requests/GiftRequests.h"
@@ -23,7 +23,7 @@ void DailyFirstPage::Refresh()
         [this] { Send([] { NetManager::RequestGetPurchaseEventAward(kAward, 0, 0); }); },
         [] { Rebates::GoShopping(); });
     Kit::ShowProgress(
-        Ui("FR_Progress"), PlayerData::Instance().MeiRiShouChongProgress, GameDefines::MeiRiShouChongMaxLength);
+        Ui("FR_Progress"), PlayerPurchases::Instance().MeiRiShouChongProgress, GameDefines::MeiRiShouChongMaxLength);
     Kit::Fill(Ui("ExtraChestParent"), GameDefines::MeiRiShouChongBigAwardKey,
         [this](View chest, int days) { ShowChest(chest, days); });
 }
@@ -49,7 +49,7 @@ void DailyFirstPage::ShowChest(View chest, int days)
 void OncePurchasePage::Refresh()
 {
     static constexpr int kMonthBags = 3;
-    const int state = PlayerData::Instance().OncePurchaseRebateState;
+    const int state = PlayerPurchases::Instance().OncePurchaseRebateState;
     ShowRestOf(EEventType::OncePurchase);
     Kit::ShowClaim(
         Ui("Claim"), Kit::ClaimOf(state > Rebates::kOnceUnpaid, state == Rebates::kOnceTaken),

@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPurchases.h"
 #include "features/events/EventData.h"
 #include "net/requests/GiftRequests.h"
 #include "net/requests/ServiceRequests.h"
@@ -45,7 +45,8 @@ void DiamondRebatePage::Refresh()
     }
     ShowRestOf(EEventType::XiaoFeiFanLi);
     ShowSteps(
-        steps, PlayerData::Instance().rebackDiamondSumUse, [](int need) { return Kit::Words("消耗{0}钻石", need); },
+        steps, PlayerPurchases::Instance().rebackDiamondSumUse,
+        [](int need) { return Kit::Words("消耗{0}钻石", need); },
         [](int id) { NetManager::RequestGetSpringRMBReback(id); });
     Kit::ScrollTo(Ui("FR_Rewards"));
 }
@@ -53,7 +54,7 @@ void DiamondRebatePage::Refresh()
 void DailyRechargePage::Refresh()
 {
     static constexpr int kAward = 2;
-    const int paid = PlayerData::Instance().TotalTodayPurchaseRMB;
+    const int paid = PlayerPurchases::Instance().TotalTodayPurchaseRMB;
     ShowFreeBox(EEventType::MeiRiChongZhi);
     Ui("LB_RechargeNum").Text(Kit::Words("今日充值{0}元", paid));
     Kit::Countdown(Ui("FR_Time"), Util::GameDay().AddDays(1));
@@ -66,7 +67,7 @@ void DailyRechargePage::Refresh()
 void EveryDayRebatePage::Refresh()
 {
     static constexpr int kAward = 3, kDayText = 530060;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerPurchases& player = PlayerPurchases::Instance();
     const int days = player.TianTianFanLiProgress;
     ShowFreeBox(EEventType::TianTianFanLi);
     ShowRestOf(EEventType::TianTianFanLi);
@@ -96,6 +97,6 @@ void AnimalSpecialPage::Refresh()
     ShowRestOf(EEventType::MaoGouTeDian);
     ShowBox(Rebates::IsAnimalBoxReady(), [] { NetManager::TakeEvent09DailyAward(); });
     ShowSteps(
-        Sorted(Rebates::AnimalSteps()), PlayerData::Instance().Event09TotalWeekPurchaseRMB,
+        Sorted(Rebates::AnimalSteps()), PlayerPurchases::Instance().Event09TotalWeekPurchaseRMB,
         [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::TakeEvent09(id); });
 }

@@ -2,7 +2,6 @@
 
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/events/EventData.h"
 #include "net/ActionParam.h"

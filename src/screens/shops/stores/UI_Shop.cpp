@@ -1,7 +1,9 @@
 #include "screens/shops/stores/UI_Shop.h"
 
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/input/ClickListener.h"
 #include "features/shops/stores/ShopPrices.h"
@@ -24,7 +26,7 @@ constexpr std::pair<const char*, int> kShowroomTabs[] = { { "bt_Actors", EShopIt
     { "bt_Boards", EShopItemType::board }, { "bt_Money", EShopItemType::money },
     { "bt_Diamond", EShopItemType::diamond }, { "bt_Pack", EShopItemType::pack } };
 
-int LevelsToGo(const DataShopItem& item) { return item.unlock_level - PlayerData::Instance().Level; }
+int LevelsToGo(const DataShopItem& item) { return item.unlock_level - PlayerLevel::Instance().Level; }
 
 /// It shows as a shadow and can't be looked at.
 bool IsFarOff(const DataShopItem& item) { return LevelsToGo(item) > 2; }
@@ -89,7 +91,7 @@ void ShowRopeDetails(View part, std::string caption, std::string detail)
 int PiecesOwned(const DataShopItem& item)
 {
     const auto piecesOf = [](const auto& unit) { return unit ? unit->pieceCount : 0; };
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     return item.type_id == EShopItemType::actor ? piecesOf(player._newActorDic.Get(item.item_id))
                                                 : piecesOf(player._newBoardDic.Get(item.item_id));
 }
@@ -205,7 +207,7 @@ void UI_Shop::ClickedIntroduceButton()
 void UI_Shop::ClickedBuy()
 {
     constexpr int kKnowsTheLine = 20036;
-    if (_selected->type_id == EShopItemType::battle_talks && PlayerData::Instance().HasTalk(_selected->item_id)) {
+    if (_selected->type_id == EShopItemType::battle_talks && PlayerProfile::Instance().HasTalk(_selected->item_id)) {
         Kit::Say(Kit::Words(kKnowsTheLine));
     } else {
         Send([this] { Util::BuyGO(_selected); });

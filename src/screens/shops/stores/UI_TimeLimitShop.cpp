@@ -1,7 +1,7 @@
 #include "screens/shops/stores/UI_TimeLimitShop.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerShops.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "net/requests/PurchaseRequests.h"
@@ -22,7 +22,7 @@ DateTime EndOfWindow(const DataTimeLimit& package)
 {
     const DateTime today = Util::GetCurrentDateTime().Date();
     const int days
-        = ToInt((today - DateTime(PlayerData::Instance().StartLimitShopTimeData)).TotalDays()) - package.unlock_day;
+        = ToInt((today - DateTime(PlayerShops::Instance().StartLimitShopTimeData)).TotalDays()) - package.unlock_day;
     return today.AddDays(package.duration_day - (package.cycle != 0 ? days % package.cycle : days));
 }
 
@@ -31,7 +31,7 @@ DateTime EndOfWindow(const DataTimeLimit& package)
 void UI_TimeLimitShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     constexpr size_t kInView = 3;
-    const Ints& offered = PlayerData::Instance().timeLimitShopList;
+    const Ints& offered = PlayerShops::Instance().timeLimitShopList;
     _openPanelAnimationTimer = offered.size() > kInView ? OpenPanelAnimationTime : 0;
     for (const int id : offered) {
         QoDataAnalyticsManager::Instance().OnEvent(Format("UI_Show_TimeLimit_Package_{0}", id));
@@ -44,7 +44,7 @@ void UI_TimeLimitShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_TimeLimitShop::Refresh()
 {
     std::vector<const DataTimeLimit*> packages;
-    for (const int id : PlayerData::Instance().timeLimitShopList) {
+    for (const int id : PlayerShops::Instance().timeLimitShopList) {
         if (const auto package = TableTimeLimit::Instance().GetData(id)) {
             packages.push_back(&*package);
         }

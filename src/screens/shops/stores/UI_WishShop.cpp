@@ -2,7 +2,8 @@
 
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
+#include "core/player/PlayerLevel.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
@@ -38,7 +39,7 @@ class WishDailyPage final : public WishShopPage {
 
     void Refresh() override
     {
-        const PlayerData& player = PlayerData::Instance();
+        const PlayerEvents& player = PlayerEvents::Instance();
         const auto row = TableWishDaily::Instance().GetDataByLevel(player.todayWishShopLevel);
         if (!row) {
             return;
@@ -50,7 +51,7 @@ class WishDailyPage final : public WishShopPage {
         IntLists choices = row->Select;
         choices.resize(std::min(choices.size(), kChoices));
         Kit::Fill(Ui("Grid"), choices, [this](View card, const Ints& reward, int index) {
-            ShowChoice(card, reward, std::ranges::count(PlayerData::Instance().wishShopWishList, index) > 0);
+            ShowChoice(card, reward, std::ranges::count(PlayerEvents::Instance().wishShopWishList, index) > 0);
             card.Click([this, index] { Toggle(index); });
         });
     }
@@ -64,8 +65,8 @@ class WishDailyPage final : public WishShopPage {
 
     void Toggle(int index)
     {
-        Ints picks = PlayerData::Instance().wishShopWishList;
-        if (PlayerData::Instance().todayWishShopGet) {
+        Ints picks = PlayerEvents::Instance().wishShopWishList;
+        if (PlayerEvents::Instance().todayWishShopGet) {
             return;
         }
         if (std::erase(picks, index) == 0) {
@@ -80,7 +81,7 @@ class WishDailyPage final : public WishShopPage {
 
     void Take()
     {
-        if (const Ints& picks = PlayerData::Instance().wishShopWishList; picks.size() != kPicks) {
+        if (const Ints& picks = PlayerEvents::Instance().wishShopWishList; picks.size() != kPicks) {
             Kit::Say(Kit::Words(kTooFewPicks, std::ssize(picks)));
         } else {
             Send([] { NetManager::RequestWishShopDailyAward(); });
@@ -110,7 +111,7 @@ class WishMissionPage final : public WishShopPage {
 
     void ShowMission(View row, const DataWishMission& mission)
     {
-        const PlayerData::TaskData task = WishMissions::TaskOf(mission);
+        const PlayerEvents::TaskData task = WishMissions::TaskOf(mission);
         const int target = mission.MissionValue.at(1);
         const bool reached = task.Step >= target, waits = !reached && !WishMissions::bMissionOpen(mission);
         row["SP_Function"].Picture(mission.MissionIcon);
@@ -134,7 +135,7 @@ class WishMissionPage final : public WishShopPage {
     }
 };
 
-int WishPurchases(uint32_t id) { return PlayerData::Instance().buyWishShopDic.Get(static_cast<int>(id)); }
+int WishPurchases(uint32_t id) { return PlayerEvents::Instance().buyWishShopDic.Get(static_cast<int>(id)); }
 
 /// None: there is no limit.
 std::optional<int> WishPurchasesLeft(uint32_t id, const Ints& limit)
@@ -147,7 +148,7 @@ class WishGiftPage final : public WishShopPage {
 
     void Refresh() override
     {
-        auto gifts = TableWishGift::Instance().GetDatasByLevel(PlayerData::Instance().Level);
+        auto gifts = TableWishGift::Instance().GetDatasByLevel(PlayerLevel::Instance().Level);
         std::erase_if(
             gifts, [](const DataWishGift* gift) { return !TableRecharge::Instance().GetData(gift->RechargeID); });
         std::ranges::sort(gifts, {}, [](const DataWishGift* gift) { return std::pair(SoldOut(*gift), gift->ID); });
@@ -195,7 +196,7 @@ class WishGoodsPage final : public WishShopPage {
         Dict<std::string, std::vector<const DataWishShop*>> shopDic;
         std::vector<std::string> categories;
         for (const DataWishShop& row : TableWishShop::Instance().Values()) {
-            if (row.UserLevel <= PlayerData::Instance().Level) {
+            if (row.UserLevel <= PlayerLevel::Instance().Level) {
                 if (shopDic[row.Tyoe].empty()) {
                     categories.push_back(row.Tyoe);
                 }
@@ -268,6 +269,6 @@ void UI_WishShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_WishShop::Refresh()
 {
-    Ui("BT_Daily").Dot(!PlayerData::Instance().todayWishShopGet);
+    Ui("BT_Daily").Dot(!PlayerEvents::Instance().todayWishShopGet);
     Ui("BT_Mission").Dot(WishMissions::Notice());
 }

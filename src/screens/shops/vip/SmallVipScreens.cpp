@@ -1,5 +1,5 @@
 #include "families/SmallVipScreens.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerVip.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/shops/VipTables.h"
@@ -74,7 +74,7 @@ private:
     void OnClickTab(bool battleCard)
     {
         constexpr int kNone = 10155, kWithBoth = 10156, kDaysLeft = 10157;
-        const auto [chestDays, battleDays] = PlayerData::Instance().VipRest;
+        const auto [chestDays, battleDays] = PlayerVip::Instance().VipRest;
         const int days = battleCard ? battleDays : chestDays;
         Ui("FR_Bg1").Show(!battleCard);
         Ui("FR_Bg2").Show(battleCard);

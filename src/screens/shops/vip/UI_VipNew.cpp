@@ -4,7 +4,8 @@
 #include "core/events/Home.h"
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerVip.h"
 #include "engine/widget/Sprite.h"
 #include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
@@ -61,7 +62,7 @@ std::vector<DesVipInfo> PrivilegesOf(const DataVIPNew& row, const DataVIPNew& be
 
 bool HasBuyVipExvluise(const DataVIPNew& row)
 {
-    return std::ranges::count(ServerText::Numbers(PlayerData::Instance().VIPExclusiveGift), static_cast<int>(row.id))
+    return std::ranges::count(ServerText::Numbers(PlayerVip::Instance().VIPExclusiveGift), static_cast<int>(row.id))
         > 0;
 }
 
@@ -74,7 +75,7 @@ void ShowEnoughVipLevelInfo(int level)
 
 float ShareOfVipLevel()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerVip& player = PlayerVip::Instance();
     const auto now = VipRow(player.VIPLevelNew), next = VipRow(player.VIPLevelNew + 1);
     const int span = now && next ? next->LevelUpRecharge - now->LevelUpRecharge : 0;
     return span > 0 ? static_cast<float>(player.VIPExpNew - now->LevelUpRecharge) / static_cast<float>(span) : 1;
@@ -95,7 +96,7 @@ void UI_VipNew::Initialize()
 
 void UI_VipNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    _shownLevel = PlayerData::Instance().VIPLevelNew;
+    _shownLevel = PlayerVip::Instance().VIPLevelNew;
     curLevel = std::max(1, _shownLevel);
     _progressAnimation.Start(ShareOfVipLevel(), 0);
     _progressAnimation.Stop();
@@ -117,7 +118,7 @@ void UI_VipNew::Refresh()
 
 void UI_VipNew::RefreshMyVipInfo()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerVip& player = PlayerVip::Instance();
     const auto now = VipRow(player.VIPLevelNew), next = VipRow(player.VIPLevelNew + 1);
     if (!now) {
         return;
@@ -139,7 +140,7 @@ void UI_VipNew::GoToLevel(int level)
 {
     constexpr int kFirstLadder = 15; // the levels above show to those who have reached it
     const int highest = static_cast<int>(TableVIPNew::Instance().Count()) - 1;
-    const int top = PlayerData::Instance().VIPLevelNew < kFirstLadder ? std::min(highest, kFirstLadder) : highest;
+    const int top = PlayerVip::Instance().VIPLevelNew < kFirstLadder ? std::min(highest, kFirstLadder) : highest;
     curLevel = std::max(std::min(level, top), 1);
     Ui("BT_Left").Show(curLevel > 1);
     Ui("BT_Right").Show(curLevel < top);
@@ -187,7 +188,7 @@ void UI_VipNew::RefreshExclusiveGift(const DataVIPNew& row)
 
 void UI_VipNew::onClickPurchase()
 {
-    if (PlayerData::Instance().VIPLevelNew < curLevel) {
+    if (PlayerVip::Instance().VIPLevelNew < curLevel) {
         ShowEnoughVipLevelInfo(curLevel);
         return;
     }
@@ -204,7 +205,7 @@ void UI_VipNew::onClickPurchase()
 
 void UI_VipNew::EventPurchaseVipInfoChanged()
 {
-    const int newlevel = PlayerData::Instance().VIPLevelNew, oldlevel = std::exchange(_shownLevel, newlevel);
+    const int newlevel = PlayerVip::Instance().VIPLevelNew, oldlevel = std::exchange(_shownLevel, newlevel);
     _progressAnimation.Start(ShareOfVipLevel(), std::max(newlevel - oldlevel, 0));
     if (newlevel > oldlevel && Running()) {
         StartRoutine(PlayLevelUp(oldlevel, newlevel));
@@ -239,7 +240,7 @@ void UI_VipNew::onClose()
 {
     constexpr int kSummonGuide = 6600;
     Close();
-    if (Util::IsUnLockHeroCall() && !PlayerData::Instance().isNewbeeFinished(kSummonGuide)) {
+    if (Util::IsUnLockHeroCall() && !PlayerTutorial::Instance().isNewbeeFinished(kSummonGuide)) {
         MakePtr<MainScene>()->Load();
     }
 }

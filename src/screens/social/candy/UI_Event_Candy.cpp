@@ -2,7 +2,9 @@
 
 #include "base/Bytes.h"
 #include "core/events/Account.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/controls/InputField.h"
 #include "engine/host/Phone.h"
 #include "engine/render/Image.h"
@@ -41,7 +43,7 @@ constexpr struct {
 
 void ReportCandyPoint(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(std::string(point)); }
 
-Image InvitationCode(int side) { return Util::EncodeQRCode(PlayerData::Instance().ShareUrl, side, side); }
+Image InvitationCode(int side) { return Util::EncodeQRCode(PlayerProfile::Instance().ShareUrl, side, side); }
 
 /// Around another animal at each call.
 void TryOnHeadFrame(View head, int itemId)
@@ -68,7 +70,7 @@ void UI_Event_Candy::Initialize()
     });
     Ui("BT_Save").Click([this] { SaveQRToAlbum(); });
     Ui("BT_Copy").Click([] {
-        ThirdPlatformSDKManager::Instance().CopyToClipboard(PlayerData::Instance().ShareUrl);
+        ThirdPlatformSDKManager::Instance().CopyToClipboard(PlayerProfile::Instance().ShareUrl);
         Kit::Say(Kit::Words(kCopied));
     });
     Ui("BT_Share").Click([] {
@@ -105,10 +107,9 @@ void UI_Event_Candy::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_Event_Candy::Refresh()
 {
-    const PlayerData& player = PlayerData::Instance();
-    Ui("LB_CandyHave").Number(player.Lolipop);
-    Ui("LB_CandyToday").Text(Kit::Words("今日获得：{0}", player.Lollipop_getToday));
-    Ui("BT_Ensure").Picture(player.InvateOthersCounts > 0 ? "ui-btn-grey" : "ui-btn-teal");
+    Ui("LB_CandyHave").Number(PlayerWallet::Instance().Lolipop);
+    Ui("LB_CandyToday").Text(Kit::Words("今日获得：{0}", PlayerWallet::Instance().Lollipop_getToday));
+    Ui("BT_Ensure").Picture(PlayerProfile::Instance().InvateOthersCounts > 0 ? "ui-btn-grey" : "ui-btn-teal");
     InitAllFrames();
 }
 
@@ -129,7 +130,7 @@ void UI_Event_Candy::ClickShare()
 {
     constexpr int kSide = 256;
     constexpr auto kPicture = "invitation-code";
-    const std::string& link = PlayerData::Instance().ShareUrl;
+    const std::string& link = PlayerProfile::Instance().ShareUrl;
     const bool shares = GameDefines::OPEN_SHARE && !link.empty();
     ReportCandyPoint("Event_fenxiangyouli_quhuoqutangguo");
     ShowPage(true);
@@ -180,7 +181,7 @@ void UI_Event_Candy::InitAllFrames()
 void UI_Event_Candy::ClickEnsure()
 {
     constexpr int kNamedAlready = 3731;
-    if (PlayerData::Instance().InvateOthersCounts > 0) {
+    if (PlayerProfile::Instance().InvateOthersCounts > 0) {
         Kit::Say(Kit::Words(kNamedAlready));
         return;
     }
@@ -191,12 +192,12 @@ void UI_Event_Candy::ClickEnsure()
 void UI_Event_Candy::NameInviter()
 {
     constexpr int kFromLevel = 3, kTooEarly = 3733;
-    if (PlayerData::Instance().Level < kFromLevel) {
+    if (PlayerLevel::Instance().Level < kFromLevel) {
         Kit::Say(Kit::Words(kTooEarly));
         return;
     }
     const auto answered = [this](Ptr<ActionResult>) {
-        if (PlayerData::Instance().InvateOthersCounts > 0) {
+        if (PlayerProfile::Instance().InvateOthersCounts > 0) {
             Ui("FR_EnsureInvater").Hide();
             AskBinding(kAskState);
         } else {
@@ -218,8 +219,8 @@ void UI_Event_Candy::NotifyThirdPlatformLogin(Maybe<EventParam> param)
 {
     constexpr size_t kShortestId = 3;
     if (const auto login = param.As<EventParamThirdPlatformLogin>(); login && login->_uid.size() >= kShortestId) {
-        PlayerData::Instance().UID = login->_uid;
-        PlayerData::Instance().PlatformID = login->_platform_id;
+        PlayerProfile::Instance().UID = login->_uid;
+        PlayerProfile::Instance().PlatformID = login->_platform_id;
         AskBinding(kBindPlatform);
     }
 }
@@ -227,7 +228,7 @@ void UI_Event_Candy::NotifyThirdPlatformLogin(Maybe<EventParam> param)
 void UI_Event_Candy::BindPhone()
 {
     constexpr int kPlatformFirst = 20459, kNoNumber = 20457;
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     const std::string number = Typed("BT_PhoneNumInput");
     if (player.UID.empty() || !Util::IsHandset(number)) {
         Kit::Say(Kit::Words(player.UID.empty() ? kPlatformFirst : kNoNumber));
@@ -260,7 +261,7 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
     }
     Ui("LB_ShareCode")
         .Literal(
-            Kit::Words("我的ID：{0}，邀请码：{1}", PlayerData::Instance().ID, state.Get<std::string>("invateCode")));
+            Kit::Words("我的ID：{0}，邀请码：{1}", PlayerProfile::Instance().ID, state.Get<std::string>("invateCode")));
     const auto phone = state.Get<std::string>("phone_number");
     InputField& number = *Ui("BT_PhoneNumInput").Get<InputField>();
     if (!phone.empty()) {
@@ -271,6 +272,6 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
     Refresh();
     if (rewarded && announce) {
         Kit::Tell(Kit::Words(kBound, platformName),
-            [] { UI_Login::AddToRecentLogin(GameDefines::BlockId_logic, PlayerData::Instance().PlatformID); });
+            [] { UI_Login::AddToRecentLogin(GameDefines::BlockId_logic, PlayerProfile::Instance().PlatformID); });
     }
 }

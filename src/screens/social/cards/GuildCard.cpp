@@ -1,6 +1,7 @@
 #include "screens/social/cards/GuildCard.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerSocial.h"
 #include "features/UnLockType.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildRequests.h"
@@ -14,7 +15,7 @@ namespace {
 /// Empty when he can.
 std::string WhyHeCannotApply()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     const auto function = TableUnlockLevel::Instance().GetData(UnLockType::Guild);
     if (function && player.Level < function->unlockParam) {
         return Kit::Words(function->unlock_des);
@@ -42,7 +43,7 @@ void GuildCard::Open(const GuildCardInfo& guild)
     const std::string hindrance = WhyHeCannotApply();
     card["LB_CantSend"].Show(!hindrance.empty()).Text(hindrance);
     card["BT_Send"].Show(hindrance.empty()).Click([this, id = guild.guildID] {
-        PlayerData::Instance().addGuildType = AddGuildType::聊天;
+        PlayerSocial::Instance().addGuildType = AddGuildType::聊天;
         NetManager::RequestApplyGuild(id, 1);
         Hide();
     });

@@ -1,6 +1,7 @@
 #include "screens/social/cards/PlayerCard.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerSocial.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "net/requests/ChatRequests.h"
@@ -52,7 +53,7 @@ void PlayerCard::ShowFacts()
     card["LB_Name"].Literal(info.role_name);
     card["LB_Level"].Text(Kit::Words("等级:  {0}级", info.role_level));
     card["Formation_Info/LB_Score"].Number(info.formationData
-            ? PlayerData::Instance().GetRoleFormationPower(*info.formationData, info.role_level, false)
+            ? PlayerPower::Instance().GetRoleFormationPower(*info.formationData, info.role_level, false)
             : 0);
     card["Rank_Info/LB_Score"].Text(grade ? Kit::Words(grade->grade_name_id) : "-");
     card["LB_Talent"].Text(talent ? Kit::Words(talent->nameId) : "");
@@ -61,7 +62,7 @@ void PlayerCard::ShowFacts()
 
 void PlayerCard::BindButtons()
 {
-    const bool isFriend = PlayerData::Instance().IsFriend(_info->role_id);
+    const bool isFriend = PlayerSocial::Instance().IsFriend(_info->role_id);
     const View card(GetNode());
     card["CloseBg"].Click([this] { Hide(); });
     card["BT_Close"].Click([this] { Hide(); });
@@ -117,7 +118,7 @@ void PlayerCard::OpenTalk(int playerId)
 
 void PlayerCard::Befriend()
 {
-    PlayerData::Instance().addFriendType = AddFriendType::聊天;
+    PlayerSocial::Instance().addFriendType = AddFriendType::聊天;
     NetManager::RequestAddFriend(ToText(_info->role_id));
 }
 
@@ -134,7 +135,7 @@ void PlayerCard::Unfriend()
 void PlayerCard::Block()
 {
     constexpr int kBlocked = 20395, kBlockedAlready = 20396;
-    const bool already = PlayerData::Instance().blackDic.Contains(ToText(_info->role_id));
+    const bool already = PlayerSocial::Instance().blackDic.Contains(ToText(_info->role_id));
     if (!already) {
         NetManager::RequestAddBlackList(_info->role_id, _info->role_name);
     }

@@ -1,8 +1,9 @@
 #include "screens/social/chat/ChatInput.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
 #include "core/player/PlayerEnums.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/TalkRecords.h"
 #include "engine/controls/InputField.h"
 #include "engine/widget/Grid.h"
@@ -39,7 +40,7 @@ Ints TrayFunctions()
 bool MayTalkNow()
 {
     constexpr int kMuted = 20397;
-    const int64_t until = PlayerData::Instance().canTalkTimeData;
+    const int64_t until = PlayerSocial::Instance().canTalkTimeData;
     if (Util::GetCurrentDateTime().Ticks() >= until) {
         return true;
     }
@@ -117,7 +118,7 @@ void ChatInput::RefreshBottomButtons()
     Ui("BT_HornSend").Show(channel == EChatChannel::World);
 }
 
-void ChatInput::RefreshWorldSpeakerCount() { Ui("BT_HornSend/LB_Num").Number(PlayerData::Instance().WorldSpeakers); }
+void ChatInput::RefreshWorldSpeakerCount() { Ui("BT_HornSend/LB_Num").Number(PlayerWallet::Instance().WorldSpeakers); }
 
 void ChatInput::HideTray()
 {
@@ -178,7 +179,7 @@ void ChatInput::SendChatMessage()
 void ChatInput::SendWorldChatMessage()
 {
     constexpr int kWorldHorn = 89001, kHornPrice = 30145;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerWallet& player = PlayerWallet::Instance();
     if (player.WorldSpeakers >= 1) {
         SendChatMessage();
         return;

@@ -1,7 +1,7 @@
 #include "screens/social/chat/ChatLinks.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "features/UnLockType.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
@@ -195,7 +195,7 @@ void ChatLinks::AskChallenger(const Ptr<Chat>& chat, Ref<ChatRow> row)
     TempChallenge = chat;
     _challengeRow = row;
     _request.Send(
-        [&] { NetManager::RequestAskBeInvitedState(PlayerData::Instance().ID, chat->As<ChatChallenge>()->RoleID); });
+        [&] { NetManager::RequestAskBeInvitedState(PlayerProfile::Instance().ID, chat->As<ChatChallenge>()->RoleID); });
 }
 
 void ChatLinks::RefreshInvitedResponse(Maybe<EventParam> param)
@@ -207,7 +207,7 @@ void ChatLinks::RefreshInvitedResponse(Maybe<EventParam> param)
     }
     const Ptr<Chat> chat = std::exchange(TempChallenge, nullptr);
     const ChallengeKey challenge = KeyOf(*chat->As<ChatChallenge>());
-    if (!answer->Frees(PlayerData::Instance().ID, challenge.challenger)) {
+    if (!answer->Frees(PlayerProfile::Instance().ID, challenge.challenger)) {
         Kit::Say(Kit::Words(kNotFree));
         return;
     }

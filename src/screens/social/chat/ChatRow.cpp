@@ -1,7 +1,8 @@
 #include "screens/social/chat/ChatRow.h"
 
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
@@ -32,7 +33,7 @@ std::string AgeOfLine(DateTime sent)
 /// With his server where players of several meet, and in the guild with his position.
 std::string SpeakersName(const ChatPlayer& line)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     const bool inGuild = line.Channel == EChatChannel::Guild;
     if (line.Channel == EChatChannel::Local || (inGuild && !guild)) {
         return line.RoleName;
@@ -54,7 +55,7 @@ void SetAvatar(View block, const ChatPlayer& line)
     Kit::ShowHead(head, line.Myself() ? Kit::OwnHead() : Kit::Head { .id = line.RoleID, .frame = line.AvatarFrameID });
     if (!line.Myself()) {
         head.Click([id = line.RoleID] {
-            PlayerData::Instance().addFriendType = AddFriendType::聊天;
+            PlayerSocial::Instance().addFriendType = AddFriendType::聊天;
             NetManager::RequestWatchOtherPlayerInfo(id, "", kForCard);
         });
     }

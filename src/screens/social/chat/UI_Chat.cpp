@@ -3,7 +3,7 @@
 #include "core/events/Player.h"
 #include "core/events/Social.h"
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
@@ -64,7 +64,7 @@ EChatChannel CheckQuickChannel(EChatChannel channel)
 /// When it is false, the player has been told why.
 bool MayEnter(EChatChannel channel)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto& guild = PlayerGuild::Instance().myGuildData;
     if (!ChatManager::Instance().CheckChannel(channel, true)) {
         return false;
     }

@@ -1,6 +1,6 @@
 #include "screens/social/feed/MomentCard.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/widget/Label.h"
 #include "features/social/PhotoCache.h"
 #include "net/requests/FriendRequests.h"
@@ -35,7 +35,7 @@ void ShowPostPictures(View card, const CricleOfFriendData& post, const Callback<
 void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const std::string&> enlarge)
 {
     constexpr int kLikeIt = 3200043;
-    const int me = PlayerData::Instance().ID;
+    const int me = PlayerProfile::Instance().ID;
     ShowWriter(card["FR_Head"], post.UserId);
     card["LB_Name"].Literal(post.PlayerName);
     card["SP_Sex"].Picture(post.sex % 2 != 0 ? "icon_female" : "icon_male");
@@ -72,7 +72,7 @@ std::string MomentCard::LineText(const MomentLine& line)
 void MomentCard::ShowWriter(View head, int userId)
 {
     constexpr int kAsCard = 2, kNobody = 20414;
-    const bool own = userId == PlayerData::Instance().ID;
+    const bool own = userId == PlayerProfile::Instance().ID;
     Kit::ShowHead(head, own ? Kit::OwnHead() : Kit::Head { .id = userId });
     if (userId == 0) {
         head.Click([] { Kit::Say(Kit::Words(kNobody)); });

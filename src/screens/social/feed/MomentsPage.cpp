@@ -1,7 +1,8 @@
 #include "screens/social/feed/MomentsPage.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/controls/ScrollView.h"
 #include "net/requests/FriendRequests.h"
 #include "screens/social/feed/MomentCard.h"
@@ -72,7 +73,8 @@ CricleOfFriends::Posts MomentsPage::ReadData() const
     const CricleOfFriends& store = CricleOfFriends::Instance();
     CricleOfFriends::Posts posts = _feed == Feed::Hot ? store.GetRedList() : store.GetList();
     if (_feed == Feed::Mine) {
-        std::erase_if(posts, [](const CricleOfFriendData& post) { return post.UserId != PlayerData::Instance().ID; });
+        std::erase_if(
+            posts, [](const CricleOfFriendData& post) { return post.UserId != PlayerProfile::Instance().ID; });
     }
     return posts;
 }
@@ -155,19 +157,19 @@ void MomentsPage::ShowDetail(const CricleOfFriendData& post)
     Ui("LB_NoLines").Show(post.observers.empty());
     Kit::Fill(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
         row["content"].Text(MomentCard::LineText(line));
-        row["SP_Action"].Picture(line.Data.Writer() == PlayerData::Instance().ID ? "friend-remove" : "icon-talk");
+        row["SP_Action"].Picture(line.Data.Writer() == PlayerProfile::Instance().ID ? "friend-remove" : "icon-talk");
         row.Click([this, line] { onClickLine(line); });
     });
 }
 
 void MomentsPage::setDataInfo(View card, const CricleOfFriendData& post)
 {
-    const PlayerData& player = PlayerData::Instance();
     const FriendObserverData place { post.Id, post.UserId };
-    const bool own = post.UserId == player.ID;
+    const bool own = post.UserId == PlayerProfile::Instance().ID;
     MomentCard::Show(card, post,
         { this, [this](const std::string& picture) { Window<PictureView>("ScalePic").ShowView(picture); } });
-    card["GiveALike"].Click([this, place, liked = post.IsLikedBy(player.ID)] { onClickGiveALike(place, liked); });
+    card["GiveALike"].Click(
+        [this, place, liked = post.IsLikedBy(PlayerProfile::Instance().ID)] { onClickGiveALike(place, liked); });
     card["observer"].Click([this, place, own, name = post.PlayerName] {
         if (own) {
             OpenView(place);
@@ -176,7 +178,7 @@ void MomentsPage::setDataInfo(View card, const CricleOfFriendData& post)
         }
     });
     card["focus"]
-        .Show(_feed == Feed::Hot && !own && !player.IsFriend(post.UserId))
+        .Show(_feed == Feed::Hot && !own && !PlayerSocial::Instance().IsFriend(post.UserId))
         .Text(Kit::Words(post.followed ? "已关注" : "关注"))
         .Click([this, place, followed = post.followed] { onClickFocus(place, followed); });
     card["BT_Report"].Click([this, place] { onClickReport(place); });
@@ -203,7 +205,7 @@ void MomentsPage::onClickFocus(FriendObserverData post, bool followed)
     const auto request = [=] { NetManager::RequestAttention(!followed, post.UserId, post.Id); };
     if (followed) {
         Kit::Ask(Kit::Words(kReallyUnfollow), { this, request });
-    } else if (PlayerData::Instance().IsFriend(post.UserId)) {
+    } else if (PlayerSocial::Instance().IsFriend(post.UserId)) {
         Kit::Say(Kit::Words(kFriendAlready));
     } else {
         Send(request);
@@ -213,7 +215,7 @@ void MomentsPage::onClickFocus(FriendObserverData post, bool followed)
 void MomentsPage::onClickReport(FriendObserverData post)
 {
     constexpr int kReallyDelete = 3080009;
-    if (post.UserId == PlayerData::Instance().ID) {
+    if (post.UserId == PlayerProfile::Instance().ID) {
         Kit::Ask(Kit::Words(kReallyDelete), { this, [post] { NetManager::RequestDeleteFriendDy(post.Id); } });
     } else {
         Window<ReportView>("FR_Report").ShowView(post);
@@ -225,7 +227,7 @@ void MomentsPage::onClickLine(const MomentLine& line)
 {
     constexpr int kReallyDelete = 3080010;
     const FriendObserverData at = line.Data;
-    if (at.Writer() != PlayerData::Instance().ID) {
+    if (at.Writer() != PlayerProfile::Instance().ID) {
         Window<ReplyCricleOfFriendView>("FR_Reply").ShowView(at, line.Name);
         return;
     }

@@ -2,7 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "app/ILRSDKHandler.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Pictures.h"
@@ -104,7 +104,7 @@ void SendFriendView::Check(const Draft& draft)
     };
     Send(
         [&] {
-            NetManager::CheckPictures(PlayerData::Instance().ID, thumbnails, { this, checkFinished });
+            NetManager::CheckPictures(PlayerProfile::Instance().ID, thumbnails, { this, checkFinished });
         },
         SayPostFailed);
 }
@@ -116,7 +116,7 @@ void SendFriendView::Upload(const Draft& draft)
     std::vector<CosApiFile> files;
     std::vector<std::string> addresses;
     for (const Image& picture : draft.pictures) {
-        files.push_back({ PlayerData::Instance().ID, "friendPhoto", Text::ToHex(Cipher::Random(kNameBytes)) + ".png",
+        files.push_back({ PlayerProfile::Instance().ID, "friendPhoto", Text::ToHex(Cipher::Random(kNameBytes)) + ".png",
             picture.ToPng() });
         addresses.push_back(CosApi::Instance().GetUrl(files.back()));
     }

@@ -1,7 +1,8 @@
 #include "screens/social/friends/AddFriendPanle.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/controls/InputField.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/friends/RoleInfo.h"
@@ -52,13 +53,13 @@ void AddFriendPanle::receiveRecommendFriend(Maybe<EventParam> param)
 void AddFriendPanle::Refresh()
 {
     Ui("LB_Rec").Text(Kit::Words(isSearch ? "搜索结果" : "推荐好友"));
-    Ui("LB_ID").Text(Kit::Words("我的ID:") + ToText(PlayerData::Instance().ID));
+    Ui("LB_ID").Text(Kit::Words("我的ID:") + ToText(PlayerProfile::Instance().ID));
     Ui("BT_Change").Show(!isSearch);
     Ui("BT_AddAll").Enable(!_shown.empty());
     Kit::Fill(Ui("Rec_List"), _shown, [](View card, const Ptr<RoleInfo>& info) {
         FriendAskItem::Refresh(card, *info);
-        card["Btn_Add"].Enable(!PlayerData::Instance().IsFriend(info->id)).Click([card, id = info->id] {
-            PlayerData::Instance().addFriendType = AddFriendType::好友;
+        card["Btn_Add"].Enable(!PlayerSocial::Instance().IsFriend(info->id)).Click([card, id = info->id] {
+            PlayerSocial::Instance().addFriendType = AddFriendType::好友;
             NetManager::RequestAddFriend(ToText(id));
             FriendAskItem::setAddGray(card);
         });
@@ -80,11 +81,11 @@ void AddFriendPanle::addAllOnClick()
 {
     std::vector<std::string> ids;
     for (const auto& info : _shown) {
-        if (!PlayerData::Instance().IsFriend(info->id)) {
+        if (!PlayerSocial::Instance().IsFriend(info->id)) {
             ids.push_back(ToText(info->id));
         }
     }
-    PlayerData::Instance().addFriendType = AddFriendType::好友;
+    PlayerSocial::Instance().addFriendType = AddFriendType::好友;
     if (!ids.empty() && NetManager::RequestAddFriend(ids)) {
         Kit::FillRows(
             Ui("Rec_List"), static_cast<int>(_shown.size()), [](View card, int) { FriendAskItem::setAddGray(card); });

@@ -1,7 +1,7 @@
 #include "screens/social/friends/ApplyFriendPanle.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "features/NoticeSystem.h"
 #include "features/social/friends/RoleInfo.h"
 #include "net/requests/FriendRequests.h"
@@ -23,7 +23,7 @@ void ApplyFriendPanle::OnShow()
 
 void ApplyFriendPanle::Refresh()
 {
-    const auto& waiting = PlayerData::Instance()._requestAddFriendList;
+    const auto& waiting = PlayerSocial::Instance()._requestAddFriendList;
     NoticeSystem::NoticeSystemManager::Instance().Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, false);
     Ui("BT_AddAll").Enable(!waiting.empty());
     Ui("BT_Ignore").Enable(!waiting.empty());
@@ -38,7 +38,7 @@ void ApplyFriendPanle::Refresh()
 void ApplyFriendPanle::AgreeAllClick()
 {
     Send([] {
-        for (const auto& info : PlayerData::Instance()._requestAddFriendList) {
+        for (const auto& info : PlayerSocial::Instance()._requestAddFriendList) {
             NetManager::AddFriend(info->id);
         }
     });
@@ -47,7 +47,7 @@ void ApplyFriendPanle::AgreeAllClick()
 void ApplyFriendPanle::RefuseAllClick()
 {
     std::vector<std::string> ids;
-    for (const auto& info : PlayerData::Instance()._requestAddFriendList) {
+    for (const auto& info : PlayerSocial::Instance()._requestAddFriendList) {
         ids.push_back(ToText(info->id));
     }
     Refuse(Text::Join(ids, ","));

@@ -1,7 +1,7 @@
 #include "screens/social/friends/FriendChatPanle.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
 #include "net/requests/ChatRequests.h"
@@ -17,16 +17,16 @@
 
 namespace {
 
-using Contact = PlayerFields::FriendData;
+using Contact = PlayerSocial::FriendData;
 
-bool IsRealFriend(int id) { return id != GameDefines::NPC_FRIEND_ID && PlayerData::Instance().IsFriend(id); }
-bool MayGetGold(int id) { return IsRealFriend(id) && PlayerData::Instance().CanGiveMoneyToPlayerToday(id); }
+bool IsRealFriend(int id) { return id != GameDefines::NPC_FRIEND_ID && PlayerSocial::Instance().IsFriend(id); }
+bool MayGetGold(int id) { return IsRealFriend(id) && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id); }
 
 /// The mails with his gifts that weren't taken.
 std::vector<std::string> WaitingGifts(const Contact& giver)
 {
     std::vector<std::string> ids;
-    for (const auto& mail : PlayerData::Instance().GetMails(true)) {
+    for (const auto& mail : PlayerSocial::Instance().GetMails(true)) {
         if (mail->mailFrom == giver.name && mail->HasGetAward < 1) {
             ids.push_back(ToText(mail->mailID));
         }

@@ -17,12 +17,12 @@ private:
     void OnShow() override;
     const FriendSystemManager::Contacts& Contacts() const;
     void ShowChat();
-    void ShowRow(View row, const Ptr<PlayerFields::FriendData>& contact);
+    void ShowRow(View row, const Ptr<PlayerSocial::FriendData>& contact);
     void friendItemOnClick(int id);
     void setPanleInfo();
     void Give(const FriendSystemManager::Contacts& contacts);
     void Collect(const FriendSystemManager::Contacts& contacts);
-    void onClickDelFriend(const PlayerFields::FriendData& contact);
+    void onClickDelFriend(const PlayerSocial::FriendData& contact);
 
     ShowState curState = ShowState::Friend;
     int _chooseItem = 0; // stays while the list doesn't hold him yet

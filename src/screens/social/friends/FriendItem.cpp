@@ -1,6 +1,6 @@
 #include "screens/social/friends/FriendItem.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameDefines.h"
@@ -8,7 +8,7 @@
 #include "ui/kit/Players.h"
 #include "ui/widgets/PlayerLook.h"
 
-void FriendItem::Refresh(View row, const PlayerFields::FriendData& contact, bool chosen)
+void FriendItem::Refresh(View row, const PlayerSocial::FriendData& contact, bool chosen)
 {
     static constexpr const char* kStates[] = { "UI_FriendNew_Offline", "UI_FriendNew_Online", "UI_FriendNew_InBattle" };
     const int id = contact.id;

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/input/Touch.h"
 #include "ui/kit/View.h"
 
 namespace FriendItem {
 
 /// A <ContactCard>: who he is and whether he is there.
-void Refresh(View row, const PlayerFields::FriendData& contact, bool chosen);
+void Refresh(View row, const PlayerSocial::FriendData& contact, bool chosen);
 
 }
 

@@ -3,7 +3,7 @@
 #include "core/events/Home.h"
 #include "core/events/Social.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/widget/Tween.h"
 #include "features/social/FriendVisitManager.h"
@@ -40,11 +40,11 @@ void FriendStrip::SetOpen(bool open)
 
 void FriendStrip::Refresh()
 {
-    Kit::Fill(Ui("Friends"), PlayerData::Instance().server_friends,
-        [this](View row, const Ptr<PlayerFields::FriendData>& each) { visitFriendUpdateCallBack(row, each); });
+    Kit::Fill(Ui("Friends"), PlayerSocial::Instance().server_friends,
+        [this](View row, const Ptr<PlayerSocial::FriendData>& each) { visitFriendUpdateCallBack(row, each); });
 }
 
-void FriendStrip::visitFriendUpdateCallBack(View row, const Ptr<PlayerFields::FriendData>& each)
+void FriendStrip::visitFriendUpdateCallBack(View row, const Ptr<PlayerSocial::FriendData>& each)
 {
     const Ptr<FriendInteractionInfo>& yard = FriendVisitManager::friendInteractionInfo;
     const bool isHost = yard && yard->userId == each->id;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 #include "ui/kit/Page.h"
 
 /// In a friend's yard: the way to the other friends' yards. It folds away to the left.
@@ -11,7 +11,7 @@ public:
 private:
     void Initialize() override;
     void OnShow() override;
-    void visitFriendUpdateCallBack(View row, const Ptr<PlayerFields::FriendData>& each);
+    void visitFriendUpdateCallBack(View row, const Ptr<PlayerSocial::FriendData>& each);
     void SetOpen(bool open);
 
     int _selectFriend = 0; // his id

@@ -2,7 +2,7 @@
 
 #include "core/events/Player.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "features/NoticeSystem.h"
 #include "features/home/NoticeTable.h"
 #include "features/social/Event_SimpleInfomation.h"
@@ -69,7 +69,7 @@ void UI_FriendView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_FriendView::OpenReset()
 {
-    if (!PlayerData::Instance()._requestAddFriendList.empty()) {
+    if (!PlayerSocial::Instance()._requestAddFriendList.empty()) {
         Pages().Select(kApplications);
     } else if (FriendSystemManager::Instance().IsHaveNewMsg()) {
         ShowContacts(true);

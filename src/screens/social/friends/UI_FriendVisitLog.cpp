@@ -1,7 +1,7 @@
 #include "screens/social/friends/UI_FriendVisitLog.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/requests/FriendRequests.h"
 #include "tables/collections/PetTables.h"
@@ -57,7 +57,7 @@ void UI_FriendVisitLog::Refresh()
 
 void UI_FriendVisitLog::VisitBack(const FriendVisitLogInfo& visit)
 {
-    if (PlayerData::Instance().IsFriend(visit.userId)) {
+    if (PlayerSocial::Instance().IsFriend(visit.userId)) {
         Send([&] { NetManager::RequestFriendInteractionInfo(visit.userId, visit.name); });
     } else {
         Kit::Say(Kit::Words("您与{0}不是好友，不能回访", Defused(visit.name)));

@@ -1,7 +1,7 @@
 #include "screens/social/friends/UI_MyFriend.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Tween.h"
@@ -18,7 +18,7 @@ constexpr std::string_view kPlainPages[] = { "Ps_Fr", "Ps_Add", "Ps_Ask" };
 
 void TakeGiftFrom(const std::string& giver)
 {
-    const auto gifts = PlayerData::Instance().GetMails(true);
+    const auto gifts = PlayerSocial::Instance().GetMails(true);
     const auto gift = std::ranges::find_if(
         gifts, [&](const auto& mail) { return mail->mailFrom == giver && mail->HasGetAward < 1; });
     if (gift != gifts.end()) {
@@ -28,14 +28,14 @@ void TakeGiftFrom(const std::string& giver)
 
 void ClickedAddFriend(int id)
 {
-    PlayerData::Instance().addFriendType = AddFriendType::好友;
+    PlayerSocial::Instance().addFriendType = AddFriendType::好友;
     NetManager::RequestAddFriend(ToText(id));
 }
 
 void GiveDailyGift(int id)
 {
     constexpr int kGivenAlready = 677; // language text
-    if (!PlayerData::Instance().CanGiveMoneyToPlayerToday(id)) {
+    if (!PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id)) {
         return Kit::Say(Kit::Words(kGivenAlready));
     }
     QoDataAnalyticsManager::Instance().OnEvent("Friend_SendGift");
@@ -70,11 +70,11 @@ void UI_MyFriend::ShowPage(std::string_view page)
 void UI_MyFriend::ClickedFriend()
 {
     ShowPage("Ps_Fr");
-    Kit::Fill(Ui("Ps_Fr"), PlayerData::Instance().server_friends,
+    Kit::Fill(Ui("Ps_Fr"), PlayerSocial::Instance().server_friends,
         [this](View row, const auto& each) { ShowFriend(row["Cell"], *each); });
 }
 
-void UI_MyFriend::ShowFriend(View cell, const PlayerFields::FriendData& entry)
+void UI_MyFriend::ShowFriend(View cell, const PlayerSocial::FriendData& entry)
 {
     FriendAskItem::Refresh(cell,
         { .id = entry.id,
@@ -83,7 +83,7 @@ void UI_MyFriend::ShowFriend(View cell, const PlayerFields::FriendData& entry)
             .level = entry.level,
             .score = entry.score,
             .score_Camp = entry.score_Camp });
-    const bool mayGive = PlayerData::Instance().CanGiveMoneyToPlayerToday(entry.id);
+    const bool mayGive = PlayerSocial::Instance().CanGiveMoneyToPlayerToday(entry.id);
     cell["FR_Name"].Tint(entry.online ? "plum" : "stone");
     cell["BT_Receive"].Click([name = entry.name] { TakeGiftFrom(name); });
     const View give = cell["BT_Give"].Show(mayGive), given = cell["BT_Finished"].Show(!mayGive);
@@ -140,7 +140,7 @@ void UI_MyFriend::UpdateRecommendFriend(Maybe<EventParam> param)
 void UI_MyFriend::ClickedOppenAskForFriend()
 {
     ShowPage("Ps_Ask");
-    UpdateAddFriendRequest_(PlayerData::Instance()._requestAddFriendList);
+    UpdateAddFriendRequest_(PlayerSocial::Instance()._requestAddFriendList);
 }
 
 void UI_MyFriend::UpdateAddFriendRequest(Maybe<EventParam> param)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/EventParam.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 #include "ui/kit/Screen.h"
 
 struct RoleInfo;
@@ -20,7 +20,7 @@ public:
 private:
     void ShowPage(std::string_view page);
     void ClickedFriend();
-    void ShowFriend(View cell, const PlayerFields::FriendData& entry);
+    void ShowFriend(View cell, const PlayerSocial::FriendData& entry);
     void OnPressedTmp(bool pressed);
     void OnDragTmp(Node& cell, Vec2 drag);
     void ClickedOppenAddFriend();

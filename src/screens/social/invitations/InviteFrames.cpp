@@ -1,6 +1,6 @@
 #include "screens/social/invitations/InviteFrames.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "ui/kit/Boxes.h"
@@ -37,7 +37,7 @@ void InviterFrame::Tick()
 void InviterFrame::Withdraw()
 {
     constexpr int kPayBack = 1;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerSocial& player = PlayerSocial::Instance();
     Hide();
     NetManager::RequestCancelInviteFight(player.LastInviteBattleKey, player.LastInviteRoleID, kPayBack);
 }
@@ -62,7 +62,7 @@ void InviteeFrame::Tick()
 
 void InviteeFrame::Answer(bool accept)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerSocial& player = PlayerSocial::Instance();
     Hide();
     NetManager::RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
 }

@@ -1,6 +1,6 @@
 #include "screens/social/invitations/UI_FreeBattle.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "settings/PlayerSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
@@ -61,7 +61,7 @@ void UI_FreeBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_FreeBattle::Refresh()
 {
     constexpr int kWonToday = 10168, kTerms = 10169;
-    const int won = PlayerData::Instance().TodayFreeBattleWinMoney;
+    const int won = PlayerDaily::Instance().TodayFreeBattleWinMoney;
     Ui("LB_HasWinMoney").Text(Kit::Words(kWonToday, won, GameDefines::MAX_MONEY_FROM_FREEBATTLE));
     Kit::ShowProgress(Ui("Progress"), won, GameDefines::MAX_MONEY_FROM_FREEBATTLE);
     for (const FreeStake& each : kFreeStakes) {

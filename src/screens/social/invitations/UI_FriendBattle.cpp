@@ -1,7 +1,8 @@
 #include "screens/social/invitations/UI_FriendBattle.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/widget/Tween.h"
 #include "features/social/chat/SocialEvents.h"
@@ -43,7 +44,7 @@ std::string_view GetModeIcon(const DataBananaMode& mode)
 bool UI_FriendBattle::OpenFor(int friendId)
 {
     constexpr int kNeverFights = 20344, kOffline = 20065, kFighting = 20025;
-    const auto& friends = PlayerData::Instance().server_friends;
+    const auto& friends = PlayerSocial::Instance().server_friends;
     const auto found = std::ranges::find(friends, friendId, [](const auto& each) { return each->id; });
     const int hindrance = friendId == GameDefines::NPC_FRIEND_ID ? kNeverFights
         : found == friends.end() || !(*found)->online            ? kOffline
@@ -108,7 +109,7 @@ void UI_FriendBattle::Choose(GameType type)
         return;
     }
     _chooseType = type;
-    Send([this] { NetManager::RequestAskBeInvitedState(PlayerData::Instance().ID, _target.curSelectFriendID); });
+    Send([this] { NetManager::RequestAskBeInvitedState(PlayerProfile::Instance().ID, _target.curSelectFriendID); });
 }
 
 void UI_FriendBattle::RefreshInvitedResponse(Maybe<EventParam> param)
@@ -119,7 +120,7 @@ void UI_FriendBattle::RefreshInvitedResponse(Maybe<EventParam> param)
         return;
     }
     const GameType type = *std::exchange(_chooseType, std::nullopt);
-    if (answer->Frees(PlayerData::Instance().ID, _target.curSelectFriendID)) {
+    if (answer->Frees(PlayerProfile::Instance().ID, _target.curSelectFriendID)) {
         Invite(type);
     } else {
         Kit::Say(Kit::Words(kNotFree));
@@ -146,9 +147,8 @@ void UI_FriendBattle::Invite(GameType type)
 void UI_FriendBattle::sendFriendBattleMsg()
 {
     constexpr auto kFight = PrivateTalkInfo::ChatType::Fight;
-    PlayerData& player = PlayerData::Instance();
     const int id = _target.curSelectFriendID;
-    player.UpdatePrivateTalkData(id,
+    PlayerSocial::Instance().UpdatePrivateTalkData(id,
         MakePtr<PrivateTalkInfo>(PrivateTalkInfo { .id = id,
             .name = _target.friendName,
             .timeData = Util::GetCurrentDateTime().Ticks(),
@@ -156,7 +156,7 @@ void UI_FriendBattle::sendFriendBattleMsg()
             .isSelf = true,
             .content_type = kFight }),
         false);
-    player.SavePrivateTalk();
-    NetManager::SendPrivateChat(id, PrivateTalkInfo::GetFightContent(player.Name), kFight);
+    PlayerSocial::Instance().SavePrivateTalk();
+    NetManager::SendPrivateChat(id, PrivateTalkInfo::GetFightContent(PlayerProfile::Instance().Name), kFight);
     EventManager::Instance().SendEvent(EID_GetNewPrivateTalk);
 }

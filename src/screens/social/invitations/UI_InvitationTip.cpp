@@ -2,7 +2,7 @@
 
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/guild/club/MyGuild.h"
@@ -17,9 +17,9 @@ std::string DescribeRoom(const InvitationInfo& info)
 {
     constexpr int kInvitation = 3200032, kFriend = 3200029, kGuildMember = 3200028, kEasiest = 3200036, kLevels = 3;
     const auto stage = Table2VEBattleStage::Instance().GetDataByStageID(info.StageID);
-    const std::string relation = PlayerData::Instance().IsFriend(info.InviterID) ? Kit::Words(kFriend)
-        : MyGuild::Member(info.InviterID)                                        ? Kit::Words(kGuildMember)
-                                                                                 : "";
+    const std::string relation = PlayerSocial::Instance().IsFriend(info.InviterID) ? Kit::Words(kFriend)
+        : MyGuild::Member(info.InviterID)                                          ? Kit::Words(kGuildMember)
+                                                                                   : "";
     const bool known = info.Difficult >= 1 && info.Difficult <= kLevels;
     return Kit::Words(kInvitation, relation, stage ? Kit::Words(stage->stageName) : "",
         known ? Kit::Words(kEasiest + info.Difficult - 1) : "");
@@ -29,7 +29,7 @@ std::string DescribeRoom(const InvitationInfo& info)
 
 bool UI_InvitationTip::Passes(const InvitationInfo& info) const
 {
-    return ShowStranger || PlayerData::Instance().IsFriend(info.InviterID) || MyGuild::Member(info.InviterID);
+    return ShowStranger || PlayerSocial::Instance().IsFriend(info.InviterID) || MyGuild::Member(info.InviterID);
 }
 
 void UI_InvitationTip::OnInvitated(const InvitationInfo& info)

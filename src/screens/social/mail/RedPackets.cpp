@@ -1,7 +1,8 @@
 #include "screens/social/mail/RedPackets.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "features/social/ChatManager.h"
 #include "net/requests/ChatRequests.h"
@@ -32,7 +33,7 @@ void UI_Redpacket::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Redpacket::UpdatePackets()
 {
     const TableRedPacket& kinds = TableRedPacket::Instance();
-    auto packets = PlayerData::Instance().GetPackets();
+    auto packets = PlayerSocial::Instance().GetPackets();
     std::erase_if(packets, [&](const auto& packet) { return !kinds.GetData(packet->logic_id); });
     Kit::Fill(Ui("Packets"), packets, [&](View row, const auto& packet) {
         const DataRedPacket& kind = *kinds.GetData(packet->logic_id);
@@ -44,7 +45,7 @@ void UI_Redpacket::UpdatePackets()
 
 void UI_Redpacket::ClickedSharePacket(int packetId, int gold)
 {
-    if (!PlayerData::Instance().GetRedPacket(packetId)) {
+    if (!PlayerSocial::Instance().GetRedPacket(packetId)) {
         return;
     }
     Send([=] {
@@ -58,8 +59,8 @@ void UI_Redpacket::ClickedSharePacket(int packetId, int gold)
 void UI_GetRedpacket::Refresh()
 {
     constexpr int kReceiver = 10170, kSender = 10171, kTotal = 10172, kTaken = 10173;
-    using User = PlayerData::PacketUser;
-    const auto packet = PlayerData::Instance().GetCurrentOpenedPacket();
+    using User = PlayerSocial::PacketUser;
+    const auto packet = PlayerSocial::Instance().GetCurrentOpenedPacket();
     if (!packet) {
         return;
     }
@@ -71,7 +72,7 @@ void UI_GetRedpacket::Refresh()
     Ui("LB_totalprice").Text(kind ? Kit::Words(kTotal, Util::PetMoneyConvert(kind->total_price)) : "");
     Ui("LB_totalnum").Text(kind ? Kit::Words(kTaken, takers, kind->num) : "");
     Kit::Fill(Ui("Takers"), packet->users, [&](View row, const User& user) {
-        row.Tint(user.userid == PlayerData::Instance().ID ? "honey-light" : "paper-light");
+        row.Tint(user.userid == PlayerProfile::Instance().ID ? "honey-light" : "paper-light");
         row["Label_name"].Literal(Kit::Words(kReceiver, user.username));
         row["Label_num"].Text(Util::PetMoneyConvert(user.gotmoney));
         row["maximum"].Show(user.userid == luckiest);

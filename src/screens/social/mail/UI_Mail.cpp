@@ -1,7 +1,7 @@
 #include "screens/social/mail/UI_Mail.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/ScrollView.h"
 #include "net/requests/ChatRequests.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-using MailData = PlayerData::MailData;
+using MailData = PlayerSocial::MailData;
 
 bool HoldsRewards(const Ptr<MailData>& mail) { return !mail->mailRewards.empty() && mail->HasGetAward <= 0; }
 
@@ -69,7 +69,7 @@ void UI_Mail::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Mail::Refresh()
 {
     constexpr int kSender = 20044;
-    const std::vector<Ptr<MailData>> mails = PlayerData::Instance().GetMails(false);
+    const std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
     Ui("BT_Receive").Enable(std::ranges::any_of(mails, HoldsRewards));
     Ui("BT_Delete").Enable(!mails.empty());
     Kit::Fill(Ui("Mails"), mails, [this](View row, const Ptr<MailData>& mail) {
@@ -89,7 +89,7 @@ void UI_Mail::Refresh()
 void UI_Mail::ShowDetail(int mailId)
 {
     constexpr int kFrom = 10175, kTake = 10177, kDelete = 4413;
-    const Ptr<MailData> mail = PlayerData::Instance().GetMailData(mailId);
+    const Ptr<MailData> mail = PlayerSocial::Instance().GetMailData(mailId);
     if (!mail) {
         return;
     }
@@ -118,7 +118,7 @@ void UI_Mail::ShowDetail(int mailId)
 void UI_Mail::TakeOrDelete(int mailId)
 {
     Ui("mail_detail").Hide();
-    const Ptr<MailData> mail = PlayerData::Instance().GetMailData(mailId);
+    const Ptr<MailData> mail = PlayerSocial::Instance().GetMailData(mailId);
     if (mail && !HoldsRewards(mail)) {
         Send([mailId] { NetManager::RequestDeleteMail(mailId); });
     } else if (mail && !MailsThatFit({ mail }).empty()) {
@@ -128,7 +128,7 @@ void UI_Mail::TakeOrDelete(int mailId)
 
 void UI_Mail::TakeAll()
 {
-    std::vector<Ptr<MailData>> mails = PlayerData::Instance().GetMails(false);
+    std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
     std::erase_if(mails, std::not_fn(HoldsRewards));
     std::string ids;
     for (const int id : MailsThatFit(mails)) {
@@ -143,7 +143,7 @@ void UI_Mail::TakeAll()
 void UI_Mail::AskToDeleteAll()
 {
     constexpr int kDeleteAll = 3307045;
-    const std::vector<Ptr<MailData>> mails = PlayerData::Instance().GetMails(false);
+    const std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
     std::string question = Kit::Words(kDeleteAll);
     if (const auto untaken = static_cast<int>(std::ranges::count_if(mails, HoldsRewards)); untaken > 0) {
         question += "\n" + Kit::Words("[C93A52]有{0}封的奖励还没领，会一起消失！[-]", untaken);

@@ -1,7 +1,7 @@
 #include "screens/social/talk/ChatItem.h"
 
 #include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
 #include "core/player/TalkRecords.h"
 #include "net/requests/FriendRequests.h"
 #include "screens/social/chat/Bubble.h"
@@ -23,7 +23,7 @@ std::string InvitationWords(const PrivateTalkInfo& line)
 
 bool HasReturnGift(const PrivateTalkInfo& line)
 {
-    return !line.isSelf && std::ranges::any_of(PlayerData::Instance().PlayerBeThankedList, [&](const auto& thanks) {
+    return !line.isSelf && std::ranges::any_of(PlayerGuild::Instance().PlayerBeThankedList, [&](const auto& thanks) {
         return thanks->time.Ticks() == line.timeData && !thanks->bGet;
     });
 }

@@ -1,7 +1,8 @@
 #include "screens/social/talk/ChatMessagePanle.h"
 
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
@@ -25,7 +26,7 @@ using TalkKind = PrivateTalkInfo::ChatType;
 /// Lines of one talk are told apart by their time, so no two get the same.
 Ptr<PrivateTalkInfo> AddTalkLine(PrivateTalkInfo line)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerSocial& player = PlayerSocial::Instance();
     const auto& lines = player.PrivateTalkInfoDic[line.id];
     line.timeData = Util::GetCurrentDateTime().Ticks();
     while (std::ranges::any_of(lines, [&](const auto& other) { return other->timeData == line.timeData; })) {
@@ -61,7 +62,7 @@ void ChatMessagePanle::Initialize()
 
 void ChatMessagePanle::OnShow() { RefreshOn({ EID_GetNewPrivateTalk }); }
 
-void ChatMessagePanle::Show(Ptr<PlayerFields::FriendData> partner)
+void ChatMessagePanle::Show(Ptr<PlayerSocial::FriendData> partner)
 {
     ownData = std::move(partner);
     if (Running()) {
@@ -76,7 +77,7 @@ void ChatMessagePanle::Refresh()
     if (!ownData) {
         return;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerSocial& player = PlayerSocial::Instance();
     const int id = ownData->id;
     NetManager::RequestDeleteAllOutlineChat(id);
     Ui("LB_Partner").Literal(id == GameDefines::NPC_FRIEND_ID ? Kit::Words("我的好友") : ownData->name);
@@ -136,7 +137,7 @@ void ChatMessagePanle::sendAndRefresh(const std::string& content, TalkKind chatT
     }
     QoDataAnalyticsManager::Instance().OnEvent("Friend_Msg_Sent_Success");
     *line = AddTalkLine({ .id = id,
-        .name = PlayerData::Instance().Name,
+        .name = PlayerProfile::Instance().Name,
         .content = content,
         .isSelf = true,
         .content_type = chatType });
@@ -152,7 +153,7 @@ void ChatMessagePanle::sendAndRefresh(const std::string& content, TalkKind chatT
 /// A line that the server didn't take leaves the talk and returns to the field.
 void ChatMessagePanle::TakeBack(const Ptr<PrivateTalkInfo>& line)
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerSocial& player = PlayerSocial::Instance();
     std::erase(player.PrivateTalkInfoDic[line->id], line);
     player.SavePrivateTalk();
     InputField& field = *Ui("InputMsg").Get<InputField>();
@@ -165,7 +166,7 @@ void ChatMessagePanle::TakeBack(const Ptr<PrivateTalkInfo>& line)
 
 void ChatMessagePanle::friendFightOnClick()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerSocial& player = PlayerSocial::Instance();
     if (player.IsFriend(ownData->id)) {
         UI_FriendBattle::OpenFor(ownData->id);
     } else {

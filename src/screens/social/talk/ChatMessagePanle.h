@@ -1,16 +1,16 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/TalkRecords.h"
 #include "ui/kit/Page.h"
 
 /// The private talk with one partner: `Kit::PageOf<ChatMessagePanle>(holder, "Chat_FR").Show(partner)`.
 class ChatMessagePanle final : public Page {
 public:
-    void Show(Ptr<PlayerFields::FriendData> partner);
+    void Show(Ptr<PlayerSocial::FriendData> partner);
     void Refresh() override;
 
-    Ptr<PlayerFields::FriendData> ownData; // the partner
+    Ptr<PlayerSocial::FriendData> ownData; // the partner
 
 private:
     void Initialize() override;

@@ -1,7 +1,9 @@
 #include "screens/stages/pages/QuickBattlePage.h"
 
 #include "core/events/Player.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "features/home/QuickBattles.h"
 #include "net/requests/MissionRequests.h"
@@ -46,7 +48,7 @@ void QuickBattlePage::OnShow()
 
 void QuickBattlePage::Refresh()
 {
-    const Maybe<const DataStage> stage = StageRows::Row(PlayerData::Instance().stageInfo->curHangUpStageID);
+    const Maybe<const DataStage> stage = StageRows::Row(PlayerStages::Instance().stageInfo->curHangUpStageID);
     IntLists awards = stage ? stage->hang_up_stage_award : IntLists();
     std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
     Kit::Fill(
@@ -60,10 +62,9 @@ void QuickBattlePage::RefreshSweepingTickets()
 {
     constexpr int kUsedUp = 450375;
     QuickBattles::Recall();
-    const PlayerData& player = PlayerData::Instance();
     const Ints& fees = GameDefines::PVEQuickBattleFeeArr;
-    const auto done = static_cast<size_t>(player.TodayPVEQuickBattleCounts);
-    const int fee = done < fees.size() ? fees[done] : -1, tickets = player.SweepingTickets();
+    const auto done = static_cast<size_t>(PlayerDaily::Instance().TodayPVEQuickBattleCounts);
+    const int fee = done < fees.size() ? fees[done] : -1, tickets = PlayerBag::Instance().SweepingTickets();
     const auto fight = [this] { Fight(); };
     Ui("BT_Free").Show(fee == 0).Click(fight);
     Ui("BT_Ticket").Show(fee > 0 && tickets > 0).Text(Format("{0}/{1}", tickets, 1)).Click(fight);

@@ -2,7 +2,8 @@
 
 #include "core/EventManager.h"
 #include "core/events/Stages.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerStages.h"
 #include "net/ActionParam.h"
 #include "net/requests/StageRequests.h"
 #include "screens/stages/StageRows.h"
@@ -31,7 +32,7 @@ void PlaceOnWeeklyBar(View mark, int step, int steps)
 void UI_StageWeeklyReward::Refresh()
 {
     constexpr int kFirstStretch = 5, kLaterStretches = 12;
-    starCounts = PlayerData::Instance().GetCurrentMaxPass(1);
+    starCounts = PlayerStages::Instance().GetCurrentMaxPass(1);
     levelNum = Util::IsPassOneChapter() ? kLaterStretches : kFirstStretch;
     _stretchStart = std::max(starCounts - 1, 0) / levelNum * levelNum;
     ShowStageProgress();
@@ -43,7 +44,7 @@ void UI_StageWeeklyReward::Refresh()
 void UI_StageWeeklyReward::ShowStageProgress()
 {
     constexpr int kChapterNames = 3105;
-    const int chapter = StageRows::Chapter(starCounts), paidStage = PlayerData::Instance().WeeklyRewardStageID;
+    const int chapter = StageRows::Chapter(starCounts), paidStage = PlayerDaily::Instance().WeeklyRewardStageID;
     Ui("FR_Bgs/SP_BackGround").Picture(StageRows::ChapterPicture(chapter));
     Ui("LB_Chapter").Text(Kit::Words(kChapterNames + StageRows::Look(chapter)));
     Ui("FR_TotalAward").Show(paidStage < 1)["LB_Num"].Number(WeeklyAwardOf(starCounts));
@@ -66,7 +67,7 @@ void UI_StageWeeklyReward::ShowTime()
     constexpr int kWeek = 7, kSaturday = 6, kMonday = 1;
     const DateTime today = Util::GetCurrentDateTime().Date();
     const auto day = static_cast<int>(today.DayOfWeek());
-    const bool weekend = day == kSaturday || day == 0, taken = PlayerData::Instance().WeeklyRewardStageID > 0;
+    const bool weekend = day == kSaturday || day == 0, taken = PlayerDaily::Instance().WeeklyRewardStageID > 0;
     const int text = !weekend ? kUntilWeekend : taken ? kClaimed : kClaimable;
     Kit::Countdown(
         Ui("LB_TimeLeft"), today.AddDays(((weekend ? kMonday : kSaturday) - day + kWeek) % kWeek),

@@ -1,7 +1,9 @@
 #include "screens/stages/pages/UI_Stages.h"
 
 #include "core/events/Stages.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerStages.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
@@ -82,7 +84,7 @@ void UI_Stages::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Stages::ShowHint()
 {
     constexpr int kLastLevel = 4, kFromStage = 2, kLaterStage = 11;
-    if (PlayerData::Instance().Level <= kLastLevel && StageRows::Stars(kFromStage) > 0) {
+    if (PlayerLevel::Instance().Level <= kLastLevel && StageRows::Stars(kFromStage) > 0) {
         const View hint = Ui(StageRows::Stars(kLaterStage) > 0 ? "Tutorial03" : "Tutorial02");
         NewBeeManager::Instance().SetNeeBeePrefabActive(hint.GetNode(), true);
     }
@@ -105,7 +107,7 @@ void UI_Stages::FillStage(View cell, const DataStage& stage)
 {
     constexpr int kLevelNeeded = 3311001;
     const auto id = static_cast<int>(stage.id);
-    const bool locked = PlayerData::Instance().Level < stage.need_level;
+    const bool locked = PlayerLevel::Instance().Level < stage.need_level;
     cell["SP_BG"].Picture(StageRows::ChapterPicture(chapter_id));
     cell["LB_StageIndex"].Number(id);
     cell["SP_Lock"].Show(locked)["LB_NeedLevel"].Text(Kit::Words(kLevelNeeded, stage.need_level));
@@ -149,9 +151,8 @@ void UI_Stages::ClickedShare()
 void UI_Stages::ClickedStage(const DataStage& stage)
 {
     constexpr int kPassFirst = 20498;
-    const PlayerData& player = PlayerData::Instance();
-    const int next = player.GetCurrentMaxPass(StageRows::kNormal) + 1;
-    if (player.Level < stage.need_level) {
+    const int next = PlayerStages::Instance().GetCurrentMaxPass(StageRows::kNormal) + 1;
+    if (PlayerLevel::Instance().Level < stage.need_level) {
         StageRows::TellLockedLevel(stage);
     } else if (static_cast<int>(stage.id) > next) {
         Kit::Say(Kit::Words(kPassFirst, next));
@@ -163,7 +164,7 @@ void UI_Stages::ClickedStage(const DataStage& stage)
 void UI_Stages::OpenStageInfo(const DataStage& stage)
 {
     constexpr int kTitle = 20497;
-    const auto power = PlayerData::Instance().GetPlayerPower();
+    const auto power = PlayerPower::Instance().GetPlayerPower();
     const auto tree = TreeOfStage(stage);
     const View info = Ui("FR_Information");
     _curStageId = static_cast<int>(stage.id);

@@ -1,6 +1,6 @@
 #include "screens/stages/road/ChapterMap.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "engine/controls/ScrollView.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/UI_StageNew.h"
@@ -48,8 +48,8 @@ void ChapterMap::RefreshMap()
     const UI_StageNew& screen = Owner<UI_StageNew>();
     const Maybe<const DataStage> next = StageRows::Row(screen.NextStage());
     const bool waits = next && next->display_stage == 1 && !StageRows::StageAllowed(screen.NextStage());
-    const int reached
-        = StageRows::Chapter(waits ? PlayerData::Instance().GetCurrentMaxPass(screen.StageType()) : screen.NextStage());
+    const int reached = StageRows::Chapter(
+        waits ? PlayerStages::Instance().GetCurrentMaxPass(screen.StageType()) : screen.NextStage());
     const int first = curDifficultyID * kChaptersOnPage + 1;
     for (int place = 0; place < kChaptersOnPage; ++place) {
         ShowChapter(Island(place), first + place, reached);
@@ -74,7 +74,7 @@ void ChapterMap::ShowChapter(View island, int chapter, int reached) const
     island["FR_Now"].Show(chapter == reached && !elite);
     island["FR_HardNow"].Show(chapter == reached && elite);
 
-    const int stars = PlayerData::Instance().GetChapterSumStar(chapter, type);
+    const int stars = PlayerStages::Instance().GetChapterSumStar(chapter, type);
     const int total = elite ? TableHardStarAward::Instance().GetTotalStarByChapter(chapter)
                             : TableChapterStarAward::Instance().GetTotalStarByChapter(chapter);
     const auto waits = [&](int number) { return StarChest { chapter, type, number }.State() == Kit::Claim::Ready; };

@@ -2,7 +2,9 @@
 
 #include "base/Numbers.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/home/yard/ItemFlight.h"
@@ -27,7 +29,7 @@ constexpr int kEquipmentLesson = 4400, kItemOfTheLesson = 161011;
 int IdleSeconds(int beyondStage)
 {
     int seconds = 0;
-    for (const Ptr<HangUpInfo>& stay : PlayerData::Instance().hangUpEquipList) {
+    for (const Ptr<HangUpInfo>& stay : PlayerHome::Instance().hangUpEquipList) {
         if (stay->stageID > beyondStage) {
             seconds = std::max(seconds, ToInt((Util::GetCurrentDateTime() - DateTime(stay->startTime)).TotalSeconds()));
         }
@@ -41,7 +43,7 @@ IntLists IdleFinds()
         return { { kItemOfTheLesson, 1 } };
     }
     IntLists finds;
-    for (const auto& [item, amount] : PlayerData::Instance().GetHangUpGiftDic()) {
+    for (const auto& [item, amount] : PlayerHome::Instance().GetHangUpGiftDic()) {
         finds.push_back({ item, ToInt(amount) });
     }
     return finds;
@@ -50,7 +52,7 @@ IntLists IdleFinds()
 double SecondsStoodOn(int stageId)
 {
     double seconds = 0;
-    for (const Ptr<HangUpInfo>& stay : PlayerData::Instance().hangUpInfos) {
+    for (const Ptr<HangUpInfo>& stay : PlayerHome::Instance().hangUpInfos) {
         const DateTime end = stay->endTime == 0 ? Util::GetCurrentDateTime() : DateTime(stay->endTime);
         seconds += stay->stageID == stageId ? (end - DateTime(stay->startTime)).TotalSeconds() : 0;
     }
@@ -79,11 +81,10 @@ void IdleWatch::CheckAndShowBoxGetUI()
 {
     constexpr int kEarlyStages = 12, kNewPlayerMinutes = 60;
     constexpr int kGrowsAt[] = { 600, 1800, 7200, 21600 }; // seconds
-    const PlayerData& player = PlayerData::Instance();
     const auto size = static_cast<size_t>(std::ranges::upper_bound(kGrowsAt, IdleSeconds(kEarlyStages)) - kGrowsAt);
-    const bool points
-        = player.SumOnlineMinutes < kNewPlayerMinutes ? IdleSeconds(0) >= kGrowsAt[0] : size == std::size(kGrowsAt);
-    _idleChests.Show(!player.hangUpEquipList.empty());
+    const bool points = PlayerScores::Instance().SumOnlineMinutes < kNewPlayerMinutes ? IdleSeconds(0) >= kGrowsAt[0]
+                                                                                      : size == std::size(kGrowsAt);
+    _idleChests.Show(!PlayerHome::Instance().hangUpEquipList.empty());
     StageWidgets::ShowOnly(_idleChests, static_cast<int>(size));
     const View finger = View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
     if (_idleChests.Shown() && finger.Shown()) {
@@ -96,7 +97,7 @@ void IdleWatch::UpdateHangUpTime()
 {
     constexpr int kLastWithoutWait = 5;
     CheckAndShowBoxGetUI();
-    const auto stage = PlayerData::Instance().stageInfo->stageDic.Get(StageRows::HangUpStage());
+    const auto stage = PlayerStages::Instance().stageInfo->stageDic.Get(StageRows::HangUpStage());
     double left = 0, span = 1;
     if (stage && StageRows::HangUpStage() > kLastWithoutWait && !Util::IsGuiding()) {
         const double ofStay = stage->replayCD - SecondsStoodOn(StageRows::HangUpStage());

@@ -1,7 +1,7 @@
 #include "screens/stages/road/Skirmish.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/effect/Animator.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
@@ -38,7 +38,7 @@ void Skirmish::ResetAnimation(View field)
 {
     constexpr int kRows = 6, kEnemies = 3;
     constexpr float kQueueStep = 50;
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const Maybe<const DataStage> stage = StageRows::Row(StageRows::HangUpStage());
     if (!formation || !stage) {
         return;

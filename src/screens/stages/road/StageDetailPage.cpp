@@ -4,7 +4,9 @@
 #include "core/events/Player.h"
 #include "core/events/Stages.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/ProfileRequests.h"
@@ -160,7 +162,7 @@ void StageDetailPage::ShowEnemy(const DataStage& stage)
 
 void StageDetailPage::ShowPower(const DataStage& stage)
 {
-    const int power = PlayerData::Instance().GetPlayerPower();
+    const int power = PlayerPower::Instance().GetPlayerPower();
     const bool weak = stage.red_power >= power, strong = power >= stage.green_power;
     Ui("FR_Tree/LB_Power").Show(!weak && !strong).Number(stage.need_power);
     Ui("FR_Tree/LB_PowerRed").Show(weak).Number(stage.need_power);
@@ -192,7 +194,7 @@ void StageDetailPage::RefreshDetailUI()
 int StageDetailPage::Neighbour(int step) const
 {
     const std::vector<const DataStage*> stages = TableStage::Instance().GetStagesByChapter(
-        PlayerData::Instance().Level, StageRows::NextStage(_stage.stageType), _stage.stageType);
+        PlayerLevel::Instance().Level, StageRows::NextStage(_stage.stageType), _stage.stageType);
     const auto own = std::ranges::find(stages, static_cast<uint32_t>(_stage.stageId), &DataStage::id);
     const ptrdiff_t place = (own == stages.end() ? -1 : own - stages.begin()) + step;
     return place >= 0 && place < std::ssize(stages) ? static_cast<int>(stages[static_cast<size_t>(place)]->id) : 0;
@@ -227,7 +229,7 @@ void StageDetailPage::EnterGame()
     if (!MayFight(false)) {
         return;
     }
-    if (StageRows::Row(_stage.stageId)->red_power >= PlayerData::Instance().GetPlayerPower()) {
+    if (StageRows::Row(_stage.stageId)->red_power >= PlayerPower::Instance().GetPlayerPower()) {
         Kit::Ask(Kit::Words(kTooStrong), { this, [id = _stage.stageId] { LoadBattle(id); } });
         return;
     }
@@ -240,7 +242,7 @@ void StageDetailPage::EnterGame()
 void StageDetailPage::ShowBattleSweep(bool sweepAll)
 {
     const bool sent = MayFight(sweepAll) && Send([&] { NetManager::RequestPVEQuickBattle(_stage.stageId, sweepAll); });
-    if (sent && !PlayerData::Instance().isNewbeeFinished(Lessons::kSweep)) {
+    if (sent && !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kSweep)) {
         NetManager::RequestCancelNeeBee(Lessons::kSweep);
     }
 }

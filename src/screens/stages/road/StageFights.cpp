@@ -1,6 +1,7 @@
 #include "screens/stages/road/StageFights.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerVip.h"
 #include "core/player/StageRecords.h"
 #include "net/requests/StageRequests.h"
 #include "screens/stages/StageRows.h"
@@ -38,7 +39,7 @@ bool IsExhausted(const StageFights& fights, bool batch)
     }
     const int most
         = Util::GetSweepMaxCount(fights.stageId, fights.stageType) + TableVIPNew::Instance().GetMaxStageCountVipLevel();
-    const auto stage = PlayerData::Instance().GetStage(fights.stageId);
+    const auto stage = PlayerStages::Instance().GetStage(fights.stageId);
     return fights.Left() < 1 && stage && stage->fightSweepCount >= most;
 }
 
@@ -65,7 +66,7 @@ int StageFights::Cost(bool batch) const
 
 bool StageFights::CheckFightSweepCount(bool batch) const
 {
-    if (!PlayerData::Instance().GetStage(stageId)) {
+    if (!PlayerStages::Instance().GetStage(stageId)) {
         return false;
     }
     if (Left() >= (batch && !IsElite() ? kBatch : 1)) {
@@ -89,9 +90,8 @@ void StageFights::ShowFace(View button, bool batch) const
 void StageFights::OfferEliteFights(int stageId, Callback<> beforeLeaving)
 {
     constexpr size_t kPrice = 2; // its place among the settings
-    const PlayerData& player = PlayerData::Instance();
     const int allowed = Util::GetVipPowerValueInt(Util::Power4_StageAward);
-    if (player.GetStage(stageId)->eliteBuyCount < allowed) {
+    if (PlayerStages::Instance().GetStage(stageId)->eliteBuyCount < allowed) {
         const int price = GameDefines::EliteStageSweepParam.at(kPrice);
         Kit::Ask(Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price), [price, stageId] {
             if (Kit::CanPay({ Kit::kDiamonds, price })) {
@@ -101,7 +101,7 @@ void StageFights::OfferEliteFights(int stageId, Callback<> beforeLeaving)
         return;
     }
     const int level = TableVIPNew::Instance().GetMoreStageCountVipLevel(allowed);
-    if (player.VIPLevelNew >= level) {
+    if (PlayerVip::Instance().VIPLevelNew >= level) {
         Kit::Say(Kit::Words(kUsedUp));
     } else if (!GameDefines::APPLE_AUDIT) {
         const auto showVip = [beforeLeaving] {

@@ -1,6 +1,6 @@
 #include "screens/stages/road/StarChest.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "net/requests/MissionRequests.h"
@@ -19,11 +19,11 @@ Maybe<const IDataStarAward> StarChest::Row() const
                                           : TableChapterStarAward::Instance().GetAwardDataByChapterNum(chapter, number);
 }
 
-int StarChest::Stars() const { return PlayerData::Instance().GetChapterSumStar(chapter, stageType); }
+int StarChest::Stars() const { return PlayerStages::Instance().GetChapterSumStar(chapter, stageType); }
 
 Kit::Claim StarChest::State() const
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerStages& player = PlayerStages::Instance();
     const Ints taken
         = (stageType == StageRows::kElite ? player.EliteChapterGiftDic : player.ChapterGiftDic).Get(chapter);
     return Kit::ClaimOf(

@@ -1,6 +1,6 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "screens/tips/TipFrame.h"
@@ -78,7 +78,7 @@ void UI_Tips::ShowFightPowerChange(int oldPower, int newPower, bool isInRoom)
 void UI_Tips::ShowExpInfo()
 {
     constexpr int kCapPerLevel = 10, kBaseCap = 90;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     const View tip = View(TipFrame::Get<ExpInfoFrame>().GetNode()).Show();
     tip["LB_Des_3"].Text(Format("{0}/{1}", player.TodayGainExpFromFight, kCapPerLevel * player.Level + kBaseCap));
     tip["FR_Info"].Get<TweenScale>()->Restart();

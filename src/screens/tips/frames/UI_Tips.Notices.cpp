@@ -2,7 +2,8 @@
 
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "engine/host/Phone.h"
 #include "engine/render/Device.h"
 #include "engine/render/Image.h"
@@ -54,7 +55,7 @@ Routine SavePngToSD(View frame, std::string pngName)
 void OnOneKeyFastClick(std::string_view button)
 {
     if (LeadManager::Instance().onekeyUnload) {
-        NetManager::RequstGM(Format("{0};{1}", Text::Replace(button, "BT_", ""), PlayerData::Instance().ID));
+        NetManager::RequstGM(Format("{0};{1}", Text::Replace(button, "BT_", ""), PlayerProfile::Instance().ID));
     }
 }
 
@@ -63,7 +64,7 @@ void OnOneKeyFastClick(std::string_view button)
 void UI_Tips::ShowServerNotifyTalk(std::string_view msg)
 {
     if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
-        && PlayerData::Instance().SumBattleTimesFromBeginning() > 0) {
+        && PlayerScores::Instance().SumBattleTimesFromBeginning() > 0) {
         SendHorseRaceLamp(msg, 0, false);
     }
 }

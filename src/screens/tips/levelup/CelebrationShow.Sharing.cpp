@@ -1,6 +1,7 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/render/Image.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/PictureWidget.h"
@@ -27,7 +28,7 @@ void Sharing::ShowReward(View button)
             tiers[i] = NumberOr(parts[i], 0);
         }
     }
-    const int shared = PlayerData::Instance().today_share_pic_times;
+    const int shared = PlayerDaily::Instance().today_share_pic_times;
     const bool first = shared < tiers[kFirstShares];
     const bool earns = first || shared <= tiers[kLaterShares];
     button["Label_des"].Show(earns).Text(Kit::Words(kEarns, tiers[first ? kFirstReward : kLaterReward]));
@@ -38,7 +39,7 @@ void Sharing::EncodeQR(View sign)
 {
     constexpr int kCodeSize = 256;
     constexpr std::string_view kCodePicture = "share-code";
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     sign["game_icon"].Picture(TableMutiLanguage::SpriteOf("title"));
     sign["Label_playername"].Literal(player.Name);
     if (sign["QR"].Show(!player.ShareUrl.empty()).Shown()) {

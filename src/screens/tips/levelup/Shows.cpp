@@ -2,7 +2,8 @@
 
 #include "core/events/Player.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "features/missions/AchievementManager.h"
@@ -69,7 +70,7 @@ void BananaModeShow::Refresh()
 
 void BananaModeShow::FillInTree(View frame)
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& player = PlayerUnits::Instance();
     if (const Ptr<FormationData> fought = player.GetPlayerBattleFormation()) {
         FormationData formation = *fought;
         formation.formationID = DrawnTreeShape(player.LastRandomFormation);
@@ -87,7 +88,7 @@ void AchievementShow::Refresh()
         Ui("Label_rank").Text(achieved->AchieveDis);
         Ui("LB_Place").Text(Kit::Words("排名") + " " + achieved->AchieveRank);
     }
-    PlayerData& player = PlayerData::Instance();
+    PlayerLevel& player = PlayerLevel::Instance();
     const auto level = TableAchieveExp::Instance()[static_cast<uint32_t>(player.AchieveLevel())];
     if (Ui("ACpoint").Show(level != nullptr).Shown()) {
         Ui("SP_Level").Picture(level->icon);

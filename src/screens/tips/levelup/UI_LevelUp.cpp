@@ -1,7 +1,7 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
 #include "app/MainScene.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/tips/levelup/Shows.h"
@@ -54,7 +54,7 @@ void ReleaseShow(const LevelUpOpenParam& show)
     if (show.showType == kPlayerLevel) {
         Action2072::LevelUpShow = false;
         if (Util::IsMainScene()) {
-            PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
+            PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
         }
     } else if (show.showType == kSeasonEnd) {
         GameConfige::Showed_ScoreResult = false;

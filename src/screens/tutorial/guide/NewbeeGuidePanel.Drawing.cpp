@@ -1,7 +1,8 @@
 #include "screens/tutorial/guide/NewbeeGuidePanel.h"
 
 #include "app/update/UpdateManager.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/input/TouchArea.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Bounds.h"
@@ -63,7 +64,8 @@ void NewbeeGuidePanel::SetDrag()
 void NewbeeGuidePanel::SetTalk()
 {
     const View box = Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right").Show();
-    box["Label_Content"].Text(Text::Replace(Kit::Words(_rcd->talkContentID), "[zhujue]", PlayerData::Instance().Name));
+    box["Label_Content"].Text(
+        Text::Replace(Kit::Words(_rcd->talkContentID), "[zhujue]", PlayerProfile::Instance().Name));
     box["LB_Continue"].Show(!AsksForClick() && _kind != Kind::Drag);
     box["Animal"].Picture(_rcd->npcSpriteName);
     RestartTweensBelow(box.GetNode());
@@ -79,7 +81,7 @@ void NewbeeGuidePanel::SetTrainProgress()
 {
     constexpr int kLessons = 4;
     const int first = GameDefines::_newbeeStageStartID;
-    const int done = Preferences::GetInt(Format("{0}TeachStageID", PlayerData::Instance().ID), first) - first;
+    const int done = Preferences::GetInt(Format("{0}TeachStageID", PlayerProfile::Instance().ID), first) - first;
     const bool wanted = _rcd->nextSmallIndex >= 1 && NewBeeFingerManager::Instance().curNewBeeID == 0;
     const View frame = Ui("FR_Training").Show(wanted && done >= 1 && done < kLessons);
     Kit::ShowProgress(frame["SP_Progress"], done, kLessons);
@@ -158,7 +160,7 @@ void NewbeeGuidePanel::SpecialShow()
     constexpr int kElephant = 10005, kItsHero = 20005;
     MainPanelHide();
     const View show = Ui("SpecialShow").Show();
-    const int type = PlayerData::Instance()._newActorDic.Contains(kItsHero) ? kItsHero : kElephant;
+    const int type = PlayerUnits::Instance()._newActorDic.Contains(kItsHero) ? kItsHero : kElephant;
     if (const auto pet = TablePetInfo::Instance().GetDataByTypeId(type)) {
         show["NickName"].Text(Kit::Words(pet->nameId));
     }

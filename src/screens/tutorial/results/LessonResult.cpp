@@ -1,7 +1,7 @@
 #include "screens/tutorial/results/LessonResult.h"
 
 #include "app/MainScene.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -63,7 +63,7 @@ void LessonResult::ShowBanner()
     Ui("TutoriaWin").Show()["win"].Picture(TableMutiLanguage::SpriteOf("Word_PASS"));
     AudioManager::Instance().PlayMainSceneBGM();
     autoClickResumeTuratial = kShown;
-    Preferences::SetInt(Format("{0}TeachStageID", PlayerData::Instance().ID), GameConfige::stageID + 1);
+    Preferences::SetInt(Format("{0}TeachStageID", PlayerProfile::Instance().ID), GameConfige::stageID + 1);
 }
 
 void LessonResult::OnFrame()

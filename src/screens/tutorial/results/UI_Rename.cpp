@@ -2,7 +2,8 @@
 
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/controls/InputField.h"
 #include "net/ActionParam.h"
 #include "net/NetManager.h"
@@ -53,14 +54,16 @@ void UI_Rename::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     constexpr int kVoice = 510021;
     Screen::OnPanelOpen(param);
-    PlayerData& player = PlayerData::Instance();
+    PlayerProfile& player = PlayerProfile::Instance();
     if (player.Name.empty()) {
         player.Name = GetRandomName();
     }
     const bool unfit = Text::Contains(player.Name, "*") || player.Name == ToText(player.ID)
         || Text::Utf16Length(player.Name) > GameDefines::maxNameLength;
     Propose(unfit ? GetRandomName() : player.Name);
-    if (Ui("Talk_Right").Show(Util::IsGuiding() && !player.isNewbeeFinished(Lessons::kFirstFight)).Shown()) {
+    if (Ui("Talk_Right")
+            .Show(Util::IsGuiding() && !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstFight))
+            .Shown()) {
         AudioManager::Instance().playGuide(kVoice);
     }
     ChooseSex(kRenameFemale);
@@ -111,7 +114,7 @@ void UI_Rename::OnSubmitName()
 void UI_Rename::OnRenamed()
 {
     NetManager::RequestUploadLog("Point04_01ReName_OUT");
-    PlayerData::Instance().Change_name_time = 1;
+    PlayerProfile::Instance().Change_name_time = 1;
     Close();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_RenameOver);
     QoDataAnalyticsManager::Instance().OnEvent("Newbee_RenameOk");

@@ -3,7 +3,8 @@
 #include "app/MainScene.h"
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Widget.h"
@@ -18,7 +19,7 @@ constexpr int kLessonChests = 4, kChestClaimable = 1, kChestClaimed = 2;
 
 int LessonChestState(int index)
 {
-    const std::vector<int>& states = PlayerData::Instance().tutorialAwardList;
+    const std::vector<int>& states = PlayerTutorial::Instance().tutorialAwardList;
     return index < std::ssize(states) ? states[static_cast<size_t>(index)] : 0;
 }
 
@@ -37,13 +38,13 @@ void UI_TutorialAccount::Initialize()
 
 void UI_TutorialAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    const PlayerData& player = PlayerData::Instance();
-    const std::vector<int>& states = player.tutorialAwardList;
+    const std::vector<int>& states = PlayerTutorial::Instance().tutorialAwardList;
     const auto claimable = std::ranges::find(states, kChestClaimable);
     _showIndex = claimable == states.end() ? -1 : static_cast<int>(claimable - states.begin());
     _intervalTime = _showIndex < 0 ? -1 : 1;
     if (_showIndex >= 0) {
-        Preferences::SetInt(Format("{0}TeachStageID", player.ID), GameDefines::_newbeeStageStartID + _showIndex + 1);
+        Preferences::SetInt(
+            Format("{0}TeachStageID", PlayerProfile::Instance().ID), GameDefines::_newbeeStageStartID + _showIndex + 1);
     }
     ShowBar(static_cast<float>(std::ranges::count(states, kChestClaimed)));
     Ui("BT_OK").Show(_showIndex < 0);

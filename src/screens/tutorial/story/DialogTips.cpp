@@ -6,7 +6,7 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"
 #include "engine/widget/Tween.h"
@@ -82,7 +82,7 @@ void DialogTips::ShowLine()
 {
     const TempDialogData& line = _lines.front();
     const bool boss = line.positionType == 2 && line.sprite == kBossPicture;
-    const std::string name = line.name == "0" ? PlayerData::Instance().Name : line.name;
+    const std::string name = line.name == "0" ? PlayerProfile::Instance().Name : line.name;
     _passTime = 0;
     _stayPostion.reset();
     Show();

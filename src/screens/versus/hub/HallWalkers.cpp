@@ -2,7 +2,8 @@
 
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
@@ -39,7 +40,7 @@ Vec2 FreeStreetPlace(const NewModePlayerInfo& walker)
     constexpr int kTries = 8;
     const auto room = [&](Vec2 place) {
         float least = std::abs(place.x); // the player stands in the middle
-        for (const Ptr<NewModePlayerInfo>& other : PlayerData::Instance().newModePlayerList) {
+        for (const Ptr<NewModePlayerInfo>& other : PlayerSocial::Instance().newModePlayerList) {
             if (other.Get() != &walker) {
                 least = std::min(
                     { least, std::abs(place.x - other->startLocalPos.x), std::abs(place.x - other->endLocalPos.x) });
@@ -113,14 +114,13 @@ void HallWalkers::OnShow()
     Listen(EID_NewModePlayer, EventCallBack::Of<&HallWalkers::PlaceWalkers>(this));
     Listen(EID_SecondTicking, EventCallBack::Of<&HallWalkers::CheckWalkers>(this));
     Listen(EID_SimpleInfomation, EventCallBack::Of<&HallWalkers::ShowWalkerCard>(this));
-    const PlayerData& player = PlayerData::Instance();
-    _myMoveInfo.userId = player.ID;
-    _myMoveInfo.name = player.Name;
+    _myMoveInfo.userId = PlayerProfile::Instance().ID;
+    _myMoveInfo.name = PlayerProfile::Instance().Name;
     _myMoveInfo.leadId = LeadManager::Instance().currentClothesId;
     _myMoveInfo.titleId = LeadManager::Instance().currentTitleId;
     _myMoveInfo.startLocalPos = _myMoveInfo.endLocalPos = {};
     DressWalker(_myMoveInfo);
-    if (player.newModePlayerList.empty()) {
+    if (PlayerSocial::Instance().newModePlayerList.empty()) {
         NetManager::RequestNewModeAIInfo();
     } else {
         PlaceWalkers();
@@ -135,7 +135,7 @@ void HallWalkers::OnFrame()
         marks.Hide();
         SetWalking(_myMoveInfo, false);
     }
-    for (const Ptr<NewModePlayerInfo>& walker : PlayerData::Instance().newModePlayerList) {
+    for (const Ptr<NewModePlayerInfo>& walker : PlayerSocial::Instance().newModePlayerList) {
         if (!walker->moveTs || !walker->moveTs->Active()) {
             continue;
         }
@@ -166,7 +166,7 @@ Node& HallWalkers::FigureOf(int userId)
 
 void HallWalkers::PlaceWalkers()
 {
-    for (const Ptr<NewModePlayerInfo>& walker : PlayerData::Instance().newModePlayerList) {
+    for (const Ptr<NewModePlayerInfo>& walker : PlayerSocial::Instance().newModePlayerList) {
         const View figure = FigureOf(walker->userId);
         walker->moveTs = figure.GetNode();
         if (walker->startLocalPos == Vec2() && walker->endLocalPos == Vec2()) {
@@ -181,7 +181,7 @@ void HallWalkers::PlaceWalkers()
 void HallWalkers::CheckWalkers()
 {
     bool someoneLeft = false;
-    for (const Ptr<NewModePlayerInfo>& walker : PlayerData::Instance().newModePlayerList) {
+    for (const Ptr<NewModePlayerInfo>& walker : PlayerSocial::Instance().newModePlayerList) {
         if (!walker->moveTs || !walker->moveTs->Active()) {
             continue;
         }
@@ -202,9 +202,9 @@ void HallWalkers::ClickWalker(int userId, View figure)
     constexpr int kNobodyToSee = 3091007, kSmallCard = 2;
     if (!GameDefines::IsRealPlayer(userId)) {
         Kit::Say(Kit::Words(kNobodyToSee));
-    } else if (userId != PlayerData::Instance().ID) {
+    } else if (userId != PlayerProfile::Instance().ID) {
         _lastClickItem = figure;
-        PlayerData::Instance().addFriendType = AddFriendType::排位;
+        PlayerSocial::Instance().addFriendType = AddFriendType::排位;
         Send([userId] { NetManager::RequestWatchOtherPlayerInfo(userId, "", kSmallCard); });
     }
 }

@@ -1,6 +1,6 @@
 #include "screens/versus/hub/UI_BananaModeAds.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "tables/modes/RescueTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
@@ -21,7 +21,7 @@ void UI_BananaModeAds::Refresh()
     if (!mode) {
         return;
     }
-    const int level = PlayerData::Instance().Level;
+    const int level = PlayerLevel::Instance().Level;
     page["SP_Mode"].Picture(mode->Modeicon);
     page["LB_Mode"].Text(Kit::Words(mode->name_id));
     page["LB_Des"].Text(Kit::Words(mode->des_id));

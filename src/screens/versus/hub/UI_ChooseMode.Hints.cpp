@@ -1,7 +1,11 @@
 #include "screens/versus/hub/UI_ChooseMode.h"
 
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/controls/ScrollView.h"
 #include "features/UnLockType.h"
 #include "net/requests/MissionRequests.h"
@@ -53,7 +57,7 @@ void UI_ChooseMode::ShowFingerState()
     const bool rankOpen = points && Util::IsUnlockFunction(UnLockType::Rank);
     const bool pveOpen = points && Util::IsUnlockFunction(UnLockType::PVEBattle);
     const bool rankedEnough
-        = PlayerData::Instance().Group() > kLowGrades || DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts));
+        = PlayerScores::Instance().Group() > kLowGrades || DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts));
     const bool adventure = rankOpen ? rankedEnough && Util::IsCanContinueStage(false, true) : pveOpen;
     Ui("arrow_match").Show(points && !rankOpen && !pveOpen);
     Ui("arrow_adventure").Show(adventure);
@@ -66,10 +70,10 @@ Routine UI_ChooseMode::RefreshFinger(float time)
     co_await Seconds(time);
     _pointing = GetNode().Active();
     ShowFingerState();
-    const PlayerData& player = PlayerData::Instance();
-    const auto next = StageRows::Row(player.GetMaxPassStage(StageRows::kNormal));
+    const auto next = StageRows::Row(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal));
     if (_pointing && !Util::IsGuiding() && Util::IsUnlockFunction(UnLockType::PVEBattle) && next
-        && player.Level >= next->unlockLevel && !player.IsStageLevelBitDone(next->unlockLevel)) {
+        && PlayerLevel::Instance().Level >= next->unlockLevel
+        && !PlayerTutorial::Instance().IsStageLevelBitDone(next->unlockLevel)) {
         NetManager::RequestStageLevelBit(next->unlockLevel);
         Util::ShowNewBeeYesNo(Kit::Words(kNewStageOpen), [] { OpenScreen(UIID_StageNew); });
     }
@@ -107,7 +111,7 @@ int UI_ChooseMode::BoxStage(int idleSeconds)
 void UI_ChooseMode::UpdateHangUpGet()
 {
     constexpr int kEarlyStages = 12; // time on these doesn't fill the box
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerHome& player = PlayerHome::Instance();
     if (player.hangUpInfos.empty()) {
         return;
     }
@@ -128,7 +132,7 @@ void UI_ChooseMode::CheckAndShowBoxGetUI(int totalTime, int trueTotalTime)
     constexpr std::string_view kLooks[]
         = { "icon-basket", "icon-chest", "icon-chest-silver", "icon-chest-gold", "icon-chest-magic" };
     constexpr double kFirstHour = 60; // minutes
-    const double online = PlayerData::Instance().SumOnlineMinutes;
+    const double online = PlayerScores::Instance().SumOnlineMinutes;
     const int stage = BoxStage(totalTime);
     const bool invites = (trueTotalTime >= kIdleBoxSteps[0] && online < kFirstHour)
         || (stage == std::ssize(kIdleBoxSteps) && online > kFirstHour);

@@ -1,7 +1,11 @@
 #include "screens/versus/hub/UI_ChooseMode.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/StageRecords.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/Sprite.h"
@@ -79,18 +83,19 @@ void ShowParade(View row, const Ints& animals, std::string_view motion)
 
 void UI_ChooseMode::ShowTiles()
 {
-    const PlayerData& player = PlayerData::Instance();
     EventData& events = EventData::Instance();
     if (const View tile = Ui("relaxMode"); ShowTileLock(tile, UnLockType::Melee)) {
-        tile.Dot(player.TodayArcadeWinTimes > 0 && player.TodayOtherModeBattleCounts > 0);
-        if (Calendar::Runs(EEventType::ScratchCard) && events.GetGGLWinTarget() >= player.TodayArcadeStreakWinNow) {
+        tile.Dot(
+            PlayerDaily::Instance().TodayArcadeWinTimes > 0 && PlayerScores::Instance().TodayOtherModeBattleCounts > 0);
+        if (Calendar::Runs(EEventType::ScratchCard)
+            && events.GetGGLWinTarget() >= PlayerDaily::Instance().TodayArcadeStreakWinNow) {
             events.sendManage = false;
             tile["BT_GuaGuaLe"].Text(events.GetAwardCount());
         }
     }
     if (const View tile = Ui("rankMode"); ShowTileLock(tile, UnLockType::Rank)) {
         tile.Dot(events.isCanGetRankStarReward() || events.isCanGetRankOneKey());
-        GradeLook::ShowCupAndStars(tile["FR_GroupIcon"], player.Score_normal);
+        GradeLook::ShowCupAndStars(tile["FR_GroupIcon"], PlayerScores::Instance().Score_normal);
     }
     if (const View tile = Ui("trialMode"); ShowTileLock(tile, UnLockType::TrialTower)) {
         TrialTowerManager& tower = TrialTowerManager::Instance();
@@ -120,7 +125,7 @@ void UI_ChooseMode::UpdateOtherModeUI()
     constexpr int kBattlesLeft = 20438;
     const View tile = Ui("relaxMode");
     tile["Label_ticket"].Text(Kit::Words(
-        kBattlesLeft, PlayerData::Instance().TodayOtherModeBattleCounts, GameDefines::ArcadeMaxWinAwardCount));
+        kBattlesLeft, PlayerScores::Instance().TodayOtherModeBattleCounts, GameDefines::ArcadeMaxWinAwardCount));
     if (const Maybe<const DataBananaMode> mode = Util::GetTodayGameType()) {
         tile["BgSprite"].Picture(mode->Modeicon);
     }
@@ -128,16 +133,15 @@ void UI_ChooseMode::UpdateOtherModeUI()
 
 void UI_ChooseMode::ShowAdventure()
 {
-    const PlayerData& player = PlayerData::Instance();
     const View tile = Ui("BT_Adventure");
     if (!ShowTileLock(tile, UnLockType::PVEBattle)) {
         return;
     }
     tile.Dot(Util::BHaveNoGetChapterIdList(StageRows::kNormal) || Util::BHaveNoGetChapterIdList(StageRows::kElite));
-    if (player.hangUpInfos.empty()) {
+    if (PlayerHome::Instance().hangUpInfos.empty()) {
         NetManager::RequestChangeHangUp(1);
     }
-    const auto stage = StageRows::Row(Util::StageAllowed(player.GetMaxPassStage(StageRows::kNormal)));
+    const auto stage = StageRows::Row(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal)));
     tile["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
     tile["LB_ChapterName"].Text(stage ? StageRows::Name(*stage) : "");
     ShowSkirmish();
@@ -146,16 +150,16 @@ void UI_ChooseMode::ShowAdventure()
 /// The player's animals against those of the stage on which they idle.
 void UI_ChooseMode::ShowSkirmish()
 {
-    const PlayerData& player = PlayerData::Instance();
     const View tile = Ui("BT_Adventure");
     Ints own;
-    if (const Ptr<FormationData> formation = player.GetCurrentPlayerFormation()) {
+    if (const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation()) {
         for (const auto& [place, animal] : formation->actorsDic) {
             own.push_back(Kit::UnitOf(*animal).typeId);
         }
     }
     ShowParade(tile["FR_Animals"], own, "StageAnimal");
-    if (const auto stage = StageRows::Row(player.stageInfo ? player.stageInfo->curHangUpStageID : 1)) {
+    if (const auto stage = StageRows::Row(
+            PlayerStages::Instance().stageInfo ? PlayerStages::Instance().stageInfo->curHangUpStageID : 1)) {
         tile["SP_Ground"].Picture(StageRows::ChapterPicture(stage->chapter));
         ShowParade(tile["FR_Enemies"], stage->enemy_animation_ids, "StageEnemyGroup");
     }

@@ -4,7 +4,11 @@
 #include "core/events/App.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
@@ -120,7 +124,7 @@ void UI_ChooseMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_ChooseMode::ShowFingerState>(EID_UIEventListener_Click);
     NetManager::RequestRecommendFriendList("");
     if (std::exchange(GameConfige::_playerClickedAutoMatch, false)
-        && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
+        && PlayerScores::Instance().Cur_Matching_GameType == GameType::Relex) {
         UI_NewMode::StartRelaxMatch();
     }
 }
@@ -128,10 +132,9 @@ void UI_ChooseMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_ChooseMode::OnShow()
 {
     constexpr int kTeam = 20439, kPower = 20440;
-    PlayerData& player = PlayerData::Instance();
     UpdateLock();
-    Ui("LB_TeamNum").Text(Kit::Words(kTeam, player.playerSelectMapID));
-    Ui("LB_PowerDes").Text(Kit::Words(kPower, player.GetPlayerPower()));
+    Ui("LB_TeamNum").Text(Kit::Words(kTeam, PlayerUnits::Instance().playerSelectMapID));
+    Ui("LB_PowerDes").Text(Kit::Words(kPower, PlayerPower::Instance().GetPlayerPower()));
     ShowTiles();
     GradeLook::ShowSeasonDates(Ui("LB_SeasonInfo"));
     StartRoutine(RefreshFinger(0.1f));
@@ -154,7 +157,7 @@ void UI_ChooseMode::OnHide()
 
 void UI_ChooseMode::UpdateLock()
 {
-    const auto intro = TableLevelintro::Instance().GetData(static_cast<uint32_t>(PlayerData::Instance().Level));
+    const auto intro = TableLevelintro::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().Level));
     Ui("LB_LevelIntro").Text(intro ? Kit::Words(intro->des) : "");
     Util::SetExpUI(Ui("SP_EXP"));
 }
@@ -187,13 +190,12 @@ void UI_ChooseMode::CancelMatch()
 void UI_ChooseMode::ClickedQuickGame()
 {
     constexpr int kNoneLeft = 20374, kWinFirst = 20659;
-    const PlayerData& player = PlayerData::Instance();
     if (!Util::IsUnlockFunctionAndTips(UnLockType::Melee, false)) {
         return;
     }
-    if (player.TodayArcadeWinTimes <= 0) {
+    if (PlayerDaily::Instance().TodayArcadeWinTimes <= 0) {
         Kit::Tell(Kit::Words(kWinFirst));
-    } else if (player.TodayOtherModeBattleCounts < 1) {
+    } else if (PlayerScores::Instance().TodayOtherModeBattleCounts < 1) {
         Kit::Say(Kit::Words(kNoneLeft));
     } else {
         Send([this] { NetManager::RequestQuickGame({ this, [this](Ptr<ActionResult>) { UpdateOtherModeUI(); } }); });

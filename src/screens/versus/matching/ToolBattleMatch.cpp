@@ -1,6 +1,6 @@
 #include "screens/versus/matching/ToolBattleMatch.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "net/ActionParam.h"
@@ -57,7 +57,7 @@ void ToolBattleMatch::Init()
     Ui("FR_MainPanel").Get<TweenScale>()->Restart();
     Ui("BT_Close").Show().Click({ this, [this] { Cancel(); } });
     Ui("LB_TimeTip")
-        .Text(Kit::Words(kPredicted, Util::GetTime02(PredictedSeconds(PlayerData::Instance().Score_normal))));
+        .Text(Kit::Words(kPredicted, Util::GetTime02(PredictedSeconds(PlayerScores::Instance().Score_normal))));
     Ui("LB_Name").Text("");
     ShowTip();
 
@@ -76,7 +76,7 @@ void ToolBattleMatch::Init()
 
 void ToolBattleMatch::ShowTip() const
 {
-    const bool arcade = PlayerData::Instance().Cur_Matching_GameType == GameType::Arcade;
+    const bool arcade = PlayerScores::Instance().Cur_Matching_GameType == GameType::Arcade;
     const Maybe<const DataBananaMode> rule = arcade ? Util::GetTodayGameType() : nullptr;
     const std::string tip = rule ? Kit::Words(kRuleOfTheDay, Kit::Words(rule->name_id)) + Kit::Words(rule->des_id)
                                  : TableMatchingTip::Instance().GetRandomTip();
@@ -180,7 +180,7 @@ void ToolBattleMatch::GoOn()
 void ToolBattleMatch::Cancel()
 {
     Hide();
-    if (PlayerData::Instance().Cur_Matching_GameType == GameType::Arena) {
+    if (PlayerScores::Instance().Cur_Matching_GameType == GameType::Arena) {
         NetManager::RequestArenaMatchBattle(0);
     } else {
         NetManager::CancelMaching();
@@ -198,7 +198,7 @@ void ToolBattleMatch::RepeatSearch()
     ++limitcount;
     SetCloseButton(!Util::IsGuiding());
     NetManager::JoinMatching(
-        static_cast<int>(PlayerData::Instance().Cur_Matching_GameType), [](Ptr<ActionResult> reply) {
+        static_cast<int>(PlayerScores::Instance().Cur_Matching_GameType), [](Ptr<ActionResult> reply) {
             if (reply->Get<std::string>("match_result") == "FAIL") {
                 NetManager::CancelMaching();
             }

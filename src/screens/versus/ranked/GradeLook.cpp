@@ -1,6 +1,6 @@
 #include "screens/versus/ranked/GradeLook.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
@@ -49,7 +49,7 @@ void GradeLook::ShowCupAndStars(View view, int score)
 
 DateTime GradeLook::SeasonEnd()
 {
-    DateTime& end = PlayerData::Instance().SeasonEndTime;
+    DateTime& end = PlayerScores::Instance().SeasonEndTime;
     while (end != DateTime() && Util::GetCurrentDateTime() > end) {
         end = end.AddDays(kSeasonDays);
     }

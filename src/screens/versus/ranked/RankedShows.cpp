@@ -1,6 +1,6 @@
 #include "screens/versus/ranked/RankedShows.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerScores.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
@@ -57,7 +57,7 @@ void RankScoreShow::Refresh()
 {
     constexpr int kShortestStreak = 3, kWinsInARow = 530154;
     const LevelUpOpenParam& show = Param();
-    const int streak = PlayerData::Instance().CurWinStreak;
+    const int streak = PlayerScores::Instance().CurWinStreak;
     score_before = std::max(show.score_cur - show.score_add, 0);
     _shownFor = 0;
     Ui("LB_ScoreAdd").Show(show.score_add > 0).Text(Format("+{0}", show.score_add));

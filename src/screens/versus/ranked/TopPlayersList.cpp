@@ -2,7 +2,10 @@
 
 #include "core/events/Ranks.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerGuild.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Clock.h"
 #include "features/UnLockType.h"
@@ -23,7 +26,7 @@
 
 namespace {
 
-using TopPlayer = PlayerData::TopPlayerData::TopPlayer;
+using TopPlayer = PlayerScores::TopPlayerData::TopPlayer;
 
 /// After its first days a server ranks together with others.
 bool RanksAcrossServers()
@@ -37,7 +40,7 @@ bool RanksAcrossServers()
 
 void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
 {
-    const bool own = entry.userid == PlayerData::Instance().ID;
+    const bool own = entry.userid == PlayerProfile::Instance().ID;
     const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(entry.guildMedalId));
     const int grade = GradeLook::OfScore(entry.score);
     Kit::ShowRank(row,
@@ -60,7 +63,7 @@ void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
 void TopPlayersList::Check()
 {
     constexpr double kFreshFor = 60; // seconds
-    if (!PlayerData::Instance().my_topPlayerData
+    if (!PlayerScores::Instance().my_topPlayerData
         || Clock::UnscaledNow() - UI_Rank::last_request_topplayers > kFreshFor) {
         NetManager::RequestRankingList();
     }
@@ -74,8 +77,8 @@ void TopPlayersList::OnShow()
 
 void TopPlayersList::Refresh()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<PlayerData::TopPlayerData> top = player.my_topPlayerData;
+    const PlayerProfile& player = PlayerProfile::Instance();
+    const Ptr<PlayerScores::TopPlayerData> top = PlayerScores::Instance().my_topPlayerData;
     const bool open = top && top->server_rank_is_open;
     Ui("FR_List").Show(open || !top);
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
@@ -96,18 +99,18 @@ void TopPlayersList::Refresh()
 
 void TopPlayersList::ShowOwnRow()
 {
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& player = PlayerProfile::Instance();
     const std::vector<std::string> place = Text::Split(player.Province, ",");
     const View row = Ui("FR_MyRank");
     ShowTopPlayer(row,
         { .userid = player.ID,
             .name = player.Name,
-            .score = player.Score_normal,
-            .level = player.Level,
+            .score = PlayerScores::Instance().Score_normal,
+            .level = PlayerLevel::Instance().Level,
             .region = place.size() > 1 ? place[1] : "",
-            .guildName = player.GuildName(),
-            .guildMedalId = player.GuildMedalId() },
-        player.my_topPlayerData->MyRank);
+            .guildName = PlayerGuild::Instance().GuildName(),
+            .guildMedalId = PlayerGuild::Instance().GuildMedalId() },
+        PlayerScores::Instance().my_topPlayerData->MyRank);
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
     row["LB_Locked"].Show(!unlocked);
     for (const char* name : { "LB_PlayerGroup", "SP_PlayerGroupIcon", "SP_ValueIcon", "LB_Value" }) {

@@ -3,7 +3,14 @@
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerVip.h"
 #include "core/player/RankRecords.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -40,10 +47,10 @@ namespace {
 /// The level, or else the VIP level, that taking the day's chests at one touch needs; `levelsAhead` of it count too.
 bool MayUseOneKey(int levelsAhead)
 {
-    const PlayerData& player = PlayerData::Instance();
     const int vip = GameDefines::rankOneKeyUnlockArr.at(1);
-    return LeadManager::Instance().onekeyUnload || player.Level + levelsAhead >= GameDefines::rankOneKeyUnlockArr.at(0)
-        || (vip > 0 && player.VIPLevelNew >= vip);
+    return LeadManager::Instance().onekeyUnload
+        || PlayerLevel::Instance().Level + levelsAhead >= GameDefines::rankOneKeyUnlockArr.at(0)
+        || (vip > 0 && PlayerVip::Instance().VIPLevelNew >= vip);
 }
 
 /// What each big group of grades is paid when a season ends.
@@ -87,8 +94,7 @@ void UI_RankFight::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     constexpr int kRankLesson = 4000;
     constexpr size_t kPartsOfReport = 3;
-    const PlayerData& player = PlayerData::Instance();
-    if (!player.isNewbeeFinished(kRankLesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(kRankLesson)) {
         NewbeeGuide::Instance().SendStepToServer(kRankLesson);
     }
     DailyWinsRow::ResetShowBool(Ui("FR_DailyWins"));
@@ -105,8 +111,9 @@ void UI_RankFight::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Rank);
     MainFastShowManager::Instance().SetCurrentDayIn(MainFastType::Rank);
     if (!Util::IsGuiding()) {
-        Text::Split(player.ReportStr, "|").size() == kPartsOfReport ? UI_Tips::Instance()->ShowSeasonReport()
-                                                                    : PopGiftManager::Instance().SetEnabled(true);
+        Text::Split(PlayerProfile::Instance().ReportStr, "|").size() == kPartsOfReport
+            ? UI_Tips::Instance()->ShowSeasonReport()
+            : PopGiftManager::Instance().SetEnabled(true);
     }
     RefreshGradeIcon(Ui(), ResID());
 }
@@ -128,12 +135,12 @@ void UI_RankFight::Leave()
 /// The news of a merger of servers comes once, and calls off a search that has begun by itself.
 void UI_RankFight::CheckMergedServer()
 {
-    const int known = PlayerData::Instance().CheckFirstRankCombinedService;
+    const int known = PlayerPower::Instance().CheckFirstRankCombinedService;
     if (known >= 1 || Util::IsGuiding()) {
         return;
     }
     NetManager::requestCheckFirstRankCombinedService([known](Ptr<ActionResult>) {
-        if (PlayerData::Instance().CheckFirstRankCombinedService != known
+        if (PlayerPower::Instance().CheckFirstRankCombinedService != known
             && std::exchange(GameConfige::_playerClickedAutoMatch, false)) {
             UI_Tips::Instance()->EndPlayBattleMatch();
             NetManager::CancelMaching();
@@ -146,10 +153,9 @@ void UI_RankFight::CheckMergedServer()
 void UI_RankFight::Refresh()
 {
     constexpr int kTeam = 20439;
-    PlayerData& player = PlayerData::Instance();
-    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     Ui("LB_TeamNum").Text(Kit::Words(kTeam, formation ? formation->formationID : 1));
-    Ui("LB_PowerDes").Number(player.GetPlayerPower());
+    Ui("LB_PowerDes").Number(PlayerPower::Instance().GetPlayerPower());
     const bool rewardWaits = EventData::Instance().isCanGetRankStarReward();
     Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"].Get<TweenRotation>()->SetEnabled(rewardWaits);
     DailyWinsRow::Show(Ui("FR_DailyWins"), { this, [this](const DailyGift& gift) {
@@ -164,13 +170,13 @@ void UI_RankFight::Refresh()
 void UI_RankFight::ShowMyRankInfo()
 {
     constexpr int kPlace = 2001;
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerScores& player = PlayerScores::Instance();
     Util::SetExpUI(Ui("SP_EXP"));
 
     const View panel = Ui("FR_PlayerInfo");
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;
     Kit::ShowHead(panel["Head"], Kit::OwnHead());
-    panel["LB_Name"].Literal(player.Name);
+    panel["LB_Name"].Literal(PlayerProfile::Instance().Name);
     panel["LB_Rank"].Show(rank > 0).Text(Format("{0}:{1}", Kit::Words(kPlace), rank));
     GradeLook::ShowCupAndStars(panel["FR_RankLevel"], player.Score_normal);
     panel["FR_RankLabel"].Text(GradeLook::Name(GradeLook::OfScore(player.Score_normal)));
@@ -201,7 +207,7 @@ void UI_RankFight::StartMatch()
 {
     Ui("BT_Battle/Finger").Hide();
     const auto join = [] {
-        PlayerData::Instance().Cur_Matching_GameType = GameType::Rank;
+        PlayerScores::Instance().Cur_Matching_GameType = GameType::Rank;
         GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
         NetManager::JoinMatching(static_cast<int>(GameType::Rank));
         UI_Tips::Instance()->StartPlayBattleMatch();
@@ -219,10 +225,9 @@ void UI_RankFight::ShowOneKey()
 void UI_RankFight::ClickOneKey()
 {
     constexpr int kWinFirst = 3319169, kAllTaken = 3319097, kSure = 3319095;
-    const PlayerData& player = PlayerData::Instance();
-    if (!LeadManager::Instance().onekeyUnload && player.RankAndRelaxWinTimesToday < 1) {
+    if (!LeadManager::Instance().onekeyUnload && PlayerScores::Instance().RankAndRelaxWinTimesToday < 1) {
         Kit::Say(Kit::Words(kWinFirst));
-    } else if (player.EverydayBattleMissionWinTimes >= kDailyGiftWins) {
+    } else if (PlayerDaily::Instance().EverydayBattleMissionWinTimes >= kDailyGiftWins) {
         Kit::Say(Kit::Words(kAllTaken));
     } else {
         Kit::Ask(Kit::Words(kSure), { this, [this] { ConfirmOneKey(); } });

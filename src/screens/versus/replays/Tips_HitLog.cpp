@@ -1,6 +1,6 @@
 #include "screens/versus/replays/Tips_HitLog.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/RecordData.h"
 #include "features/social/chat/ChatKinds.h"
 #include "screens/tips/UI_Tips.h"
@@ -21,7 +21,7 @@ int FigureOf(const LogEntries& entries, int animal, size_t column, int otherwise
     return entry == entries.end() ? otherwise : (*entry)[column];
 }
 
-void SetGrid(View side, const PlayerFields::RecordData& record, bool left)
+void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
 {
     constexpr std::string_view kBars[] = { "FR_BarDamage", "FR_BarHeal", "FR_BarHurt" };
     const LogEntries infos = ServerText::Entries(left ? record.left_animalInfo : record.right_animalInfo, 3);
@@ -49,7 +49,7 @@ void SetGrid(View side, const PlayerFields::RecordData& record, bool left)
 
 }
 
-void Tips_HitLog::Open(const Ptr<PlayerFields::RecordData>& recorder)
+void Tips_HitLog::Open(const Ptr<PlayerBattle::RecordData>& recorder)
 {
     constexpr int kUnnamed = 20037;
     if (!recorder || recorder->left_hitReport.empty()) {
@@ -70,5 +70,5 @@ void Tips_HitLog::Open(const Ptr<PlayerFields::RecordData>& recorder)
 
 void UI_Tips::ShowHitLog(std::string_view recorder)
 {
-    TipFrame::Get<Tips_HitLog>().Open(PlayerData::Instance().GetPlayerRecord(recorder));
+    TipFrame::Get<Tips_HitLog>().Open(PlayerBattle::Instance().GetPlayerRecord(recorder));
 }

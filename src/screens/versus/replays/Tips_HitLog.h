@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerBattle.h"
 #include "screens/tips/TipFrame.h"
 
 /// What each animal of a recorded battle has dealt, healed and taken, as shares of its side's sums.
@@ -8,5 +8,5 @@ class Tips_HitLog final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_Replay";
 
-    void Open(const Ptr<PlayerFields::RecordData>& recorder);
+    void Open(const Ptr<PlayerBattle::RecordData>& recorder);
 };

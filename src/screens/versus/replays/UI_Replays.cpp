@@ -2,7 +2,9 @@
 
 #include "core/EventManager.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/RecordData.h"
 #include "core/player/TalkRecords.h"
 #include "engine/controls/InputField.h"
@@ -29,7 +31,7 @@
 
 namespace {
 
-using Replay = PlayerData::RecordData;
+using Replay = PlayerBattle::RecordData;
 
 constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431; // texts
 constexpr int kBackToWorldList = 1, kBackToOwnList = 2;
@@ -75,7 +77,7 @@ int ScoreOf(const Replay& record, bool left)
     constexpr float kHighest = 1.2f;
     const int own = left ? record.nleft_score : record.nright_score;
     const int other = left ? record.nright_score : record.nleft_score;
-    const bool playersRobot = (left ? record.right_userid : record.left_userid) == PlayerData::Instance().ID
+    const bool playersRobot = (left ? record.right_userid : record.left_userid) == PlayerProfile::Instance().ID
         && !GameDefines::IsRealPlayer(left ? record.left_userid : record.right_userid);
     return playersRobot ? std::min(own, ToInt(static_cast<float>(other) * kHighest)) : own;
 }
@@ -154,7 +156,7 @@ void UI_Replays::UpdateReplays(Maybe<EventParam> param)
 
 void UI_Replays::Refresh()
 {
-    PlayerData& player = PlayerData::Instance();
+    PlayerBattle& player = PlayerBattle::Instance();
     Ui("LB_None").Text(Kit::Words(_showsWorld ? "还没有人分享对局" : "打一局对战，就能在这里重看"));
     Kit::Fill(Ui("Replays"), _showsWorld ? player.GetWorldRecords() : player.GetPlayerRecords(),
         [this](View row, const Ptr<Replay>& record) { ShowRow(row, *record); });
@@ -187,7 +189,7 @@ void UI_Replays::ClickedWatch(const std::string& key)
     if (_showsWorld) {
         GameConfige::worldReplayType = 0;
         Send([&] { NetManager::RequestWatchReplay(0, key); }, [] { GameConfige::Need_Load_ReplayType = 0; });
-    } else if (const Ptr<Replay> record = PlayerData::Instance().GetPlayerRecord(key)) {
+    } else if (const Ptr<Replay> record = PlayerBattle::Instance().GetPlayerRecord(key)) {
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "watch_battle_video", { { "video_type", 1 }, { "video_id", key } });
         Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
@@ -205,9 +207,8 @@ void UI_Replays::ClickedShare(const std::string& key)
 
 void UI_Replays::ClickedNameReplay()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const Ptr<Replay> record = player.GetPlayerRecord(battle_key);
-    if (player.cur_chat_section != player.my_server_section) {
+    const Ptr<Replay> record = PlayerBattle::Instance().GetPlayerRecord(battle_key);
+    if (PlayerSocial::Instance().cur_chat_section != PlayerSocial::Instance().my_server_section) {
         Kit::Say(Kit::Words(kOtherChannel));
         return;
     }

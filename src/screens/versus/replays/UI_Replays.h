@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerBattle.h"
 #include "net/ListState.h"
 #include "ui/kit/Screen.h"
 
@@ -14,14 +14,14 @@ public:
     void Refresh() override;
 
     /// For all to watch, with a line about it in the channel. Failures are told.
-    static void Share(const PlayerFields::RecordData& record, const std::string& name, EChatChannel channel,
+    static void Share(const PlayerBattle::RecordData& record, const std::string& name, EChatChannel channel,
         Callback<> onShared = {});
 
 private:
     void ClickedWorldReps();
     void ClickedPlayerReps();
     void UpdateReplays(Maybe<EventParam> param);
-    void ShowRow(View row, const PlayerFields::RecordData& record);
+    void ShowRow(View row, const PlayerBattle::RecordData& record);
     void ClickedWatch(const std::string& key);
     void ClickedShare(const std::string& key);
     void ClickedNameReplay();

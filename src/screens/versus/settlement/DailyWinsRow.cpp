@@ -1,6 +1,6 @@
 #include "screens/versus/settlement/DailyWinsRow.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "ui/kit/Kit.h"
@@ -21,21 +21,21 @@ void ShowItemDetail(View box)
 
 bool DailyWinsRow::IsTaken(const DailyGift& gift)
 {
-    const std::vector<int>& states = PlayerData::Instance().EverydayBattleMissionGetAwardState;
+    const std::vector<int>& states = PlayerDaily::Instance().EverydayBattleMissionGetAwardState;
     const auto place = static_cast<size_t>(gift.awardType - 1);
     return place < states.size() && states[place] > 0;
 }
 
 bool DailyWinsRow::IsDue(const DailyGift& gift)
 {
-    return PlayerData::Instance().EverydayBattleMissionWinTimes >= gift.wins && !IsTaken(gift);
+    return PlayerDaily::Instance().EverydayBattleMissionWinTimes >= gift.wins && !IsTaken(gift);
 }
 
 View DailyWinsRow::Box(View row, size_t index) { return row["grid"][ToText(index)]; }
 
 void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
 {
-    const int wins = PlayerData::Instance().EverydayBattleMissionWinTimes;
+    const int wins = PlayerDaily::Instance().EverydayBattleMissionWinTimes;
     row["SP_Value"].Get<Sprite>()->SetFillAmount(
         std::clamp(static_cast<float>(wins - 1) / (kDailyGiftWins - 1), 0.f, 1.f));
     for (int win = 1; win <= kDailyGiftWins; ++win) {

@@ -2,7 +2,14 @@
 
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerDaily.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerTutorial.h"
 #include "core/player/RecordData.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Widget.h"
@@ -74,7 +81,7 @@ void WatchReplayAgain()
         NetManager::RequestWatchReplay(static_cast<int>(ReplayType::GuildPVP), GameConfige::guildWarReplayBattleKey);
     } else if (GameConfige::myReplayBattleKey.empty()) {
         NetManager::RequestWatchReplay(GameConfige::worldReplayType, GameConfige::worldReplayBattleKey);
-    } else if (const auto record = PlayerData::Instance().GetPlayerRecord(GameConfige::myReplayBattleKey)) {
+    } else if (const auto record = PlayerBattle::Instance().GetPlayerRecord(GameConfige::myReplayBattleKey)) {
         Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
     }
 }
@@ -95,11 +102,11 @@ Maybe<const DataAdsGift> DrawAdvertGift()
 {
     enum { kFirstChance, kStep, kLeastChance, kPool };
     constexpr int kSteps = 10000;
-    const PlayerData& player = PlayerData::Instance();
-    const bool pays = player.LastPurchaseTime.AddMinutes(GameDefines::AccountAdjustPurchaseRoleTimeMini)
+    const bool pays
+        = PlayerPurchases::Instance().LastPurchaseTime.AddMinutes(GameDefines::AccountAdjustPurchaseRoleTimeMini)
         > Util::GetCurrentDateTime();
     const Floats& rule = pays ? GameDefines::AccountAdsArr_Pay : GameDefines::AccountAdsArr_NoPay;
-    const int seen = player.TodayRankWatchAdsCounts;
+    const int seen = PlayerDaily::Instance().TodayRankWatchAdsCounts;
     if (seen >= GameDefines::AccountAdsMaxCount || rule.size() <= kPool) {
         return nullptr;
     }
@@ -141,7 +148,7 @@ void UI_Account::ArrangeButtons() { Ui("5_BUTTONS").Get<Layout>()->Reposition();
 void UI_Account::BackToMain()
 {
     const GameType type = GameConfige::_gameType;
-    const bool taught = PlayerData::Instance().isNewbeeFinished(kFirstDuelLesson);
+    const bool taught = PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson);
     if (!taught && !_bBattleWin && Ui("5_BUTTONS/5").Shown()) {
         return; // the lesson points at the next match
     }
@@ -158,11 +165,10 @@ void UI_Account::BackToMain()
 
 void UI_Account::ClickedGoToNextMatch()
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (!player.isNewbeeFinished(kFirstDuelLesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)) {
         GameConfige::_playerClickedAutoMatch = !_bBattleWin;
         ReturnFromBattle(_bBattleWin ? UIID_Begin : UIID_NewMode);
-    } else if (player.CurLoseStreak > 1) {
+    } else if (PlayerScores::Instance().CurLoseStreak > 1) {
         Util::ShowMessageYesNo(
             TipType::OkayAndCancel, Kit::Words("敌人实力太强，建议去调整你的阵容？"), Kit::Words("去调整"),
             Kit::Words("继续战斗"), [] { ReturnFromBattle(UIID_MyRoomNew); }, {}, [] { SearchAgain(); });
@@ -173,18 +179,18 @@ void UI_Account::ClickedGoToNextMatch()
 
 void UI_Account::GoToRoom()
 {
-    PlayerData& player = PlayerData::Instance();
-    if (_bBattleWin || player.isNewbeeFinished(kFirstDuelLesson)) {
-        player.CurrentLevel = player.Level;
+    if (_bBattleWin || PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)) {
+        PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
         ReturnFromBattle(UIID_MyRoomNew);
     }
 }
 
 void UI_Account::ClickRevenge()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const int opponent = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
-    NetManager::RequestInvateIntoFight(opponent, GameConfige::_gameType, player.IsFriend(opponent), false);
+    const PlayerBattle& player = PlayerBattle::Instance();
+    const int opponent = player._leftUserID == PlayerProfile::Instance().ID ? player._rightUserID : player._leftUserID;
+    NetManager::RequestInvateIntoFight(
+        opponent, GameConfige::_gameType, PlayerSocial::Instance().IsFriend(opponent), false);
     Ui("5_BUTTONS/1.5").Hide();
     ArrangeButtons();
 }
@@ -216,7 +222,7 @@ Maybe<const DataAdsGift> UI_Account::AdsGiftData()
 bool UI_Account::CanShowVideo()
 {
     constexpr int kBattlesWithout = 6;
-    return PlayerData::Instance().SumBattleTimesFromBeginning() > kBattlesWithout
+    return PlayerScores::Instance().SumBattleTimesFromBeginning() > kBattlesWithout
         && AdManager::Instance().IsReady(kResultAdvertSlot) && AdsGiftData();
 }
 

@@ -1,7 +1,7 @@
 #include "screens/versus/settlement/UI_Account.h"
 
 #include "battle/flow/Event_Account.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
 #include "engine/widget/Widget.h"
 #include "features/guild/GVGManager.h"
 #include "features/versus/SettlementRecords.h"
@@ -36,7 +36,7 @@ void ShowTerritory(View frame, const GVGMineInfo& fought)
 void UI_Account::ShowModeResult(const Event_Account& p, std::string_view award)
 {
     ShowOutcome(p.win, 0);
-    SetExp(p.addExp, p.sumExp > 0 ? p.sumExp : PlayerData::Instance().Exp);
+    SetExp(p.addExp, p.sumExp > 0 ? p.sumExp : PlayerLevel::Instance().Exp);
     Ui("5_BUTTONS/4.4").Show();
     Ui("FR_ItemList").Show();
     Ui("grid").Hide();

@@ -1,7 +1,10 @@
 #include "screens/versus/settlement/UI_Account.h"
 
 #include "battle/flow/Event_Account.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
@@ -25,7 +28,7 @@ constexpr std::string_view kWaysToGrow[] = { "FR_1_LevelUp", "FR_2_StarUp", "FR_
 
 void FollowAdvice(TobeStrongType way)
 {
-    if (!PlayerData::Instance().isNewbeeFinished(kFirstDuelLesson)) {
+    if (!PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)) {
         return;
     }
     const auto param = MakePtr<UISkipToMyRoomParam>();
@@ -35,7 +38,7 @@ void FollowAdvice(TobeStrongType way)
 
 int DailyExpCap()
 {
-    const auto row = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerData::Instance().TodayLevel));
+    const auto row = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
     return row ? row->max_exp_per_day : 0;
 }
 
@@ -64,7 +67,7 @@ int RankedTarget()
     constexpr Streak kStreaks[] = { { 21001, 2, 2 }, { 21002, 3, 4 }, { 21003, 7, 9 } };
     constexpr std::pair<int, int> kScores[]
         = { { 55001, 300 }, { 55002, 1300 }, { 55003, 2900 }, { 55004, 4700 }, { 55005, 7200 } };
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerScores& player = PlayerScores::Instance();
     const int streak = player.CurWinStreak;
     for (const auto& [id, least, most] : kStreaks) {
         if (streak >= least && streak <= most && AchievementManager::Instance().GetAchievementProgress(id) == streak) {
@@ -116,7 +119,7 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     Ui("EXPLable_DaysFull").Show(ranked && add < 1);
     Ui("EXPLable_Days").Show(ranked && add >= 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
-    Ui("Exp_NumAll").Text(Kit::Words("今日 {0}/{1}", PlayerData::Instance().TodayGainExpFromFight, DailyExpCap()));
+    Ui("Exp_NumAll").Text(Kit::Words("今日 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, DailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()
@@ -126,7 +129,7 @@ void UI_Account::UpdateTimer()
         return;
     }
     animationTimer = std::min(1.f, animationTimer + Clock::Delta());
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerLevel& player = PlayerLevel::Instance();
     const auto gained = ToInt<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, sumExp + gained);
     const bool capped = DailyExpCap() > 0 && player.TodayGainExpFromFight >= DailyExpCap();
@@ -148,7 +151,7 @@ void UI_Account::CheckPlayerTarget(const Event_Account& p)
 {
     const auto type = static_cast<GameType>(p.game_type);
     const bool forChests = type == GameType::Rank || type == GameType::Relex;
-    const std::vector<int>& chests = PlayerData::Instance().UnitChestIDList;
+    const std::vector<int>& chests = PlayerShops::Instance().UnitChestIDList;
     const int place = GameConfige::enterChestEmptyIndex;
     const bool hadRoom = place >= 0 && place < std::ssize(chests);
     const bool full = isChestFull() && !hadRoom;
@@ -236,9 +239,10 @@ void UI_Account::ShowAchieveTarget(int id)
 void UI_Account::CheckToBeStrong(const Event_Account& p)
 {
     constexpr int kFirstBattles = 4, kFirstLevels = 2; // too early for advice
-    const PlayerData& player = PlayerData::Instance();
     const View tips = Ui("FR_FailedTips").Hide();
-    if (p.win || (player.SumBattleTimesFromBeginning() <= kFirstBattles && player.Level <= kFirstLevels)) {
+    if (p.win
+        || (PlayerScores::Instance().SumBattleTimesFromBeginning() <= kFirstBattles
+            && PlayerLevel::Instance().Level <= kFirstLevels)) {
         return;
     }
     TobeStrongType best {};

@@ -1,6 +1,6 @@
 #include "screens/versus/settlement/UI_Account.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
 #include "net/requests/PowerRankRequests.h"
@@ -28,7 +28,7 @@ std::string StreakSetting(uint32_t id)
 void UI_Account::IsShowGGL()
 {
     if (Calendar::Runs(EEventType::ScratchCard) && GameConfige::_gameType == GameType::Arcade
-        && PlayerData::Instance().TodayArcadeStreakWin <= EventData::Instance().GetGGLWinTarget()) {
+        && PlayerDaily::Instance().TodayArcadeStreakWin <= EventData::Instance().GetGGLWinTarget()) {
         GuaGuaLeAward();
     }
 }
@@ -42,7 +42,7 @@ void UI_Account::GuaGuaLeAward()
     if (cards.empty()) {
         return;
     }
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerDaily& player = PlayerDaily::Instance();
     const auto next = static_cast<size_t>(std::max(player.TodayWinStreakGetScratchCardIndex, 0));
     const auto& card = cards[std::min(next, cards.size() - 1)];
     const int streak = player.ToadyAcradeWinStreak_ScratchCard;

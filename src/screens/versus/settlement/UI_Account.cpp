@@ -9,7 +9,10 @@
 #include "core/events/Guild.h"
 #include "core/events/Modes.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
@@ -41,7 +44,7 @@ namespace {
 
 void AskOpponentForFriendship(int id)
 {
-    PlayerData::Instance().addFriendType = AddFriendType::结算;
+    PlayerSocial::Instance().addFriendType = AddFriendType::结算;
     NetManager::RequestAddFriend(ToText(id));
 }
 
@@ -58,7 +61,7 @@ void UI_Account::Initialize()
 void UI_Account::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    PlayerData::Instance().CurScreenShotIndex = 1;
+    PlayerProfile::Instance().CurScreenShotIndex = 1;
     EventData::Instance().sendManage = false; // the last result's claim is over, however it has ended
     Listen<&UI_Account::Account>(EID_Account);
     Listen<&UI_Account::P2VEAccount>(EID_2VEAccount);
@@ -176,7 +179,7 @@ void UI_Account::Account(Maybe<EventParam> param)
     Ui("5_BUTTONS/4.4").Show(!p->win);
     Ui("5_BUTTONS/5").Show(IsSearchedBattle(GameConfige::_gameType));
     OfferAdvert(p->win && type == GameType::Rank);
-    if (Ui("Finger").Show(!p->win && !PlayerData::Instance().isNewbeeFinished(kFirstDuelLesson)).Shown()) {
+    if (Ui("Finger").Show(!p->win && !PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)).Shown()) {
         NewbeeGuide::Instance().SetGuideFingerAnimation(Ui("Finger").GetNode());
     }
     PlayAnimations();
@@ -191,7 +194,7 @@ void UI_Account::OpenFollowUps(const Event_Account& p)
     constexpr int kLevelOfGifts = 3, kScoreShow = 8;
     const GameType mode = GameConfige::_gameType;
     if (GameConfige::_isPVP() && mode == GameType::Rank && !std::ranges::all_of(kDailyGifts, DailyWinsRow::IsTaken)
-        && TableExp::Instance().GetCurrentLevel(PlayerData::Instance().Exp) >= kLevelOfGifts) {
+        && TableExp::Instance().GetCurrentLevel(PlayerLevel::Instance().Exp) >= kLevelOfGifts) {
         const auto gifts = MakePtr<OpenDailyWinsUIParamter>();
         gifts->bInBattle = true;
         OpenScreen(UIID_DailyWins, gifts);
@@ -238,17 +241,16 @@ void UI_Account::ShowKind(const Event_Account& p)
 /// Each on the side on which he has fought.
 void UI_Account::ShowRivals(View frame, const Event_Account& p)
 {
-    const PlayerData& player = PlayerData::Instance();
     const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
     const BattleOpponent enemy = scene ? scene->Enemy() : BattleOpponent();
     const bool left = GameManager::IsLocalLeft();
     const View own = frame[left ? "left_head" : "right_head"];
     const View other = frame[left ? "right_head" : "left_head"];
     const bool friendly = IsFriendlyBattle(static_cast<GameType>(p.game_type));
-    const bool mayAsk = friendly && enemy.id > 0 && !player.IsFriend(enemy.id);
+    const bool mayAsk = friendly && enemy.id > 0 && !PlayerSocial::Instance().IsFriend(enemy.id);
     Kit::ShowHead(own, Kit::OwnHead());
     Kit::ShowHead(other, { .id = enemy.id, .icon = enemy.icon, .frame = enemy.headFrameId, .topRank = enemy.topRank });
-    own.Click({})["LB_Name"].Literal(player.Name);
+    own.Click({})["LB_Name"].Literal(PlayerProfile::Instance().Name);
     other.Click({})["LB_Name"].Literal(enemy.name);
     if (other["SP_Add"].Show(mayAsk).Shown()) {
         other.Click([id = enemy.id] { AskOpponentForFriendship(id); });

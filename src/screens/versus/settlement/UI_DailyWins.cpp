@@ -2,7 +2,7 @@
 
 #include "core/events/Tutorial.h"
 #include "core/events/Versus.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerDaily.h"
 #include "engine/widget/Tween.h"
 #include "features/versus/SettlementRecords.h"
 #include "net/requests/StageRequests.h"
@@ -38,7 +38,7 @@ void UI_DailyWins::Refresh()
 {
     Ui("BT_Close").Show(!_bInBattle);
     Ui("LB_Continue").Show(_bInBattle);
-    Ui("LB_Wins").Text(Kit::Words("今日排位胜场：{0}", PlayerData::Instance().EverydayBattleMissionWinTimes));
+    Ui("LB_Wins").Text(Kit::Words("今日排位胜场：{0}", PlayerDaily::Instance().EverydayBattleMissionWinTimes));
     DailyWinsRow::Show(Ui("FR_ProgressNew"), { this, [this](const DailyGift& gift) { OnAwardClick(gift); } });
 }
 

@@ -1,7 +1,6 @@
 #include "screens/events/activity/views/BaseTaskView.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
 #include "net/requests/ShopRequests.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"

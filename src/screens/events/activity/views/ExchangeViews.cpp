@@ -1,7 +1,6 @@
 #include "screens/events/activity/views/ExchangeViews.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
 #include "features/home/NoticeManager.h"
 #include "net/ActionParam.h"
 #include "net/requests/ShopRequests.h"

@@ -1,7 +1,7 @@
 #include "screens/events/activity/views/NoticeViews.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "ui/kit/Kit.h"
 #include "util/text/FixedText.h"
@@ -28,7 +28,7 @@ void BaseNoticeView::ShowSampleNotice()
 void BaseNoticeView::ShowList(View list, size_t most)
 {
     std::vector<Notice> notices;
-    for (const auto& notice : PlayerData::Instance().eventActivityData->NoticeList) {
+    for (const auto& notice : PlayerEvents::Instance().eventActivityData->NoticeList) {
         if (notices.size() < most && notice->TypeId == _eventType && IsSelected(*notice)) {
             notices.push_back(*notice);
         }

@@ -20,7 +20,7 @@ public:
     void OnPanelClose() override { }
 
 protected:
-    using Notice = PlayerFields::NoticeData;
+    using Notice = PlayerEvents::NoticeData;
     /// Fills a list with the newest of this page's notices.
     void ShowList(View list, size_t most = SIZE_MAX);
 

@@ -1,7 +1,7 @@
 #include "screens/events/activity/views/RankTypeView.h"
 
 #include "core/events/Events.h"
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerEvents.h"
 #include "features/events/activity/ActivityParams.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/events/activity/views/ActivityPages.h"
@@ -88,7 +88,7 @@ void RankTypeView::ShowSampleRankAward()
 void RankTypeView::ShowSampleRank()
 {
     constexpr size_t kShown = 5;
-    const auto& ranking = PlayerData::Instance().RankActivityDataList;
+    const auto& ranking = PlayerEvents::Instance().RankActivityDataList;
     const View list = Side("FR_List/FR_Rank").Show();
     Kit::Fill(list["Grid"], FirstOf(ranking, kShown), showRankItem);
     list["LB_Tips"].Show(ranking.empty());
@@ -102,7 +102,7 @@ void RankTypeView::ShowRankAwardItem(View row, const DataEvent16Mail* reward)
     row["LB_Num"].Text(Format("x{0}", reward->award.at(1)));
 }
 
-void RankTypeView::showRankItem(View row, const Ptr<PlayerData::RankActivityData>& record)
+void RankTypeView::showRankItem(View row, const Ptr<PlayerEvents::RankActivityData>& record)
 {
     const int rank = record->RankId;
     row["First"].Show(rank == 1);
@@ -116,7 +116,7 @@ void RankTypeView::showRankItem(View row, const Ptr<PlayerData::RankActivityData
 void RankTypeView::ShowMyRank()
 {
     constexpr int kLastListed = 100;
-    const auto& mine = *PlayerData::Instance().MyRankActivityData;
+    const auto& mine = *PlayerEvents::Instance().MyRankActivityData;
     const bool listed = mine.RankId >= 1 && mine.RankId <= kLastListed;
     const View own = Side("FR_MyRank").Show();
     Side("FR_Goal/BT_Detail").Show();
@@ -130,7 +130,7 @@ void RankTypeView::onClickOpenDetailView()
     ActivityPages::ShowDetail(Centre(), "FR_Rank&Award");
     Ui("Scroll View_award").Show(isRankAward);
     Ui("Scroll View").Show(!isRankAward);
-    Ui("LB_NoPlayer").Show(!isRankAward && PlayerData::Instance().RankActivityDataList.empty());
+    Ui("LB_NoPlayer").Show(!isRankAward && PlayerEvents::Instance().RankActivityDataList.empty());
     isRankAward ? ShowRankAwardList() : ShowRankList();
 }
 
@@ -138,6 +138,6 @@ void RankTypeView::ShowRankAwardList() { Kit::Fill(Ui("Scroll View_award"), GetC
 
 void RankTypeView::ShowRankList()
 {
-    Kit::Fill(Ui("Scroll View"), PlayerData::Instance().RankActivityDataList, showRankItem);
+    Kit::Fill(Ui("Scroll View"), PlayerEvents::Instance().RankActivityDataList, showRankItem);
     Kit::ScrollTo(Ui("Scroll View"));
 }

@@ -30,7 +30,7 @@ public:
 
     /// Also for other screens whose rows are a <RankAwardRow> or a <RankScoreRow>.
     static void ShowRankAwardItem(View row, const DataEvent16Mail* reward);
-    static void showRankItem(View row, const Ptr<PlayerFields::RankActivityData>& record);
+    static void showRankItem(View row, const Ptr<PlayerEvents::RankActivityData>& record);
 
 private:
     View Centre() const { return *_view.GetNode().Parent()->Parent(); }

@@ -1,6 +1,6 @@
 #include "screens/events/activity/views/TaskViews.h"
 
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBag.h"
 #include "engine/widget/Label.h"
 #include "net/ActionParam.h"
 #include "net/requests/ShopRequests.h"
@@ -223,5 +223,5 @@ void LimitHeroTaskView::onClickBuy(const MissionConfig& mission)
 void DiceTaskView::RefreshView()
 {
     LimitHeroTaskView::RefreshView();
-    Ui("LB_Times/LB_Num").Number(PlayerData::Instance().DiceCoin());
+    Ui("LB_Times/LB_Num").Number(PlayerBag::Instance().DiceCoin());
 }

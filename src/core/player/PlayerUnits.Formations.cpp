@@ -1,6 +1,7 @@
-#include "battle/flow/GameManager.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "engine/object/Routine.h"
 #include "net/requests/MatchingRequests.h"
 #include "settings/GameConfige.h"
@@ -9,7 +10,6 @@
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
 #include "util/room/FormationJson.h"
-#include "util/room/UnitPower.h"
 
 #include <set>
 
@@ -54,12 +54,12 @@ std::vector<int> FindDuplicates(const Dict<int, Ptr<Unit>>& places, const Dict<i
     return duplicates;
 }
 
-void Tidy(FormationData& formation, const PlayerData& player)
+void Tidy(FormationData& formation, const PlayerUnits& units)
 {
-    for (const int position : FindDuplicates(formation.actorsDic, player._newActorDic)) {
+    for (const int position : FindDuplicates(formation.actorsDic, units._newActorDic)) {
         formation.actorsDic.Remove(position);
     }
-    for (const int position : FindDuplicates(formation.boardsDic, player._newBoardDic, GameDefines::OriginalBoardId)) {
+    for (const int position : FindDuplicates(formation.boardsDic, units._newBoardDic, GameDefines::OriginalBoardId)) {
         formation.boardsDic.Set(position, MakePlainBoard(position));
     }
 }
@@ -67,34 +67,13 @@ void Tidy(FormationData& formation, const PlayerData& player)
 /// Takes one frame for the power and sends in the next. A logout in between ends it.
 Routine SendFormations()
 {
-    const int power = PlayerData::Instance().GetPlayerPower();
+    const int power = PlayerPower::Instance().GetPlayerPower();
     co_await NextFrame();
-    const PlayerData& player = PlayerData::Instance();
+    const PlayerUnits& units = PlayerUnits::Instance();
     std::array<std::string, kFormations> texts;
-    std::transform(player.playerFormationsList.begin(), player.playerFormationsList.end(), texts.begin(),
+    std::transform(units.playerFormationsList.begin(), units.playerFormationsList.end(), texts.begin(),
         [](const auto& formation) { return Util::GetFormationToJson(*formation); });
-    NetManager::ChangeFormation(texts[0], texts[1], texts[2], player.playerSelectMapID, power);
-}
-
-template <class Table, class Unit> float SumLevels(const Dict<int, Ptr<Unit>>& places)
-{
-    float sum = 0;
-    for (const auto& [position, unit] : places) {
-        const auto row = Table::Instance().GetData(unit->typeId);
-        sum += static_cast<float>(unit->level + (row ? Util::GetQualityLevelAdd(row->quality) : 0));
-    }
-    return sum;
-}
-
-/// Worked out once for each battle; setting up a side resets `cache` to -1.
-float AverageLevel(const FormationData& formation, float& cache)
-{
-    const size_t units = formation.actorsDic.Size() + formation.boardsDic.Size();
-    if (cache <= 0 && units > 0) {
-        cache = (SumLevels<TableAnimals>(formation.actorsDic) + SumLevels<TableBoards>(formation.boardsDic))
-            / static_cast<float>(units);
-    }
-    return std::max(cache, 0.0f);
+    NetManager::ChangeFormation(texts[0], texts[1], texts[2], units.playerSelectMapID, power);
 }
 
 /// Tells of units that this version's tables lack. The formation stays as it is: the server's tables may be newer.
@@ -109,7 +88,7 @@ template <class Table, class Unit> void ReportUnknown(const Dict<int, Ptr<Unit>>
 
 }
 
-std::array<std::string, 3> PlayerData::GetDefualtFormationStr(bool resetAll) const
+std::array<std::string, 3> PlayerUnits::GetDefualtFormationStr(bool resetAll) const
 {
     std::array<std::string, kFormations> texts;
     for (int i = 0; i < kFormations; ++i) {
@@ -133,7 +112,7 @@ std::array<std::string, 3> PlayerData::GetDefualtFormationStr(bool resetAll) con
     return texts;
 }
 
-void PlayerData::SetRoleInfo(const std::string& str_formation1, const std::string& str_formation2,
+void PlayerUnits::SetRoleInfo(const std::string& str_formation1, const std::string& str_formation2,
     const std::string& str_formation3, int id, int maxPower)
 {
     std::array<std::string, kFormations> texts = { str_formation1, str_formation2, str_formation3 };
@@ -158,47 +137,27 @@ void PlayerData::SetRoleInfo(const std::string& str_formation1, const std::strin
     }
 }
 
-void PlayerData::SendFormationToServer(bool isSendServer)
+void PlayerUnits::SendFormationToServer(bool isSendServer)
 {
     if (const auto formation = GetCurrentPlayerFormation()) {
         Tidy(*formation, *this);
         if (isSendServer) {
-            StartOnApp(this, SendFormations());
+            StartOnApp(&PlayerData::Instance(), SendFormations());
         }
     }
 }
 
-Ptr<FormationData> PlayerData::GetCurrentPlayerFormation() const
+Ptr<FormationData> PlayerUnits::GetCurrentPlayerFormation() const
 {
     const auto place = static_cast<size_t>(playerSelectMapID - 1);
     return place < playerFormationsList.size() ? playerFormationsList[place] : nullptr;
 }
 
-int PlayerData::GetPlayerTreeID() const { return GetCurrentPlayerFormation()->formationID; }
+int PlayerUnits::GetPlayerTreeID() const { return GetCurrentPlayerFormation()->formationID; }
 
-Ptr<FormationData> PlayerData::GetPlayerBattleFormation() const
+Ptr<FormationData> PlayerUnits::GetPlayerBattleFormation() const
 {
     return Util::GetJosnToFormationData(GameConfige::_gameType == GameType::FriendBattle
             ? RandomFormationStrPratice
             : Util::GetFormationToJson(*GetCurrentPlayerFormation()));
-}
-
-void PlayerData::SetEnemyInfo(const std::string& str_formation)
-{
-    enemyFormation = Util::GetJosnToFormationData(str_formation);
-}
-
-void PlayerData::SetEnemyInfo(Ptr<FormationData> formation) { enemyFormation = std::move(formation); }
-int PlayerData::GetLeftTreeID() const { return _leftFormation->formationID; }
-int PlayerData::GetRightTreeID() const { return _rightFormation->formationID; }
-float PlayerData::GetLeftAverageLevel() { return AverageLevel(*_leftFormation, _leftAverageLevel); }
-float PlayerData::GetRightAverageLevel() { return AverageLevel(*_rightFormation, _rightAverageLevel); }
-
-std::string PlayerData::GetAnimalsID(bool isLeftTree) const
-{
-    std::vector<std::string> slots(6);
-    const Maybe<GameManager> battle = GameManager::Instance();
-    const std::vector<int> ids = battle ? battle->GetAnimalRealIDs(isLeftTree) : std::vector<int>();
-    std::transform(ids.begin(), ids.begin() + std::min(ids.size(), slots.size()), slots.begin(), ToText<int>);
-    return Text::Join(slots, ",");
 }

@@ -1,4 +1,6 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/UnitData.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/ItemTables.h"
@@ -9,11 +11,6 @@ namespace {
 
 constexpr int kAnimalItem = 2;
 constexpr int kBoardItem = 3;
-constexpr int kAnimalEquipment = 1; // kinds of the equipment index
-constexpr int kBoardEquipment = 2;
-constexpr int kFirstBoardPart = 5;
-
-using Index = Dict<int, Dict<int, GoodList>>;
 
 std::vector<Ptr<NewActorMissionInfo>> GetActorMissionList(std::string_view text)
 {
@@ -57,8 +54,10 @@ template <class Unit> Ptr<Unit> Own(Dict<int, Ptr<Unit>>& units, int typeId)
 void Take(GoodList& from, const Ptr<GoodData>& good) { std::erase(from, good); }
 
 /// Puts the goods named in `equips` on the unit, whoever wore them before, and takes off all others.
-void Wear(Index& index, const GoodList& bag, NewUnitData& unit, int kind, std::string_view equips)
+void Wear(NewUnitData& unit, int kind, std::string_view equips)
 {
+    auto& index = PlayerBag::Instance().GoodDataList;
+    const GoodList& bag = PlayerBag::Instance().goodList;
     for (const auto& good : std::exchange(index[unit.typeId][kind], {})) {
         if (good->unitTypeId == unit.typeId) {
             good->unitTypeId = 0;
@@ -110,12 +109,12 @@ template <class Unit> std::vector<Ptr<Unit>> HighestLevels(const Dict<int, Ptr<U
 
 }
 
-void PlayerData::UpdateActor(int typeId, int level, int star, int pieceCount, std::string_view equips,
+void PlayerUnits::UpdateActor(int typeId, int level, int star, int pieceCount, std::string_view equips,
     std::string_view honor, int growStep, int satisfyCount, std::string_view missions, int64_t waterRequestTime,
     int foodCount)
 {
     if (!TableAnimals::Instance().GetData(typeId)) {
-        LogManager::LogError("#####Big Bug!User:{0} Has a worng AnimalId :{1}", ID, typeId);
+        LogManager::LogError("#####Big Bug!User:{0} Has a worng AnimalId :{1}", PlayerProfile::Instance().ID, typeId);
         return;
     }
     const Ptr<NewActorData> actor = Own(_newActorDic, typeId);
@@ -126,54 +125,37 @@ void PlayerData::UpdateActor(int typeId, int level, int star, int pieceCount, st
     actor->waterRequsetTime = DateTime(waterRequestTime);
     actor->foodCount = foodCount;
     actor->UnitType = actor->IsHero() ? 3 : 1;
-    Wear(GoodDataList, goodList, *actor, kAnimalEquipment, equips);
+    Wear(*actor, PlayerBag::kAnimalEquipment, equips);
     KeepOneForm(_newActorDic, typeId);
 }
 
-void PlayerData::UpdateBoard(
+void PlayerUnits::UpdateBoard(
     int typeId, int level, int star, int pieceCount, std::string_view equips, std::string_view honor)
 {
     if (!TableBoards::Instance().GetData(typeId)) {
-        LogManager::LogError("#####Big Bug!User:{0} Has a worng BoardId :{1}", ID, typeId);
+        LogManager::LogError("#####Big Bug!User:{0} Has a worng BoardId :{1}", PlayerProfile::Instance().ID, typeId);
         return;
     }
     const Ptr<NewBoardData> board = Own(_newBoardDic, typeId);
     UpdateUnit(*board, level, star, pieceCount, honor);
     board->UnitType = board->IsHero() ? 4 : 2;
-    Wear(GoodDataList, goodList, *board, kBoardEquipment, equips);
+    Wear(*board, PlayerBag::kBoardEquipment, equips);
     KeepOneForm(_newBoardDic, typeId);
 }
 
-void PlayerData::PrepareGoodDataList()
-{
-    GoodDataList.Clear();
-    for (const auto& good : goodList) {
-        if (good->type() == GameDefines::DataEquipType) {
-            const int kind = good->part() < kFirstBoardPart ? kAnimalEquipment : kBoardEquipment;
-            GoodDataList[good->unitTypeId][kind].push_back(good);
-        }
-    }
-}
-
-std::vector<Ptr<GoodData>> PlayerData::GetGoodDataList(int unitTypeId, int kind) const
-{
-    const auto kinds = GoodDataList.Find(unitTypeId);
-    return kinds ? kinds->Get(kind) : GoodList();
-}
-
-int PlayerData::GetAnimalPieceCount(int typeId) const
+int PlayerUnits::GetAnimalPieceCount(int typeId) const
 {
     const auto actor = FindAnyForm(_newActorDic, typeId);
     return actor ? actor->pieceCount : 0;
 }
 
-int PlayerData::GetBoardPieceCount(int typeId) const
+int PlayerUnits::GetBoardPieceCount(int typeId) const
 {
     const auto board = FindAnyForm(_newBoardDic, typeId);
     return board ? board->pieceCount : 0;
 }
 
-bool PlayerData::GetActorLevel(int itemId, int& level, int& star, int& typeId, int& posId) const
+bool PlayerUnits::GetActorLevel(int itemId, int& level, int& star, int& typeId, int& posId) const
 {
     const auto item = TableItem::Instance().GetData(itemId);
     const int itemType = item ? item->itemtype : 0;
@@ -192,18 +174,18 @@ bool PlayerData::GetActorLevel(int itemId, int& level, int& star, int& typeId, i
     return unit != nullptr;
 }
 
-bool PlayerData::ItemActive(int itemId) const
+bool PlayerUnits::ItemActive(int itemId) const
 {
     int level = 1, star = 0, typeId = 0, posId = 0;
     return GetActorLevel(itemId, level, star, typeId, posId);
 }
 
-std::vector<Ptr<NewActorData>> PlayerData::GetRoleTopActors(int count) const
+std::vector<Ptr<NewActorData>> PlayerUnits::GetRoleTopActors(int count) const
 {
     return HighestLevels(_newActorDic, count);
 }
 
-std::vector<Ptr<NewBoardData>> PlayerData::GetRoleTopBoards(int count) const
+std::vector<Ptr<NewBoardData>> PlayerUnits::GetRoleTopBoards(int count) const
 {
     return HighestLevels(_newBoardDic, count);
 }

@@ -1,7 +1,8 @@
+#include "core/player/PlayerSocial.h"
 #include "core/EventManager.h"
 #include "core/events/Social.h"
-#include "core/player/PlayerData.h"
 #include "core/player/PlayerEnums.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
 #include "engine/storage/Preferences.h"
@@ -32,22 +33,23 @@ void Announce(EventID id, bool isFirst, bool isOwn, size_t count)
 }
 
 /// For the guild's and the city war's talk, which merge alike.
-void MergeGroupTalk(PlayerData& player, WorldTalkGroupType group, const Talks& infos, EventID id)
+void MergeGroupTalk(PlayerSocial& social, WorldTalkGroupType group, const Talks& infos, EventID id)
 {
     if (TalkGroup::isGuildTalkMode != group) {
         return;
     }
-    const bool isFirst = player._worldTalkList.empty();
-    Merge(player._worldTalkList, infos);
+    const bool isFirst = social._worldTalkList.empty();
+    Merge(social._worldTalkList, infos);
     const bool isOwn = std::any_of(infos.begin(), infos.end(), [&](const auto& info) {
-        return info->type == WorldTalkType::NormalTalk_self || Text::Contains(info->roleName, player.Name);
+        return info->type == WorldTalkType::NormalTalk_self
+            || Text::Contains(info->roleName, PlayerProfile::Instance().Name);
     });
     Announce(id, isFirst, isOwn, infos.size());
 }
 
 }
 
-void PlayerData::GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
+void PlayerSocial::GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
 {
     if (TalkGroup::isGuildTalkMode != WorldTalkGroupType::Wolrd) {
         return;
@@ -55,21 +57,22 @@ void PlayerData::GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
     const bool isFirst = _worldTalkList.empty();
     Merge(_worldTalkList, infos);
     const bool isOwn = !_worldTalkList.empty()
-        && (_worldTalkList.back()->type == WorldTalkType::NormalTalk_self || _worldTalkList.back()->roleName == Name);
+        && (_worldTalkList.back()->type == WorldTalkType::NormalTalk_self
+            || _worldTalkList.back()->roleName == PlayerProfile::Instance().Name);
     Announce(EID_GetAWorldTalk, isFirst, isOwn, infos.size());
 }
 
-void PlayerData::GetNewGuildTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
+void PlayerSocial::GetNewGuildTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
 {
     MergeGroupTalk(*this, WorldTalkGroupType::Guild, infos, EID_GetAGuildTalk);
 }
 
-void PlayerData::GetNewGVGTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
+void PlayerSocial::GetNewGVGTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
 {
     MergeGroupTalk(*this, WorldTalkGroupType::GVG, infos, EID_GetGVGTalk);
 }
 
-std::vector<Ptr<WorldTalkInfo>> PlayerData::GetWorldTalkList() const
+std::vector<Ptr<WorldTalkInfo>> PlayerSocial::GetWorldTalkList() const
 {
     Talks shown;
     std::copy_if(_worldTalkList.begin(), _worldTalkList.end(), std::back_inserter(shown), [this](const auto& info) {
@@ -78,21 +81,21 @@ std::vector<Ptr<WorldTalkInfo>> PlayerData::GetWorldTalkList() const
     return shown;
 }
 
-void PlayerData::AddZanList(int64_t talkID)
+void PlayerSocial::AddZanList(int64_t talkID)
 {
     if (std::find(_zanList.begin(), _zanList.end(), talkID) == _zanList.end()) {
         _zanList.push_back(talkID);
     }
 }
 
-void PlayerData::UpdataBlackDic(const std::string& id, const std::string& name)
+void PlayerSocial::UpdataBlackDic(const std::string& id, const std::string& name)
 {
     if (!blackDic.Contains(id)) {
         blackDic.Set(id, name);
     }
 }
 
-void PlayerData::SetWorldTalkIgnoreList(const std::string& id)
+void PlayerSocial::SetWorldTalkIgnoreList(const std::string& id)
 {
     if (_ignoreTalkList.size() > GameDefines::MAX_WORLD_TALK_COUNTS) {
         _ignoreTalkList.erase(_ignoreTalkList.begin());
@@ -100,12 +103,12 @@ void PlayerData::SetWorldTalkIgnoreList(const std::string& id)
     _ignoreTalkList.push_back(id);
 }
 
-void PlayerData::SaveIngnoreList() const
+void PlayerSocial::SaveIngnoreList() const
 {
     Preferences::SetString("WorldTalkIgnore", Text::Join(_ignoreTalkList, ","));
 }
 
-void PlayerData::UpdateRoom(int sectionID, int channelID, int count, const std::string& name)
+void PlayerSocial::UpdateRoom(int sectionID, int channelID, int count, const std::string& name)
 {
     auto& rooms = _dicChatRooms[sectionID];
     auto room = std::find_if(rooms.begin(), rooms.end(), [=](const auto& r) { return r->channelID == channelID; });
@@ -115,12 +118,12 @@ void PlayerData::UpdateRoom(int sectionID, int channelID, int count, const std::
     **room = { .sectionID = sectionID, .channelID = channelID, .name = name, .count = count };
 }
 
-std::vector<Ptr<PlayerData::ChatRoom>> PlayerData::getLocalChatChannels() const
+std::vector<Ptr<PlayerSocial::ChatRoom>> PlayerSocial::getLocalChatChannels() const
 {
     return _dicChatRooms.Get(my_server_section);
 }
 
-std::vector<Ptr<PlayerData::ChatRoom>> PlayerData::getOtherChatChannels() const
+std::vector<Ptr<PlayerSocial::ChatRoom>> PlayerSocial::getOtherChatChannels() const
 {
     std::vector<Ptr<ChatRoom>> others;
     for (const auto& [section, rooms] : _dicChatRooms) {
@@ -129,4 +132,12 @@ std::vector<Ptr<PlayerData::ChatRoom>> PlayerData::getOtherChatChannels() const
         }
     }
     return others;
+}
+
+void PlayerSocial::InitIngnoreList()
+{
+    _ignoreTalkList.clear();
+    if (Preferences::HasKey("WorldTalkIgnore")) {
+        _ignoreTalkList = Text::Split(Preferences::GetString("WorldTalkIgnore"), ",", true);
+    }
 }

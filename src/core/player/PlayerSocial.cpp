@@ -1,5 +1,7 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/SocialRecords.h"
+#include "features/NewModePlayerInfo.h"
 #include "features/social/FriendSystemManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/PlayerSettings.h"
@@ -12,9 +14,9 @@ constexpr std::string_view kServersGiftTitle = "礼物"; // it doesn't know the 
 
 }
 
-bool PlayerFields::FriendData::bHaveNewMsg() const { return FriendSystemManager::Instance().IsHaveNewMsg(id); }
+bool PlayerSocial::FriendData::bHaveNewMsg() const { return FriendSystemManager::Instance().IsHaveNewMsg(id); }
 
-void PlayerData::UpdateFriend(const Ptr<FriendData>& data)
+void PlayerSocial::UpdateFriend(const Ptr<FriendData>& data)
 {
     for (const auto& known : server_friends) {
         if (known->id != data->id) {
@@ -39,7 +41,7 @@ void PlayerData::UpdateFriend(const Ptr<FriendData>& data)
     server_friends.push_back(data);
 }
 
-void PlayerData::UdpateFriendDetail(const FriendData& data)
+void PlayerSocial::UdpateFriendDetail(const FriendData& data)
 {
     for (const auto& known : server_friends) {
         if (known->id == data.id) {
@@ -58,47 +60,47 @@ void PlayerData::UdpateFriendDetail(const FriendData& data)
     }
 }
 
-void PlayerData::AddFriend(const Ptr<FriendData>& data)
+void PlayerSocial::AddFriend(const Ptr<FriendData>& data)
 {
     if (!data) {
         return;
     }
     server_friends.push_back(data);
-    if (data->id >= 1 && data->id != ID && data->id != GameDefines::NPC_FRIEND_ID) {
+    if (data->id >= 1 && data->id != PlayerProfile::Instance().ID && data->id != GameDefines::NPC_FRIEND_ID) {
         QoDataAnalyticsManager::Instance().OnEvent("Friend_Add_Success");
     }
 }
 
-void PlayerData::DeleteFriend(int id)
+void PlayerSocial::DeleteFriend(int id)
 {
     std::erase_if(server_friends, [=](const auto& known) { return known->id == id; });
 }
 
-bool PlayerData::IsFriend(int id) const
+bool PlayerSocial::IsFriend(int id) const
 {
     return std::any_of(
         server_friends.begin(), server_friends.end(), [=](const auto& known) { return known->id == id; });
 }
 
-bool PlayerData::IsFriend(std::string_view name) const
+bool PlayerSocial::IsFriend(std::string_view name) const
 {
     return std::any_of(
         server_friends.begin(), server_friends.end(), [=](const auto& known) { return known->name == name; });
 }
 
-void PlayerData::SortFriend()
+void PlayerSocial::SortFriend()
 {
     std::stable_sort(server_friends.begin(), server_friends.end(),
         [](const auto& a, const auto& b) { return a->online != b->online ? a->online : a->score > b->score; });
 }
 
-bool PlayerData::CanGiveMoneyToPlayerToday(int id) const
+bool PlayerSocial::CanGiveMoneyToPlayerToday(int id) const
 {
     const auto given = Text::SplitViews(TodayGavePlayerMoneyIDs, ',');
     return std::find(given.begin(), given.end(), ToText(id)) == given.end();
 }
 
-void PlayerData::UpdateMail(const MailData& mail)
+void PlayerSocial::UpdateMail(const MailData& mail)
 {
     if (const auto known = GetMailData(mail.mailID)) {
         *known = mail;
@@ -107,7 +109,7 @@ void PlayerData::UpdateMail(const MailData& mail)
     }
 }
 
-std::vector<Ptr<PlayerData::MailData>> PlayerData::GetMails(bool isGift) const
+std::vector<Ptr<PlayerSocial::MailData>> PlayerSocial::GetMails(bool isGift) const
 {
     const std::string giftTitle = Util::GetLanguageStr(kGiftMailTitle);
     std::vector<Ptr<MailData>> mails;
@@ -119,9 +121,9 @@ std::vector<Ptr<PlayerData::MailData>> PlayerData::GetMails(bool isGift) const
     return mails;
 }
 
-void PlayerData::DeleteMail(int id) { std::erase(server_mails, GetMailData(id)); }
+void PlayerSocial::DeleteMail(int id) { std::erase(server_mails, GetMailData(id)); }
 
-Ptr<PlayerData::MailData> PlayerData::GetMailData(int id) const
+Ptr<PlayerSocial::MailData> PlayerSocial::GetMailData(int id) const
 {
     for (const auto& mail : server_mails) {
         if (mail->mailID == id) {
@@ -131,16 +133,54 @@ Ptr<PlayerData::MailData> PlayerData::GetMailData(int id) const
     return nullptr;
 }
 
-void PlayerData::ReadedMail(int id)
+void PlayerSocial::ReadedMail(int id)
 {
     if (const auto mail = GetMailData(id)) {
         mail->mailReaded = true;
     }
 }
 
-void PlayerData::UpdateHasGetAwardMail(int id)
+void PlayerSocial::UpdateHasGetAwardMail(int id)
 {
     if (const auto mail = GetMailData(id)) {
         mail->HasGetAward = 1;
     }
+}
+
+Ptr<NewModePlayerInfo> PlayerSocial::GetPlayerMoveInfo(int userId) const
+{
+    for (const auto& info : newModePlayerList) {
+        if (info->userId == userId) {
+            return info;
+        }
+    }
+    return nullptr;
+}
+
+Ptr<PlayerSocial::RedPacketData> PlayerSocial::GetRedPacket(int id) const
+{
+    for (const auto& packet : server_packets) {
+        if (packet->id == id) {
+            return packet;
+        }
+    }
+    return nullptr;
+}
+
+void PlayerSocial::AddRedPacket(int id, int logic_id)
+{
+    if (!GetRedPacket(id)) {
+        server_packets.push_back(MakePtr<RedPacketData>(id, logic_id));
+    }
+}
+
+void PlayerSocial::DeleteRedPacket(int id)
+{
+    std::erase_if(server_packets, [=](const auto& packet) { return packet->id == id; });
+}
+
+void PlayerSocial::UpdateOnePacketInfo(std::vector<PacketUser> users, const std::string& from_userName, int logicId)
+{
+    std::reverse(users.begin(), users.end());
+    opened_packet = MakePtr<OnePacketInfo>(logicId, from_userName, std::move(users));
 }

@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/RecordData.h"
 #include "core/player/StoredText.h"
 #include "engine/storage/Files.h"
@@ -81,7 +81,7 @@ private:
 
 }
 
-void PlayerFields::RecordData::SaveToPlayerPrefab() const
+void PlayerBattle::RecordData::SaveToPlayerPrefab() const
 {
     const int count = Preferences::GetInt("local_rep_count");
     const int index = Preferences::GetInt("local_rep_index");
@@ -102,7 +102,7 @@ void PlayerFields::RecordData::SaveToPlayerPrefab() const
     Preferences::SetInt("local_rep_index", slot + 1);
 }
 
-void PlayerFields::RecordData::InitLocal(int slot)
+void PlayerBattle::RecordData::InitLocal(int slot)
 {
     try {
         const std::string text = Files::ReadText(SlotPath(slot)).value_or("");
@@ -112,7 +112,7 @@ void PlayerFields::RecordData::InitLocal(int slot)
     }
 }
 
-void PlayerData::InitAllLocalReps()
+void PlayerBattle::InitAllLocalReps()
 {
     const int count = std::min(Preferences::GetInt("local_rep_count"), GameDefines::MAX_LOCAL_RECORD_COUNT);
     for (int slot = 0; slot < count; ++slot) {
@@ -132,7 +132,7 @@ void PlayerData::InitAllLocalReps()
     }
 }
 
-void PlayerData::UpdateOneRecord(const Ptr<RecordData>& record)
+void PlayerBattle::UpdateOneRecord(const Ptr<RecordData>& record)
 {
     if (player_records.size() >= GameDefines::MAX_LOCAL_RECORD_COUNT) {
         // The oldest needn't be the first: showing them sorts them, and the stored slots go round.
@@ -142,16 +142,16 @@ void PlayerData::UpdateOneRecord(const Ptr<RecordData>& record)
     player_records.push_back(record);
 }
 
-void PlayerData::ReverseWorldRecords() { std::reverse(server_records.begin(), server_records.end()); }
+void PlayerBattle::ReverseWorldRecords() { std::reverse(server_records.begin(), server_records.end()); }
 
-const std::vector<Ptr<PlayerData::RecordData>>& PlayerData::GetPlayerRecords()
+const std::vector<Ptr<PlayerBattle::RecordData>>& PlayerBattle::GetPlayerRecords()
 {
     std::stable_sort(player_records.begin(), player_records.end(),
         [](const auto& a, const auto& b) { return a->battleTime > b->battleTime; });
     return player_records;
 }
 
-Ptr<PlayerData::RecordData> PlayerData::GetPlayerRecord(std::string_view battle_key) const
+Ptr<PlayerBattle::RecordData> PlayerBattle::GetPlayerRecord(std::string_view battle_key) const
 {
     for (const auto& record : player_records) {
         if (record->battle_key == battle_key) {

@@ -1,4 +1,5 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/StoredText.h"
 #include "core/player/TalkRecords.h"
 #include "engine/storage/Files.h"
@@ -47,12 +48,12 @@ Ptr<PrivateTalkInfo> Read(std::string_view message)
     return info;
 }
 
-void AddMessage(PlayerData& player, int partner, const Ptr<PrivateTalkInfo>& info, bool client)
+void AddMessage(PlayerSocial& social, int partner, const Ptr<PrivateTalkInfo>& info, bool client)
 {
     if (!info) {
         return;
     }
-    auto& talks = player.PrivateTalkInfoDic[partner];
+    auto& talks = social.PrivateTalkInfoDic[partner];
     if (std::any_of(talks.begin(), talks.end(), [&](const auto& t) { return t->timeData == info->timeData; })) {
         return;
     }
@@ -79,7 +80,7 @@ std::string PrivateTalkInfo::GetFightContent(std::string_view receiver)
     return Format("{0}|{1}", DateTime::LocalNow().Date().Ticks(), receiver);
 }
 
-void PlayerData::UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info, bool client)
+void PlayerSocial::UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info, bool client)
 {
     AddMessage(*this, id, info, client);
     if (id != GameDefines::NPC_FRIEND_ID) {
@@ -87,7 +88,8 @@ void PlayerData::UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info,
     }
 }
 
-void PlayerData::UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info, bool client, Dict<int, int>& partners)
+void PlayerSocial::UpdatePrivateTalkData(
+    int id, const Ptr<PrivateTalkInfo>& info, bool client, Dict<int, int>& partners)
 {
     AddMessage(*this, id, info, client);
     if (id != GameDefines::NPC_FRIEND_ID) {
@@ -95,10 +97,10 @@ void PlayerData::UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info,
     }
 }
 
-void PlayerData::InitPrivateTalk()
+void PlayerSocial::InitPrivateTalk()
 {
     Dict<int, int> partners;
-    const std::string text = Files::ReadText(TalkPath(ID)).value_or("");
+    const std::string text = Files::ReadText(TalkPath(PlayerProfile::Instance().ID)).value_or("");
     for (const std::string_view line : Text::SplitViews(text, '\n')) {
         const auto pieces = Text::SplitViews(line, '&');
         const auto partner = ParseNumber<int>(pieces[0]);
@@ -118,7 +120,7 @@ void PlayerData::InitPrivateTalk()
     }
 }
 
-void PlayerData::SavePrivateTalk() const
+void PlayerSocial::SavePrivateTalk() const
 {
     if (PrivateTalkInfoDic.Empty()) {
         return;
@@ -131,5 +133,5 @@ void PlayerData::SavePrivateTalk() const
         }
         text += "\n";
     }
-    Files::Write(TalkPath(ID), text);
+    Files::Write(TalkPath(PlayerProfile::Instance().ID), text);
 }

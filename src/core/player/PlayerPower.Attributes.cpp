@@ -1,5 +1,7 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/WeaponTables.h"
@@ -72,7 +74,7 @@ void AddAbilities(
 
 }
 
-void PlayerData::RefreshPlayerFriendAttributeDic()
+void PlayerPower::RefreshPlayerFriendAttributeDic()
 {
     friendAttributeDic.Clear();
     for (const DataUnitGroup& group : TableUnitGroup::Instance().Values()) {
@@ -82,44 +84,44 @@ void PlayerData::RefreshPlayerFriendAttributeDic()
     }
 }
 
-bool PlayerData::_UnitGroupActive(const DataUnitGroup& group)
+bool PlayerPower::_UnitGroupActive(const DataUnitGroup& group)
 {
     const auto items = Text::SplitViews(group.NeedItemIDString, ',');
     return std::all_of(items.begin(), items.end(),
-        [](std::string_view item) { return item.empty() || Instance().ItemActive(NumberOr(item)); });
+        [](std::string_view item) { return item.empty() || PlayerUnits::Instance().ItemActive(NumberOr(item)); });
 }
 
-float PlayerData::GetAttrValueByAttrID(int typeID, int type) const
+float PlayerPower::GetAttrValueByAttrID(int typeID, int type) const
 {
     const auto bonuses = friendAttributeDic.Find(typeID);
     return bonuses ? bonuses->Get(type) : 0;
 }
 
-UnitAttributeDic PlayerData::GetFriendAttribute() const
+UnitAttributeDic PlayerPower::GetFriendAttribute() const
 {
     UnitAttributeDic ofFormation;
     if (GameDefines::bOpenFriendAttributeSys) {
-        const auto formation = GetCurrentPlayerFormation();
+        const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
         CopyBonuses<TableAnimals>(formation->actorsDic, friendAttributeDic, ofFormation);
         CopyBonuses<TableBoards>(formation->boardsDic, friendAttributeDic, ofFormation);
     }
     return ofFormation;
 }
 
-Dict<int, int> PlayerData::GetStarAttribute() const
+Dict<int, int> PlayerPower::GetStarAttribute() const
 {
     Dict<int, int> sum;
-    AddStarBuffs(_newActorDic, true, sum);
-    AddStarBuffs(_newBoardDic, false, sum);
+    AddStarBuffs(PlayerUnits::Instance()._newActorDic, true, sum);
+    AddStarBuffs(PlayerUnits::Instance()._newBoardDic, false, sum);
     return sum;
 }
 
-void PlayerData::UpdateAbility(bool isActor, int typeId, std::vector<int> abilityArr)
+void PlayerPower::UpdateAbility(bool isActor, int typeId, std::vector<int> abilityArr)
 {
     (isActor ? actorAbilityDic : boardAbilityDic).Set(typeId, std::move(abilityArr));
 }
 
-void PlayerData::RefreshAbilityTotalAttr()
+void PlayerPower::RefreshAbilityTotalAttr()
 {
     abilityLevelTotalDic.Clear();
     abilityLinkTotalDic.Clear();
@@ -131,7 +133,7 @@ void PlayerData::RefreshAbilityTotalAttr()
     }
 }
 
-AttributeDic PlayerData::GetAbilityLinkAttributes() const
+AttributeDic PlayerPower::GetAbilityLinkAttributes() const
 {
     AttributeDic sum;
     for (const auto& [unit, attributes] : abilityLinkTotalDic) {
@@ -140,7 +142,7 @@ AttributeDic PlayerData::GetAbilityLinkAttributes() const
     return sum;
 }
 
-AttributeDic PlayerData::GetShowMagicAttributeDic(const PropInfo& propInfo) const
+AttributeDic PlayerPower::GetShowMagicAttributeDic(const PropInfo& propInfo) const
 {
     AttributeDic attributes;
     const auto prop = TableProps::Instance().GetData(propInfo.propId);
@@ -162,43 +164,11 @@ AttributeDic PlayerData::GetShowMagicAttributeDic(const PropInfo& propInfo) cons
     return attributes;
 }
 
-AttributeDic PlayerData::GetPropAttribute() const
+AttributeDic PlayerPower::GetPropAttribute() const
 {
     AttributeDic sum;
-    for (const auto& prop : myPropData->ownPropList) {
+    for (const auto& prop : PlayerBag::Instance().myPropData->ownPropList) {
         AddAttributes(sum, GetShowMagicAttributeDic(*prop));
     }
     return sum;
-}
-
-AttributeDic PlayerData::GetGradeRightDic() const
-{
-    AttributeDic rights;
-    for (const auto& [id, level] : GradeRightLevels) {
-        const auto right = TableGradeRight::Instance().GetData(id);
-        if (const auto place = static_cast<size_t>(level - 1); right && place < right->Param.size()) {
-            rights[right->Right] += right->Param[place];
-        }
-    }
-    for (int level = 1; level <= GradeLevel; ++level) {
-        const auto grade = TableGradeLevel::Instance().GetData(level);
-        if (grade && grade->BigRight.size() >= 2) {
-            rights[ToInt(grade->BigRight[0])] += grade->BigRight[1];
-        }
-    }
-    return rights;
-}
-
-float PlayerData::GetGradeParamByType(int type) const { return GetGradeRightDic().Get(type); }
-
-AttributeDic PlayerData::GetGradeRightAttributes() const
-{
-    AttributeDic attributes;
-    for (const int id : GradeEncourages) {
-        const auto row = TableGradeEncourage::Instance().GetData(id);
-        if (row && row->Encourage.size() >= 2) {
-            attributes[ToInt(row->Encourage[0])] += row->Encourage[1];
-        }
-    }
-    return attributes;
 }

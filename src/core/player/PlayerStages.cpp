@@ -1,4 +1,4 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
 #include "settings/GameConfige.h"
 #include "settings/ItemSettings.h"
@@ -17,7 +17,7 @@ constexpr int kFirstEliteStage = 9001;
 
 }
 
-void PlayerData::InitStageInfo()
+void PlayerStages::InitStageInfo()
 {
     stageInfo = MakePtr<StageInfo>();
     for (const DataStage& stage : TableStage::Instance().Values()) {
@@ -25,7 +25,7 @@ void PlayerData::InitStageInfo()
     }
 }
 
-void PlayerData::UpdateStage(
+void PlayerStages::UpdateStage(
     int id, const std::vector<int>& stars, int replayCD, int fightSweepCount, int eliteBuyCount)
 {
     Ptr<StageData>& stage = stageInfo->stageDic[id];
@@ -50,7 +50,7 @@ void PlayerData::UpdateStage(
     }
 }
 
-void PlayerData::UpdateStageFightSweepCount(int id, int fightSweepCount, int eliteBuyCount)
+void PlayerStages::UpdateStageFightSweepCount(int id, int fightSweepCount, int eliteBuyCount)
 {
     if (const auto stage = GetStage(id)) {
         stage->fightSweepCount = fightSweepCount;
@@ -58,24 +58,24 @@ void PlayerData::UpdateStageFightSweepCount(int id, int fightSweepCount, int eli
     }
 }
 
-void PlayerData::UpdateChapterGiftInfo(int chapter, const std::vector<int>& list, int stageType)
+void PlayerStages::UpdateChapterGiftInfo(int chapter, const std::vector<int>& list, int stageType)
 {
     (stageType == kNormalStages ? ChapterGiftDic : EliteChapterGiftDic).Set(chapter, list);
 }
 
-Ptr<PlayerData::StageData> PlayerData::GetStage(int id) const { return stageInfo->stageDic.Get(id); }
+Ptr<PlayerStages::StageData> PlayerStages::GetStage(int id) const { return stageInfo->stageDic.Get(id); }
 
-int PlayerData::GetCurrentMaxPass(int stageType) const
+int PlayerStages::GetCurrentMaxPass(int stageType) const
 {
     return stageType == kNormalStages ? stageInfo->commonMaxStageId : stageInfo->eliteMaxStageId;
 }
 
-int PlayerData::GetMaxThreeStarStage(int stageType) const
+int PlayerStages::GetMaxThreeStarStage(int stageType) const
 {
     return stageType == kNormalStages ? stageInfo->commonMaxThreeId : stageInfo->eliteMaxThreeId;
 }
 
-int PlayerData::GetMaxPassStage(int stageType) const
+int PlayerStages::GetMaxPassStage(int stageType) const
 {
     const int passed = GetCurrentMaxPass(stageType);
     const auto stage = TableStage::Instance().GetData(passed);
@@ -85,7 +85,7 @@ int PlayerData::GetMaxPassStage(int stageType) const
     return stage->nextid > 0 ? stage->nextid : passed;
 }
 
-int PlayerData::GetChapterSumStar(int chapter, int stageType) const
+int PlayerStages::GetChapterSumStar(int chapter, int stageType) const
 {
     int sum = 0;
     for (const DataStage* row : TableStage::Instance().GetStagesByChapter(chapter, stageType)) {
@@ -96,7 +96,7 @@ int PlayerData::GetChapterSumStar(int chapter, int stageType) const
     return sum;
 }
 
-void PlayerData::EnqueneRewards(const std::vector<RewardData>& rewards)
+void PlayerStages::EnqueneRewards(const std::vector<RewardData>& rewards)
 {
     std::vector<RewardData> queued = rewards;
     if (!rewards.empty() && Util::ShowsLuckyAwardApart()) {
@@ -113,7 +113,7 @@ void PlayerData::EnqueneRewards(const std::vector<RewardData>& rewards)
     }
 }
 
-std::vector<PlayerData::RewardData> PlayerData::DequeneRewards()
+std::vector<PlayerStages::RewardData> PlayerStages::DequeneRewards()
 {
     if (server_rewards.empty()) {
         return {};
@@ -123,7 +123,7 @@ std::vector<PlayerData::RewardData> PlayerData::DequeneRewards()
     return next;
 }
 
-void PlayerData::TryShowRewardsMsg()
+void PlayerStages::TryShowRewardsMsg()
 {
     const Maybe<RewardPopUp> panel = RewardPopUp::Instance();
     if (panel && !server_rewards.empty()) {

@@ -1,5 +1,4 @@
-#include "core/player/PlayerData.h"
-#include "features/NewModePlayerInfo.h"
+#include "core/player/PlayerPower.h"
 #include "tables/collections/BookTables.h"
 #include "tables/events/CalendarTables.h"
 
@@ -21,31 +20,21 @@ bool HasAward(int eventType, int value, const std::vector<int>& taken)
 
 }
 
-bool PlayerData::HasAnyOneAward() const { return HasAward(EEventType::BookPower, BookPower, BookAwardList); }
-bool PlayerData::HasAnyOneStarPowerAward() const
+bool PlayerPower::HasAnyOneAward() const { return HasAward(EEventType::BookPower, BookPower, BookAwardList); }
+bool PlayerPower::HasAnyOneStarPowerAward() const
 {
     return HasAward(EEventType::StarPower, StarPower, StarPowerRankAward);
 }
-bool PlayerData::HasAnyOnePropPowerAward() const
+bool PlayerPower::HasAnyOnePropPowerAward() const
 {
     return HasAward(EEventType::PropPower, PropPower, PropPowerRankAward);
 }
-bool PlayerData::HasAnyOneWeaponPowerAward() const
+bool PlayerPower::HasAnyOneWeaponPowerAward() const
 {
     return HasAward(EEventType::WeaponPower, WeaponPower, WeaponPowerRankAward);
 }
 /// This event counts beasts, not their power.
-bool PlayerData::HasAnyOneBeastPowerAward() const
+bool PlayerPower::HasAnyOneBeastPowerAward() const
 {
     return HasAward(EEventType::BeastPower, BeastCount, BeastPowerRankAward);
-}
-
-Ptr<NewModePlayerInfo> PlayerData::GetPlayerMoveInfo(int userId) const
-{
-    for (const auto& info : newModePlayerList) {
-        if (info->userId == userId) {
-            return info;
-        }
-    }
-    return nullptr;
 }

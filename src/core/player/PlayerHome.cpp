@@ -1,5 +1,6 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerHome.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerVip.h"
 #include "services/QoRandom.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/ItemTables.h"
@@ -103,9 +104,15 @@ private:
 
 }
 
-Dict<int, float> PlayerData::GetHangUpGiftDic() const
+PlayerHome::PlayerHome()
+    : waterContainer(MakePtr<WaterContainerInfo>())
+    , foodContainer(MakePtr<FoodContainerInfo>())
 {
-    const auto vip = VipData();
+}
+
+Dict<int, float> PlayerHome::GetHangUpGiftDic() const
+{
+    const auto vip = PlayerVip::Instance().VipData();
     HangUpCollector collector(vip ? ToInt(vip->value2) : 0, froceAwardEquipState % 10 == 0);
     for (const auto& info : hangUpEquipList) {
         collector.Collect(*info);

@@ -1,5 +1,8 @@
-#include "core/player/PlayerData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BadgeManager.h"
@@ -64,18 +67,18 @@ int HurtLevelAdd(int quality) { return quality == 4 ? 2 : quality == 5 ? 4 : 0; 
 
 }
 
-int PlayerData::GetPlayerPower()
+int PlayerPower::GetPlayerPower()
 {
-    const auto formation = GetCurrentPlayerFormation();
+    const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const TreasureData& treasures = TreasureData::Instance();
     formation->otherAttributeDic = BookManager::Instance().GetHonorAttributeDic();
     formation->friendAttributeDic = GetFriendAttribute();
     formation->abilityUnitLevelDic = abilityLevelTotalDic;
     formation->propAttributeDic = GetPropAttribute();
-    formation->soulAttributeDic = majorData->GetAttribute();
+    formation->soulAttributeDic = PlayerBag::Instance().majorData->GetAttribute();
     formation->starAttributeDic = GetStarAttribute();
     formation->leadAttributeDic = LeadManager::Instance().GetRoleAttributeDic();
-    formation->gradeDic = GetGradeRightAttributes();
+    formation->gradeDic = PlayerLevel::Instance().GetGradeRightAttributes();
     formation->abilityLinkDic = GetAbilityLinkAttributes();
     formation->guildSkillAttributeDic = GuildSkillManager::Instance().GuildSkillAttributeDic();
     formation->treasureDic = treasures.GetTreasureAttributeDic(treasures.TreasureDic, true);
@@ -83,12 +86,12 @@ int PlayerData::GetPlayerPower()
     formation->beastDic = BeastManager::Instance().GetBeastAttrDic();
     formation->beastSkillDic = BeastManager::Instance().GetBeastSkillDic();
     TakeBadges(*formation);
-    return GetRoleFormationPower(*formation, Level, false);
+    return GetRoleFormationPower(*formation, PlayerLevel::Instance().Level, false);
 }
 
-int PlayerData::GetRoomPower()
+int PlayerPower::GetRoomPower()
 {
-    const auto formation = GetCurrentPlayerFormation();
+    const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     formation->friendAttributeDic = GetFriendAttribute();
     formation->abilityUnitLevelDic = abilityLevelTotalDic;
     formation->starAttributeDic = GetStarAttribute();
@@ -110,7 +113,7 @@ int PlayerData::GetRoomPower()
     return power;
 }
 
-int PlayerData::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const
+int PlayerPower::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const
 {
     float sum = SumUnitPower(formation, ignoreHeroPower, formation);
     sum += static_cast<float>(GetTreasureSkillPower(formation.treasureSkillList));
@@ -118,12 +121,12 @@ int PlayerData::GetRoleFormationPower(const FormationData& formation, int, bool 
     return ToInt(std::ceil(sum));
 }
 
-int PlayerData::GetFormationPower(const std::string& formationData, int RoleLevel) const
+int PlayerPower::GetFormationPower(const std::string& formationData, int RoleLevel) const
 {
     return GetRoleFormationPower(*Util::GetJosnToFormationData(formationData), RoleLevel, false);
 }
 
-int PlayerData::GetPVPAIPower(const FormationData& formation, int, int abilityDataID, float abilityRate) const
+int PlayerPower::GetPVPAIPower(const FormationData& formation, int, int abilityDataID, float abilityRate) const
 {
     const auto power = [=](const NewUnitData& unit, bool isActor) {
         const float rate = unit.IsCanEquip() ? abilityRate : 0;
@@ -139,15 +142,15 @@ int PlayerData::GetPVPAIPower(const FormationData& formation, int, int abilityDa
     return sum;
 }
 
-int PlayerData::GetPVPAIPower(
+int PlayerPower::GetPVPAIPower(
     const std::string& formationData, int RoleLevel, int abilityDataID, float abilityRate) const
 {
     return GetPVPAIPower(*Util::GetJosnToFormationData(formationData), RoleLevel, abilityDataID, abilityRate);
 }
 
-int PlayerData::GetFormationLevelPower() const
+int PlayerPower::GetFormationLevelPower() const
 {
-    const auto formation = GetCurrentPlayerFormation();
+    const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     int sum = 0;
     for (const auto& [place, actor] : formation->actorsDic) {
         sum += Util::GetQualityLevelAdd(Quality<TableAnimals>(actor->typeId)) + actor->level - 1;
@@ -158,7 +161,7 @@ int PlayerData::GetFormationLevelPower() const
     return sum;
 }
 
-int PlayerData::GetTreasureSkillPower(const std::vector<int>& skillList) const
+int PlayerPower::GetTreasureSkillPower(const std::vector<int>& skillList) const
 {
     int sum = 0;
     for (const int id : skillList) {
@@ -169,7 +172,7 @@ int PlayerData::GetTreasureSkillPower(const std::vector<int>& skillList) const
     return sum;
 }
 
-float PlayerData::GetAddReduceHurtPower(const FormationData& formation) const
+float PlayerPower::GetAddReduceHurtPower(const FormationData& formation) const
 {
     const auto [add, reduce] = GVGManager::Instance().GetBattleAddOrReduce(formation);
     int levels = 0;
