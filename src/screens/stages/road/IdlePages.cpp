@@ -12,11 +12,11 @@
 #include "screens/stages/StageWidgets.h"
 #include "screens/stages/UI_StageNew.h"
 #include "screens/stages/pages/QuickBattlePage.h"
-#include "screens/stages/road/StageRewards.h"
 #include "tutorial/Guiding.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
+#include "util/goods/ItemLook.h"
 #include "util/text/TimeText.h"
 
 #include <cmath>
@@ -127,7 +127,9 @@ void IdleFindsPage::Initialize()
 
 void IdleFindsPage::UpdateHangUpGet()
 {
-    Kit::ShowItems(Ui("Finds"), StageRewards::ByQuality(IdleFinds()));
+    IntLists finds = IdleFinds();
+    std::ranges::stable_sort(finds, std::greater(), [](const Ints& find) { return Util::GetItemColor(find[0]); });
+    Kit::ShowItems(Ui("Finds"), finds);
     Ui("FR_Time").Text(Util::GetTime(IdleSeconds(0)));
 }
 

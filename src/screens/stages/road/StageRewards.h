@@ -10,7 +10,7 @@ namespace StageRewards {
 
 int BestQuality(const DataStage& stage);
 /// The better quality first, then equipment before the rest; gold comes last. Unknown items are left out.
-IntLists ByQuality(IntLists rewards, int bestQuality = 0);
+IntLists ByQuality(IntLists rewards, int bestQuality);
 /// An <Item> without an amount. A passed stage shows its equipment at the best quality.
 void ShowDrop(View cell, int itemId, bool passed, int bestQuality);
 
