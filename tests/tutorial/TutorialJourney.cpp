@@ -461,6 +461,7 @@ TEST_F(TutorialJourney, WhoKnowsTheGameChoosesWhetherToLearnIt)
         });
         Wait(30); // the login waits for him
         Shot("tutorial-choice");
+        Tap("再看一遍动画");
         Tap(answer);
         if (answer == std::string_view("教教我")) {
             FollowToStep(201);
