@@ -231,24 +231,42 @@ TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)
     EXPECT_TRUE(Losses(true).Contains(8000)) << "the thrower";
 }
 
-TEST_F(ShotTest, AShieldWeakensWhatPassesIt)
+TEST_F(ShotTest, AShieldWeakensOnceWhatTheOtherSideThrowsThroughIt)
 {
-    Start();
-    Weapon& placing = Throw(false, 8, { 1, 0 });
-    placing.InstantiateHuDun(0.3f);
-    placing.GetNode().Destroy();
-    const Ref<Node> shield = Battle()._chaiQuanHuDun;
-    Step(0.8f);
-    EXPECT_FALSE(shield->Child(0)->Active()) << "it looks like the other side's";
+    for (const bool left : { false, true }) { // whose it is
+        Start();
+        Weapon& placing = Throw(left, 8, { 1, 0.1f });
+        const float size = placing.GetNode().Scale().x;
+        Step(0.2f);
+        placing.InstantiateHuDun(0.3f);
+        const Ref<Node> shield = Battle()._chaiQuanHuDun;
+        EXPECT_EQ(shield->Child(0)->Active(), left) << "each side's has a look of its own";
+        Step(0.2f);
+        EXPECT_EQ(placing.base伤害倍数, 1) << left;
+        placing.GetNode().Destroy();
+        Step(0.6f);
 
-    Weapon& weapon = Throw(true, 8, { 1, 0.1f });
-    const float size = weapon.GetNode().Scale().x;
-    Step(0.24f);
-    EXPECT_FLOAT_EQ(weapon.base伤害倍数, 0.7f);
-    EXPECT_FLOAT_EQ(weapon.GetNode().Scale().x, size * 0.6f);
-    shield->Get<HuDun>()->ShowOff();
-    Step(0.8f);
-    EXPECT_FALSE(shield);
+        Weapon& own = Throw(left, 8, { 1, 0.1f });
+        Step(0.4f);
+        EXPECT_EQ(own.base伤害倍数, 1) << left;
+        EXPECT_EQ(own.GetNode().Scale().x, size) << left;
+
+        Weapon& other = Throw(!left, 8, { 1, 0.1f });
+        for (float time = 0; time < 1 && other.base伤害倍数 == 1; time += kFrame) {
+            Step(kFrame);
+        }
+        Weapon& copy = other.Clone(other.GetNode().WorldPosition(), 0);
+        copy.SetVelocity(other.Velocity());
+        Step(0.2f);
+        for (const Weapon* weapon : { &other, &copy }) {
+            EXPECT_FLOAT_EQ(weapon->base伤害倍数, 0.7f) << left;
+            EXPECT_FLOAT_EQ(weapon->GetNode().Scale().x, size * 0.6f) << left;
+        }
+        shield->Get<HuDun>()->ShowOff();
+        Step(0.8f);
+        EXPECT_FALSE(shield);
+        Reset();
+    }
 }
 
 TEST_F(ShotTest, ABlastPropGoesOffOnceBesideTheHit)

@@ -2,7 +2,7 @@
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "engine/object/Layers.h"
+#include "battle/props/HuDun.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
@@ -95,9 +95,7 @@ float AITacticManager::Weight(
     if (IsOneOf(targetType, { 10002, 10004, 10006, 10014 })) {
         weight *= 20;
     }
-    const Ref<Node>& shield = Battle()._chaiQuanHuDun;
-    const bool fromLeft = info.attacker->Layer() == Layers::Number("Left");
-    if (shield && shield->Layer() != Layers::Number(fromLeft ? "LeftStone" : "RightStone")) {
+    if (const Maybe<Node> shield = HuDun::Against(*info.attacker)) {
         if (info.data.bCanHighAttack > 0) {
             const bool below = shield->WorldPosition().y < Battle()._leftRoot->WorldPosition().y;
             weight *= below ? 50 : 1 / 50.f;

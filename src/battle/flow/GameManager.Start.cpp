@@ -1,4 +1,3 @@
-#include "battle/flow/GameManager.h"
 #include "app/APP.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
@@ -9,6 +8,7 @@
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/BattleTally.h"
+#include "battle/flow/GameManager.h"
 #include "battle/flow/ModeEffects.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -39,13 +39,13 @@
 
 namespace {
 
-/// Pieces of one side pass through each other; a side's stones meet the other side and all other stones.
+/// What belongs to one side passes through each other, its shield too; a side's stones meet all that is the others'.
 void SetUpLayers()
 {
     Physics::SetLayerMeetsOnly("Left", { "RightStone", "2VEBoss" });
     Physics::SetLayerMeetsOnly("Right", { "LeftStone", "2VEBoss" });
-    Physics::SetLayerMeetsOnly("LeftStone", { "Right", "LeftStone", "RightStone", "Default", "2VEBoss" });
-    Physics::SetLayerMeetsOnly("RightStone", { "Left", "LeftStone", "RightStone", "Default", "2VEBoss" });
+    Physics::SetLayerMeetsOnly("LeftStone", { "Right", "RightStone", "Default", "2VEBoss" });
+    Physics::SetLayerMeetsOnly("RightStone", { "Left", "LeftStone", "Default", "2VEBoss" });
     Physics::SetLayerMeetsOnly("2VEBoss", { "Left", "Right", "LeftStone", "RightStone" });
     for (const std::string_view layer : { "ArmHang", "Death", "CannotSee" }) {
         Physics::SetLayerMeetsOnly(layer, {});

@@ -6,6 +6,7 @@
 #include "battle/weapons/Weapon.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Layers.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
@@ -18,6 +19,13 @@ constexpr float kAnimationTime = 0.7f;
 constexpr float kFullSize = GameDefines::WorldSizeCoe * 1.3f;
 constexpr int kShiba = 10028;
 
+}
+
+Maybe<Node> HuDun::Against(const Node& animal)
+{
+    const Ref<Node>& shield = GameManager::Instance()->_chaiQuanHuDun;
+    const int own = Layers::Number(animal.Layer() == Layers::Number("Left") ? "LeftStone" : "RightStone");
+    return shield && shield->Layer() != own ? shield.Get() : nullptr;
 }
 
 void HuDun::SetDecreaseCoe(float rate)
@@ -69,10 +77,14 @@ void HuDun::OnTriggerEnter(const Contact& contact)
     if (!weapon) {
         return;
     }
+    if (decreaseCoe >= 1) {
+        weapon->HuDunAttacker = attacker; // another weapon that came of one doesn't know it yet
+    }
+    if (std::exchange(weapon->passedHuDun, GetNode()) == &GetNode()) {
+        return;
+    }
     if (decreaseCoe < 1) {
         weapon->SetBase伤害倍数(1 - decreaseCoe);
-    } else {
-        weapon->HuDunAttacker = attacker;
     }
     weapon->GetNode().SetScale(weapon->GetNode().Scale() * kSmaller);
     ParticleManager::Instance().CreateParticleEffect(GetNode(), kSparks, false, false, true);

@@ -3,9 +3,12 @@
 #include "engine/object/Node.h"
 #include "engine/physics/Collider.h"
 
-/// A shield over the middle of the field. Weapons that pass it get smaller and weaker.
+/// A shield over the middle of the field. The other side's weapons that pass it get smaller and weaker.
 class HuDun : public Component, public ContactListener {
 public:
+    /// The one that stands in this animal's way.
+    static Maybe<Node> Against(const Node& animal);
+
     /// Below 1: the share of its damage that a passing weapon loses. From 1 on `attacker`'s strength decides.
     float DecreaseCoe() const { return decreaseCoe; }
     /// It grows anew.

@@ -57,6 +57,7 @@ struct WeaponFields {
     bool bStartTrack = false;
     int restFindTrackTargetCount = 0; // how often it may look for another target
 
+    Ref<Node> passedHuDun; // counts once, whatever becomes of the weapon within it
     Ref<Node> chaofengTarget; // whom its victims must attack next
     int chaofengTurns = 0;
     int MianYangEffId = 0;

@@ -4,6 +4,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "battle/props/FieldProps.h"
+#include "battle/props/HuDun.h"
 #include "battle/weapons/Weapon.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerScores.h"
@@ -81,13 +82,6 @@ float AimingError(bool isJuji)
     const float draw = static_cast<float>(Util::RandomRange(0, kSteps)) / kSteps;
     const float most = GameDefines::_AI_Leniency_2 + draw * (GameDefines::_AI_Leniency_1 - GameDefines::_AI_Leniency_2);
     return most * (100 - Skill()) / 100 * (isJuji ? 0.2f : 1);
-}
-
-/// An enemy's shield stands in the way.
-bool IsShielded(const Node& attacker)
-{
-    const Ref<Node>& shield = Battle()._chaiQuanHuDun;
-    return shield && shield->Layer() != attacker.Layer();
 }
 
 /// Slots in front of others: the steep arc passes over animals that still live there.
@@ -186,8 +180,8 @@ bool Util::NeedHighAttack(Node& attacker, Maybe<Node> Target)
         || GameConfige::AI_IQ_Finial(battle.Turns()) < kSkilled) {
         return false;
     }
-    const bool shielded = IsShielded(attacker);
-    if (shielded && battle._chaiQuanHuDun->WorldPosition().y >= battle._leftRoot->WorldPosition().y) {
+    const Maybe<Node> shield = HuDun::Against(attacker);
+    if (shield && shield->WorldPosition().y >= battle._leftRoot->WorldPosition().y) {
         return false;
     }
     if (tactics.bForceHighAttack) {
@@ -200,8 +194,8 @@ bool Util::NeedHighAttack(Node& attacker, Maybe<Node> Target)
     case 狮子:
     case 考拉:
     case 小猪:
-        return Target && Target->Get<AnimalATKAndDamage>() && (shielded || IsCovered(*Target));
+        return Target && Target->Get<AnimalATKAndDamage>() && (shield || IsCovered(*Target));
     default:
-        return shielded && tactics.bCanHighAttack;
+        return shield && tactics.bCanHighAttack;
     }
 }
