@@ -124,6 +124,36 @@ TEST_F(DamageTest, EachModeHasItsSourceOfStrength)
     }
 }
 
+TEST_F(DamageTest, TreasureSkillsChangeDamageAndLifeByTheirShare)
+{
+    Begin(Formation());
+    LoadRows(TableStageAbility::Instance(), { { { 0, "7" }, { 1, "4,0.5" } } }); // life
+    GameConfige::AIAbilityDataID = 7;
+    GameConfige::_isPlayWithAI = GameConfige::_isPlayWithAIAtLeft = true;
+    GameConfige::stageID = 0;
+    constexpr int kPlayers = 112000, kComputers = 12000;
+    const struct {
+        int part;
+        BuffType buff;
+        double strength;
+        float damage, life; // as multiples of what they were
+    } cases[] = {
+        { kPlayers, BuffType::伤害减免加成, 0.06, 0.94f, 1 },
+        { kPlayers, BuffType::受伤加成, 0.2, 1.2f, 1 },
+        { kComputers, BuffType::受伤加成, 0.2, 1.2f, 1 },
+        { kComputers, BuffType::生命加成, 0.04, 1, 1.04f },
+    };
+    GameConfige::_gameType = GameType::Rank;
+    for (const auto& each : cases) {
+        ATKAndDamage& animal = Part(each.part);
+        animal.GetContinueDamageInfoList().clear();
+        const float damage = animal.GetDamageCount({ Hit(100) }), life = animal.Get动物生命();
+        animal.AddContinueDamage({ ._buffType = each.buff, ._damage = each.strength, ._damageCounts = 3 });
+        EXPECT_NEAR(animal.GetDamageCount({ Hit(100) }), damage * each.damage, 0.01f) << &each - cases;
+        EXPECT_NEAR(animal.Get动物生命(), life * each.life, 0.001f) << &each - cases;
+    }
+}
+
 TEST_F(DamageTest, LastingDamageWaitsCountsAndEnds)
 {
     Begin(Formation());

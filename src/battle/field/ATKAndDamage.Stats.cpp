@@ -23,10 +23,10 @@ constexpr unsigned kDefence = kEndurance | RescueScales;
 constexpr unsigned kLife = PracticeCounts;
 constexpr unsigned kResistance = TowerCounts;
 
-/// What a treasure skill multiplies by: only the last one counts.
+/// The share that a treasure skill adds: only the last one counts.
 float LastBonus(const std::vector<ContinueDamageInfo>& infos, BuffType type)
 {
-    float bonus = 1;
+    float bonus = 0;
     for (const ContinueDamageInfo& info : infos) {
         bonus = info._buffType == type ? static_cast<float>(info._damage) : bonus;
     }
@@ -38,7 +38,7 @@ float OwnLife(ATKAndDamage& atk, int attribute)
 {
     const Value life = Find(atk, attribute, kLife);
     const bool own = life.source == Source::AI || life.source == Source::Equipment;
-    return own ? life.amount * LastBonus(atk.GetContinueDamageInfoList(), BuffType::生命加成) : life.amount;
+    return own ? life.amount * (1 + LastBonus(atk.GetContinueDamageInfoList(), BuffType::生命加成)) : life.amount;
 }
 
 bool IsOn(const ATKAndDamage& atk, std::string_view layer) { return atk.GetNode().Layer() == Layers::Number(layer); }
@@ -132,7 +132,7 @@ float ATKAndDamage::Get伤害减免()
     float base = battle.Taken().InvisibleDamageRate(_IsLeft())
         + (abilities.Check钢甲棍DecreaseDamage(*this) + abilities.CheckXiongMaoDecreaseDamage(*this)
             + abilities.CheckShanYangDecreaseDamage(*this));
-    float factor = LastBonus(_continueDamageList, BuffType::伤害减免加成);
+    float exposed = 0; // by the other side's treasures
     for (const ContinueDamageInfo& info : _continueDamageList) {
         const float strength = static_cast<float>(info._damage);
         if (info._buffType == BuffType::战魂) {
@@ -140,11 +140,15 @@ float ATKAndDamage::Get伤害减免()
         } else if (info._buffType == BuffType::迷幻) {
             base -= strength;
         } else if (info._buffType == BuffType::受伤加成 && info._damageCounts > 0) {
-            factor *= strength;
+            exposed += strength;
         }
     }
     const Value reduction = Find(*this, HurtMinus, kResistance);
-    return reduction.source == Source::Equipment ? (reduction.amount + base) * factor : reduction.amount + base;
+    if (reduction.source == Source::None) {
+        return base;
+    }
+    const bool own = reduction.source == Source::Equipment;
+    return reduction.amount + base - exposed + (own ? LastBonus(_continueDamageList, BuffType::伤害减免加成) : 0);
 }
 
 float ATKAndDamage::Check火焰棍()
