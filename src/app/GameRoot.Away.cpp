@@ -1,5 +1,5 @@
-#include "app/GameRoot.h"
 #include "app/BattleScene.h"
+#include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "base/Log.h"
 #include "battle/ai/LocalAIManager.h"
@@ -189,7 +189,7 @@ void GameRoot::ComeBack()
         NetManager::TimerChecker(false);
     }
     if (PlaysLocalAI()) {
-        LocalAIManager::getInstance().onResume();
+        LocalAIManager::getInstance().onResume((DateTime::LocalNow() - _pause_return_time).TotalSeconds());
     }
     if (loggedIn) {
         AudioManager::Instance().play(AudioFile::Carnival_End);

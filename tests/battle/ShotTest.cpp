@@ -313,6 +313,32 @@ TEST_F(ShotTest, ADragThrowsAgainstItsDirectionAtOneSpeed)
     }
 }
 
+TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
+{
+    constexpr int kRopeCutter = 10002;
+    constexpr Vec2 kFlat { 0.96f, 0.28f };
+    const auto throwFrom = [this](bool left, GameType mode) {
+        FormationData own = Formation();
+        own.actorsDic.Get(1)->typeId = kRopeCutter;
+        Begin(own);
+        EXPECT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(0.1f);
+        GameConfige::_gameType = mode;
+        GameConfige::_isClient = left;
+        PlayerData::Instance().relaxWinCountFromBeginning = 0;
+        Battle().SetTurns(left ? 0 : 1);
+        Battle().SetGameState(left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput);
+        Drag(Animal(left, 1), { left ? -kFlat.x : kFlat.x, -kFlat.y });
+        const Vec2 direction = Battle().CurrentWeapon()->Get<Body>()->Velocity().Normalized();
+        Reset();
+        return Vec2 { left ? direction.x : -direction.x, direction.y };
+    };
+    const Vec2 turned = throwFrom(true, GameType::Rank);
+    EXPECT_GT(Vec2::Distance(turned, kFlat), 0.05f);
+    EXPECT_LT(Vec2::Distance(turned, throwFrom(false, GameType::Rank)), 0.02f);
+    EXPECT_LT(Vec2::Distance(kFlat, throwFrom(true, GameType::P2VE)), 0.02f) << "not at a partner's";
+}
+
 TEST_F(ShotTest, ADragForwardsIsTakenBack)
 {
     Start();

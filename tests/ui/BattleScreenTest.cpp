@@ -31,14 +31,15 @@ protected:
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
         Step(1.2f);
     }
-    static void Enter(GameType type, bool left, const BattleOpponent& opponent)
+    static void Enter(GameType type, bool left, const BattleOpponent& opponent, bool computer = false)
     {
         Physics::Install();
         InstallDrawables();
         MeetPlayer();
         GameConfige::_gameType = type;
-        GameConfige::_isPlayWithAI = false;
-        GameConfige::_isClient = GameConfige::_isPlayWithAIAtLeft = left;
+        GameConfige::_isPlayWithAI = computer;
+        GameConfige::_isPlayWithAIAtLeft = left;
+        GameConfige::_isClient = left || computer; // the left side begins
         GameConfige::_replayType = ReplayType::NotReplay;
         GameConfige::stageID = GameConfige::_analysisStageID = GameConfige::_isPVP() ? 0 : 1;
         GameConfige::SetBattleKey("4821");
@@ -333,6 +334,16 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
     EXPECT_TRUE(Battle().IRunAway);
     EXPECT_FALSE(Visible("an_top/Functions/RightFunction_Me"));
+}
+
+TEST_F(BattleScreenTest, ARecordKeepsEachSidesScoreAgainstTheComputerToo)
+{
+    const PlayerData& player = PlayerData::Instance();
+    for (const bool left : { true, false }) {
+        Enter(GameType::Rank, left, { .name = "Bob", .score = 950 }, true);
+        EXPECT_EQ(left ? player._leftScore : player._rightScore, ToText(player.Score_normal)) << left;
+        EXPECT_EQ(left ? player._rightScore : player._leftScore, "950") << left;
+    }
 }
 
 TEST_F(BattleScreenTest, AFarStrongerComputerUnderstatesItself)

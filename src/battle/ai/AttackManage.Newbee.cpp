@@ -17,11 +17,11 @@ Maybe<const DataStageNewbee> Lesson()
     return TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
 }
 
-/// What lives on the right side, of one kind.
-ATKList Living(ObjType kind)
+/// What lives of one kind.
+ATKList Living(const NodeList& objects, ObjType kind)
 {
     ATKList found;
-    for (const Ref<Node>& object : Battle()._rightList) {
+    for (const Ref<Node>& object : objects) {
         const Maybe<ATKAndDamage> part = object ? object->Get<ATKAndDamage>() : nullptr;
         if (part && part->Hp > 0 && part->Kind() == kind) {
             found.push_back(*part);
@@ -77,15 +77,16 @@ Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
         const GameType mode = GameConfige::_gameType;
         helpsWithRopes = helpsWithAnimals
             = (mode == GameType::Stage_tree || mode == GameType::Stage_balloon) && GameConfige::stageID < kFirstStages;
-    } else if (!GameConfige::isReplay()) {
+    } else if (!GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE) { // there the others are partners
         const int battles = PlayerScores::Instance().SumBattleTimesFromBeginning();
         helpsWithRopes = battles <= 10;
         helpsWithAnimals = battles <= 4;
     }
+    const NodeList& others = Battle().Objects(!Thrower()->_IsLeft());
     if (helpsWithRopes && attacker == kRopeCutter) {
-        direction = SnapTo(direction, Living(ObjType::Rope));
+        direction = SnapTo(direction, Living(others, ObjType::Rope));
     } else if (helpsWithAnimals && attacker == kHunter) {
-        const ATKList animals = Living(ObjType::Animal);
+        const ATKList animals = Living(others, ObjType::Animal);
         direction = animals.size() > 1 ? SnapTo(direction, animals) : direction;
     }
     return direction.Normalized();

@@ -6,6 +6,7 @@
 #include "settings/ModeSettings.h"
 #include "util/LogManager.h"
 
+#include <algorithm>
 #include <limits>
 #include <optional>
 
@@ -110,7 +111,11 @@ void LocalAIManager::SkipTurn()
     _turnBeginTime -= _isLocalAI ? kSkip : 0;
 }
 
-void LocalAIManager::onResume() { onUpdate(kFrame); }
+void LocalAIManager::onResume(double away)
+{
+    _turnBeginTime -= std::max(away, 0.0); // the calendar may have been set back
+    onUpdate(kFrame);
+}
 
 void LocalAIManager::onReceivePackage(int type)
 {

@@ -21,7 +21,8 @@ public:
     /// The player doesn't want to shoot.
     void SkipTurn();
     void onReceivePackage(int type);
-    void onResume();
+    /// The player was away for so many seconds, which count.
+    void onResume(double away);
     void 玩家攻击开始() { _玩家攻击中 = _isLocalAI; }
     void AI攻击开始() { _AI攻击中 = _isLocalAI; }
     void 玩家攻击结束() { AskForNextTurn(); }
@@ -37,7 +38,7 @@ private:
 
     Ref<ILocalAI> _localAI;
     TurnType _currTrun = TurnType::Player;
-    double _turnBeginTime = 0; // real seconds
+    double _turnBeginTime = 0; // by the unscaled clock, which stands still while the player is away
     double _客户端计时 = 0; // real seconds of the turn; time in the background counts
     double _计时器_随home暂停 = 0; // game seconds of the turn
     float _f机器人攻击时间 = 0;

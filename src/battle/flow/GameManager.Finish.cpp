@@ -1,4 +1,3 @@
-#include "battle/flow/GameManager.h"
 #include "app/GameRoot.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
@@ -8,6 +7,7 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/Event_StageAccount.h"
+#include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/HuDun.h"
@@ -246,8 +246,7 @@ void GameManager::battle_result(Ptr<ActionResult> result)
     account->win_friends = number("friends_win_times");
     account->lose_friends = number("friends_lose_times");
     if (mode == GameType::Arcade) {
-        account->stage_score
-            = ArcadeScore(won, GameConfige::_isClient == won ? LeftAliveAnimalCount : RightAliveAnimalCount);
+        account->stage_score = ArcadeScore(won, IsLocalLeft() == won ? LeftAliveAnimalCount : RightAliveAnimalCount);
     }
     account->today_relax_rank_win_count = number("champion_ship_win_count_daily");
     account->score_changes = number("score_changes");

@@ -162,9 +162,9 @@ void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
     };
     read(*tLeftHead, player._leftIcon, player._leftName, player._leftGuildIcon, player._leftGuildName);
     read(*tRightHead, player._rightIcon, player._rightName, player._rightGuildIcon, player._rightGuildName);
-    player._leftScore = ToText(GameConfige::_isClient ? PlayerScores::Instance().Score_normal : enemy.score);
-    player._rightScore = ToText(GameConfige::_isClient ? enemy.score : PlayerScores::Instance().Score_normal);
     const bool left = GameManager::IsLocalLeft();
+    player._leftScore = ToText(left ? PlayerScores::Instance().Score_normal : enemy.score);
+    player._rightScore = ToText(left ? enemy.score : PlayerScores::Instance().Score_normal);
     player._leftheadframeID = left ? PlayerProfile::Instance().Headframe_ID() : enemy.headframeid;
     player._rightheadframeID = left ? enemy.headframeid : PlayerProfile::Instance().Headframe_ID();
     player._leftUserID = left ? PlayerProfile::Instance().ID : enemy.id;

@@ -1,9 +1,9 @@
-#include "screens/battle/UI_BattleScene.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "features/modes/P2VEData.h"
+#include "screens/battle/UI_BattleScene.h"
 #include "screens/battle/displays/BossBar.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -23,7 +23,7 @@ bool IsOneOf(std::initializer_list<GameType> types)
 void WinAtOnce()
 {
     GameConfige::_temp_test_direct_win = true;
-    for (const Ref<ATKAndDamage>& part : GameManager::Instance()->Parts(!GameConfige::_isClient)) {
+    for (const Ref<ATKAndDamage>& part : GameManager::Instance()->Parts(!GameManager::IsLocalLeft())) {
         if (part) {
             part->Hp = 0;
         }

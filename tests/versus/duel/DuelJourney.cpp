@@ -1,5 +1,6 @@
 #include "tests/versus/duel/DuelJourney.h"
 
+#include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
@@ -9,7 +10,6 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerUnits.h"
-#include "engine/object/Clock.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
@@ -84,7 +84,9 @@ TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
     const int score = PlayerScores::Instance().Score_normal;
     Search();
     AwaitTurn();
-    Clock::Advance(30);
+    GameRoot::Root()->OnAppPause(true);
+    MoveClock(TimeSpan::FromSeconds(30));
+    GameRoot::Root()->OnAppPause(false);
     AwaitHome();
     EXPECT_TRUE(Text::Contains(Errors(), "lasted too long"));
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);

@@ -1,4 +1,3 @@
-#include "families/HomeWindowScreens.h"
 #include "app/GameRoot.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
@@ -14,6 +13,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widget/Tween.h"
+#include "families/HomeWindowScreens.h"
 #include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/home/small/OpenPictureUIParamter.h"
@@ -34,7 +34,8 @@
 
 namespace {
 
-/// How fast battles run, and whether the animals of the yard are hidden. Nothing changes until it is closed.
+/// How fast the game runs, battles least of all, and whether the yard's animals are hidden. Nothing changes until it is
+/// closed.
 class UI_Speed final : public Screen<UIID_Speed> {
 public:
     void OnFrame() override
