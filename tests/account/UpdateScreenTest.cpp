@@ -25,6 +25,7 @@ TEST_F(UpdateScreenTest, ANewProgramMayTakeLongToArrive)
     }
     EXPECT_FALSE(Net::NoNetWorkWaitingPlayer) << "the login begins anew under the download";
     EXPECT_TRUE(Visible("BT_UpdateFailed")) << "there was nothing to load";
+    Errors(); // a busy machine may still hear that nobody serves a version
 }
 
 }
