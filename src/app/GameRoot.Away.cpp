@@ -1,5 +1,5 @@
-#include "app/BattleScene.h"
 #include "app/GameRoot.h"
+#include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "base/Log.h"
 #include "battle/ai/LocalAIManager.h"

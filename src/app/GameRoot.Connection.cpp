@@ -1,5 +1,5 @@
-#include "app/BattleScene.h"
 #include "app/GameRoot.h"
+#include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"

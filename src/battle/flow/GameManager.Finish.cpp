@@ -1,3 +1,4 @@
+#include "battle/flow/GameManager.h"
 #include "app/GameRoot.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
@@ -7,7 +8,6 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/Event_StageAccount.h"
-#include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/HuDun.h"

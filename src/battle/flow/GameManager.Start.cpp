@@ -1,3 +1,4 @@
+#include "battle/flow/GameManager.h"
 #include "app/APP.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
@@ -8,7 +9,6 @@
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/BattleTally.h"
-#include "battle/flow/GameManager.h"
 #include "battle/flow/ModeEffects.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"

@@ -18,7 +18,6 @@
 
 #include <algorithm>
 
-
 namespace {
 
 constexpr int kFirstPartOfBoards = 5;

@@ -11,7 +11,6 @@
 #include "features/room/UnitNotices.h"
 #include "util/goods/Items.h"
 
-
 namespace Util {
 
 bool CanToBeStrong(TobeStrongType type)

@@ -22,7 +22,6 @@
 
 #include <limits>
 
-
 namespace {
 
 constexpr int kAnimalPieces = 50000;

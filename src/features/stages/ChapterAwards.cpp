@@ -8,7 +8,6 @@
 #include "tables/stages/StageTables.h"
 #include "util/Witness.h"
 
-
 namespace {
 
 /// Whether a chapter with so many stars has an award that wasn't claimed.

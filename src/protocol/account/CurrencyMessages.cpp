@@ -97,7 +97,8 @@ struct Action2004 final : Message<Action2004, 2004> {
             SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(type));
         }
         QoDataAnalyticsManager::Instance().SetSuperProperties(
-            { { "current_diamond_stock", PlayerData::Instance().RmbDiamond }, { "current_gold_stock", PlayerData::Instance().Money } });
+            { { "current_diamond_stock", PlayerData::Instance().RmbDiamond },
+                { "current_gold_stock", PlayerData::Instance().Money } });
         SendEvent(EID_refreshEventActivity);
     }
 

@@ -1,7 +1,7 @@
+#include "families/WatchMessages.h"
 #include "core/events/Player.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RankRecords.h"
-#include "families/WatchMessages.h"
 #include "features/BeastInfo.h"
 #include "features/collections/badges/Badge.h"
 #include "features/guild/GuildWarManager.h"

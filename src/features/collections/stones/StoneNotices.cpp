@@ -10,7 +10,6 @@
 #include "util/goods/Items.h"
 #include "util/room/Gems.h"
 
-
 namespace {
 
 Maybe<const DataProps> Prop(int id) { return TableProps::Instance()[static_cast<uint32_t>(id)]; }

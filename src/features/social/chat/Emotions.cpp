@@ -7,7 +7,6 @@
 #include "features/home/NoticeTerms.h"
 #include "tables/social/TalkTables.h"
 
-
 namespace Util {
 
 bool IsEmotionUnlock(int id)

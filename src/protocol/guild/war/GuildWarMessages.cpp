@@ -1,5 +1,5 @@
-#include "core/events/Guild.h"
 #include "families/GuildWarMessages.h"
+#include "core/events/Guild.h"
 #include "features/guild/GuildWarManager.h"
 #include "net/NetReader.h"
 #include "protocol/ActionFactory.h"

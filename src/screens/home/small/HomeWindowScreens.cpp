@@ -1,3 +1,4 @@
+#include "families/HomeWindowScreens.h"
 #include "app/GameRoot.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
@@ -13,7 +14,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widget/Tween.h"
-#include "families/HomeWindowScreens.h"
 #include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/home/small/OpenPictureUIParamter.h"
