@@ -12,7 +12,6 @@ constexpr int kPlainBoard = 10010; // the only one that may hang more than once
 constexpr int kFirstBoards[] = { kPlainBoard, 10006, 10012 };
 constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 };
 constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
-constexpr int kPowerOfNewcomer = 38500; // about what the client works out for the first formation
 constexpr int kFirstEvolved = 20000; // such a unit takes the place of its plain form
 
 constexpr struct {
@@ -28,7 +27,7 @@ constexpr struct {
 };
 
 /// The first animals on plain boards.
-std::string FormationText(int id, const ActionParam::List& animals, const ActionParam& board = { { "level", 1 } })
+std::string FormationText(int id, const ActionParam::List& animals, const ActionParam& board)
 {
     const auto entry = [](int place, int type, const ActionParam& unit) {
         return R"({"PosID":)" + ToText(place) + R"(,"TypeID":)" + ToText(type) + R"(,"Level":)"
@@ -47,8 +46,12 @@ std::string FormationText(int id, const ActionParam::List& animals, const Action
 
 void HangUp(Player& player)
 {
-    player.Set("formation_info_str1",
-        FormationText(1, player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard)));
+    constexpr int kPlans = 3;
+    for (int plan = 1; plan <= kPlans; ++plan) {
+        player.Set(Format("formation_info_str{0}", plan),
+            FormationText(plan, player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard)));
+    }
+    player.Set("maxPower", Units::BarePower(player));
 }
 
 ActionParam FirstValues(int id, DateTime registered)
@@ -86,10 +89,7 @@ ActionParam FirstValues(int id, DateTime registered)
         { "vitCount", 120 },
 
         // formations
-        { "formation_info_str2", FormationText(2, {}) },
-        { "formation_info_str3", FormationText(3, {}) },
         { "formation_id", 1 },
-        { "maxPower", kPowerOfNewcomer },
         { "formation_unlock_str", "3" },
 
         // texts that the client takes apart
@@ -137,11 +137,9 @@ template <class Table> std::vector<int> OwnableTypes()
 /// His units keep step with his level.
 void GrowTo(Player& player, int level)
 {
-    constexpr int kPowerFactor = 26;
     const auto row = Rules::Find<TableExp>(level);
     player.SetAll({ { "level", level }, { "today_level", level }, { "yesterday_level", level } });
-    player.SetAll(
-        { { "exp", row ? row->upgrade_exp : 0 }, { "maxPower", kPowerOfNewcomer + kPowerFactor * level * level } });
+    player.Set("exp", row ? row->upgrade_exp : 0);
     for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
         for (ActionParam& unit : player.Records(list)) {
             unit.Set("level", std::max(level / 2, 1));

@@ -4,6 +4,7 @@
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
 #include "standin/home/Bowl.h"
+#include "standin/home/Yard.h"
 #include "standin/room/Units.h"
 #include "tables/collections/PetTables.h"
 
@@ -132,14 +133,6 @@ ActionParam SweepLesson(Call& call)
     return { { "mode", player.Number("collectionType") } };
 }
 
-/// The client never asks for them at the login.
-void PushIncomes(const Player& player)
-{
-    ActionParam::List incomes;
-    std::ranges::transform(player.List(Units::kAnimals), std::back_inserter(incomes), Income);
-    player.Push(2801, { { "pets", incomes } });
-}
-
 constexpr auto kHairPicked = "hairPickedToday";
 
 /// The pets shed one tuft a day.
@@ -156,6 +149,13 @@ ActionParam PickUpHair(Call& call)
 
 }
 
+void Yard::PushIncomes(const Player& player)
+{
+    ActionParam::List incomes;
+    std::ranges::transform(player.List(Units::kAnimals), std::back_inserter(incomes), Income);
+    player.Push(2801, { { "pets", incomes } });
+}
+
 void AddYardAnswers(Answers& answers)
 {
     constexpr int kPickHair = 2;
@@ -165,6 +165,6 @@ void AddYardAnswers(Answers& answers)
     answers.Add(2801, Collect);
     answers.Add(2802, Water);
     answers.Add(2803, Feed);
-    answers.onLogin += PushIncomes;
+    answers.onLogin += Yard::PushIncomes;
     answers.onNewDay += MakeHungry;
 }

@@ -1,11 +1,20 @@
 #include "families/OwnedUnitAnswers.h"
+#include "features/shops/stores/ShopPrices.h"
+#include "settings/UnitSettings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/home/Yard.h"
 #include "standin/room/Units.h"
 #include "tables/room/ItemTables.h"
+#include "tables/room/UnitChestTables.h"
+#include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
+#include "util/room/PowerFormula.h"
+#include "util/room/UnitPower.h"
 
 #include <nlohmann/json.hpp>
+
+#include <cmath>
 
 namespace {
 
@@ -19,24 +28,49 @@ Maybe<ActionParam> InEitherForm(Player& player, Units::Kind kind, int type)
     return unit ? unit : Units::Find(player, kind, type + kEvolvedOffset);
 }
 
-void AddPiecesTo(Player& player, Units::Kind kind, ActionParam& unit, int amount)
-{
-    unit.Set("pieceCount", NumberOf(unit, "pieceCount") + amount);
-    Units::Push(player, kind, unit);
-}
-
 int PiecesOfUnit(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
 int PiecesOfUnit(const DataBoards& row) { return row.combine_need_num; }
 
-/// A unit that he has already adds to the stock that its levels use up.
+/// The first one joins him, or makes his plain unit the hero that it is. Each further one is worth its pieces: a hero's
+/// go to the bag, for its stars, a plain unit's to the stock that its levels use up.
 template <class Table> GoodsKind WholeUnits(Units::Kind kind)
 {
     return { [=](Player& player, const DataItem& item, int amount) {
-        const auto row = Rules::Find<Table>(item.itemId);
-        const int pieces = row ? PiecesOfUnit(*row) : 0;
-        const Maybe<ActionParam> owned = InEitherForm(player, kind, item.itemId);
-        AddPiecesTo(player, kind, owned ? *owned : Units::Add(player, kind, item.itemId), pieces * (amount - !owned));
+        const int type = item.itemId;
+        const bool isHero = type >= GameDefines::_hero_id_min;
+        const auto row = Rules::Find<Table>(type);
+        const Maybe<ActionParam> owned = InEitherForm(player, kind, type);
+        const Maybe<ActionParam> plain = isHero ? Units::Find(player, kind, type - kEvolvedOffset) : nullptr;
+        const int pieces = (row ? PiecesOfUnit(*row) : 0) * (amount - !owned);
+        if (plain && !owned) {
+            Units::Evolve(player, kind, *plain);
+        }
+        ActionParam& unit = owned ? *owned : Units::Add(player, kind, type);
+        if (!isHero) {
+            unit.Set("pieceCount", NumberOf(unit, "pieceCount") + pieces);
+        }
+        Units::Push(player, kind, unit);
+        if (!owned && kind == Units::Animal) {
+            Yard::PushIncomes(player);
+        }
+        if (isHero) {
+            Rewards::Give(player, { { EShopItemType::PieceItem(kind == Units::Animal, type), pieces } });
+        }
     } };
+}
+
+template <class Table> float SumOfBare(const std::vector<Units::Hung>& units)
+{
+    float sum = 0;
+    for (const Units::Hung& unit : units) {
+        const auto row = Rules::Find<Table>(unit.type);
+        const auto level = Rules::Find<TableAccordPower>(unit.level + Util::GetQualityLevelAdd(row ? row->quality : 0));
+        const auto broken
+            = Rules::First<TableLevelBreak>([&](const DataLevelBreak& each) { return each.unitLevel < unit.level; });
+        const float value = (level ? level->value : 0) + (broken ? broken->attribute : 0);
+        sum += PowerFormula::OfUnit(true, 0, PowerFormula::OfLevel(value, 1), [](int) { return 0.f; });
+    }
+    return sum;
 }
 
 }
@@ -66,6 +100,16 @@ void Units::Push(const Player& player, Kind kind, const ActionParam& unit)
     player.Push(kind == Animal ? 2005 : 2006, { { "Children_1", ActionParam::List { unit } } });
 }
 
+void Units::Evolve(Player& player, Kind kind, ActionParam& unit)
+{
+    const int plain = NumberOf(unit, "typeId");
+    unit.Set("typeId", plain + kEvolvedOffset);
+    Push(player, kind, unit);
+    if (kind == Animal) {
+        Yard::PushIncomes(player); // they are told by type
+    }
+}
+
 std::vector<Units::Hung> Units::InFormation(const Player& player, Kind kind)
 {
     const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
@@ -75,6 +119,12 @@ std::vector<Units::Hung> Units::InFormation(const Player& player, Kind kind)
         units.push_back({ unit.value("TypeID", 0), unit.value("Level", 0), unit.value("Star", 0) });
     }
     return units;
+}
+
+int Units::BarePower(const Player& player)
+{
+    const float animals = SumOfBare<TableAnimals>(InFormation(player, Animal));
+    return ToInt(std::ceil(animals + SumOfBare<TableBoards>(InFormation(player, Board))));
 }
 
 void AddOwnedUnitAnswers(Answers& answers)

@@ -107,8 +107,7 @@ ActionParam MakeHero(Call& call)
     const GrowingUnit unit(call.Who(), call.Int("isActor"), call.Int("typeid"));
     Require(!unit.IsHero());
     unit.TakePieces(unit.FromRow(unit.type + kToHero, [](const auto& row) { return PiecesToBecome(row); }));
-    unit.record.Set("typeId", unit.type + kToHero);
-    unit.Push();
+    Units::Evolve(unit.player, unit.kind, unit.record);
     return {};
 }
 

@@ -13,11 +13,15 @@ Maybe<ActionParam> Find(Player& player, Kind kind, int type);
 /// A new one of level 1, or the one that he has. Nothing is pushed.
 ActionParam& Add(Player& player, Kind kind, int type);
 void Push(const Player& player, Kind kind, const ActionParam& unit);
+/// Makes an owned unit a hero. It keeps its level and all else.
+void Evolve(Player& player, Kind kind, ActionParam& unit);
 
 struct Hung {
     int type = 0, level = 0, stars = 0;
 };
 /// What hangs in the player's formation.
 std::vector<Hung> InFormation(const Player& player, Kind kind);
+/// The power of his formation without stars, gear and bonuses: what counts until his client has told more.
+int BarePower(const Player& player);
 
 }

@@ -6,6 +6,7 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerEvents.h"
+#include "core/player/PlayerHome.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "engine/widget/Widget.h"
@@ -163,6 +164,64 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Restart();
     EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 2);
     EXPECT_EQ(PlayerUnits::Instance().GetPlayerTreeID(), 3);
+}
+
+TEST_F(RoomJourney, APlanWithoutAnimalsBeginsAsACopyOfTheFirst)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        std::string plan = him.Text("formation_info_str2");
+        plan.replace(plan.find("\"actorList\":["), std::string::npos, "\"actorList\":[]}");
+        him.Set("formation_info_str2", plan);
+    });
+    Restart();
+    for (const Ptr<FormationData>& plan : PlayerUnits::Instance().playerFormationsList) {
+        EXPECT_EQ(plan->actorsDic.Size(), 6u) << plan->formationID;
+    }
+    EXPECT_EQ(PlayerUnits::Instance().playerFormationsList[1]->formationID, 2);
+}
+
+TEST_F(RoomJourney, EverybodySeesTheSamePower)
+{
+    StartAsVeteran();
+    Wait(1);
+    const int power = PlayerPower::Instance().GetPlayerPower();
+    const auto check = [&] {
+        OnServer([&](Player& him) {
+            EXPECT_EQ(him.Power(), power);
+            EXPECT_EQ(PlayerPower::Instance().GetFormationPower(him.Formation(), 0), power);
+            const Player& invented = *him.realm.Find(510);
+            EXPECT_EQ(PlayerPower::Instance().GetFormationPower(invented.Formation(), 0), invented.Power());
+        });
+    };
+    check();
+    EXPECT_EQ(Read("BT_How/LB_Power"), ToText(power));
+    Tap("BT_Room");
+    Wait(1);
+    EXPECT_EQ(Read("BT_ChangeTeam/LB_PowerDes"), ToText(power));
+    Tap("SP_BackIcon");
+    Wait(1);
+    check();
+}
+
+TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheirPieces)
+{
+    constexpr int kWholeLion = 30019, kWholeHero = 35019;
+    StartAsVeteran();
+    SetLion("level", 25);
+    const int pieces = RoomUnit { kLion }.Pieces(), stock = RoomUnit { kLion }.Owned()->pieceCount;
+    Give(kWholeHero, 1);
+    const RoomUnit hero { kHeroLion };
+    EXPECT_EQ(hero.Level(), 25);
+    EXPECT_EQ(hero.Pieces(), pieces);
+    EXPECT_TRUE(PlayerHome::Instance().actorHangupMoneyDic.Contains(kHeroLion)); // it earns on
+    Give(kWholeHero, 1);
+    EXPECT_EQ(hero.Pieces(), pieces + hero.Row().combineNeed);
+    Give(kWholeLion, 1);
+    EXPECT_EQ(hero.Owned()->pieceCount, stock + RoomUnit { kLion }.Row().combineNeed);
+    Restart();
+    EXPECT_EQ(hero.Level(), 25);
+    EXPECT_TRUE(hero.InFormation());
 }
 
 TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)

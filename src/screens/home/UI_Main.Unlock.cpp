@@ -5,6 +5,7 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
@@ -41,6 +42,7 @@
 #include "util/Progress.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/room/FormationRules.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TimeText.h"
@@ -319,7 +321,12 @@ void UI_Main::ShowNextUnlock()
 void UI_Main::ShowPower()
 {
     constexpr int kLong = 9999999, kWan = 10000;
+    PlayerUnits& player = PlayerUnits::Instance();
+    const bool grown = player._newActorDic.Size() > 1 && Util::CheckTreeAllowed();
     const int power = PlayerPower::Instance().GetPlayerPower();
+    if (grown || power > player.PlayerHighestPower) {
+        player.SendFormationToServer(true); // others see and meet him as strong as he is
+    }
     tHowButton["LB_Power"].Text(power > kLong ? Kit::Words("{0}万", power / kWan) : ToText(power));
 }
 

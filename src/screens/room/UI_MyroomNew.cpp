@@ -91,7 +91,7 @@ void UI_MyroomNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     ListenToEvents();
     QoDataAnalyticsManager::Instance().OnEvent("Room_Open");
-    lastTeamPower = curTeamPower = PlayerPower::Instance().GetRoomPower();
+    lastTeamPower = curTeamPower = PlayerPower::Instance().GetPlayerPower();
     teamPowerAnimationTimer = 1;
     _powerLabel.Number(curTeamPower);
     CheckSkip(param);
@@ -160,7 +160,7 @@ void UI_MyroomNew::RefreshTree()
     _list->RefreshGoods();
     Util::SetExpUI(Ui("an_tl/FR_Level"));
     ShowRunsButtonState();
-    curTeamPower = PlayerPower::Instance().GetRoomPower();
+    curTeamPower = PlayerPower::Instance().GetPlayerPower();
 }
 
 void UI_MyroomNew::UnitsChanged(PowerChangeType type, int oldPower)

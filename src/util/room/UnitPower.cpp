@@ -24,6 +24,7 @@
 #include "util/goods/ItemLook.h"
 #include "util/room/AttributeDefines.h"
 #include "util/room/DataUtil.h"
+#include "util/room/PowerFormula.h"
 
 #include <algorithm>
 #include <cmath>
@@ -121,16 +122,6 @@ template <class Value> float AnimalFactor(int weaponId, Value a)
         + 1;
 }
 
-/// The order of the sums is part of the result.
-template <class Value> float Power(bool isActor, float star, float levelPower, Value a)
-{
-    const float elements = isActor ? a(FireStrong) + a(IceStrong) + a(EleStrong) : a(FireDef) + a(IceDef) + a(EleDef);
-    const float body = isActor ? a(AnimalAtk) + a(AnimalBody) + a(AnimalDef) + a(HurtHit) + a(MagicDef)
-                               : a(StickSta) + a(RopeSta) + a(StickDef) + a(RopeDef) + a(MagicDef);
-    const float hurt = (a(HurtAdd) + a(HurtMinus)) * 0.5f + 1 + a(PunchPercent) / 5 + star;
-    return (elements / 100 + (body / 50 + hurt * levelPower)) * 100 - 292;
-}
-
 float StarExtra(int star, const UnitRow& row)
 {
     return star >= 1 && row.exists ? static_cast<float>(TableStarPower::Instance().GetStarExtraPower(star, row.quality))
@@ -189,8 +180,9 @@ float GetObjPower(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, c
             attributes, id, baseItem, own.itemId, bonuses.friendAttributeDic, bonuses.abilityUnitLevelDic);
     };
     const float factor = isActor ? AnimalFactor(Row(form, true).weaponId, a) : (a(BoardHP) + a(RopeHP)) * 0.5f + 1;
-    const float levelPower = GetObjLevelValue(form, unit.level, isActor) * 36 * factor;
-    return Power(isActor, ignoreHeroPower ? 0 : StarParam(unit.star), levelPower, a) + StarExtra(unit.star, own);
+    const float levelPower = PowerFormula::OfLevel(GetObjLevelValue(form, unit.level, isActor), factor);
+    return PowerFormula::OfUnit(isActor, ignoreHeroPower ? 0 : StarParam(unit.star), levelPower, a)
+        + StarExtra(unit.star, own);
 }
 
 int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
@@ -201,8 +193,9 @@ int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower,
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate)
 {
     const auto a = [&](int id) { return TableStageAbility::Instance().GetAbility(abilityDataID, id) * abilityRate; };
-    const float levelPower = GetObjLevelValue(typeId, level, isActor) * 36;
-    return ToInt(std::ceil(Power(isActor, StarParam(star), levelPower, a) + StarExtra(star, Row(typeId, isActor))));
+    const float levelPower = PowerFormula::OfLevel(GetObjLevelValue(typeId, level, isActor), 1);
+    return ToInt(std::ceil(
+        PowerFormula::OfUnit(isActor, StarParam(star), levelPower, a) + StarExtra(star, Row(typeId, isActor))));
 }
 
 AttributeDic GetObjAttributeDic(const NewUnitData& unit, bool isActor, const FormationData& bonuses, bool needTrueDic)

@@ -2,6 +2,7 @@
 
 #include "core/MissionType.h"
 #include "features/events/UserTokenService.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "protocol/FieldCodec.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -268,7 +269,9 @@ ActionParam TakeSeasonMission(Call& call)
 ActionParam BuyOffer(Call& call)
 {
     // By offer, from 1: two chests, then items.
-    constexpr int kChests = 2, kGoods[] = { 1003, 1004, 50023, 50026, 81113, Rewards::kStamina, 81114, kTokens };
+    constexpr int kChests = 2,
+                  kGoods[]
+        = { ShopPrices::kEpicChest, ShopPrices::kLegendChest, 50023, 50026, 81113, Rewards::kStamina, 81114, kTokens };
     Pass& pass = PassOf(call.Who());
     const auto& offer = Need(Rules::Find<TableUserTokenDailyObject>(call.Value(2)));
     const int id = static_cast<int>(offer.ID);

@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/home/Yard.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/room/Units.h"
 #include "tables/room/UnitChestTables.h"
@@ -109,12 +110,17 @@ template <class Table> void DrawUnit(Player& player, const DataUnitChest& chest,
 void GiveCopies(Player& player, Units::Kind kind, const Dict<int, int>& drawn)
 {
     constexpr int kHeroForm = 10000;
+    bool someoneJoined = false;
     for (const auto& [type, copies] : drawn) {
         const Maybe<ActionParam> hero = Units::Find(player, kind, type + kHeroForm);
         const bool isNew = !hero && !Units::Find(player, kind, type);
         ActionParam& unit = hero ? *hero : Units::Add(player, kind, type);
         unit.Set("pieceCount", NumberOf(unit, "pieceCount") + copies - (isNew ? 1 : 0));
         Units::Push(player, kind, unit);
+        someoneJoined |= isNew && kind == Units::Animal;
+    }
+    if (someoneJoined) {
+        Yard::PushIncomes(player);
     }
 }
 

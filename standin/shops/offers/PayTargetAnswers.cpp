@@ -96,7 +96,11 @@ ActionParam TakeDayStep(Call& call)
         [&](const auto& each) { return static_cast<int>(each.ID) == targets.stepId; }));
     Require(!targets.stepTaken && Payments::PaidInAll(call.Who()) >= row.Recharge);
     targets.stepTaken = true;
-    Rewards::Present(call, Rewards::FromTable(row.Reward));
+    Rewards::Items promised; // as the screen shows them, whose gold isn't multiplied
+    for (const Ints& award : row.Reward) {
+        promised[award.at(0)] += award.at(1);
+    }
+    Rewards::Present(call, promised);
     return DayStep(call.Who());
 }
 

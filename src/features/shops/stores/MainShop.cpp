@@ -94,6 +94,24 @@ SoldUnit UnitSoldBy(const DataShopRandom& row)
                  : SoldUnit {};
 }
 
+/// A plain unit becomes a hero by its pieces, a hero gains stars. 0 at the last star.
+int NeededPieces(const SoldUnit& unit, bool isAnimal)
+{
+    constexpr int kHeroForm = 10000;
+    if (!unit.owned) {
+        return unit.combineNeed;
+    }
+    const int hero = unit.owned->typeId % kHeroForm + 2 * kHeroForm;
+    const auto animal = isAnimal ? TableAnimals::Instance().GetData(hero) : nullptr;
+    const auto board = isAnimal ? nullptr : TableBoards::Instance().GetData(hero);
+    if (unit.owned->typeId != hero) {
+        return animal ? animal->combine_need_num.at(0) : board ? board->combine_need_num : 0;
+    }
+    const TableStarPower& stars = TableStarPower::Instance();
+    const int next = unit.owned->star + 1, quality = animal ? animal->quality : board ? board->quality : 0;
+    return stars.GetData(next) ? stars.GetStarCost(next, quality) : 0;
+}
+
 int MultiplierOf(const DataShopRandom& row)
 {
     const auto group = MainShop::Group();
@@ -218,12 +236,10 @@ MainShop::Collected MainShop::ProgressOf(const DataShopRandom& row)
     if (EShopItemType::IsWhole(row.type)) {
         const int level = unit.owned ? std::max(unit.owned->level, 1) : 1;
         const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(level, row.rarity);
-        return { PlayerBag::Instance().GetSumCountsLevel1(id, isAnimal), cost.size() > 1 ? cost[1] : 1 };
+        const bool atTop = !TableUnitLevel::Instance().GetData(level + 1);
+        return { PlayerBag::Instance().GetSumCountsLevel1(id, isAnimal), atTop || cost.size() < 2 ? 0 : cost[1] };
     }
-    const auto& stars = TableStarPower::Instance();
-    const auto top = static_cast<int>(stars.Values().size());
-    return { Util::GetGoodCountByItemId(EShopItemType::PieceItem(isAnimal, id)),
-        unit.owned ? stars.GetStarCost(std::min(unit.owned->star + 1, top), unit.quality) : unit.combineNeed };
+    return { Util::GetGoodCountByItemId(EShopItemType::PieceItem(isAnimal, id)), NeededPieces(unit, isAnimal) };
 }
 
 int MainShop::RefreshFee()

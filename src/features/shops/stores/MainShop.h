@@ -55,7 +55,7 @@ Ints LockedPlaces();
 int GetGoodsPrice(const DataShopRandom& row);
 int GoodsCount(const DataShopRandom& row);
 struct Collected {
-    int owned = 0, needed = 1;
+    int owned = 0, needed = 1; // 0: nothing needs them any more
 };
 /// How far the player is with the unit that a row sells.
 Collected ProgressOf(const DataShopRandom& row);

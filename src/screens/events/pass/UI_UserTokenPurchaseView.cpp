@@ -18,7 +18,7 @@ struct OfferLook {
 };
 /// By type, from 1.
 constexpr OfferLook kOfferLooks[] = {
-    { .card = "FR_LegendChest", .name = "传奇宝箱", .icon = "icon-chest-gold", .quality = 6 },
+    { .card = "FR_LegendChest", .name = "史诗宝箱", .icon = "shop-chest-epic", .quality = 6 },
     { .card = "FR_MagicChest", .name = "魔法宝箱", .icon = "icon-chest-magic", .quality = 5 },
     { .card = "FR_SSRPiece", .name = "SSR碎片", .icon = "portrait-panda", .quality = 5 },
     { .card = "FR_XRPiece", .name = "XR碎片", .icon = "portrait-dragon", .quality = 6 },

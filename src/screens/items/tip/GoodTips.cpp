@@ -147,6 +147,7 @@ void GoodTips::onClickSale()
     } else if (Util::IsUnlockFunctionAndTips(UnLockType::ExchangeShop, false)) {
         auto param = MakePtr<UIExchangeOpenParam>();
         param->openSell = true;
+        param->wishItemId = good->itemId;
         OpenScreen(UIID_ExchangeShop, param);
     } else {
         return;

@@ -91,10 +91,11 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     RoomLook::ShowPicture(frame["SP_Item"], unit);
     frame["LB_LevelUp"].Text(Kit::Words(kLevel, newLevel));
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
-    const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, 0);
-    Kit::Fill(frame["FR_Values"], UnitStats::Of(unit, newLevel, 0), [&](View row, const UnitStats::Line& line, int i) {
-        ShowGain(row, line.name, before[static_cast<size_t>(i)].bare, line.bare, true);
-    });
+    const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, unit.Star());
+    Kit::Fill(frame["FR_Values"], UnitStats::Of(unit, newLevel, unit.Star()),
+        [&](View row, const UnitStats::Line& line, int i) {
+            ShowGain(row, line.name, before[static_cast<size_t>(i)].value, line.value, true);
+        });
     RestartTweensBelow(GetNode());
     frame["SP_BgMask"].Click({});
     if (Util::IsGuiding()) {

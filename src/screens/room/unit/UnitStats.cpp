@@ -65,18 +65,17 @@ private:
             value = std::trunc(value * kLighter);
         }
         const float friends = Friends(attribute) + Friends(AttributeDefines::AttackAllATN) + 1;
-        return { node, std::move(name), ToInt(std::nearbyint(friends * value)), Bare(base, _level), Bar(display) };
+        return { node, std::move(name), ToInt(std::nearbyint(friends * value)), Bar(display) };
     }
 
     UnitStats::Line Health(
         std::string_view node, std::string name, float base, float display, int attribute, float worn, int level) const
     {
         const float value = (Friends(attribute) + 1) * Raised(base, worn, level);
-        return { node, std::move(name), ToInt(std::nearbyint(value)), Bare(base, level), Bar(display) };
+        return { node, std::move(name), ToInt(std::nearbyint(value)), Bar(display) };
     }
 
     float LevelValue(int level) const { return Util::GetObjLevelValue(_unit.typeId, level, _unit.isAnimal); }
-    int Bare(float base, int level) const { return ToInt(std::ceil(LevelValue(level) * base)); }
     float Friends(int attribute) const { return _shares.Get(attribute); }
 
     float Raised(float base, float worn, int level) const

@@ -13,7 +13,6 @@ struct Line {
     std::string_view node; // in a <UnitStats>
     std::string name;
     int value = 0;
-    int bare = 0; // by level alone: without stars, equipment and friends
     float bar = 0; // 0 to 1
 };
 

@@ -154,7 +154,7 @@ void ShopDetails::ShowCollected(const DataShopRandom& row)
     Ui("LB_Stock").Hide();
     Ui("FR_Collected").Show();
     Kit::ShowProgress(Ui("FR_StockBar"), owned, needed);
-    Ui("FR_StockBar/LB_Num").Text(Format("{0}/{1}", owned, needed));
+    Ui("FR_StockBar/LB_Num").Text(needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
 }
 
 ComeInDisplay& ShopDetails::Stage() const { return Ui("FR_Display").GetNode().GetOrAdd<ComeInDisplay>(); }
