@@ -1,7 +1,9 @@
 #include "screens/tips/UI_Tips.h"
 
 #include "core/player/PlayerLevel.h"
+#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "screens/tips/TipFrame.h"
 #include "screens/tips/frames/PropertyMoveTips.h"
@@ -55,6 +57,15 @@ struct ExpInfoFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "EXP_Tip";
 };
 
+/// The bar that it explains lies elsewhere on each screen, and headings lie below it.
+Vec2 BelowTheFinger()
+{
+    constexpr float kBelow = 62, kHalfWidth = 160;
+    const Vec2 finger = Input::GetPrimary().position;
+    const float farthest = Interface::Size().x / 2 - kHalfWidth;
+    return { std::clamp(finger.x, -farthest, farthest), finger.y - kBelow };
+}
+
 Routine HideAfterReading(View tip)
 {
     constexpr float kReadingTime = 2.5f;
@@ -81,6 +92,7 @@ void UI_Tips::ShowExpInfo()
     const PlayerLevel& player = PlayerLevel::Instance();
     const View tip = View(TipFrame::Get<ExpInfoFrame>().GetNode()).Show();
     tip["LB_Des_3"].Text(Format("{0}/{1}", player.TodayGainExpFromFight, kCapPerLevel * player.Level + kBaseCap));
+    tip.GetNode().SetWorldPosition(Interface::Root().ToWorld(BelowTheFinger()));
     tip["FR_Info"].Get<TweenScale>()->Restart();
     StopOnApp(&tip.GetNode());
     StartOnApp(&tip.GetNode(), HideAfterReading(tip));
