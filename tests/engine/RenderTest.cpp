@@ -1,4 +1,5 @@
 #include "engine/object/Background.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
 #include "engine/render/PictureCache.h"
@@ -383,6 +384,53 @@ TEST_F(Render, BeyondTheBudgetPicturesGoThatNobodyDraws)
     for (int frame = 0; frame < 24; ++frame) {
         pictures.Remove(Format("passing-{0}", frame));
     }
+}
+
+TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhileItIsPackedAnew)
+{
+    Pictures& pictures = Pictures::Instance();
+    // One small picture in sight on each of many textures.
+    std::vector<std::string> inSight;
+    for (int i = 0; i < 11; i++) {
+        const std::string& name = inSight.emplace_back(Format("VIP_Small_{0}", i));
+        pictures.Get(name, 40);
+        for (const float width : { 500.f, 501.f, 502.f, 503.f }) {
+            pictures.Get(name, width);
+        }
+    }
+    Clock::Advance(31); // it isn't done often
+    pictures.SetAllowance(0);
+    const size_t before = pictures.Bytes();
+    ASSERT_GT(before, pictures.Budget());
+    int blank = 0;
+    const auto countBlank = [&] {
+        DrawList list;
+        const auto center = [](size_t i) { return Vec2 { 25 + 50 * static_cast<float>(i), 100 }; };
+        for (size_t i = 0; i < inSight.size(); i++) {
+            const Picture& picture = pictures.Get(inSight[i], 40);
+            AddBox(list, picture.texture, picture.uv, Rect::Around(center(i), { 40, 40 }));
+        }
+        const Image shown = Show(list);
+        for (size_t i = 0; i < inSight.size(); i++) {
+            blank += PixelAt(shown, center(i)) == PackColor({ 0, 0, 0, 1 }) ? 1 : 0;
+        }
+    };
+    for (int frame = 0; frame < 12; frame++) {
+        countBlank();
+        pictures.Tidy();
+        countBlank(); // before anything that is drawn beside the frames has come
+        if (frame % 3 == 2) {
+            Background::Finish();
+        }
+    }
+    EXPECT_LT(pictures.Bytes(), before / 2);
+    pictures.SetPixelScale(2); // the window moves to a denser display
+    countBlank();
+    Background::Finish();
+    countBlank();
+    EXPECT_EQ(blank, 0);
+    pictures.SetAllowance({});
+    pictures.SetPixelScale(1);
 }
 
 TEST_F(Render, AKeptFrameOutlivesTheNextOnes)

@@ -1,4 +1,5 @@
 #include "engine/render/Atlas.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Device.h"
 
 #include <cstring>
@@ -7,7 +8,7 @@ namespace {
 
 constexpr int kRim = 1;
 constexpr size_t kMostPages = 6;
-constexpr auto kTimeBetweenClearings = std::chrono::seconds(30); // a scene that needs more pages keeps them
+constexpr double kTimeBetweenClearings = 30; // a scene that needs more pages keeps them
 
 Image WithRim(const Image& image)
 {
@@ -43,8 +44,7 @@ Atlas::Place Atlas::Add(const Image& image)
     }
     Shelf* shelf = _pages.empty() ? nullptr : FindShelf(_pages.back(), width, height);
     if (!shelf) {
-        _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0,
-            4 * static_cast<size_t>(_pageSize * _pageSize) });
+        AddPage();
         shelf = FindShelf(_pages.back(), width, height);
     }
     const TextureId texture = _pages.back().texture;
@@ -54,6 +54,12 @@ Atlas::Place Atlas::Add(const Image& image)
     shelf->used += width;
     const auto page = static_cast<float>(_pageSize);
     return { texture, { corner / page, (corner + size) / page } };
+}
+
+void Atlas::AddPage()
+{
+    _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0,
+        4 * static_cast<size_t>(_pageSize * _pageSize) });
 }
 
 /// The lowest shelf that is high enough without wasting a third of it, or a new one.
@@ -82,7 +88,7 @@ bool Atlas::Lost() const { return _generation != Device::Instance().Generation()
 
 bool Atlas::Full() const
 {
-    return _pages.size() > kMostPages && std::chrono::steady_clock::now() - _cleared > kTimeBetweenClearings;
+    return _pages.size() > kMostPages && Clock::UnscaledNow() - _cleared > kTimeBetweenClearings;
 }
 
 void Atlas::KeepOnly(const std::vector<TextureId>& used)
@@ -112,5 +118,12 @@ void Atlas::Clear()
     }
     _pages.clear();
     _generation = Device::Instance().Generation();
-    _cleared = std::chrono::steady_clock::now();
+    _cleared = Clock::UnscaledNow();
+}
+
+void Atlas::StartAnew(int pageSize)
+{
+    _pageSize = pageSize;
+    AddPage();
+    _cleared = Clock::UnscaledNow();
 }

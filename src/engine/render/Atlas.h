@@ -3,8 +3,6 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Image.h"
 
-#include <chrono>
-
 /// Packs pictures into shared textures, so that many are drawn at once. Each gets a rim that repeats its edge:
 /// filtering doesn't bleed into its neighbours. Only whole textures are freed.
 class Atlas {
@@ -24,6 +22,9 @@ public:
     /// So much has gathered that some of it can't be in sight any more: packing anew saves memory.
     bool Full() const;
     void Clear();
+    /// What comes from now on lies on textures of its own, so that the present ones can go when all has moved.
+    void StartAnew(int pageSize);
+    int PageSize() const { return _pageSize; }
     /// Frees the textures that aren't among `used`.
     void KeepOnly(const std::vector<TextureId>& used);
     size_t Bytes() const;
@@ -40,10 +41,11 @@ private:
         int used = 0;
         size_t bytes = 0;
     };
+    void AddPage();
     Shelf* FindShelf(Page& page, int width, int height) const;
 
     int _pageSize;
     std::vector<Page> _pages;
     uint32_t _generation = 0; // of the device that has the textures
-    std::chrono::steady_clock::time_point _cleared;
+    double _cleared = 0; // when
 };

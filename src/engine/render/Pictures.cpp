@@ -15,7 +15,7 @@ constexpr int kTallestDrawing = 4096;
 // Only scenery is wider than a display, and it is pale enough to be stretched.
 constexpr float kWidestScene = 1600; // design pixels
 constexpr float kWidestDrawing = 2560; // pixels
-constexpr size_t kMostExactSizes = 8;
+constexpr int kMostExactSizes = 8;
 constexpr size_t kMegabyte = 1 << 20;
 constexpr float kBudget = 32; // megabytes on a display of the design's size; it grows with the pixels
 constexpr float kLargestBudget = 96;
@@ -84,6 +84,13 @@ Image Draw(const PictureSource& source, int width, bool grey)
         MakeGrey(image);
     }
     return image;
+}
+
+void DrawBeside(const PictureSource& source, int width, bool grey, std::function<void(const Image&)> done)
+{
+    const auto image = std::make_shared<Image>();
+    Background::Run([image, source, width, grey] { *image = Draw(source, width, grey); },
+        [image, done = std::move(done)] { done(*image); });
 }
 
 }
@@ -163,7 +170,8 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
     }
     int width = entry.PixelWidth(shownWidth, _pixelScale);
     Maybe<Drawn> drawn = entry.Find(width, grey);
-    if (!drawn && entry.drawn.size() >= kMostExactSizes) {
+    const auto inUse = [this](const auto& one) { return one->asked == _count; };
+    if (!drawn && std::ranges::count_if(entry.drawn, inUse) >= kMostExactSizes) {
         width = RoundUpToStep(width);
         drawn = entry.Find(width, grey);
     }
@@ -201,18 +209,17 @@ const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
 {
     Entry& entry = Find(name);
     Picture meanwhile = entry.measures;
-    const auto other = std::ranges::find_if(entry.drawn, [=](const auto& one) { return one->grey == grey; });
-    if (other != entry.drawn.end()) {
-        meanwhile = (*other)->picture;
+    if (!entry.drawn.empty()) {
+        const auto other = std::ranges::find_if(entry.drawn, [=](const auto& one) { return one->grey == grey; });
+        meanwhile = (other != entry.drawn.end() ? *other : entry.drawn.back())->picture;
     } else {
         const Image nothing { 1, 1, { 0, 0, 0, 0 } };
         const Atlas::Place place = _atlas->Add(nothing);
         meanwhile.texture = place.texture;
         meanwhile.uv = place.uv;
     }
-    const auto image = std::make_shared<Image>();
-    Background::Run([image, source = entry.source, width, grey] { *image = Draw(source, width, grey); },
-        [this, image, name = std::string(name), width, grey] { Arrive(name, *image, width, grey); });
+    DrawBeside(entry.source, width, grey,
+        [this, name = std::string(name), width, grey](const Image& image) { Arrive(name, image, width, grey); });
     return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile, _count }))->picture;
 }
 
@@ -280,12 +287,17 @@ void Pictures::SetPixelScale(float scale)
     }
     _pixelScale = scale;
     _needed = 0;
-    if (_hurried) {
-        _version++; // the sizes that are there show until the new ones come
+    const int pageSize = scale < kDenseDisplay ? kPageSize : 2 * kPageSize;
+    if (_hurried || _allowance) { // the sizes that are there show until the new ones come
+        _version++;
+        _count++;
+        if (_atlas->PageSize() != pageSize) {
+            _atlas->StartAnew(pageSize);
+        }
         return;
     }
     Forget();
-    _atlas = std::make_unique<Atlas>(scale < kDenseDisplay ? kPageSize : 2 * kPageSize);
+    _atlas = std::make_unique<Atlas>(pageSize);
 }
 
 uint32_t Pictures::Version()
@@ -315,8 +327,9 @@ void Pictures::Tidy()
     }
 }
 
-/// A shared texture stays for a single picture on it. When that wastes too much, all are packed anew; not in a hurry,
-/// because the screen would be blank until its pictures have come back.
+/// A shared texture stays for a single picture on it. When that wastes too much, what is shown is packed anew beside
+/// the frames; a battle has better use for the time. The old textures show until all have moved and the next count
+/// ends.
 void Pictures::DropIdle()
 {
     std::vector<TextureId> used;
@@ -342,8 +355,21 @@ void Pictures::DropIdle()
     _atlas->KeepOnly(used);
     _needed = Bytes();
     if (!_hurried && _needed > Budget() && _needed > 2 * shown && _atlas->Full()) {
-        Forget();
-        _needed = shown;
+        _atlas->StartAnew(_atlas->PageSize());
+        const auto moving = std::make_shared<size_t>(0);
+        for (const auto& entry : _entries) {
+            for (const auto& drawn : entry.value->drawn) {
+                if (drawn->asked != _count || drawn->own) {
+                    continue;
+                }
+                ++*moving;
+                DrawBeside(entry.value->source, drawn->width, drawn->grey,
+                    [this, moving, name = entry.key, width = drawn->width, grey = drawn->grey](const Image& image) {
+                        Arrive(name, image, width, grey);
+                        _needed = --*moving > 0 ? _needed : 0;
+                    });
+            }
+        }
     }
 }
 
@@ -351,6 +377,7 @@ void Pictures::DropIdle()
 void Pictures::Forget()
 {
     _needed = 0;
+    _counting = false;
     for (const auto& entry : _entries) {
         for (const auto& drawn : entry.value->drawn) {
             Device::Instance().FreeTexture(drawn->own);

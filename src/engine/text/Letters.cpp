@@ -1,5 +1,6 @@
 #include "engine/text/Letters.h"
 #include "engine/object/Background.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Fonts.h"
 
@@ -93,7 +94,7 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
     }
     const auto masks = std::make_shared<Masks>();
     const auto draw = [masks, pen = Fonts::PenFor(letter), look] { masks->Draw(pen, look); };
-    if (!Pictures::Instance().Hurried()) {
+    if (!Pictures::Instance().Hurried() || _renewed == Clock::FrameCount()) {
         Pictures::Instance().Spend(draw);
         return _letters[key] = Add(*masks);
     }
@@ -134,6 +135,7 @@ uint32_t Letters::Version()
     const float pixelScale = Pictures::Instance().PixelScale();
     if (_atlas.Lost() || _atlas.Full() || _pixelScale != pixelScale) {
         _pixelScale = pixelScale;
+        _renewed = _atlas.Lost() ? -1 : Clock::FrameCount();
         Forget();
     }
     return _version;

@@ -48,4 +48,5 @@ private:
     float _pixelScale = 1; // of the display that they were drawn for
     Atlas _atlas { 1024 };
     uint32_t _version = 1;
+    int64_t _renewed = -1; // in this frame: what was on screen is drawn at once, however long it takes
 };
