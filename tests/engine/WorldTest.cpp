@@ -55,6 +55,18 @@ Routine CloseSelf(Ref<Node> node, bool* after)
     *after = false;
 }
 
+/// Destroys its node in one of its last steps, as a part does that breaks when it is hidden.
+class Breaker : public Component {
+public:
+    bool late = false;
+    void OnDisable() override { late ? void() : GetNode().Destroy(); }
+    void OnDestroy() override
+    {
+        steps += "gone ";
+        GetNode().Destroy();
+    }
+};
+
 class WorldTest : public testing::Test {
 protected:
     void SetUp() override { steps.clear(); }
@@ -85,6 +97,26 @@ TEST_F(WorldTest, StepsComeInOrderAndWaitForTheNodeToBeActive)
     parent.Destroy();
     EXPECT_EQ(Take(), "disable destroy ");
     EXPECT_FALSE(kept);
+}
+
+TEST_F(WorldTest, ANodeThatDestroysItselfWhileItIsDestroyedGoesOnce)
+{
+    for (const bool late : { false, true }) {
+        const Ref<Node> node = Node::Make("Node");
+        const Ref<Node> other = Node::Make("Other");
+        node->Add<Breaker>().late = late;
+        Frame();
+        node->Destroy();
+        EXPECT_EQ(Take(), "gone ");
+        EXPECT_FALSE(node);
+        EXPECT_TRUE(other) << "the last of the topmost nodes";
+        other->Destroy();
+        EXPECT_TRUE(World::Instance().Roots().empty());
+        Frame();
+    }
+    bool ran = false;
+    EXPECT_FALSE(StartOnApp(nullptr, CloseSelf({}, &ran)).Running());
+    EXPECT_FALSE(ran);
 }
 
 TEST_F(WorldTest, AThrowingComponentDoesNotStopTheFrame)

@@ -194,7 +194,12 @@ void Node::Destroy()
     if (wasActive) {
         RefreshActive(false);
     }
-    RunDestroySteps();
+    if (!IsRetired()) { // a step may have destroyed it meanwhile
+        RunDestroySteps();
+    }
+    if (IsRetired()) {
+        return;
+    }
     RetireTree();
     World::Instance()._destroyedNodes.push_back(Release());
 }

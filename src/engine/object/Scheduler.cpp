@@ -25,10 +25,18 @@ Wait Finished(Ref<Operation> operation)
 
 RoutineHandle StartOnApp(const Tracked* owner, Routine routine)
 {
+    if (!owner) { // gone, like all that would wait for the routine
+        return {};
+    }
     return Scheduler::Instance().Start(owner->GetLife(), nullptr, std::move(routine));
 }
 
-void StopOnApp(const Tracked* owner) { Scheduler::Instance().StopOwned(owner->GetLife()); }
+void StopOnApp(const Tracked* owner)
+{
+    if (owner) {
+        Scheduler::Instance().StopOwned(owner->GetLife());
+    }
+}
 
 Scheduler& Scheduler::Instance()
 {
