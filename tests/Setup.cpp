@@ -51,7 +51,6 @@ void ResetHost()
     Phone::Instance().Reset();
     Machine::AssumeNetwork(std::nullopt);
     Host::Instance().SetFrameRate(kFrameRate);
-    Host::Instance().SetRunInBackground(true);
     Device::Use(nullptr);
     Interface::SetDesign(kDisplay);
     Interface::SetScreen(kDisplay);

@@ -77,7 +77,6 @@ void GameRoot::ConnectHost()
     Host& host = Host::Instance();
     host.SetKeepAwake(true);
     host.SetFrameRate(Preferences::GetInt("FRAME_MODE") == kSaving ? 30 : 60);
-    host.SetRunInBackground(false);
     host.WhenPaused(Callback<bool>::Of<&GameRoot::OnAppPause>(this));
     host.WhenQuitting(Callback<>::Of<&GameRoot::OnAppQuit>(this));
     Input::OnKey().Add(Callback<Input::Key>::Of<&GameRoot::OnKey>(this));

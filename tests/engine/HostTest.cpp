@@ -22,10 +22,11 @@ void PushWindowEvent(SDL_WindowEventID kind)
     SDL_PushEvent(&event);
 }
 
-/// Hides the window, shows it again after a while and ends the program.
+/// Turns to another window, hides this one, shows it again after a while and ends the program.
 void PlayTheSystem()
 {
     const auto wait = [] { std::this_thread::sleep_for(std::chrono::milliseconds(200)); };
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
     wait();
     PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
     wait();

@@ -167,6 +167,9 @@ bool AnimalATKAndDamage::IsEnemy() const
     if (GetNode().GetAbove<BossItem>()) {
         return true;
     }
+    if (GameConfige::_gameType == GameType::P2VE) {
+        return false; // the other side is the partner's
+    }
     const NodeList& enemies = GameManager::Instance()->Animals(!GameManager::IsLocalLeft());
     return std::find(enemies.begin(), enemies.end(), &GetNode()) != enemies.end();
 }

@@ -288,8 +288,17 @@ std::string BattleTally::HitReport(bool left, const std::vector<int>& animals) c
     return report;
 }
 
+void BattleTally::CountSurrender(const NodeList& animals)
+{
+    std::ranges::copy_if(animals, std::back_inserter(_surrendered),
+        [](const Ref<Node>& animal) { return animal && !HasDeadAnimal(animal); });
+}
+
 void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
 {
+    if (std::ranges::count(_surrendered, &item.GetNode()) > 0) {
+        return;
+    }
     if (bOpenPiggy && item.IsEnemy()) {
         auto param = MakePtr<EventShowAnimalDeathMoneyAwardParam>();
         param->pos = item.GetBodyTrans().WorldPosition();
@@ -384,7 +393,8 @@ void BattleTally::AchievementStatistics(bool victory) const
     GameManager& battle = Battle();
     const bool left = GameManager::IsLocalLeft();
     const GameType mode = GameConfige::_gameType;
-    const NodeList& others = battle.Objects(!left);
+    NodeList others = battle.Objects(!left);
+    std::erase_if(others, [&](const Ref<Node>& object) { return std::ranges::count(_surrendered, object) > 0; });
     if (mode == GameType::Rank || mode == GameType::Arcade || mode == GameType::Relex) {
         NetManager::RequestRefreshEveryDayKillAniMission(
             static_cast<int>(std::count_if(others.begin(), others.end(), HasDeadAnimal)));

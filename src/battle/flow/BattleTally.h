@@ -2,6 +2,7 @@
 
 #include "base/Dict.h"
 #include "battle/Forward.h"
+#include "battle/Lists.h"
 
 #include <map>
 #include <string>
@@ -28,6 +29,8 @@ public:
     void CountHealing(ATKAndDamage& patient, float points);
     /// An animal has died in this turn: several are a combo, and the other side's fill the piggy bank.
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
+    /// A side's player gives up: those that still hang fall, but nobody has knocked them off.
+    void CountSurrender(const NodeList& animals);
     /// The turn's kills, when there were several, belong to this attacker.
     void AddMutiKillDic(int attacker);
     /// The next turn starts with so many animals alive.
@@ -67,6 +70,7 @@ private:
 
     std::map<std::pair<bool, int>, Figures> _figures; // by side (left: true) and animal
     int _currentTurnKills = 0;
+    NodeList _surrendered;
     Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
     Dict<int, int> animalAttackDic, propGetDic;
     int GetPropCounts = 0;

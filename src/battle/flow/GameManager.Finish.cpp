@@ -99,6 +99,7 @@ void GameManager::EndVersus(bool won)
 void GameManager::OnRunAway(int pay)
 {
     IRunAway = true;
+    _tally->CountSurrender(Animals(IsLocalLeft()));
     for (const Ref<ATKAndDamage>& atk : Parts(IsLocalLeft())) {
         if (atk) {
             atk->Hp = 0;
@@ -123,6 +124,7 @@ void GameManager::EnemyRun()
         NetManager::RefreshPlayerExitInBattle(partner, 1, 0);
         P2VEBattleManager::Instance().bPartnerOutBattle = true;
     } else {
+        _tally->CountSurrender(Animals(!IsLocalLeft()));
         for (const Ref<Node>& animal : Animals(!IsLocalLeft())) {
             if (const Maybe<ATKAndDamage> atk = animal ? animal->Get<ATKAndDamage>() : nullptr) {
                 atk->Hp = 0;

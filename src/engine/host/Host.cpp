@@ -51,7 +51,7 @@ Host& Host::Instance()
 void Host::Open(const Start& start)
 {
     _quitting = _paused = false;
-    _visible = _inFront = true;
+    _visible = true;
     std::signal(SIGINT, [](int) { endWanted = 1; });
     std::signal(SIGTERM, [](int) { endWanted = 1; });
     if (!start.window || !OpenWindow(start)) {
@@ -163,7 +163,7 @@ void Host::TakeEvents()
         }
     }
     _quitting |= endWanted != 0;
-    SetPaused(!_visible || (!_inFront && !_runInBackground));
+    SetPaused(!_visible);
 }
 
 void Host::TakeWindowEvent(int event)
@@ -180,10 +180,6 @@ void Host::TakeWindowEvent(int event)
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_SHOWN:
         _visible = true;
-        break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-        _inFront = event == SDL_WINDOWEVENT_FOCUS_GAINED;
         break;
     default:
         break;

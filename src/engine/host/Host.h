@@ -43,9 +43,8 @@ public:
     /// Frames a second: 60 or 30.
     void SetFrameRate(int perSecond) { _frameRate = perSecond; }
     int FrameRate() const { return _frameRate; }
-    /// Off: the program pauses while another one is in front. Out of sight it always pauses.
-    void SetRunInBackground(bool on) { _runInBackground = on; }
     void SetKeepAwake(bool on); // the screen neither dims nor locks
+    /// It pauses while its window is minimised or hidden, but not behind another one: two can play on one desktop.
     bool Paused() const { return _paused; }
 
     /// Hears true before the program pauses and false when it goes on. On a phone it may be ended while it pauses:
@@ -76,8 +75,6 @@ private:
     double _lastFrame = 0;
     double _nextFrame = 0;
     int _frameRate = 60;
-    bool _runInBackground = true;
-    bool _inFront = true;
     bool _visible = true;
     bool _paused = false;
     bool _quitting = false;

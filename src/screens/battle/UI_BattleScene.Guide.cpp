@@ -1,4 +1,3 @@
-#include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/camera/CameraManager.h"
@@ -9,6 +8,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
+#include "screens/battle/UI_BattleScene.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
@@ -193,9 +193,7 @@ void UI_BattleScene::EventShowTips(Maybe<EventParam> param)
     }
     const Maybe<Event_ShowTips> tip = param.As<Event_ShowTips>();
     ShowTip(tip->title.empty() ? Util::FixedText("小提示") : tip->title, tip->label);
-    if (tip->title.empty()) {
-        _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
-    }
+    _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
 }
 
 void UI_BattleScene::EventShowTipsStage(Maybe<EventParam> param)

@@ -51,6 +51,7 @@ void UI_BattleScene::OpenModes()
     tStars->SetActive(hasStars);
     tClass->SetActive(false);
     tGuildWarTimeLimit->SetActive(IsOneOf({ GuildBattle }));
+    ShowGuildRounds();
     for (const std::string_view path :
         { "an_tl/FR_TeamPower", "an_tr/FR_TeamPower", "an_br/BT_Skip", "an_br/Talk_Right" }) {
         Child(path).SetActive(false);

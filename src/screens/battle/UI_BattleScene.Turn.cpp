@@ -1,4 +1,3 @@
-#include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/ai/LocalAIManager.h"
@@ -9,6 +8,7 @@
 #include "core/player/PlayerScores.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
+#include "screens/battle/UI_BattleScene.h"
 #include "services/AudioManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
@@ -53,6 +53,9 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
     const float left = param.As<EventInputTimerChanged>()->timer;
     const int seconds = ToInt(std::ceil(left));
     const bool next = seconds != std::exchange(lastInputTimer, seconds);
+    if (next) {
+        ShowRound(); // also when the other side's turn begins
+    }
     curInputTimer->Get<Label>()->SetText(ToText(seconds));
     Node& warning = *curInputTimer->Child(0);
     const bool hurry = seconds >= 1 && seconds <= kHurry;
@@ -96,15 +99,21 @@ void UI_BattleScene::PlayYourTurn()
     CheckNewbee_Open1002Particel();
 }
 
+int UI_BattleScene::ShowGuildRounds()
+{
+    constexpr int kRounds = 8;
+    const int left = kRounds - Battle().Turns() / 2;
+    UIHelp::UpdateLabelText(tGuildWarTimeLimit.Get(), "LB_Round", ToText(left));
+    return left;
+}
+
 /// A guild battle that isn't won in time is lost; false then.
 bool UI_BattleScene::CountGuildRounds()
 {
-    constexpr int kRounds = 8;
     if (GameConfige::_gameType != GameType::GuildBattle) {
         return true;
     }
-    const int left = kRounds - Battle().Turns() / 2;
-    UIHelp::UpdateLabelText(tGuildWarTimeLimit.Get(), "LB_Round", ToText(left));
+    const int left = ShowGuildRounds();
     if (left < 1) {
         Battle().OnRunAway(1);
     }

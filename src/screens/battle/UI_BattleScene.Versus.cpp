@@ -150,8 +150,11 @@ void UI_BattleScene::ShowVersusHeads(int enemyId)
     ShowPower(!left, BattleScene::enemy_formation_power);
     tLeftHead->SetActive(true);
     tRightHead->SetActive(GameConfige::_gameType != GameType::P2VE || P2VEData::Instance().SubPlayerID() > 0);
+    const bool live = !GameConfige::isReplay();
+    UIHelp::SetActive(mHead.Get(), "SP_Menu", live);
     UIHelp::SetActive(mHead.Get(), "SP_Add", false);
-    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", !PlayerSocial::Instance().IsFriend(enemyId));
+    UIHelp::SetActive(mEnemyHead.Get(), "SP_Menu", false);
+    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", live && !PlayerSocial::Instance().IsFriend(enemyId));
     const auto bind = [this](const Ref<Node>& menu, std::string_view button, void (UI_BattleScene::*click)()) {
         UIHelp::RegEvent(menu.Get(), button, Callback<Node&>(this, [this, click](Node&) { (this->*click)(); }));
     };

@@ -130,6 +130,7 @@ private:
     // --- UI_BattleScene.Turn.cpp
     void InputTimerChanged(Maybe<EventParam> param);
     void PlayYourTurn();
+    int ShowGuildRounds(); // those left
     bool CountGuildRounds();
     Routine Wait2ColseYourTurn();
     void ColseYourTurn() { tYouTurn->SetActive(false); }

@@ -172,12 +172,12 @@ void Channels::Announce(Realm& realm, EChatChannel channel, std::string text, in
 
 void Channels::Post(Player& speaker, const Line& line)
 {
-    constexpr int kMale = 1;
+    constexpr int kFemale = 1;
     Line spoken = line;
     spoken.fields.Set("RoleID", speaker.id);
     spoken.fields.Set("RoleName", speaker.Name());
     spoken.fields.Set("AvatarFrameID", speaker.Frame());
-    spoken.fields.Set("Gender", speaker.Int("sex") == kMale);
+    spoken.fields.Set("Gender", speaker.Int("sex") != kFemale);
     Announce(speaker.realm, spoken, GroupOf(speaker, line.channel));
 }
 

@@ -199,12 +199,15 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
 {
     StartAsVeteran();
     EnterCityWar(*this);
-    const int alone = War().myTeamInfoDic.Get(1)->power;
+    const int best = War().myTeamInfoDic.Get(1)->power;
     Tap("BT_Room");
+    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (11/11)");
     Tap("FR_Unlock/BT_Edit");
-    Tap("FR_Animal/0");
+    for (int left = 6; left > 0; --left) {
+        Tap("FR_Animal/0");
+    }
     EXPECT_TRUE(Says("至少需要一个伙伴驻扎在队伍中"));
-    for (const char* unit : { "FR_List/0", "FR_List/1", "FR_List/2" }) { // the first stands there already
+    for (const char* unit : { "FR_List/0", "FR_List/1", "FR_List/2" }) {
         Drag(unit, "FR_Team/LB_TeamName");
     }
     Drag("FR_List/3", "FR_Team/队伍2"); // locked
@@ -214,8 +217,8 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     Tap("取消");
     AnswerAgain();
     Tap("FR_Edit/BT_Close");
-    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (3/11)");
-    EXPECT_GT(War().myTeamInfoDic.Get(1)->power, 2 * alone);
+    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (9/11)");
+    EXPECT_LT(War().myTeamInfoDic.Get(1)->power, best);
 
     // All teams go out when the main formation changes, in whatever order they came.
     Tap("BT_Unlock");

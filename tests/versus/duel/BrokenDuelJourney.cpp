@@ -1,9 +1,12 @@
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "battle/Shorthand.h"
+#include "battle/flow/BattleTally.h"
+#include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/RecordData.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Realm.h"
@@ -49,6 +52,7 @@ TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
     Tap("an_tl/FR_Head");
     Tap("BT_TouXiang");
     Tap("确定");
+    EXPECT_EQ(Battle().Tally().CurrentTurnKills(), 0) << "he isn't praised for it";
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(bob->Heard(1007).size(), 1u);
@@ -59,6 +63,8 @@ TEST_F(BrokenDuelJourney, AKilledOpponentHasLost)
     Meet();
     PlayOwnTurn();
     bob->HangUp();
+    Wait(1);
+    EXPECT_EQ(Battle().Tally().CurrentTurnKills(), 0) << "nobody has knocked his animals off";
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), 30);
 }
@@ -152,6 +158,20 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     StandIn::Current()->Drop(line);
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
+    EXPECT_EQ(PlayerData::Instance().GetPlayerRecords().back()->bLeftWin, 0);
+}
+
+TEST_F(BrokenDuelJourney, AKilledServersDuelHasNoWinner)
+{
+    Meet();
+    Wait(31);
+    Rig().ExpectBadLine();
+    Ignore(kEveryAction);
+    int line = 0;
+    OnServer([&](Player& own) { line = own.battleClient; });
+    StandIn::Current()->Drop(line);
+    Wait(3);
+    EXPECT_EQ(PlayerData::Instance().GetPlayerRecords().back()->bLeftWin, PlayerData::RecordData::kNobodyWon);
 }
 
 TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)

@@ -12,19 +12,24 @@ using CityLook::Season;
 
 namespace {
 
-Ptr<NewActorData> StrongestFreeAnimal()
+/// The strongest units that stand in no team yet, at the places of a formation.
+template <class Unit, class Order>
+void PlaceBest(FormationData& team, Dict<int, Ptr<Unit>> FormationData::*kind, const Dict<int, Ptr<Unit>>& owned,
+    const auto& places, Order isStronger)
 {
-    Ptr<NewActorData> strongest;
-    for (const auto& entry : PlayerUnits::Instance()._newActorDic) {
-        const Ptr<NewActorData>& animal = entry.value;
-        const bool placed = std::ranges::any_of(Season().myTeamInfoDic, [&](const auto& team) {
-            return CityLook::PlaceOf(animal->typeId, team.value->formation->actorsDic).has_value();
+    std::vector<Ptr<Unit>> free;
+    for (const auto& [id, unit] : owned) {
+        const bool placed = std::ranges::any_of(Season().myTeamInfoDic, [&](const auto& other) {
+            return CityLook::PlaceOf(unit->typeId, (*other.value->formation).*kind).has_value();
         });
-        if (!placed && (!strongest || GVGManager::SortActorByPower(animal, strongest))) {
-            strongest = animal;
+        if (!placed) {
+            free.push_back(unit);
         }
     }
-    return strongest;
+    std::ranges::stable_sort(free, isStronger);
+    for (size_t i = 0; i < std::min(free.size(), places.size()); ++i) {
+        (team.*kind).Set(places[i], free[i]);
+    }
 }
 
 void ShowFormationUI(const FormationData& formation, View list)
@@ -46,15 +51,18 @@ void CityTeamPage::SetTeamUnlock(int teamId, bool isShowFloat)
     if (Season().totalBattleCount < GVGManager::BattlesToUnlock(teamId) || Season().myTeamInfoDic.Contains(teamId)) {
         return;
     }
-    const Ptr<NewActorData> animal = StrongestFreeAnimal();
-    if (!animal) {
+    const PlayerUnits& player = PlayerUnits::Instance();
+    const auto formation = MakePtr<FormationData>();
+    PlaceBest(*formation, &FormationData::actorsDic, player._newActorDic, GameDefines::AnimalFormationPosArr,
+        GVGManager::SortActorByPower);
+    PlaceBest(*formation, &FormationData::boardsDic, player._newBoardDic, GameDefines::BoardFormationPosArr,
+        GVGManager::SortBoardByPower);
+    if (formation->actorsDic.Empty()) {
         if (isShowFloat) {
             Kit::Say(Kit::Words("新队伍需要至少一个伙伴驻扎，没有多余的伙伴了"));
         }
         return;
     }
-    const auto formation = MakePtr<FormationData>();
-    formation->actorsDic.Set(GameDefines::AnimalFormationPosArr.front(), animal);
     GVGManager::SendTeams(isShowFloat ? CityWarCodes::kSetTeams : CityWarCodes::kFirstTeam, { { teamId, formation } });
     if (teamId == 2) {
         CityLessons::Finish(CityLessons::kSecondTeam);

@@ -47,10 +47,20 @@ void CityTerritoryPage::BindBattleButtons()
 void CityTerritoryPage::ShowBattleButtons()
 {
     Ui("FR_Enemy/BT_OneKey").Show(!Holder() && IsSweepUnlocked());
+    Ui("BT_Battle").Picture(IsOpen() ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_QuickBattle").Picture(IsOpen() ? "ui-btn-teal" : "ui-btn-grey");
     for (const View& cost : { Ui("BT_Battle/FR_Cost"), Ui("BT_QuickBattle/FR_Cost") }) {
         cost["LB_Cost"].Show(Season().battleCoins > 0).Text("x1");
         cost["LB_CostEmpty"].Show(Season().battleCoins < 1).Text("x1");
     }
+}
+
+bool CityTerritoryPage::IsOpen() const
+{
+    const GVGState state = Season().GetGVGState();
+    return state == GVGState::fire
+        || (state != GVGState::prepare && !(state == GVGState::protect && Holder())
+            && Season().IsCanChallengeMine(_cityId, _selectMineId));
 }
 
 /// If not, the player is told why.

@@ -100,12 +100,15 @@ void CityTerritoryPage::Open(int cityId, int mineId)
 
 bool CityTerritoryPage::IsOwn() const { return Holder() && Holder()->userId == PlayerProfile::Instance().ID; }
 
+bool CityTerritoryPage::IsMates() const { return Holder() && !IsOwn() && Holder()->guildId == MyGuild::Id(); }
+
 void CityTerritoryPage::RefreshMineDetail()
 {
     Ui("LB_AreaName").Text(Kit::Words("{0}号领地", _selectMineId));
     Ui("FR_Me").Show(IsOwn());
-    Ui("FR_Toggle").Show(!IsOwn());
-    Ui("FR_Enemy").Show(!IsOwn());
+    Ui("FR_Toggle").Show(!IsOwn() && !IsMates());
+    Ui("FR_Enemy").Show(!IsOwn() && !IsMates());
+    Ui("LB_Mate").Show(IsMates());
     Ui("FR_Infomation/SP_AreaIcon").Picture(TableGVGMine::Instance().GetMineSpriteName(_cityId, _selectMineId));
     CityLook::ShowYield(Ui("FR_TimeReward"), _cityId, _selectMineId);
     ShowHolder();
@@ -212,13 +215,14 @@ void CityTerritoryPage::ShowTeamInhibit()
     constexpr int kOddsText = 3319172, kEven = 50;
     const Ptr<GVGMineInfo> holder = Holder(), team = Season().UsableTeam(_selectToggleId);
     const View rate = Ui("BT_Rate");
-    if (!rate.Show(team && holder && holder->formation && holder->teamId > 0 && !IsOwn()).Shown()) {
+    if (!rate.Show(team && holder && holder->formation && holder->teamId > 0 && !IsOwn() && !IsMates()).Shown()) {
         return;
     }
     const CityWarOdds odds = CityWarOdds::Of(*team, *holder);
     const int percent = odds.WinPercent();
     rate["LB_Win"].Show(percent >= kEven).Text(Kit::Words(kOddsText, percent));
     rate["LB_Lose"].Show(percent < kEven).Text(Kit::Words(kOddsText, percent));
+    rate["LB_Why"].Show(percent < kEven).Text(Kit::Words(odds.byPower < odds.byMorale ? "战力不够" : "士气不够"));
     ShowOddsTerm(rate["FR_Info/FR_Power"], ShortPower(team->power), ShortPower(holder->power), odds.byPower);
     ShowOddsTerm(
         rate["FR_Info/FR_Inhibit"], Format("{0}", odds.ownMorale), Format("{0}", odds.enemyMorale), odds.byMorale);

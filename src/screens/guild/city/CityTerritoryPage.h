@@ -16,6 +16,8 @@ private:
     /// Null: the guard.
     Ptr<GVGMineInfo> Holder() const { return CityLook::Season().GetMineInfo(_cityId, _selectMineId); }
     bool IsOwn() const;
+    /// Somebody of his guild holds it: there is nothing to fight for.
+    bool IsMates() const;
 
     void RefreshMineDetail();
     void ShowHolder();
@@ -35,6 +37,8 @@ private:
     static bool IsSweepUnlocked();
     void BindBattleButtons();
     void ShowBattleButtons();
+    /// By the hour and what he has won so far.
+    bool IsOpen() const;
     void ShowBattleDeal(bool quick);
     bool MayAttack() const;
     void OnOneKeyClick();

@@ -63,7 +63,8 @@ void UI_GVGMode::CheckAndShowAnimation(float time)
     }
 }
 
-/// Only the latest round has its banner, and only by day. Its number is its flag.
+/// Only the latest round has its banner, and only by day. Its number is its flag. It says which cities he may enter, or
+/// else how.
 bool UI_GVGMode::ShowCityUnlock(float time)
 {
     constexpr const char* kLevels[] = { "3级/4级", "5级/6级", "7级" };
@@ -74,9 +75,19 @@ bool UI_GVGMode::ShowCityUnlock(float time)
     if (round == 0 || Util::GetCurrentDateTime().Hour() < CityWarClock::kOpens || Season().HasTimerFlag(round)) {
         return false;
     }
+    std::vector<const DataGVGCity*> open;
+    for (const DataGVGCity& city : TableGVGCity::Instance().Values()) {
+        if (city.unlockRound == round && Season().IsOnMySide(city)
+            && Season().IsCanChallengeCity(static_cast<int>(city.cityId))) {
+            open.push_back(&city);
+        }
+    }
     const View banner = Ui("FR_GVGCityUnlock");
-    CityLook::WriteUnlock(
-        banner, Kit::Words(kLevels[round - 1]), Season().GetAllCanChallengeName(round), 2 * round + 1);
+    CityLook::WriteUnlock(banner, Kit::Words(kLevels[round - 1]), GVGManager::CityNames(open), 2 * round + 1);
+    if (open.empty()) {
+        banner["LB_Des"].Text(
+            Kit::Words("先在前一级城市占领领地，就能进入[00ff00]{0}[-]", Season().GetAllCanChallengeName(round)));
+    }
     PlayFlagged(banner, round, time);
     return true;
 }

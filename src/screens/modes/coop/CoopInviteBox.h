@@ -3,7 +3,7 @@
 #include "base/DateTime.h"
 #include "ui/kit/Page.h"
 
-#include <set>
+#include <map>
 
 /// Players who can be invited into the room.
 class CoopInviteBox final : public Page {
@@ -20,6 +20,8 @@ private:
     int SecondsUntilRefresh() const;
 
     InviteType inviteType = kRecommended;
-    std::set<int> InviteList; // who has been invited
+    /// His invitation is still open.
+    bool IsInvited(int player) const;
+    std::map<int, DateTime> InviteList; // whom he has invited, and when
     DateTime LastClickRefreshInviteTime;
 };

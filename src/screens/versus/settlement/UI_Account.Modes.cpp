@@ -66,6 +66,7 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
         return;
     }
     ShowModeResult(*p, p->award);
+    Ui("Single").Text(Kit::Words("打得漂亮")); // it takes many to beat him
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
     frame["LB_Rank"].Number(p->rank);

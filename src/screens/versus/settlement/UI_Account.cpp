@@ -112,13 +112,13 @@ void UI_Account::ShowWayOut(bool ofReplay)
 
 void UI_Account::ShowOutcome(bool win, int streak)
 {
-    constexpr int kShortestStreak = 2;
+    constexpr int kShortestStreak = 2, kVictory = 812952;
     _bBattleWin = win;
     Ui("FR_Result").Show();
     Ui("10_bg").Show(win);
     Ui("4_WIN").Show(win);
     Ui("4_LOSE").Show(!win);
-    Ui("Single").Show(streak < kShortestStreak);
+    Ui("Single").Show(streak < kShortestStreak).Text(Kit::Words(kVictory));
     Ui("Multiple").Show(streak >= kShortestStreak).Text(Kit::Words("{0}连胜", streak));
     const size_t photos = Util::temp_chaptured_texs.size();
     Ui("11_Photo").Show(photos > 0).Text(Format("x{0}", photos));
