@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
+#include "battle/flow/DuelHall.h"
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
@@ -57,7 +58,7 @@ void GiveUpBattle()
     Net::Instance().CloseBattleSocket();
     GameConfige::_playerClickedAutoMatch = true;
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    MakePtr<MainScene>(coop ? UIID_CoopeationBoss : UIID_NewMode)->Load();
+    MakePtr<MainScene>(DuelHall())->Load();
 }
 
 }

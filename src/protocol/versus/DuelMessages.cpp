@@ -3,6 +3,7 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
+#include "battle/flow/DuelHall.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Player.h"
@@ -228,7 +229,7 @@ struct Action1015 final : Message<Action1015, 1015> {
             NetManager::Request2VETimeOut();
         }
         GameConfige::TIME_SCALE_ALWAYS_1 = true;
-        MakePtr<MainScene>(coop ? UIID_CoopeationBoss : UIID_NewMode)->Load();
+        MakePtr<MainScene>(DuelHall())->Load();
     }
 
 private:

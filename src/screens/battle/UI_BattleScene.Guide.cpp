@@ -1,3 +1,4 @@
+#include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/camera/CameraManager.h"
@@ -8,7 +9,6 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
-#include "screens/battle/UI_BattleScene.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"

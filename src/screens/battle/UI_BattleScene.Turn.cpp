@@ -1,3 +1,4 @@
+#include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/ai/LocalAIManager.h"
@@ -8,7 +9,6 @@
 #include "core/player/PlayerScores.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
-#include "screens/battle/UI_BattleScene.h"
 #include "services/AudioManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"

@@ -3,6 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
+#include "battle/flow/DuelHall.h"
 #include "battle/modes/GameModes.h"
 #include "battle/rigging/FormationLayout.h"
 #include "net/Net.h"
@@ -68,7 +69,7 @@ void Unplayable::CallOff(std::string_view why)
     Net::Instance().CloseBattleSocket();
     FloatWord::ShowText(Util::FixedText(why), {}, kStays);
     if (SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
-        GoHome(coop ? UIID_CoopeationBoss : UIID_NewMode);
+        GoHome(DuelHall());
     }
 }
 

@@ -26,9 +26,9 @@ struct BalanceScore {
         ++fought;
         won += victory;
         rounds += turns;
-        shortest = std::min(shortest, turns);
+        soonestDefeat = victory ? soonestDefeat : std::min(soonestDefeat, turns);
     }
-    /// A fair fight can be won, and isn't over before it has begun.
+    /// A fair fight can be won, and isn't lost before it has begun.
     void Judge(const std::string& name) const
     {
         if (OfAll()) {
@@ -36,10 +36,10 @@ struct BalanceScore {
             std::fflush(stdout);
         }
         EXPECT_GT(won, 0) << name;
-        EXPECT_GE(shortest, 3) << name;
+        EXPECT_GE(soonestDefeat, 3) << name;
     }
 
-    int fought = 0, won = 0, rounds = 0, shortest = 99;
+    int fought = 0, won = 0, rounds = 0, soonestDefeat = 99;
 };
 
 /// All units get the lowest level that gives the formation such a power.

@@ -158,7 +158,7 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     StandIn::Current()->Drop(line);
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
-    EXPECT_EQ(PlayerData::Instance().GetPlayerRecords().back()->bLeftWin, 0);
+    EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, 0);
 }
 
 TEST_F(BrokenDuelJourney, AKilledServersDuelHasNoWinner)
@@ -171,7 +171,7 @@ TEST_F(BrokenDuelJourney, AKilledServersDuelHasNoWinner)
     OnServer([&](Player& own) { line = own.battleClient; });
     StandIn::Current()->Drop(line);
     Wait(3);
-    EXPECT_EQ(PlayerData::Instance().GetPlayerRecords().back()->bLeftWin, PlayerData::RecordData::kNobodyWon);
+    EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, PlayerBattle::RecordData::kNobodyWon);
 }
 
 TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)

@@ -27,7 +27,7 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
     const LogEntries infos = ServerText::Entries(left ? record.left_animalInfo : record.right_animalInfo, 3);
     const LogEntries reports = ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4);
     const bool won = (record.bLeftWin >= 1) == left;
-    const bool decided = record.bLeftWin != PlayerFields::RecordData::kNobodyWon;
+    const bool decided = record.bLeftWin != PlayerBattle::RecordData::kNobodyWon;
     side["LB_TitleWin"].Show(decided && won);
     side["LB_TitleLose"].Show(decided && !won);
     side[left ? "LB_NameLeft" : "LB_NameRight"].Literal(left ? record.left_role_name : record.right_role_name);
