@@ -8,10 +8,13 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
+#include "features/events/EventData.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/modes/Melee.h"
+#include "features/modes/RescueModeManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/home/yard/YardCoins.h"
 #include "screens/modes/UI_WorldPvBoss.h"
@@ -27,8 +30,37 @@ namespace {
 /// What `MainFastShowManager` decides about.
 using enum MainFastType;
 
-constexpr std::pair<const char*, MainFastType> kModes[] = { { "BT_Arcade", Melee }, { "BT_Rescue", Rescue },
-    { "BT_Trial", Trial }, { "BT_Rank", Rank }, { "BT_Advanture", Adventure } };
+/// A mode's entry comes when something of it can be collected; the way to all modes is the battle button.
+struct ModeEntry {
+    const char* name;
+    MainFastType mode;
+    bool (*awardWaits)();
+};
+constexpr ModeEntry kModes[] = {
+    { "BT_Trial", Trial, [] { return true; } }, // its rule asks for idle rewards
+    { "BT_Arcade", Melee, Melee::OneKeyWaits },
+    { "BT_Rescue", Rescue,
+        [] {
+            RescueModeManager& rescue = RescueModeManager::Instance();
+            return rescue.IsCanGetBossAward() && !rescue.isGetBossAward;
+        } },
+    { "BT_Rank", Rank, [] { return EventData::Instance().isCanGetRankStarReward(); } },
+};
+
+/// Those that wait for the player, the most urgent first.
+constexpr const char* kByUrgency[] = { "BT_GVGNotice", "BT_Trial", "BT_Arcade", "BT_Rescue", "BT_Rank", "BT_WorldBoss",
+    "BT_AdvantureSwap", "BT_Advanture", "BT_GuildBattle", "BT_GuildMonster" };
+
+void KeepTheMostUrgent(View strip)
+{
+    constexpr int kMost = 3; // and one to collect the yard's coins
+    int shown = 0;
+    for (const char* name : kByUrgency) {
+        if (const View entry = strip[name]; entry.Shown() && ++shown > kMost) {
+            entry.Hide();
+        }
+    }
+}
 
 bool IsInGuildFor(int unlock) { return Util::IsUnlockFunction(unlock) && MyGuild::Exists(); }
 
@@ -49,7 +81,7 @@ void UI_Main::RefreshMainFastShowUI()
     const bool inGuild = IsInGuildFor(UnLockType::Guild);
     strip["BT_GuildBattle"].Show(inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
     strip["BT_GuildMonster"].Show(inGuild && MyGuild::Get()->todayBossStageBattleCounts == 0);
-    strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
+    strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && UI_WorldPvBoss::HasAchievementRedPoint());
     strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG)
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
         && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
@@ -58,11 +90,13 @@ void UI_Main::RefreshMainFastShowUI()
     if (hidden || !Util::IsUnlockFunction(UnLockType::PVEBattle)) { // from then on `ShowAllGetGold` decides
         BT_GoldGet.Show(!hidden && YardCoins::HasCanGetPelko() >= 1);
     }
-    for (const auto& [entry, type] : kModes) {
-        strip[entry].Show(MainFastShowManager::Instance().CanFastShow(type));
+    const MainFastShowManager& rules = MainFastShowManager::Instance();
+    for (const ModeEntry& entry : kModes) {
+        strip[entry.name].Show(rules.CanFastShow(entry.mode) && entry.awardWaits());
     }
-    strip["BT_AdvantureSwap"].Show(!MainFastShowManager::Instance().CanFastShow(Adventure)
-        && MainFastShowManager::Instance().CanFastShow(AdventureSweep));
+    strip["BT_Advanture"].Show(rules.CanFastShow(Adventure));
+    strip["BT_AdvantureSwap"].Show(!rules.CanFastShow(Adventure) && rules.CanFastShow(AdventureSweep));
+    KeepTheMostUrgent(strip);
     strip.Get<Layout>()->Reposition();
 }
 

@@ -8,7 +8,6 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerShops.h"
-#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
@@ -281,8 +280,7 @@ void UI_Main::ShowGVGBtnTitle()
         entry["LB_FunctionTitle"].Text(robbed ? Kit::Words("遭到抢夺") : Kit::Words("决战时刻"));
     }
     if (entry.Shown() != (robbed || fights)) {
-        entry.Show(robbed || fights);
-        tFRMainFast["gird"].Get<Layout>()->Reposition();
+        RefreshMainFastShowUI(); // another one makes room
     }
 }
 

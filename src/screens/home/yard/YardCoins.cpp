@@ -180,8 +180,9 @@ void YardCoins::ShowAllGetGold(bool forceRefresh)
     }
     const auto row = TableClientConfig::Instance()[kCooldown];
     if (const auto cooldown = row ? ParseNumber<int>(row->value) : std::nullopt) {
-        ShowEntry(
-            home.BT_GoldGet, SecondsSince(lastTime) >= *cooldown && Util::IsUnlockFunction(UnLockType::PVEBattle));
+        ShowEntry(home.BT_GoldGet,
+            SecondsSince(lastTime) >= *cooldown && Util::IsUnlockFunction(UnLockType::PVEBattle)
+                && HasCanGetPelko() >= 1);
     }
 }
 
