@@ -2,6 +2,7 @@
 #include "standin/Rules.h"
 #include "standin/shops/offers/DailyDeals.h"
 #include "standin/shops/paying/Payments.h"
+#include "standin/shops/stores/Stores.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/text/ServerText.h"
@@ -96,11 +97,7 @@ ActionParam TakeDayStep(Call& call)
         [&](const auto& each) { return static_cast<int>(each.ID) == targets.stepId; }));
     Require(!targets.stepTaken && Payments::PaidInAll(call.Who()) >= row.Recharge);
     targets.stepTaken = true;
-    Rewards::Items promised; // as the screen shows them, whose gold isn't multiplied
-    for (const Ints& award : row.Reward) {
-        promised[award.at(0)] += award.at(1);
-    }
-    Rewards::Present(call, promised);
+    Rewards::Present(call, Stores::AsShown(row.Reward));
     return DayStep(call.Who());
 }
 

@@ -44,6 +44,15 @@ void Stores::Sell(Call& call, const Rewards::Items& goods, const Rewards::Items&
     }
 }
 
+Rewards::Items Stores::AsShown(const IntLists& awards)
+{
+    Rewards::Items items;
+    for (const Ints& award : awards) {
+        items[award.at(0)] += award.at(1);
+    }
+    return items;
+}
+
 int Stores::CountOf(int asked)
 {
     constexpr int kMost = 1'000'000;

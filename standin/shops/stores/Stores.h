@@ -7,6 +7,8 @@ namespace Stores {
 
 /// Takes the price and presents the goods, or refuses.
 void Sell(Call& call, const Rewards::Items& goods, const Rewards::Items& price);
+/// For the tables whose gold the screens show as it stands: it isn't multiplied, as it is by `Rewards::FromTable`.
+Rewards::Items AsShown(const IntLists& awards);
 /// A request's count; refuses a senseless one.
 int CountOf(int asked);
 

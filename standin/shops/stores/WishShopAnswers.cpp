@@ -51,7 +51,7 @@ ActionParam MakeDailyWish(Call& call)
             award.push_back(row->Select.at(static_cast<size_t>(pick)));
         }
         day.taken = true;
-        Rewards::Present(call, Rewards::FromTable(award));
+        Rewards::Present(call, Stores::AsShown(award));
     }
     return DailyWishOf(call.Who());
 }
@@ -96,7 +96,7 @@ ActionParam ClaimWishMission(Call& call)
     const auto& mission = Need(WishRow<TableWishMission>(call.Int("taskId")));
     Require(StepAndState(call.Who(), mission).second == kWishClaimable);
     call.Who().State<WishShopDay>().missionsClaimed.insert(call.Int("taskId"));
-    Rewards::Present(call, Rewards::FromTable(mission.MissionAward));
+    Rewards::Present(call, Stores::AsShown(mission.MissionAward));
     return WishMissionsOf(call.Who());
 }
 
@@ -118,7 +118,9 @@ ActionParam BuyWishGoods(Call& call)
     const int id = call.Int("shopItemId"), level = call.Who().Level();
     if (const auto gift = WishRow<TableWishGift>(id)) {
         Require(level >= gift->UserLevel && Need(Rules::Find<TableRecharge>(gift->RechargeID)).cost == 0);
-        Stores::SellRow(call, Stores::kWish, gift->ID, gift->LimitType, gift->Award, {}, 1);
+        Require(Stores::MayBuy(call.Who(), Stores::kWish, gift->ID, gift->LimitType));
+        Stores::Sell(call, Stores::AsShown(gift->Award), {});
+        Stores::Count(call.Who(), Stores::kWish, gift->ID, gift->LimitType);
     } else {
         const auto& row = Need(WishRow<TableWishShop>(id));
         Require(level >= row.UserLevel);
@@ -141,7 +143,7 @@ ProductKind PaidWishGifts()
         const DataWishGift& gift = *giftOf(order);
         Stores::Count(player, Stores::kWish, gift.ID, gift.LimitType);
         player.Push(2903, WishGoodsBought(player));
-        return Rewards::FromTable(gift.Award);
+        return Stores::AsShown(gift.Award);
     };
     return { offers, deliver };
 }

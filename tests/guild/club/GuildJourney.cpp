@@ -63,6 +63,13 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
         Tap("BT_ChangeValue");
     }
     EXPECT_EQ(Read("Members/0/FR_Devote/LB_StarCount"), "75") << "the highest level";
+    for (int column = 0; column < 4; ++column) {
+        Input::Wheel({ 930, 400 }, -4);
+        Wait(0.1f);
+        EXPECT_FALSE(Shows("Members/0"));
+        Tap("BT_ChangeValue");
+        EXPECT_TRUE(Shows("Members/0")) << column;
+    }
     LeaveGuild();
     Shot("guild-list");
     Tap("BT_Found");

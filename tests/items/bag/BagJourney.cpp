@@ -137,6 +137,22 @@ TEST_F(BagJourney, SellingAndBuyingCells)
     EXPECT_EQ(Owned(Kit::kGold), gold + shown);
 }
 
+TEST_F(BagJourney, AToyIsPutUpForSaleWhereItsButtonLeads)
+{
+    constexpr int kBall = 85021;
+    StartAsVeteran();
+    const int64_t balls = Owned(kBall);
+    Open(PackView);
+    Tap("BT_Material");
+    TapCell(kBall);
+    Tap("BT_Sell");
+    EXPECT_EQ(Top(), UIID_ExchangeShop);
+    Wait(0.5f);
+    Shot("bag-to-market");
+    Tap("BT_Put");
+    EXPECT_LT(Owned(kBall), balls);
+}
+
 TEST_F(BagJourney, DecomposingSparesWhatIsWornAndPaysWhatItShowed)
 {
     StartAsVeteran();

@@ -12,7 +12,6 @@
 #include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
-
 #include "ui/kit/Price.h"
 #include "util/Time.h"
 
@@ -103,7 +102,9 @@ TEST_F(OffersJourney, OnePaymentCountsForEveryTarget)
     Tap("FirstUI/BT_Get");
     EXPECT_TRUE(EventData::Instance().IsFirstAllGet());
     Revisit(UIID_EventFirstPayAddUp);
+    const int64_t gold = Kit::Owned(Kit::kGold);
     Tap("BT_Get");
+    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 1000) << "as the screen promises";
     Revisit(UIID_EventPurchaseDailyFirst);
     Tap("BT_Get");
     Revisit(UIID_EventAddUp);

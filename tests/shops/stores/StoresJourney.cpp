@@ -221,6 +221,10 @@ TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
         if (EShopItemType::IsWhole(row.type)) {
             Shot(Format("shop-unit-{0}", row.id));
         }
+        if (EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type)) {
+            constexpr int kMostAsked = 200;
+            EXPECT_LE(MainShop::ProgressOf(row).needed, kMostAsked) << row.id;
+        }
         Tap("Details/BT_Buy");
         DismissRewards();
         EXPECT_EQ(PlayerShops::Instance().ShopGoodsList[0]->BuyTimesToday, 1) << row.id;
