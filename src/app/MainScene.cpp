@@ -11,6 +11,7 @@
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
+#include "net/requests/StageReport.h"
 #include "platform/AdManager.h"
 #include "services/AudioManager.h"
 #include "services/DownloadAssetBundle.h"
@@ -102,6 +103,7 @@ void MainScene::MainSceneResourcesLoadOk()
     Input::AllowMultiTouch(false);
     GameConfige::Showed_ScoreResult = false;
     ShowSeasonReport();
+    StageReport::Instance().SendLost();
     EventManager::Instance().SendEvent(EID_MainSceneLoadOk);
 }
 

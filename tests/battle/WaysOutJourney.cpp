@@ -5,10 +5,14 @@
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "features/modes/P2VEData.h"
+#include "features/modes/TrialTowerManager.h"
 #include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/modes/coop/CoopProgress.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "util/battle/BattleStart.h"
 
@@ -135,24 +139,25 @@ protected:
         }
         Battle().isTuoGuan = true;
     }
-    /// By the first button that leads out, of whatever shows in the end.
-    void LeaveByAnyButton(std::string_view picture)
+    /// By the first button that leads out, of whatever shows in the end, after a look at it.
+    void LeaveByAnyButton(std::string_view picture, float look = 0)
     {
-        constexpr const char* kWays[]
-            = { "8_Replay/1", "5_BUTTONS/1", "WinP/BUTTONS/1", "Losep/BUTTONS/back", "WinDailyChallenge/BT_Back" };
+        constexpr const char* kWays[] = { "8_Replay/1", "5_BUTTONS/1", "WinP/BUTTONS/1", "Losep/BUTTONS/back",
+            "WinDailyChallenge/BT_Back", "WinRescueMode/BT_Back" };
         const char* way = nullptr;
-        WaitUntil(
-            "a way out",
-            [&] {
-                for (const char* each : kWays) {
-                    way = CanTap(each) ? each : way;
-                }
-                return way || !InBattle();
-            },
-            90);
-        if (way && InBattle()) {
+        const auto findsWay = [&] {
+            const auto found = std::ranges::find_if(kWays, [this](const char* each) { return CanTap(each); });
+            way = found == std::end(kWays) ? nullptr : *found;
+            return way || !InBattle();
+        };
+        WaitUntil("a way out", findsWay, 90);
+        if (InBattle()) {
+            Wait(look);
             Shot(picture);
-            Tap(way);
+        }
+        for (int taps = 0; taps < 30 && InBattle(); ++taps) { // rewards and a new rank show over it
+            findsWay() && way ? Tap(way) : TapAt({ 0, -340 });
+            Wait(1);
         }
         WaitUntil("home", [] { return !InBattle(); });
         AnswerAgain();
@@ -161,7 +166,25 @@ protected:
     }
 };
 
-class EveryBattle : public WaysOutJourney, public testing::WithParamInterface<Kind> { };
+class EveryBattle : public WaysOutJourney, public testing::WithParamInterface<Kind> {
+protected:
+    void LeaveWithLateAnswers(float look)
+    {
+        StartAsVeteran({ .clock = GetParam().clock });
+        GetParam().begin(*this);
+        AwaitTurn();
+        Deliver(Delivery::Late);
+        Decide(GetParam().canBeWon && GameConfige::_gameType != GameType::P2VE);
+        // The cup soon calls to the next fight, and a ranked duel's rewards lie over its result.
+        const bool hasNews = GameConfige::_gameType == GameType::Arena || GameConfige::_gameType == GameType::Rank;
+        LeaveByAnyButton(Format("late-{0}-{1}", GetParam().name, look), hasNews ? 0 : look);
+        Deliver(Delivery::Sound);
+        Wait(20);
+        GoHome();
+        EXPECT_TRUE(CanTap("BT_Setting"));
+        Errors(); // a robot that is told too late to move is one
+    }
+};
 
 TEST_P(EveryBattle, IsLeftThoughItsResultIsRefusedOrNeverAnswered)
 {
@@ -176,8 +199,35 @@ TEST_P(EveryBattle, IsLeftThoughItsResultIsRefusedOrNeverAnswered)
     }
 }
 
+TEST_P(EveryBattle, IsLeftBeforeItsLateResultComes) { LeaveWithLateAnswers(0); }
+
+TEST_P(EveryBattle, IsLeftAfterItsLateResultHasCome) { LeaveWithLateAnswers(15); }
+
 INSTANTIATE_TEST_SUITE_P(
     Kinds, EveryBattle, testing::ValuesIn(kKinds), [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(WaysOutJourney, AFightBesideALivePartnerIsLeftThoughItsResultIsRefusedOrNeverAnswered)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    for (const bool refused : { true, false }) {
+        Open(UIID_CoopeationBoss);
+        Tap("FR_Choose/0/BT_Enter");
+        Tap("BT_CreateRoom");
+        Settle();
+        const int room = P2VEData::Instance().my2VERoomData->roomID;
+        ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+        ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+        Tap("BT_Quickly");
+        WaitUntil("the match", [] { return InBattle(); });
+        bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+        AwaitTurn();
+        refused ? Refuse() : Ignore();
+        Decide(false);
+        LeaveByAnyButton(Format("out-partner-{0}", refused));
+        bob.Ask(2786, { { "turns", 9 }, { "bwin", 0 } });
+    }
+}
 
 /// The veteran has all pieces of souls, so the server has none to show him.
 TEST_F(WaysOutJourney, AStageWhoseSoulStaysAwayShowsItsResult)
@@ -209,4 +259,114 @@ TEST_F(WaysOutJourney, ASoulIsLookedAtForAsLongAsThePlayerLikes)
     EXPECT_FALSE(Shows("UI_StageAccount"));
     Tap("LB_Continue");
     WaitFor("WinP/BUTTONS/1");
+}
+
+/// A victory whose answer is lost with the line.
+class LostResultJourney : public WaysOutJourney {
+protected:
+    static constexpr int kStage = 3, kStageWon = 2035;
+
+    void WinAStageForTheFirstTime()
+    {
+        StartAsVeteran();
+        OnServer([](Player& him) {
+            for (ActionParam& stage : him.Records("stages")) {
+                if (stage.Get<int>("stage_id") == kStage) {
+                    stage.Set("stars", "0,0,0");
+                }
+            }
+        });
+        Restart();
+        ASSERT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 0);
+        Util::LoadPVEBattleScene(kStage);
+        AwaitTurn();
+    }
+    int FightsOnServer()
+    {
+        int fights = 0;
+        OnServer([&](Player& him) {
+            for (const ActionParam& stage : him.List("stages")) {
+                fights += stage.Get<int>("stage_id") == kStage ? stage.Get<int>("fightSweepCount") : 0;
+            }
+        });
+        return fights;
+    }
+};
+
+TEST_F(LostResultJourney, IsReportedAgainWhenTheServerHasNotHeardOfIt)
+{
+    WinAStageForTheFirstTime();
+    Ignore(kStageWon);
+    Decide(true);
+    WaitUntil(
+        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    AnswerAgain();
+    CutLine();
+    WaitUntil(
+        "the second report", [this] { return Asked(kStageWon) == 2; }, 60);
+    LeaveByAnyButton("lost-result");
+    EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
+    EXPECT_EQ(FightsOnServer(), 1);
+    Restart();
+    EXPECT_EQ(Asked(kStageWon), 2);
+}
+
+TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)
+{
+    WinAStageForTheFirstTime();
+    Deliver(Delivery::Late);
+    Decide(true);
+    WaitUntil(
+        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    Deliver(Delivery::Sound);
+    Restart();
+    Wait(20);
+    EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
+    EXPECT_EQ(Asked(kStageWon), 1);
+    EXPECT_EQ(FightsOnServer(), 1);
+}
+
+TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
+{
+    constexpr int kFloorWon = 2442;
+    StartAsVeteran();
+    Open(UIID_TrialTower);
+    Tap("BT_Challenge");
+    const int floor = TrialTowerManager::Instance().currentPass;
+    AwaitTurn();
+    Refuse(kFloorWon);
+    WinBattle();
+    WaitFor("再试一次");
+    Shot("tower-not-saved");
+    EXPECT_FALSE(Shows("LB_Contine"));
+    Tap("再试一次");
+    AnswerAgain();
+    Tap("再试一次");
+    WaitFor("LB_Contine");
+    Wait(2);
+    Shot("tower-saved");
+    Tap("LB_Contine");
+    EXPECT_EQ(TrialTowerManager::Instance().currentPass, floor + 1);
+    AwaitTurn();
+    Ignore(kFloorWon);
+    WinBattle();
+    CutLine();
+    Tap("离开试炼塔");
+    WaitFor("UI_TrialTower");
+    EXPECT_EQ(TrialTowerManager::Instance().currentPass, floor + 1);
+}
+
+TEST_F(WaysOutJourney, AnOwnAnimalThatTheTablesLackEndsTheStageAtHome)
+{
+    StartAsVeteran();
+    PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic[1]->typeId = 987654;
+    Util::LoadPVEBattleScene(3);
+    WaitUntil(
+        "the way back", [] { return !InBattle(); }, 30);
+    Wait(2);
+    Shot("unknown-animal");
+    Wait(5);
+    EXPECT_EQ(Top(), UIID_Main);
+    EXPECT_TRUE(CanTap("BT_Setting"));
+    EXPECT_FALSE(Errors().empty()) << "the log names it";
 }

@@ -80,6 +80,8 @@ TEST(Image, RefusesWhatWouldHarm)
     const std::vector<uint8_t> png = Plain(40, 30, kRed).ToPng();
     const std::string cut(png.begin(), png.begin() + static_cast<ptrdiff_t>(png.size() / 2));
     const std::string endless = std::string(png.begin(), png.end() - 12) + "\x7F\xFF\xFF\xFFtEXt";
+    const std::vector<uint8_t> jpeg = Plain(40, 30, kRed).ToJpeg(80);
+    const std::string scans(jpeg.begin(), jpeg.end() - 2);
     const std::string drawing = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>";
     const std::string jpegFrame("\xFF\xC0\0\x11\x08\x20\0\x20\0\3\1\x11\0\2\x11\1\3\x11\1", 19); // 8192 x 8192
     const struct {
@@ -100,6 +102,8 @@ TEST(Image, RefusesWhatWouldHarm)
         { "a PNG that ends within a chunk", endless },
         { "a PNG with a chunk before its header",
             endless.substr(0, 8) + std::string("\0\0\0\1", 4) + "tEXt-----" + std::string(png.begin() + 8, png.end()) },
+        { "a JPEG whose scans may go on behind a false end",
+            scans + std::string("\xFF\xFE\0\2x\xD9", 6) + scans.substr(2) + "\xFF\xD9" },
         { "a JPEG with a marker that has no length", "\xFF\xD8\xFF\x01" + jpegFrame + std::string(600, 'x') },
     };
     for (const auto& row : cases) {

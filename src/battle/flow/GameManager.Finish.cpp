@@ -26,6 +26,7 @@
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/BattleResultRequests.h"
+#include "net/requests/Request.h"
 #include "net/requests/StageRequests.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
@@ -158,14 +159,19 @@ void GameManager::FormationDestory()
 // --- the next floor of the trial tower
 
 /// The top floor leads to no other, so its victory is shown like a result.
-static void FinishTower(int floor)
+static void FinishTower(GameManager& battle, int floor)
 {
-    NetManager::RequestTrialTowerResult(floor, true);
-    UIFactory::Instance().PushGamePanel(UIID_StageAccount);
-    auto result = MakePtr<Event_TrialTower>();
-    result->win = true;
-    result->awardList = TableTrial::Instance().GetData(static_cast<uint32_t>(floor))->award;
-    EventManager::Instance().SendEvent(EID_StageAccount, result);
+    const auto show = [&battle, floor] {
+        battle._forcePushAccountTimer = -1;
+        UIFactory::Instance().PushGamePanel(UIID_StageAccount);
+        auto result = MakePtr<Event_TrialTower>();
+        result->win = true;
+        result->awardList = TableTrial::Instance().GetData(static_cast<uint32_t>(floor))->award;
+        EventManager::Instance().SendEvent(EID_StageAccount, result);
+    };
+    battle.StartResultFallback();
+    NetManager::LogTrialTower(floor, true);
+    NetManager::SendTrialTowerResult(floor, true, ForReply({ &battle, show }));
 }
 
 void GameManager::ResetBattle()
@@ -179,7 +185,7 @@ void GameManager::ResetBattle()
     const int floor = ++TrialTowerManager::Instance().CurrentBatttleID;
     const Maybe<const DataTrial> trial = TableTrial::Instance().GetData(static_cast<uint32_t>(floor));
     if (!trial) {
-        return FinishTower(floor - 1);
+        return FinishTower(*this, floor - 1);
     }
     const Floats& rules = trial->special_rules;
     GameConfige::battleSpecialType = static_cast<BattleSpecialType>(rules.empty() ? 0 : ToInt(rules[0]));

@@ -98,11 +98,7 @@ void GameManager::Init()
         READY = true;
     } else {
         LogManager::LogError(Format("gamemanager场景初始化出错,玩家ID:{0}", PlayerProfile::Instance().ID));
-        if (GameConfige::_isPVP()) {
-            Unplayable::Leave(); // the other side may come from a newer game
-        } else {
-            NetManager::RequestRelogin();
-        }
+        Unplayable::Leave(); // a formation may come from a newer game
     }
 }
 

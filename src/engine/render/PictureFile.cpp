@@ -75,7 +75,8 @@ std::optional<PictureFile> CheckJpeg(ByteView bytes)
     constexpr int kMostScans = 100; // each may take as long as the whole picture
     PictureFile file { &IMG_LoadJPG_RW, {}, Bytes(bytes.begin(), bytes.end()) };
     int scans = 0;
-    for (size_t at = kJpegMark.size(); at + 4 <= bytes.size() && bytes[at + 1] != kEnd;) {
+    const auto ends = [&](size_t at) { return bytes[at] == 0xFF && bytes[at + 1] == kEnd; };
+    for (size_t at = kJpegMark.size(); at + 4 <= bytes.size() && !ends(at);) {
         const uint8_t marker = bytes[at + 1];
         if (bytes[at] == 0xFF && marker == 0xFF) { // filler
             at++;

@@ -8,16 +8,21 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/RecordData.h"
+#include "core/player/StageRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/GuildRequests.h"
 #include "net/requests/Request.h"
+#include "net/requests/StageReport.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
@@ -145,10 +150,7 @@ void NetManager::SendBattleStatistics(std::string_view str, int enemyIsRobot)
 
 void NetManager::RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback)
 {
-    RequestQuietly(2035,
-        { { "stage_id", id }, { "score", score }, { "exp", exp }, { "money", money },
-            { "stageType", Util::IsEliteStageId(id) ? 2 : 1 } },
-        std::move(callback));
+    StageReport::Instance().Send(id, score, exp, money, std::move(callback));
     const BattleTexts texts
         = LogBattle({ .isWin = true, .score = GameConfige::stageID, .enemyPower = BattleScene::enemy_formation_power });
     const std::vector<int>& stars = PVEMissionManager::Instance().stars;
@@ -163,7 +165,17 @@ void NetManager::RequestStageEnd(int id, int score, int exp, int money, ActionCa
 
 void NetManager::RequestTrialTowerResult(int trialId, int win)
 {
-    Request(2442, { { "trialId", trialId }, { "isWin", win } });
+    SendTrialTowerResult(trialId, win);
+    LogTrialTower(trialId, win);
+}
+
+void NetManager::SendTrialTowerResult(int trialId, int win, ActionCallback callback)
+{
+    Request(2442, { { "trialId", trialId }, { "isWin", win } }, std::move(callback));
+}
+
+void NetManager::LogTrialTower(int trialId, int win)
+{
     constexpr int kHighestFlag = 100; // above it `win` is the power that had to be reached
     const int myPower = PlayerPower::Instance().GetPlayerPower();
     const bool byPower = win > kHighestFlag;
@@ -207,4 +219,90 @@ void NetManager::RequestBossBattleAccount(int guildID)
     }
     Request(2170, { { "guild_id", guildID }, { "sum_damage", damage }, { "mvpActorId", lastToHit }, { "bOneKey", 0 } });
     LogBattle({ .score = damage, .enemyPower = BattleScene::enemy_formation_power });
+}
+
+// --- a stage whose answer is lost
+
+namespace {
+
+std::string Key() { return Format("stage_report_{0}", PlayerProfile::Instance().ID); }
+
+struct Report {
+    static constexpr size_t kValues = 6;
+
+    int stage, score, exp, money;
+    int fights; // of the stage, on that day and before this one
+    int day;
+
+    static std::optional<Report> Kept()
+    {
+        const std::vector<int> values = ServerText::Numbers(Preferences::GetString(Key()), ',', true);
+        return values.size() == kValues
+            ? std::optional(Report { values[0], values[1], values[2], values[3], values[4], values[5] })
+            : std::nullopt;
+    }
+    void Keep() const
+    {
+        Preferences::SetString(Key(), Joined(std::vector { stage, score, exp, money, fights, day }, ","));
+    }
+};
+
+int Today() { return Util::GameDay().DayOfYear(); }
+
+int FightsToday(int stage)
+{
+    const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(stage);
+    return record ? record->fightSweepCount : 0;
+}
+
+/// A star stays. A victory that brought none shows only in the day's number of fights.
+bool HasCounted(const Report& report)
+{
+    const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(report.stage);
+    const int won[] = { report.score / 100 % 10, report.score / 10 % 10, report.score % 10 };
+    for (size_t star = 0; star < std::size(won); ++star) {
+        if (won[star] > 0 && (!record || star >= record->stars.size() || record->stars[star] == 0)) {
+            return false;
+        }
+    }
+    return report.day != Today() || FightsToday(report.stage) > report.fights;
+}
+
+}
+
+void StageReport::Send(int stage, int score, int exp, int money, ActionCallback done)
+{
+    Report { stage, score, exp, money, FightsToday(stage), Today() }.Keep();
+    _request.Release();
+    SendKept(std::move(done));
+}
+
+void StageReport::SendKept(ActionCallback done)
+{
+    const std::optional<Report> report = Report::Kept();
+    const auto answered = [key = Key(), done = std::move(done)](const Ptr<ActionResult>& reply) {
+        Preferences::DeleteKey(key);
+        done(reply);
+    };
+    _request.Send([&] {
+        RequestQuietly(2035,
+            { { "stage_id", report->stage }, { "score", report->score }, { "exp", report->exp },
+                { "money", report->money }, { "stageType", Util::IsEliteStageId(report->stage) ? 2 : 1 } },
+            ActionCallback(answered));
+    });
+}
+
+void StageReport::SendLost()
+{
+    const auto decide = [this](const Ptr<ActionResult>&) {
+        const std::optional<Report> report = Report::Kept();
+        if (report && HasCounted(*report)) {
+            Preferences::DeleteKey(Key());
+        } else if (report) {
+            SendKept(ActionCallback([](const Ptr<ActionResult>&) { NetManager::RequestStages(); }));
+        }
+    };
+    if (Report::Kept()) {
+        _request.Send([&] { NetManager::RequestStages(ForReply({ this, decide })); });
+    }
 }

@@ -29,6 +29,8 @@ void RequestBattleInfoLog(std::string_view animals, std::string_view boards, std
 void SendBattleStatistics(std::string_view str, int enemyIsRobot);
 void RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback = {});
 void RequestTrialTowerResult(int trialId, int win);
+void LogTrialTower(int trialId, int win); // a part of it
+void SendTrialTowerResult(int trialId, int win, ActionCallback callback = {}); // the other
 void RequestRescueFightResult(int posId, int eventId, int subId, int isWin, const std::vector<int>& list, int type);
 
 }

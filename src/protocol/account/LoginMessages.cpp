@@ -7,6 +7,7 @@
 #include "net/Net.h"
 #include "net/NetHelper.h"
 #include "net/requests/LoginRequests.h"
+#include "net/requests/StageReport.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/account/ServerList.h"
@@ -117,6 +118,7 @@ struct Action9998 final : Message<Action9998, 9998> {
         if (const Maybe<GameRoot> root = GameRoot::Root()) {
             root->OnSessionTakenUp();
         }
+        StageReport::Instance().SendLost();
     }
 };
 

@@ -17,6 +17,13 @@
 
 namespace {
 
+/// For long enough to explain why nothing begins, also when the home screen loads meanwhile.
+void Explain(std::string_view why)
+{
+    constexpr float kStays = 4; // seconds
+    FloatWord::ShowText(Util::FixedText(why), {}, kStays);
+}
+
 void GoHome(EUIResID screen)
 {
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
@@ -59,7 +66,6 @@ bool Unplayable::Refuse(const FormationData& enemy)
 
 void Unplayable::CallOff(std::string_view why)
 {
-    constexpr float kStays = 4; // seconds: it explains why nothing begins
     const bool coop = GameConfige::_gameType == GameType::P2VE;
     NetManager::RequestEndBattle(0);
     if (coop) {
@@ -67,7 +73,7 @@ void Unplayable::CallOff(std::string_view why)
     }
     GameConfige::SetBattleKey(""); // the reply has nothing left to end
     Net::Instance().CloseBattleSocket();
-    FloatWord::ShowText(Util::FixedText(why), {}, kStays);
+    Explain(why);
     if (SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
         GoHome(DuelHall());
     }
@@ -77,10 +83,10 @@ void Unplayable::Leave()
 {
     if (GameConfige::isReplay()) {
         GameConfige::_replayType = ReplayType::NotReplay;
-        FloatWord::text(Util::FixedText(kReplay));
+        Explain(kReplay);
         GoHome(UIID_Begin);
-    } else if (GameModes::Current().war) {
-        FloatWord::text(Util::FixedText(kUnknown));
+    } else if (GameModes::Current().war || !GameConfige::_isPVP()) {
+        Explain(kUnknown);
         GoHome(UIID_Begin);
     } else {
         CallOff(kUnknown);

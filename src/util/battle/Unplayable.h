@@ -20,7 +20,7 @@ inline constexpr std::string_view kReplay = "当前版本无法播放这场回�
 
 /// Neither player wins or loses the duel, and this one is told why. From a battle it leads home.
 void CallOff(std::string_view why);
-/// The same for whatever battle with other players' formations is on the field.
+/// The same for whatever battle is on the field.
 void Leave();
 
 }

@@ -1,5 +1,6 @@
 #include "screens/battle/displays/TowerFloorChange.h"
 
+#include "app/MainScene.h"
 #include "battle/Shorthand.h"
 #include "core/events/Battle.h"
 #include "engine/effect/Animator.h"
@@ -8,11 +9,14 @@
 #include "engine/widget/Sprite.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/BattleResultRequests.h"
+#include "net/requests/Request.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
+#include "util/Messages.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/FixedText.h"
@@ -20,6 +24,12 @@
 namespace {
 
 int CurrentFloor() { return TrialTowerManager::Instance().CurrentBatttleID; }
+
+void LeaveTower()
+{
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    MakePtr<MainScene>(UIID_TrialTower)->Load();
+}
 
 void FadeRightSide(float alpha, float seconds)
 {
@@ -72,12 +82,34 @@ void TowerFloorChange::ShowRule()
 
 void TowerFloorChange::EventBattleReset()
 {
+    NetManager::LogTrialTower(CurrentFloor() - 1, true);
+    ReportFloor();
+}
+
+/// The server takes a floor only once, so it may be told of it again.
+void TowerFloorChange::ReportFloor()
+{
     const int won = CurrentFloor() - 1;
-    NetManager::RequestTrialTowerResult(won, true);
-    _autoAccount->SetActive(true);
-    _autoAccount->Get<Animator>()->SetTrigger("play");
-    Start(DelayOnTowerAccountOver());
-    ShowRewards(won);
+    const auto askAgain = [this] {
+        const Ptr<bool> again = MakePtr<bool>(false);
+        const auto onClosed = [this, again] { *again ? ReportFloor() : LeaveTower(); };
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("这一层的胜利还没能记下"), Kit::Words("再试一次"),
+            Kit::Words("离开试炼塔"), [again] { *again = true; }, { this, onClosed });
+    };
+    const auto goOn = [this, won] {
+        _autoAccount->SetActive(true);
+        _autoAccount->Get<Animator>()->SetTrigger("play");
+        Start(DelayOnTowerAccountOver());
+        ShowRewards(won);
+    };
+    const bool sent = _report.Send(
+        [&] {
+            NetManager::SendTrialTowerResult(won, true, ForReply({ this, goOn }));
+        },
+        { this, askAgain });
+    if (!sent) {
+        askAgain();
+    }
 }
 
 void TowerFloorChange::ShowRewards(int floor)

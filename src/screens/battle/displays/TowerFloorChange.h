@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/RequestGuard.h"
 #include "screens/battle/displays/BattleDisplay.h"
 
 /// Between two floors of the trial tower: a panel with what was won, behind which the next battle is built.
@@ -10,11 +11,13 @@ public:
 private:
     void ShowRule();
     void EventBattleReset();
+    void ReportFloor();
     void ShowRewards(int floor);
     Routine DelayOnTowerAccountOver();
     Routine DelayOnClickTowerAccount();
 
     Ref<Node> _autoAccount, tSpecial;
+    RequestGuard _report;
     bool _awaitsClick = false;
     std::vector<std::pair<Ref<Node>, int>> _hidden; // of the next floor's formation, with their layers
 };
