@@ -30,6 +30,20 @@ private:
     }
 };
 
+/// Notes where nodes are for the rules and for the picture.
+class Watcher : public Component {
+public:
+    Ref<Node> other;
+    std::vector<Vec2> known, drawn, drawnOther;
+
+    void OnFrame() override { known.push_back(GetNode().WorldPosition()); }
+    void OnLateFrame() override
+    {
+        drawn.push_back(GetNode().WorldPosition());
+        drawnOther.push_back(other->WorldPosition());
+    }
+};
+
 class PhysicsTest : public testing::Test {
 protected:
     void SetUp() override { Physics::Install(); }
@@ -203,34 +217,53 @@ TEST_F(PhysicsTest, BodiesFollowNodesThatOthersMoveButNotBodiesAboveThem)
     EXPECT_NEAR(below.WorldPosition().y, 11, 1e-4f);
 }
 
-TEST_F(PhysicsTest, SlowMotionGlidesAndEndsWhereNormalTimeDoes)
+TEST_F(PhysicsTest, WhatIsDrawnMovesEvenlyWhileRulesSeeWholeSteps)
+{
+    Physics::SetGravity({ 0, 0 });
+    constexpr float kSpeed = 3;
+    for (const auto& [rate, scale] : { std::pair { 60, 1.f }, { 90, 1.f }, { 120, 1.f }, { 60, 0.1f } }) {
+        // the second one hangs below the first, as the parts of a formation do
+        Node& node
+            = Make(R"(<node name="A"><Body damping="0"/><node name="B" at="0,2"><Body damping="0"/></node></node>)");
+        Node& below = *node.Find("B");
+        Watcher& watcher = node.Add<Watcher>();
+        watcher.other = below;
+        node.Get<Body>()->SetVelocity({ kSpeed, 0 });
+        below.Get<Body>()->SetVelocity({ kSpeed, 0 });
+        Clock::SetScale(scale);
+        for (int frame = 0; frame < 60; ++frame) {
+            World::Instance().RunFrame(1.0 / rate);
+        }
+        const float way = kSpeed * scale / static_cast<float>(rate);
+        const size_t begin = scale < 1 ? 12 : 3; // before its first step it stands
+        for (size_t i = begin; i < watcher.drawn.size(); ++i) {
+            EXPECT_NEAR(watcher.drawn[i].x - watcher.drawn[i - 1].x, way, way / 100) << rate << " Hz, frame " << i;
+            EXPECT_NEAR(watcher.drawn[i].x, watcher.drawnOther[i].x, 1e-4f);
+            const float steps = watcher.known[i].x / (kSpeed * Clock::FixedStep());
+            EXPECT_NEAR(steps, std::round(steps), 1e-2f);
+        }
+        World::Instance().Reset();
+    }
+}
+
+TEST_F(PhysicsTest, SlowMotionEndsWhereNormalTimeDoes)
 {
     const auto swing = [](int frames, float scale) {
         Node& top = Make(R"(<node name="Top"><Body/><node name="Arm" at="1,0"><Body/></node><Hinge to="Arm"/></node>)");
         Node& arm = *top.Find("Arm");
         Clock::SetScale(scale);
         World::Instance().RunFrame(0.01 / scale);
-        float shortest = 1;
-        float longest = 0;
         for (int i = 0; i < frames; ++i) {
-            const float before = top.WorldPosition().y;
             World::Instance().RunFrame(0.01);
-            shortest = std::min(shortest, before - top.WorldPosition().y);
-            longest = std::max(longest, before - top.WorldPosition().y);
         }
         Clock::SetScale(1);
         arm.SetScale(2); // which moves nothing
         Steps(1);
         const Vec2 end = arm.WorldPosition();
         World::Instance().Reset();
-        EXPECT_GT(shortest, 0);
-        return std::tuple(end.x, end.y, longest);
+        return std::pair(end.x, end.y);
     };
-    const auto [x, y, step] = swing(20, 1);
-    const auto [slowX, slowY, slowStep] = swing(200, 0.1f);
-    EXPECT_EQ(x, slowX);
-    EXPECT_EQ(y, slowY);
-    EXPECT_NEAR(slowStep, step / 10, step / 100);
+    EXPECT_EQ(swing(20, 1), swing(200, 0.1f));
 }
 
 TEST_F(PhysicsTest, CastsAndOverlapsFindWhatTheyCross)

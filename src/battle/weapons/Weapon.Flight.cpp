@@ -83,7 +83,12 @@ void Weapon::OnFrame()
     UpdateBoard();
 }
 
-void Weapon::OnLateFrame() { lastPos = GetNode().WorldPosition(); }
+void Weapon::OnLateFrame()
+{
+    // The node is between two steps now, and rules know whole ones.
+    const Maybe<Body> body = _Rigidbody2D();
+    lastPos = body ? body->Position() : GetNode().WorldPosition();
+}
 
 void Weapon::OnDisable()
 {

@@ -34,20 +34,19 @@ void World::RunFrame(double realSeconds)
     const int fixedSteps = Clock::Advance(realSeconds);
     Background::RunPosted();
     RunFirstFrames();
-    if (fixedSteps > 0) {
-        Guarded("Physics", [&] { _physicsShow(1); });
-    }
     for (int i = 0; i < fixedSteps; ++i) {
         RunStep(kFixed, &Component::OnFixedStep);
         Guarded("Physics", [&] { _physics(Clock::FixedStep()); });
         Scheduler::Instance().RunFixedStep();
         RunFirstFrames();
     }
-    Guarded("Physics", [&] { _physicsShow(Clock::Scale() < 1 ? Clock::StepShare() : 1); });
     RunStep(kFrame, &Component::OnFrame);
     Scheduler::Instance().RunFrame();
+    // A frame seldom ends with a physics step. What is drawn, and what follows it, moves evenly all the same.
+    Guarded("Physics", [&] { _physicsShow(Clock::StepShare()); });
     RunStep(kLate, &Component::OnLateFrame);
     Guarded("Drawing", [&] { _drawing(); });
+    Guarded("Physics", [&] { _physicsShow(1); });
     Scheduler::Instance().RunEndOfFrame();
     FreeEndedOperations();
     FreeDestroyed();

@@ -10,7 +10,7 @@
 class Collider;
 
 /// The physics of the world: bodies, colliders and joints on nodes. It runs after the components' fixed steps and moves
-/// the nodes of all bodies; in slow motion they glide from one step's places to the next one's. Lengths are world
+/// the nodes of all bodies; drawing sees them glide from one step's places to the next one's. Lengths are world
 /// units, angles degrees counter-clockwise.
 ///
 /// Nodes, components and settings may change at any time, also while contacts are handed out: physics takes the changes

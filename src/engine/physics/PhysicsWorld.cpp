@@ -294,30 +294,59 @@ void PhysicsWorld::TakeBack()
         body->_motion.way = body->_motion.position - before.position;
         body->_motion.turn = body->_motion.angle - before.angle;
     }
-    PlaceNodes(1);
+    PlaceNodes();
 }
 
 void PhysicsWorld::Show(float share)
 {
-    if (share != _shown) {
-        for (Body* body : _bodies) {
-            Follow(*body); // what others have moved stays there
+    for (const Shown& shown : _shown) {
+        Node* node = shown.body ? &shown.body->GetNode() : nullptr;
+        if (node && node->Position() == shown.position && node->Angle() == shown.angle) {
+            shown.body->_seen = shown.whole;
+            node->SetPose(shown.whole.position, shown.whole.angle);
         }
-        PlaceNodes(share);
+    }
+    _shown.clear();
+    if (share >= 1) {
+        return;
+    }
+    const auto add = [this](Body& body) {
+        const Node& node = body.GetNode();
+        const Body::Seen& seen = body._seen;
+        const Maybe<Node> parent = node.Parent();
+        if (body._type != Body::Type::Static && seen.known && node.Position() == seen.position
+            && node.Angle() == seen.angle && Same(parent ? parent->Matrix() : kIdentity, seen.parent)) {
+            _shown.push_back({ body, seen });
+        }
+    };
+    for (Body* body : _bodies) {
+        if (body->_nesting == 0) {
+            add(*body);
+        }
+    }
+    for (Body* body : _nested) {
+        add(*body);
+    }
+    for (Shown& shown : _shown) {
+        if (shown.body->_nesting > 0) {
+            SeeParent(*shown.body); // which has just moved
+        }
+        PlaceNode(*shown.body, share);
+        shown.position = shown.body->_seen.position;
+        shown.angle = shown.body->_seen.angle;
     }
 }
 
-void PhysicsWorld::PlaceNodes(float share)
+void PhysicsWorld::PlaceNodes()
 {
-    _shown = share;
     for (Body* body : _bodies) {
         if (body->_nesting == 0 && body->_type != Body::Type::Static) {
-            PlaceNode(*body, share);
+            PlaceNode(*body);
         }
     }
     for (Body* body : _nested) {
         SeeParent(*body); // which has just moved
-        PlaceNode(*body, share);
+        PlaceNode(*body);
     }
 }
 

@@ -28,7 +28,8 @@ public:
     void MarkChanged() { _changed = true; }
 
     void Step(float seconds);
-    /// Moves the nodes to a part of the last step's way; the bodies stay at its end.
+    /// Moves the nodes to a part of the last step's way, until the next call; the bodies stay at its end. 1 puts the
+    /// nodes back exactly. What others have moved stays where they put it.
     void Show(float share);
     /// Takes over what has changed since the last step.
     void Update();
@@ -76,7 +77,7 @@ private:
     void DropFixtures(Collider& collider);
     void DropWorldWhenEmpty();
     void TakeBack();
-    void PlaceNodes(float share);
+    void PlaceNodes();
 
     bool MayTouch(const Collider& a, const Collider& b) const;
     bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
@@ -97,7 +98,13 @@ private:
     bool _bodiesChanged = false;
     uint32_t _treeVersion = 0;
     uint32_t _version = 0;
-    float _shown = 1; // of the last step's way
+    struct Shown {
+        Ref<Body> body;
+        Body::Seen whole; // what is to come back
+        Vec2 position;
+        float angle = 0;
+    };
+    std::vector<Shown> _shown; // on their way, the uppermost first
 
     Physics::Iterations _iterations;
     Vec2 _gravity { 0, -4.5f };
