@@ -46,7 +46,7 @@ void ChatFlood(benchmark::State& state)
         Walker walker("");
         walker.LogIn();
         walker.Await("the chat", [] { return static_cast<bool>(ChatManager::Instance().UI); });
-        ChatManager::Instance().UI->Open(EChatChannel::World);
+        dynamic_cast<UI_Chat&>(*ChatManager::Instance().UI).Open(EChatChannel::World);
         int frames = 0, lines = 0;
         const auto frame = [&] {
             for (++frames; lines < frames * kLinesASecond / kFramesASecond; ++lines) {
