@@ -33,7 +33,9 @@ SaveFile::SaveFile(std::string folder)
     }
     if (flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         close(_lock);
-        throw std::runtime_error(Format("{0} is in use: give a second game its own --set data=FOLDER", _folder));
+        throw std::runtime_error(Format("A game is running already with the players in {0}. Close it first, or give "
+                                        "this one a folder of its own: ./play --set data=FOLDER",
+            _folder));
     }
 }
 

@@ -9,6 +9,7 @@
 #include "app/selfplay/StartReport.h"
 #include "app/selfplay/Walkthrough.h"
 #include "engine/audio/AudioDevice.h"
+#include "engine/host/Alert.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/host/Machine.h"
@@ -25,6 +26,8 @@
 #include <cstdio>
 
 namespace {
+
+constexpr const char* kTitle = "Hanging Duel";
 
 /// One picture of the screen a second.
 Routine TakeShots(std::string folder)
@@ -73,6 +76,19 @@ void FollowLocale()
     Preferences::SetInt("language", Preferences::GetInt("language", static_cast<int>(language)));
 }
 
+/// Who has started the game by a click sees no terminal.
+std::unique_ptr<StandIn> StartServer(bool tells)
+{
+    try {
+        return std::make_unique<StandIn>();
+    } catch (const std::exception& error) {
+        if (tells) {
+            ShowAlert(kTitle, error.what());
+        }
+        throw;
+    }
+}
+
 void Play(const Options& options)
 {
     if (options.autoPlay) {
@@ -114,7 +130,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         StandIn::ServeAlone(*options.serve);
         return;
     }
-    const StandIn standIn;
+    const std::unique_ptr<StandIn> standIn = StartServer(!options.headless);
     GameDefines::ReadVariables();
     if (options.autoPlay || Walks(options)) {
         Walkthrough::BeNewcomer();
@@ -122,7 +138,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
     GameRoot::SetupExceptionHandler();
     Host& host = Host::Instance();
-    host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = !options.shots.empty() });
+    host.Open({ .title = kTitle, .window = !options.headless, .pictures = !options.shots.empty() });
     InstallEngine();
     constexpr double kDrawingAllowance = 0.008; // seconds of a frame; what else a new screen needs follows it
     Pictures::Instance().SetAllowance(kDrawingAllowance);
@@ -134,7 +150,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     }
     StandInForThePhone(GameRoot::IsDeveloperBuild());
     APP::Instance();
-    ServerPace pace(standIn.PlaysGame());
+    ServerPace pace(standIn->PlaysGame());
     if (options.headless && !options.timeStart) {
         StartOnApp(&pace, pace.Keep());
     }

@@ -1,5 +1,6 @@
 #include "tutorial/DueGuides.h"
 
+#include "core/PlayerManager.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
@@ -30,6 +31,11 @@
 #include "util/goods/Vip.h"
 
 namespace {
+
+/// Of the player with guides. It is back at his next login.
+struct Patience : PlayerManager<Patience> {
+    bool isOver = false;
+};
 
 constexpr int kGuidedSheep = 10001, kGuidedSheepHero = 20001;
 constexpr int kWornStoneGuide = 5000, kSpareStoneGuide = 5050, kHelperGuide = 7600, kSecondHelperGuide = 7650;
@@ -171,8 +177,13 @@ bool DueGuides::IsDue(int guideId)
         && (rule->function == 0 || Util::IsUnlockFunction(rule->function)) && (!rule->also || rule->also());
 }
 
+void DueGuides::Rest() { Patience::Instance().isOver = true; }
+
 int DueGuides::AtHome()
 {
+    if (Patience::Instance().isOver) {
+        return 0;
+    }
     for (const DataNewbee2& row : TableNewbee2::Instance().Values()) {
         if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex)) {
             continue;
@@ -200,7 +211,8 @@ int DueGuides::OnStageMap()
     constexpr int kLastGuidedStage = 23, kFirstChest = 3250, kSecondChest = 3450, kEquipment = 4400;
     const PlayerStages& player = PlayerStages::Instance();
     const int passed = player.GetCurrentMaxPass(1);
-    if (Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0 || passed > kLastGuidedStage) {
+    if (Patience::Instance().isOver || Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0
+        || passed > kLastGuidedStage) {
         return 0;
     }
     if (!IsGuideDone(Lessons::kFirstStage) && player.stageInfo->curHangUpStageID == 1 && passed <= 0) {

@@ -12,5 +12,7 @@ int AtHome();
 int FunctionOf(int guideId);
 /// The guide that the stage map begins now; 0 for none. Reports those that the player has outgrown.
 int OnStageMap();
+/// The player has skipped a guide: none is due any more until he logs in again.
+void Rest();
 
 }

@@ -108,6 +108,7 @@ bool NewbeeGuide::IsBattleUnlockFunction() { return DueGuides::AtHome() != 0; }
 
 void NewbeeGuide::SkipForcedGuides()
 {
+    DueGuides::Rest();
     ClearTriggers();
     EndGuideBigStep();
     if (!std::exchange(PlayerProfile::Instance().isNewbeeCancelReconnect, true)) {

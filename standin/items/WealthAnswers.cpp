@@ -28,6 +28,32 @@ void PushWealth(const Player& player)
     }
 }
 
+/// Whatever they came from, diamonds lie in one purse: it is the one that the screens show. The client knows two.
+void ShareDiamonds(Player& player, int64_t total)
+{
+    player.SetAll({ { "diamond_info", total }, { "rmbdiamond", total } });
+    for (const int code : { 20000, 30000 }) {
+        player.Push(2004, { { "currency_type", code }, { "value", total } });
+    }
+}
+
+GoodsKind SharedDiamonds()
+{
+    return { [](Player& player, const DataItem&, int amount) {
+                ShareDiamonds(player, player.Number("rmbdiamond") + amount);
+            },
+        [](Player& player, const DataItem&) { return player.Number("rmbdiamond"); } };
+}
+
+/// An older save has two purses.
+void JoinDiamonds(Player& player)
+{
+    const int64_t free = player.Number("diamond_info"), paid = player.Number("rmbdiamond");
+    if (free != paid) {
+        ShareDiamonds(player, free + paid);
+    }
+}
+
 void GiveExperience(Player& player, const DataItem&, int amount)
 {
     constexpr int kStaminaOfLevel = 20060; // a setting
@@ -62,8 +88,8 @@ void AddWealthAnswers(Answers& answers)
     enum ItemType { Experience = 1, Gold = 4, Diamonds = 5, PaidDiamonds = 13 };
     answers.goodsOfType[Experience] = { GiveExperience };
     answers.goodsOfType[Gold] = Rewards::Currency("money_info", 10000);
-    answers.goodsOfType[Diamonds] = Rewards::Currency("diamond_info", 20000);
-    answers.goodsOfType[PaidDiamonds] = Rewards::Currency("rmbdiamond", 30000);
+    answers.goodsOfType[Diamonds] = answers.goodsOfType[PaidDiamonds] = SharedDiamonds();
+    answers.onLogin += JoinDiamonds;
     answers.onVeteran += FillBag;
     answers.onLogin += PushWealth;
 }

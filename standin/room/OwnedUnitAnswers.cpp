@@ -31,8 +31,8 @@ Maybe<ActionParam> InEitherForm(Player& player, Units::Kind kind, int type)
 int PiecesOfUnit(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
 int PiecesOfUnit(const DataBoards& row) { return row.combine_need_num; }
 
-/// The first one joins him, or makes his plain unit the hero that it is. Each further one is worth its pieces: a hero's
-/// go to the bag, for its stars, a plain unit's to the stock that its levels use up.
+/// The first one joins him, or makes his plain unit the hero that it is. Each further plain
+/// one is a copy for its next level, as in chests; a hero's pieces go to the bag, for its stars.
 template <class Table> GoodsKind WholeUnits(Units::Kind kind)
 {
     return { [=](Player& player, const DataItem& item, int amount) {
@@ -41,19 +41,20 @@ template <class Table> GoodsKind WholeUnits(Units::Kind kind)
         const auto row = Rules::Find<Table>(type);
         const Maybe<ActionParam> owned = InEitherForm(player, kind, type);
         const Maybe<ActionParam> plain = isHero ? Units::Find(player, kind, type - kEvolvedOffset) : nullptr;
-        const int pieces = (row ? PiecesOfUnit(*row) : 0) * (amount - !owned);
+        const int copies = amount - !owned;
         if (plain && !owned) {
             Units::Evolve(player, kind, *plain);
         }
         ActionParam& unit = owned ? *owned : Units::Add(player, kind, type);
         if (!isHero) {
-            unit.Set("pieceCount", NumberOf(unit, "pieceCount") + pieces);
+            unit.Set("pieceCount", NumberOf(unit, "pieceCount") + copies);
         }
         Units::Push(player, kind, unit);
         if (!owned && kind == Units::Animal) {
             Yard::PushIncomes(player);
         }
         if (isHero) {
+            const int pieces = (row ? PiecesOfUnit(*row) : 0) * copies;
             Rewards::Give(player, { { EShopItemType::PieceItem(kind == Units::Animal, type), pieces } });
         }
     } };

@@ -125,11 +125,13 @@ ActionParam StageEnd(Call& call)
 
     Rewards::Items items = Rewards::FromTable(progress.stars[0] ? stage->hang_up_stage_award : stage->pass_stage_award,
         SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
+    if (progress.stars[0]) { // the first victory's share is in the stage's own award, which the client shows
+        items[Rewards::kExperience] += std::clamp(call.Int("exp"), 0, GameDefines::BATTLE_GAIN_EXP);
+    }
     ActionParam::List listed;
     for (const auto& [item, count] : items) {
         listed.push_back({ { "itemId", item }, { "itemCount", count } });
     }
-    items[Rewards::kExperience] += std::clamp(call.Int("exp"), 0, GameDefines::BATTLE_GAIN_EXP);
     Rewards::Give(player, items);
     progress.stars = { 1, progress.stars[1] || score / 10 % 10, progress.stars[2] || score % 10 };
     CountFights(call, *stage, progress, 1);

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int kLastForcedGuide = 1500;
+constexpr int kLevelTwo = 70, kLevelThree = 170; // experience
 enum LessonChest { kNotWon, kWon, kTaken };
 
 struct TutorialProgress {
@@ -89,7 +90,9 @@ ActionParam SettleLesson(Call& call)
     const auto open = std::ranges::find_if(chests, [](int chest) { return chest != kTaken; });
     if (call.Int("battle_result") > 0 && open != chests.end()
         && HasFinishedGuide(player, kFirstFight + kSpacing * static_cast<int>(open - chests.begin()))) {
-        *open = kWon;
+        if (std::exchange(*open, kWon) != kWon && open + 1 == chests.end()) {
+            Rewards::Give(player, { { Rewards::kExperience, kLevelTwo } }); // whoever passes the exam has grown
+        }
     }
     ActionParam reply = Duels::Standing(player, {});
     reply.Set("tutorial_str", SaveLessonChests(player));
@@ -152,10 +155,9 @@ ActionParam GiveGuideGift(Call& call)
 /// The first duel that a beginner wins brings him to the level at which the adventure is shown to him.
 void RewardFirstDuel(Player& player, int times, int)
 {
-    constexpr int kExperience = 170;
     TutorialProgress& progress = player.State<TutorialProgress>();
     if (times > 0 && progress.beginner && !std::exchange(progress.wonDuel, true)) {
-        Rewards::Give(player, { { Rewards::kExperience, kExperience } });
+        Rewards::Give(player, { { Rewards::kExperience, kLevelThree - kLevelTwo } });
     }
 }
 

@@ -31,17 +31,18 @@ TEST_F(AccountJourney, ALinkInANoticeCanBeTapped)
     EXPECT_EQ(Rig().TakeLog(Log::Level::Warning), std::vector<std::string> { "Not an address to open: nowhere" });
 }
 
-TEST_F(AccountJourney, AGuestIsLetInHoweverTheBoxWithTheCodeIsClosed)
+TEST_F(AccountJourney, AGuestReadsHisCodeAndNeverSeesTheChoicesAgain)
 {
-    for (const char* button : { "BT_Okay", "BT_Cancel", "BT_Close" }) {
-        StartAtLogin();
-        Tap("Toggle");
-        Tap("BT_Start");
-        Tap("直接开玩");
-        Tap(std::string("Fr_OkayCancel/") + button);
-        WaitUntil(button, [this] { return Top() == UIID_Main; });
-        EXPECT_EQ(Asked(10012), 1) << button;
-    }
+    StartAtLogin();
+    Tap("Toggle");
+    Tap("BT_Start");
+    Tap("直接开玩");
+    Tap("Fr_Okay/BT_Okay");
+    WaitUntil("home", [this] {
+        EXPECT_FALSE(Shows("BT_Guestlogin"));
+        return Top() == UIID_Main;
+    });
+    EXPECT_EQ(Asked(10012), 1);
 }
 
 TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)

@@ -52,6 +52,9 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
     EXPECT_EQ(missions.progressList, (Ints { 6, 3 }));
     EXPECT_TRUE(missions.bTargetAchieve(2, 20001));
 
+    tally.StartSecond();
+    EXPECT_TRUE(missions.bTargetAchieve(3, 5)) << "only the own rounds count";
+
     battle.SetTurns(0);
     GameConfige::_gameType = GameType::Stage_Boss;
     missions.CheckStageMission(1);

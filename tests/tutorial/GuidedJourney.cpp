@@ -68,6 +68,7 @@ bool GuidedJourney::FollowGuide()
 
 void GuidedJourney::Fight()
 {
+    constexpr int kBeforeFirstShot = 201; // its words come with the turn
     const GameManager& battle = *GameManager::Instance();
     if (Shows("Tips_Dialog(Clone)") || Shows("FR_ComicAnimation(Clone)") || Shows("UI_Account")) {
         TapThrough();
@@ -80,7 +81,7 @@ void GuidedJourney::Fight()
         ShotOnce(Format("fight{0}-{1}", GameConfige::stageID, battle.Turns()));
         DragAt({ -300, -40 }, { -520, -140 });
         _firstShotAt = _firstShotAt > 0 ? _firstShotAt : Clock::UnscaledNow();
-    } else if (!NewbeeGuide::Instance().bIsGuiding()) {
+    } else if (!NewbeeGuide::Instance().bIsGuiding() && Step() != kBeforeFirstShot) {
         WinBattle();
     }
 }

@@ -141,8 +141,18 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     WaitUntil(
         "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
 
+    const auto mayShoot = [&] { return Shows("Stage_1_Tutorial") && GameManager::Instance()->Turns() == 2; };
+    WaitUntil("the hand of the second turn", mayShoot, 60);
+    Wait(2);
+    Shot("opening-second-turn");
+    EXPECT_TRUE(Says("打中飘着的道具"));
+    DragAt({ 150, 120 }, { 40, 70 }); // far from the animal that the story wants
+    WaitUntil(
+        "the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);
+
     FollowUntil("the question", [&] { return Top() == UIID_Rename; });
     Wait(1);
+    EXPECT_FALSE(Shows("UI_Rename/Close")) << "a beginner needs a name";
     TapAt({ -560, -300 });
     Wait(1);
     EXPECT_EQ(Top(), UIID_Rename);
@@ -408,6 +418,9 @@ TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)
 {
     StartAsVeteran({ .popUps = true });
     WaitUntil("an offer", [&] { return Top() != UIID_Main; });
+    UIFactory::Instance().PopTopUI();
+    Wait(5);
+    EXPECT_EQ(Top(), UIID_Main) << "no other follows it";
     ForgetGuide(3000); // about the adventure, which he knows
     WaitUntil("an offer all the same", [&] { return Top() != UIID_Main; });
     EXPECT_TRUE(GuideIsDone(3000));

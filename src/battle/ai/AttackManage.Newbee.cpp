@@ -66,7 +66,7 @@ Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
                 aimed = Util::GetAttackDir(held, pelkoBody->WorldPosition(), { 28, 20.475f }, high);
             } else {
                 for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
-                    if (part && part->ATKID == row->targetAtkID) {
+                    if (part && part->Hp > 0 && part->ATKID == row->targetAtkID) {
                         aimed = Util::GetAttackDir(held, *pelko, part->GetBodyTrans(), high);
                     }
                 }

@@ -242,6 +242,9 @@ void GameManager::StartFirstTurn()
     }
     SetGameState(rightStarts ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput);
     turns = rightStarts ? 1 : 0;
+    if (rightStarts) {
+        _tally->StartSecond();
+    }
     if (IsLocalTurn()) {
         Tell(EID_PlayYourTurn);
     }

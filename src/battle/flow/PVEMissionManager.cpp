@@ -30,7 +30,7 @@ Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
 {
     using enum PVEBattleMission;
     const BattleTally& tally = battle.Tally();
-    const int round = battle.Turns() / 2 + 1;
+    const int round = tally.Round();
     switch (target) {
     case 不使用某动物过关:
         return { !HasShot(tally, param) };

@@ -225,6 +225,7 @@ std::string UI_Register::Typed(std::string_view input) const { return Ui(input).
 void UI_Register::ClickedGuest()
 {
     if (const std::string id = NetHelper::GenerateGUID(); !id.empty()) {
+        ShowMain(false); // until he is in, however long it takes; a login that fails begins at the servers again
         NetManager::RequestGuestLogin(id, GameDefines::BlockId);
         return;
     }

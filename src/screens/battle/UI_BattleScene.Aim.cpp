@@ -25,6 +25,21 @@ namespace {
 
 Vec2 BodyOf(Node& animal) { return animal.Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(); }
 
+/// The animal that a tutorial wants to shoot in this turn, or 0.
+int WantedAttacker()
+{
+    constexpr int kFirstAttacker = 102;
+    const int turn = Battle().Turns();
+    if (GameConfige::_isPVP()) {
+        return 0;
+    }
+    if (GameConfige::stageID == GameDefines::_newbeeStageStartID && (turn == 0 || turn == 2)) {
+        return kFirstAttacker;
+    }
+    const auto row = TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, turn);
+    return row ? row->attackerPosID : 0;
+}
+
 }
 
 void UI_BattleScene::UpdateTouch()
@@ -46,6 +61,7 @@ void UI_BattleScene::TouchPressed()
 {
     draging = true;
     startPos = Input::GetPrimary().position;
+    startPixel = Input::GetPrimary().pixel;
     const Maybe<Node> hit = Input::HitAt(startPos);
     if (!hit || hit->Name() == "LimitClickUI") {
         const GameState state = Battle().GameState();
@@ -129,7 +145,8 @@ void UI_BattleScene::OnDrag()
         return;
     }
     const Vec2 world = Camera::Main()->ToWorld(finger.pixel);
-    const Vec2 body = BodyOf(*attack.AnimalAttacker);
+    // A tutorial chooses the animal, wherever the finger went down: then the pull begins there.
+    const Vec2 body = WantedAttacker() != 0 ? Camera::Main()->ToWorld(startPixel) : BodyOf(*attack.AnimalAttacker);
     attack.SetAttackDir(world - body);
     lastPos = lastPos.value_or(finger.position);
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;
@@ -170,17 +187,12 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
 /// The nearest animal that can attack; in a tutorial the one that it speaks of.
 void UI_BattleScene::CheckAttacker(Vec2 pixel)
 {
-    constexpr int kFirstAttacker = 102;
     Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
     if (attacker) {
         return;
     }
     GameManager& battle = Battle();
-    const int turn = battle.Turns();
-    const bool first = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::_newbeeStageStartID
-        && (turn == 0 || turn == 2);
-    const auto row = TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, turn);
-    const int wanted = first ? kFirstAttacker : row ? row->attackerPosID : 0;
+    const int wanted = WantedAttacker();
     float nearest = std::numeric_limits<float>::max();
     for (const Ref<Node>& animal : battle.Animals(GameConfige::_isClient)) {
         if (!animal || !battle.CanAniamlAttack(*animal)) {
@@ -192,7 +204,7 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
             return;
         }
         const float distance = Vec2::Distance(Camera::Main()->ToScreen(BodyOf(*animal)), pixel);
-        if (!first && distance < nearest) {
+        if (distance < nearest) {
             nearest = distance;
             attacker = animal;
         }

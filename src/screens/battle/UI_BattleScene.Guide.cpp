@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
-constexpr int kPropTurn = 8; // of the peak fight, in which the target is a field prop
+constexpr int kAimByYourself = 20269; // language text
 
 /// What the tutorial teaches in this turn.
 Maybe<const DataStageNewbee> Lesson()
@@ -32,10 +32,23 @@ Maybe<const DataStageNewbee> Lesson()
         : TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
 }
 
+bool IsPeakFight() { return !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId; }
+
+/// In the first turn of the first lesson, and in all of the peak fight, which is the first that a player ever sees.
 bool TeachesDragging()
 {
-    return GameConfige::stageID == GameDefines::PeakFightStageId
-        || GameConfige::stageID == GameDefines::_newbeeStageStartID;
+    return IsPeakFight() || (GameConfige::stageID == GameDefines::_newbeeStageStartID && Battle().Turns() == 0);
+}
+
+/// What the lesson wants to be hit, unless it is gone.
+Maybe<ATKAndDamage> TargetOf(const DataStageNewbee& lesson)
+{
+    for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
+        if (part && part->ATKID == lesson.targetAtkID && part->Hp > 0) {
+            return *part;
+        }
+    }
+    return nullptr;
 }
 
 Maybe<AnimalATKAndDamage> FindAnimal(bool left, int ObjIndex::*key, int value)
@@ -97,7 +110,7 @@ int Mark(Node& node, int effect)
 
 void UI_BattleScene::EventCheckOpenNewbeeCangchuEff()
 {
-    if (Lesson() && TeachesDragging() && Battle().Turns() == 0) {
+    if (Lesson() && TeachesDragging()) {
         tTeachUI->SetActive(true);
     }
     if (const Maybe<AnimalATKAndDamage> animal = SuggestedAttacker(); animal && newbeeCangshuEffID < 0) {
@@ -107,7 +120,7 @@ void UI_BattleScene::EventCheckOpenNewbeeCangchuEff()
 
 void UI_BattleScene::EventCheckCloseNewbeeCangchuEff()
 {
-    if (TeachesDragging() && Battle().Turns() != 0) {
+    if (!TeachesDragging()) {
         tTeachUI->SetActive(false);
     }
     if (newbeeCangshuEffID >= 0) {
@@ -121,11 +134,9 @@ void UI_BattleScene::CheckNewbee_Open1002Particel()
     if (!lesson || !GameConfige::IsNewbeeStage()) {
         return;
     }
-    Maybe<Node> target = Battle().Turns() == kPropTurn ? createProp.Get() : nullptr;
-    for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
-        if (!target && part && part->ATKID == lesson->targetAtkID) {
-            target = part->GetBodyTrans();
-        }
+    Maybe<Node> target = IsPeakFight() ? createProp.Get() : nullptr; // the prop that its script lets appear
+    if (const Maybe<ATKAndDamage> part = target ? nullptr : TargetOf(*lesson)) {
+        target = part->GetBodyTrans();
     }
     if (newBeelockOnLightParticelID > 0) { // of a turn that passed without a shot
         ParticleManager::Instance().EndParticleEffect(newBeelockOnLightParticelID);
@@ -175,13 +186,15 @@ void UI_BattleScene::UpdateTeachingHand()
 void UI_BattleScene::TellLesson()
 {
     const auto lesson = Lesson();
-    if (!lesson || (lesson->stage_id == GameDefines::PeakFightStageId && Battle().Turns() != kPropTurn)) {
+    if (!lesson) {
         return;
     }
+    const bool holds = IsPeakFight() || TargetOf(*lesson);
+    const int text = holds ? lesson->tipsID : kAimByYourself;
     auto tip = MakePtr<Event_ShowTips>();
-    tip->label = Util::GetLanguageStr(lesson->tipsID);
+    tip->label = Util::GetLanguageStr(text);
     EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
-    AudioManager::Instance().play(lesson->tipsID);
+    AudioManager::Instance().play(text);
 }
 
 /// One without a title goes by itself.

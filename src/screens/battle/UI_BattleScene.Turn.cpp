@@ -5,6 +5,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
 #include "engine/widget/Label.h"
@@ -97,6 +98,7 @@ void UI_BattleScene::PlayYourTurn()
     StartRoutine(Wait2ColseYourTurn());
     tYouAreRightSide->SetActive(false);
     CheckNewbee_Open1002Particel();
+    Tell(EID_NewbeeGuidance_AnimationPlayEnd); // the view has come to the own side
 }
 
 int UI_BattleScene::ShowGuildRounds()

@@ -108,8 +108,10 @@ Routine UI_Main::CheckNewFigerGuide()
         }
         RefreshMainFastShowUI();
         co_await Seconds(0.3f);
-        if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
+        const bool closesOffer = std::exchange(_showsOffer, false); // the next one waits until he has been elsewhere
+        if (due == 0 && !closesOffer && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
             PopUpOffers();
+            _showsOffer = !IsAtHome();
         }
     }
     _isCheckGuide = !Util::IsGuiding();

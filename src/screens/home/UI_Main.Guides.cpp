@@ -87,34 +87,40 @@ bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
     return true;
 }
 
-void PopUpArenaNotice()
+bool PopUpArenaNotice()
 {
     constexpr int kArena = 70;
     ArenaBattleManager& arena = ArenaBattleManager::Instance();
     const int notice = arena.IsUnlockArena() && Calendar::Runs(kArena) ? arena.GetArenaPopupType() : 0;
-    if (notice > 0 && std::ranges::count(arena.timeFlagList, notice) == 0) {
-        const auto param = MakePtr<UIArenaShowParam>();
-        param->showFlag = notice;
-        OpenScreen(UIID_ArenaShow, param);
+    if (notice <= 0 || std::ranges::count(arena.timeFlagList, notice) > 0) {
+        return false;
     }
+    const auto param = MakePtr<UIArenaShowParam>();
+    param->showFlag = notice;
+    OpenScreen(UIID_ArenaShow, param);
+    return true;
 }
 
-void PopUpAdverts()
+/// The first that the player hasn't ticked off, once a login. The others wait behind their buttons.
+bool PopUpAdvert()
 {
     constexpr std::pair<int, EUIResID> kAdverts[]
         = { { 56, UIID_PopAdvertisingLimitHero }, { 57, UIID_PopAdvertisingForest }, { 58, UIID_PopAdvertisingWish },
               { 59, UIID_PopAdvertisingStar }, { 68, UIID_PopAdverChristmas } };
     if (!std::exchange(MainFastShowManager::Instance().isEnterGame_Active, false)) {
-        return;
+        return false;
     }
     if (UI_EventActivityPop::IsShow()) {
         OpenScreen(UIID_EventActivityPop);
+        return true;
     }
     for (const auto& [event, screen] : kAdverts) {
         if (UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || StarTickets::IsOpened())) {
             OpenScreen(screen);
+            return true;
         }
     }
+    return false;
 }
 
 bool PopUpOfferOfLogin()
@@ -196,15 +202,13 @@ void UI_Main::TeachUnlockedFunction(int guide)
     begin();
 }
 
-/// After the adverts of running events, one thing for each return home. The setting `entry_popups=0` leaves all out.
+/// One thing for each return home. The setting `entry_popups=0` leaves all out.
 void UI_Main::PopUpOffers()
 {
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
-    PopUpArenaNotice();
-    PopUpAdverts();
-    if (PopUpOfferOfLogin()) {
+    if (PopUpArenaNotice() || PopUpAdvert() || PopUpOfferOfLogin()) {
         return;
     }
     if (PlayerShops& player = PlayerShops::Instance(); Util::CanShowGiftPackage() && !player.giftPackList.empty()) {

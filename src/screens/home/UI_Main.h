@@ -265,6 +265,7 @@ private:
     float controllPassivityTime = 0;
 
     bool _isCheckGuide = false;
+    bool _showsOffer = false; // a window that has opened by itself
     bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;
     int _fingerTime = 0;

@@ -310,10 +310,7 @@ void UI_StageAccount::ShowExp()
 
 void UI_StageAccount::ShowPhotos()
 {
-    const size_t photos = Util::temp_chaptured_texs.size();
-    const View button = Ui("AN_BOTTOM_RIGHT/11_Photo");
-    button.Show(photos > 0 && GameConfige::stageID != 1);
-    button["Label_num"].Text(Format("x{0}", photos));
+    Ui("AN_BOTTOM_RIGHT/11_Photo").Show(!Util::temp_chaptured_texs.empty() && GameConfige::stageID != 1);
 }
 
 bool UI_StageAccount::GetFinallyLevel()

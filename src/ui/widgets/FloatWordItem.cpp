@@ -25,6 +25,9 @@ void FloatWordItem::OnCreate()
 
 void FloatWordItem::Show(std::string_view content, Vec2 position, Callback<> on_click, float duration, float Alphadelay)
 {
+    constexpr float kGlance = 1,
+                    kByte = 0.035f; // seconds; a Chinese letter has three bytes and takes as long as a word
+    _reading = kGlance + kByte * static_cast<float>(content.size());
     UIHelp::UpdateLabelText(GetNode(), "LB_Content", content);
     FitGround();
     const Maybe<TweenAlpha> fade = GetNode().Get<TweenAlpha>();
@@ -63,7 +66,7 @@ void FloatWordItem::OnTRotateFinish() { _fade = StartOnApp(this, PlayTAlpha()); 
 
 Routine FloatWordItem::PlayTAlpha()
 {
-    co_await Seconds(1);
+    co_await UnscaledSeconds(_reading); // also in a battle that runs faster
     GetNode().Get<TweenAlpha>()->PlayForward();
 }
 

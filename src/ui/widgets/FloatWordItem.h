@@ -22,4 +22,5 @@ private:
 
     Vec2 _start; // of slot 0
     RoutineHandle _fade;
+    float _reading = 0; // seconds until it fades
 };

@@ -39,7 +39,7 @@ void UI_Rename::Initialize()
         });
     };
     bind("BT_OK/Sprite", [this] { OnSubmitName(); });
-    bind("Close", [this] { OnSubmitName(); });
+    bind("Close", [this] { Close(); });
     bind("SP_BgMask", [this] {
         if (!Util::IsGuiding()) { // a tap too many on the comic would leave the beginner without a name
             Close();
@@ -66,6 +66,7 @@ void UI_Rename::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
             .Shown()) {
         AudioManager::Instance().playGuide(kVoice);
     }
+    Ui("Close").Show(!Util::IsGuiding()); // the beginner's guide goes on with a name only
     ChooseSex(kRenameFemale);
 }
 
@@ -92,7 +93,7 @@ void UI_Rename::ChooseSex(int sex)
 void UI_Rename::OnSubmitName()
 {
     constexpr int kBadLetters = 20110;
-    const std::string name = GetNode().GetBelow<InputField>()->Text();
+    const std::string name(Text::Trim(GetNode().GetBelow<InputField>()->Text()));
     if (name.empty() || name.find_first_of(" []") != std::string::npos) {
         Kit::Say(Kit::Words(kBadLetters));
         return;

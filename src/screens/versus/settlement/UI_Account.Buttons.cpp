@@ -2,6 +2,7 @@
 
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerLevel.h"
@@ -34,6 +35,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
+#include "util/Progress.h"
 #include "util/Random.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
@@ -128,12 +130,12 @@ void ReturnFromBattle(EUIResID screen)
 void UI_Account::BindButtons()
 {
     constexpr int kYardIsFull = 999011;
-    Ui("5_BUTTONS/1").Click([this] { BackToMain(); });
+    Ui("5_BUTTONS/1").Click([this] { Leave(&UI_Account::BackToMain); });
     Ui("5_BUTTONS/1.5").Click([this] { ClickRevenge(); });
     Ui("5_BUTTONS/4.4").Click([this] { GoToRoom(); });
     Ui("5_BUTTONS/4.5").Click([] { ShareResult(); });
     Ui("5_BUTTONS/4.6").Click([this] { OnClickAds(); });
-    Ui("5_BUTTONS/5").Click([this] { ClickedGoToNextMatch(); });
+    Ui("5_BUTTONS/5").Click([this] { Leave(&UI_Account::ClickedGoToNextMatch); });
     Ui("8_Replay")["1"].Click([this] { LeaveReplay(); });
     Ui("8_Replay")["5"].Click([this] { Send([] { WatchReplayAgain(); }); });
     Ui("FR_ChestFull").Click([] { Kit::Say(Kit::Words(kYardIsFull)); });
@@ -141,6 +143,26 @@ void UI_Account::BindButtons()
         OpenScreen(UIID_ChoosePhoto);
         QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_JingCai");
     });
+}
+
+/// A new level is told first, so that it hides no result.
+void UI_Account::Leave(void (UI_Account::*way)())
+{
+    if (Util::CheckLevelup()) {
+        StartRoutine(LeaveAfterLevelUp(way));
+    } else {
+        (this->*way)();
+    }
+}
+
+Routine UI_Account::LeaveAfterLevelUp(void (UI_Account::*way)())
+{
+    do {
+        co_await NextFrame();
+    } while (PlayerLevel::Instance().CurrentLevel < PlayerLevel::Instance().Level);
+    if (!SceneLoadManager::Instance().IsLoading()) { // else the level leads home, where a guide waits
+        (this->*way)();
+    }
 }
 
 void UI_Account::ArrangeButtons() { Ui("5_BUTTONS").Get<Layout>()->Reposition(); }

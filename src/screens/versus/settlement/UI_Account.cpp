@@ -77,7 +77,14 @@ void UI_Account::OnPanelClose()
     ResourceManager::Instance().ClearScreenShots();
 }
 
-void UI_Account::OnShow() { StartRoutine(DelayShwoTrial(0.5f)); }
+void UI_Account::OnShow()
+{
+    StartRoutine(DelayShwoTrial(0.5f));
+    if (_settled && animationTimer < 0) { // he comes back from the room, where raising an animal brings experience
+        sumExp = PlayerLevel::Instance().Exp - addExp;
+        animationTimer = 1;
+    }
+}
 
 // --- what all results share
 
@@ -120,8 +127,7 @@ void UI_Account::ShowOutcome(bool win, int streak)
     Ui("4_LOSE").Show(!win);
     Ui("Single").Show(streak < kShortestStreak).Text(Kit::Words(kVictory));
     Ui("Multiple").Show(streak >= kShortestStreak).Text(Kit::Words("{0}连胜", streak));
-    const size_t photos = Util::temp_chaptured_texs.size();
-    Ui("11_Photo").Show(photos > 0).Text(Format("x{0}", photos));
+    Ui("11_Photo").Show(!Util::temp_chaptured_texs.empty());
     if (!std::exchange(_settled, true)) {
         StartRoutine(PlayFanfare(win));
         StartRoutine(CheckLevelAndCap());
@@ -142,13 +148,15 @@ Routine UI_Account::PlayFanfare(bool win)
     AudioManager::Instance().play(win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump);
 }
 
-/// Tells of a new level, or else sends a player whom ranked fights bring nothing more today to the stages.
+/// Sends a player whom ranked fights bring nothing more today to the stages.
 Routine UI_Account::CheckLevelAndCap()
 {
     do { // the shows that the result has opened come first
         co_await Seconds(0.75f);
     } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
-    if (!Util::CheckLevelup() && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
+    const PlayerLevel& player = PlayerLevel::Instance();
+    const bool grown = TableExp::Instance().GetCurrentLevel(player.Exp) > player.CurrentLevel; // he is told on leaving
+    if (!grown && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
         Util::ShowNewBeeYesNo(
             Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {},

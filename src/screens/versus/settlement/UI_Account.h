@@ -64,6 +64,8 @@ private:
     // UI_Account.Buttons.cpp
     void BindButtons();
     void ArrangeButtons();
+    void Leave(void (UI_Account::*way)());
+    Routine LeaveAfterLevelUp(void (UI_Account::*way)());
     void BackToMain();
     void ClickedGoToNextMatch();
     void GoToRoom();
