@@ -1,6 +1,7 @@
 #include "tests/journey/Sight.h"
 
 #include "engine/controls/ScrollView.h"
+#include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/text/Markup.h"
@@ -165,6 +166,10 @@ std::optional<Vec2> Sight::TouchPoint(Node& node)
 bool Sight::BringIntoView(Node& node)
 {
     bool moved = false;
+    if (const Maybe<Node> fold = node.Scale().x == 0 ? node.Parent()->Find("BT_SwitchOpen") : nullptr) {
+        fold->Get<ClickListener>()->onClick(*fold); // a folded tag of the home screen's events
+        moved = true;
+    }
     for (Maybe<Node> around = node.Parent(); around; around = around->Parent()) {
         if (const Maybe<ScrollView> list = around->Get<ScrollView>(); list && list->Scrollable()) {
             const Vec2 before = around->Position();

@@ -79,6 +79,7 @@ void UI_Main::Initialize()
     constexpr float kLawnBesideFriends = -793; // the list of friends covers the left
     _myPetList.clear();
     MainWidgets::Find(GetNode());
+    PlayerDaily::Instance().bMainHorizontalEventSwitchOpen = false; // two lines of events would hang over the yard
     BT_QQGame.Hide();
     BT_QQVip.Hide();
     tNextUnlockButton.Hide();
