@@ -80,17 +80,17 @@ protected:
     /// Until the bulletin is there or so much game time has passed.
     bool Update(double seconds)
     {
-        bool done = false;
+        const auto done = std::make_shared<bool>(false); // the listener stays
         EventManager::Instance().RegisterEvent(
-            EID_ResourceUpdate_Finish, EventCallBack(&EventManager::Instance(), [&done] { done = true; }));
+            EID_ResourceUpdate_Finish, EventCallBack(&EventManager::Instance(), [done] { *done = true; }));
         ResourceUpdateHelper::Instance().StartUpdate();
-        for (double passed = 0; passed < seconds && !done; passed += 0.05) {
+        for (double passed = 0; passed < seconds && !*done; passed += 0.05) {
             World::Instance().RunFrame(0.05);
             EventManager::Instance().Update();
             ResourceUpdateHelper::Instance().Update();
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
-        return done;
+        return *done;
     }
     int Asked(std::string_view file)
     {

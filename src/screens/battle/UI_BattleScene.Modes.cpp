@@ -51,7 +51,9 @@ void UI_BattleScene::OpenModes()
     tStars->SetActive(hasStars);
     tClass->SetActive(false);
     tGuildWarTimeLimit->SetActive(IsOneOf({ GuildBattle }));
-    ShowGuildRounds();
+    if (tGuildWarTimeLimit->Active()) {
+        ShowGuildRounds();
+    }
     for (const std::string_view path :
         { "an_tl/FR_TeamPower", "an_tr/FR_TeamPower", "an_br/BT_Skip", "an_br/Talk_Right" }) {
         Child(path).SetActive(false);

@@ -215,7 +215,10 @@ TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
     BeginAgainst(GameType::P2VE);
     const_cast<Data2VEBattleStage&>(*Coop().BattleStageData()).skills.clear();
     Step(1);
-    Hit(*Coop().AtkList()[0], 100);
+    const Maybe<BossItem> boss = Coop().Boss()->Get<BossItem>();
+    const auto full = boss->Hp;
+    Hit(*Coop().AtkList()[0], 10);
+    EXPECT_LT(boss->Hp, full);
     Coop().SpawnBomb(BombType::food);
     Coop().SpawnBomb(BombType::bomb);
     Step(2.2f);
@@ -223,7 +226,7 @@ TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
     EXPECT_EQ(Coop().AnimalList.size(), 5u);
     CheckSkillAt(4);
     EXPECT_EQ(Coop().AtkList().size(), 4u);
-    EXPECT_EQ(Coop().Boss()->Get<BossItem>()->Hp, 3000);
+    EXPECT_EQ(boss->Hp, full);
     EXPECT_TRUE(
         std::ranges::any_of(Battle().LeftATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
 }

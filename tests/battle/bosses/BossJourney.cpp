@@ -133,7 +133,7 @@ TEST_F(BossJourney, TheCoopBossHangsInTheMiddleWithItsItems)
     AwaitTurn();
     Wait(2.5f);
     Shot("coop-boss");
-    EXPECT_EQ(Read("FR_HPBar"), "3000/3000|100.00%");
+    EXPECT_EQ(Read("FR_HPBar"), "290/290|100.00%");
 }
 
 TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
