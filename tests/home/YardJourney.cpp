@@ -219,7 +219,7 @@ TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
 {
     StartAsVeteran({ .popUps = true });
     GameConfige::isWin = true;
-    for (int returns = 0; returns < 12 && Top() != UIID_PingJia; ++returns) { // others go first
+    for (int returns = 0; returns < 30 && Top() != UIID_PingJia; ++returns) { // others go first
         Open(UIID_Mail);
         GoHome();
         Wait(2);

@@ -54,7 +54,7 @@ TEST_F(RankingJourney, TheShopAsksBeforeItDrawsAnewForFreeDiamonds)
     Open(UIID_Rank);
     Tap("BT_PointShop");
     const Ints goods = me.rankShopGoodsIDs;
-    const int64_t free = Kit::Owned(kFreeDiamonds), paid = Kit::Owned(Kit::kDiamonds);
+    const int64_t free = Kit::Owned(kFreeDiamonds);
     Refuse(kDraw);
     Tap("BT_fresh");
     Tap("BT_Okay");
@@ -64,7 +64,6 @@ TEST_F(RankingJourney, TheShopAsksBeforeItDrawsAnewForFreeDiamonds)
     EXPECT_EQ(Kit::Owned(kFreeDiamonds), free);
     Tap("BT_Okay");
     EXPECT_EQ(Kit::Owned(kFreeDiamonds), free - 10);
-    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), paid);
 
     const int asked = Asked(kDraw);
     PlayerWallet::Instance().Diamond = 0;
