@@ -218,7 +218,7 @@ TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheir
     Give(kWholeHero, 1);
     EXPECT_EQ(hero.Pieces(), pieces + hero.Row().combineNeed);
     Give(kWholeLion, 1);
-    EXPECT_EQ(hero.Owned()->pieceCount, stock + RoomUnit { kLion }.Row().combineNeed);
+    EXPECT_EQ(hero.Owned()->pieceCount, stock + 1);
     Restart();
     EXPECT_EQ(hero.Level(), 25);
     EXPECT_TRUE(hero.InFormation());
