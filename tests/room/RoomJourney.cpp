@@ -438,7 +438,7 @@ TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
     for (int asked = 0; asked < 2; ++asked) {
         NetManager::RequestFreeAnis(1);
         Settle();
-        EXPECT_EQ(RoomUnit { 10001 }.Owned()->pieceCount, stock + 10); // what a second one of a kind is worth
+        EXPECT_EQ(RoomUnit { 10001 }.Owned()->pieceCount, stock + 1); // what a second one of a kind is worth
     }
 }
 

@@ -34,12 +34,11 @@ void UI_ChestGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
         tips->ClosePopGift();
     }
-    if (!_results.empty()) {
-        RefreshUI(); // it had to close before they were seen
-        return;
-    }
     const Maybe<OpenUIChestGetParam> result = param.As<OpenUIChestGetParam>();
-    Add(result ? *result : OpenUIChestGetParam());
+    if (result || _results.empty()) { // others may wait: it had to close before they were seen
+        _results.push_back(result ? *result : OpenUIChestGetParam());
+    }
+    RefreshUI();
 }
 
 void UI_ChestGet::Add(const OpenUIChestGetParam& result)
