@@ -56,11 +56,12 @@ public:
     /// The value of `key`, made empty when it wasn't there.
     V& operator[](Key key)
     {
-        uint32_t place = Place(key);
+        const uint64_t hash = Hash(key); // the key may lie in a value here, which moves when the entries grow
+        uint32_t place = Place(key, hash);
         if (place == DictIndex::kNone) {
             place = static_cast<uint32_t>(_entries.size());
             _entries.push_back(Entry { K(key), V() });
-            _index.Add(Hash(key), place);
+            _index.Add(hash, place);
         }
         return _entries[place].value;
     }
@@ -114,9 +115,9 @@ private:
             return std::hash<K>()(key) * 0x9E3779B97F4A7C15ull; // an integer's hash is itself: spread it
         }
     }
-    uint32_t Place(Key key) const
+    uint32_t Place(Key key) const { return Place(key, Hash(key)); }
+    uint32_t Place(Key key, uint64_t hash) const
     {
-        const uint64_t hash = Hash(key);
         uint32_t cursor = 0;
         uint32_t place = _index.Next(hash, cursor);
         while (place != DictIndex::kNone && !(_entries[place].key == key)) {

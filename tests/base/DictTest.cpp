@@ -30,6 +30,15 @@ TEST(Dict, KeepsTheOrderOfInsertion)
     EXPECT_FALSE(dict.Contains("fig"));
 }
 
+TEST(Dict, TakesAKeyFromItsOwnValues)
+{
+    Dict<int, int> dict { { 1, 2 } };
+    for (int key = 1; key < 100; ++key) {
+        dict[*dict.Find(key)] = key + 2;
+        EXPECT_TRUE(dict.Contains(key + 1)) << key;
+    }
+}
+
 TEST(Dict, AgreesWithAPlainListThroughManyChanges)
 {
     std::mt19937 random(7);
