@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/QoScreenOffset.h"
+#include "settings/Animals.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -26,20 +27,21 @@ namespace {
     std::string _pid;
     std::string _pwd;
 
+    Dict<int32_t, int32_t> ArmAngles(int Animals::Row::*angle)
+    {
+        Dict<int32_t, int32_t> angles;
+        for (const Animals::Row& animal : Animals::kAll) {
+            angles.Set(Animals::Type(animal.species), animal.*angle);
+        }
+        return angles;
+    }
+
     bool NarrowField() { return GameConfige::HasSpecialType(SpecialGameType::月亮); }
 
 }
 
-Dict<int32_t, int32_t> AnimalArmAngleDic = { { 10001, 0 }, { 10002, 0 }, { 10003, 25 }, { 10004, 25 }, { 10005, 25 },
-    { 10006, 25 }, { 10007, 10 }, { 10008, 0 }, { 10009, 10 }, { 10010, 45 }, { 10011, -35 }, { 10012, 45 },
-    { 10013, 0 }, { 10014, 0 }, { 10015, -80 }, { 10016, 0 }, { 10017, 0 }, { 10018, 45 }, { 10019, 0 }, { 10020, 45 },
-    { 10021, 45 }, { 10022, 0 }, { 10023, 0 }, { 10024, 35 }, { 10025, 0 }, { 10026, 0 }, { 10027, 45 }, { 10028, 45 },
-    { 10029, 45 }, { 10030, 0 } };
-Dict<int32_t, int32_t> AnimalArmAngleInShopDic = { { 10001, 30 }, { 10002, 35 }, { 10003, 75 }, { 10004, 75 },
-    { 10005, 75 }, { 10006, 90 }, { 10007, 75 }, { 10008, 30 }, { 10009, 90 }, { 10010, 75 }, { 10011, 35 },
-    { 10012, 75 }, { 10013, 35 }, { 10014, 35 }, { 10015, 90 }, { 10016, 35 }, { 10017, 35 }, { 10018, 90 },
-    { 10019, 90 }, { 10020, 75 }, { 10021, 90 }, { 10022, 35 }, { 10023, 35 }, { 10024, 90 }, { 10025, 35 },
-    { 10026, 35 }, { 10027, 75 }, { 10028, 75 }, { 10029, 90 }, { 10030, 35 } };
+Dict<int32_t, int32_t> AnimalArmAngleDic = ArmAngles(&Animals::Row::armAngle);
+Dict<int32_t, int32_t> AnimalArmAngleInShopDic = ArmAngles(&Animals::Row::armAngleInShop);
 
 void ReadVariables()
 {

@@ -14,6 +14,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/role/TreasureHunt.h"
 #include "features/room/UnitNotices.h"
+#include "settings/Animals.h"
 #include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
@@ -37,7 +38,7 @@ struct Patience : PlayerManager<Patience> {
     bool isOver = false;
 };
 
-constexpr int kGuidedSheep = 10001, kGuidedSheepHero = 20001;
+constexpr int kGuidedSheep = Animals::Type(Species::Sheep), kGuidedSheepHero = Animals::HeroType(Species::Sheep);
 constexpr int kWornStoneGuide = 5000, kSpareStoneGuide = 5050, kHelperGuide = 7600, kSecondHelperGuide = 7650;
 
 bool IsGuideDone(int guideId) { return PlayerTutorial::Instance().isNewbeeFinished(guideId); }

@@ -12,6 +12,7 @@
 #include "core/player/PropRecords.h"
 #include "core/player/UnitData.h"
 #include "net/requests/ProfileRequests.h"
+#include "settings/Animals.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
@@ -136,8 +137,8 @@ bool NewBeeFingerManager::NewBeeEquipSmelt()
 
 bool NewBeeFingerManager::IsCanPassivity()
 {
-    constexpr int kSheep = 10001, kItsGift = 6; // a magic stone
+    constexpr int kItsGift = 6; // a magic stone
     return std::ranges::any_of(PlayerHome::Instance().petPassivityList, [](const auto& wish) {
-        return wish->typeId == kSheep;
+        return wish->typeId == Animals::Type(Species::Sheep);
     }) && !(PlayerBag::Instance().myPropData && PlayerBag::Instance().myPropData->IsContains(kItsGift));
 }

@@ -13,6 +13,7 @@
 #include "net/NetManager.h"
 #include "net/requests/LoginRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tutorial/DueGuides.h"
@@ -29,7 +30,8 @@ constexpr int kForcedSpacing = 100; // between the ids of the forced guides
 /// The forced guide to go on with, by the last one that was reported and what it should have brought; 0 for none.
 int GuideToResume(int last)
 {
-    constexpr int kClaimed = 2, kCat = 10002, kHamster = 10003, kElephant = 10005, kHempBoard = 10022;
+    constexpr int kClaimed = 2, kHempBoard = 10022, kCat = Animals::Type(Species::Cat),
+                  kHamster = Animals::Type(Species::Hamster), kElephant = Animals::Type(Species::Elephant);
     const PlayerUnits& player = PlayerUnits::Instance();
     const auto claimed = [&](size_t chest) {
         return chest < PlayerTutorial::Instance().tutorialAwardList.size()

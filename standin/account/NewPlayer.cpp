@@ -1,5 +1,6 @@
 #include "standin/account/NewPlayer.h"
 
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -15,15 +16,15 @@ constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
 constexpr int kFirstEvolved = 20000; // such a unit takes the place of its plain form
 
 constexpr struct {
-    int type;
+    Species species;
     int thirstyIn; // minutes
 } kFirstAnimals[] = {
-    { .type = 10001, .thirstyIn = 20 }, // sheep
-    { .type = 10028, .thirstyIn = 45 }, // shiba
-    { .type = 10020, .thirstyIn = 0 }, // koala
-    { .type = 10019, .thirstyIn = 70 }, // lion
-    { .type = 10011, .thirstyIn = 95 }, // turtle
-    { .type = 10025, .thirstyIn = 120 }, // piglet
+    { .species = Species::Sheep, .thirstyIn = 20 },
+    { .species = Species::Shiba, .thirstyIn = 45 },
+    { .species = Species::Koala, .thirstyIn = 0 },
+    { .species = Species::Lion, .thirstyIn = 70 },
+    { .species = Species::Turtle, .thirstyIn = 95 },
+    { .species = Species::Piglet, .thirstyIn = 120 },
 };
 
 /// The first animals on plain boards.
@@ -114,7 +115,7 @@ ActionParam FirstValues(int id, DateTime registered)
 void AddFirstUnits(Player& player)
 {
     for (const auto& animal : kFirstAnimals) {
-        Units::Add(player, Units::Animal, animal.type)
+        Units::Add(player, Units::Animal, Animals::Type(animal.species))
             .Set("waterRequestTime", ServerTime::Now().AddMinutes(animal.thirstyIn).Ticks());
     }
     for (const int type : kFirstBoards) {

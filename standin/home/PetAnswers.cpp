@@ -1,4 +1,5 @@
 #include "families/PetAnswers.h"
+#include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/home/Bowl.h"
 #include "standin/missions/MissionSteps.h"
@@ -35,11 +36,11 @@ ActionParam WishState(Player& player)
 /// Each morning the piglet thinks of something.
 void MakeWish(Player& player)
 {
-    constexpr int kPiglet = 10025, kFromLevel = 12;
+    constexpr int kFromLevel = 12;
     const auto wishes = Rules::Rows<TablePassivityNeed>();
     if (player.Level() >= kFromLevel && !wishes.empty()) {
         const auto& wish = wishes[static_cast<size_t>(player.DayOfLife()) % wishes.size()];
-        player.State<PetCare>().wishes[kPiglet] = static_cast<int>(wish.id);
+        player.State<PetCare>().wishes[Animals::Type(Species::Piglet)] = static_cast<int>(wish.id);
         player.Push(2414, WishState(player));
     }
 }

@@ -1,4 +1,6 @@
 #include "families/UnitGrowthAnswers.h"
+#include "features/shops/stores/ShopPrices.h"
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -35,11 +37,7 @@ struct GrowingUnit {
     }
     bool IsHero() const { return type >= kLowestHero; }
     int Value(std::string_view name) const { return NumberOf(record, name); }
-    int PieceItem() const
-    {
-        constexpr int kAnimalPieces = 50000, kBoardPieces = 51000;
-        return type % kToHero + (kind == Units::Animal ? kAnimalPieces : kBoardPieces);
-    }
+    int PieceItem() const { return EShopItemType::PieceItem(kind == Units::Animal, type); }
     void TakePieces(int count) const { Rewards::Take(player, { { PieceItem(), count } }); }
     void Push() const { Units::Push(player, kind, record); }
 
@@ -146,12 +144,11 @@ constexpr const char* kFreeAnimalsTaken = "today_get_free_animal_counts";
 /// One of the first animal a day.
 ActionParam GiveFreeAnimal(Call& call)
 {
-    constexpr int kFirstAnimal = 10001;
     Player& player = call.Who();
     const bool given = call.Int("isOK") > 0 && player.Int(kFreeAnimalsTaken) == 0;
     if (given) {
         player.Set(kFreeAnimalsTaken, 1);
-        Rewards::Give(player, { { Need(Rules::Find<TableAnimals>(kFirstAnimal)).item_id, 1 } });
+        Rewards::Give(player, { { Animals::Item(Species::Sheep), 1 } });
     }
     return { { "success", given ? 1 : 0 }, { "today_get_free_animal_counts", player.Int(kFreeAnimalsTaken) } };
 }

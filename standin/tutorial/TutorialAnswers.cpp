@@ -1,6 +1,7 @@
 #include "families/TutorialAnswers.h"
 #include "engine/storage/Variables.h"
 #include "features/collections/beasts/BeastRecords.h"
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -42,7 +43,7 @@ std::string SaveLessonChests(Player& player)
 /// A sheep and a shiba on plain boards, and nothing in the yard.
 void BeginWithTutorial(Player& player)
 {
-    constexpr int kSheep = 10001, kShiba = 10028, kPlainBoard = 10010;
+    constexpr int kSheep = Animals::Type(Species::Sheep), kShiba = Animals::Type(Species::Shiba), kPlainBoard = 10010;
     const auto keepOnly = [&](std::string_view list, std::initializer_list<int> types) {
         std::erase_if(player.Records(list),
             [&](const ActionParam& unit) { return std::ranges::count(types, NumberOf(unit, "typeId")) == 0; });
@@ -102,7 +103,7 @@ ActionParam SettleLesson(Call& call)
 /// Each holds what the guide after it hangs up or raises.
 ActionParam TakeLessonChest(Call& call)
 {
-    constexpr int kCat = 30002, kHamster = 30003, kHempBoard = 40022;
+    constexpr int kCat = Animals::Item(Species::Cat), kHamster = Animals::Item(Species::Hamster), kHempBoard = 40022;
     const Rewards::Items contents[] = { { { kCat, 1 }, { Rewards::kGold, 200 } },
         { { kHamster, 1 }, { Rewards::kGold, 300 } }, { { kHempBoard, 1 }, { kCat, 4 }, { Rewards::kGold, 500 } },
         { { Rewards::kPaidDiamonds, 100 }, { Rewards::kGold, 1000 } } };
@@ -118,19 +119,19 @@ ActionParam TakeLessonChest(Call& call)
 
 bool AwaitsFirstShopChest(Call& call)
 {
-    constexpr int kLastLesson = 1100, kElephant = 10005;
+    constexpr int kLastLesson = 1100;
     Player& player = call.Who();
     return IsInTutorial(player) && HasFinishedGuide(player, kLastLesson)
-        && !Units::Find(player, Units::Animal, kElephant);
+        && !Units::Find(player, Units::Animal, Animals::Type(Species::Elephant));
 }
 
 /// It is free, and the elephant is in it.
 ActionParam OpenFirstShopChest(Call& call)
 {
-    constexpr int kElephant = 10005, kSheep = 10001, kItemOfType = 20000, kGold = 500;
-    const Rewards::Items animals = { { kSheep, 4 }, { kElephant, 1 } };
+    constexpr int kGold = 500;
+    const Rewards::Items animals = { { Animals::Type(Species::Sheep), 4 }, { Animals::Type(Species::Elephant), 1 } };
     for (const auto& [type, count] : animals) {
-        Rewards::Give(call.Who(), { { type + kItemOfType, count } });
+        Rewards::Give(call.Who(), { { Animals::Item(Animals::Of(type)), count } });
     }
     Rewards::Give(call.Who(), { { Rewards::kGold, kGold } });
     call.PushAfter(2130,

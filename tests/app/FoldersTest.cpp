@@ -1,8 +1,11 @@
 #include "engine/storage/Files.h"
+#include "settings/Animals.h"
 
 #include <algorithm>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <map>
+#include <regex>
 #include <set>
 
 namespace {
@@ -36,22 +39,51 @@ std::vector<std::string> IncludesOf(const std::string& text)
     return files;
 }
 
+/// The text of each source of a folder, by its path there.
+std::map<std::string, std::string> SourcesIn(std::string_view folder)
+{
+    const std::filesystem::path root = std::filesystem::path(Files::ContentRoot()) / ".." / folder;
+    std::map<std::string, std::string> sources;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
+        const std::string file = entry.path().lexically_relative(root).generic_string();
+        if (file.ends_with(".h") || file.ends_with(".cpp")) {
+            sources[file] = Files::Read(entry.path().string()).value_or("");
+        }
+    }
+    return sources;
+}
+
 }
 
 TEST(Folders, IncludeOnlyWhatStandsBelowThem)
 {
-    const std::filesystem::path root = std::filesystem::path(Files::ContentRoot()) / "../src";
     std::set<std::string> upwards;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
-        const std::string file = entry.path().lexically_relative(root).generic_string();
-        if (!file.ends_with(".h") && !file.ends_with(".cpp")) {
-            continue;
-        }
-        for (const std::string& included : IncludesOf("\n" + Files::Read(entry.path().string()).value_or(""))) {
+    for (const auto& [file, text] : SourcesIn("src")) {
+        for (const std::string& included : IncludesOf("\n" + text)) {
             if (IsUpwards(file, included)) {
                 upwards.insert(file + " -> " + included);
             }
         }
     }
     EXPECT_EQ(upwards, std::set<std::string>());
+}
+
+/// settings/Animals.h numbers them: no other constant with an animal's name holds a number of its own.
+TEST(Folders, NumberAnimalsInOnePlace)
+{
+    const std::map<std::string, std::string> game = SourcesIn("src");
+    const std::regex row(R"(\n    (\w+) = \d+,)");
+    const std::string& catalogue = game.at("settings/Animals.h");
+    const std::vector<std::string> names(
+        std::sregex_token_iterator(catalogue.begin(), catalogue.end(), row, 1), std::sregex_token_iterator());
+    ASSERT_EQ(names.size(), std::size(Animals::kAll));
+    for (const auto& sources : { game, SourcesIn("standin") }) {
+        for (const auto& [file, text] : sources) {
+            for (const std::string& name : names) {
+                const size_t at = text.find("k" + name + " = ");
+                const bool numbered = at != std::string::npos && std::isdigit(text[at + name.size() + 4]);
+                EXPECT_FALSE(numbered && !file.starts_with("engine/")) << file << " numbers the " << name;
+            }
+        }
+    }
 }

@@ -2,6 +2,7 @@
 
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/ATKAndDamage.h"
+#include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 
@@ -17,6 +18,8 @@ inline bool IsHero(ATKAndDamage& atk, int kind)
 {
     return atk.Stars > 0 && KindOf(atk) == kind && atk.GetObjRealID() > GameDefines::_infiniteID;
 }
+
+inline bool IsHero(ATKAndDamage& atk, Species species) { return IsHero(atk, static_cast<int>(species)); }
 
 /// A number of its own ability at its own stars; `plain` without stars.
 inline float Value(ATKAndDamage& atk, int index, float plain = 0)

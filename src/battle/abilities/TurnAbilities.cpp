@@ -1,6 +1,7 @@
 #include "battle/abilities/TurnAbilities.h"
 
 #include "battle/Shorthand.h"
+#include "battle/abilities/Starred.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
@@ -8,6 +9,7 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
@@ -16,8 +18,6 @@
 using namespace PartLists;
 
 namespace {
-
-enum AnimalType { Goat = 10016, Rabbit = 10017, Gorilla = 10018, Koala = 10020, Cow = 10029, Sheep = 10030 };
 
 constexpr float kBase = 90;
 
@@ -41,17 +41,14 @@ std::vector<Ref<AnimalATKAndDamage>> AnimalsOf(const NodeList& nodes)
     return animals;
 }
 
-bool IsLiving(AnimalATKAndDamage& animal, int type) { return animal.Hp > 0 && animal.GetObjTypeID(false) == type; }
-
-bool IsStarredHero(ATKAndDamage& atk, int type)
+bool IsLiving(AnimalATKAndDamage& animal, Species species)
 {
-    const int id = atk.GetObjRealID();
-    return id > GameDefines::_infiniteID && id % 10000 == type % 10000 && atk.Stars > 0;
+    return animal.Hp > 0 && Animals::Of(animal.GetObjTypeID(false)) == species;
 }
 
 bool HelpsAsGorilla(AnimalATKAndDamage& animal)
 {
-    return IsLiving(animal, Gorilla) && Battle()._lastAttacker != &animal.GetNode();
+    return IsLiving(animal, Species::Gorilla) && Battle()._lastAttacker != &animal.GetNode();
 }
 
 template <class Test> bool AnyOwnAnimal(Test&& test)
@@ -109,9 +106,9 @@ bool TurnAbilities::CheckShanYangAddBuff()
 {
     const auto helps = [](AnimalATKAndDamage& animal) {
         constexpr BuffType kBinds[] = { BuffType::冰块, BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 };
-        return IsLiving(animal, Goat) && std::none_of(std::begin(kBinds), std::end(kBinds), [&](BuffType buff) {
-            return GameManager::IsObjGetBuff(animal.GetNode(), buff);
-        });
+        return IsLiving(animal, Species::Goat)
+            && std::none_of(std::begin(kBinds), std::end(kBinds),
+                [&](BuffType buff) { return GameManager::IsObjGetBuff(animal.GetNode(), buff); });
     };
     return _checkShanYangAddBuffState == 0 && Decide(_checkShanYangAddBuffState, AnyOwnAnimal(helps));
 }
@@ -127,7 +124,7 @@ void TurnAbilities::CheckAnimation_ShanYangAddBuff(const NodeList& animals)
     std::vector<Ref<AnimalATKAndDamage>> goats;
     std::vector<Ref<AnimalATKAndDamage>> others;
     for (const Ref<AnimalATKAndDamage>& animal : living) {
-        (IsLiving(*animal, Goat) ? goats : others).push_back(animal);
+        (IsLiving(*animal, Species::Goat) ? goats : others).push_back(animal);
     }
     if (others.size() < goats.size()) {
         others.insert(others.end(), living.begin(), living.end());
@@ -199,7 +196,7 @@ void TurnAbilities::CheckTuziAnimaltion()
         if (rabbit->Hp > 0) {
             Flash(*rabbit, 160);
         }
-        if (rabbit->Stars < 1 || rabbit->GetObjTypeID(false) != Rabbit || rabbit->Hp > 0
+        if (rabbit->Stars < 1 || Animals::Of(rabbit->GetObjTypeID(false)) != Species::Rabbit || rabbit->Hp > 0
             || rabbit->DeathTurn + 1 != Battle().Turns()) {
             continue;
         }
@@ -245,7 +242,8 @@ void TurnAbilities::CheckAnimation_BuSiBuff(const NodeList& animals)
 bool TurnAbilities::CheckKaoLaRecover()
 {
     const Maybe<ATKAndDamage> attacker = PartOf(Battle()._lastAttacker);
-    return _checkKaoLaState == 0 && Decide(_checkKaoLaState, attacker && attacker->GetObjTypeID(false) == Koala);
+    return _checkKaoLaState == 0
+        && Decide(_checkKaoLaState, attacker && Animals::Of(attacker->GetObjTypeID(false)) == Species::Koala);
 }
 
 /// The koala that has shot heals the weakest parts of its side.
@@ -284,7 +282,7 @@ bool TurnAbilities::CheckMianYangAttack()
 {
     const Maybe<AnimalATKAndDamage> attacker
         = Battle()._lastAttacker ? Battle()._lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
-    return _checkMianYangState == 0 && Decide(_checkMianYangState, attacker && IsLiving(*attacker, Sheep));
+    return _checkMianYangState == 0 && Decide(_checkMianYangState, attacker && IsLiving(*attacker, Species::Lamb));
 }
 
 /// Its next weapons are better: one, or two with luck and stars.
@@ -295,9 +293,9 @@ void TurnAbilities::CheckAnimation_MianYang()
         return;
     }
     int weapons = 1;
-    if (IsStarredHero(*sheep, Sheep)) {
+    if (Starred::IsHero(*sheep, Species::Lamb)) {
         SeededRandom draw(Battle()._laoShuStr[static_cast<size_t>(Battle().Turns()) % Battle()._laoShuStr.size()]);
-        const float luck = UpStarAbilityManager::Instance().GetAnimalAbilityValue(Sheep, sheep->Stars, 1);
+        const float luck = Starred::Value(*sheep, 1);
         weapons = luck >= static_cast<float>(draw.Next(0, 100)) / 100 ? 2 : 1;
     }
     sheep->AddContinueDamage({ ._buffType = BuffType::绵羊给武器Buff, ._damageCounts = weapons, ._waitTurns = 1 });
@@ -306,9 +304,9 @@ void TurnAbilities::CheckAnimation_MianYang()
 
 bool TurnAbilities::CheckNaiNiuRecoverHpThisRound()
 {
-    return _checkNaiNiuState == 0
-        && Decide(
-            _checkNaiNiuState, AnyOwnAnimal([](AnimalATKAndDamage& animal) { return IsStarredHero(animal, Cow); }));
+    return _checkNaiNiuState == 0 && Decide(_checkNaiNiuState, AnyOwnAnimal([](AnimalATKAndDamage& animal) {
+        return Starred::IsHero(animal, Species::Cow);
+    }));
 }
 
 void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
@@ -317,15 +315,15 @@ void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
         return;
     }
     for (const Ref<AnimalATKAndDamage>& cow : AnimalsOf(animals)) {
-        if (!IsStarredHero(*cow, Cow)) {
+        if (!Starred::IsHero(*cow, Species::Cow)) {
             continue;
         }
         Show(*cow, 132);
         const float strength = BattleStats::StarFactor(cow->Stars)
-                * Util::GetObjLevelValue(Cow, cow->Level + GameDefines::HeroComperAniHigherLevel, true)
+                * Util::GetObjLevelValue(
+                    Animals::Type(Species::Cow), cow->Level + GameDefines::HeroComperAniHigherLevel, true)
             + cow->Get动物体质() / 1000;
-        cow->RecoverHp(strength * kBase * (cow->Get动物生命() + 1)
-            * UpStarAbilityManager::Instance().GetAnimalAbilityValue(Cow, cow->Stars, 0));
+        cow->RecoverHp(strength * kBase * (cow->Get动物生命() + 1) * Starred::Value(*cow, 0));
     }
     Ring();
 }

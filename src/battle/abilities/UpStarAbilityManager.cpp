@@ -6,28 +6,12 @@
 #include "battle/flow/PartLists.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "tables/room/UnitTables.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/LogManager.h"
 
 namespace {
-
-enum StarAnimal : int {
-    kThrower = 1,
-    kCangShu = 3,
-    kDaZuiHua = 4,
-    kHuLi = 6,
-    kQiE = 7,
-    kWuGui = 11,
-    kLongMao = 13,
-    kShanYang = 16,
-    kXingXing = 18,
-    kKaoLa = 20,
-    kGlowing = 22,
-    kXiongMao = 23,
-    kLongBaoBao = 26,
-    kMianYang = 30,
-};
 
 constexpr int kRedGlow = 231, kBlueGlow = 232, kWeakSpot = 233; // effects
 
@@ -43,13 +27,13 @@ template <class Row> float StarValueOf(const BaseTableReader<Row>& table, int ty
     return row->upStarValue[list][place];
 }
 
-float HeroValue(ATKAndDamage& atk, int kind, int index)
+float HeroValue(ATKAndDamage& atk, Species species, int index)
 {
-    return Starred::IsHero(atk, kind) && Starred::IsAnimal(atk) ? Starred::Value(atk, index) : 0;
+    return Starred::IsHero(atk, species) && Starred::IsAnimal(atk) ? Starred::Value(atk, index) : 0;
 }
 
 /// The animal that caused a buff, when it is a hero of that kind.
-Maybe<ATKAndDamage> HeroBehind(const ContinueDamageInfo& info, int kind)
+Maybe<ATKAndDamage> HeroBehind(const ContinueDamageInfo& info, Species species)
 {
     constexpr int kLeftPlaces = 100;
     if (info._tFromAniPosID <= 0) {
@@ -57,7 +41,7 @@ Maybe<ATKAndDamage> HeroBehind(const ContinueDamageInfo& info, int kind)
     }
     for (const Ref<Node>& node : Battle().Animals(info._tFromAniPosID > kLeftPlaces)) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
-        if (animal && animal->GetObjIndex().posID == info._tFromAniPosID && Starred::IsHero(*animal, kind)) {
+        if (animal && animal->GetObjIndex().posID == info._tFromAniPosID && Starred::IsHero(*animal, species)) {
             return *animal;
         }
     }
@@ -93,8 +77,9 @@ float UpStarAbilityManager::CheckUpStarBuffWhenATKInit(float hp, ATKAndDamage& a
         return hp;
     }
     const int kind = Starred::KindOf(atk);
+    const Species species = Animals::Of(kind);
     auto* animal = dynamic_cast<AnimalATKAndDamage*>(&atk);
-    if (animal && Starred::IsHero(atk, kXingXing)) {
+    if (animal && Starred::IsHero(atk, Species::Gorilla)) {
         for (int stacks = 0; static_cast<float>(stacks) < Starred::Value(atk, 1); ++stacks) {
             animal->AddAnimalBuff(BuffType::猩猩之力, 0);
         }
@@ -103,8 +88,8 @@ float UpStarAbilityManager::CheckUpStarBuffWhenATKInit(float hp, ATKAndDamage& a
         AudioManager::Instance().play(AudioFile::Potato_Rotate);
         return (Starred::Value(atk, 0) + 1) * hp;
     }
-    if (animal && (kind == kGlowing || kind == kXiongMao || kind == kMianYang)) {
-        Glow(atk, kind == kGlowing ? kRedGlow : kBlueGlow, atk.Stars);
+    if (animal && (species == Species::Boar || species == Species::Panda || species == Species::Lamb)) {
+        Glow(atk, species == Species::Boar ? kRedGlow : kBlueGlow, atk.Stars);
     } else if (atk.Kind() == ObjType::Knot && (kind == kAlloyStick || kind == kFireStick)) {
         Glow(atk, kind == kAlloyStick ? kAlloy : kFire, 1);
     }
@@ -117,7 +102,7 @@ Routine UpStarAbilityManager::CheckIsWuGui(Ref<AnimalATKAndDamage> animal)
     co_await Seconds(0.3f);
     if (Battle().Turns() == 0 && !animal->isRebuilt) {
         const Maybe<ATKAndDamage> stick = Starred::HangsOn(*animal, kPsionicStick);
-        if (animal->GetObjTypeID(true) == kHeroOffset + kWuGui) {
+        if (Animals::Of(animal->GetObjTypeID(true)) == Species::Turtle) {
             animal->AddContinueDamage({ ._buffType = BuffType::乌龟反弹,
                 ._damageCounts = animal->GetWuGuiReboundCounts(*animal),
                 ._waitTurns = 1 });
@@ -140,7 +125,7 @@ Routine UpStarAbilityManager::CheckIsWuGui(Ref<AnimalATKAndDamage> animal)
 
 float UpStarAbilityManager::CheckWeaponSpeed(ATKAndDamage& attacker)
 {
-    return 1 + HeroValue(attacker, kThrower, 0) + HeroValue(attacker, kHuLi, 0);
+    return 1 + HeroValue(attacker, Species::Sheep, 0) + HeroValue(attacker, Species::Fox, 0);
 }
 
 float UpStarAbilityManager::GetQiEDamage(ATKAndDamage& atk)
@@ -150,7 +135,7 @@ float UpStarAbilityManager::GetQiEDamage(ATKAndDamage& atk)
         return 0;
     }
     const auto ice = std::ranges::find(atk.GetContinueDamageInfoList(), BuffType::冰块, &ContinueDamageInfo::_buffType);
-    const Maybe<ATKAndDamage> bird = HeroBehind(*ice, kQiE);
+    const Maybe<ATKAndDamage> bird = HeroBehind(*ice, Species::Penguin);
     if (!bird) {
         return 0;
     }
@@ -160,7 +145,7 @@ float UpStarAbilityManager::GetQiEDamage(ATKAndDamage& atk)
 
 float UpStarAbilityManager::CheckHuLiDamage(ATKAndDamage& enemy, ATKAndDamage& attacker)
 {
-    if (enemy.Kind() != ObjType::Knot || !Starred::IsHero(attacker, kHuLi)) {
+    if (enemy.Kind() != ObjType::Knot || !Starred::IsHero(attacker, Species::Fox)) {
         return 0;
     }
     ParticleManager::Instance().CreateParticleEffect(enemy.GetNode(), kWeakSpot, false, false, true);
@@ -169,17 +154,17 @@ float UpStarAbilityManager::CheckHuLiDamage(ATKAndDamage& enemy, ATKAndDamage& a
 
 float UpStarAbilityManager::CheckLongMaoRate(ATKAndDamage& attacker)
 {
-    return attacker.升星特性触发次数 > 0 ? HeroValue(attacker, kLongMao, 0) : 0;
+    return attacker.升星特性触发次数 > 0 ? HeroValue(attacker, Species::Chinchilla, 0) : 0;
 }
 
 float UpStarAbilityManager::CheckLongBaoBaoATNAdd(ATKAndDamage& attacker)
 {
-    return HeroValue(attacker, kLongBaoBao, 1);
+    return HeroValue(attacker, Species::Dragon, 1);
 }
 
 float UpStarAbilityManager::CheckDaZuiHuaDamage(float damage, const ContinueDamageInfo& info, ATKAndDamage& atk)
 {
-    const Maybe<ATKAndDamage> flower = info._buffType == BuffType::大嘴花 ? HeroBehind(info, kDaZuiHua) : nullptr;
+    const Maybe<ATKAndDamage> flower = info._buffType == BuffType::大嘴花 ? HeroBehind(info, Species::Sloth) : nullptr;
     if (!flower || flower->Hp <= 0) {
         return damage;
     }
@@ -189,17 +174,17 @@ float UpStarAbilityManager::CheckDaZuiHuaDamage(float damage, const ContinueDama
 
 // --- animals that are hit or healed
 
-float UpStarAbilityManager::CheckMianYangDecreaseDamage(ATKAndDamage& atk) { return HeroValue(atk, kMianYang, 0); }
+float UpStarAbilityManager::CheckMianYangDecreaseDamage(ATKAndDamage& atk) { return HeroValue(atk, Species::Lamb, 0); }
 
 float UpStarAbilityManager::CheckXiongMaoDecreaseDamage(ATKAndDamage& atk)
 {
-    return Starred::IsHero(atk, kXiongMao) && Battle()._lastAttacker ? HeroValue(atk, kXiongMao, 0) : 0;
+    return Starred::IsHero(atk, Species::Panda) && Battle()._lastAttacker ? HeroValue(atk, Species::Panda, 0) : 0;
 }
 
 float UpStarAbilityManager::CheckShanYangDecreaseDamage(ATKAndDamage& atk)
 {
     for (const ContinueDamageInfo& info : atk.GetContinueDamageInfoList()) {
-        if (const auto goat = info._buffType == BuffType::山羊之力 ? HeroBehind(info, kShanYang) : nullptr) {
+        if (const auto goat = info._buffType == BuffType::山羊之力 ? HeroBehind(info, Species::Goat) : nullptr) {
             return Starred::Value(*goat, 0);
         }
     }
@@ -210,7 +195,7 @@ float UpStarAbilityManager::CheckCangShuRecoverDebuff(float count, ATKAndDamage&
 {
     for (const ContinueDamageInfo& info : atk.GetContinueDamageInfoList()) {
         const bool banana = info._buffType == BuffType::香蕉 && info._damageCounts > 0 && Starred::IsAnimal(atk);
-        if (const auto hamster = banana ? HeroBehind(info, kCangShu) : nullptr) {
+        if (const auto hamster = banana ? HeroBehind(info, Species::Hamster) : nullptr) {
             count *= 1 - Starred::Value(*hamster, 0);
         }
     }
@@ -220,5 +205,5 @@ float UpStarAbilityManager::CheckCangShuRecoverDebuff(float count, ATKAndDamage&
 int UpStarAbilityManager::GetKaoLaRecouverObjCounts()
 {
     const Maybe<ATKAndDamage> attacker = PartLists::PartOf(Battle()._lastAttacker);
-    return 1 + (attacker ? ToInt(HeroValue(*attacker, kKaoLa, 1)) : 0);
+    return 1 + (attacker ? ToInt(HeroValue(*attacker, Species::Koala, 1)) : 0);
 }

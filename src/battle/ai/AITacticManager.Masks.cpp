@@ -1,11 +1,9 @@
 #include "battle/ai/AITacticManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "settings/Animals.h"
 
 namespace {
-
-constexpr int kPiglet = 10025;
-constexpr int kRabbit = 10017;
 
 /// Whether a living animal stands in one of these slots and `test` holds for it.
 template <class Test> bool Stands(const AITacticManager::Nodes& enemies, std::initializer_list<int> slots, Test test)
@@ -19,10 +17,11 @@ template <class Test> bool Stands(const AITacticManager::Nodes& enemies, std::in
 
 bool SwallowsWeapons(AnimalATKAndDamage& animal)
 {
-    return animal.GetObjTypeID(true) == kPiglet || GameManager::IsObjGetBuff(animal.GetNode(), BuffType::反弹)
+    return Animals::Of(animal.GetObjTypeID(true)) == Species::Piglet
+        || GameManager::IsObjGetBuff(animal.GetNode(), BuffType::反弹)
         || GameManager::IsObjGetBuff(animal.GetNode(), BuffType::乌龟反弹);
 }
-bool IsRabbit(AnimalATKAndDamage& animal) { return animal.GetObjTypeID(true) == kRabbit; }
+bool IsRabbit(AnimalATKAndDamage& animal) { return Animals::Of(animal.GetObjTypeID(true)) == Species::Rabbit; }
 bool IsAnybody(AnimalATKAndDamage&) { return true; }
 
 }
@@ -31,11 +30,10 @@ bool IsAnybody(AnimalATKAndDamage&) { return true; }
 bool AITacticManager::CheckMaskedTacticType1(
     int attackerTypeId, int tacticID, const Nodes& enemyList, int enemyformationID)
 {
-    constexpr int kElephant = 10005;
     const auto in = [&](int first, int formation) {
         return tacticID >= first && tacticID <= first + 3 && enemyformationID == formation;
     };
-    if (attackerTypeId != kElephant) {
+    if (Animals::Of(attackerTypeId) != Species::Elephant) {
         return true;
     }
     if (in(991, 1)) {
@@ -57,16 +55,16 @@ bool AITacticManager::CheckMaskedTacticType1(
 bool AITacticManager::CheckMaskedTacticTypes2To4(
     const Node& attacker, const Node& target, const Nodes& enemyList, int enemyformationID)
 {
-    const int type = attacker.Get<ATKAndDamage>()->GetObjTypeID(true);
+    const Species species = Animals::Of(attacker.Get<ATKAndDamage>()->GetObjTypeID(true));
     const Maybe<AnimalATKAndDamage> animal = target.Get<AnimalATKAndDamage>();
     const int slot = animal ? animal->GetObjIndex().posID % 100 : 0;
-    const auto isOneOf
-        = [&](std::initializer_list<int> types) { return std::find(types.begin(), types.end(), type) != types.end(); };
-    const bool flat = isOneOf({ 10003, 10007, 10008, 10020, 10021, 10025 });
+    constexpr Species kFlat[]
+        = { Species::Hamster, Species::Penguin, Species::Mouse, Species::Koala, Species::Snake, Species::Piglet };
+    const bool flat = std::ranges::count(kFlat, species) > 0;
     if (enemyformationID == 1 && flat && slot == 2) {
         return !Stands(enemyList, { 12 }, IsAnybody);
     }
-    if (enemyformationID == 2 && (flat || type == 10019) && slot == 9) {
+    if (enemyformationID == 2 && (flat || species == Species::Lion) && slot == 9) {
         return !Stands(enemyList, { 8 }, IsAnybody);
     }
     return true;

@@ -5,6 +5,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PartLists.h"
 #include "core/player/PlayerBattle.h"
+#include "settings/Animals.h"
 #include "tables/room/UnitChestTables.h"
 
 using PartLists::HasAny;
@@ -69,22 +70,20 @@ int At(const Ints& list, size_t place) { return place < list.size() ? list[place
 /// Some kinds of wood are harder to break than their hit points tell.
 float WoodHp(ATKAndDamage& part, int attackerType)
 {
-    constexpr int kHard = 10006;
-    constexpr int kSoft = 10012;
+    constexpr int kHard = 10006, kFireproof = 10012;
     const int type = part.GetObjTypeID(true);
     float hp = part.Hp;
     if (type == kHard) {
         hp *= part._atkLayer == 0 ? 1.5f : part._atkLayer == 1 ? 1.25f : 1;
     }
-    return type == kSoft && attackerType == kHard ? hp * 2 : hp;
+    return type == kFireproof && Animals::Of(attackerType) == Species::Fox ? hp * 2 : hp;
 }
 
 /// A flower keeps weapons of that kind off the knots of some layers.
 bool IsGuarded(const ATKAndDamage& part, int attackerType)
 {
-    constexpr int kSloth = 10004;
     const auto* knot = dynamic_cast<const knotATKAndDamage*>(&part);
-    if (!knot || attackerType != kSloth || knot->DaZuiHuaLevel < 1) {
+    if (!knot || Animals::Of(attackerType) != Species::Sloth || knot->DaZuiHuaLevel < 1) {
         return false;
     }
     const int lowest = knot->DaZuiHuaLevel == 1 ? 2 : knot->DaZuiHuaLevel < 4 ? 1 : 0;

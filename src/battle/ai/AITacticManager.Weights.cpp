@@ -3,6 +3,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/props/HuDun.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
@@ -17,10 +18,7 @@ int TypeOf(const Node& node, bool ignoreLongMao = true)
 
 Maybe<const DataAnimals> AnimalRow(int type) { return TableAnimals::Instance().GetData(static_cast<uint32_t>(type)); }
 
-bool IsOneOf(int type, std::initializer_list<int> types)
-{
-    return std::find(types.begin(), types.end(), type) != types.end();
-}
+bool IsOneOf(Species species, std::initializer_list<Species> list) { return std::ranges::count(list, species) > 0; }
 
 /// Hit points of parts of one kind, now and at the start.
 struct Share {
@@ -87,12 +85,12 @@ float AITacticManager::Weight(
     if (GameManager::IsObjGetBuff(*info.attacker, BuffType::缩小)) {
         weight = std::sqrt(weight) / 100;
     }
-    if (attackerType == 10010 && attacker.Hp < attacker.InitialHp) {
+    if (Animals::Of(attackerType) == Species::Yak && attacker.Hp < attacker.InitialHp) {
         weight *= 100;
     }
     const bool isAnimal = info.target->Get<AnimalATKAndDamage>() != nullptr;
     const int targetType = isAnimal ? TypeOf(*info.target) : 0;
-    if (IsOneOf(targetType, { 10002, 10004, 10006, 10014 })) {
+    if (IsOneOf(Animals::Of(targetType), { Species::Cat, Species::Sloth, Species::Fox, Species::Hippo })) {
         weight *= 20;
     }
     if (const Maybe<Node> shield = HuDun::Against(*info.attacker)) {
@@ -100,7 +98,7 @@ float AITacticManager::Weight(
             const bool below = shield->WorldPosition().y < Battle()._leftRoot->WorldPosition().y;
             weight *= below ? 50 : 1 / 50.f;
         }
-        weight *= targetType == 10028 ? 10 : 1;
+        weight *= Animals::Of(targetType) == Species::Shiba ? 10 : 1;
     }
     if (const Maybe<const DataAnimals> row = isAnimal ? AnimalRow(targetType) : nullptr) {
         weight *= Threat(weakness, *row);
@@ -192,28 +190,30 @@ Dict<int, float> AITacticManager::GetTypeCoeDic(const Nodes& myAnimalList)
 
 float AITacticManager::GetShanYangCoe(const Node& attacker)
 {
-    const bool counts = !IsOneOf(TypeOf(attacker), { 10003, 10007 });
+    const bool counts = !IsOneOf(Animals::Of(TypeOf(attacker)), { Species::Hamster, Species::Penguin });
     return counts && GameManager::IsObjGetBuff(attacker, BuffType::山羊之力) ? 10 : 1;
 }
 
 float AITacticManager::GetXingXingCoe(const Node& attacker)
 {
     const auto rest = static_cast<float>(GameManager::GetBuffRest(attacker, BuffType::猩猩之力));
-    return TypeOf(attacker) == 10018 ? std::pow(5.f, rest) * 0.01f : 1;
+    return Animals::Of(TypeOf(attacker)) == Species::Gorilla ? std::pow(5.f, rest) * 0.01f : 1;
 }
 
 float AITacticManager::GetTuZiCOE(const Node& target)
 {
-    return target.Get<AnimalATKAndDamage>() && TypeOf(target) == 10017 ? 0.2f : 1;
+    return target.Get<AnimalATKAndDamage>() && Animals::Of(TypeOf(target)) == Species::Rabbit ? 0.2f : 1;
 }
 
 float AITacticManager::GetShiZiCoe(const Node& attacker)
 {
     const Maybe<AnimalATKAndDamage> animal = attacker.Get<AnimalATKAndDamage>();
-    return animal && TypeOf(attacker) == 10019 && animal->AttackTimes > 0 ? 0.02f : 1;
+    return animal && Animals::Of(TypeOf(attacker)) == Species::Lion && animal->AttackTimes > 0 ? 0.02f : 1;
 }
 
 float AITacticManager::GetAttackQiECOE(const Node& target, int myAliveAniCounts)
 {
-    return target.Get<AnimalATKAndDamage>() && TypeOf(target) == 10007 && myAliveAniCounts <= 3 ? 20 : 1;
+    return target.Get<AnimalATKAndDamage>() && Animals::Of(TypeOf(target)) == Species::Penguin && myAliveAniCounts <= 3
+        ? 20
+        : 1;
 }

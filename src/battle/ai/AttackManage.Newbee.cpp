@@ -4,6 +4,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
 #include "core/player/PlayerScores.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/TutorialStageTables.h"
@@ -52,10 +53,8 @@ bool AttackManage::CheckNewbeeCanAttack(int posID) const
 /// A lesson's shot hits what the lesson is about; a beginner's flies to what it nearly hits.
 Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
 {
-    constexpr int kRopeCutter = 10002;
-    constexpr int kHunter = 10003;
     Weapon& held = *weapon->Get<Weapon>();
-    const int attacker = Thrower()->GetObjRealID();
+    const int attacker = Thrower()->GetObjRealID(); // heroes need no help
     bool helpsWithRopes = false;
     bool helpsWithAnimals = false;
     if (!GameConfige::_isPVP()) {
@@ -83,9 +82,9 @@ Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
         helpsWithAnimals = battles <= 4;
     }
     const NodeList& others = Battle().Objects(!Thrower()->_IsLeft());
-    if (helpsWithRopes && attacker == kRopeCutter) {
+    if (helpsWithRopes && attacker == Animals::Type(Species::Cat)) {
         direction = SnapTo(direction, Living(others, ObjType::Rope));
-    } else if (helpsWithAnimals && attacker == kHunter) {
+    } else if (helpsWithAnimals && attacker == Animals::Type(Species::Hamster)) {
         const ATKList animals = Living(others, ObjType::Animal);
         direction = animals.size() > 1 ? SnapTo(direction, animals) : direction;
     }

@@ -2,6 +2,7 @@
 
 #include "core/player/FormationData.h"
 #include "engine/storage/Files.h"
+#include "settings/Animals.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/AIBuildTables.h"
 #include "tables/room/HeroTables.h"
@@ -141,7 +142,7 @@ bool CreateAIFormation::Create(int formationID, int score)
 
 bool CreateAIFormation::PlaceAnimals(FormationData& formation, int score)
 {
-    constexpr uint32_t kCommonest = 10001; // gets rarer as the score rises
+    constexpr uint32_t kCommonest = Animals::Type(Species::Sheep); // gets rarer as the score rises
     using Row = AnimalChoice;
     std::vector<SuitedPlace<Row>> places = { { 1, &Row::posarr_1 }, { 2, &Row::posarr_2 }, { 5, &Row::posarr_5 },
         { 8, &Row::posarr_8 }, { 9, &Row::posarr_9 }, { 12, &Row::posarr_12 } };

@@ -5,6 +5,7 @@
 #include "battle/bosses/BossBuilder.h"
 #include "engine/object/Clock.h"
 #include "features/guild/club/MyGuild.h"
+#include "settings/Animals.h"
 #include "tables/guild/GuildBossTables.h"
 #include "util/Random.h"
 #include "util/Shortcuts.h"
@@ -77,7 +78,6 @@ void GuildBossStage::UpdateBossMove()
 
 void GuildBossStage::CheckSpawnBomb()
 {
-    constexpr int kPlainAnimal = 10001, kOtherAnimal = 10002, kPlainHero = 20001;
     if (_spawnBombCd > 0) {
         --_spawnBombCd;
         return;
@@ -87,7 +87,7 @@ void GuildBossStage::CheckSpawnBomb()
     }
     _spawnBombCd = 1;
     const DataGuildBoss& row = *TableGuildBoss::Instance().GetData(static_cast<uint32_t>(CurBossStageID));
-    const int animal = row.BossID == kPlainHero ? kOtherAnimal : kPlainAnimal;
+    const int animal = Animals::Type(row.BossID == Animals::HeroType(Species::Sheep) ? Species::Cat : Species::Sheep);
     for (const int slot : { 1, 2 }) {
         BombItem& bomb = BossBuilder::Make("Prefabs/Balloon_Bomb", BossBuilder::kBombSpawn).Add<BombItem>();
         const ATKList parts

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerBattle.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "tables/battle/WeaponTables.h"
 #include "util/room/AttributeDefines.h"
@@ -19,14 +20,14 @@ constexpr unsigned kBonus = PracticeCounts;
 /// Pandas gain strength with each enemy animal that is lost.
 float PandaBonus(ATKAndDamage& atk)
 {
-    constexpr int kPanda = 10023;
+    constexpr int kPanda = Animals::Type(Species::Panda);
     GameManager& battle = *GameManager::Instance();
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
     const bool left = atk._IsLeft();
     float bonus = 0;
     for (const Ref<Node>& animal : battle.Animals(left)) {
         const Maybe<ATKAndDamage> panda = animal ? animal->Get<ATKAndDamage>() : nullptr;
-        if (!panda || panda->GetObjRealID() % kHeroOffset != kPanda % kHeroOffset || atk.Stars < 1) {
+        if (!panda || Animals::Of(panda->GetObjRealID()) != Species::Panda || atk.Stars < 1) {
             continue;
         }
         const float shared = abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 2);

@@ -6,6 +6,7 @@
 #include "battle/props/PropStrength.h"
 #include "battle/props/TakenProps.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/battle/WeaponTables.h"
@@ -26,12 +27,11 @@ float Strength(const ATKAndDamage::RecoverParam& healer)
 
 float RabbitHeal(const ATKAndDamage::RecoverParam& rabbit)
 {
-    constexpr int kAbility = 10017;
     const Maybe<const DataAnimals> animal = TableAnimals::Instance().GetData(static_cast<uint32_t>(rabbit.typeID));
     const Maybe<const DataWeapons> weapon
         = animal ? TableWeapons::Instance().GetData(static_cast<uint32_t>(animal->weapon_id)) : nullptr;
     return (rabbit.动物生命 + 1) * ((weapon ? weapon->base_atn_to_animal : 0) * Strength(rabbit))
-        * UpStarAbilityManager::Instance().GetAnimalAbilityValue(kAbility, rabbit.stars, 0);
+        * UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(Species::Rabbit), rabbit.stars, 0);
 }
 
 struct Amount {

@@ -17,6 +17,7 @@
 #include "features/modes/boss/WorldBossSchedule.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -32,7 +33,6 @@
 namespace {
 
 constexpr int kFirstBeastHit = 110401;
-constexpr int kRabbit = 10017;
 
 bool IsSinglePlayer() { return !GameConfige::_isPVP(); }
 
@@ -59,7 +59,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     CameraManager::Instance().SetLookAtPos(killed.GetBodyTrans());
     animal.hasSetLook = true;
     battle.AddCurrentTurnKill(animal);
-    if (animal.GetObjTypeID(false) == kRabbit) {
+    if (Animals::Of(animal.GetObjTypeID(false)) == Species::Rabbit) {
         battle.Abilities()._ThisTurnTuZiDeathState = animal._IsLeft() ? -1 : 1;
     }
     if (animal.DeathAudioID != 0) {
@@ -160,8 +160,7 @@ float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool show
 /// A cow that is hit heals the other animals of its side.
 void ATKAndDamage::HealWithCow()
 {
-    constexpr int kCow = 29;
-    if (_objType != ObjType::Animal || GetObjRealID() % kHeroOffset != kCow) {
+    if (_objType != ObjType::Animal || Animals::Of(GetObjRealID()) != Species::Cow) {
         return;
     }
     const RecoverParam param { Level, GetObjRealID(), Stars, Get动物体质(), Get动物生命() };

@@ -5,6 +5,7 @@
 #include "battle/props/TakenProps.h"
 #include "engine/object/Layers.h"
 #include "features/modes/TrialTowerManager.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/modes/WorldBossTables.h"
@@ -82,8 +83,7 @@ float ATKAndDamage::CheckHp()
     int level = Level;
     switch (kind) {
     case ObjType::Animal: {
-        constexpr int kRabbit = 17; // weak, whatever its level
-        level = id % kHeroOffset == kRabbit ? 1 : Level;
+        level = Animals::Of(id) == Species::Rabbit ? 1 : Level; // weak, whatever its level
         base = Hp;
         endurance = Get动物体质();
         life = Get动物生命();

@@ -10,6 +10,7 @@
 #include "engine/physics/Joint.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "settings/UnitSettings.h"
@@ -19,7 +20,6 @@
 
 namespace {
 
-constexpr int kRabbitId = 10017;
 constexpr int kPotato_Cry_Pi = 25;
 constexpr int kLastWeaponHit = 110400; // beasts hit with higher numbers
 constexpr auto kPigletWeapon = static_cast<DamageType>(32);
@@ -67,7 +67,7 @@ void AnimalATKAndDamage::NoticeDeath()
     CameraManager::Instance().GoToBulletTime();
     CameraManager::Instance().SetLookAtPos(GetBodyTrans());
     battle.AddCurrentTurnKill(*this);
-    if (GetObjTypeID(true) == kRabbitId) {
+    if (Animals::Of(GetObjTypeID(true)) == Species::Rabbit) {
         battle.Abilities()._ThisTurnTuZiDeathState = Holds(battle._leftList, GetNode()) ? -1 : 1;
     }
     if (DeathAudioID != 0) {
@@ -121,8 +121,7 @@ Maybe<Weapon> AnimalATKAndDamage::PassingWeapon(float distance) const
 
 void AnimalATKAndDamage::UpdateNaiNiu()
 {
-    constexpr int kCow = 29;
-    if (GetObjRealID() % kHeroOffset != kCow) {
+    if (Animals::Of(GetObjRealID()) != Species::Cow) {
         return;
     }
     const Maybe<Weapon> weapon = PassingWeapon(0.45f);
@@ -134,8 +133,7 @@ void AnimalATKAndDamage::UpdateNaiNiu()
 
 void AnimalATKAndDamage::UpdateMianYang()
 {
-    constexpr int kSheep = 30;
-    if (GetObjRealID() % kHeroOffset != kSheep) {
+    if (Animals::Of(GetObjRealID()) != Species::Lamb) {
         return;
     }
     const Maybe<Weapon> weapon = PassingWeapon(0.7f);
@@ -166,9 +164,8 @@ void AnimalATKAndDamage::OnDamage(float damage, DamageType damageType)
     Canlaugh = damageType != kPigletWeapon;
     const float share = GetCurrentHpPercent();
     if (_face) {
-        constexpr int kPiglet = 25;
         const bool eats
-            = GetObjRealID() % kHeroOffset == kPiglet && GameManager::Instance()->CanAniamlAttack(GetNode());
+            = Animals::Of(GetObjRealID()) == Species::Piglet && GameManager::Instance()->CanAniamlAttack(GetNode());
         if (eats) {
             constexpr float kBite = 22.5f;
             RecoverHp(std::trunc(BaseStrength() * kBite), false);
@@ -226,8 +223,7 @@ void AnimalATKAndDamage::CheckDisPlayHurts()
 
 void AnimalATKAndDamage::CheckShuiNiuHPState()
 {
-    constexpr int kBuffalo = 10010;
-    if (GetObjTypeID(true) != kBuffalo || Stars <= 0) {
+    if (Animals::Of(GetObjTypeID(true)) != Species::Yak || Stars <= 0) {
         return;
     }
     ParticleManager& particles = ParticleManager::Instance();

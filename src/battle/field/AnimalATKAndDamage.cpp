@@ -13,6 +13,7 @@
 #include "core/player/PlayerBattle.h"
 #include "engine/object/Layers.h"
 #include "services/ResourceManager.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/EventSettings.h"
 #include "settings/GameConfige.h"
@@ -28,7 +29,6 @@
 
 namespace {
 
-constexpr int kLongMao = 13; // the long-haired cat
 constexpr float kBaseHp = 90;
 
 Maybe<const DataAnimals> RowOf(int id) { return TableAnimals::Instance().GetData(static_cast<uint32_t>(id)); }
@@ -124,7 +124,7 @@ int AnimalATKAndDamage::GetObjRealID() { return GetObjIndex().typeID; }
 int AnimalATKAndDamage::GetObjTypeID(bool ignoreLongMao)
 {
     const int kind = GetObjRealID() % kHeroOffset;
-    if (kind != kLongMao || !ignoreLongMao) {
+    if (Animals::Of(kind) != Species::Chinchilla || !ignoreLongMao) {
         return kind + kHeroOffset;
     }
     const Maybe<const DataWeapons> weapon = TableWeapons::Instance().GetData(static_cast<uint32_t>(WeaponID()));
@@ -234,10 +234,12 @@ float AnimalATKAndDamage::GetJingHuaShuiYueBaseHp() { return BaseStrength() * kB
 
 int AnimalATKAndDamage::GetWuGuiReboundCounts(ATKAndDamage& atk)
 {
-    constexpr int kTurtle = 10011;
     const int id = atk.GetObjRealID();
-    const bool starred = id % kHeroOffset == kTurtle % kHeroOffset && id > GameDefines::_infiniteID && atk.Stars > 0;
-    return starred ? ToInt(UpStarAbilityManager::Instance().GetAnimalAbilityValue(kTurtle, atk.Stars, 1)) - 1 : 1;
+    const bool starred = Animals::Of(id) == Species::Turtle && id > GameDefines::_infiniteID && atk.Stars > 0;
+    return starred
+        ? ToInt(UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(Species::Turtle), atk.Stars, 1))
+            - 1
+        : 1;
 }
 
 int AnimalATKAndDamage::GetPiggyAward()

@@ -28,6 +28,7 @@
 #include "engine/physics/Collider.h"
 #include "features/NewbeeFlagBit.h"
 #include "services/AudioManager.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/RescueTables.h"
@@ -397,14 +398,13 @@ void GameManager::AnnounceLastAnimals(bool left)
 /// The side that plays next knows who shot last.
 void GameManager::HandOnWeapons()
 {
-    constexpr int kLongMao = 10013; // uses the last weapon it saw
     const Maybe<AnimalATKAndDamage> attacker = _lastAttacker ? _lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
     for (const Ref<Node>& node : attacker ? Animals(IsLeftToMove()) : NodeList()) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         if (!animal) {
             continue;
         }
-        if (animal->GetObjTypeID(false) == kLongMao) {
+        if (Animals::Of(animal->GetObjTypeID(false)) == Species::Chinchilla) { // uses the last weapon it saw
             animal->SetWeaponID(attacker->WeaponID());
             ++animal->升星特性触发次数;
         }

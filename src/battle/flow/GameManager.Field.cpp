@@ -11,6 +11,7 @@
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "services/ResourceManager.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -199,7 +200,7 @@ void GameManager::CheckAnimation_英雄乱斗(bool bLeft, bool bInit)
         const size_t drawn = static_cast<size_t>(英雄乱斗seed->Next()) % candidates.size();
         const size_t place = candidates[drawn];
         if (place < Animals(bLeft).size()) {
-            ReSetAnimalType(*Animals(bLeft)[place], 英雄乱斗seed->Next(1, 29) + 2 * kHeroOffset, true);
+            ReSetAnimalType(*Animals(bLeft)[place], Animals::HeroType(Species { 英雄乱斗seed->Next(1, 29) }), true);
             candidates.erase(candidates.begin() + static_cast<std::ptrdiff_t>(drawn));
         }
     }

@@ -7,6 +7,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/sync/SideState.h"
 #include "core/events/Battle.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/CoopBossTables.h"
 #include "util/LogManager.h"
@@ -85,10 +86,9 @@ void P2VEBattleManager::AccountBossContinueDamage()
 
 void P2VEBattleManager::SpawnBomb(BombType type)
 {
-    constexpr int kPlainAnimal = 10001;
     const Data2VEBattleStage& row = *BattleStageData();
-    const BossBuilder::Plan plan { kPlainAnimal, row.bossID, row.bossLevel, static_cast<float>(row.bombHp), false,
-        "2VEBoss" };
+    const BossBuilder::Plan plan { Animals::Type(Species::Sheep), row.bossID, row.bossLevel,
+        static_cast<float>(row.bombHp), false, "2VEBoss" };
     for (const int slot : { 0, 1 }) {
         BombItem_2VE& item = BossBuilder::Make(row.bombPath, BossBuilder::kBombSpawn).Add<BombItem_2VE>();
         const ATKList parts = BossBuilder::Rig(item, plan);

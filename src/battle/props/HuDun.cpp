@@ -10,6 +10,7 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/UnitSettings.h"
 
@@ -17,7 +18,6 @@ namespace {
 
 constexpr float kAnimationTime = 0.7f;
 constexpr float kFullSize = GameDefines::WorldSizeCoe * 1.3f;
-constexpr int kShiba = 10028;
 
 }
 
@@ -36,8 +36,9 @@ void HuDun::SetDecreaseCoe(float rate)
     if (rate < 1) {
         sizeRate = 1;
     } else if (animal && animal->Stars > 0 && animal->GetObjRealID() > GameDefines::_infiniteID
-        && animal->GetObjTypeID(false) == kShiba) {
-        sizeRate = 1 + UpStarAbilityManager::Instance().GetAnimalAbilityValue(kShiba, animal->Stars, 0);
+        && Animals::Of(animal->GetObjTypeID(false)) == Species::Shiba) {
+        sizeRate = 1
+            + UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(Species::Shiba), animal->Stars, 0);
     }
     ShowOn();
 }

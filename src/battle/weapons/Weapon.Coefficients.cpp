@@ -111,9 +111,8 @@ float Weapon::GetAIDamageCOE() const
 
 float Weapon::GetXingXingDamageCOE()
 {
-    constexpr int kGorilla = 18;
     const Maybe<AnimalATKAndDamage> attacker = Attacker();
-    return attacker && attacker->GetObjRealID() % kHeroOffset == kGorilla
+    return attacker && Animals::Of(attacker->GetObjRealID()) == Species::Gorilla
         ? 0.5f * static_cast<float>(attacker->GetAnimalBuffCounts(BuffType::猩猩之力))
         : 0;
 }
@@ -348,11 +347,10 @@ float Weapon::GetShanYangAddATN(float 表内伤害)
 /// Fallen rabbits help their side.
 float Weapon::GetTuZiAddATN(float 表内伤害)
 {
-    constexpr int kRabbit = 10017;
     float sum = 0;
     for (const Ref<Node>& node : 表内伤害 < 10 ? NodeList() : Battle().Animals(IsAttackerLeft())) {
         const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
-        if (animal && animal->Hp <= 0 && animal->GetObjTypeID(true) == kRabbit) {
+        if (animal && animal->Hp <= 0 && Animals::Of(animal->GetObjTypeID(true)) == Species::Rabbit) {
             sum += Gift(表内伤害, GameDefines::TuZiArr, *animal);
         }
     }

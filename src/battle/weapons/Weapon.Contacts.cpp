@@ -26,8 +26,6 @@
 
 namespace {
 
-constexpr int kPiglet = 25;
-
 /// The row whose effects a weapon shows that no animal shot.
 int EffectRow(DamageType type)
 {
@@ -240,7 +238,7 @@ void Weapon::OnTakeDamageOver(ATKAndDamage& enemy)
 {
     const Maybe<AnimalATKAndDamage> animal = dynamic_cast<AnimalATKAndDamage*>(&enemy);
     if (animal) {
-        if (animal->GetObjRealID() % kHeroOffset == kPiglet && Battle().CanAniamlAttack(animal->GetNode())) {
+        if (Animals::Of(animal->GetObjRealID()) == Species::Piglet && Battle().CanAniamlAttack(animal->GetNode())) {
             WakePiglet(*animal);
         }
         FreezeVictim(*animal);
@@ -273,7 +271,8 @@ void Weapon::WakePiglet(AnimalATKAndDamage& pig)
     if (pig.Stars > 0) {
         constexpr int kDraws = 10000;
         const float draw = static_cast<float>(SeededRandom(ChanceSeed()).Next(0, kDraws)) / kDraws;
-        if (UpStarAbilityManager::Instance().GetAnimalAbilityValue(kHeroOffset + kPiglet, pig.Stars, 2) > draw) {
+        if (UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(Species::Piglet), pig.Stars, 2)
+            > draw) {
             XiaoZhuUpStarAblity(pig);
             Start(delayCheckShiZiUpStarAbility(pig.GetNode()));
         }

@@ -22,10 +22,9 @@ constexpr float kFanOfThree = 0.2f, kFanOfFive = 0.1f, kHomingFan = 1.2f; // ris
 /// In the tower all enemies but the squirrel may fire barrages.
 bool IsBarrageForced(AnimalATKAndDamage& shooter)
 {
-    constexpr int kSquirrel = 10009;
     return GameConfige::_gameType == GameType::Stage_Trial_Tower
         && GameConfige::battleSpecialType == BattleSpecialType::敌人武器都附带飞散效果 && !Battle().IsLeftToMove()
-        && shooter.GetObjTypeID(true) != kSquirrel;
+        && Animals::Of(shooter.GetObjTypeID(true)) != Species::Squirrel;
 }
 
 /// The share of the damage that the outer shots of a barrage do.

@@ -304,14 +304,14 @@ float Weapon::Get最低百分比伤害(ATKAndDamage& enemyATK, bool& 最小伤�
 
 void Weapon::XiaoZhuUpStarAblity(AnimalATKAndDamage& xiaozhuAtk)
 {
-    constexpr int kPiglet = 10025;
     Node& pig = xiaozhuAtk.GetNode();
     const Vec2 place = xiaozhuAtk.GetBodyTrans().WorldPosition();
     Weapon& weapon = MakeWeapon(xiaozhuAtk, place);
     Node& node = weapon.GetNode();
     node.SetLayer(Layers::Number(xiaozhuAtk._IsLeft() ? "LeftStone" : "RightStone"), true);
     weapon.InitWeaponData(xiaozhuAtk.WeaponID(), pig, pig, true, true);
-    weapon.SetBase伤害倍数(UpStarAbilityManager::Instance().GetAnimalAbilityValue(kPiglet, xiaozhuAtk.Stars, 3));
+    weapon.SetBase伤害倍数(
+        UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(Species::Piglet), xiaozhuAtk.Stars, 3));
     if (const Maybe<Node> trail = node.Find("trail")) {
         trail->SetActive(true);
     }

@@ -167,10 +167,9 @@ void Weapon::InitTrack(Maybe<Node> shotAnimal)
         initTrackTarget = TrackTarget = shooter->ForceAttackTarget;
         return;
     }
-    constexpr int kPiglet = 25;
     for (const Ref<Node>& node : Battle().Animals(!IsAttackerLeft())) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
-        if (animal && animal->Stars > 0 && animal->GetObjTypeID(true) % kHeroOffset == kPiglet) {
+        if (animal && animal->Stars > 0 && Animals::Of(animal->GetObjTypeID(true)) == Species::Piglet) {
             initTrackTarget = TrackTarget = &animal->GetBodyTrans();
         }
     }

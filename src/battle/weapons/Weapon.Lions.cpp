@@ -15,17 +15,16 @@
 
 namespace {
 
-constexpr int kLionType = 10019;
 enum LionValue { kShare, kShotsInTurn, kRetargets };
 
 float ValueOf(const AnimalATKAndDamage& lion, LionValue value)
 {
-    return UpStarAbilityManager::Instance().GetAnimalAbilityValue(kLionType, lion.Stars, value);
+    return UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(Species::Lion), lion.Stars, value);
 }
 
 bool JoinsIn(AnimalATKAndDamage& animal)
 {
-    return animal.GetObjRealID() % kHeroOffset == kLionType % kHeroOffset && animal.Stars > 0
+    return Animals::Of(animal.GetObjRealID()) == Species::Lion && animal.Stars > 0
         && Battle().CanAniamlAttack(animal.GetNode())
         && ValueOf(animal, kShotsInTurn) > static_cast<float>(animal.CurTurnAbilityAttackTimes());
 }

@@ -59,7 +59,7 @@ void Weapon::HitWithin(float radius)
 bool Weapon::IsFrom(Species species) const
 {
     const Maybe<AnimalATKAndDamage> shooter = Attacker();
-    return shooter && shooter->GetObjRealID() % kHeroOffset == static_cast<int>(species);
+    return shooter && Animals::Of(shooter->GetObjRealID()) == species;
 }
 
 bool Weapon::IsStarred(Species species) const { return IsFrom(species) && Attacker()->Stars > 0; }
@@ -71,14 +71,13 @@ bool Weapon::IsStarredHero(Species species) const
 
 float Weapon::StarValue(Species species, int index) const
 {
-    return UpStarAbilityManager::Instance().GetAnimalAbilityValue(
-        kHeroOffset + static_cast<int>(species), Attacker()->Stars, index);
+    return UpStarAbilityManager::Instance().GetAnimalAbilityValue(Animals::Type(species), Attacker()->Stars, index);
 }
 
 int Weapon::PlaceOf(Species species) const
 {
     const Maybe<AnimalATKAndDamage> shooter = Attacker();
-    const bool is = shooter && shooter->GetObjTypeID(true) == kHeroOffset + static_cast<int>(species);
+    const bool is = shooter && Animals::Of(shooter->GetObjTypeID(true)) == species;
     return is ? shooter->GetObjIndex().posID : 0;
 }
 

@@ -108,12 +108,11 @@ void Weapon::InitWeaponData(
     weaponState = WeaponState::WaitForShot;
     _onFlyAudioID = row ? row->on_fly_audio_id : 0;
 
-    constexpr int kOrangutan = 18;
     constexpr float kPeakFight = 1.5f;
     float size = 1 + PropScaleSize();
     if (const Maybe<AnimalATKAndDamage> animal = Attacker()) {
         const int power = animal->GetAnimalBuffCounts(BuffType::猩猩之力);
-        size += animal->GetObjRealID() % kHeroOffset == kOrangutan ? 0.25f * static_cast<float>(power) : 0;
+        size += Animals::Of(animal->GetObjRealID()) == Species::Gorilla ? 0.25f * static_cast<float>(power) : 0;
         size += GameManager::IsObjGetBuff(*shotAnimal, BuffType::山羊之力) ? 0.5f : 0;
         size += GameManager::IsObjGetBuff(*shotAnimal, BuffType::蓄力) ? 0.5f : 0;
     }

@@ -5,6 +5,7 @@
 #include "battle/props/PropType.h"
 #include "engine/object/Node.h"
 #include "engine/physics/Collider.h"
+#include "settings/Animals.h"
 
 #include <functional>
 
@@ -12,31 +13,6 @@ class Body;
 class DataWeapons;
 
 enum class WeaponState : int { Null = 0, WaitForShot = 1, Flying = 2, Hit = 3 };
-
-/// Animals whose weapons do more for them: the last digits of their ids.
-enum class Species : int {
-    Sheep = 1,
-    Cat = 2,
-    Hamster = 3,
-    Sloth = 4,
-    Elephant = 5,
-    Penguin = 7,
-    Mouse = 8,
-    Squirrel = 9,
-    Yak = 10,
-    Turtle = 11,
-    Wolf = 12,
-    Hippo = 14,
-    Giraffe = 15,
-    Koala = 20,
-    Snake = 21,
-    Boar = 22,
-    Bear = 24,
-    Piglet = 25,
-    Dragon = 26,
-    Tiger = 27,
-    Shiba = 28,
-};
 
 /// What a copy takes over from the weapon that it comes from. Levels of props are -1 until one is taken.
 struct WeaponFields {

@@ -4,6 +4,7 @@
 #include "core/player/PlayerPower.h"
 #include "engine/object/Routine.h"
 #include "net/requests/MatchingRequests.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/GameType.h"
@@ -112,7 +113,7 @@ std::array<std::string, 3> PlayerUnits::GetDefualtFormationStr(bool resetAll) co
         FormationData formation;
         formation.formationID = i + 1;
         const Ptr<NewActorData> owned
-            = _newActorDic.Contains(10001) ? _newActorDic.Get(10001) : _newActorDic.Get(20001);
+            = _newActorDic.Get(Animals::Type(Species::Sheep), _newActorDic.Get(Animals::HeroType(Species::Sheep)));
         if (owned && (i == 0 || resetAll)) {
             auto actor = MakePtr<NewActorData>();
             actor->typeId = owned->typeId;

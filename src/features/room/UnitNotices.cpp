@@ -8,6 +8,7 @@
 #include "core/player/PlayerWallet.h"
 #include "features/collections/BadgeManager.h"
 #include "features/home/NoticeTerms.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "settings/GameDefines.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
@@ -23,9 +24,6 @@
 #include <limits>
 
 namespace {
-
-constexpr int kAnimalPieces = 50000;
-constexpr int kBoardPieces = 51000;
 
 Ptr<NewUnitData> Owned(int typeID, bool isActor)
 {
@@ -61,10 +59,7 @@ int LevelQuality(int typeID, bool isActor)
     return typeID >= GameDefines::_infiniteID ? quality - 1 : quality;
 }
 
-int Pieces(int typeID, bool isActor)
-{
-    return Util::GetGoodCountByItemId(typeID % kHeroOffset + (isActor ? kAnimalPieces : kBoardPieces));
-}
+int Pieces(int typeID, bool isActor) { return Util::GetGoodCountByItemId(EShopItemType::PieceItem(isActor, typeID)); }
 
 /// What the next level of a unit costs.
 struct LevelCost {

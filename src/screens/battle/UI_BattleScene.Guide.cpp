@@ -11,6 +11,7 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/StageTables.h"
@@ -67,13 +68,13 @@ Maybe<AnimalATKAndDamage> SuggestedAttacker()
 {
     constexpr float kHurry = 5;
     constexpr int kBeginner = 4;
-    constexpr int kEasiest[] = { 10005, 10002, 10001, 10003 };
+    constexpr Species kEasiest[] = { Species::Elephant, Species::Cat, Species::Sheep, Species::Hamster };
     if (const auto lesson = Lesson()) {
         return FindAnimal(true, &ObjIndex::posID, lesson->attackerPosID);
     }
     if (GameConfige::_isPVP() && Battle()._inputTimer <= kHurry && PlayerLevel::Instance().Level <= kBeginner) {
-        for (const int type : kEasiest) {
-            if (const auto animal = FindAnimal(GameManager::IsLocalLeft(), &ObjIndex::typeID, type)) {
+        for (const Species easy : kEasiest) {
+            if (const auto animal = FindAnimal(GameManager::IsLocalLeft(), &ObjIndex::typeID, Animals::Type(easy))) {
                 return animal;
             }
         }

@@ -11,6 +11,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -183,7 +184,6 @@ void UI_BattleScene::WaitEnemyInLableChanged(Maybe<EventParam> param)
 
 void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
 {
-    constexpr int kGrowsWhenHurt = 10; // a kind of animal
     const Maybe<EventParamShowPushBack> hint = param.As<EventParamShowPushBack>();
     if (cur_push_back_obj) {
         cur_push_back_obj->SetActive(false);
@@ -198,7 +198,7 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     float gain = Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer);
     const int alive = hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount;
     gain *= alive == 1 ? 2 : alive == 2 ? 1.5f : 1;
-    gain *= animal.GetObjRealID() % 10000 == kGrowsWhenHurt && animal.GetCurrentHpPercent() < 1 ? 2 : 1;
+    gain *= Animals::Of(animal.GetObjRealID()) == Species::Yak && animal.GetCurrentHpPercent() < 1 ? 2 : 1;
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);

@@ -14,6 +14,7 @@
 #include "features/social/FriendVisitManager.h"
 #include "screens/home/yard/EarningsPage.h"
 #include "screens/home/yard/YardCoins.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
@@ -28,8 +29,6 @@
 #include "util/goods/Items.h"
 
 namespace {
-
-constexpr int kFirstAnimal = 10001;
 
 int BaseForm(int typeId) { return typeId > GameDefines::_infiniteID ? typeId - kHeroOffset : typeId; }
 
@@ -61,11 +60,13 @@ Maybe<Node> MakePet(int typeId, Node& point)
 bool WantsToyInLesson(int typeId)
 {
     struct Lesson {
-        int animal, chapter;
+        Species animal;
+        int chapter;
     };
-    constexpr Lesson kLessons[] = { { kFirstAnimal, 2700 }, { kFirstAnimal, 2750 }, { 10005, 5100 }, { 10005, 5150 } };
+    constexpr Lesson kLessons[] = { { Species::Sheep, 2700 }, { Species::Sheep, 2750 }, { Species::Elephant, 5100 },
+        { Species::Elephant, 5150 } };
     return std::ranges::any_of(kLessons,
-        [=](Lesson lesson) { return lesson.animal == BaseForm(typeId) && Util::BGuidingType(lesson.chapter); });
+        [=](Lesson lesson) { return lesson.animal == Animals::Of(typeId) && Util::BGuidingType(lesson.chapter); });
 }
 
 /// Takes an animal back to its idling.
@@ -255,7 +256,7 @@ void UI_Main::ShowWant(UIMainActorInfo& pet)
         break;
     case PetShowGoodType::Toys:
         pet.awardBtn.Hide();
-        if (BaseForm(pet.typeId) == kFirstAnimal) { // the tutorial's finger points at it at once
+        if (Animals::Of(pet.typeId) == Species::Sheep) { // the tutorial's finger points at it at once
             pet.passivityBtn.Show();
             pet.passivityBtn.Get<TweenScale>()->SetProgress(1);
         }

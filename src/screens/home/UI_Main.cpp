@@ -42,6 +42,7 @@
 #include "protocol/MessageEvents.h"
 #include "screens/home/chests/HomeChests.h"
 #include "screens/home/yard/YardCoins.h"
+#include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/ranks/GradeRightTables.h"
@@ -58,8 +59,6 @@
 #include "util/text/StrangerText.h"
 
 namespace {
-
-constexpr int kSpecialAnimals[] = { 10005, 20005 };
 
 /// The scroll value that brings the yard to a place, which is the same on displays of every width.
 float ScrollValueAt(float x)
@@ -394,7 +393,7 @@ namespace {
 void ShowSpecial(const std::vector<UIMainActorInfo>& pets, bool show)
 {
     const auto special = std::ranges::find_if(
-        pets, [](const UIMainActorInfo& pet) { return std::ranges::count(kSpecialAnimals, pet.typeId) > 0; });
+        pets, [](const UIMainActorInfo& pet) { return Animals::Of(pet.typeId) == Species::Elephant; });
     if (special != pets.end()) {
         special->actorObj.Show(show);
     }

@@ -22,10 +22,10 @@ struct DragLesson {
 };
 
 constexpr DragLesson kDragLessons[] {
-    { .lesson = 600, .unit = { 10002, true }, .place = 1, .point = "Newbee_DragPet1" },
-    { .lesson = 800, .unit = { 10003, true }, .place = 5, .point = "Newbee_DragPet2" },
+    { .lesson = 600, .unit = { Animals::Type(Species::Cat), true }, .place = 1, .point = "Newbee_DragPet1" },
+    { .lesson = 800, .unit = { Animals::Type(Species::Hamster), true }, .place = 5, .point = "Newbee_DragPet2" },
     { .lesson = 1000, .unit = { 10022, false }, .place = 16, .point = "Newbee_DragPet3" },
-    { .lesson = 1300, .unit = { 10005, true }, .place = 9 },
+    { .lesson = 1300, .unit = { Animals::Type(Species::Elephant), true }, .place = 9 },
 };
 
 /// The first node that `find` gives for a unit of the formation.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/room/RoomUnit.h"
+#include "settings/Animals.h"
 #include "ui/kit/View.h"
 
 class RoomTree;
@@ -24,6 +25,6 @@ void EndDrag();
 bool BeginChangeLesson(const RoomUnit& shown);
 
 inline constexpr int kChangeLesson = 4600, kSoulLesson = 6800;
-inline constexpr int kFirstAnimal = 10001;
+inline constexpr int kFirstAnimal = Animals::Type(Species::Sheep);
 
 }

@@ -3,6 +3,7 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "features/room/UnitNotices.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitLevelTables.h"
@@ -78,11 +79,7 @@ bool RoomUnit::IsPlainBoard() const { return !isAnimal && typeId == GameDefines:
 RoomUnit RoomUnit::Base() const { return { typeId % kHeroOffset + kHeroOffset, isAnimal }; }
 RoomUnit RoomUnit::Hero() const { return { Base().typeId + kHeroOffset, isAnimal }; }
 
-int RoomUnit::PieceItem() const
-{
-    constexpr int kAnimalPieces = 50000, kBoardPieces = 51000;
-    return typeId % kHeroOffset + (isAnimal ? kAnimalPieces : kBoardPieces);
-}
+int RoomUnit::PieceItem() const { return EShopItemType::PieceItem(isAnimal, typeId); }
 
 Ptr<NewUnitData> RoomUnit::Owned() const
 {

@@ -6,6 +6,7 @@
 #include "features/BeastInfo.h"
 #include "net/requests/ProfileRequests.h"
 #include "services/StandardAssisstant.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
@@ -85,14 +86,13 @@ void AddBeasts(FormationData& formation, int enemyLevel)
 void StrengthenLions(FormationData& formation)
 {
     constexpr int kExperienced = 15; // battles
-    constexpr int kLion = 19;
     constexpr int kMostStars = 15;
     if (PlayerScores::Instance().SumBattleTimesFromBeginning() < kExperienced) {
         return;
     }
     for (const auto& [position, actor] : formation.actorsDic) {
-        if (actor->typeId % 10000 == kLion) {
-            actor->typeId = kLion + 2 * kHeroOffset;
+        if (Animals::Of(actor->typeId) == Species::Lion) {
+            actor->typeId = Animals::HeroType(Species::Lion);
             actor->star = std::min(kMostStars, actor->star + 3);
         }
     }

@@ -1,4 +1,5 @@
 #include "tables/shops/ShopTables.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/WeaponTables.h"
@@ -34,9 +35,9 @@ float LevelPower(int level)
     return row ? row->value : 0;
 }
 
-Maybe<const DataWeapons> WeaponOf(int animal)
+Maybe<const DataWeapons> WeaponOf(Species animal)
 {
-    const auto row = TableAnimals::Instance()[animal];
+    const auto row = TableAnimals::Instance()[Animals::Type(animal)];
     return row ? TableWeapons::Instance()[row->weapon_id] : nullptr;
 }
 
@@ -47,39 +48,40 @@ std::string Twice(const std::string& text, float strength, const Floats& times)
     return Format(text, number(0), number(1));
 }
 
-std::string AnimalText(const std::string& text, int animal, const Strength& s)
+std::string AnimalText(const std::string& text, Species animal, const Strength& s)
 {
     using namespace GameDefines;
     const float raised = s.Value(s.raisedLevel) * s.star;
     switch (animal) {
-    case 7: {
-        const auto weapon = WeaponOf(10007);
+    case Species::Penguin: {
+        const auto weapon = WeaponOf(Species::Penguin);
         const float hurt = weapon ? weapon->base_atn_to_animal : 0;
         return Format(text, ToInt(hurt * (s.attack + s.star * LevelPower(s.raisedLevel))));
     }
-    case 11:
+    case Species::Turtle:
         return Twice(text, s.attack + raised, WuGuiArr);
-    case 12:
-        return Format(text, (s.body + s.star * Util::GetObjLevelValue(10012, s.raisedLevel, true)) * kBaseHp);
-    case 15: {
-        const auto weapon = WeaponOf(10015);
+    case Species::Wolf:
+        return Format(text,
+            (s.body + s.star * Util::GetObjLevelValue(Animals::Type(Species::Wolf), s.raisedLevel, true)) * kBaseHp);
+    case Species::Giraffe: {
+        const auto weapon = WeaponOf(Species::Giraffe);
         const float hurt = weapon ? weapon->base_atn_to_rope : 0;
         return Format(text, Format("{0:F1}%", At(ChangeJingLuArr, 0) * 100),
             ToInt(hurt * 4 * (s.attack + LevelPower(s.raisedLevel))));
     }
-    case 16:
+    case Species::Goat:
         return Twice(text, s.attack + raised, ShanYangArr);
-    case 17:
+    case Species::Rabbit:
         return Twice(text, s.attack + raised, TuZiArr);
-    case 20:
+    case Species::Koala:
         return Format(text, ToInt((s.attack + s.Value(s.level) * s.star) * (At(KaoLaArr, 0) * kBaseHp)));
-    case 25:
+    case Species::Piglet:
         return Format(text, ToInt(s.star * (s.Value(s.level) * (At(XiaoZhuArr, 0) * kBaseHp))));
-    case 28:
+    case Species::Shiba:
         return Twice(text, s.body + raised, ChaiQuanArr);
-    case 29:
+    case Species::Cow:
         return Format(text, ToInt(At(NaiNiuArr, 0) * (s.body + raised)));
-    case 30:
+    case Species::Lamb:
         return Twice(text, s.attack + raised, MianYangArr);
     default:
         return text;
@@ -123,7 +125,7 @@ std::string TableShopItem::Getdetails2Str(
     const int unit = item.item_id % 10000; // heroes share the skill of their ordinary form
     switch (item.type_id) {
     case kAnimalKind:
-        return AnimalText(text, unit, strength);
+        return AnimalText(text, Animals::Of(unit), strength);
     case kBoardKind:
         return BoardText(text, unit, strength);
     default:

@@ -10,6 +10,7 @@
 #include "engine/render/Drawables.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/Sprite.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
@@ -22,11 +23,10 @@ namespace {
 using namespace AnimalPathDefines;
 
 constexpr int kDepthsOfLayer = 10;
-constexpr int kPiglet = 25;
-constexpr int kSmallKinds[] = { 15, 21, 24, kPiglet };
+constexpr Species kSmallKinds[] = { Species::Giraffe, Species::Snake, Species::Bear, Species::Piglet };
 constexpr float kSmall = 0.9f;
 
-bool IsSmall(int kind) { return std::ranges::count(kSmallKinds, kind) > 0; }
+bool IsSmall(int kind) { return std::ranges::count(kSmallKinds, Animals::Of(kind)) > 0; }
 
 Vec2 PairOf(const StringLists& cell, size_t group, Vec2 fallback)
 {
@@ -336,7 +336,7 @@ void AnimalFaces::RefreshState(float blood)
 
 void AnimalFaces::Hurt(float hp_percent, float displayTime)
 {
-    const bool eats = Kind() == kPiglet && !Shows(Frozen);
+    const bool eats = Animals::Of(animal_id) == Species::Piglet && !Shows(Frozen);
     if (IsBomb() || (hp_percent > 0 && (currentSleep || eats))) {
         return;
     }

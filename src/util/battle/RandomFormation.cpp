@@ -2,6 +2,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PracticeRecords.h"
 #include "net/requests/MatchingRequests.h"
+#include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/AIBuildTables.h"
@@ -72,7 +73,8 @@ public:
         }
         std::vector<int> types;
         if (groups.size() != 3) {
-            std::generate_n(std::back_inserter(types), kAnimals, [] { return Util::RandomRange(10001, 10003); });
+            std::generate_n(std::back_inserter(types), kAnimals,
+                [] { return Util::RandomRange(Animals::Type(Species::Sheep), Animals::Type(Species::Hamster)); });
             return types;
         }
         const int first = Util::RandomRange(1, 5);

@@ -9,6 +9,7 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerScores.h"
 #include "engine/physics/Body.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -25,23 +26,11 @@ Vec2 BodyOf(const Node& node)
     return part ? part->GetBodyTrans().WorldPosition() : node.WorldPosition();
 }
 
-int KindOf(const Node& animal)
+Species SpeciesOf(const Node& animal)
 {
     const Maybe<ATKAndDamage> part = animal.Get<ATKAndDamage>();
-    return part ? part->GetObjTypeID(true) : 0;
+    return Animals::Of(part ? part->GetObjTypeID(true) : 0);
 }
-
-enum Kind : int {
-    仓鼠 = 10003,
-    树懒 = 10004,
-    小象 = 10005,
-    企鹅 = 10007,
-    耗子 = 10008,
-    河马 = 10014,
-    狮子 = 10019,
-    考拉 = 10020,
-    小猪 = 10025
-};
 
 /// Halves of boards say where they are best hit.
 Vec2 PointOf(Node& target)
@@ -129,8 +118,8 @@ Vec2 Util::GetReboundDir(Weapon& weapon, Node& attacker, Node& target)
     if (direction != Vec2()) {
         return direction;
     }
-    const int kind = KindOf(attacker);
-    const Vec2 over = kind == 树懒 || kind == 小象 ? Vec2 { 0, 30 } : Vec2();
+    const Species kind = SpeciesOf(attacker);
+    const Vec2 over = kind == Species::Sloth || kind == Species::Elephant ? Vec2 { 0, 30 } : Vec2();
     return (BodyOf(target) + over - BodyOf(attacker)).Normalized();
 }
 
@@ -142,7 +131,7 @@ Vec2 Util::GetAttackSpeed(Weapon& weapon, Node& attacker, bool isJuji)
     Vec2 aim;
     if (target) {
         aim = PointOf(*target);
-        if (KindOf(attacker) == 河马) { // flies straight and arrives in time
+        if (SpeciesOf(attacker) == Species::Hippo) { // flies straight and arrives in time
             const float speed = (aim.x - from.x) / GameDefines::HeMaWeaponFlyTime() / weapon.velocityCOE();
             const float x = std::clamp(speed, -1.f, 1.f);
             return { x, std::sqrt(1 - x * x) };
@@ -187,13 +176,13 @@ bool Util::NeedHighAttack(Node& attacker, Maybe<Node> Target)
     if (tactics.bForceHighAttack) {
         return true;
     }
-    switch (KindOf(attacker)) {
-    case 仓鼠:
-    case 企鹅:
-    case 耗子:
-    case 狮子:
-    case 考拉:
-    case 小猪:
+    switch (SpeciesOf(attacker)) {
+    case Species::Hamster:
+    case Species::Penguin:
+    case Species::Mouse:
+    case Species::Lion:
+    case Species::Koala:
+    case Species::Piglet:
         return Target && Target->Get<AnimalATKAndDamage>() && (shield || IsCovered(*Target));
     default:
         return shield && tactics.bCanHighAttack;

@@ -1,4 +1,5 @@
 #include "families/EventBoardAnswers.h"
+#include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
 #include "standin/events/activity/EventBoards.h"
@@ -131,7 +132,8 @@ ActionParam WinnersBoard(Realm& realm)
 
 void InventWinners(Realm& realm)
 {
-    constexpr std::pair<int, int> kPrizes[] = { { 81131, 2 }, { 50025, 5 }, { 80004, 100 }, { 81112, 60 } };
+    constexpr std::pair<int, int> kPrizes[]
+        = { { 81131, 2 }, { Animals::PieceItem(Species::Piglet), 5 }, { 80004, 100 }, { 81112, 60 } };
     int winner = 510;
     constexpr std::pair<int, int> kDraws[] = { { EEventType::Zillionaire, 1 }, { EEventType::SpringFestival, 1 },
         { EEventType::LimitHeroChest, 1 }, { EEventType::LimitHeroChest, 2 } };

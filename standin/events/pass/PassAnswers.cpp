@@ -4,6 +4,7 @@
 #include "features/events/UserTokenService.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "protocol/FieldCodec.h"
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
@@ -270,8 +271,8 @@ ActionParam BuyOffer(Call& call)
 {
     // By offer, from 1: two chests, then items.
     constexpr int kChests = 2,
-                  kGoods[]
-        = { ShopPrices::kEpicChest, ShopPrices::kLegendChest, 50023, 50026, 81113, Rewards::kStamina, 81114, kTokens };
+                  kGoods[] = { ShopPrices::kEpicChest, ShopPrices::kLegendChest, Animals::PieceItem(Species::Panda),
+                      Animals::PieceItem(Species::Dragon), 81113, Rewards::kStamina, 81114, kTokens };
     Pass& pass = PassOf(call.Who());
     const auto& offer = Need(Rules::Find<TableUserTokenDailyObject>(call.Value(2)));
     const int id = static_cast<int>(offer.ID);

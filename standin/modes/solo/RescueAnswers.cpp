@@ -1,6 +1,7 @@
 #include "families/RescueAnswers.h"
 
 #include "features/modes/RescuePath.h"
+#include "settings/Animals.h"
 #include "settings/ItemSettings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -99,13 +100,14 @@ std::vector<int> DrawBuffs(Realm& realm)
 /// Columns of fights and of finds take turns, so every way has some of each.
 void DrawMap(Player& player)
 {
-    constexpr int kFirstAnimal = 10001, kFirstPiece = 50001, kAnimals = 20, kHighestScore = 5000;
+    constexpr int kHighestScore = 5000;
     Realm& realm = player.realm;
+    const auto anyAnimal = [&] { return Species { realm.Draw(1, static_cast<int>(Species::Koala)) }; };
     RescueMap& map = player.State<RescueMap>();
     const auto fight = std::ranges::find_if(map.events, [&](const MapEvent& event) { return map.IsUnderWay(event); });
     map = { .day = ServerTime::Today(),
         .crossed = map.crossed,
-        .captive = kFirstPiece + realm.Draw(0, kAnimals - 1),
+        .captive = Animals::PieceItem(anyAnimal()),
         .unfinished = fight == map.events.end() ? 0 : fight->kind };
     for (int column = 1; column <= kLastColumn; ++column) {
         for (int row = 1; row <= EventsIn(column); ++row) {
@@ -123,7 +125,7 @@ void DrawMap(Player& player)
                 event.buffs = DrawBuffs(realm);
             } else if (row == 2 && column < 7) {
                 event.kind = kAnimal;
-                event.values = Format("{0};{1};0", kFirstAnimal + realm.Draw(0, kAnimals - 1), player.Level());
+                event.values = Format("{0};{1};0", Animals::Type(anyAnimal()), player.Level());
             } else {
                 event.kind = row == 2 ? kSpring : realm.Draw(kParcel, kChest);
             }

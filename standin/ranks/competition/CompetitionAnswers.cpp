@@ -1,6 +1,7 @@
 #include "families/CompetitionAnswers.h"
 
 #include "features/ranks/CompetitionBattleType.h"
+#include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
 #include "standin/items/bag/Gear.h"
@@ -88,14 +89,14 @@ std::vector<CompetitionWeek::Place> PlacesAround(Player& player, int type)
 /// The first three stand there twice: once for the podium, with their animal.
 void AppendPlaces(ActionParam::List& entries, Realm& realm, int type, const std::vector<CompetitionWeek::Place>& places)
 {
-    constexpr int kPodium = 3, kFirstAnimal = 10001;
+    constexpr int kPodium = 3;
     for (const CompetitionWeek::Place& place : places) {
         const Player& player = Need(realm.Find(place.player));
         entries.push_back({ { "key", type }, { "rank", place.rank }, { "userId", player.id }, { "name", player.Name() },
             { "score", place.score }, { "groupType", kOnlyGroup } });
         if (place.rank <= kPodium) {
             ActionParam onPodium = entries.back();
-            onPodium.Set("topActorId", std::max(player.Int("favoriteAnimalID"), kFirstAnimal));
+            onPodium.Set("topActorId", std::max(player.Int("favoriteAnimalID"), Animals::Type(Species::Sheep)));
             entries.push_back(onPodium);
         }
     }

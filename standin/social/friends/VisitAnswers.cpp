@@ -1,4 +1,5 @@
 #include "families/VisitAnswers.h"
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
@@ -46,13 +47,13 @@ Player& HostOf(Call& call)
 /// The invented own only their fighters; their yards get two in three of all animals.
 ActionParam::List AnimalsInYard(const Player& host)
 {
-    constexpr int kFirstAnimal = 10001, kLastAnimal = 10030, kPiglet = 10025;
     if (!host.IsInvented()) {
         return host.List(Units::kAnimals);
     }
     ActionParam::List animals;
-    for (int type = kFirstAnimal; type <= kLastAnimal; ++type) {
-        if (type == kPiglet || (type / 2 + host.id) % 3 != 0) {
+    for (const Animals::Row& animal : Animals::kAll) {
+        const int type = Animals::Type(animal.species);
+        if (animal.species == Species::Piglet || (type / 2 + host.id) % 3 != 0) {
             animals.push_back({ { "typeId", type }, { "level", host.Level() } });
         }
     }

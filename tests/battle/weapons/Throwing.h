@@ -3,6 +3,7 @@
 #include "battle/weapons/ThrowingArm.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/physics/Body.h"
+#include "settings/Animals.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "util/battle/Aim.h"
 
@@ -10,7 +11,7 @@
 namespace Throwing {
 
 constexpr int kFront = 8, kBehindFront = 9; // places
-constexpr int kAnimalKinds = 30, kPropKinds = 35;
+constexpr int kAnimalKinds = std::size(Animals::kAll), kPropKinds = 35;
 
 /// Sheep, with another animal in front.
 inline FormationData WithFront(int type, int stars = 0)

@@ -13,6 +13,7 @@
 #include "engine/object/Clock.h"
 #include "features/BeastInfo.h"
 #include "features/modes/P2VEData.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/versus/duel/Duels.h"
 #include "tests/journey/JourneyRig.h"
@@ -149,12 +150,12 @@ protected:
 
 void TwoClients::HangUpAnyAnimals()
 {
-    constexpr int kFirstAnimal = 10001, kAnimals = 30;
+    constexpr int kAnimals = std::size(Animals::kAll);
     const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     int animal = chance.Next(0, kAnimals);
     const int stride = chance.Next(1, 6);
     for (const auto& [place, actor] : formation->actorsDic) {
-        actor->typeId = kFirstAnimal + (animal += stride) % kAnimals;
+        actor->typeId = Animals::Type(Animals::kAll[(animal += stride) % kAnimals].species);
     }
 }
 

@@ -18,14 +18,14 @@ void BaiLangWeapon::OnFrame()
 
 void BaiLangWeapon::takeDamage(ATKAndDamage& enemy)
 {
-    constexpr int kWolfRow = 10012;
     constexpr float kFullLife = 90; // of an animal of strength 1
     Weapon::takeDamage(enemy);
     const Maybe<AnimalATKAndDamage> wolf = Attacker();
     if (enemy.Hp > 0 || !wolf || wolf->Hp <= 0) {
         return;
     }
-    const float strength = Util::GetObjLevelValue(kWolfRow, wolf->Level + GameDefines::HeroComperAniHigherLevel, true);
+    const float strength = Util::GetObjLevelValue(
+        Animals::Type(Species::Wolf), wolf->Level + GameDefines::HeroComperAniHigherLevel, true);
     const float stars = IsStarredHero(Species::Wolf) ? StarValue(Species::Wolf, 0) + 1 : 1;
     wolf->currentTurnRecover += (strength * stars + wolf->Get动物体质() / 1000) * kFullLife * (wolf->Get动物生命() + 1);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "settings/Animals.h"
+
 /// The rules of the lucky chest. No table and no message tells them: client and server both know them.
 namespace LuckyChest {
 
@@ -9,17 +11,17 @@ struct Prize {
 };
 /// Clockwise from the upper left. The first is the great one, which full luck brings for certain.
 inline constexpr Prize kRing[] = {
-    { .item = 50019, .count = 30 },
+    { .item = Animals::PieceItem(Species::Lion), .count = 30 },
     { .item = 80001, .count = 2000 },
     { .item = 81112, .count = 10 },
     { .item = 81131, .count = 1 },
     { .item = 80002, .count = 20 },
-    { .item = 50028, .count = 5 },
+    { .item = Animals::PieceItem(Species::Shiba), .count = 5 },
     { .item = 80003, .count = 50 },
     { .item = 81115, .count = 10 },
     { .item = 81113, .count = 5 },
     { .item = 81138, .count = 2 },
-    { .item = 50020, .count = 5 },
+    { .item = Animals::PieceItem(Species::Koala), .count = 5 },
     { .item = 81118, .count = 3 },
 };
 inline constexpr int kCells = sizeof(kRing) / sizeof(Prize);

@@ -2,6 +2,7 @@
 
 #include "base/Lists.h"
 #include "core/player/GradeType.h"
+#include "settings/Animals.h"
 
 #include <optional>
 
@@ -50,5 +51,8 @@ constexpr bool IsWhole(int type) { return type == actor || type == board; }
 constexpr bool IsPieces(int type) { return type == actorPieces || type == boardPieces; }
 constexpr bool IsAnimal(int type) { return type == actor || type == actorPieces; }
 /// The item of a unit's pieces.
-constexpr int PieceItem(bool isAnimal, int unit) { return unit % 10000 + (isAnimal ? 50000 : 51000); }
+constexpr int PieceItem(bool isAnimal, int unit)
+{
+    return isAnimal ? Animals::PieceItem(Animals::Of(unit)) : unit % 10000 + 51000;
+}
 }

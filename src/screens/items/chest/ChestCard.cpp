@@ -3,6 +3,7 @@
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "screens/items/UI_ChestGet.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
@@ -16,7 +17,6 @@ using Cards = std::vector<ChestCard>;
 template <class Table> Cards CardsOf(const Dict<int, int>& amounts, bool isPieces)
 {
     constexpr bool kIsBoard = std::is_same_v<Table, TableBoards>;
-    constexpr int kForms = 10000, kPieceItems = kIsBoard ? 51000 : 50000;
     Cards cards;
     for (const auto& [id, count] : amounts) {
         const auto row = Table::Instance().GetData(static_cast<uint32_t>(id));
@@ -30,7 +30,7 @@ template <class Table> Cards CardsOf(const Dict<int, int>& amounts, bool isPiece
             .isPieces = isPieces,
             .quality = row->quality,
             .nameId = isPieces ? row->piece_name_id : row->name_id,
-            .itemId = isPieces ? id % kForms + kPieceItems : row->item_id,
+            .itemId = isPieces ? EShopItemType::PieceItem(!kIsBoard, id) : row->item_id,
             .icon = isPieces ? row->piece_icon : row->battle_icon });
     }
     return cards;

@@ -3,6 +3,7 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
+#include "settings/Animals.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
@@ -31,8 +32,7 @@ public:
     {
         using namespace AttributeDefines;
         constexpr float kBaseHp = 90, kHpBar = 0.5f;
-        constexpr int kNeverHardier = 17;
-        const int hpLevel = _unit.typeId % kHeroOffset == kNeverHardier ? 1 : _level;
+        const int hpLevel = Animals::Of(_unit.typeId) == Species::Rabbit ? 1 : _level; // never hardier
         return {
             Damage("FR_Rope_Damage", Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope,
                 AttackRopeATN),
@@ -58,10 +58,9 @@ public:
 private:
     UnitStats::Line Damage(std::string_view node, std::string name, float base, float display, int attribute) const
     {
-        constexpr int kThrowsLighter = 9;
         constexpr float kLighter = 0.7f;
         float value = Raised(base, _first, _level);
-        if (_unit.typeId % kHeroOffset == kThrowsLighter) {
+        if (Animals::Of(_unit.typeId) == Species::Squirrel) {
             value = std::trunc(value * kLighter);
         }
         const float friends = Friends(attribute) + Friends(AttributeDefines::AttackAllATN) + 1;

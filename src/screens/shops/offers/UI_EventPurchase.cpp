@@ -7,6 +7,7 @@
 #include "features/events/EventData.h"
 #include "net/requests/GiftRequests.h"
 #include "screens/shops/offers/HubDoor.h"
+#include "settings/Animals.h"
 #include "settings/EventSettings.h"
 #include "tables/events/Calendar.h"
 #include "ui/kit/Kit.h"
@@ -22,7 +23,6 @@ void GoAndPay() { Calendar::Runs(EEventType::smallCard) ? OpenHubAt(HubPage::Sma
 
 void UI_EventPurchase::Initialize()
 {
-    constexpr int kHero = 10019;
     Tabs& tabs = Tabs::On(Ui("TableContainer"));
     tabs.Add(Ui("BT_First"), [this] { OnSelectIndexChanged(kFirst); });
     tabs.Add(Ui("BT_Total"), [this] { OnSelectIndexChanged(kTotal); });
@@ -30,7 +30,7 @@ void UI_EventPurchase::Initialize()
     Ui("GifBig/SP_Mask").Click([this] { Enlarge(false); });
     Ui("BT_Shrink").Click([this] { Enlarge(false); });
     for (const std::string_view preview : { "Gif", "GifBig" }) {
-        Util::VideoPlayHD(kHero, true, Ui(preview)["VideoGif"].GetNode());
+        Util::VideoPlayHD(Animals::Type(Species::Lion), true, Ui(preview)["VideoGif"].GetNode());
     }
 }
 

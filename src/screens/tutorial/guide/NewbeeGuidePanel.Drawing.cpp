@@ -11,6 +11,7 @@
 #include "screens/home/UI_Main.h"
 #include "screens/tutorial/guide/UINewbeeMask.h"
 #include "services/AudioManager.h"
+#include "settings/Animals.h"
 #include "settings/ModeSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/missions/TutorialTables.h"
@@ -157,7 +158,7 @@ void NewbeeGuidePanel::SetButtonScale()
 
 void NewbeeGuidePanel::SpecialShow()
 {
-    constexpr int kElephant = 10005, kItsHero = 20005;
+    constexpr int kElephant = Animals::Type(Species::Elephant), kItsHero = Animals::HeroType(Species::Elephant);
     MainPanelHide();
     const View show = Ui("SpecialShow").Show();
     const int type = PlayerUnits::Instance()._newActorDic.Contains(kItsHero) ? kItsHero : kElephant;
