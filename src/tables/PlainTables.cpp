@@ -3,6 +3,7 @@
 #include "base/Numbers.h"
 #include "base/Text.h"
 #include "engine/storage/Files.h"
+#include "tables/AnimalSheets.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -35,67 +36,75 @@ Paths PlainFiles(std::string_view name)
     return own;
 }
 
-std::string PlainText(const std::filesystem::path& file) { return Files::ReadText(file.string()).value_or(""); }
-
-std::vector<PlainRow> RowsIn(std::string_view text)
+std::vector<std::string> TextsOf(const Paths& files)
 {
-    std::vector<PlainRow> rows;
-    for (std::string_view line : Text::SplitViews(text, '\n')) {
-        line = line.substr(0, line.find_last_not_of('\r') + 1);
-        if (const std::optional<int64_t> key = ParseNumber<int64_t>(line.substr(0, line.find('\t')))) {
-            rows.push_back({ *key, std::string(line) });
-        }
-    }
-    return rows;
+    std::vector<std::string> texts;
+    std::ranges::transform(files, std::back_inserter(texts),
+        [](const std::filesystem::path& file) { return Files::ReadText(file.string()).value_or(""); });
+    return texts;
 }
 
-/// Adds the files' rows. What was in the order of its keys stays so.
-void AddRows(std::vector<PlainRow>& rows, std::span<const std::filesystem::path> files)
-{
-    const bool sorted = std::ranges::is_sorted(rows, {}, &PlainRow::key);
-    std::unordered_set<int64_t> taken;
-    size_t noted = 0;
-    for (const std::filesystem::path& file : files) {
-        for (; noted < rows.size(); ++noted) {
-            taken.insert(rows[noted].key);
-        }
-        for (PlainRow& row : RowsIn(PlainText(file))) {
-            if (!taken.contains(row.key)) {
-                rows.push_back(std::move(row));
+/// The rows of several files. A key that an earlier one has given is passed over.
+struct PlainRows {
+    void Add(std::string_view text)
+    {
+        const size_t before = rows.size();
+        for (std::string_view line : Text::SplitViews(text, '\n')) {
+            line = line.substr(0, line.find_last_not_of('\r') + 1);
+            const std::optional<int64_t> key = ParseNumber<int64_t>(line.substr(0, line.find('\t')));
+            if (key && !taken.contains(*key)) {
+                rows.push_back({ *key, std::string(line) });
             }
         }
+        for (size_t i = before; i < rows.size(); ++i) {
+            taken.insert(rows[i].key);
+        }
     }
-    if (sorted) {
-        std::ranges::stable_sort(rows, {}, &PlainRow::key);
+    /// … and what their lines for every animal make.
+    void Add(const std::vector<std::string>& texts, const AnimalSheets& animals, AnimalSheets::FirstWords words)
+    {
+        std::ranges::for_each(texts, [this](const std::string& text) { Add(text); });
+        std::ranges::for_each(texts, [&](const std::string& text) { Add(animals.RowsFor(text, words)); });
     }
-}
+    bool IsSorted() const { return std::ranges::is_sorted(rows, {}, &PlainRow::key); }
+    void Sort() { std::ranges::stable_sort(rows, {}, &PlainRow::key); }
 
-std::string JoinedTable(std::span<const std::filesystem::path> files)
+    std::vector<PlainRow> rows;
+    std::unordered_set<int64_t> taken;
+};
+
+std::string JoinedTable(const std::vector<std::string>& texts, const AnimalSheets& animals)
 {
-    std::string text = PlainText(files.front());
-    if (files.size() == 1) {
-        return text;
+    const std::string& own = texts.front();
+    if (texts.size() == 1 && own.find("\n{") == std::string::npos) {
+        return own;
     }
-    std::vector<PlainRow> rows = RowsIn(text);
-    AddRows(rows, files.subspan(1));
-    text = text.substr(0, text.find('\n')) + "\n"; // the names of the columns
-    for (const PlainRow& row : rows) {
+    PlainRows joined;
+    joined.Add(own);
+    const bool sorted = joined.IsSorted(); // then it stays so
+    joined.Add(texts, animals, AnimalSheets::kTables);
+    if (sorted) {
+        joined.Sort();
+    }
+    std::string text = own.substr(0, own.find('\n')) + "\n"; // the names of the columns
+    for (const PlainRow& row : joined.rows) {
         text.append(row.line) += '\n';
     }
     return text;
 }
 
-void AddLanguageTables(Dict<std::string, std::string>& tables)
+void AddLanguageTables(Dict<std::string, std::string>& tables, const AnimalSheets& animals)
 {
     Paths files = PlainFiles("languages");
     std::erase_if(files, [](const std::filesystem::path& file) { return file.parent_path().filename() == "fixed"; });
     if (files.empty()) {
         return;
     }
-    std::vector<PlainRow> rows;
-    AddRows(rows, files);
+    PlainRows joined;
+    joined.Add(TextsOf(files), animals, AnimalSheets::kTexts);
+    joined.Sort();
     std::string chinese = "Id\tChinese\n", english = "Id\tEnglish\n", traditional = "Id\tTw\n";
-    for (const PlainRow& row : rows) {
+    for (const PlainRow& row : joined.rows) {
         std::vector<std::string_view> cells = Text::SplitViews(row.line, '\t');
         cells.resize(4);
         const auto add = [&](std::string& table, std::string_view words) {
@@ -118,10 +127,11 @@ Dict<std::string, std::string> ReadPlainTables()
     for (const std::filesystem::path& file : PlainFiles("tables")) {
         files[file.stem().string()].push_back(file);
     }
+    const AnimalSheets animals;
     Dict<std::string, std::string> tables;
     for (const auto& [name, paths] : files) {
-        tables.Set(name, JoinedTable(paths));
+        tables.Set(name, JoinedTable(TextsOf(paths), animals));
     }
-    AddLanguageTables(tables);
+    AddLanguageTables(tables, animals);
     return tables;
 }

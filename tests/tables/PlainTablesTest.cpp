@@ -41,6 +41,29 @@ TEST(PlainTables, JoinTheRowsAndTextsOfAllSubjects)
     EXPECT_EQ(tables.Get("mutiLanguageTable_TW"), "Id\tTw\n3\t好\n8\t門\n");
 }
 
+TEST(PlainTables, GiveEveryAnimalItsRows)
+{
+    const TempFolder program;
+    const std::string content = Files::ContentRoot();
+    const std::pair<const char*, const char*> files[] = {
+        { "animals/cat.txt", "number\t2\nname\t猫\tCat\nprice\t7\n" },
+        { "animals/ant.txt", "number\t11\r\nname\t蚁\tAnt\t蟻\r\nprice\r\n" },
+        { "tables/room.txt", "id\ta\n{number*10+1}\t{species} {0}\t{price*2-3}\n{number+20}\tits {name}\n" },
+        { "tables/shops/room.txt", "22\town\n" },
+        { "languages/room.txt", "{number+70}\t小{name}\tLittle {name}\t小{name}\n" },
+    };
+    for (const auto& [path, text] : files) {
+        Files::Write(program / path, text);
+    }
+    Files::SetContentRoot(program.Path());
+    const Dict<std::string, std::string> tables = ReadPlainTables();
+    Files::SetContentRoot(content);
+
+    EXPECT_EQ(tables.Get("room"), "id\ta\n21\tcat {0}\t11\n22\town\n31\tits 蚁\n");
+    EXPECT_EQ(tables.Get("mutiLanguageTable_EN"), "Id\tEnglish\n72\tLittle Cat\n81\tLittle Ant\n");
+    EXPECT_EQ(tables.Get("mutiLanguageTable_TW"), "Id\tTw\n72\t小猫\n81\t小蟻\n");
+}
+
 TEST(FixedTexts, LayoutsTranslateThemAndFollowAChangeOfLanguage)
 {
     LayoutLibrary& layouts = LayoutLibrary::Instance();

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Files.h"
 #include "settings/GameConfige.h"
+#include "tables/AnimalSheets.h"
 #include "tables/LanguageTables.h"
 #include "util/text/Language.h"
 
@@ -14,9 +15,11 @@ struct FixedWording {
 /// Of several rows for the same words the first one counts.
 Dict<std::string, FixedWording> ReadFixedTexts()
 {
+    const AnimalSheets animals;
     Dict<std::string, FixedWording> catalogue;
     for (const std::string& path : Files::ListContent("languages/fixed")) {
-        const std::string text = Text::Replace(Files::ReadContent(path).value_or(""), "\r", "");
+        std::string text = Text::Replace(Files::ReadContent(path).value_or(""), "\r", "");
+        text += "\n" + animals.RowsFor(text, AnimalSheets::kFixedTexts);
         for (const std::string_view line : Text::SplitViews(text, '\n')) {
             std::vector<std::string> cells = Text::Split(Text::Replace(line, "\\n", "\n"), "\t");
             if (cells.size() > 1 && !catalogue.Contains(cells[0])) {
