@@ -200,7 +200,8 @@ void ResourceUpdateCabinet::FillRow(View row, const DataResourceUpdateNotice& no
 {
     const int id = static_cast<int>(notice.ID);
     row.GetNode().SetName(ToText(id));
-    row["LB_List"].Text(Util::WordsOf(notice.Tap));
+    row["LB_List"].Text(Util::WordsOf(notice.Tap)).Show(id != _tabSelectId);
+    row["LB_Chosen"].Text(Util::WordsOf(notice.Tap));
     for (int type = 1; type <= 3; ++type) {
         row[Format("FR_Type{0}", type)].Show(notice.TapType == type);
     }

@@ -70,7 +70,7 @@ Maybe<Widget> SetPlayerIcon(Node& parent, std::string_view str_icon, int head_fr
         texture->GetNode().GetOrAdd<HeadPicture>().Show(str_icon);
     } else {
         texture->SetPicture({});
-        sprite->SetSpriteName(str_icon);
+        sprite->SetSpriteName(str_icon.empty() ? "portrait-nobody" : str_icon);
     }
     const auto frame = head_frame_id > 0 ? TableHeadFrame::Instance()[static_cast<uint32_t>(head_frame_id)] : nullptr;
     if (const auto rare = parent.Find("SP_Rare"); rare && frame) {

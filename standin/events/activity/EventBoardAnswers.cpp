@@ -78,8 +78,8 @@ void MailRankAward(Player& player, int type, int subType)
     });
     if (band) {
         Mail::Send(player,
-            { .title = "活动排名奖励 Ranking award",
-                .text = Format("第{0}名 · Place {0}", rank),
+            { .title = "活动排名奖励",
+                .text = Format("你的名次：\n{0}", rank),
                 .items = Rewards::FromTable({ band->award }) });
     }
 }

@@ -18,10 +18,8 @@ struct CardTerms {
     std::string_view letter;
 };
 
-constexpr CardTerms kSmallCard { EEventType::smallCard, 20025, 20018, 20072, PlayerBenefits::ChaoZhiYueKa,
-    "超值月卡 Value Card" };
-constexpr CardTerms kBigCard { EEventType::bigCard, 20098, 20060, 20073, PlayerBenefits::ZhiZunYueKa,
-    "至尊月卡 Supreme Card" };
+constexpr CardTerms kSmallCard { EEventType::smallCard, 20025, 20018, 20072, PlayerBenefits::ChaoZhiYueKa, "超值月卡" };
+constexpr CardTerms kBigCard { EEventType::bigCard, 20098, 20060, 20073, PlayerBenefits::ZhiZunYueKa, "至尊月卡" };
 
 struct MonthCard {
     void Keep(Keeper& keep) { keep(firstDay, days, purchases, paidUntil); }
@@ -108,7 +106,7 @@ void TurnCards(Player& player)
             card.paidUntil += due;
             Mail::Send(player,
                 { .title = std::string(terms->letter),
-                    .text = "今天的月卡奖励到啦。 Your card's daily reward is here.",
+                    .text = "今天的月卡奖励到啦。",
                     .items = ItemsOfSetting(terms->dailySetting, due) });
         }
     }

@@ -90,8 +90,8 @@ void MailRankReward(const ContestRules& contest, Player& player)
     });
     if (reward) {
         Mail::Send(player,
-            { .title = "战力比拼 Power contest",
-                .text = Format("第{0}名 No. {0}", reward->Rank),
+            { .title = "战力比拼",
+                .text = Format("你的名次：\n{0}", reward->Rank),
                 .items = Rewards::FromTable(reward->award) });
     }
 }

@@ -64,14 +64,12 @@ void PaySeason(Realm& realm)
         }
         const auto place = std::ranges::find(groups, Cities::GroupOf(player.GuildId()), &std::pair<int, int>::first);
         if (const auto award = Rules::Find<TableGVGGroupAward>(static_cast<int>(place - groups.begin()) + 1)) {
-            Mail::Send(
-                player, { .title = "城战阵营奖励 City war: your side", .items = Rewards::FromTable(award->awardList) });
+            Mail::Send(player, { .title = "城战阵营奖励", .items = Rewards::FromTable(award->awardList) });
         }
         for (const DataGVGCity& city : Rules::Rows<TableGVGCity>()) {
             const auto guilds = Cities::GuildScores(realm, static_cast<int>(city.cityId));
             if (city.cityLevel > 0 && !guilds.empty() && guilds[0].first == player.GuildId()) {
-                Mail::Send(player,
-                    { .title = "城战占城奖励 City war: a city held", .items = Rewards::FromTable(city.awardList) });
+                Mail::Send(player, { .title = "城战占城奖励", .items = Rewards::FromTable(city.awardList) });
             }
         }
     }

@@ -182,8 +182,8 @@ void MailPlaceAward(Player& player, int type, int rank)
     });
     if (row) {
         Mail::Send(player,
-            { .title = "七日比拼 Contest",
-                .text = Format("昨天你是第{0}名。You came in at place {0} yesterday.", rank),
+            { .title = "七日比拼",
+                .text = Format("你昨天的名次：\n{0}", rank),
                 .items = Rewards::FromTable(row->award) });
     }
 }

@@ -31,10 +31,7 @@ void MailWeeklyAward(Player& player, int place)
         })) {
         items[static_cast<int>(pieces->id)] = award->reward_counts;
     }
-    Mail::Send(player,
-        { .title = "全服排行 Weekly ranking",
-            .text = Format("上周你是第{0}名。You came in at place {0} last week.", place),
-            .items = items });
+    Mail::Send(player, { .title = "全服排行", .text = Format("你上周的名次：\n{0}", place), .items = items });
 }
 
 void FollowRankedWeeks(Player& player)

@@ -5,10 +5,12 @@
 /// The post: `Mail::Send(player, { .title = "赛季奖励", .items = { { Rewards::kGold, 500 } } })`.
 namespace Mail {
 
+/// In Chinese: each line that stands in content/languages/fixed shows in the reader's language. A number gets a line of
+/// its own.
 struct Letter {
     std::string title {};
     std::string text {};
-    std::string from = "云邮局 Cloud Post";
+    std::string from = "云邮局";
     Rewards::Items items {};
 };
 

@@ -81,20 +81,17 @@ void DeleteMails(Player& player, const std::vector<int>& ids)
 void WelcomeByMail(Player& player)
 {
     Mail::Send(player,
-        { .title = "欢迎上云 Welcome",
-            .text = "绳子已经给你挂好了，抓紧就行。\nYour rope is ready. Just hold on tight.",
+        { .title = "欢迎上云",
+            .text = "绳子已经给你挂好了，抓紧就行。",
             .items = { { Rewards::kGold, 2000 }, { Rewards::kFreeDiamonds, 20 } } });
 }
 
 void FillVeteransMailbox(Player& player)
 {
+    Mail::Send(player, { .title = "失物招领", .text = "谁的手套掉到云里了？条纹的，左手。", .from = "绵绵" });
     Mail::Send(player,
-        { .title = "失物招领 Lost and found",
-            .text = "谁的手套掉到云里了？条纹的，左手。\nWho dropped a mitten into the clouds? Striped, left hand.",
-            .from = "绵绵 Woolly" });
-    Mail::Send(player,
-        { .title = "维护补偿 Sorry for the nap",
-            .text = "云昨晚睡过头了，这是它的一点心意。\nThe cloud overslept last night and sends this.",
+        { .title = "维护补偿",
+            .text = "云昨晚睡过头了，这是它的一点心意。",
             .items = { { Rewards::kStamina, 30 }, { Rewards::kFreeDiamonds, 50 }, { 81112, 10 } } });
 }
 

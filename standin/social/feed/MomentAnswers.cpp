@@ -50,7 +50,7 @@ void ApplaudSoon(Player& author, int postId)
         const Maybe<Player> fan = friends.empty() ? nullptr : author.realm.Find(*friends.begin());
         if (post && fan && fan->IsInvented()) {
             Moments::SetLike(*fan, *post, true);
-            Moments::Write(*fan, *post, { .text = "真不错 Lovely!" });
+            Moments::Write(*fan, *post, { .text = fan->id % 2 == 0 ? "Lovely!" : "真不错" });
         }
     });
 }
@@ -145,7 +145,7 @@ void PostAsInvented(Realm& realm)
     };
     static constexpr Sample kSamples[] = { { 540, 1, 4, "Hung on for eleven rounds. My arms are noodles.", "Respect!" },
         { 514, 0, 1, "有人知道第九关的气球怎么打吗？", "先打最低的那个" },
-        { 522, 2, 6, "新来的两位，绳子已经不够挂了", "太可爱了吧" },
+        { 522, 2, 6, "Two new ones. We are running out of rope!", "So cute!" },
         { 508, 1, 2, "Nap first, duel later.", "Wise words." },
         { 503, 3, 5, "今天的全家福，谁都没掉下去！", "So fluffy!" } };
     for (int picture = 0, hoursAgo = static_cast<int>(std::size(kSamples)); const Sample& sample : kSamples) {

@@ -40,7 +40,7 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
     WaitUntil("the window closes itself", [&] { return Top() != UIID_StarPower; });
     GoHome();
     Tap("BT_Mail");
-    WaitFor("战力比拼 Power contest");
+    WaitFor("Mails/战力比拼");
 }
 
 TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
@@ -50,7 +50,8 @@ TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
     EXPECT_TRUE(Shows("BT_Help/SP_Notice"));
     Tap("BT_Target");
     EXPECT_EQ(Count("BT_Get"), 3);
-    EXPECT_EQ(Read("grid/[3]/LB_BookPowerPrgress"), "(3000/4000)");
+    EXPECT_EQ(Read("grid/[3]/LB_BookPower"), "战力达到4000");
+    EXPECT_EQ(Read("grid/[3]/LB_BookPowerPrgress"), "3000/4000");
     Refuse(5020);
     Tap("grid/[0]/BT_Get");
     AnswerAgain();
@@ -66,7 +67,7 @@ TEST_F(PowerJourney, TheBeastsTargetsCountBeasts)
     StartAsVeteran();
     InContest("BT_BeastPower", 18).open(*this);
     Tap("BT_Target");
-    EXPECT_EQ(Read("grid/[2]/LB_BookPowerPrgress"), "(12/15)");
+    EXPECT_EQ(Read("grid/[2]/LB_BookPowerPrgress"), "12/15");
     OnServer([](Player& him) { him.Did(Deeds::kBeastDrawn, 10); });
     Settle();
     EXPECT_EQ(Count("BT_Get"), 4);

@@ -6,7 +6,7 @@ Color ServerBlocks::getColorByState(int state)
     case kSmooth:
         return Color::Hex(0x12B88A);
     case kBusy:
-        return { 1, 0, 0 };
+        return Color::Hex(0xFF6F61);
     case kClosed:
         return Color::Hex(0xA94CFB);
     default:

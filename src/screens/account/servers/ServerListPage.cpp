@@ -31,6 +31,7 @@ void ServerListPage::BuildSections(std::vector<ServerData> servers, Callback<int
         button.GetNode().SetPosition({ 0, -kHeight * static_cast<float>(place) });
         button.Show();
         button["LB_Name"].Text(label);
+        button["LB_Chosen"].Text(label);
         button.Click([this, button] { ClickSection(button); });
     };
     show(0, kRecommended, Kit::Words(kBest));

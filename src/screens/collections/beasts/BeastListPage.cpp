@@ -97,12 +97,14 @@ void BeastPieceExchange::ShowPieceListUI()
     Kit::Fill(Ui("Spare"), _selectPieceList, [this](View cell, const BeastPieceInfo& piece, int index) {
         const auto place = static_cast<size_t>(index);
         Kit::ShowItem(cell["Item"], piece.itemId);
+        cell["LB_Name"].Text(Kit::ItemName(piece.itemId));
         cell["LB_Selected"].Text(Format("{0}/{1}", piece.selectCount, piece.totalCount));
         cell["BT_Add"].Click([this, place] { OnPieceAddClcik(place); });
         cell["BT_Reduce"].Show(piece.selectCount > 0).Click([this, place] { OnPieceDeleteClick(place); });
     });
     Ui("BT_All").Show(!AnySelected());
     Ui("BT_Cancel").Show(AnySelected());
+    Ui("BT_Transform").Enable(AnySelected());
     ShowPieceCanGet();
 }
 

@@ -43,15 +43,14 @@ void BeastLook::ShowPieces(View bar, int typeId)
     const Ptr<BeastInfo> owned = BeastManager::Instance().GetBeastInfo(typeId);
     const auto kind = TableBeastDetail::Instance().GetData(typeId);
     const int have = BeastShelf::Pieces(typeId);
-    if (!kind || (owned && BeastShelf::IsAtTopStar(*owned))) {
-        bar["SP_BarFull"].Show();
-        bar["LB_Num"].Text(Format("{0}/-", have));
-        return;
-    }
-    const int need = owned ? TableBeastStar::Instance().GetUpStarPieceCount(typeId, owned->star) : kind->makeNeed;
+    const bool atTop = !kind || (owned && BeastShelf::IsAtTopStar(*owned));
+    const int need = atTop ? 0
+        : owned            ? TableBeastStar::Instance().GetUpStarPieceCount(typeId, owned->star)
+                           : kind->makeNeed;
+    const std::string count = atTop ? Kit::Words("满星") : Format("{0}/{1}", have, need);
     Kit::ShowProgress(bar, have, need);
-    bar["SP_BarFull"].Show(have >= need);
-    bar["LB_Num"].Text(Format("{0}/{1}", have, need));
+    bar["SP_BarFull"].Show(have >= need)["LB_Enough"].Text(count);
+    bar["LB_Num"].Show(have < need).Text(count);
 }
 
 void BeastLook::ShowSkills(View view, const DataBeastDetail& kind, const BeastInfo& beast)

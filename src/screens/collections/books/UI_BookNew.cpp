@@ -38,14 +38,16 @@ Kit::Unit UnitOfEntry(int itemId)
     return { .typeId = item.itemId, .isAnimal = item.itemtype != kBoardItem };
 }
 
-/// What isn't collected yet is a dark shape.
+/// What isn't collected yet is grey and has no face.
 void ShowBookUnit(View cell, int itemId, int level)
 {
     Kit::Unit unit = UnitOfEntry(itemId);
     unit.level = level;
     Kit::ShowUnit(cell, unit);
-    cell["SP_Icon"].Tint(level > 0 ? Color() : Color::Hex(0x3B2245));
+    cell["SP_Icon"].Tint(level > 0 ? "paper-light" : "lilac-shade");
     if (level < 1) {
+        cell["SP_Frame"].Tint("lilac-shade");
+        cell["SP_Bg"].Tint("lilac");
         cell["FR_Face"].Hide();
     }
 }
@@ -134,7 +136,7 @@ void UI_BookNew::ShowSwitch()
     const auto [units, heroes] = Books().GetBookHonorPorgress();
     const float progress = _showType == BookManager::kUnitBook ? units : heroes;
     Kit::ShowProgress(Ui("FR_Collected"), ToInt(progress * kSteps), kSteps);
-    Ui("FR_Collected/LB_Num").Text(Format("{0:F1}%", progress * 100));
+    Ui("FR_Collected/LB_Num").Text(Format("{0:0.#}%", progress * 100));
 }
 
 void UI_BookNew::ShowEntry(View cell, const DataBook& entry)

@@ -164,7 +164,7 @@ void UI_Major::RefreshExtraView(const HeroSoul& soul)
 void UI_Major::RefreshHeroListView()
 {
     Kit::Fill(Ui("FR_HeroList"), HeroSoulsInReach(), [this](View cell, const HeroSoul& soul) {
-        cell["SP_HeroButtonIcon"].Picture(soul.row->animal_Pic).Tint(soul.unlocked ? Color() : Color::Hex(0x3B2245));
+        cell["SP_HeroButtonIcon"].Picture(soul.row->animal_Pic).Tint(soul.unlocked ? "paper-light" : "lilac-shade");
         cell["SP_Lock"].Show(!soul.unlocked);
         cell["LB_Progress"].Show(!soul.unlocked).Text(Format("{0}/{1}", soul.pieces, soul.needed));
         cell["SP_Selected"].Show(soul.Id() == _soulId);

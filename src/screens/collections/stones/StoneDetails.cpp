@@ -117,9 +117,10 @@ void StoneDetails::OpenInfo_Unlocked(View panel, const MagicStone& stone)
 {
     panel["FR_Arrow"].Show(PlayerBag::Instance().myPropData->ownPropList.size() > 1);
     panel["LB_Power"].Number(stone.GetMagicStonePower());
+    const std::string withStar = stone.HasAllStars() ? "" : stone.Describe(stone.row.unlockDes, stone.stars + 1);
     panel["LB_StrongDes"]
-        .Show(!stone.HasAllStars())
-        .Text(Kit::Words("升星效果：") + stone.Describe(stone.row.unlockDes, stone.stars + 1));
+        .Show(!withStar.empty() && withStar != stone.Describe(stone.row.des, stone.stars))
+        .Text(Kit::Words("升星效果：") + withStar);
     const View pieces = panel["FR_Pieces"].Show(!stone.HasAllStars());
     ShowStonePieces(pieces, stone);
     pieces["BT_UpStar"].Dot(stone.PiecesDue());

@@ -46,6 +46,18 @@ bool IsInMap(int id) { return std::ranges::count(SlottedStones(), id) > 0; }
 
 bool IsStoneSlotOpen(int place) { return PlayerLevel::Instance().Level >= GameDefines::PropMapUnlockArr.at(place); }
 
+/// The first free one, else the first.
+int PlaceToFill()
+{
+    const Ints stones = SlottedStones();
+    for (int place = 0; place < kStoneSlots; ++place) {
+        if (stones[place] < 1 && IsStoneSlotOpen(place)) {
+            return place;
+        }
+    }
+    return 0;
+}
+
 bool HasUnslottedStone()
 {
     return std::ranges::any_of(PlayerBag::Instance().myPropData->ownPropList,
@@ -136,7 +148,7 @@ void StonesPage::RefreshMap()
     }
     for (int place = 0; place < kStoneSlots; ++place) {
         ShowSlot(_slots[place], place);
-        Ui(Format("FR_Fingers/SP_Finger_{0}", place + 1)).Show(_placing && IsStoneSlotOpen(place));
+        Ui(Format("FR_Fingers/SP_Finger_{0}", place + 1)).Show(_placing && place == PlaceToFill());
     }
     Ui("LB_Power").Number(Util::GetPropTotalPower(PlayerPower::Instance().GetPlayerPower()));
 }

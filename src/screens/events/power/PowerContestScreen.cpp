@@ -141,13 +141,10 @@ void PowerContestScreen::ShowTargetView()
     const View list = Ui("FR_TargetList/FR_Rows");
     Kit::Fill(list, ReadAwardList(), [this](View row, const BookPowerAwardInfo& target) {
         const int value = PlayerPower::Instance().*_traits.contest.progress, goal = target.Data->UnlockValue;
-        // A contest whose targets count something else says what in its layout.
-        if (_traits.contest.progress == _traits.contest.power) {
-            row["LB_BookPower"].Text(Kit::Words(kPowerIs, value));
-        }
+        row["LB_BookPower"].Text(Kit::Words(_traits.target, goal));
         row["SP_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(
             goal > 0 ? std::min(1.f, float(value) / float(goal)) : 1);
-        row["LB_BookPowerPrgress"].Text(Format("({0}/{1})", std::min(goal, value), goal));
+        row["LB_BookPowerPrgress"].Text(Format("{0}/{1}", std::min(goal, value), goal));
         Kit::ShowItems(row["Grid"], target.Data->Award);
         row["BT_Get"].Show(!target.State && value >= goal).Click([this, id = target.Data->Id] {
             onClickGetAward(static_cast<int>(id));

@@ -20,6 +20,7 @@ public:
         int jump = 0; // to where this power grows
         bool listsRewards = false; // a row for each rewarded rank, held or not, instead of one for each player
         bool showsPrize = false; // else the layout's banner stays
+        std::string_view target = "战力达到{0}"; // what a target asks for
     };
 
     EUIResID ResID() const override { return _traits.screen; }

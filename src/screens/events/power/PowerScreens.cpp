@@ -96,7 +96,8 @@ struct UI_BeastPower final : PowerContestScreen {
             .help = EIntroDes::Beast,
             .keyName = "beastpower",
             .jump = 47,
-            .showsPrize = true })
+            .showsPrize = true,
+            .target = "孵化{0}只神兽" })
     {
     }
 };

@@ -30,7 +30,7 @@ void UI_XunBaoShop::Refresh()
         const Kit::Price price { row->costArr[0], row->costArr[1] };
         Kit::ShowItem(cell["FR_Item"], row->itemId, 1);
         cell["LB_ItemName"].Text(Util::GetReplaceStr(Kit::ItemName(row->itemId)));
-        const View button = cell["BT_Click"].Dot(Kit::Owned(price.item) >= price.count);
+        const View button = cell["BT_Click"].Dot(price.count < 1);
         Kit::ShowPrice(button.Click([this, row] { OnShopItemClick(*row); }), price);
     });
 }

@@ -102,9 +102,11 @@ void ProfileIdentity::RefreshPlayerIcon()
     Ui("LB_Name").Literal(info.role_name);
     Ui("BT_Change").Show(info.isSelf);
     Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));
+    const bool isFriend = PlayerSocial::Instance().IsFriend(info.role_id);
     Ui("BT_ChangeFriend")
         .Show(!info.isSelf)
-        .Text(Kit::Words(PlayerSocial::Instance().IsFriend(info.role_id) ? kUnfriend : kAddFriend));
+        .Picture(isFriend ? "ui-btn-coral" : "ui-btn")
+        .Text(Kit::Words(isFriend ? kUnfriend : kAddFriend));
     Ui("SP_Rare").Picture({});
     Util::SetPlayerIcon(Ui("FR_Head").GetNode(), info.role_icon, info.head_frame_id, info.top_rank);
 }

@@ -8,6 +8,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/room/Bag.h"
+#include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -28,6 +29,14 @@ std::string TimeUntilDeleted(const MailData& mail)
     constexpr int64_t kKept = 15 * 86400; // seconds
     const int64_t left = kKept - std::clamp<int64_t>(Util::GetDeltaTime(mail.mailSendTime), 0, kKept);
     return left > 0 ? Util::GetTime03Simple(static_cast<int>(left)) : "";
+}
+
+/// The server's own letters are written in Chinese. Each of their lines that the game knows shows in his language.
+std::string InHisLanguage(const std::string& text)
+{
+    std::vector<std::string> lines = Text::Split(text, "\n");
+    std::ranges::transform(lines, lines.begin(), [](const std::string& line) { return Util::FixedText(line); });
+    return Text::Join(lines, "\n");
 }
 
 void MarkRead(View row, bool read)
@@ -74,8 +83,8 @@ void UI_Mail::Refresh()
     Ui("BT_Delete").Enable(!mails.empty());
     Kit::Fill(Ui("Mails"), mails, [this](View row, const Ptr<MailData>& mail) {
         MarkRead(row, mail->mailReaded);
-        row["LB_Title"].Literal(mail->mailTitle);
-        row["LB_From"].Literal(Kit::Words(kSender) + "：" + mail->mailFrom);
+        row["LB_Title"].Literal(InHisLanguage(mail->mailTitle));
+        row["LB_From"].Literal(Kit::Words("{0}：{1}", Kit::Words(kSender), InHisLanguage(mail->mailFrom)));
         row["LB_Date"].Text(Util::GetTime03(mail->mailSendTime));
         row["LB_Deletetime"].Text(TimeUntilDeleted(*mail));
         row["SP_Gift"].Show(HoldsRewards(mail));
@@ -98,10 +107,10 @@ void UI_Mail::ShowDetail(int mailId)
     }
     const View detail = Ui("mail_detail");
     Kit::Pop(detail);
-    detail["LB_Subject"].Literal(mail->mailTitle);
-    detail["LB_Des"].Literal(mail->mailMsg);
+    detail["LB_Subject"].Literal(InHisLanguage(mail->mailTitle));
+    detail["LB_Des"].Literal(InHisLanguage(mail->mailMsg));
     detail["details_scrollview"].Get<ScrollView>()->ResetPosition();
-    detail["LB_From"].Literal(Kit::Words(kFrom) + " " + mail->mailFrom);
+    detail["LB_From"].Literal(Kit::Words(kFrom) + " " + InHisLanguage(mail->mailFrom));
     auto rewards = mail->mailRewards;
     std::erase_if(rewards, [](const MailData::MailReward& reward) { return Kit::ItemName(reward.itemID).empty(); });
     Kit::Fill(detail["Rewards"], rewards, [taken = mail->HasGetAward > 0](View cell, const auto& reward) {

@@ -2,9 +2,12 @@
 
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
+#include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
+#include "features/social/FriendSystemManager.h"
 #include "net/requests/FriendRequests.h"
 #include "screens/social/chat/Bubble.h"
+#include "settings/PlayerSettings.h"
 #include "tables/social/TalkTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
@@ -50,7 +53,9 @@ float ChatItem::Refresh(View item, const PrivateTalkInfo& line)
     constexpr float kHeadHeight = 72, kEmotionHeight = 100;
     item[line.isSelf ? "Left" : "Right"].Hide();
     const View side = item[line.isSelf ? "Right" : "Left"].Show();
-    Kit::ShowHead(side["HeadIconRoot"], line.isSelf ? Kit::OwnHead() : Kit::Head { .id = line.id });
+    const bool builtIn = line.id == GameDefines::NPC_FRIEND_ID;
+    const std::string icon = builtIn ? FriendSystemManager::BuiltInFriend()->Icon : "";
+    Kit::ShowHead(side["HeadIconRoot"], line.isSelf ? Kit::OwnHead() : Kit::Head { .id = line.id, .icon = icon });
 
     const bool isEmotion = line.content_type == Kind::Emotion;
     const View picture = side["SP_Emotion"].Show(isEmotion);

@@ -80,7 +80,7 @@ void ChatMessagePanle::Refresh()
     const PlayerSocial& player = PlayerSocial::Instance();
     const int id = ownData->id;
     NetManager::RequestDeleteAllOutlineChat(id);
-    Ui("LB_Partner").Literal(id == GameDefines::NPC_FRIEND_ID ? Kit::Words("我的好友") : ownData->name);
+    Ui("LB_Partner").Literal(ownData->name);
     Ui("Bt_Battle").Text(Kit::Words(player.IsFriend(id) ? "好友对战" : "添加好友"));
     ShowLines(player.PrivateTalkInfoDic.Get(id));
 }
