@@ -67,6 +67,14 @@ public:
     }
 };
 
+/// Leaves its node in one of its last steps.
+class Leaver : public Component {
+public:
+    bool late = false;
+    void OnDisable() override { late ? void() : Remove(); }
+    void OnDestroy() override { late ? Remove() : void(); }
+};
+
 class WorldTest : public testing::Test {
 protected:
     void SetUp() override { steps.clear(); }
@@ -117,6 +125,23 @@ TEST_F(WorldTest, ANodeThatDestroysItselfWhileItIsDestroyedGoesOnce)
     bool ran = false;
     EXPECT_FALSE(StartOnApp(nullptr, CloseSelf({}, &ran)).Running());
     EXPECT_FALSE(ran);
+}
+
+TEST_F(WorldTest, WhoGoesDuringTheLastStepsTakesNobodyElsesStepsAlong)
+{
+    for (const bool late : { false, true }) {
+        Node& parent = Node::Make("Parent");
+        parent.Add<Leaver>().late = late;
+        parent.Add<Recorder>().mark = "parent-";
+        Node::Make("Breaker", &parent).Add<Breaker>().late = late;
+        Node::Make("Next", &parent).Add<Recorder>().mark = "next-";
+        Take();
+        parent.Destroy();
+        const std::string all = Take();
+        for (const char* step : { "parent-disable", "parent-destroy", "gone", "next-disable", "next-destroy" }) {
+            EXPECT_NE(all.find(step), std::string::npos) << step << " of " << all;
+        }
+    }
 }
 
 TEST_F(WorldTest, AThrowingComponentDoesNotStopTheFrame)

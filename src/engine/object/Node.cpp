@@ -10,6 +10,14 @@ namespace {
 
 uint32_t rearrangements = 0;
 
+/// What is held now, for passes during which a step may add, move or destroy some of it.
+template <class T> std::vector<Ref<T>> RefsTo(const std::vector<std::unique_ptr<T>>& held)
+{
+    std::vector<Ref<T>> refs(held.size());
+    std::ranges::transform(held, refs.begin(), [](const auto& each) { return each.get(); });
+    return refs;
+}
+
 }
 
 Node::Node(std::string_view name)
@@ -173,12 +181,12 @@ void Node::RefreshActive(bool parentActive)
         Scheduler::Instance().StopOn(*this);
     }
     // A step may change the tree or switch this node again, so nothing here relies on what it saw before.
-    for (size_t i = 0; i < _components.size() && _activeInTree == active; ++i) {
-        active ? Activate(*_components[i]) : Deactivate(*_components[i]);
+    for (const Ref<Component>& component : RefsTo(_components)) {
+        if (component && _activeInTree == active) {
+            active ? Activate(*component) : Deactivate(*component);
+        }
     }
-    std::vector<Ref<Node>> children(_children.size());
-    std::transform(_children.begin(), _children.end(), children.begin(), [](const auto& child) { return child.get(); });
-    for (const Ref<Node>& child : children) {
+    for (const Ref<Node>& child : RefsTo(_children)) {
         if (child && _activeInTree == active && child->_parent == this) {
             child->RefreshActive(active);
         }
@@ -206,15 +214,16 @@ void Node::Destroy()
 
 void Node::RunDestroySteps()
 {
-    for (size_t i = 0; i < _components.size(); ++i) {
-        Component& component = *_components[i];
-        if (component._created) {
-            component._created = false;
-            Guarded(_name, [&] { component.OnDestroy(); });
+    for (const Ref<Component>& component : RefsTo(_components)) {
+        if (component && component->_created) {
+            component->_created = false;
+            Guarded(_name, [&] { component->OnDestroy(); });
         }
     }
-    for (size_t i = 0; i < _children.size(); ++i) {
-        _children[i]->RunDestroySteps();
+    for (const Ref<Node>& child : RefsTo(_children)) {
+        if (child && child->_parent == this) {
+            child->RunDestroySteps();
+        }
     }
 }
 
