@@ -1,6 +1,7 @@
 #include "app/GameRoot.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/object/Background.h"
 #include "engine/render/Image.h"
 #include "engine/web/WebRequest.h"
 #include "features/home/Announcements.h"
@@ -46,9 +47,17 @@ Routine FetchIcon(std::string url, int playerId)
     if (!OutsideService::Succeeded(*request) || PlayerData::Instance().ID != playerId) {
         co_return;
     }
-    if (const std::optional<Image> picture = Image::Decode(request->Data())) {
-        NetManager::RequestChangeIcon(GameRoot::TextureToBase64(*picture, kSide, kSide), 0);
-    }
+    const auto icon = std::make_shared<std::string>();
+    const auto shrink = [icon, bytes = std::vector(request->Data().begin(), request->Data().end())] {
+        if (const std::optional<Image> picture = Image::Decode(bytes)) {
+            *icon = GameRoot::TextureToBase64(*picture, kSide, kSide);
+        }
+    };
+    Background::Run(shrink, [icon, playerId] {
+        if (!icon->empty() && PlayerData::Instance().ID == playerId) {
+            NetManager::RequestChangeIcon(*icon, 0);
+        }
+    });
 }
 
 }
