@@ -29,6 +29,6 @@ public:
     static const Facts& Of(EUIResID screen);
 
     static std::vector<UIPanelConfig> RegisteredScreens();
-    /// Those that have a layout, or of these the ones that TOUR names.
-    static std::vector<EUIResID> Screens();
+    /// Those that have a layout, or of these the wanted ones: "UI_Bag,UI_Shop". Throws for a name that none has.
+    static std::vector<EUIResID> Screens(const char* wanted = std::getenv("TOUR"));
 };

@@ -76,6 +76,13 @@ TEST(Tour, LeavesOutNoScreen)
     }
 }
 
+TEST(Tour, KnowsItsScreensByName)
+{
+    EXPECT_THAT(TourHint::Screens("UI_Setting,UI_Mail"), testing::ElementsAre(UIID_Setting, UIID_Mail));
+    EXPECT_THAT([] { TourHint::Screens("UI_Setting,UI_Mial"); },
+        testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr("UI_Mail")));
+}
+
 TEST_F(TourOfFaults, FindsEachKind)
 {
     const TourHint::Facts spoiled { .open = OpenSpoiledScreen };
