@@ -10,9 +10,14 @@ TableRows Rules::Read(const RowClass& rowClass, std::string_view file)
     return { rowClass, tables.Get(file) };
 }
 
-int Rules::Setting(int id, size_t place)
+std::vector<int> Rules::Settings(int id)
 {
     const Maybe<const DataClientConfig> row = Find<TableClientConfig>(id);
-    const std::vector<int> numbers = row ? FieldCodec::Numbers(row->value) : std::vector<int>();
+    return row ? FieldCodec::Numbers(row->value) : std::vector<int>();
+}
+
+int Rules::Setting(int id, size_t place)
+{
+    const std::vector<int> numbers = Settings(id);
     return place < numbers.size() ? numbers[place] : 0;
 }

@@ -41,7 +41,9 @@ template <class Table> Maybe<const RowOf<Table>> Find(int id)
     return found == keys.end() ? nullptr : &Rows<Table>()[found - keys.begin()];
 }
 
-/// One of the numbers in a row of the client's settings; 0 when it is missing.
+/// The numbers in a row of the client's settings.
+std::vector<int> Settings(int id);
+/// One of them; 0 when it is missing.
 int Setting(int id, size_t place = 0);
 
 }

@@ -5,6 +5,7 @@
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "tables/ClientConfigTables.h"
+#include "util/goods/Prices.h"
 
 namespace {
 
@@ -39,20 +40,10 @@ void ChangeStamina(Player& player, int change)
             { "lastVitTime", player.Number("lastVitTime") } });
 }
 
-/// Each purchase costs more than the one before, up to the last price.
-int Price(int64_t bought)
-{
-    size_t step = 0;
-    while (std::cmp_less(step, bought) && Rules::Setting(kPrices, step + 1) > 0) {
-        ++step;
-    }
-    return Rules::Setting(kPrices, step);
-}
-
 ActionParam Buy(Call& call)
 {
     Player& player = call.Who();
-    const int price = Price(player.Number("vitBoughtCount"));
+    const int price = Prices::Rising(Rules::Settings(kPrices), player.Number("vitBoughtCount"));
     if (!Rewards::TryTake(player, { { Rewards::kPaidDiamonds, price } })) {
         return { { "bought", 0 } };
     }

@@ -62,20 +62,18 @@ int HighestLevel(const GrowingUnit& unit)
 /// As many as he can pay for, up to `most`; refuses when that is none. Gives the level before.
 int GainLevels(const GrowingUnit& unit, int most)
 {
-    constexpr int kLowestQuality = 3, kColumns = 4;
-    const int column = std::clamp(unit.Quality() - unit.IsHero() - kLowestQuality, 0, kColumns - 1);
+    const int quality = unit.Quality() - unit.IsHero();
     const int before = unit.Value("level"), last = std::min(HighestLevel(unit), before + most);
     int level = before, stock = unit.Value("pieceCount"), gold = 0, experience = 0;
     for (; level < last; ++level) {
         const DataUnitLevel& row = Need(Rules::Find<TableUnitLevel>(level));
-        const int pieces = std::array { row.unit_cost1, row.unit_cost2, row.unit_cost3, row.unit_cost4 }[column].at(1);
-        const int price = std::array { row.banana_cost1, row.banana_cost2, row.banana_cost3, row.banana_cost4 }[column];
+        const int pieces = row.UnitCostFor(quality).at(1), price = row.BananaCostFor(quality);
         if (pieces > stock || !Rewards::Has(unit.player, Rewards::FromTable({ { Rewards::kGold, gold + price } }))) {
             break;
         }
         stock -= pieces;
         gold += price;
-        experience += std::array { row.expAward1, row.expAward2, row.expAward3, row.expAward4 }[column];
+        experience += row.ExpAwardFor(quality);
     }
     Require(level > before);
     Rewards::Take(unit.player, Rewards::FromTable({ { Rewards::kGold, gold } }));
@@ -109,19 +107,13 @@ ActionParam MakeHero(Call& call)
     return {};
 }
 
-int StarCost(const GrowingUnit& unit, const DataStarPower& star)
-{
-    constexpr int kSR = 4, kSSR = 5;
-    return unit.Quality() == kSR ? star.SR_Cost : unit.Quality() == kSSR ? star.SSR_Cost : star.XR_Cost;
-}
-
 ActionParam GainStar(Call& call)
 {
     constexpr int kLowestLevel = 2;
     const GrowingUnit unit(call.Who(), call.Int("isActor"), call.Int("typeID"));
     const DataStarPower& next = Need(StarRow(unit.Value("star") + 1));
     Require(unit.IsHero() && unit.Value("level") >= kLowestLevel);
-    unit.TakePieces(StarCost(unit, next));
+    unit.TakePieces(next.PiecesFor(unit.Quality()));
     unit.record.Set("star", static_cast<int>(next.star));
     unit.Push();
     unit.player.Did(Deeds::kUnitStarred, 1, unit.type);
@@ -160,7 +152,7 @@ ActionParam ResolveHero(Call& call)
 {
     const GrowingUnit unit(call.Who(), call.Int("isActor"), call.Int("typeid"));
     const DataStarPower& last = Need(StarRow(unit.Value("star")));
-    const Rewards::Items pieces { { unit.PieceItem(), StarCost(unit, last) } };
+    const Rewards::Items pieces { { unit.PieceItem(), last.PiecesFor(unit.Quality()) } };
     unit.record.Set("star", unit.Value("star") - 1);
     unit.Push();
     Rewards::Present(call, pieces);

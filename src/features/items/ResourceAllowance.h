@@ -1,5 +1,7 @@
 #pragma once
 
+#include "util/goods/Prices.h"
+
 #include <algorithm>
 #include <cstdint>
 #include <span>
@@ -15,12 +17,7 @@ struct ResourceAllowance {
     int FreeLeft() const { return std::max(free - done, 0); }
 
     /// Of the day's purchase with this number, counted from 0.
-    int Price(int number) const
-    {
-        return number < free || prices.empty()
-            ? 0
-            : prices[std::min<size_t>(static_cast<size_t>(number - free), prices.size() - 1)];
-    }
+    int Price(int number) const { return number < free ? 0 : Prices::Rising(prices, number - free); }
 
     int PriceOfNext(int count) const
     {

@@ -55,24 +55,37 @@ void DataUnitLevel::OnReaded()
     }
 }
 
+const Ints& DataUnitLevel::UnitCostFor(int quality) const
+{
+    return ByQuality(quality, unit_cost1, unit_cost2, unit_cost3, unit_cost4);
+}
+
+int DataUnitLevel::BananaCostFor(int quality) const
+{
+    return ByQuality(quality, banana_cost1, banana_cost2, banana_cost3, banana_cost4);
+}
+
+int DataUnitLevel::ExpAwardFor(int quality) const
+{
+    return ByQuality(quality, expAward1, expAward2, expAward3, expAward4);
+}
+
 Ints TableUnitLevel::GetLevelUpUnitCost(int level, int quality) const
 {
     const auto row = GetData(static_cast<uint32_t>(level));
-    return row ? ByQuality(quality, row->unit_cost1, row->unit_cost2, row->unit_cost3, row->unit_cost4)
-               : Ints { 0, kUnaffordable };
+    return row ? row->UnitCostFor(quality) : Ints { 0, kUnaffordable };
 }
 
 int TableUnitLevel::GetLevelUpBananaCost(int level, int quality) const
 {
     const auto row = GetData(static_cast<uint32_t>(level));
-    return row ? ByQuality(quality, row->banana_cost1, row->banana_cost2, row->banana_cost3, row->banana_cost4)
-               : kUnaffordable;
+    return row ? row->BananaCostFor(quality) : kUnaffordable;
 }
 
 int TableUnitLevel::GetLevelUpExpAward(int level, int quality) const
 {
     const auto row = GetData(static_cast<uint32_t>(level));
-    return row ? ByQuality(quality, row->expAward1, row->expAward2, row->expAward3, row->expAward4) : 0;
+    return row ? row->ExpAwardFor(quality) : 0;
 }
 
 int TableUnitLevel::GetDevideItemCounts(int level, int quality) const
@@ -85,10 +98,15 @@ int TableUnitLevel::GetDevideRebackBanana(int level, int quality) const
     return BreakDownReturn(GetData(static_cast<uint32_t>(level)), quality, 1);
 }
 
+int DataStarPower::PiecesFor(int quality) const
+{
+    return ByQuality(quality - 1, SR_Cost, SSR_Cost, XR_Cost, kUnaffordable);
+}
+
 int TableStarPower::GetStarCost(int star, int quality) const
 {
     const auto row = GetData(static_cast<uint32_t>(star));
-    return row ? ByQuality(quality - 1, row->SR_Cost, row->SSR_Cost, row->XR_Cost, kUnaffordable) : kUnaffordable;
+    return row ? row->PiecesFor(quality) : kUnaffordable;
 }
 
 int TableStarPower::GetStarExtraPower(int star, int quality) const

@@ -48,13 +48,14 @@ public:
             &Row::XR_Cost, &Row::powerParam, &Row::srExtraPower, &Row::ssrExtraPower, &Row::xrExtraPower };
         return columns;
     }
+    /// Pieces for reaching the star; out of reach for units of other qualities than SR, SSR and XR.
+    int PiecesFor(int quality) const;
 };
 
 class TableStarPower : public BaseTableReader<DataStarPower> {
 public:
     static TableStarPower& Instance();
     std::string_view FileName() const override { return "HeroTable"; }
-    /// Pieces that reaching a star costs; out of reach for units of other qualities than SR, SSR and XR.
     int GetStarCost(int star, int quality) const;
     int GetStarExtraPower(int star, int quality) const;
     float GetPowerParamByStar(int star) const;
@@ -76,6 +77,10 @@ public:
             &Row::expAward2, &Row::expAward3, &Row::expAward4 };
         return columns;
     }
+    // What a unit's next level costs and gives. A hero's quality counts one less.
+    const Ints& UnitCostFor(int quality) const;
+    int BananaCostFor(int quality) const;
+    int ExpAwardFor(int quality) const;
     void OnReaded() override;
 };
 
@@ -83,8 +88,7 @@ class TableUnitLevel : public BaseTableReader<DataUnitLevel> {
 public:
     static TableUnitLevel& Instance();
     std::string_view FileName() const override { return "UnitLevel"; }
-    // What raising a unit from a level costs and gives, and what breaking it down returns. Without a row the price is
-    // out of reach and nothing is given.
+    // Without a row the price is out of reach and nothing is given.
     Ints GetLevelUpUnitCost(int level, int quality) const;
     int GetLevelUpBananaCost(int level, int quality) const;
     int GetLevelUpExpAward(int level, int quality) const;

@@ -38,6 +38,7 @@
 #include "util/Messages.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/goods/Prices.h"
 #include "util/text/EnglishTime.h"
 #include "util/text/Language.h"
 #include "util/text/TableText.h"
@@ -286,10 +287,9 @@ void CheckAndBuyVit()
     constexpr int kPaidDiamonds = 80004;
     constexpr int kStamina = 80002;
     constexpr int kAmount = 60;
-    const Ints& prices = GameDefines::VitPriceArr;
     const int max = GameDefines::VitBuyMax();
     const int bought = PlayerHome::Instance().vitBoughtCount;
-    const int cost = prices.empty() ? 0 : prices[std::min(static_cast<size_t>(std::max(bought, 0)), prices.size() - 1)];
+    const int cost = Prices::Rising(GameDefines::VitPriceArr, bought);
     const int text = bought >= max ? kNoneLeft : kSomeLeft;
     ShowMessageWithItem(
         Format(GetLanguageStr(text), max - bought, max), { kPaidDiamonds, cost }, { kStamina, kAmount },

@@ -10,9 +10,9 @@
 #include "standin/room/Units.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
+#include "util/goods/Prices.h"
 
 #include <climits>
-#include <cmath>
 
 namespace {
 
@@ -124,13 +124,6 @@ void GiveCopies(Player& player, Units::Kind kind, const Dict<int, int>& drawn)
     }
 }
 
-/// A diamond for every five minutes that were begun.
-int SkippingFee(TimeSpan left)
-{
-    constexpr double kSecondsForOne = 300;
-    return static_cast<int>(std::ceil(left.TotalSeconds() / kSecondsForOne));
-}
-
 ActionParam TimedChest(Call& call)
 {
     enum Wish { kStart = 1, kFinish = 3, kClaim = 4 };
@@ -150,7 +143,7 @@ ActionParam TimedChest(Call& call)
         Rewards::Take(player, { { GameDefines::SecondCDItemId, means == kAdvert ? 0 : 1 } });
         places.Hasten(slot, std::min(left, hour));
     } else if (wish == kFinish || (wish == kClaim && end <= now)) {
-        Rewards::Take(player, { { Rewards::kPaidDiamonds, SkippingFee(left) } });
+        Rewards::Take(player, { { Rewards::kPaidDiamonds, Prices::OfWaiting(ToInt<int64_t>(left.TotalSeconds())) } });
         places.Hasten(slot, left);
         UnitChests::Open(call, id);
         places.ids[slot] = places.ends[slot] = "0";

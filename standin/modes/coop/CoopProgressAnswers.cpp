@@ -6,6 +6,7 @@
 #include "standin/shops/paying/Payments.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/shops/VipTables.h"
+#include "util/goods/Prices.h"
 
 namespace {
 
@@ -47,10 +48,7 @@ void BuyCoopFight(Player& player)
     const int level = Payments::VipLevel(player);
     const auto& vip = Need(Rules::First<TableVIPNew>([=](const DataVIPNew& row) { return row.level == level; }));
     Require(progress.bought < vip.value10);
-    int fee = 0;
-    for (int place = progress.bought; place >= 0 && fee == 0; --place) { // the last fee repeats
-        fee = Rules::Setting(kCoopFees, static_cast<size_t>(place));
-    }
+    const int fee = Prices::Rising(Rules::Settings(kCoopFees), progress.bought);
     Rewards::Take(player, Rewards::FromTable({ { Rewards::kGold, fee } }));
     ++progress.bought;
     ++progress.extra;

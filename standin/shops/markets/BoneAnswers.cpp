@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/shops/markets/BoneMarket.h"
 #include "tables/social/RedPacketTables.h"
+#include "util/goods/Prices.h"
 
 namespace {
 
@@ -32,10 +33,9 @@ const DataBoneBuild& BoneBuildingOf(const Player& player, int type)
         [&](const DataBoneBuild& row) { return row.type == type && row.level == BoneLevel(player, type); }));
 }
 
-/// In the client's arithmetic, so that he pays what he has seen.
 int BonePriceOf(const Player& partner, float reduction = 0)
 {
-    return ToInt(BoneMarket::Ratio(partner) * static_cast<float>(UsualBonePrice()) * (1 - reduction));
+    return Prices::OfBone(UsualBonePrice(), BoneMarket::Ratio(partner), reduction);
 }
 
 ActionParam BoneLevels(const Player& player)

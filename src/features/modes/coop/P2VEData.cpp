@@ -13,6 +13,7 @@
 #include "ui/framework/Overlays.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
+#include "util/goods/Prices.h"
 #include "util/goods/Vip.h"
 
 namespace {
@@ -66,8 +67,7 @@ void P2VEData::OfferBattle(Callback<> then)
 
 int P2VEData::BattlePrice() const
 {
-    const Ints& fees = GameDefines::Buy2VEBattleCountFeeArr;
-    return fees.empty() ? 0 : fees[std::min(static_cast<size_t>(todayBuyBattleCountTimes), fees.size() - 1)];
+    return Prices::Rising(GameDefines::Buy2VEBattleCountFeeArr, todayBuyBattleCountTimes);
 }
 
 int P2VEData::PurchasesLeft() const { return std::max(0, PurchasesAllowed() - todayBuyBattleCountTimes); }

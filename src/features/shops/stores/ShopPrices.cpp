@@ -1,6 +1,7 @@
 #include "features/shops/stores/ShopPrices.h"
 
 #include "tables/ranks/GradeTables.h"
+#include "util/goods/Prices.h"
 #include "util/text/ServerText.h"
 
 #include <algorithm>
@@ -31,7 +32,7 @@ int ShopPrices::OfTickets(std::string_view setting, int count, float discount)
 
 int ShopPrices::OfRefresh(const Ints& fees, int done, int free)
 {
-    return done < free || fees.empty() ? 0 : fees[std::min(static_cast<size_t>(done - free), fees.size() - 1)];
+    return done < free ? 0 : Prices::Rising(fees, done - free);
 }
 
 int ShopPrices::Multiplier(const DataChampionConfig& group, int quality)

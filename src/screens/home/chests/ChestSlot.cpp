@@ -5,6 +5,7 @@
 #include "tables/room/UnitChestTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/Time.h"
+#include "util/goods/Prices.h"
 
 namespace {
 
@@ -86,14 +87,13 @@ bool ChestSlot::IsNextInLine() const
 
 DateTime ChestSlot::Finish() const { return DateTime(FinishOf(index)); }
 
-/// A diamond for every five minutes that were begun. One that waits for others costs its own time only.
+/// One that waits for others costs its own time only.
 int ChestSlot::GetSkipFee() const
 {
-    constexpr int kStep = 5 * kMinute;
     const int64_t finish = FinishOf(index);
     const bool queues = PlayerShops::Instance().RestAutoChestDays > 0 && IsOpening() && finish > FirstFinish();
     const int left = finish > 0 && !queues ? ToInt(-Util::GetDeltaTime(finish)) : FullSeconds(*this);
-    return left / kStep + (left % kStep > 0 ? 1 : 0);
+    return Prices::OfWaiting(left);
 }
 
 int ChestSlot::ShownId() const { return ShownAs(ChestIn(index)); }

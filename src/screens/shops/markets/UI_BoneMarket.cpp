@@ -8,16 +8,14 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
+#include "util/goods/Prices.h"
 #include "util/text/TimeText.h"
 
 namespace {
 enum BoneTab { kBoneBuying, kBoneSelling };
 }
 
-int BonePriceAt(float ratio, float reduction)
-{
-    return ToInt(ratio * static_cast<float>(GameDefines::BonePrice) * (1 - reduction));
-}
+int BonePriceAt(float ratio, float reduction) { return Prices::OfBone(GameDefines::BonePrice, ratio, reduction); }
 
 void UI_BoneMarket::Initialize()
 {
