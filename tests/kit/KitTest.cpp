@@ -152,7 +152,7 @@ TEST_F(KitTest, ALongListKeepsFewRowsAndReachesItsEnd)
 {
     screen->tabs->Select(1);
     const auto fill = [this](int count) {
-        Kit::FillRows(ui["Ranks"], count, [](View row, int i) {
+        Kit::FillLongRows(ui["Ranks"], count, [](View row, int i) {
             Kit::ShowRank(row,
                 { .rank = i + 1,
                     .head = { .id = 10000 + i },
@@ -182,6 +182,13 @@ TEST_F(KitTest, ALongListKeepsFewRowsAndReachesItsEnd)
     fill(2);
     EXPECT_TRUE(inView(0) && inView(1));
     EXPECT_FALSE(inView(2));
+}
+
+TEST_F(KitTest, ALongListRefusesWhatMayCaptureTheCallersVariables)
+{
+    screen->tabs->Select(1);
+    Kit::Fill(ui["Ranks"], std::vector { 1, 2 }, [&](View, int) { FAIL(); });
+    EXPECT_NE(Errors().find("Kit::FillLong"), std::string::npos);
 }
 
 TEST_F(KitTest, AListMakesRowsForNoMoreThanAnybodyWouldRead)

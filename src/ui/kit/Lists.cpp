@@ -141,6 +141,12 @@ Maybe<Layout> RowsOf(const View& list)
 /// The list's own, not one that it lies in further above.
 Maybe<ScrollView> ScrollViewOf(const Layout& rows) { return rows.GetNode().Parent()->Get<ScrollView>(); }
 
+/// Whether it is the grid of a <LongRows>.
+bool FillsLater(const Layout& rows)
+{
+    return rows.GetNode().Tag() == kRecyclingTag && rows.GetNode().Get<Grid>() && ScrollViewOf(rows);
+}
+
 /// What an empty list shows. It lies beside the rows, perhaps in a frame inside the named one.
 Maybe<Node> SleeperOf(const View& list, const Node& holder)
 {
@@ -168,6 +174,16 @@ void KeepInWindow(ScrollView& view)
 void Kit::FillRows(View list, int count, Callback<View, int> fill)
 {
     const Maybe<Layout> rows = RowsOf(list);
+    if (rows && FillsLater(*rows)) {
+        Log::Error("{0} fills its rows later: call Kit::FillLong", list.GetNode().Path());
+    } else if (rows) {
+        FillLongRows(list, count, std::move(fill));
+    }
+}
+
+void Kit::FillLongRows(View list, int count, Callback<View, int> fill)
+{
+    const Maybe<Layout> rows = RowsOf(list);
     if (!rows) {
         return;
     }
@@ -177,9 +193,9 @@ void Kit::FillRows(View list, int count, Callback<View, int> fill)
     if (const Maybe<Node> none = SleeperOf(list, holder)) {
         none->SetActive(count == 0);
     }
-    if (const Maybe<Grid> grid = rows.As<Grid>(); grid && view && holder.Tag() == kRecyclingTag) {
+    if (FillsLater(*rows)) {
         RecycledRows& recycled = holder.GetOrAdd<RecycledRows>();
-        recycled.Fill(*grid, *view, count, std::move(fill));
+        recycled.Fill(*rows.As<Grid>(), *view, count, std::move(fill));
         KeepInWindow(*view);
         recycled.Redraw();
         return;

@@ -58,7 +58,7 @@ void BadgeFeedingPage::OnShow()
 
 void BadgeFeedingPage::Refresh()
 {
-    Kit::Fill(Ui("Materials"), _materials, [this](View cell, const Ptr<Badge>& material, int place) {
+    Kit::FillLong(Ui("Materials"), _materials, [this](View cell, const Ptr<Badge>& material, int place) {
         BadgeLook::SetBadgeItem(cell, *material);
         cell["SP_Selected"].Show(std::ranges::count(_selected, place) > 0);
         cell.Click([this, place] { Toggle(place); });

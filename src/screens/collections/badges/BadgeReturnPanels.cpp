@@ -18,7 +18,7 @@ void BadgeBreakPanel::Refresh()
     BadgeList breakable = BadgeManager::Unworn(
         [](const Badge& badge) { return badge.IsFresh() && badge.Data().Quality >= Badge::kLegendary; });
     std::ranges::stable_sort(breakable, {}, [](const Ptr<Badge>& badge) { return badge->Data().Quality; });
-    Kit::Fill(Ui("Breakable"), breakable, [this](View cell, const Ptr<Badge>& badge) {
+    Kit::FillLong(Ui("Breakable"), breakable, [this](View cell, const Ptr<Badge>& badge) {
         BadgeLook::SetBadgeItem(cell, *badge);
         cell["SP_Selected"].Show(badge->ID == _chosen);
         cell.Click([this, id = badge->ID] {

@@ -113,15 +113,16 @@ void BadgeChangePanel::Open(const Ptr<Badge>& badge)
     std::ranges::stable_sort(others, std::greater(), [&](const Ptr<Badge>& each) {
         return each->Data().Quality * 1000 + each->Stars * 100 + each->Level() * 10 + wornMapping.Contains(each->ID);
     });
-    Kit::Fill(Ui("Others"), others, [this, wornMapping, cPower = badge->Power()](View row, const Ptr<Badge>& other) {
-        ShowBadgeLine(row["FR_RunesChange"], *other);
-        ShowBadgeWearer(row["SP_Weared"], wornMapping.Get(other->ID));
-        row["SP_ArrowUp"].Show(other->Power() > cPower);
-        row["SP_ArrowDown"].Show(other->Power() < cPower);
-        row["BT_Change"].Click([this, other] {
-            UI_Badge& screen = Owner<UI_Badge>();
-            screen.WearBadge(*other, screen.Animal().typeId);
+    Kit::FillLong(
+        Ui("Others"), others, [this, wornMapping, cPower = badge->Power()](View row, const Ptr<Badge>& other) {
+            ShowBadgeLine(row["FR_RunesChange"], *other);
+            ShowBadgeWearer(row["SP_Weared"], wornMapping.Get(other->ID));
+            row["SP_ArrowUp"].Show(other->Power() > cPower);
+            row["SP_ArrowDown"].Show(other->Power() < cPower);
+            row["BT_Change"].Click([this, other] {
+                UI_Badge& screen = Owner<UI_Badge>();
+                screen.WearBadge(*other, screen.Animal().typeId);
+            });
         });
-    });
     Kit::ScrollTo(Ui("Others"));
 }

@@ -240,7 +240,7 @@ void UI_Badge::RefreshBadgeList()
         = CurrentType == kMaterialsTab ? BadgeMaterials::All() : BadgesThatFit(*Current, CurrentType);
     const Ptr<Badge> worn = BadgeManager::GetActorBadgeByType(*Current, CurrentType);
     Ui("FR_NoBadge").Show(badges.empty());
-    Kit::Fill(Ui("Badges"), badges, [this, worn](View cell, const Ptr<Badge>& badge) {
+    Kit::FillLong(Ui("Badges"), badges, [this, worn](View cell, const Ptr<Badge>& badge) {
         BadgeLook::SetBadgeItem(cell, *badge);
         cell.Dot(!badge->IsItem() && (!worn || badge->Power() > worn->Power()));
         cell.Click([this, badge] {

@@ -121,7 +121,7 @@ void UI_BookNew::ChooseEntry()
 void UI_BookNew::Refresh()
 {
     ShowSwitch();
-    Kit::Fill(Ui("Entries"), Entries(), [this](View cell, const DataBook* entry) { ShowEntry(cell, *entry); });
+    Kit::FillLong(Ui("Entries"), Entries(), [this](View cell, const DataBook* entry) { ShowEntry(cell, *entry); });
     if (Ui("FR_Detail").Show(_selectItemId != 0).Shown()) {
         ShowDetail();
     }

@@ -58,7 +58,7 @@ void UI_UserTokenRewardView::OnEndTimeChange() { Ui("LB_Time").Text(SeasonEnd())
 void UI_UserTokenRewardView::RefreshRewardList()
 {
     const std::vector<UserTokenRewardModel>& rewards = Pass().Rewards;
-    Kit::FillRows(
+    Kit::FillLongRows(
         _levels, static_cast<int>(rewards.size()), [this](View column, int index) { ShowLevel(column, index); });
     RefreshGetAwardPos();
     if (Ui("FR_Right").Show(!rewards.empty()).Shown()) {

@@ -79,12 +79,12 @@ void PowerContestScreen::ShowRankView()
         if (const auto entry = TableMainActivity::Instance().GetCurRankData(_traits.contest.type)) {
             rewards = TableBookPowerRank::Instance().GetListByTypeId(entry->TypeId, entry->Group);
         }
-        Kit::Fill(list, std::move(rewards), [this](View row, const DataBookPowerRank* reward, int place) {
+        Kit::FillLong(list, std::move(rewards), [this](View row, const DataBookPowerRank* reward, int place) {
             const PowerContest::Ranking& holders = ReadRankDataList();
             RankItemView(row, reward->Rank, reward, place < std::ssize(holders) ? &*holders[place] : nullptr);
         });
     } else {
-        Kit::Fill(list, ReadRankDataList(), [this](View row, const Ptr<RankData>& entry) {
+        Kit::FillLong(list, ReadRankDataList(), [this](View row, const Ptr<RankData>& entry) {
             RankItemView(row, entry->Rank, RewardOf(entry->Rank), &*entry);
         });
     }

@@ -127,13 +127,13 @@ void CityLogPage::ShowLogUI(int logType)
 {
     std::vector<GVGLogInfo> logs = logType == CityWarCodes::kAttacks ? Season().attackLogList : Season().defendLogList;
     std::ranges::stable_sort(logs, SortLogByTime);
-    Kit::Fill(
+    Kit::FillLong(
         Ui("ScrollViewLog"), std::move(logs), [this](View row, const GVGLogInfo& log) { UpdateLogItem(row, log); });
 }
 
 void CityLogPage::ShowEnemyUI()
 {
-    Kit::Fill(Ui("ScrollViewEnemy"), Season().enemyInfoList,
+    Kit::FillLong(Ui("ScrollViewEnemy"), Season().enemyInfoList,
         [this](View row, const GVGEnemyInfo& enemy) { UpdateEnemyItem(row, enemy); });
 }
 

@@ -95,7 +95,7 @@ void CitySeasonRanking::ShowRank(int rankType, bool needReset)
     const bool players = rankType == CityWarCodes::kPlayers;
     const auto& ranking = players ? Season().playerRankList : Season().guildRankList;
     const View part = Ui(players ? "FR_PersonalRank" : "FR_ClubRank");
-    Kit::Fill(
+    Kit::FillLong(
         part["Scroll View"], ranking, [this](View row, const Ptr<GVGRankInfo>& entry) { UpdateRankItem(row, entry); });
     if (needReset) {
         Kit::ScrollTo(part["Scroll View"]);

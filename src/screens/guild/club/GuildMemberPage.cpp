@@ -153,7 +153,7 @@ void GuildMemberPage::SortMembers()
         const int keys[] = { member->contribution, member->Grade, member->formationPower, member->Level };
         return std::pair(keys[memberSortType], memberSortType == kByGrade ? member->ScoreNormal : 0);
     });
-    Kit::Fill(Ui("Members"), members, [this](View row, const GuildMember& member) {
+    Kit::FillLong(Ui("Members"), members, [this](View row, const GuildMember& member) {
         const auto away = Util::GetCurrentDateTime() - DateTime(member->lastOnlineTimeDate);
         GuildLook::ShowMember(row, *member, "LB_PlayerPosition");
         row["SP_PrefabBgMy"].Show(member->UserID == PlayerProfile::Instance().ID);

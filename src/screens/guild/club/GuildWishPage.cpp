@@ -134,7 +134,7 @@ void GuildWishPage::Refresh()
         Ui("WishNum").Text(Kit::Words(
             "每个愿望最多可得 R {0}, SR {1}, SSR {2}", limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
-    Kit::Fill(Ui("Wishes"), SortedWishes(), [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
+    Kit::FillLong(Ui("Wishes"), SortedWishes(), [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
 }
 
 void GuildWishPage::ShowWish(View row, const PlayerGuild::GuildGiveData& wish)
@@ -188,7 +188,7 @@ void GuildWishBox::Refresh()
     std::vector<WishCandidate> candidates;
     AddWishCandidates(candidates, PlayerUnits::Instance()._newBoardDic, GuildWishedUnit::kBoards);
     AddWishCandidates(candidates, PlayerUnits::Instance()._newActorDic, 0);
-    Kit::Fill(Ui("Units"), candidates, [this](View cell, const WishCandidate& each) {
+    Kit::FillLong(Ui("Units"), candidates, [this](View cell, const WishCandidate& each) {
         const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(std::max(each.unit.level, 1), each.quality);
         const int needed = cost.size() > 1 ? cost[1] : 0;
         Kit::ShowUnit(cell["FR_Unit"], each.unit);

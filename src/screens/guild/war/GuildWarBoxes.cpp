@@ -72,7 +72,7 @@ void GuildWarReportBox::Refresh()
         Ui("SP_Place").Picture(Format("kit-medal-{0}", place));
         Ui("LB_Place").Text(Kit::Words("公会获得第{0}名", place));
     }
-    Kit::Fill(Ui("Fighters"), members,
+    Kit::FillLong(Ui("Fighters"), members,
         [this, best = War().GetMaxLoversCount()](View row, const GuildWarMemberInfo& member, int index) {
             Kit::ShowHead(row["FR_Head"], { .id = member.userId });
             row["SP_Mine"].Show(member.userId == PlayerProfile::Instance().ID);

@@ -83,7 +83,7 @@ void GuildWarRecordPanel::ShowLogRecord() { WarLook::ShowLog(Ui("FR_Switch_Recor
 void GuildWarRecordPanel::ShowLogMember()
 {
     const auto guild = War().GetGuildWarInfo(MyGuild::Id(), War().ShowsLastWar());
-    Kit::Fill(Ui("FR_Switch_Member"), guild ? War().SortByGetForce(*guild) : std::vector<GuildWarMemberInfo>(),
+    Kit::FillLong(Ui("FR_Switch_Member"), guild ? War().SortByGetForce(*guild) : std::vector<GuildWarMemberInfo>(),
         [](View row, const GuildWarMemberInfo& member, int index) {
             row["LB_Rank"].Number(index + 1);
             row["LB_Name"].Literal(member.userName);

@@ -77,7 +77,7 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
 void WarLook::ShowLog(View list, std::vector<GuildWarLogInfo> logs)
 {
     std::ranges::stable_sort(logs, std::greater(), [](const auto& log) { return std::pair(log.time, log.battleID); });
-    Kit::Fill(
+    Kit::FillLong(
         list, std::move(logs), [](View row, const GuildWarLogInfo& log) { row["LB_Name"].Text(WarLogLine(log)); });
 }
 

@@ -134,7 +134,7 @@ Maybe<const GemMake::Entry> GemMake::GetMinLevelGemData() const
 
 void GemMake::RefreshLeftGemItem()
 {
-    Kit::Fill(Ui("Left"), gemList, [this](View row, const Entry& gem) {
+    Kit::FillLong(Ui("Left"), gemList, [this](View row, const Entry& gem) {
         PackItem::Refresh(row["Equip"], PackItem::Sample(gem.itemId, gem.count));
         row["LB_Name"].Text(Kit::ItemName(gem.itemId));
         row["LB_Attribute"].Text(EquipLook::GemEffect(*gem.row));

@@ -89,7 +89,7 @@ void ItemsPanle::onChangeSortPopup(int index)
 /// Goods beyond the cells that the player owns are shown all the same: he must be able to get rid of them.
 void ItemsPanle::refreshAllItems()
 {
-    Kit::FillRows(GetNode(), std::max(Util::GetPackGridNum(static_cast<int>(type)), GetCurNum()),
+    Kit::FillLongRows(GetNode(), std::max(Util::GetPackGridNum(static_cast<int>(type)), GetCurNum()),
         [this](View cell, int index) { itemUpdateCallBack(cell, static_cast<size_t>(index)); });
 }
 

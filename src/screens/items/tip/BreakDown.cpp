@@ -49,7 +49,7 @@ GoodList BreakDown::getValueableGood() const
 void BreakDown::refreshShowValueable(GoodList valueableGoods, int sortIndex)
 {
     GoodRules::SortValuables(valueableGoods, sortIndex);
-    Kit::Fill(Ui("Rare_Equipment")["ScrollView"], std::move(valueableGoods), PackItem::Refresh);
+    Kit::FillLong(Ui("Rare_Equipment")["ScrollView"], std::move(valueableGoods), PackItem::Refresh);
 }
 
 void BreakDown::onClickConfirm()

@@ -224,7 +224,7 @@ void BossRankBox::onRankSelectIndex(BossRankTab tab)
     const View page = guilds ? clubs : persons;
     const ShowLine show = guilds ? ShowClubRankList : ShowPersonRankList;
     const std::vector<SampleRankInfo> lines = BossRanking(guilds, _shared);
-    Kit::Fill(page["Lines"], lines, show);
+    Kit::FillLong(page["Lines"], lines, show);
     Kit::ScrollTo(page["Lines"]);
     ShowMyRank(page["FR_MRank"], lines, guilds, show);
 }

@@ -144,7 +144,7 @@ void UI_TrialTower::RefreshChapter()
 {
     constexpr int kInSight = 10;
     showCount = std::min(Tower().currentPass + kInSight, FloorCount());
-    Kit::FillRows(
+    Kit::FillLongRows(
         Ui("FR_Bout"), showCount, [this](View item, int index) { TrialUpdateCallBack(item, showCount - index); });
 }
 

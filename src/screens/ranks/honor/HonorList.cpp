@@ -156,7 +156,7 @@ void HonorList::RefreshRankUI()
     constexpr int kLikesLeft = 3200039, kLastPlace = 50; // the first is a language text
     const RankAwardManager& honors = RankAwardManager::Instance();
     const std::vector<RankPlayerInfo> ranks = honors.RankPlayerInfoDic.Get(Kind().ListKey());
-    Kit::Fill(Frame()["Ranks"], ranks,
+    Kit::FillLong(Frame()["Ranks"], ranks,
         [this](View row, const RankPlayerInfo& entry, int index) { UpdateRankItem(row, entry, index + 1); });
     Frame()["LB_zan"].Show().Text(Kit::Words(kLikesLeft, LikesLeft(Kind()), GameDefines::HonorLikeMaxCount));
     if (const View row = Frame()["Fr_MyDetail"].Show(!ranks.empty()); row.Shown()) {
@@ -191,7 +191,7 @@ void HonorList::RefreshGuildRank()
     if (const View row = Frame()["Fr_MyDetail"].Show(own.has_value()); own) {
         RankUpdateGuildCallBack(row, own->first, own->second);
     }
-    Kit::Fill(Frame()["Ranks"], std::move(guilds),
+    Kit::FillLong(Frame()["Ranks"], std::move(guilds),
         [](View row, const RankLook::Guild& guild, int index) { RankUpdateGuildCallBack(row, guild, index + 1); });
 }
 

@@ -142,7 +142,7 @@ void ChampionshipPage::UpdateChampionRank()
     ShowTitleCup(Ui("title_area"), area.grade_id);
     Ui("LB_area").Text(Kit::Words(kArea, area.area_id % 10));
     Ui("BT_view").Text(Kit::Words(Util::IsInKinggroup(PlayerScores::Instance().Score_normal) ? kJoinKings : kSeeKings));
-    Kit::Fill(Ui("Ranks"), area.user_list, [](View row, const auto& each) { ShowChampion(row, each, each.rank); });
+    Kit::FillLong(Ui("Ranks"), area.user_list, [](View row, const auto& each) { ShowChampion(row, each, each.rank); });
 }
 
 void ChampionshipPage::UpdateKingGroupRank()
@@ -150,6 +150,6 @@ void ChampionshipPage::UpdateKingGroupRank()
     constexpr int kKingGrade = 31, kOwnGroup = 20082; // the second is a language text
     ShowTitleCup(Ui("title_area"), kKingGrade);
     Ui("BT_view").Text(Kit::Words(kOwnGroup));
-    Kit::Fill(Ui("Ranks"), HeldArea().king_group_list,
+    Kit::FillLong(Ui("Ranks"), HeldArea().king_group_list,
         [](View row, const auto& each, int index) { ShowChampion(row, each, index + 1); });
 }

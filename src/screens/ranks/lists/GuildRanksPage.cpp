@@ -70,6 +70,6 @@ void GuildRanksPage::UpdateGuildRank()
         }
         ShowRankedGuild(Ui("FR_MyRank"), own->first, own->second);
     }
-    Kit::Fill(Ui("Ranks"), std::move(guilds),
+    Kit::FillLong(Ui("Ranks"), std::move(guilds),
         [](View row, const RankLook::Guild& guild, int index) { ShowRankedGuild(row, guild, index + 1); });
 }

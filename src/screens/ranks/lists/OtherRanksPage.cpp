@@ -108,12 +108,13 @@ void OtherRanksPage::UpdateOtherRanks()
     const Maybe<const OtherRank> shown = OtherRankOf(kind);
     const bool stars = kind == EOtherRankType::stage_Score;
     Ui("Label_Des").Text(shown ? Kit::Words(shown->description) : "");
-    Kit::Fill(Ui("Ranks"), shown ? ranks.*shown->list : HeldRanks::Users(), [stars](View row, const auto& each, int i) {
-        RankRows::ShowPlayer(row,
-            { i + 1, { each.id }, each.name, RankRows::LevelAnd(each.level, Util::FixedText(each.region)),
-                ToText(each.value) });
-        row["SP_Star"].Show(stars);
-    });
+    Kit::FillLong(
+        Ui("Ranks"), shown ? ranks.*shown->list : HeldRanks::Users(), [stars](View row, const auto& each, int i) {
+            RankRows::ShowPlayer(row,
+                { i + 1, { each.id }, each.name, RankRows::LevelAnd(each.level, Util::FixedText(each.region)),
+                    ToText(each.value) });
+            row["SP_Star"].Show(stars);
+        });
     const auto own = ranks.otherRankDic.Get(static_cast<int>(kind));
     const bool counts = kind != EOtherRankType::Best_Score || own.score >= kLeastBestScore;
     RankRows::ShowPlayer(Ui("FR_MyRank"), RankRows::OwnEntry(counts ? own.rank : 0, "", ToText(own.score)));

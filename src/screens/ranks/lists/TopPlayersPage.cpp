@@ -147,7 +147,7 @@ void TopPlayersPage::UpdateTopRank()
             Ui("Fr_Locked")["LB_Time"], DateTime(top->server_rank_open_time), [] { NetManager::RequestRankingList(); },
             Util::GetTime05);
     }
-    Kit::Fill(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
+    Kit::FillLong(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
     const View ownRow = Ui("FR_MyRank").Show(open);
     const std::vector<std::string> place = Text::Split(PlayerProfile::Instance().Province, ",");
     RankRows::ShowPlayer(
@@ -172,7 +172,7 @@ void TopPlayersPage::UpdateTrialTowerRank()
 {
     const TrialTowerRankTotal ranks = TrialTowerManager::Instance().rankInfo.value_or(TrialTowerRankTotal());
     Ui("Fr_Locked").Hide();
-    Kit::Fill(Ui("Ranks"), ranks.totalList, [](View row, const TrialTowerRankInfo& each, int i) {
+    Kit::FillLong(Ui("Ranks"), ranks.totalList, [](View row, const TrialTowerRankInfo& each, int i) {
         const PlayerProfile& me = PlayerProfile::Instance();
         RankRows::ShowPlayer(row,
             { i + 1, { each.userId, each.userIcon }, each.userId == me.ID ? me.Name : each.userName,

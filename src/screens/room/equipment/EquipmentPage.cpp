@@ -260,7 +260,7 @@ void EquipmentPage::ShowEquipList(int part)
         offered, [&](const auto& good) { return good != worn && (good->unitTypeId > 0 || good->part() != part); });
     const View chooser = Ui("Equipment_Choose");
     Kit::Pop(chooser);
-    Kit::Fill(chooser["ScrollView"], offered, [this, worn](View row, const Ptr<GoodData>& piece) {
+    Kit::FillLong(chooser["ScrollView"], offered, [this, worn](View row, const Ptr<GoodData>& piece) {
         row.GetNode().SetName(ToText(piece->uid));
         ShowPieceOnOffer(row, piece, worn);
         row["BT_Choose"].Show(piece != worn).Click([this, piece] { OnEquipSelectButtonClick(piece); });

@@ -127,7 +127,7 @@ void InlayPage::OpenGemList(size_t slot)
     const int best = gems.empty() ? 0 : gems.front()->GemPropertyData()->grade;
     const View list = Over("Gem_Choose");
     Kit::Pop(list);
-    Kit::Fill(list["ScrollView"], gems,
+    Kit::FillLong(list["ScrollView"], gems,
         [=, this](View row, const Ptr<GoodData>& gem) { GemItemUpdateCallBack(row, gem, slot, best); });
     Kit::ScrollTo(list["ScrollView"]);
 }

@@ -102,7 +102,7 @@ void BoneLogPage::Refresh()
     Ui("FR_Value_2/LB_Value").Text(Util::PetMoneyConvert(market.recentlyMaxPrice));
     Ui("FR_Value_3/LB_Value").Number(market.recentlyDealBone);
     Ui("BT_Get").Click([this] { Collect(); });
-    Kit::Fill(Ui("FR_Entries"), market.boneLogList, BoneLogCallBack);
+    Kit::FillLong(Ui("FR_Entries"), market.boneLogList, BoneLogCallBack);
 }
 
 void BoneLogPage::Collect()

@@ -62,7 +62,7 @@ void BonePartnersPage::OnShow()
 
 void BonePartnersPage::Refresh()
 {
-    Kit::Fill(Ui("FR_GetList"), BonemarketManager::Instance().friendTempList,
+    Kit::FillLong(Ui("FR_GetList"), BonemarketManager::Instance().friendTempList,
         [this](View row, const BonemarketManager::Partner& partner) { BoneUpdateCallBack(row, partner); });
     Ui("BT_Sort").Show(IsOpenToday());
     if (_selectData) {

@@ -96,7 +96,7 @@ void ExchangeBuyPage::Refresh()
     }
     ShowItemButtons();
     const BourseManager::Listings listings = Chosen();
-    Kit::Fill(
+    Kit::FillLong(
         Ui("FR_Goods"), listings, [this](View card, const SwopItemInfo& listing) { UpdateItemDetail(card, listing); });
     if (_openShowItemId > 0 && !listings.empty()) {
         const auto wished = std::ranges::find(listings, std::exchange(_openShowItemId, 0), &SwopItemInfo::itemId);

@@ -140,7 +140,7 @@ void ExchangeSaleBox::Open(const SwopItemInfo& listing)
     Ui("BT_Out").Show(!fromBag);
     Ui("BT_Cancel").Show(fromBag);
     Kit::Pop(Ui());
-    Kit::Fill(Ui("FR_Right"),
+    Kit::FillLong(Ui("FR_Right"),
         BourseManager::Instance().GetOtherSwopInfoList(listing.itemId, PlayerProfile::Instance().ID),
         ExchangeViews::ShowListing);
 }

@@ -91,7 +91,7 @@ void QuicklyReplyView::ShowView()
 {
     CricleOfFriends& store = CricleOfFriends::Instance();
     Show();
-    Kit::Fill(
+    Kit::FillLong(
         Ui("News"), store.NewInformationList(), [this](View row, const QuicklyData& news) { SetItem(row, news); });
     Kit::ScrollTo(Ui("News"));
     store.SetReadInfo();

@@ -138,7 +138,7 @@ void MomentsPage::OpenView(FriendObserverData post)
 void MomentsPage::ShowList(CricleOfFriends::Posts posts)
 {
     const int last = static_cast<int>(posts.size()) - 1;
-    Kit::Fill(Ui("View1"), std::move(posts), [this, last](View card, const CricleOfFriendData& post, int index) {
+    Kit::FillLong(Ui("View1"), std::move(posts), [this, last](View card, const CricleOfFriendData& post, int index) {
         setDataInfo(card, post);
         MomentCard::ShowPreview(card, post);
         card.Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
@@ -155,7 +155,7 @@ void MomentsPage::ShowDetail(const CricleOfFriendData& post)
 {
     setDataInfo(Ui("View2/item"), post);
     Ui("LB_NoLines").Show(post.observers.empty());
-    Kit::Fill(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
+    Kit::FillLong(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
         row["content"].Text(MomentCard::LineText(line));
         row["SP_Action"].Picture(line.Data.Writer() == PlayerProfile::Instance().ID ? "friend-remove" : "icon-talk");
         row.Click([this, line] { onClickLine(line); });

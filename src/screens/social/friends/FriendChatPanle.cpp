@@ -71,7 +71,7 @@ void FriendChatPanle::Refresh()
 {
     ShowChat();
     FriendSystemManager::Instance().SortFriends();
-    Kit::Fill(Ui("Contacts"), Contacts(), [this](View row, const Ptr<Contact>& contact) { ShowRow(row, contact); });
+    Kit::FillLong(Ui("Contacts"), Contacts(), [this](View row, const Ptr<Contact>& contact) { ShowRow(row, contact); });
     setPanleInfo();
 }
 

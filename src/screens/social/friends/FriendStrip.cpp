@@ -40,7 +40,7 @@ void FriendStrip::SetOpen(bool open)
 
 void FriendStrip::Refresh()
 {
-    Kit::Fill(Ui("Friends"), PlayerSocial::Instance().server_friends,
+    Kit::FillLong(Ui("Friends"), PlayerSocial::Instance().server_friends,
         [this](View row, const Ptr<PlayerSocial::FriendData>& each) { visitFriendUpdateCallBack(row, each); });
 }
 

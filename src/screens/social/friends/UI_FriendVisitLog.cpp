@@ -45,7 +45,7 @@ void UI_FriendVisitLog::Refresh()
     auto& log = FriendVisitManager::visitLogInfoList;
     FriendVisitManager::isHaveNewVisitLog = false;
     std::ranges::stable_sort(log, std::greater(), [](const auto& visit) { return visit->visitTime; });
-    Kit::Fill(Ui("VisitScrollView"), log, [this](View row, const Ptr<FriendVisitLogInfo>& visit) {
+    Kit::FillLong(Ui("VisitScrollView"), log, [this](View row, const Ptr<FriendVisitLogInfo>& visit) {
         Kit::ShowHead(row["FR_Head"], { .id = visit->userId });
         row["LB_Name"].Literal(visit->name);
         row["LB_Time"].Text(

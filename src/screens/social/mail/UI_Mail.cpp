@@ -81,7 +81,7 @@ void UI_Mail::Refresh()
     const std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
     Ui("BT_Receive").Enable(std::ranges::any_of(mails, HoldsRewards));
     Ui("BT_Delete").Enable(!mails.empty());
-    Kit::Fill(Ui("Mails"), mails, [this](View row, const Ptr<MailData>& mail) {
+    Kit::FillLong(Ui("Mails"), mails, [this](View row, const Ptr<MailData>& mail) {
         MarkRead(row, mail->mailReaded);
         row["LB_Title"].Literal(InHisLanguage(mail->mailTitle));
         row["LB_From"].Literal(Kit::Words("{0}：{1}", Kit::Words(kSender), InHisLanguage(mail->mailFrom)));

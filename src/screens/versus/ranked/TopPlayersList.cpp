@@ -90,7 +90,7 @@ void TopPlayersList::Refresh()
     if (const auto own = std::ranges::find(entries, player.ID, &TopPlayer::userid); own != entries.end()) {
         own->name = RanksAcrossServers() ? Format("S{0}-{1}", GameDefines::BlockId, player.Name) : player.Name;
     }
-    Kit::Fill(Ui("FR_List"), std::move(entries),
+    Kit::FillLong(Ui("FR_List"), std::move(entries),
         [](View row, const TopPlayer& entry, int index) { ShowTopPlayer(row, entry, index + 1); });
     if (Ui("FR_MyRank").Show(open).Shown()) {
         ShowOwnRow();

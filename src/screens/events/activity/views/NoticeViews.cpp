@@ -33,7 +33,7 @@ void BaseNoticeView::ShowList(View list, size_t most)
             notices.push_back(*notice);
         }
     }
-    Kit::Fill(list, std::move(notices), [](View row, const Notice& notice) { NoticeItem(notice, row); });
+    Kit::FillLong(list, std::move(notices), [](View row, const Notice& notice) { NoticeItem(notice, row); });
     Kit::ScrollTo(list);
 }
 

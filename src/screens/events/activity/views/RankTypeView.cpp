@@ -138,6 +138,6 @@ void RankTypeView::ShowRankAwardList() { Kit::Fill(Ui("Scroll View_award"), GetC
 
 void RankTypeView::ShowRankList()
 {
-    Kit::Fill(Ui("Scroll View"), PlayerEvents::Instance().RankActivityDataList, showRankItem);
+    Kit::FillLong(Ui("Scroll View"), PlayerEvents::Instance().RankActivityDataList, showRankItem);
     Kit::ScrollTo(Ui("Scroll View"));
 }
