@@ -49,7 +49,7 @@ Gear::Piece& Gear::Add(Player& player, int itemId)
     piece.gems.resize(kGemSlots);
     const DataEquipment& row = piece.Row();
     for (int i = 0; i < row.extra_Num; ++i) {
-        piece.rolls.push_back(DrawRoll(player.realm, row));
+        piece.rolls.push_back(DrawRoll(player.realm, row, piece.rolls));
     }
     return All(player).emplace_back(std::move(piece));
 }
@@ -65,12 +65,20 @@ void Gear::Remove(Player& player, int uid)
     }
 }
 
-Gear::Roll Gear::DrawRoll(Realm& realm, const DataEquipment& row)
+Gear::Roll Gear::DrawRoll(Realm& realm, const DataEquipment& row, const std::vector<Roll>& beside)
 {
     constexpr int kWorst = 10, kBest = 100;
-    Require(!row.other_Value.empty());
-    const int place = realm.Draw(0, static_cast<int>(row.other_Value.size()) - 1);
-    return { .attribute = row.other_Value[static_cast<size_t>(place)].at(0), .percent = realm.Draw(kWorst, kBest) };
+    std::vector<int> free;
+    for (const Ints& choice : row.other_Value) {
+        const bool given = (!row.main_Base.empty() && row.main_Base[0] == choice.at(0))
+            || std::ranges::count(beside, choice[0], &Roll::attribute) > 0;
+        if (!given) {
+            free.push_back(choice[0]);
+        }
+    }
+    Require(!free.empty());
+    const int place = realm.Draw(0, static_cast<int>(free.size()) - 1);
+    return { .attribute = free[static_cast<size_t>(place)], .percent = realm.Draw(kWorst, kBest) };
 }
 
 std::set<int> Gear::WornUids(const Player& player)

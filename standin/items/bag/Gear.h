@@ -36,7 +36,8 @@ Piece& Get(Player& player, int uid);
 Piece& Add(Player& player, int itemId);
 /// Its gems go back into the bag.
 void Remove(Player& player, int uid);
-Roll DrawRoll(Realm& realm, const DataEquipment& row);
+/// One that neither the piece's main attribute nor these already give.
+Roll DrawRoll(Realm& realm, const DataEquipment& row, const std::vector<Roll>& beside);
 
 std::set<int> WornUids(const Player& player);
 int GemItem(int gemId);

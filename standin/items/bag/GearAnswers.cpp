@@ -180,9 +180,18 @@ void WashPiece(Call& call, Piece& piece)
         Rewards::Take(player, price);
     }
     piece.washed.clear();
+    std::vector<Gear::Roll> taken;
     for (int place = 1; Gear::Roll & roll : piece.rolls) {
         roll.locked = locked.contains(place++);
-        piece.washed.push_back(roll.locked ? roll : Gear::DrawRoll(call.realm, piece.Row()));
+        if (roll.locked) {
+            taken.push_back(roll);
+        }
+    }
+    for (const Gear::Roll& roll : piece.rolls) {
+        if (!roll.locked) {
+            taken.push_back(Gear::DrawRoll(call.realm, piece.Row(), taken));
+        }
+        piece.washed.push_back(roll.locked ? roll : taken.back());
     }
     player.Did(Deeds::kEquipmentWashed);
 }

@@ -7,6 +7,7 @@
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "standin/items/bag/Gear.h"
+#include "tables/room/EquipmentTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -131,6 +132,7 @@ TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 150);
 
     const std::vector<PropertyData> offered = Scarf().proWashProperty;
+    EXPECT_EQ((std::set { offered.at(0).id, offered.at(1).id, offered.at(2).id }).size(), 3u);
     const int sent = Asked(kSaveFormation);
     Tap("BT_Replace");
     Tap("确定");
@@ -142,6 +144,20 @@ TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
     const int asked = Asked(2305);
     Tap("BT_Wash");
     EXPECT_EQ(Asked(2305), asked);
+}
+
+TEST_F(EquipmentJourney, NoPieceGivesAnAttributeTwice)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        ASSERT_FALSE(Gear::All(him).empty());
+        for (const Gear::Piece& piece : Gear::All(him)) {
+            std::set<int> given { piece.Row().main_Base.at(0) };
+            for (const Gear::Roll& roll : piece.rolls) {
+                EXPECT_TRUE(given.insert(roll.attribute).second) << piece.itemId;
+            }
+        }
+    });
 }
 
 TEST_F(EquipmentJourney, AGemIsInlaidCompoundedInItsSlotAndTakenOut)
