@@ -202,6 +202,7 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         return 0;
     }
     int daysToPay = 0;
+    std::map<int, double> sums; // rounded only once: half of one thing a day would never be anything
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         const Rewards::Items missed = Missed(DayOf(player, day), type);
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
@@ -210,9 +211,14 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         }
         const double share = std::pow(1 - row.GoldRate, goldBuys) * (withGold ? row.GoldRate : row.DiamondRate);
         for (const auto& [item, count] : missed) {
-            goods[item] += ToInt(std::nearbyint(share * count));
+            sums[item] += share * count;
         }
         daysToPay += !withGold || goldBuys == 0;
+    }
+    for (const auto& [item, sum] : sums) {
+        if (const int count = ToInt(std::round(sum)); count > 0) {
+            goods[item] += count;
+        }
     }
     return daysToPay * (withGold ? row.Gold : row.Diamond);
 }
