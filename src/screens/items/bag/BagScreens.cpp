@@ -1,11 +1,20 @@
 #include "families/BagScreens.h"
 #include "engine/object/Component.h"
 #include "screens/items/UI_PackView.h"
+#include "ui/framework/OpenScreen.h"
 
 namespace {
 
-/// It has no behaviour and no button: only a table's jump could lead to it. The player's bag is `UI_PackView`.
-class UI_Bag final : public Screen<UIID_Bag> { };
+/// Only a table's jump could lead to it. The player's bag is `UI_PackView`, to which it sends him.
+class UI_Bag final : public Screen<UIID_Bag> {
+    void Initialize() override
+    {
+        Ui("BT_Go").Click([this] {
+            Close();
+            OpenScreen(PackView);
+        });
+    }
+};
 
 }
 

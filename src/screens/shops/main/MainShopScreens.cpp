@@ -2,12 +2,24 @@
 #include "screens/shops/main/UI_DreamChest.h"
 #include "screens/shops/main/UI_HeroGet.h"
 #include "screens/shops/main/UI_ShopNew.h"
+#include "ui/framework/OpenScreen.h"
 
 namespace {
 
-// These show what their layouts hold, and nothing more.
-class UI_UnitChest final : public Screen<UIID_UnitChest> { };
-class UI_HeroHall final : public Screen<UIID_HeroHall> { };
+/// The shop has taken its place, and it leads there.
+template <EUIResID Id> class MovedScreen : public Screen<Id> {
+    void Initialize() override
+    {
+        this->Ui("BT_Go").Click([this] {
+            this->Close();
+            OpenScreen(UIID_ShopNew);
+        });
+    }
+};
+class UI_UnitChest final : public MovedScreen<UIID_UnitChest> { };
+class UI_HeroHall final : public MovedScreen<UIID_HeroHall> { };
+
+/// It shows what its layout holds, and nothing more.
 class UI_BattleShop final : public Screen<UIID_BattleShop> { };
 
 }
