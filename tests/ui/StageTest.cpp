@@ -243,7 +243,7 @@ TEST_F(StageTest, AChestIsClaimedOnceItsStarsAreWon)
     const std::string bar = "an_center/FR_Stage/FR_Chest/", chest = "an_center/FR_GiftDetail/";
     EXPECT_EQ(Text(bar + "LB_StarNum"), "9/18");
     EXPECT_EQ(At(bar + "SP_Value").Get<Sprite>()->Width(), 335);
-    EXPECT_EQ(Text(bar + "FR_Gift_3/SP_Display/FR_Item/LB_Num"), "X20"); // the pieces rank above gold and diamonds
+    EXPECT_EQ(Text(bar + "FR_Gift_3/SP_Display/FR_Item/LB_Num"), "x20"); // the pieces rank above gold and diamonds
 
     Click(bar + "FR_Gift_2/SP_Gift");
     EXPECT_EQ(Text(chest + "SP_Star/Label"), "9/12");

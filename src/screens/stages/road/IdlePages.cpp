@@ -130,6 +130,7 @@ void IdleFindsPage::UpdateHangUpGet()
     IntLists finds = IdleFinds();
     std::ranges::stable_sort(finds, std::greater(), [](const Ints& find) { return Util::GetItemColor(find[0]); });
     Kit::ShowItems(Ui("Finds"), finds);
+    Ui("BT_OK").Picture(finds.empty() ? "ui-btn-grey" : "ui-btn");
     Ui("FR_Time").Text(Util::GetTime(IdleSeconds(0)));
 }
 

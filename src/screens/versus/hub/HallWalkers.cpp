@@ -6,6 +6,7 @@
 #include "core/player/PlayerSocial.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "features/role/LeadManager.h"
@@ -101,6 +102,15 @@ bool AdvanceWalker(NewModePlayerInfo& walker)
     return true;
 }
 
+/// The round buttons at both ends of the view stay free: he vanishes before them.
+void VanishAtEdges(const Node& figure)
+{
+    constexpr float kButton = 180, kSeconds = 0.3f;
+    const bool clear = std::abs(figure.WorldPosition().x) < Interface::Size().x / 2 - kButton;
+    const Maybe<Widget> look = figure.Get<Widget>();
+    look->SetAlpha(std::clamp(look->Alpha() + (clear ? 1 : -1) * Clock::Delta() / kSeconds, 0.f, 1.f));
+}
+
 }
 
 void HallWalkers::Initialize()
@@ -140,6 +150,7 @@ void HallWalkers::OnFrame()
             continue;
         }
         const bool rests = !AdvanceWalker(*walker);
+        VanishAtEdges(*walker->moveTs);
         if (std::exchange(walker->canAddTime, rests) != rests) {
             walker->waitTime = 0;
             SetWalking(*walker, !rests);
