@@ -123,10 +123,13 @@ void StoneDetails::OpenInfo_Unlocked(View panel, const MagicStone& stone)
         .Text(Kit::Words("升星效果：") + withStar);
     const View pieces = panel["FR_Pieces"].Show(!stone.HasAllStars());
     ShowStonePieces(pieces, stone);
-    pieces["BT_UpStar"].Dot(stone.PiecesDue());
+    pieces["BT_UpStar"].Dot(stone.PiecesDue()).Picture(stone.PiecesDue() ? "ui-btn" : "ui-btn-teal");
 
     const int64_t crystals = Kit::Owned(GameDefines::MagicCrystalItemId);
-    panel["FR_Crystals"].Show(!stone.HasTopLevel())["BT_Button"].Dot(stone.LevelDue());
+    panel["FR_Crystals"]
+        .Show(!stone.HasTopLevel())["BT_Button"]
+        .Dot(stone.LevelDue())
+        .Picture(stone.LevelDue() && !stone.PiecesDue() ? "ui-btn" : "ui-btn-teal");
     panel["LB_Cost"]
         .Text(Kit::Words("消耗 {0}/{1}", crystals, stone.LevelCost()))
         .Tint(crystals < stone.LevelCost() ? "coral" : "plum");
