@@ -403,7 +403,7 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
     EXPECT_FALSE(Shows("BT_Soul"));
 
     Tap("BT_Fetters");
-    Tap("猫科聚会(2/2)");
+    Tap("猫科聚会 (2/2)");
     Shot("room-groups");
     EXPECT_TRUE(Says("对动物伤害+5%"));
     Tap("FR_GroupList/SP_Close");

@@ -68,6 +68,15 @@ void RoomLook::ShowStock(View bar, int64_t owned, int64_t needed)
     bar["LB_Num"].Text(Util::PetMoneyConvert(owned) + "/" + Util::PetMoneyConvert(needed));
 }
 
+void RoomLook::ShowCost(View cost, const std::string& caption, int64_t owned, int64_t needed)
+{
+    cost["LB_LevelNeed"].Text(Format("{0} x{1}", caption, needed));
+    ShowStock(cost["FR_CostBg"], owned, needed);
+    if (owned >= needed) {
+        cost["FR_CostBg/LB_Num"].Text(Kit::Words("拥有：{0}", Util::PetMoneyConvert(owned)));
+    }
+}
+
 void RoomLook::ShowHeroSkill(View skill, const RoomUnit& hero, int star)
 {
     const RoomUnitRow row = hero.Row();

@@ -159,6 +159,8 @@ void EquipBreakFrame::ShowBreakSetDetail(const EquipBreakSetInfo& target)
     Kit::ShowProgress(Ui("FR_Bar"), held, needed);
     Ui("FR_Bar/LB_Num").Text(Format("{0}/{1}", held, needed));
 
+    Ui("BT_Break").Picture(most > 0 ? "ui-btn" : "ui-btn-grey");
+
     CountField& count = CountField::On(Ui("FR_Count"));
     count.Begin(most, most);
     Ui("FR_Count/BT_Add").Click([&count, most] {

@@ -3,6 +3,7 @@
 #include "core/EventManager.h"
 #include "core/events/Items.h"
 #include "core/events/Tutorial.h"
+#include "engine/widget/Sprite.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
 #include "screens/items/GoodTipParam.h"
@@ -73,7 +74,10 @@ std::vector<std::string> ItemsPanle::SortEntries() const
 
 void ItemsPanle::ShowSortList()
 {
-    Kit::Fill(_sortPopup["FR_SortList"].Show(), SortEntries(), [this](View row, const std::string& entry, int index) {
+    constexpr float kRow = 80, kRim = 10;
+    const std::vector<std::string> entries = SortEntries();
+    _sortPopup["SP_Ground"].Get<Sprite>()->SetHeight(kRow * static_cast<float>(entries.size()) + kRim);
+    Kit::Fill(_sortPopup["FR_SortList"].Show(), entries, [this](View row, const std::string& entry, int index) {
         row.Text(entry).Click([this, index] { onChangeSortPopup(index); });
     });
 }

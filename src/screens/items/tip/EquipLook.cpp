@@ -136,10 +136,10 @@ std::string EquipLook::ExtraLine(const GoodData& piece, const PropertyData& extr
     return colors(extra.value, Format("{0} + {1}", AttributeName(extra.id), DataUtil::GetExtraAttrValue(piece, extra)));
 }
 
-std::string EquipLook::Holding(int64_t owned, int64_t price)
+std::string EquipLook::Price(int64_t owned, int64_t price)
 {
-    return Format("[{0}]{1}[-]/{2}", owned >= price ? "80FF00FF" : "FF0000FF", Util::PetMoneyConvert(owned),
-        Util::PetMoneyConvert(price));
+    const std::string text = Util::PetMoneyConvert(price);
+    return owned >= price ? text : Util::GetRedSpecailStr(text);
 }
 
 float EquipLook::Tenths(float value) { return std::nearbyint(value * 10) / 10; }

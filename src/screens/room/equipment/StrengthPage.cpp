@@ -48,7 +48,7 @@ void StrengthPage::ShowCost()
 {
     const auto cost = StrongCost::From(Piece()->strongLevel);
     if (Ui("Down").Show(cost.has_value()); cost) {
-        Ui("Item0/LB_Need").Text(EquipLook::Holding(StrongCost::Owned().stones, cost->stones));
-        Ui("Item1/LB_Need").Text(EquipLook::Holding(StrongCost::Owned().money, cost->money));
+        Ui("Item0/LB_Need").Text(EquipLook::Price(StrongCost::Owned().stones, cost->stones));
+        Ui("Item1/LB_Need").Text(EquipLook::Price(StrongCost::Owned().money, cost->money));
     }
 }

@@ -94,7 +94,7 @@ void WashPage::ShowPayment()
         { std::pair(Ui("Toggle0"), OtherPayment()), std::pair(Ui("Toggle1"), MoneyCost) }) {
         const Kit::Price price = PriceOf(type);
         toggle["Select"].Show(type == Payment());
-        toggle["LB_Num"].Text(EquipLook::Holding(Kit::Owned(price.item), price.count));
+        toggle["LB_Num"].Text(EquipLook::Price(Kit::Owned(price.item), price.count));
     }
     Ui("StoneSprite").Show(OtherPayment() == StoneCost);
     Ui("RMBSprite").Show(OtherPayment() == RMBCost);

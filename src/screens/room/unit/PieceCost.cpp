@@ -17,8 +17,7 @@ void PieceCost::Show(View cost, const RoomUnit& unit, int needed)
 {
     RoomLook::ShowPicture(cost["SP_Animal_Icon"], unit.Base());
     RoomLook::ShowQuality(cost["SP_NeedBg"], unit.Row().quality);
-    cost["LB_LevelNeed"].Text(Kit::ItemName(unit.PieceItem()));
-    RoomLook::ShowStock(cost["FR_CostBg"], unit.Pieces(), needed);
+    RoomLook::ShowCost(cost, Kit::ItemName(unit.PieceItem()), unit.Pieces(), needed);
     cost["FR_Animal_IconPlus"].Show(unit.Pieces() < needed).Click(JumpToPieces(unit));
 }
 

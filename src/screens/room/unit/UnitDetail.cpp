@@ -198,6 +198,9 @@ void UnitDetail::OnSelectIndexChanged(int tab)
     } else {
         TurnTo<UnitLevelPage>("FR_UnitInformation").Show();
     }
+    Ui("LB_Page").Text(tab == kGrowthTab ? GrowthCaption(Unit())
+            : tab == kEquipmentTab       ? Kit::Words("装备")
+                                         : Kit::Words("升级"));
     ShowArrows(true);
     Room().Wealth().SetShowState(tab == kEquipmentTab ? kEquipmentWealth : kUsualWealth);
     Room().Wealth().RefreshWealthLabel();

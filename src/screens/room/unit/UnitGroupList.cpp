@@ -75,7 +75,7 @@ void UnitGroupList::Refresh()
         row["LB_TitleFinish"].Show(group.Complete()).Text(group.name);
         row["LB_TitleUnfinish"]
             .Show(!group.Complete())
-            .Text(group.name + Format("({0}/{1})", group.progress, group.members.size()));
+            .Text(group.name + Format(" ({0}/{1})", group.progress, group.members.size()));
         row["SP_Finish"].Show(group.Complete());
         row["LB_Des"].Text(UnitGroupDesc(group));
         row["LB_Value"].Text(group.bonus).Tint(group.Complete() ? "teal" : "lilac-shade");

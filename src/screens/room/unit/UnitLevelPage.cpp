@@ -170,7 +170,7 @@ void UnitLevelPage::ShowFriendShip(const RoomUnit& unit)
     const std::vector<UnitGroup> groups = UnitGroup::Of(unit);
     Ui("BT_Fetters").Show(!unit.IsPlainBoard())["RedPoint"].Show(std::ranges::any_of(groups, &UnitGroup::Complete));
     Kit::Fill(Ui("FR_Groups"), groups, [this](View cell, const UnitGroup& group) {
-        cell["LB_Name"].Text(group.name + Format("({0}/{1})", group.progress, group.members.size()));
+        cell["LB_Name"].Text(group.name + Format(" ({0}/{1})", group.progress, group.members.size()));
         cell["SP_Finish"].Show(group.Complete());
         cell.Click([this] { _OnClick_BT_GroupList(); });
     });
@@ -183,8 +183,7 @@ void UnitLevelPage::ShowLevelUpBlock(const RoomUnit& unit)
     const int stock = unit.Owned()->pieceCount;
     RoomLook::ShowPicture(Ui("SP_Animal_Icon"), unit.Base());
     RoomLook::ShowQuality(Ui("SP_NeedBg"), unit.Row().quality);
-    Ui("LB_LevelNeed").Text(Kit::Words(kNeeded, cost.shown, unit.Base().Name()));
-    RoomLook::ShowStock(Ui("FR_CostBg"), stock, cost.stock);
+    RoomLook::ShowCost(Ui("FR_Animal_Cost"), Kit::Words(kNeeded, cost.shown, unit.Base().Name()), stock, cost.stock);
     ShowGoldCost(cost.gold);
     const bool soulsHelp = stock < cost.stock && Util::GetGoodCountByItemId(unit.Row().soulId) > 0;
     Ui("BT_Soul").Show(soulsHelp || Util::BGuidingType(RoomGuide::kSoulLesson));
@@ -194,7 +193,7 @@ void UnitLevelPage::ShowLevelUpBlock(const RoomUnit& unit)
 void UnitLevelPage::ShowGoldCost(int cost)
 {
     const int64_t gold = PlayerWallet::Instance().Money;
-    const std::string text = Util::PetMoneyConvert(gold) + "/" + Util::PetMoneyConvert(cost);
+    const std::string text = Util::PetMoneyConvert(cost);
     Ui("FR_Gold/LB_CostGreen").Show(gold >= cost).Text(text);
     Ui("FR_Gold/LB_CostRed").Show(gold < cost).Text(text);
 }

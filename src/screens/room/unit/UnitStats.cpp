@@ -147,6 +147,6 @@ void UnitStats::Show(
         row["LB_Title"].Text(line.name);
         row["LB_Value"].Number(line.value);
         row["LB_NextLevel"].Show(gain > 0).Text(Format(gainFormat, gain));
-        row["SP_Value"].Get<Sprite>()->SetFillAmount(line.bar);
+        row["SP_Value"].Get<Sprite>()->SetFillAmount(line.value > 0 ? line.bar : 0);
     }
 }
