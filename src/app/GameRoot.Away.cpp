@@ -48,13 +48,12 @@ void RefreshNotifications(bool paused)
     }
 }
 
-/// A battle against the program that plays another player; guild battles stand still by themselves.
+/// A battle against the program that plays another player, whatever lies over it; guild battles stand still by
+/// themselves.
 bool PlaysLocalAI()
 {
-    const auto top = UIFactory::Instance().GetTopPanel();
-    return top && top->ResID() == UIID_BattleMain && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
-        && GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
-        && GameConfige::_gameType != GameType::GVG;
+    return InVersusBattle() && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
+        && GameConfige::_gameType != GameType::GuildBattle && GameConfige::_gameType != GameType::GVG;
 }
 
 bool IsBattleOver()

@@ -41,10 +41,11 @@ struct ArcadeDay {
     int wins = 0, bestStreak = 0;
 };
 
-/// The newer table of rights or the older one.
-template <class Table> auto RightsOf(const Player& player)
+/// Rewarded battles that a VIP level adds to each day.
+int ExtraBattles(int vipLevel)
 {
-    return Rules::First<Table>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
+    const auto rights = Rules::First<TableVIP>([&](const auto& row) { return row.level == vipLevel; });
+    return rights ? ToInt(rights->value3) : 0;
 }
 
 int TargetOf(int mission) { return Need(Rules::Find<TableMeleeMission>(mission)).missionParam.at(1).at(0); }
@@ -119,7 +120,8 @@ ActionParam TakeOrRedraw(Call& call)
         mission->taken = 1;
         Rewards::Present(call, Rewards::FromTable({ Rules::Find<TableMeleeMission>(mission->id)->award }));
     } else {
-        const auto rights = RightsOf<TableVIPNew>(player);
+        const auto rights
+            = Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
         Rewards::Take(
             player, { { Rewards::kPaidDiamonds, rights && rights->value6 > 0 ? 0 : Rules::Setting(kRedrawCost) } });
         *mission = { .id = day.Draw(call.realm), .waitsUntil = ServerTime::Now().AddSeconds(kWait) };
@@ -155,9 +157,12 @@ void AddArcadeAnswers(Answers& answers)
     answers.onLogin += PushArcade;
     answers.onNewDay += [](Player& player) {
         constexpr int kRewardedBattles = 5;
-        const auto rights = RightsOf<TableVIP>(player);
         player.State<ArcadeDay>() = {};
-        player.Set(kRewardsLeft, kRewardedBattles + (rights ? ToInt(rights->value3) : 0));
+        player.Set(kRewardsLeft, kRewardedBattles + ExtraBattles(Payments::VipLevel(player)));
+        PushArcade(player);
+    };
+    answers.OnDeed(Payments::kVipRaised) += [](Player& player, int levels, int level) {
+        player.Add(kRewardsLeft, ExtraBattles(level) - ExtraBattles(level - levels));
         PushArcade(player);
     };
 }

@@ -217,13 +217,24 @@ TEST_F(LivingYardJourney, TheWeekendPaysOnce)
 
 TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
 {
-    StartAsVeteran({ .popUps = true });
-    GameConfige::isWin = true;
-    for (int returns = 0; returns < 30 && Top() != UIID_PingJia; ++returns) { // others go first
+    const auto returnHome = [this] {
         Open(UIID_Mail);
         GoHome();
         Wait(2);
+    };
+    StartAsVeteran({ .popUps = true });
+    Wait(2);
+    GoHome();
+    GameConfige::isWin = true;
+    returnHome();
+    ASSERT_EQ(Top(), UIID_PingJia);
+    TapAt({ 0, -340 }); // beside it: no answer
+    for (int returns = 0; returns < 3; ++returns) {
+        returnHome();
+        EXPECT_NE(Top(), UIID_PingJia) << "today he has been asked";
     }
+    MoveClock(TimeSpan::FromSeconds(86400));
+    returnHome();
     Shot("rating-question");
     Tap("给个好评");
     EXPECT_EQ(Top(), UIID_Evaluate);

@@ -6,6 +6,7 @@
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
 #include "standin/Realm.h"
+#include "standin/shops/paying/Payments.h"
 #include "tables/modes/RescueTables.h"
 #include "util/Jumps.h"
 
@@ -32,12 +33,16 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
 
 INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));
 
-TEST_F(Journey, TheVipLevelAddsRewardedBattlesFromTheNextDayOn)
+TEST_F(Journey, TheVipLevelAddsRewardedBattlesAtOnceAndEachDay)
 {
     StartAsVeteran({ .clock = "2027-01-11 10:00" });
     Open(UIID_ArcadeMode);
     EXPECT_EQ(Read("Week/0/LB_TimeCount"), "5/5");
-    OnServer([](Player& him) { him.Set("VIPLevelNew", 6); });
+    OnServer([](Player& him) { Payments::AddVipExp(him, 6480); });
+    Wait(1);
+    GoHome();
+    Open(UIID_ArcadeMode);
+    EXPECT_EQ(Read("Week/0/LB_TimeCount"), "7/7");
     SetClock("2027-01-12 05:01");
     Restart();
     Open(UIID_ArcadeMode);

@@ -239,13 +239,18 @@ TEST_F(ServicesJourney, AShareCountsOnceThePlayerIsBackUnlessHeCancelled)
 {
     StartAsVeteran();
     int shared = 0;
-    for (const bool cancels : { false, true }) {
+    constexpr float kNever = 1, kBefore = 0, kAfter = 0.4f;
+    for (const float cancels : { kNever, kBefore, kAfter }) { // seconds after the return
         ShareManager::Instance().SetShareAfterAction([&] { ++shared; });
         GameRoot::Root()->OnAppPause(true);
-        if (cancels) {
+        if (cancels == kBefore) {
             Phone::Instance().Receive("OnNativeShareCancel", "");
         }
         GameRoot::Root()->OnAppPause(false);
+        if (cancels == kAfter) {
+            Wait(kAfter);
+            Phone::Instance().Receive("OnNativeShareCancel", "");
+        }
         Wait(1);
         EXPECT_EQ(shared, 1);
     }

@@ -151,14 +151,34 @@ bool PopUpVideo()
     return PopUpOnce(MainFastShowManager::Instance().isEnterGame_MainUIAds, due, UIID_MainAd);
 }
 
-/// Asked for after a victory, and not before the day of the year that the last answer named (-1: never again).
-bool IsRatingDue()
+/// Asked for after a victory, not on a player's first day, and not before the day of the year that the last answer
+/// named (-1: never again).
+bool PopUpRating()
 {
     constexpr int kLongestWait = 7, kYear = 366;
-    const std::vector<std::string> answer = Text::Split(PlayerProfile::Instance().PingJiaData(), ";");
+    PlayerProfile& player = PlayerProfile::Instance();
+    const std::vector<std::string> answer = Text::Split(player.PingJiaData(), ";");
     const int day = answer.size() > 1 ? NumberOr(answer[1]) : 0;
     const int wait = (day - DateTime::LocalNow().DayOfYear() + kYear) % kYear;
-    return GameConfige::isWin && GameDefines::COMMENT_BUTTON_SHOW != 0 && day > 0 && (wait == 0 || wait > kLongestWait);
+    const bool knowsGame = (Util::GetCurrentDateTime() - DateTime(player.RegisteTimeData)).TotalDays() >= 1;
+    if (!GameConfige::isWin || !knowsGame || GameDefines::COMMENT_BUTTON_SHOW == 0 || day <= 0
+        || (wait > 0 && wait <= kLongestWait)) {
+        return false;
+    }
+    OpenScreen(UIID_PingJia);
+    return true;
+}
+
+/// The pass has begun anew since he last heard of it.
+bool PopUpSeason()
+{
+    const UserTokenManager& pass = UserTokenManager::Instance();
+    if (!pass.TimeInitialized || !UserTokenManager::IsTokenOpen()) {
+        return false;
+    }
+    UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
+    season.CheckDate(pass.EndTime);
+    return season.Shown();
 }
 
 bool PopUpContestOfDay()
@@ -202,13 +222,14 @@ void UI_Main::TeachUnlockedFunction(int guide)
     begin();
 }
 
-/// One thing for each return home. The setting `entry_popups=0` leaves all out.
+/// One thing for each return home: first what belongs to this moment, then the offers, which come again. The setting
+/// `entry_popups=0` leaves all out.
 void UI_Main::PopUpOffers()
 {
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
-    if (PopUpArenaNotice() || PopUpAdvert() || PopUpOfferOfLogin()) {
+    if (PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpAdvert() || PopUpOfferOfLogin()) {
         return;
     }
     if (PlayerShops& player = PlayerShops::Instance(); Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
@@ -219,22 +240,11 @@ void UI_Main::PopUpOffers()
         return;
     }
     PopGiftManager& gifts = PopGiftManager::Instance();
-    const bool giftWaits = gifts.CanPop();
-    if (giftWaits) {
+    if (gifts.CanPop()) {
         gifts.Pop();
+        if (gifts.IsReadyShow()) {
+            return;
+        }
     }
-    if (!giftWaits || !gifts.IsReadyShow()) {
-        UI_NewItemTip::Show();
-    }
-    if (giftWaits) {
-        return;
-    }
-    UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
-    if (const UserTokenManager& pass = UserTokenManager::Instance();
-        pass.TimeInitialized && UserTokenManager::IsTokenOpen()) {
-        season.CheckDate(pass.EndTime);
-    }
-    if (!season.Shown() && IsRatingDue()) {
-        OpenScreen(UIID_PingJia);
-    }
+    UI_NewItemTip::Show();
 }

@@ -95,6 +95,21 @@ Rewards::Items DeliverWeekendPack(Player& player, const Order&)
     return { { Rewards::kPaidDiamonds, 120 }, { Rewards::kStamina, 120 }, { 81131, 2 } };
 }
 
+bool IsOneYuanPackOffered(Player& player) { return player.State<SmallOffers>().oneYuanDay != ServerTime::Today(); }
+
+void PushOneYuanPack(Player& player)
+{
+    constexpr int kOfferState = 1001; // among the currencies
+    player.Push(2004, { { "currency_type", kOfferState }, { "value", int(IsOneYuanPackOffered(player)) } });
+}
+
+Rewards::Items DeliverOneYuanPack(Player& player, const Order&)
+{
+    player.State<SmallOffers>().oneYuanDay = ServerTime::Today();
+    PushOneYuanPack(player);
+    return { { Rewards::kPaidDiamonds, 30 }, { Rewards::kGold, 10000 }, { Rewards::kStamina, 30 } };
+}
+
 // --- gold and items for diamonds: rows of the recharge table that are sold as the shop's
 
 bool IsSoldForDiamonds(Call& call)
@@ -130,14 +145,12 @@ void AddSmallOfferAnswers(Answers& answers)
     answers.onLogin += PushWeekendPack;
     answers.onNewDay += PushWeekendPack;
 
-    answers.products.push_back({ [](Player& player, const Order& order) {
-                                    return order.id == kOneYuanPack
-                                        && player.State<SmallOffers>().oneYuanDay != ServerTime::Today();
-                                },
-        [](Player& player, const Order&) {
-            player.State<SmallOffers>().oneYuanDay = ServerTime::Today();
-            return Rewards::Items { { Rewards::kPaidDiamonds, 30 }, { Rewards::kGold, 10000 },
-                { Rewards::kStamina, 30 } };
-        } });
+    answers.products.push_back(
+        { [](Player& player, const Order& order) { return order.id == kOneYuanPack && IsOneYuanPackOffered(player); },
+            DeliverOneYuanPack });
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
+        snapshot.Set("one_yuan_pay_state", int(IsOneYuanPackOffered(player)));
+    };
+    answers.onNewDay += PushOneYuanPack;
     answers.AddWhen(2007, IsSoldForDiamonds, SellForDiamonds);
 }

@@ -10,6 +10,8 @@ namespace Payments {
 /// nothing has changed, when nobody offers him the product.
 bool Deliver(Player& player, int product, const std::string& attached = {});
 
+/// The new level; how many levels it rose by.
+inline constexpr Deed kVipRaised { "VIP raised" };
 int VipLevel(const Player& player);
 void AddVipExp(Player& player, int exp);
 

@@ -28,12 +28,14 @@ ActionParam VipState(const Player& player)
 void RaiseVip(Player& player, int exp)
 {
     Vip& vip = player.State<Vip>();
+    const int before = Payments::VipLevel(player);
     vip.exp += std::min(exp, INT32_MAX - vip.exp);
     for (const DataVIPNew& row : Rules::Rows<TableVIPNew>()) {
         if (row.LevelUpRecharge <= vip.exp && row.level > Payments::VipLevel(player)) {
             player.Set("VIPLevelNew", row.level);
         }
     }
+    player.Did(Payments::kVipRaised, Payments::VipLevel(player) - before, Payments::VipLevel(player));
 }
 
 ActionParam UseVipMedals(Call& call)

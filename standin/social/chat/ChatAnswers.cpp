@@ -35,11 +35,29 @@ ActionParam BuyHorns(Call& call)
     return {};
 }
 
+/// The channel that a request names, if he is in it.
+EChatChannel ChannelOf(Call& call)
+{
+    const auto channel = static_cast<EChatChannel>(call.Value(2));
+    Require(channel >= EChatChannel::System && channel <= EChatChannel::Arena);
+    Require(Channels::GroupOf(call.Who(), channel) != 0);
+    return channel;
+}
+
+/// In public, beginners only listen.
+void RequireTalkLevel(const Player& player, EChatChannel channel)
+{
+    constexpr int kTalkLevel = 10117; // a setting
+    const bool isPublic = channel == EChatChannel::Local || channel == EChatChannel::World;
+    Require(!isPublic || player.Level() >= Rules::Setting(kTalkLevel));
+}
+
 /// A line to the world uses a horn up, as long as he has one.
 ActionParam SubmitText(Call& call)
 {
     const EChatChannel channel = ChannelToSpeakIn(call);
     const std::string text = call.Text("v_3", kLongestLine);
+    RequireTalkLevel(call.Who(), channel);
     Require(!text.empty());
     if (channel == EChatChannel::World) {
         Rewards::TryTake(call.Who(), { { kWorldHorn, 1 } });
@@ -49,9 +67,11 @@ ActionParam SubmitText(Call& call)
     return {};
 }
 
+/// Muted players too: that concerns words.
 ActionParam SubmitEmotion(Call& call)
 {
-    const EChatChannel channel = ChannelToSpeakIn(call);
+    const EChatChannel channel = ChannelOf(call);
+    RequireTalkLevel(call.Who(), channel);
     Require(Rules::Find<TableEmotion>(call.Value(3)));
     Channels::Post(call.Who(), { channel, Channels::EmotionKind(channel), "", { { "EmotionID", call.Value(3) } } });
     call.Who().Did(Deeds::kChatted, 1, static_cast<int>(channel));
@@ -181,11 +201,8 @@ void OpenChannels(Realm& realm)
 
 EChatChannel ChannelToSpeakIn(Call& call)
 {
-    const auto channel = static_cast<EChatChannel>(call.Value(2));
-    Require(channel >= EChatChannel::System && channel <= EChatChannel::Arena);
-    Require(Channels::GroupOf(call.Who(), channel) != 0);
     Require(call.Who().State<Channels::Manners>().mutedUntil <= ServerTime::Now());
-    return channel;
+    return ChannelOf(call);
 }
 
 void AddChatAnswers(Answers& answers)

@@ -136,20 +136,12 @@ TEST_F(PassJourney, JumpsAndChoicesAreWrittenAsTheServerKnowsThem)
 TEST_F(PassJourney, ASeasonIsAnnouncedOnce)
 {
     StartAsVeteran({ .popUps = true });
-    const auto comesUp = [this] {
-        for (int popUps = 0; popUps < 20 && !Shows("FR_Buttons/BT_Go"); ++popUps) { // others go first
-            if (Top() == UIID_Main) {
-                Open(UIID_Mail);
-            }
-            UIFactory::Instance().PopGamePanel(Top());
-            Wait(2);
-        }
-        return Shows("FR_Buttons/BT_Go");
-    };
-    ASSERT_TRUE(comesUp());
+    WaitFor("FR_Buttons/BT_Go");
+    EXPECT_EQ(Top(), UIID_Main) << "it comes before the offers";
     Shot("pass-tip");
     Tap("FR_Buttons/BT_Go");
     EXPECT_EQ(Top(), UIID_UserToken);
     Restart();
-    EXPECT_FALSE(comesUp());
+    Wait(3);
+    EXPECT_FALSE(Shows("FR_Buttons/BT_Go"));
 }

@@ -273,6 +273,19 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     EXPECT_FALSE(War().IsCanChallengeCity(kMill));
 }
 
+TEST_F(CityWarJourney, OnSundayTheInnerCitiesOpenAtTen)
+{
+    StartAsVeteran({ .clock = "2027-01-10 07:30" });
+    EnterCityWar(*this);
+    Tap("1031/SP_City");
+    EXPECT_TRUE(Says("02小时29分后解锁"));
+    Shot("city-sunday");
+    SetClock("2027-01-10 10:01");
+    Wait(4);
+    Tap("1031/SP_City");
+    EXPECT_FALSE(Says("后解锁"));
+}
+
 TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothing)
 {
     StartAsVeteran({ .clock = "2027-01-04 23:00" });

@@ -2,9 +2,11 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/TalkRecords.h"
 #include "core/player/UnitData.h"
 #include "engine/host/Phone.h"
 #include "engine/storage/Files.h"
@@ -200,6 +202,27 @@ TEST_F(RewardsJourney, ResultsThatWaitOutliveTheirScreen)
     UIFactory::Instance().PopTopUI();
     Wait(1);
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(RewardsJourney, NewsOfARedPacketLeavesTheResultsThatWaitOnTop)
+{
+    StartAsVeteran();
+    PlayerScores::Instance().SumWin = 7;
+    const ActionParam packet { { "content", "x" }, { "type", static_cast<int>(WorldTalkType::RedPacket) },
+        { "roleName", "Bob" }, { "role_id", 501 }, { "needFloatWorld", 1 } };
+    OnServer([&](Player& him) {
+        for (const int money : { 600, 700 }) {
+            him.Push(2130, { { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", money } });
+        }
+        him.Push(2038, { { "Children_1", ActionParam::List { packet } } });
+    });
+    WaitFor("LB_Tip");
+    Tap("Bob发了一个红包！");
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_ChestGet);
+    Tap("跳过");
+    Wait(1);
+    EXPECT_TRUE(Says("x700"));
 }
 
 TEST_F(RewardsJourney, CelebrationsFollowEachOther)

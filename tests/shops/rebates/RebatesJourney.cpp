@@ -3,6 +3,8 @@
 #include "core/player/PlayerPurchases.h"
 #include "features/events/EventData.h"
 #include "standin/shops/paying/Payments.h"
+#include "tables/events/Event15Tables.h"
+#include "tests/core/TableRows.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -123,6 +125,19 @@ TEST_F(RebatesJourney, LanternsAreTradedAndAReminderIsSwitchedOff)
     EXPECT_EQ(Kit::Owned(kLantern), lanterns - 2);
     EXPECT_EQ(Read("两盏灯笼换一袋/LB_Progress"), "1/10");
     EXPECT_EQ(Count("SP_OK"), 2);
+}
+
+TEST_F(RebatesJourney, DaysOfLoginCountBeyondTheGoalAndOtherTasksDoNot)
+{
+    StartAsVeteran();
+    LoadText(TableEvent15_Mission::Instance(),
+        "651\t65\t18;5\t1\t登录\t\t\t80001,1\t0\t1\tParamCondition,1\n"
+        "652\t65\t6;5\t1\t对战\t\t\t80001,1\t0\t5\tParamCondition,1");
+    PlayerEvents::Instance().eventActivityData->TaskList
+        = { MakePtr<PlayerEvents::TaskData>(651, 65, 7), MakePtr<PlayerEvents::TaskData>(652, 65, 7) };
+    Visit("节日任务");
+    EXPECT_EQ(Read("登录/LB_Num"), "7/5");
+    EXPECT_EQ(Read("对战/LB_Num"), "5/5");
 }
 
 TEST_F(RebatesJourney, ALimitShopGivesItsFreeGiftAndSellsUpToTheLimit)

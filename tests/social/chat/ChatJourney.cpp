@@ -16,6 +16,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
+#include "standin/ServerTime.h"
 #include "standin/social/chat/Channels.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
@@ -38,6 +39,14 @@ protected:
     {
         Type("FR_Bottom/Label", text);
         Tap("BT_Send");
+    }
+
+    void SendFirstEmotion()
+    {
+        Tap("Options");
+        Tap("ChatFunctions/Emotion");
+        Tap("Emotions/grid/[1]");
+        Wait(0.5f);
     }
 
     /// On a window of its own, as the friends' screen shows it.
@@ -71,6 +80,34 @@ TEST_F(ChatJourney, ABlockedLineShowsOnlyToItsSpeakerAndBeginnersWait)
     Write("大家好");
     EXPECT_TRUE(Says("99级后可以聊天"));
     EXPECT_EQ(Read("FR_Bottom/Label"), "大家好");
+    SendFirstEmotion();
+    EXPECT_TRUE(bob.Heard(3499).empty());
+}
+
+TEST_F(ChatJourney, WhoIsMutedMayStillMakeFaces)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.State<Channels::Manners>().mutedUntil = ServerTime::Now().AddHours(1); });
+    Restart();
+    OtherPlayer bob(*this, "bob");
+    OpenWorld();
+    bob.Heard(3499);
+    Write("大家好");
+    EXPECT_TRUE(bob.Heard(3499).empty());
+    SendFirstEmotion();
+    EXPECT_EQ(bob.Heard(3499).size(), 1u);
+}
+
+TEST_F(ChatJourney, TheServerLetsBeginnersOnlyListen)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OnServer([](Player& him) { him.Set("level", 4); });
+    OpenWorld();
+    bob.Heard(3499);
+    Write("大家好");
+    EXPECT_EQ(Read("FR_Bottom/Label"), "大家好");
+    SendFirstEmotion();
     EXPECT_TRUE(bob.Heard(3499).empty());
 }
 

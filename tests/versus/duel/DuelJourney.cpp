@@ -84,6 +84,7 @@ TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
     const int score = PlayerScores::Instance().Score_normal;
     Search();
     AwaitTurn();
+    Open(FriendView); // a friend's message leads there
     GameRoot::Root()->OnAppPause(true);
     MoveClock(TimeSpan::FromSeconds(30));
     GameRoot::Root()->OnAppPause(false);

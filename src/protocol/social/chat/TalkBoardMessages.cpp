@@ -72,9 +72,13 @@ void FollowPacketNews()
         EventManager::Instance().SendEvent(EID_GetFreeBattleInvite);
         return;
     }
+    const EUIResID left = screens.GetFinalPushEUIResID();
+    screens.PopTopUI();
+    if (screens.GetFinalPushEUIResID() == left) {
+        return; // it has more to show
+    }
     auto param = MakePtr<OpenMainParam>();
     param->isOpenRedPacket = true;
-    screens.PopTopUI();
     screens.PushGamePanel(UIID_Main, param);
 }
 

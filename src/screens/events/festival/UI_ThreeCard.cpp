@@ -7,6 +7,7 @@
 #include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/offers/HubDoor.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -16,11 +17,13 @@ constexpr int kOpenerForGood = 1000; // more days than these
 constexpr struct {
     std::string_view row;
     HubPage soldAt;
+    EUIResID offer; // what the card's picture opens
     bool (*owned)();
 } kThreeCards[] = {
-    { "FR_Item_1", HubPage::SmallCard, [] { return PlayerVip::Instance().IsChestVip(); } },
-    { "FR_Item_2", HubPage::BigCard, [] { return PlayerVip::Instance().IsBattleVip(); } },
-    { "FR_Item_3", HubPage::SmallCard, [] { return PlayerShops::Instance().RestAutoChestDays > kOpenerForGood; } },
+    { "FR_Item_1", HubPage::SmallCard, UIID_EventMounth_1, [] { return PlayerVip::Instance().IsChestVip(); } },
+    { "FR_Item_2", HubPage::BigCard, UIID_EventMounth_2, [] { return PlayerVip::Instance().IsBattleVip(); } },
+    { "FR_Item_3", HubPage::SmallCard, UIID_EventMounth_1,
+        [] { return PlayerShops::Instance().RestAutoChestDays > kOpenerForGood; } },
 };
 
 }
@@ -34,6 +37,7 @@ void UI_ThreeCard::Initialize()
             QoDataAnalyticsManager::Instance().OnEvent("UI_SanJuan_Click");
         });
         Ui(card.row)["BT_Finish"].Click([] { Kit::Say(Kit::Words(kOwned)); });
+        Ui(card.row)["SP_Card"].Click([offer = card.offer] { OpenScreen(offer); });
     }
     Ui("SP_Exit").Click([this] { Close(); });
     Ui("FR_Finish/BT_Get").Click([this] { Send([] { NetManager::RequestGetThreeCardAward(); }); });

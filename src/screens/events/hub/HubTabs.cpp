@@ -3,6 +3,7 @@
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PlayerVip.h"
 #include "features/events/EventData.h"
 #include "features/events/HubAwards.h"
@@ -87,6 +88,9 @@ bool ShowsThreeCards()
         && (Calendar::Runs(EEventType::smallCard) || Calendar::Runs(EEventType::bigCard));
 }
 
+/// The server tells it, with each day and each purchase.
+bool ShowsOneYuanPack() { return PlayerScores::Instance().OpenOneYuanPay > 0; }
+
 template <EUIResID Screen> void OpenScreenOf() { OpenScreen(Screen); }
 
 /// The diamonds themselves are sold on the tab of gift bags.
@@ -132,6 +136,7 @@ std::span<const HubTab> HubTabs::All()
         { "FR_Event_41_ChuanQiBaoXiang", "FR_Detail_41_ChuanQiBaoXiang", 0, WhileRunning<E::EveryDayChest>, N::LegendChest, ShowTheway::Show_default, "logintreasurebox_enter" },
         { "FR_Event_FestivalShop", "", 0, Util::IsFestivalActive, N::festivalShop, ShowTheway::Show_default, "", OpenScreenOf<UIID_FestivalShop> },
         { "FR_Event_GroupGift", "", 0, HubAwards::HasGroupGifts, N::groupGift, ShowTheway::Show_default, "", OpenScreenOf<UIID_GroupGift> },
+        { "FR_Event_OneYuan", "", 0, ShowsOneYuanPack, N::start, ShowTheway::Show_default, "", OpenScreenOf<UIID_OneYuanPay> },
         { kThreeCards, "", 0, ShowsThreeCards, N::start, ShowTheway::Show_default, "", OpenScreenOf<UIID_ThreeCard> },
         { "FR_Event_Recharge", "", 0, nullptr, N::start, ShowTheway::Show_default, "", OpenGoodsForDiamonds },
         { "FR_Event_42_ShenShouQiYue", "FR_Detail_42_ShenShouQiYue", 40, WhileRunning<E::BeastFund>, N::BeastFund },

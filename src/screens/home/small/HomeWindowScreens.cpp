@@ -160,9 +160,15 @@ private:
     float _sinceWiggle = 0, _openFor = 0; // seconds
 };
 
-/// Asks for a rating, and notes from which day of the year it may ask again.
+/// Asks for a rating, and notes from which day of the year it may ask again: tomorrow, when it gets no answer.
 class UI_PingjiA final : public Screen<UIID_PingJia> {
     enum Form { kStars = 1, kWords = 2 };
+
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
+    {
+        Screen::OnPanelOpen(param);
+        Note(DateTime::LocalNow().AddDays(1).DayOfYear());
+    }
 
     void Initialize() override
     {
@@ -174,22 +180,22 @@ class UI_PingjiA final : public Screen<UIID_PingJia> {
             Note(DateTime::LocalNow().AddDays(7).DayOfYear());
             OpenForm(kWords);
         });
-        Ui("BT_JuJue").Click([this] { Note(DateTime::LocalNow().AddDays(1).DayOfYear()); });
+        Ui("BT_JuJue").Click([this] { Close(); });
     }
 
-    static void OpenForm(int kind)
+    void OpenForm(int kind)
     {
+        Close();
         const auto form = MakePtr<OpenPanelParam_Evaluate>();
         form->judgeType = kind;
         OpenScreen(UIID_Evaluate, form);
     }
 
-    void Note(int day)
+    static void Note(int day)
     {
         const std::string record = Format("{0};{1}", VersionInfo::GetGameVersion(), day);
         Preferences::SetString("PingJiaData", record);
         PlayerProfile::Instance().SetPingJiaData(record);
-        Close();
     }
 };
 

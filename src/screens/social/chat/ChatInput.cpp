@@ -196,9 +196,12 @@ void ChatInput::SendWorldChatMessage()
     UI_Tips::Instance()->ShowItemBuyParent(horn, { this, buy });
 }
 
+/// Who is muted may still send these, but a beginner in public may not.
 void ChatInput::SendEmotion(int id)
 {
-    if (MayTalkNow() && Send([id] { NetManager::SendEmotionMessage(SelectedChannel(), id); })) {
+    const bool waits = IsPublic(SelectedChannel())
+        && NormalTalkAttribute::SendWorldTalk("", "", static_cast<int>(EChatType::PlayerTalkEmotion), "", false);
+    if (!waits && Send([id] { NetManager::SendEmotionMessage(SelectedChannel(), id); })) {
         onSent();
     }
 }

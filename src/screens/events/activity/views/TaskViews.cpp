@@ -144,8 +144,12 @@ void EventEveryDayLoginView::GetBtnState(View parent, const MissionConfig& missi
 
 void TicketTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
 {
+    const int step = mission.taskData.Step, goal = Goal(mission);
     row["LB_Mission"].Text(Kit::Words(mission.config->Des));
-    Kit::ShowProgress(row["FR_Progress"], mission.taskData.Step, Goal(mission));
+    Kit::ShowProgress(row["FR_Progress"], step, goal);
+    if (CountsOn(mission)) {
+        row["FR_Progress/LB_Num"].Text(Format("{0}/{1}", step, goal));
+    }
     Kit::ShowItems(row["FR_List"], mission.config->award);
     GetBtnState(row, mission);
 }
@@ -165,6 +169,7 @@ int FestivalTaskView::Goal(const MissionConfig& mission) const
     return mission.Condition() == kLoginCondition ? mission.Target() : mission.config->Count;
 }
 
+bool FestivalTaskView::CountsOn(const MissionConfig& mission) const { return mission.Condition() == kLoginCondition; }
 bool FestivalTaskView::LeadsOn(const MissionConfig& mission) const { return mission.Condition() != kLoginCondition; }
 
 // --- the draws' pop-ups

@@ -68,6 +68,8 @@ private:
     void GetBtnState(View parent, const MissionConfig& mission) override;
     /// What the row's progress is measured against.
     virtual int Goal(const MissionConfig& mission) const { return mission.Target(); }
+    /// Whether what he does beyond the goal shows: 7/5.
+    virtual bool CountsOn(const MissionConfig&) const { return true; }
     virtual bool LeadsOn(const MissionConfig&) const { return true; }
 };
 
@@ -78,6 +80,7 @@ public:
 
 private:
     int Goal(const MissionConfig& mission) const override;
+    bool CountsOn(const MissionConfig& mission) const override;
     bool LeadsOn(const MissionConfig& mission) const override;
 };
 
