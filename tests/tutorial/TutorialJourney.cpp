@@ -417,8 +417,7 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
 TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)
 {
     StartAsVeteran({ .popUps = true });
-    WaitUntil("an offer", [&] { return Top() != UIID_Main; });
-    UIFactory::Instance().PopTopUI();
+    Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news
     Wait(5);
     EXPECT_EQ(Top(), UIID_Main) << "no other follows it";
     ForgetGuide(3000); // about the adventure, which he knows

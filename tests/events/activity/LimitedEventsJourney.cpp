@@ -216,6 +216,9 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
         }
         return Top() == UIID_EventActivityPop;
     };
+    Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news have the first return
+    Open(UIID_Mail);
+    GoHome();
     ASSERT_TRUE(showsPoster());
     Tap("BT_Refuse");
     EXPECT_TRUE(Shows("SP_Gou"));
