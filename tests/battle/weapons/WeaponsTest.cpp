@@ -1,4 +1,6 @@
 #include "battle/weapons/WeaponClasses.h"
+#include "battle/weapons/animals/YeZhuWeapon.h"
+#include "battle/weapons/animals/ZhangLang.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/weapons/WeaponFixture.h"
 
@@ -23,6 +25,15 @@ protected:
     }
 };
 
+/// The sloth's bugs and the boar's bombs look for wood.
+bool ClingsToWood(AnimalATKAndDamage& thrower)
+{
+    Weapon& sample = MakeWeapon(thrower, { -100, -100 });
+    const bool clings = dynamic_cast<ZhangLang*>(&sample) || dynamic_cast<YeZhuWeapon*>(&sample);
+    sample.GetNode().Destroy();
+    return clings;
+}
+
 class EveryWeapon : public WeaponsTest, public testing::WithParamInterface<int> { };
 
 /// Odd kinds throw as heroes with all their stars.
@@ -34,7 +45,7 @@ TEST_P(EveryWeapon, DoesTheSameFromEitherSideAndEndsItsTurn)
         const Util::RepeatableRandom chance(1);
         kind % 2 ? Start(20000 + kind, 5) : Start(10000 + kind);
         Battle()._laoShuStr.fill(0); // the same draws in both turns
-        const bool atWood = kind == static_cast<int>(Species::Sloth) || kind == static_cast<int>(Species::Boar);
+        const bool atWood = ClingsToWood(Front(left));
         ThrowAt(left, atWood ? FrontKnot(!left).GetNode().WorldPosition() : FrontOf(!left));
         ASSERT_TRUE(FinishTurn());
         losses[left] = Losses(!left);
