@@ -132,7 +132,7 @@ TEST_F(HubJourney, ArrowsLeadToNewsAndATabThatEndsGivesWay)
         Tap("SP_ArrowDown");
     }
     EXPECT_FALSE(Shows("SP_ArrowDown"));
-    EXPECT_TRUE(CanTap("FR_Event_6_HaoHuaQianDao"));
+    EXPECT_TRUE(CanTap("FR_Event_10_LeiJiZhaoMu"));
     EXPECT_TRUE(Shows("SP_ArrowUp/SP_RedNotice"));
 
     Tap("FR_Event_8_PaiWeiXinXing");

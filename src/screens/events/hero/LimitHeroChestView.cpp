@@ -16,6 +16,7 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/events/LimitedEventTables.h"
 #include "tables/room/ItemTables.h"
+#include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/TableContainer.h"
 #include "util/Objects.h"
@@ -170,6 +171,9 @@ void LimitHeroChestView::ShowView(bool playcardAnimation)
     for (size_t place = 0; place < cards.ChildCount(); ++place) {
         const View card = View(*cards.Child(place)).Show(!picture(kHeroes, place).empty());
         card["SP_Animal"].Picture(picture(kHeroes, place));
+        const auto animal = TableAnimals::Instance().First(
+            [portrait = picture(kHeroes, place)](const DataAnimals& row) { return row.icon == portrait; });
+        card["LB_Name"].Text(animal ? Kit::Words(animal->name_id) : "");
         card["SP_Bg"].Picture(picture(kCardGround));
     }
     if (playcardAnimation) {

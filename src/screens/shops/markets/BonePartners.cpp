@@ -44,9 +44,7 @@ void BonePartnersPage::Initialize()
     Ui("BT_Sort").Click([this] { SortByPrice(); });
     Ui("BT_CantSold").Click([] { Kit::Say(Kit::Words(kNoPriceToday)); });
     Ui("BT_Sold").Click([this] {
-        if (_selectData->boneSurplusCount > 0) {
-            Kit::PageOf<BoneDealBox>(Owner<UI_BoneMarket>().GetNode(), "FR_Deal").RefreshSellBuyDetail(_selectData);
-        }
+        Kit::PageOf<BoneDealBox>(Owner<UI_BoneMarket>().GetNode(), "FR_Deal").RefreshSellBuyDetail(_selectData);
     });
 }
 
@@ -110,7 +108,7 @@ void BonePartnersPage::RefreshBoneDetail()
     detail["LB_PartnerName"].Literal(_selectData->name);
     detail["LB_Price"].Show(IsOpenToday()).Text(Kit::Words(kPrice, BonePriceText(_selectData->boneRatio)));
     detail["LB_Advance"].Text(Kit::Words("市场均价 {0}", average > 0 ? average : GameDefines::BonePrice));
-    detail["BT_Sold"].Show(trades).Text(Kit::Words(buying ? kBuy : kSell));
+    detail["BT_Sold"].Show(trades).Enable(stock > 0).Text(Kit::Words(buying ? kBuy : kSell));
     detail["BT_CantSold"].Show(IsOpenToday() && !trades);
     detail["LB_Null"].Show(!IsOpenToday());
     detail["LB_Tip"].Show(!IsOpenToday());
