@@ -272,6 +272,24 @@ TEST_F(Render, DrawsLargeMirroredPictures)
     }
 }
 
+TEST_F(Render, TurnsPicturesByAQuarter)
+{
+    Device& device = Device::Instance();
+    const TextureId texture = device.MakeTexture(Plain(100, 40, { 0, 0, 1, 1 }));
+    device.UpdateTexture(texture, 0, 0, Plain(50, 40, kRed));
+    for (const float down : { 1.f, -1.f }) { // where its right edge goes
+        const Vec2 middle { 300, 200 }, end { 0, 50 * down }, side { 20 * down, 0 };
+        const Vec2 corners[] = { middle - end + side, middle + end + side, middle + end - side, middle - end - side };
+        DrawList list;
+        list.AddQuad(texture, corners, { { 0, 0 }, { 1, 1 } }, ~0u);
+        const Image shown = Show(list);
+        for (const float x : { -10.f, 10.f }) {
+            EXPECT_EQ(PixelAt(shown, middle - end * 0.5f + Vec2 { x, 0 }), PackColor(kRed)) << down;
+            EXPECT_EQ(PixelAt(shown, middle + end * 0.5f + Vec2 { x, 0 }), PackColor({ 0, 0, 1, 1 })) << down;
+        }
+    }
+}
+
 TEST_F(Render, AtlasKeepsManyPicturesApart)
 {
     // Each is drawn scaled up, so that filtering would show a neighbour at its edge.

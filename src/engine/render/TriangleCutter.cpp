@@ -48,6 +48,13 @@ bool IsPlainBox(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex&
         && upright(a.uv, b.uv, c.uv, d.uv) && a.color == b.color && b.color == c.color && c.color == d.color;
 }
 
+/// Turned by a quarter: the software renderer would take it for a rectangle and copy its picture unturned.
+bool IsOnItsSide(const Vertex& a, const Vertex& b)
+{
+    const Vec2 across = b.position - a.position; // where the picture's upper edge runs
+    return std::abs(across.x) < std::abs(across.y) * 0.001f;
+}
+
 }
 
 void TriangleCutter::Cut(
@@ -108,6 +115,7 @@ void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, 
     const auto share = [step](uint32_t tile, uint32_t tiles, float length) {
         return tile == 0 ? 0 : tile == tiles ? 1 : static_cast<float>(tile) * step / length;
     };
+    const float lean = _pixel > 0 && IsOnItsSide(a, b) ? 0.0005f : 0; // too little to be seen
     const auto first = static_cast<uint32_t>(_vertices.size());
     for (uint32_t row = 0; row <= rows; row++) {
         const float lower = share(row, rows, height);
@@ -117,6 +125,9 @@ void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, 
             _vertices.push_back(Mix(left, right, share(column, columns, width)));
             if (Vec2& at = _vertices.back().position; plain && _pixel > 0) {
                 at = Vec2 { std::floor(at.x / _pixel + 0.5f), std::floor(at.y / _pixel + 0.5f) } * _pixel;
+            } else {
+                const Vec2 fromCorner = at - a.position;
+                at += Vec2 { fromCorner.y, -fromCorner.x } * lean;
             }
         }
     }
