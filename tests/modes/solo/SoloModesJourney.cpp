@@ -24,8 +24,7 @@ protected:
     void TakeRewards()
     {
         WaitFor("UI_Get");
-        while (Shows("UI_Get")) {
-            Wait(1);
+        for (Wait(1); Shows("UI_Get"); Wait(1)) {
             TapAt({ 0, -340 });
         }
     }

@@ -30,7 +30,7 @@ struct Location {
 constexpr Location kLocations[] = {
     { UIID_Main, { 160, 270 } },
     { UIID_Guild, { 167, 69 } },
-    { UIID_CoopeationBoss, { 179, 158 } },
+    { UIID_CoopeationBoss, { 150, 60 } },
     { UIID_CoopeationRoom, { 179, 158 } },
     { UIID_GVGMode, { 160, 36 } },
     { UIID_GVGCity, { 160, 36 } },

@@ -91,8 +91,9 @@ void CityTeamPage::RefreshTeamDetail()
         }
     });
     Ui("FR_SumReward/LB_Max").Show(Season().BHaveFullTeam());
-    Ui("FR_SumReward")["LB_Num"].Text(Format("x{0}", Season().GetMyTeamHoldAward().gold));
-    Ui("FR_SumReward/BT_Edit").Click([this] { OnOneKeyClick(); });
+    const int earned = Season().GetMyTeamHoldAward().gold;
+    Ui("FR_SumReward")["LB_Num"].Text(Format("x{0}", earned));
+    Ui("FR_SumReward/BT_Edit").Picture(earned > 0 ? "ui-btn" : "ui-btn-grey").Click([this] { OnOneKeyClick(); });
 }
 
 void CityTeamPage::ShowLocked(View card, int teamId)

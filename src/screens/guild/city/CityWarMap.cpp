@@ -3,6 +3,8 @@
 #include "core/player/PlayerTutorial.h"
 #include "engine/input/DragMove.h"
 #include "engine/widget/Grid.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Sprite.h"
 #include "screens/guild/city/CityRankPages.h"
 #include "tables/guild/CityWarTables.h"
 #include "ui/kit/Kit.h"
@@ -13,9 +15,23 @@ using CityLook::Season;
 
 namespace {
 
-constexpr Vec2 kMapMin { -640, -405 }, kMapMax { 640, 306 };
-constexpr Vec2 kGroupCorners[] = { kMapMin, { kMapMax.x, kMapMin.y }, kMapMax, { kMapMin.x, kMapMax.y } };
+constexpr int kGroups = 4;
 constexpr int kLastRound = 3;
+
+/// How far the map moves. At an end a group's own cities fill the display, and the middle's lie beyond its edge.
+Rect MapRange()
+{
+    constexpr float kNarrowest = 776, kHalfCity = 136;
+    const float side = std::max(kNarrowest, Interface::Size().x / 2 + kHalfCity);
+    return { { -side, -405 }, { side, 306 } };
+}
+
+/// Where the map lies while a group's corner shows.
+Vec2 CornerOf(int group)
+{
+    const Rect range = MapRange();
+    return { group == 1 || group == 4 ? range.min.x : range.max.x, group <= 2 ? range.min.y : range.max.y };
+}
 
 DateTime GetCurrentMondayTime0500()
 {
@@ -66,7 +82,7 @@ void CityWarMap::Initialize()
         dragsMap(city["SP_City"].Click([this, id] { OnCityMineClick(id); }));
         city["BT_Info"].Click([this, id] { OnCityRankClick(id); });
     }
-    for (int group = 1; group <= std::ssize(kGroupCorners); ++group) {
+    for (int group = 1; group <= kGroups; ++group) {
         const View camp = tMapParent[Format("FR_Camp_{0}", group)];
         CityLook::ShowGroup(camp["FR_GroupIcon"], group);
         camp["LB_GroupName"].Text(GVGManager::GetGroupConfig(group).name);
@@ -81,9 +97,8 @@ void CityWarMap::CheckMapPosition()
     });
     const bool lessonDue
         = !PlayerTutorial::Instance().isNewbeeFinished(CityLessons::kFirstCity) || CityLessons::IsSecondTeamDue();
-    if (const int group = Season().myGvgGroup;
-        (!inMiddle || lessonDue) && group >= 1 && group <= std::ssize(kGroupCorners)) {
-        Ui("FR_Main").GetNode().SetPosition(kGroupCorners[group - 1]);
+    if (const int group = Season().myGvgGroup; (!inMiddle || lessonDue) && group >= 1 && group <= kGroups) {
+        Ui("FR_Main").GetNode().SetPosition(CornerOf(group));
     }
 }
 
@@ -97,7 +112,8 @@ void CityWarMap::CheckBoard()
 {
     Node& map = tMapParent.GetNode();
     const Vec2 at = map.Position();
-    const Vec2 inside { std::clamp(at.x, kMapMin.x, kMapMax.x), std::clamp(at.y, kMapMin.y, kMapMax.y) };
+    const Rect range = MapRange();
+    const Vec2 inside { std::clamp(at.x, range.min.x, range.max.x), std::clamp(at.y, range.min.y, range.max.y) };
     if (!(inside == at)) {
         map.SetPosition(inside);
     }
@@ -115,7 +131,7 @@ void CityWarMap::RefreshCity(View city, int cityId, int highestLevel)
 {
     const bool open = Season().IsCanChallengeCity(cityId);
     city["FR_Enable"].Show(open && GVGManager::CityLevel(cityId) == highestLevel);
-    city["SP_City"].Tint(open ? "paper-light" : "lilac-light");
+    city["SP_City"].Get<Sprite>()->SetGrey(!open);
     CityLook::ShowPlate(city, cityId);
     const auto known = Season().GetCityInfo(cityId);
     const GVGCityInfo info = known ? *known : GVGCityInfo();

@@ -37,6 +37,13 @@ int PlacesFor(int position)
     return places[position - 2];
 }
 
+/// Whether he may give that member this position.
+bool MayGive(int userId, int position)
+{
+    return MyGuild::Right(&DataGuildPosionPower::controlLevel) >= position
+        && MyGuild::Get()->GetRolePosLevle(userId) < MyGuild::Get()->GetMyPosLevel();
+}
+
 /// The server's record of the player may be older than his own.
 void UpdateOwnMemberRecord()
 {
@@ -244,6 +251,7 @@ void GuildMemberBox::Refresh()
     if (const GuildMember member = MyGuild::Member(CurSelectPlayerID)) {
         const bool mayRemove = MyGuild::Right(&DataGuildPosionPower::controlLevel) >= member->PositionLevel;
         GuildLook::ShowMember(Ui(), *member);
+        Ui("BT_Position").Picture(MayGive(CurSelectPlayerID, 1) ? "ui-btn" : "ui-btn-grey");
         Ui("BT_KickOut_yes").Show(mayRemove);
         Ui("BT_KickOut_no").Show(!mayRemove);
     }
@@ -278,17 +286,11 @@ void GuildPositionBox::Refresh()
                 ? Kit::Words(kAnyNumber)
                 : Format("{0}/{1}", MyGuild::Get()->GetPositionLevelCount(position), PlacesFor(position)));
         row["SP_Rank"].Picture(Format("guild-position-{0}", position));
-        row["SP_Select_no"].Show(!MayGive(position));
-        row["SP_Select_yes"].Show(MayGive(position));
+        row["SP_Select_no"].Show(!MayGive(CurSelectPlayerID, position));
+        row["SP_Select_yes"].Show(MayGive(CurSelectPlayerID, position));
         row["SP_Held"].Show(MyGuild::Get()->GetRolePosLevle(CurSelectPlayerID) == position);
         row.Click([this, position] { Choose(position); });
     });
-}
-
-bool GuildPositionBox::MayGive(int position) const
-{
-    return MyGuild::Right(&DataGuildPosionPower::controlLevel) >= position
-        && MyGuild::Get()->GetRolePosLevle(CurSelectPlayerID) < MyGuild::Get()->GetMyPosLevel();
 }
 
 void GuildPositionBox::Choose(int position)
@@ -298,7 +300,7 @@ void GuildPositionBox::Choose(int position)
         Hide();
         NetManager::RequestChangeRolePostionLevel(MyGuild::Id(), CurSelectPlayerID, position);
     });
-    if (!MayGive(position)) {
+    if (!MayGive(CurSelectPlayerID, position)) {
         GuildLook::SayNotAllowed();
     } else if (position == MyGuild::kOwner) {
         Kit::Ask(Kit::Words(kHandOver, GuildLook::Plain(MyGuild::Title(position)), GuildLook::Plain(MyGuild::Title(1))),

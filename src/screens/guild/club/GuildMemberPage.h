@@ -46,6 +46,5 @@ public:
 
 private:
     void Refresh() override;
-    bool MayGive(int position) const;
     void Choose(int position);
 };

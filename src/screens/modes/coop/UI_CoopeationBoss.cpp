@@ -54,7 +54,8 @@ void ShowLocked(View tile, const Data2VEBattleStage& stage)
     static constexpr int kTapToUnlock = 3090001, kTooWeak = 3303005;
     const std::string lock = LockOf(stage);
     tile["LB_Lock"].Text(lock.empty() ? Kit::Words(kTapToUnlock) : lock);
-    tile["BT_Unlock"].Click([&stage, lock] {
+    const bool ready = lock.empty() && IsStrongEnoughFor(stage);
+    tile["BT_Unlock"].Picture(ready ? "ui-btn-teal" : "ui-btn-grey").Click([&stage, lock] {
         if (!lock.empty() || !IsStrongEnoughFor(stage)) {
             Kit::Say(lock.empty() ? Kit::Words(kTooWeak, stage.power) : lock);
         } else {
