@@ -57,13 +57,13 @@ struct ExpInfoFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "EXP_Tip";
 };
 
-/// The bar that it explains lies elsewhere on each screen, and headings lie below it.
-Vec2 BelowTheFinger()
+/// Over the bar that it explains, which lies elsewhere on each screen: below it are headings.
+Vec2 AtTheFinger()
 {
-    constexpr float kBelow = 62, kHalfWidth = 160;
+    constexpr float kHalfWidth = 130;
     const Vec2 finger = Input::GetPrimary().position;
     const float farthest = Interface::Size().x / 2 - kHalfWidth;
-    return { std::clamp(finger.x, -farthest, farthest), finger.y - kBelow };
+    return { std::clamp(finger.x, -farthest, farthest), finger.y };
 }
 
 Routine HideAfterReading(View tip)
@@ -92,7 +92,7 @@ void UI_Tips::ShowExpInfo()
     const PlayerLevel& player = PlayerLevel::Instance();
     const View tip = View(TipFrame::Get<ExpInfoFrame>().GetNode()).Show();
     tip["LB_Des_3"].Text(Format("{0}/{1}", player.TodayGainExpFromFight, kCapPerLevel * player.Level + kBaseCap));
-    tip.GetNode().SetWorldPosition(Interface::Root().ToWorld(BelowTheFinger()));
+    tip.GetNode().SetWorldPosition(Interface::Root().ToWorld(AtTheFinger()));
     tip["FR_Info"].Get<TweenScale>()->Restart();
     StopOnApp(&tip.GetNode());
     StartOnApp(&tip.GetNode(), HideAfterReading(tip));
