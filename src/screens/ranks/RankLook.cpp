@@ -105,6 +105,7 @@ std::string RankLook::MedalOf(const Guild& guild)
 void RankLook::OpenGuildCard(const Guild& guild)
 {
     UI_Tips::Instance()->OpenGuildCard({ .content = guild.notice,
+        .trueStr = guild.notice,
         .rank = guild.index,
         .member = guild.memeberCount,
         .extraParam = guild.extraMemeberCount,

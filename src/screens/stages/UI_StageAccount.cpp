@@ -242,7 +242,8 @@ void UI_StageAccount::ShowResult(const Event_StageAccount& result)
     ShowStars(result.stageScore);
     ShowDefeat();
     ShowExp();
-    Ui("WinP/BUTTONS/3").Show(result.win && GetFinallyLevel());
+    const bool goesOn = Ui("WinP/BUTTONS/3").Show(result.win && GetFinallyLevel()).Shown();
+    Ui("WinP/BUTTONS/1").Picture(goesOn ? "ui-btn-teal" : "ui-btn");
     Ui("WinP/BUTTONS").Get<Layout>()->Reposition();
     Ui("Losep/BUTTONS").Get<Layout>()->Reposition();
     ShowPhotos();

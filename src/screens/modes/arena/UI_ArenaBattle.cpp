@@ -86,7 +86,8 @@ void UI_ArenaBattle::Refresh()
 void UI_ArenaBattle::ShowRedPointState()
 {
     Ui("BT_Guess").Dot(Arena().CanShowGuessRedPoint(_dataType));
-    Ui("BT_Award").Dot(Arena().IsGuessAwardPoint(_dataType));
+    const bool won = Arena().IsGuessAwardPoint(_dataType);
+    Ui("BT_Award").Dot(won).Picture(won ? "ui-btn" : "ui-btn-grey");
 }
 
 void UI_ArenaBattle::RefreshTime()

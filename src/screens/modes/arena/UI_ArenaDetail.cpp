@@ -128,7 +128,11 @@ void UI_ArenaDetail::CheckBtnsShow()
     Ui("BT_Out").Show(!current);
     Ui("BT_Group").Show(!current);
     Ui("BT_Audition").Show(!current || (Arena().Joined(_dataType) && drawn)).Dot(auditionNews);
-    Ui("BT_EntranceAudition").Show(!Reached(StartOf(ArenaStepType::GroupMake))).Dot(auditionNews);
+    const bool signsUp = _dataType == SameBattle && During(ArenaStepType::Join) && !Arena().Joined(_dataType);
+    Ui("BT_EntranceAudition")
+        .Show(!Reached(StartOf(ArenaStepType::GroupMake)))
+        .Text(Kit::Words(signsUp ? "报名" : "海选赛"))
+        .Dot(auditionNews);
     const bool waits = wednesday && !thursday;
     Ui("BT_EntranceGroup").Show(wednesday || BeforeSeason());
     Ui("BT_EntranceOut").Show(wednesday || BeforeSeason())["FR_Time_Small"].Show(waits);

@@ -1,5 +1,6 @@
 #include "core/events/Modes.h"
 #include "core/player/PlayerProfile.h"
+#include "engine/controls/Toggle.h"
 #include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -81,7 +82,9 @@ void UI_ArenaGroup::RefreshLog()
     Kit::Fill(box["TopGrid"], InOrder(Arena().GetGroupBattleDic(_dataType), INT32_MIN, INT32_MAX),
         [this](View tab, const auto& players) {
             const int group = players.front().group;
-            tab.Number(group).Enable(group != _group).Click([this, group] {
+            tab.Number(group)["SP_Selected"].Number(group);
+            tab.Get<Toggle>()->SetOn(group == _group);
+            tab.Click([this, group] {
                 _group = group;
                 RefreshLog();
             });

@@ -195,6 +195,7 @@ void UI_WorldPvBoss::ShowBossInfo(int id)
         { boss->Skill3_Icon, boss->skillName_3, boss->skillDes_3 } };
     Kit::Fill(Ui("FR_Skills"), skills, [box = Ui("FR_SkillView")](View button, const Skill& skill) {
         button["SP_Icon"].Picture(skill.icon);
+        button["LB_Skill"].Text(Kit::Words(skill.name));
         button.Click([box, skill] {
             box["LB_SkillName"].Text(Kit::Words(skill.name));
             box["LB_Detail"].Text(Kit::Words(skill.text));

@@ -202,7 +202,7 @@ void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
     if (!face.Shown()) {
         return;
     }
-    face.GetNode().SetAngle(static_cast<float>(info.randomNum));
+    face["FR_Paper"].GetNode().SetAngle(static_cast<float>(info.randomNum)); // what stands on it stays upright
     face["LB_Title"].Text(Kit::Words(row->eventTitle));
     face["LB_Des"].Show(!fight || covered).Text(Kit::Words(row->eventDes));
     face["FR_Enemy"].Show(fight && !covered);

@@ -23,6 +23,7 @@ int RedrawPrice()
 template <class Table> void ShowUnitTerms(View slot, int id)
 {
     if (const auto unit = Table::Instance()[static_cast<uint32_t>(id)]) {
+        slot["LB_Name"].Text(Kit::Words(unit->name_id));
         slot["level"].Text(Kit::Words("{0}级解锁", unit->unlock_level));
         slot["Unit"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(unit->item_id);
     }
@@ -38,7 +39,7 @@ void ShowRankGoods(View slot, int id)
     const bool isAnimal = goods->itemType == 1;
     Kit::ShowUnit(slot["Unit"], { goods->itemID, isAnimal });
     isAnimal ? ShowUnitTerms<TableAnimals>(slot, goods->itemID) : ShowUnitTerms<TableBoards>(slot, goods->itemID);
-    slot["Num"].Text(Format("X{0}", goods->counts));
+    slot["Num"].Text(Format("x{0}", goods->counts));
     slot["price"].Number(goods->price);
 }
 

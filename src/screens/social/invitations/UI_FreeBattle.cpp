@@ -1,6 +1,7 @@
 #include "screens/social/invitations/UI_FreeBattle.h"
 
 #include "core/player/PlayerDaily.h"
+#include "engine/controls/Toggle.h"
 #include "settings/PlayerSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
@@ -14,7 +15,7 @@ struct FreeStake {
 constexpr FreeStake kFreeStakes[] = { { "10p", 10, 200 }, { "200p", 200, 500 } };
 constexpr int kFreeModes[] = { 8, 7, 2, 3 }; // their buttons have these names
 
-void MarkChoice(View button, bool chosen) { button.Picture(chosen ? "ui-btn-coral" : "ui-btn-teal"); }
+void MarkChoice(View tab, bool chosen) { tab.Get<Toggle>()->SetOn(chosen); }
 
 }
 

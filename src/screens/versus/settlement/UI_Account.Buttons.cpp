@@ -165,7 +165,13 @@ Routine UI_Account::LeaveAfterLevelUp(void (UI_Account::*way)())
     }
 }
 
-void UI_Account::ArrangeButtons() { Ui("5_BUTTONS").Get<Layout>()->Reposition(); }
+/// The way back is the thing to do where nothing else is.
+void UI_Account::ArrangeButtons()
+{
+    const View buttons = Ui("5_BUTTONS");
+    buttons["1"].Picture(buttons["5"].Shown() || buttons["1.5"].Shown() ? "ui-btn-teal" : "ui-btn");
+    buttons.Get<Layout>()->Reposition();
+}
 
 void UI_Account::BackToMain()
 {

@@ -69,7 +69,7 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
     Ui("Single").Text(Kit::Words("打得漂亮")); // it takes many to beat him
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
-    frame["LB_Rank"].Number(p->rank);
+    frame["LB_Rank"].Text(p->rank > 0 ? ToText(p->rank) : Kit::Words("未上榜"));
     frame["FR_NewRecord"].Show(p->bNewRecord);
     PlayAnimations();
 }
