@@ -100,11 +100,15 @@ void WithdrawCoopReadiness()
 
 void HideNetMask() { Net::Instance().RequestDelegate(Net::Status::eEndRequest); }
 
-/// Not every app tells that it has shared. One that tells of the contrary does so in these moments.
+/// Not every app tells that it has shared. One that tells of the contrary does so in these moments. Who has gone to
+/// share again meanwhile is waited for anew.
 Routine TakeShareBack()
 {
+    const double thisReturn = GameRoot::homeBackTimeNetDelayOkay;
     co_await Seconds(0.5f);
-    ShareManager::Instance().OnShareBack();
+    if (GameRoot::homeBackTimeNetDelayOkay == thisReturn) {
+        ShareManager::Instance().OnShareBack();
+    }
 }
 
 Routine yieldDisableMaskCollider()

@@ -254,6 +254,15 @@ TEST_F(ServicesJourney, AShareCountsOnceThePlayerIsBackUnlessHeCancelled)
         Wait(1);
         EXPECT_EQ(shared, 1);
     }
+    for (const float away : { 0.2f, 0.4f }) { // he cancels twice, and the first time nobody tells
+        ShareManager::Instance().SetShareAfterAction([&] { ++shared; });
+        GameRoot::Root()->OnAppPause(true);
+        GameRoot::Root()->OnAppPause(false);
+        Wait(away);
+    }
+    Phone::Instance().Receive("OnNativeShareCancel", "");
+    Wait(1);
+    EXPECT_EQ(shared, 1);
     Errors(); // the publisher's service is asked for an update at each return
 }
 
