@@ -54,7 +54,8 @@ public:
     std::string Icon() const { return Text("palyer_icon"); }
     int Frame() const { return Int("head_frame_id"); }
     int Level() const { return Int("level"); }
-    int Power() const { return Int("maxPower"); }
+    /// As his client last told it; "maxPower" is the most that he ever had.
+    int Power() const { return Int("power") > 0 ? Int("power") : Int("maxPower"); }
     int GuildId() const { return Int("guildId"); }
     /// The one in use, as the client writes it.
     std::string Formation() const;

@@ -9,7 +9,8 @@ void AddFormationAnswers(Answers& answers)
             player.Set(name, call.Text(name));
         }
         player.Set("formation_id", call.Int("formation_id"));
-        player.Set("maxPower", std::max<int64_t>(player.Number("maxPower"), call.Int("power")));
+        player.Set("power", call.Int("power"));
+        player.Set("maxPower", std::max(player.Int("maxPower"), player.Power()));
         return player.Values();
     });
     answers.Add(2132, [](Call& call) -> ActionParam {

@@ -8,6 +8,7 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
 #include "engine/widget/Widget.h"
 #include "features/room/StrongWays.h"
@@ -32,6 +33,7 @@
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Players.h"
 #include "util/room/FormationRules.h"
 
 class RoomJourney : public Journey {
@@ -185,7 +187,7 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
 {
     StartAsVeteran();
     Wait(1);
-    const int power = PlayerPower::Instance().GetPlayerPower();
+    int power = PlayerPower::Instance().GetPlayerPower();
     const auto check = [&] {
         OnServer([&](Player& him) {
             EXPECT_EQ(him.Power(), power);
@@ -202,6 +204,17 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     Tap("SP_BackIcon");
     Wait(1);
     check();
+
+    PlayerUnits& units = PlayerUnits::Instance();
+    units.GetCurrentPlayerFormation()->actorsDic.Remove(1);
+    units.SendFormationToServer(true);
+    Wait(0.2f);
+    const int former = std::exchange(power, PlayerPower::Instance().GetPlayerPower());
+    EXPECT_LT(power, former);
+    check();
+    Kit::OpenProfile(PlayerProfile::Instance().ID);
+    EXPECT_EQ(Read("阵容/LB_PowerNum"), ToText(power));
+    Shot("profile-team");
 }
 
 TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheirPieces)

@@ -12,7 +12,7 @@ inline EUIResID DuelHall()
     case GameType::FriendBattle:
     case GameType::FairBattle:
     case GameType::Arcade_Invite:
-        return UIID_FriendBattle;
+        return FriendView;
     default:
         return UIID_NewMode;
     }

@@ -23,7 +23,7 @@
 namespace {
 
 constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
-constexpr int kAimByYourself = 20269; // language text
+constexpr int kAimByYourself = 20269, kHitTheRest = 50270199; // language texts
 
 /// What the tutorial teaches in this turn.
 Maybe<const DataStageNewbee> Lesson()
@@ -50,6 +50,16 @@ Maybe<ATKAndDamage> TargetOf(const DataStageNewbee& lesson)
         }
     }
     return nullptr;
+}
+
+/// A board is two halves and the knot between them.
+bool IsOfBrokenBoard(const ATKAndDamage& target)
+{
+    constexpr int kParts = 3, kObject = 1000; // identities of an object's parts follow one another
+    const auto isOfIt = [&](const Ref<ATKAndDamage>& part) {
+        return part && part->Hp > 0 && part->ATKID / kObject == target.ATKID / kObject;
+    };
+    return target.Kind() == ObjType::Knot && std::ranges::count_if(Battle().RightATKList(), isOfIt) < kParts;
 }
 
 Maybe<AnimalATKAndDamage> FindAnimal(bool left, int ObjIndex::*key, int value)
@@ -190,8 +200,11 @@ void UI_BattleScene::TellLesson()
     if (!lesson) {
         return;
     }
-    const bool holds = IsPeakFight() || TargetOf(*lesson);
-    const int text = holds ? lesson->tipsID : kAimByYourself;
+    const Maybe<ATKAndDamage> target = TargetOf(*lesson);
+    const int text = IsPeakFight() ? lesson->tipsID
+        : !target                  ? kAimByYourself
+        : IsOfBrokenBoard(*target) ? kHitTheRest
+                                   : lesson->tipsID;
     auto tip = MakePtr<Event_ShowTips>();
     tip->label = Util::GetLanguageStr(text);
     EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);

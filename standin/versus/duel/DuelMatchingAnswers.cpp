@@ -63,7 +63,7 @@ ActionParam PersonNews(const Player& other, GameType type)
         { "enemy_grade", other.Int("grade_id") }, { "enemy_province", other.Text("player_province") },
         { "enemy_level", other.Level() }, { "enemy_clothesId", other.Int("leadClothesId") },
         { "enemy_titleId", other.Int("leadTitleId") }, { "enemy_guildName", other.Text("guildName") },
-        { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Power() } };
+        { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Int("maxPower") } };
 }
 
 /// It aims the better the longer the player's streak is, and spares who has just begun.
@@ -78,7 +78,7 @@ ActionParam RobotNews(Player& player)
         unitLevel = std::max(unitLevel, NumberOf(animal, "level"));
     }
     const int level = std::max(1, player.Level() + realm.Draw(-2, 1));
-    const int power = player.Power() / 10 * 9;
+    const int power = player.Int("maxPower") / 10 * 9;
     const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), 0.f, 0.5f);
     return { { "enemy_is_robot", 1 }, { "enemy_name", name.name }, { "enemy_icon", name.icon },
         { "enemy_province", name.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", level },

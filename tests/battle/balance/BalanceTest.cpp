@@ -11,16 +11,29 @@ namespace {
 ///     BALANCE=20 ./test --gtest_filter='Balance*'
 class Balance : public BattleFixture {
 protected:
+    static FormationData Hang(const std::map<int, int>& animals) // by place
+    {
+        FormationData team = Formation();
+        for (const int place : { 1, 2, 5, 8, 9, 12 }) {
+            const auto type = animals.find(place);
+            team.actorsDic.Get(place)->typeId = type == animals.end() ? 0 : type->second;
+        }
+        return team;
+    }
     /// What most players hang up, all of one level.
     static FormationData TeamOf(int power)
     {
-        constexpr std::pair<int, int> kAnimals[]
-            = { { 1, 10001 }, { 2, 10028 }, { 5, 10020 }, { 8, 10019 }, { 9, 10011 }, { 12, 10025 } };
-        FormationData team = Formation();
-        for (const auto& [place, type] : kAnimals) {
-            team.actorsDic.Get(place)->typeId = type;
-        }
+        FormationData team
+            = Hang({ { 1, 10001 }, { 2, 10028 }, { 5, 10020 }, { 8, 10019 }, { 9, 10011 }, { 12, 10025 } });
         RaiseTo(team, power);
+        return team;
+    }
+    /// The five that the lessons have left him with.
+    static FormationData NewcomersTeam(int level)
+    {
+        FormationData team = Hang({ { 1, 10002 }, { 2, 10001 }, { 5, 10003 }, { 9, 10005 }, { 12, 10028 } });
+        team.boardsDic.Get(16)->typeId = 10022;
+        SetLevel(team, level);
         return team;
     }
     static void Shoot()
@@ -33,20 +46,32 @@ protected:
         }
         tactics.ResetAttacker();
     }
+    static bool HasAnimals(bool left)
+    {
+        return std::ranges::any_of(Battle().Animals(left),
+            [](const Ref<Node>& animal) { return animal && animal->Get<ATKAndDamage>()->Hp > 0; });
+    }
+    /// Those of the map with boards on the other side.
+    static std::vector<uint32_t> Stages()
+    {
+        std::vector<uint32_t> stages;
+        for (uint32_t stage = 1; stage <= 24; ++stage) {
+            if (TableStage::Instance()[stage]->type == static_cast<int>(GameType::Stage_tree)) {
+                stages.push_back(stage);
+            }
+        }
+        return stages;
+    }
     /// Until one side has lost its animals.
     void Fight(BalanceScore& score)
     {
-        const auto alive = [](bool left) {
-            return std::ranges::any_of(Battle().Animals(left),
-                [](const Ref<Node>& animal) { return animal && animal->Get<ATKAndDamage>()->Hp > 0; });
-        };
-        for (float time = 0; time < 1200 && alive(true) && alive(false); time += kFrame) {
+        for (float time = 0; time < 1200 && HasAnimals(true) && HasAnimals(false); time += kFrame) {
             if (Battle().GameState() == GameState::WaitingForLeftInput && Battle().IsLeftToMove()) {
                 Shoot();
             }
             Step(kFrame);
         }
-        score.Add(alive(true), Battle().Turns() / 2 + 1);
+        score.Add(HasAnimals(true), Battle().Turns() / 2 + 1);
     }
     BalanceScore ClimbFloor(uint32_t floor)
     {
@@ -70,7 +95,9 @@ protected:
         for (int seed = 1; seed <= BalanceScore::Times(); ++seed) {
             Reset();
             const Util::RepeatableRandom chance(seed);
-            BeginStage(static_cast<int>(stage), TeamOf(TableStage::Instance()[stage]->need_power));
+            const DataStage& row = *TableStage::Instance()[stage];
+            const bool first = row.chapter == 1 && row.stageType == 1;
+            BeginStage(static_cast<int>(stage), first ? NewcomersTeam(row.stage_level) : TeamOf(row.need_power));
             Fight(score);
         }
         return score;
@@ -87,9 +114,31 @@ TEST_F(Balance, OfTheTower)
 
 TEST_F(Balance, OfTheStages)
 {
-    for (uint32_t stage = BalanceScore::OfAll() ? 1 : 12; stage <= (BalanceScore::OfAll() ? 24u : 12u); ++stage) {
-        if (TableStage::Instance()[stage]->type == static_cast<int>(GameType::Stage_tree)) {
-            PlayStage(stage).Judge(Format("stage {0}", stage));
+    std::vector<uint32_t> stages { 12 };
+    if (BalanceScore::OfAll()) {
+        stages = Stages();
+        stages.insert(stages.end(), { 9001, 9002, 9003, 9004 });
+    }
+    for (const uint32_t stage : stages) {
+        PlayStage(stage).Judge(Format("stage {0}", stage));
+    }
+}
+
+/// The cat cuts ropes: one throw must not win a stage, wherever it goes.
+TEST_F(Balance, NoStageFallsToTheFirstThrow)
+{
+    for (const uint32_t stage : BalanceScore::OfAll() ? Stages() : std::vector<uint32_t> { 2, 13 }) {
+        for (int degrees = -30; degrees <= 75; degrees += BalanceScore::OfAll() ? 5 : 25) {
+            Reset();
+            const Util::RepeatableRandom chance(1);
+            BeginStage(static_cast<int>(stage), NewcomersTeam(TableStage::Instance()[stage]->stage_level));
+            StepUntil(GameState::WaitingForLeftInput);
+            AttackManage& arm = AttackManage::Instance();
+            arm.AnimalAttacker = Part(101000).GetNode();
+            arm.InstantiteWeapon();
+            arm.ReleaseStone(Rotate({ 1, 0 }, static_cast<float>(degrees)));
+            StepUntil(GameState::WaitingForRightInput);
+            EXPECT_TRUE(HasAnimals(false)) << stage << " at " << degrees;
         }
     }
 }

@@ -42,19 +42,23 @@ struct BalanceScore {
     int fought = 0, won = 0, rounds = 0, soonestDefeat = 99;
 };
 
+inline void SetLevel(FormationData& team, int level)
+{
+    for (const auto& [place, animal] : team.actorsDic) {
+        animal->level = level;
+    }
+    for (const auto& [place, board] : team.boardsDic) {
+        board->level = level;
+    }
+}
+
 /// All units get the lowest level that gives the formation such a power.
 inline int RaiseTo(FormationData& team, int power)
 {
     constexpr int kHighest = 100;
     int level = 0;
     do {
-        ++level;
-        for (const auto& [place, animal] : team.actorsDic) {
-            animal->level = level;
-        }
-        for (const auto& [place, board] : team.boardsDic) {
-            board->level = level;
-        }
+        SetLevel(team, ++level);
     } while (level < kHighest && PlayerData::Instance().GetFormationPower(Util::GetFormationToJson(team), 0) < power);
     return level;
 }

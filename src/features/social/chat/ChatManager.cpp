@@ -69,7 +69,7 @@ Ptr<Chat> ReadLine(NetReader& reader)
 struct UnsentLine final : ChatPlayer {
     UnsentLine(EChatChannel channel, std::string_view text)
     {
-        constexpr int kMale = 1;
+        constexpr int kFemale = 1;
         const PlayerProfile& player = PlayerProfile::Instance();
         Channel = channel;
         SendTime = Util::GetCurrentDateTime();
@@ -77,7 +77,7 @@ struct UnsentLine final : ChatPlayer {
         RoleID = player.ID;
         RoleName = player.Name;
         AvatarFrameID = player.Headframe_ID();
-        Gender = player.Sex == kMale;
+        Gender = player.Sex != kFemale;
         _content = text;
     }
 };

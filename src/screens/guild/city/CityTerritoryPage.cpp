@@ -147,7 +147,7 @@ Routine CityTerritoryPage::DelayShowTag(View tag)
 /// What the player's own has earned, or what a victory brings.
 void CityTerritoryPage::ShowRewards()
 {
-    const View list = Ui("FR_Left/FR_RewardList");
+    const View list = Ui("FR_Left/FR_RewardList").Show(!IsMates());
     list["LB_TitleEnemy"].Show(!IsOwn());
     Ints amounts = TableGVGMine::Instance().GetAwardByTime(
         _cityId, _selectMineId, static_cast<float>(GameDefines::GVGChallengeSecond) / 3600);

@@ -11,7 +11,6 @@
 #include "screens/role/profile/ProfileFormation.h"
 #include "screens/role/profile/ProfileUnit.h"
 #include "ui/kit/Kit.h"
-#include "util/room/UnitPower.h"
 
 namespace {
 
@@ -47,23 +46,7 @@ AttributeDic ProfileCollections::BookBonuses(const FormationData& formation)
     return bonuses;
 }
 
-int ProfileCollections::GetRoomPower(const FormationData& formation)
-{
-    FormationData bonuses;
-    bonuses.friendAttributeDic = formation.friendAttributeDic;
-    bonuses.abilityUnitLevelDic = formation.abilityUnitLevelDic;
-    bonuses.starAttributeDic = formation.starAttributeDic;
-    bonuses.badgeShowDic = formation.badgeShowDic;
-    bonuses.abilityLinkDic = formation.abilityLinkDic;
-    float sum = 0;
-    for (const auto& [place, animal] : formation.actorsDic) {
-        sum += animal->typeId > 0 ? Util::GetObjPower(*animal, true, false, bonuses) : 0;
-    }
-    for (const auto& [place, board] : formation.boardsDic) {
-        sum += Util::GetObjPower(*board, false, false, bonuses);
-    }
-    return ToInt(std::ceil(sum));
-}
+int ProfileCollections::GetRoomPower(const FormationData& formation) { return RolePower::Of(formation); }
 
 int ProfileCollections::GetBeastPower(const FormationData& formation)
 {

@@ -9,7 +9,7 @@ struct NewUnitData;
 class ProfileCollections final : public ProfilePage {
 public:
     static AttributeDic BookBonuses(const FormationData& formation);
-    /// The units with their own bonuses alone.
+    /// All of it, as everywhere else.
     static int GetRoomPower(const FormationData& formation);
 
     // What the formation would lose without a collection.
