@@ -208,7 +208,7 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     PlayerUnits& units = PlayerUnits::Instance();
     units.GetCurrentPlayerFormation()->actorsDic.Remove(1);
     units.SendFormationToServer(true);
-    Wait(0.2f);
+    Wait(1);
     const int former = std::exchange(power, PlayerPower::Instance().GetPlayerPower());
     EXPECT_LT(power, former);
     check();
