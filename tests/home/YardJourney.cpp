@@ -240,3 +240,22 @@ TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
     EXPECT_EQ(Top(), UIID_Evaluate);
     EXPECT_TRUE(PlayerProfile::Instance().PingJiaData().ends_with(";-1"));
 }
+
+TEST_F(LivingYardJourney, EachShortcutOfANewcomerLeadsSomewhere)
+{
+    StartAsNewcomer();
+    const Node& strip = At("FR_NoticeList/gird");
+    int shortcuts = 0;
+    for (size_t i = 0; i < strip.ChildCount(); ++i) {
+        const std::string name = strip.Child(i)->Name();
+        if (!strip.Child(i)->Active() || name == "BT_GoldGet") {
+            continue;
+        }
+        Tap("gird/" + name);
+        Wait(1);
+        EXPECT_NE(Top(), UIID_Main) << name;
+        GoHome();
+        ++shortcuts;
+    }
+    EXPECT_GT(shortcuts, 0);
+}

@@ -81,7 +81,8 @@ void UI_Main::RefreshMainFastShowUI()
     const bool inGuild = IsInGuildFor(UnLockType::Guild);
     strip["BT_GuildBattle"].Show(inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
     strip["BT_GuildMonster"].Show(inGuild && MyGuild::Get()->todayBossStageBattleCounts == 0);
-    strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && UI_WorldPvBoss::HasAchievementRedPoint());
+    strip["BT_WorldBoss"].Show(
+        UI_WorldPvBoss::IsShow() && UI_WorldPvBoss::IsStart() && UI_WorldPvBoss::HasAchievementRedPoint());
     strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG)
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
         && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
