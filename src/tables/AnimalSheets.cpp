@@ -5,23 +5,31 @@
 #include "base/Text.h"
 #include "engine/storage/Files.h"
 
+#include <charconv>
 #include <filesystem>
 
 namespace {
 
-/// Left to right: "20*10+5".
-int64_t Reckon(std::string_view sum)
+/// Left to right: "20*10+5". What isn't whole gets two digits.
+std::string Reckon(std::string_view sum)
 {
-    constexpr std::string_view kSigns = "*+-";
-    int64_t result = 0;
+    constexpr std::string_view kSigns = "*/+-";
+    double result = 0;
     for (size_t at = 0; at < sum.size();) {
         const size_t next = std::min(sum.find_first_of(kSigns, at + 1), sum.size());
-        const bool times = sum[at] == '*';
-        const auto number = NumberOr<int64_t>(sum.substr(times ? at + 1 : at, next - at - (times ? 1 : 0)));
-        result = times ? result * number : result + number;
+        const char sign = sum[at];
+        const size_t digits = at + (kSigns.find(sign) != std::string_view::npos ? 1 : 0);
+        const auto number = NumberOr<double>(sum.substr(digits, next - digits));
+        result = sign == '*' ? result * number
+            : sign == '/'    ? result / number
+                             : result + (sign == '-' ? -number : number);
         at = next;
     }
-    return result;
+    std::array<char, 40> text {};
+    const int places = result == std::trunc(result) ? 0 : 2;
+    char* const end
+        = std::to_chars(text.data(), text.data() + text.size(), result, std::chars_format::fixed, places).ptr;
+    return { text.data(), end };
 }
 
 }
@@ -63,19 +71,21 @@ std::string AnimalSheets::Row(std::string_view line, const Sheet& sheet, FirstWo
             continue;
         }
         const size_t end = std::min(line.find('}', at), line.size());
-        const std::string_view formula = line.substr(at + 1, end - at - 1);
-        const std::string_view field = formula.substr(0, formula.find_first_of("*+-"));
+        std::string_view formula = line.substr(at + 1, end - at - 1);
+        const bool mayBeEmpty = formula.ends_with('?');
+        formula.remove_suffix(mayBeEmpty ? 1 : 0);
+        const std::string_view field = formula.substr(0, formula.find_first_of("*/+-"));
         const auto words = sheet.Find(std::string(field));
         if (!words) {
             Log::Error("The {0} has no \"{1}\" in its sheet", sheet.Get("species")[0], field);
         }
-        if (!words || words->front().empty()) {
+        if (!words || (words->front().empty() && !mayBeEmpty)) {
             return "";
         }
         const size_t language = cell > firstWords ? cell - firstWords : 0;
         const bool translated = language < words->size() && !(*words)[language].empty();
         const std::string& value = (*words)[translated ? language : 0];
-        row += field == formula ? value : ToText(Reckon(value + std::string(formula.substr(field.size()))));
+        row += field == formula ? value : Reckon(value + std::string(formula.substr(field.size())));
         at = end;
     }
     return row + "\n";

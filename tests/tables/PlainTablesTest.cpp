@@ -48,7 +48,8 @@ TEST(PlainTables, GiveEveryAnimalItsRows)
     const std::pair<const char*, const char*> files[] = {
         { "animals/cat.txt", "number\t2\nname\t猫\tCat\nprice\t7\n" },
         { "animals/ant.txt", "number\t11\r\nname\t蚁\tAnt\t蟻\r\nprice\r\n" },
-        { "tables/room.txt", "id\ta\n{number*10+1}\t{species} {0}\t{price*2-3}\n{number+20}\tits {name}\n" },
+        { "tables/room.txt",
+            "id\ta\n{number*10+1}\t{species} {0}\t{price*2-3}\t{price/80}\n{number+20}\tits {name}{price?}\n" },
         { "tables/shops/room.txt", "22\town\n" },
         { "languages/room.txt", "{number+70}\t小{name}\tLittle {name}\t小{name}\n" },
     };
@@ -59,7 +60,7 @@ TEST(PlainTables, GiveEveryAnimalItsRows)
     const Dict<std::string, std::string> tables = ReadPlainTables();
     Files::SetContentRoot(content);
 
-    EXPECT_EQ(tables.Get("room"), "id\ta\n21\tcat {0}\t11\n22\town\n31\tits 蚁\n");
+    EXPECT_EQ(tables.Get("room"), "id\ta\n21\tcat {0}\t11\t0.09\n22\town\n31\tits 蚁\n");
     EXPECT_EQ(tables.Get("mutiLanguageTable_EN"), "Id\tEnglish\n72\tLittle Cat\n81\tLittle Ant\n");
     EXPECT_EQ(tables.Get("mutiLanguageTable_TW"), "Id\tTw\n72\t小猫\n81\t小蟻\n");
 }
