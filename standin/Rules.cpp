@@ -6,18 +6,26 @@
 
 TableRows Rules::Read(const RowClass& rowClass, std::string_view file)
 {
-    static const Dict<std::string, std::string> tables = ReadPlainTables();
-    return { rowClass, tables.Get(file) };
+    static const auto tables = PlainTables();
+    return { rowClass, tables->Get(file) };
 }
 
-std::vector<int> Rules::Settings(int id)
+const std::vector<int>& Rules::Settings(int id)
 {
-    const Maybe<const DataClientConfig> row = Find<TableClientConfig>(id);
-    return row ? FieldCodec::Numbers(row->value) : std::vector<int>();
+    static const auto all = [] {
+        std::map<int, std::vector<int>> numbers;
+        for (const uint32_t id : Loaded<TableClientConfig>().Keys()) {
+            numbers.emplace(id, FieldCodec::Numbers(Find<TableClientConfig>(static_cast<int>(id))->value));
+        }
+        return numbers;
+    }();
+    static const std::vector<int> none;
+    const auto found = all.find(id);
+    return found == all.end() ? none : found->second;
 }
 
 int Rules::Setting(int id, size_t place)
 {
-    const std::vector<int> numbers = Settings(id);
+    const std::vector<int>& numbers = Settings(id);
     return place < numbers.size() ? numbers[place] : 0;
 }

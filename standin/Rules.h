@@ -42,7 +42,7 @@ template <class Table> Maybe<const RowOf<Table>> Find(int id)
 }
 
 /// The numbers in a row of the client's settings.
-std::vector<int> Settings(int id);
+const std::vector<int>& Settings(int id);
 /// One of them; 0 when it is missing.
 int Setting(int id, size_t place = 0);
 

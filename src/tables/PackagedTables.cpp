@@ -85,7 +85,8 @@ TableCacheConfig InstalledTables(std::string folder)
 
 void InstallPackagedTables(const TableCacheConfig& config)
 {
-    const Dict<std::string, std::string> tables = ReadPlainTables();
+    const auto shared = PlainTables();
+    const Dict<std::string, std::string>& tables = *shared;
     const std::string version = Version(tables, config);
     const std::string mark = config.BasePath + config.TablePath + "packaged.md5"; // the version installed last
     if (Files::Exists(config.BasePath + "/asset.idx") && Files::Read(mark) == version && !AnyIsEmpty(tables, config)) {

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <mutex>
 #include <unordered_set>
 
 namespace {
@@ -133,5 +134,24 @@ Dict<std::string, std::string> ReadPlainTables()
         tables.Set(name, JoinedTable(TextsOf(paths), animals));
     }
     AddLanguageTables(tables, animals);
+    return tables;
+}
+
+std::shared_ptr<const Dict<std::string, std::string>> PlainTables()
+{
+    static std::mutex mutex;
+    static std::weak_ptr<const Dict<std::string, std::string>> known;
+    static std::string knownRoot;
+    const std::lock_guard lock(mutex);
+    auto tables = known.lock();
+    if (tables && knownRoot == Files::ContentRoot()) {
+        return tables;
+    }
+    const bool isHeld = static_cast<bool>(tables);
+    tables = std::make_shared<const Dict<std::string, std::string>>(ReadPlainTables());
+    if (!isHeld) {
+        known = tables;
+        knownRoot = Files::ContentRoot();
+    }
     return tables;
 }
