@@ -7,11 +7,19 @@ namespace {
 // The veteran begins on his 40th day; the second round of contests begins on days 36, 43, 50 and 57.
 TourHint::Facts InContest(std::string button, int days)
 {
-    return { .open = [=](Journey& journey) {
-        journey.MoveClock(TimeSpan::FromSeconds(days * 86400));
-        journey.Restart();
+    const auto enter = [=](Journey& journey) {
+        journey.GoHome();
         journey.Tap(button);
-    } };
+    };
+    return { .open =
+                 [=](Journey& journey) {
+                     if (days > 0) {
+                         journey.MoveClock(TimeSpan::FromSeconds(days * 86400));
+                         journey.Restart();
+                     }
+                     enter(journey);
+                 },
+        .reopen = enter };
 }
 
 const TourHint kBookContestHint(UIID_BookPower, InContest("BT_BookPower", 0));
