@@ -40,6 +40,17 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     EXPECT_TRUE(PlayerSocial::Instance().GetMails(false).empty());
 }
 
+TEST_F(MailJourney, TheServersLettersAreReadInThePlayersLanguage)
+{
+    StartAsVeteran({ .english = true });
+    OnServer(
+        [](Player& him) { Mail::Send(him, { .title = "战力比拼", .text = "你的名次：\n3", .from = "TinyCloud" }); });
+    Tap("BT_Mail");
+    Tap("Power contest");
+    EXPECT_EQ(Read("mail_detail/LB_Des"), "Your place:\n3");
+    EXPECT_EQ(Read("mail_detail/LB_From"), "From TinyCloud");
+}
+
 TEST_F(MailJourney, ABadRewardCostsNeitherTheOthersNorTheMail)
 {
     StartAsVeteran();

@@ -215,7 +215,7 @@ void BeastLevelTab::ShowGains(const BeastInfo& beast)
     Kit::FillRows(Ui("FR_Power"), Beasts::kAttributes, [&](View line, int index) {
         const int attribute = Beasts::kFirstAttribute + index;
         BeastLook::SetAttrFlag(line["FR_Rate"], beast.typeId, index + 1);
-        line["LB_Attribute"].Text(BeastLook::AttributeName(attribute) + BeastLook::Gain(now.Get(attribute)));
+        line["LB_Attribute"].Text(BeastLook::AttributeName(attribute) + " " + BeastLook::Gain(now.Get(attribute)));
         line["LB_Gain"]
             .Show(beast.level < BeastShelf::MaxLevel())
             .Text(BeastLook::Gain(next.Get(attribute) - now.Get(attribute)));
@@ -224,7 +224,7 @@ void BeastLevelTab::ShowGains(const BeastInfo& beast)
     if (Ui("FR_Talent").Show(static_cast<bool>(talent)).Shown()) {
         Ui("LB_Talent")
             .Text(Kit::Words("{0}级激活天赋：{1}", talent->needLevel, BeastLook::AttributeName(talent->attrType))
-                + Format("+{0}", talent->attrValue));
+                + Format(" +{0}", talent->attrValue));
     }
 }
 
