@@ -2,6 +2,7 @@
 #include "battle/ai/LocalAIManager.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"
+#include "settings/Animals.h"
 #include "tables/room/UnitTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Random.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int kSheep = 10001;
+constexpr int kSheep = Animals::Type(Species::Sheep);
 
 class ComputerTest : public BattleFixture {
 protected:

@@ -5,6 +5,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Rewards.h"
 #include "standin/shops/paying/Payments.h"
@@ -62,7 +63,7 @@ TEST_F(LivingYardJourney, AWishThatCannotBeMetIsDeclined)
 
 TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
 {
-    constexpr int kShiba = 10028;
+    constexpr int kShiba = Animals::Type(Species::Shiba);
     const auto isHungry = [&] { return Util::GetShowPetGoodType(kShiba) == PetShowGoodType::Food; };
     StartAsVeteran();
     for (int minute = 0; minute < 600 && !isHungry(); ++minute) {

@@ -24,6 +24,7 @@
 #include "screens/room/unit/UnitStats.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "standin/Rewards.h"
 #include "standin/items/bag/Gear.h"
@@ -38,7 +39,8 @@
 
 class RoomJourney : public Journey {
 protected:
-    static constexpr int kLion = 10019, kHeroLion = 20019, kLionPieces = 50019;
+    static constexpr int kLion = Animals::Type(Species::Lion), kHeroLion = Animals::HeroType(Species::Lion),
+                         kLionPieces = Animals::PieceItem(Species::Lion);
     static constexpr const char* kAwakening = "FR_TweenUnlock"; // the others are frames of the overlay
 
     static int AnimalAt(int place)

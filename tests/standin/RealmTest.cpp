@@ -1,4 +1,5 @@
 #include "engine/storage/Files.h"
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "tests/TempFolder.h"
 #include "tests/standin/Counter.h"
@@ -83,7 +84,7 @@ TEST(StandInRealm, ADamagedSaveIsLeftAlone)
 
 TEST(StandInRealm, GoodsAreTakenWholeOrNotAtAll)
 {
-    constexpr int kStone = 81112, kSheep = 30001, kSheepType = 10001;
+    constexpr int kStone = 81112, kSheep = Animals::Item(Species::Sheep), kSheepType = Animals::Type(Species::Sheep);
     Counter counter;
     Player& player = counter.Guest(1);
     const int64_t gold = Rewards::Count(player, Rewards::kGold);

@@ -18,6 +18,7 @@
 #include "net/requests/StageRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "protocol/account/Snapshot.h"
+#include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
@@ -119,7 +120,7 @@ TEST_F(StandInTest, AGuestPlaysLeavesAndFindsEverythingAgain)
 
 TEST_F(StandInTest, TheYardPaysOnceForWhatWasEarned)
 {
-    constexpr int kShiba = 10028, kKoala = 10020;
+    constexpr int kShiba = Animals::Type(Species::Shiba), kKoala = Animals::Type(Species::Koala);
     constexpr int kFinish = 3, kClaim = 4;
     ASSERT_TRUE(LogIn("GUE-one"));
     const PlayerData& player = PlayerData::Instance();

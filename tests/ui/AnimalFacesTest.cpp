@@ -7,6 +7,7 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "settings/Animals.h"
 #include "tables/room/UnitTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "ui/widgets/AnimalPathDefines.h"
@@ -16,7 +17,8 @@ namespace {
 
 using namespace AnimalPathDefines;
 
-constexpr int kSheep = 10001, kLion = 10019, kPiglet = 10025;
+constexpr int kSheep = Animals::Type(Species::Sheep), kLion = Animals::Type(Species::Lion),
+              kPiglet = Animals::Type(Species::Piglet);
 
 /// Faces on the animals of a battle, without the rest of its screen.
 class AnimalFacesTest : public BattleFixture {

@@ -8,6 +8,7 @@
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/BuyGrid.h"
 #include "screens/items/bag/SoulUsePanel.h"
+#include "settings/Animals.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "tables/room/ItemTables.h"
@@ -278,7 +279,7 @@ TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
 
 TEST_F(BagJourney, SoulsGoToAUnitThatLacksThem)
 {
-    constexpr int kLion = 10019, kSoul = 81128;
+    constexpr int kLion = Animals::Type(Species::Lion), kSoul = 81128;
     StartAsVeteran();
     OnServer([](Player& him) {
         ActionParam& lion = *Units::Find(him, Units::Animal, kLion);

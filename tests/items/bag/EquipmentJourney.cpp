@@ -6,6 +6,7 @@
 #include "screens/room/equipment/EquipmentPage.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitDetail.h"
+#include "settings/Animals.h"
 #include "standin/items/bag/Gear.h"
 #include "tables/room/EquipmentTables.h"
 #include "tests/journey/Journey.h"
@@ -13,7 +14,7 @@
 
 class EquipmentJourney : public Journey {
 protected:
-    static constexpr int kLion = 10019, kFineScarf = 16401;
+    static constexpr int kLion = Animals::Type(Species::Lion), kFineScarf = 16401;
 
     static GoodList& Worn() { return *PlayerUnits::Instance()._newActorDic.Get(kLion)->equipList; }
     static GoodData& Scarf() { return *GoodRules::GetEquipByPart(Worn(), 1); }
