@@ -4,6 +4,7 @@
 #include "base/Log.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
@@ -54,6 +55,12 @@ bool PlaysLocalAI()
 {
     return InVersusBattle() && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
         && GameConfige::_gameType != GameType::GuildBattle && GameConfige::_gameType != GameType::GVG;
+}
+
+bool FacesPlayer()
+{
+    return InVersusBattle() && GameManager::Instance() && !GameConfige::_isPlayWithAI && !GameModes::Current().war
+        && !GameConfige::isReplay();
 }
 
 bool IsBattleOver()
@@ -191,8 +198,11 @@ void GameRoot::ComeBack()
     if (loggedIn) {
         NetManager::TimerChecker(false);
     }
+    const double away = (DateTime::LocalNow() - _pause_return_time).TotalSeconds();
     if (PlaysLocalAI()) {
-        LocalAIManager::getInstance().onResume((DateTime::LocalNow() - _pause_return_time).TotalSeconds());
+        LocalAIManager::getInstance().onResume(away);
+    } else if (FacesPlayer()) { // whose client has counted on
+        GameManager::Instance()->_inputTimer -= static_cast<float>(std::max(away, 0.0));
     }
     if (loggedIn) {
         AudioManager::Instance().play(AudioFile::Carnival_End);

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/GuildWarRequests.h"
 #include "services/AudioManager.h"
 #include "settings/ModeSettings.h"
@@ -49,6 +50,7 @@ void GuildBattleScene::EnterScene()
 {
     Scene::EnterScene();
     UIFactory::Instance().PushGamePanel(UIID_GuildBattle);
+    FightReport::Instance().SendLost();
     AudioManager::Instance().PlayMainSceneBGM();
 }
 
@@ -62,5 +64,6 @@ void GVGModeScene::EnterScene()
         param->cityId = _skipParam;
         UIFactory::Instance().PushGamePanel(UIID_GVGCity, param);
     }
+    FightReport::Instance().SendLost();
     AudioManager::Instance().PlayMainSceneBGM();
 }

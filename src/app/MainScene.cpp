@@ -11,7 +11,7 @@
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
-#include "net/requests/StageReport.h"
+#include "net/requests/FightReport.h"
 #include "platform/AdManager.h"
 #include "services/AudioManager.h"
 #include "services/DownloadAssetBundle.h"
@@ -103,7 +103,7 @@ void MainScene::MainSceneResourcesLoadOk()
     Input::AllowMultiTouch(false);
     GameConfige::Showed_ScoreResult = false;
     ShowSeasonReport();
-    StageReport::Instance().SendLost();
+    FightReport::Instance().SendLost();
     EventManager::Instance().SendEvent(EID_MainSceneLoadOk);
 }
 
@@ -173,10 +173,12 @@ void MainScene::ShowSeasonReport()
 
 void MainScene::Ticking()
 {
-    constexpr int kBeat = 10; // seconds
-    if (++_tickingCounter == kBeat) {
-        _tickingCounter = 0;
+    constexpr int kBeat = 10, kReport = 30; // seconds
+    if (++_tickingCounter % kBeat == 0) {
         EventManager::Instance().SendEvent(EID_TrySendHeartBeat);
+    }
+    if (_tickingCounter % kReport == 0) {
+        FightReport::Instance().SendLost();
     }
 }
 

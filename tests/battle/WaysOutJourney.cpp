@@ -2,14 +2,18 @@
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
+#include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/TrialTowerManager.h"
+#include "net/requests/FightReport.h"
+#include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
+#include "standin/Deeds.h"
 #include "standin/Player.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "tests/journey/OtherPlayer.h"
@@ -22,6 +26,8 @@ namespace {
 struct Kind {
     const char* name;
     const char* clock;
+    int result; // the action that tells the server of its end
+    Deed counted; // what the server counts then
     void (*begin)(Journey& journey);
     bool canBeWon = true; // and has a result then
     int times = 2;
@@ -48,24 +54,25 @@ void BeginCoop(Journey& journey, bool alone)
     }
 }
 
+constexpr int kFloor = 2442;
 constexpr const char* kMorning = "2027-01-04 10:00";
 
 const Kind kKinds[] = {
-    { "Stage", kMorning, [](Journey&) { Util::LoadPVEBattleScene(3); } },
-    { "EliteStage", kMorning, [](Journey&) { Util::LoadPVEBattleScene(9001); } },
-    { "Tower", kMorning,
+    { "Stage", kMorning, 2035, Deeds::kStageWon, [](Journey&) { Util::LoadPVEBattleScene(3); } },
+    { "EliteStage", kMorning, 2035, Deeds::kEliteStageWon, [](Journey&) { Util::LoadPVEBattleScene(9001); } },
+    { "Tower", kMorning, kFloor, Deeds::kTowerFought,
         [](Journey& journey) {
             journey.Open(UIID_TrialTower);
             journey.Tap("BT_Challenge");
         },
         false },
-    { "Daily", kMorning,
+    { "Daily", kMorning, 2645, Deeds::kChallengeFought,
         [](Journey& journey) {
             journey.Open(UIID_DailyChallenge);
             journey.Tap("FR_LeftButton/3");
             journey.Tap("Stages/0/BT_5_Battle");
         } },
-    { "Rescue", kMorning,
+    { "Rescue", kMorning, 2472, Deeds::kRescueFought,
         [](Journey& journey) {
             journey.Open(UIID_RescueMode);
             journey.Tap("Map/grid/1/Cards/0/FR_Visible");
@@ -74,14 +81,14 @@ const Kind kKinds[] = {
             }
             journey.Tap("FR_Normal/BT_Start");
         } },
-    { "CoopAlone", kMorning, [](Journey& journey) { BeginCoop(journey, true); } },
-    { "CoopWithRobot", kMorning, [](Journey& journey) { BeginCoop(journey, false); } },
-    { "WorldBoss", "2027-01-04 18:00",
+    { "CoopAlone", kMorning, 2786, Deeds::kCoopFought, [](Journey& journey) { BeginCoop(journey, true); } },
+    { "CoopWithRobot", kMorning, 2786, Deeds::kCoopFought, [](Journey& journey) { BeginCoop(journey, false); } },
+    { "WorldBoss", "2027-01-04 18:00", 4017, Deeds::kWorldBossFought,
         [](Journey& journey) {
             journey.Open(UUID_WorldPvBoss);
             journey.Tap("BT_Start");
         } },
-    { "Cup", "2027-01-04 11:00",
+    { "Cup", "2027-01-04 11:00", 6001, Deeds::kDuelFought,
         [](Journey& journey) {
             const auto enter = [&](const char* clock) {
                 journey.SetClock(clock);
@@ -98,7 +105,7 @@ const Kind kKinds[] = {
             enter("2027-01-05 09:00");
         },
         true, 1 },
-    { "GuildBoss", kMorning,
+    { "GuildBoss", kMorning, 2170, Deeds::kGuildBossFought,
         [](Journey& journey) {
             journey.Open(UIID_Guild);
             journey.Tap("FR_Buttons/BT_Battle");
@@ -106,16 +113,21 @@ const Kind kKinds[] = {
             journey.Tap("BT_Attack");
         },
         false, 1 },
-    { "Ranked", kMorning,
+    { "Ranked", kMorning, 1005, Deeds::kDuelFought,
         [](Journey&) {
             PlayerData::Instance().Cur_Matching_GameType = GameType::Rank;
             NetManager::JoinMatching(static_cast<int>(GameType::Rank),
                 [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
         } },
-    { "Brawl", kMorning,
+    { "Brawl", kMorning, 1005, Deeds::kDuelFought,
         [](Journey& journey) {
             journey.Open(UIID_ArcadeMode);
             journey.Tap("Week/0");
+        } },
+    { "Friendly", kMorning, 1005, Deeds::kDuelFought,
+        [](Journey&) {
+            constexpr int kInvented = 501; // who always accepts
+            NetManager::RequestInvateIntoFight(kInvented, GameType::FriendBattle, true, false);
         } },
 };
 
@@ -143,14 +155,15 @@ protected:
     void LeaveByAnyButton(std::string_view picture, float look = 0)
     {
         constexpr const char* kWays[] = { "8_Replay/1", "5_BUTTONS/1", "WinP/BUTTONS/1", "Losep/BUTTONS/back",
-            "WinDailyChallenge/BT_Back", "WinRescueMode/BT_Back" };
+            "WinDailyChallenge/BT_Back", "WinRescueMode/BT_Back", "UI_Get/SP_BgMask" };
         const char* way = nullptr;
         const auto findsWay = [&] {
             const auto found = std::ranges::find_if(kWays, [this](const char* each) { return CanTap(each); });
             way = found == std::end(kWays) ? nullptr : *found;
             return way || !InBattle();
         };
-        WaitUntil("a way out", findsWay, 90);
+        WaitUntil(
+            "a way out", [&] { return findsWay() || Shows("点一下继续"); }, 90);
         if (InBattle()) {
             Wait(look);
             Shot(picture);
@@ -168,6 +181,38 @@ protected:
 
 class EveryBattle : public WaysOutJourney, public testing::WithParamInterface<Kind> {
 protected:
+    int Counted()
+    {
+        int counted = 0;
+        OnServer([&](Player& him) { counted = him.Total(GetParam().counted); });
+        return counted;
+    }
+    void LoseWithLine(bool onlyAnswer)
+    {
+        StartAsVeteran({ .clock = GetParam().clock });
+        GetParam().begin(*this);
+        AwaitTurn();
+        const int before = Counted(), result = GetParam().result;
+        if (!onlyAnswer) {
+            Ignore(result);
+        }
+        WorldBossBattleManager::Instance().SumDamage = 5000;
+        Decide(GetParam().canBeWon && GameConfige::_gameType != GameType::P2VE);
+        WaitUntil(
+            "the end", [] { return Battle().IsOver() || Battle().GameState() == GameState::FormationDestory; }, 60);
+        Deliver(onlyAnswer ? Delivery::Late : Delivery::Sound);
+        WaitUntil(
+            "the result", [&] { return Asked(result) > 0; }, 60);
+        AnswerAgain();
+        Deliver(Delivery::Sound);
+        CutLine();
+        Wait(15);
+        LeaveByAnyButton(Format("cut-{0}-{1}", GetParam().name, onlyAnswer));
+        Wait(10);
+        EXPECT_EQ(Counted(), before + (onlyAnswer || result != kFloor));
+        EXPECT_FALSE(FightReport::HasLost());
+        Errors(); // a robot that may not move is one
+    }
     void LeaveWithLateAnswers(float look)
     {
         StartAsVeteran({ .clock = GetParam().clock });
@@ -193,8 +238,11 @@ TEST_P(EveryBattle, IsLeftThoughItsResultIsRefusedOrNeverAnswered)
         GetParam().begin(*this);
         AwaitTurn();
         time == 0 ? Refuse() : Ignore();
-        Decide(time == 0 && GetParam().canBeWon);
-        LeaveByAnyButton(Format("out-{0}-{1}", GetParam().name, time));
+        Decide(time + 1 == GetParam().times && GetParam().canBeWon); // some are won only once
+        LeaveByAnyButton(Format("out-{0}-{1}", GetParam().name, time), 1);
+        Wait(35);
+        GoHome();
+        EXPECT_FALSE(FightReport::HasLost());
         Errors(); // a robot that may not move is one
     }
 }
@@ -202,6 +250,11 @@ TEST_P(EveryBattle, IsLeftThoughItsResultIsRefusedOrNeverAnswered)
 TEST_P(EveryBattle, IsLeftBeforeItsLateResultComes) { LeaveWithLateAnswers(0); }
 
 TEST_P(EveryBattle, IsLeftAfterItsLateResultHasCome) { LeaveWithLateAnswers(15); }
+
+/// A tower floor that is lost changes nothing, and needs no second report.
+TEST_P(EveryBattle, ItsResultCountsOnceThoughTheLineTakesItAlong) { LoseWithLine(false); }
+
+TEST_P(EveryBattle, ItsResultCountsOnceThoughTheLineTakesItsAnswerAlong) { LoseWithLine(true); }
 
 INSTANTIATE_TEST_SUITE_P(
     Kinds, EveryBattle, testing::ValuesIn(kKinds), [](const auto& info) { return std::string(info.param.name); });
@@ -351,9 +404,12 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     Ignore(kFloorWon);
     WinBattle();
     CutLine();
+    AnswerAgain();
     Tap("离开试炼塔");
     WaitFor("UI_TrialTower");
-    EXPECT_EQ(TrialTowerManager::Instance().currentPass, floor + 1);
+    WaitUntil("the floor", [&] { return TrialTowerManager::Instance().currentPass == floor + 2; });
+    Shot("tower-told-later");
+    EXPECT_FALSE(FightReport::HasLost());
 }
 
 TEST_F(WaysOutJourney, AnOwnAnimalThatTheTablesLackEndsTheStageAtHome)

@@ -88,6 +88,9 @@ void GameManager::EndVersus(bool won)
         NetSync::Instance().SendSyncOnAttackOver(); // also when effects were still due
     }
     LocalAIManager::getInstance().GameOver();
+    if (!GameModes::Current().reportVictory && !GameModes::Current().war) {
+        NetManager::KeepDuelResult(won); // the verdict may never come
+    }
     if (const auto reportEnd = GameModes::Current().reportEnd) {
         reportEnd(won);
     } else if (won) {

@@ -11,18 +11,15 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerScores.h"
-#include "core/player/PlayerStages.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/RecordData.h"
-#include "core/player/StageRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/GuildRequests.h"
 #include "net/requests/Request.h"
-#include "net/requests/StageReport.h"
-#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
@@ -122,11 +119,17 @@ void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view
         player.LastRandomFormation = std::exchange(player.RandomFormationStr, "");
     }
     GameConfige::isWin = bWon;
-    RequestQuietly(1005,
+    FightReport::Instance().Send(1005,
         { { "battle_result", bWon }, { "money_get", std::min(moneyGet, MoneyAllowance()) }, { "diamond_get", 0 },
             { "changed_actor_infos", actorChanges }, { "changed_board_infos", boardChanges },
             { "exp_changed", expChange }, { "battle_key", GameConfige::BattleKey() } },
         std::move(callback));
+}
+
+void NetManager::KeepDuelResult(bool won)
+{
+    FightReport::Expect(
+        1005, { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } });
 }
 
 void NetManager::RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,
@@ -150,7 +153,10 @@ void NetManager::SendBattleStatistics(std::string_view str, int enemyIsRobot)
 
 void NetManager::RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback)
 {
-    StageReport::Instance().Send(id, score, exp, money, std::move(callback));
+    FightReport::Instance().Send(2035,
+        { { "stage_id", id }, { "score", score }, { "exp", exp }, { "money", money },
+            { "stageType", Util::IsEliteStageId(id) ? 2 : 1 } },
+        std::move(callback));
     const BattleTexts texts
         = LogBattle({ .isWin = true, .score = GameConfige::stageID, .enemyPower = BattleScene::enemy_formation_power });
     const std::vector<int>& stars = PVEMissionManager::Instance().stars;
@@ -169,9 +175,10 @@ void NetManager::RequestTrialTowerResult(int trialId, int win)
     LogTrialTower(trialId, win);
 }
 
-void NetManager::SendTrialTowerResult(int trialId, int win, ActionCallback callback)
+void NetManager::SendTrialTowerResult(int trialId, int win, ActionCallback callback, Callback<> failed)
 {
-    Request(2442, { { "trialId", trialId }, { "isWin", win } }, std::move(callback));
+    FightReport::Instance().Send(
+        2442, { { "trialId", trialId }, { "isWin", win } }, std::move(callback), std::move(failed));
 }
 
 void NetManager::LogTrialTower(int trialId, int win)
@@ -187,9 +194,13 @@ void NetManager::LogTrialTower(int trialId, int win)
 void NetManager::RequestRescueFightResult(
     int posId, int eventId, int subId, int isWin, const std::vector<int>& list, int type)
 {
-    Request(2472,
-        { { "posId", posId }, { "eventId", eventId }, { "subId", subId }, { "isWin", isWin },
-            { "hurtStr", Joined(list, ",") }, { "type", type } });
+    const ActionParam result = { { "posId", posId }, { "eventId", eventId }, { "subId", subId }, { "isWin", isWin },
+        { "hurtStr", Joined(list, ",") }, { "type", type } };
+    if (type == 0) {
+        FightReport::Instance().Send(2472, result);
+    } else {
+        Request(2472, result); // settled on the map, where he can do it again
+    }
     const BattleTexts texts
         = LogBattle({ .isWin = isWin > 0, .score = posId * 1000 + eventId, .enemyPower = GameConfige::enemyPower });
     const RescueModeManager& rescue = RescueModeManager::Instance();
@@ -217,92 +228,7 @@ void NetManager::RequestBossBattleAccount(int guildID)
     for (const auto& [actor, dealt] : Battle().Tally().BossDamageByAnimal()) {
         lastToHit = dealt > 0 ? actor : lastToHit;
     }
-    Request(2170, { { "guild_id", guildID }, { "sum_damage", damage }, { "mvpActorId", lastToHit }, { "bOneKey", 0 } });
+    FightReport::Instance().Send(
+        2170, { { "guild_id", guildID }, { "sum_damage", damage }, { "mvpActorId", lastToHit }, { "bOneKey", 0 } });
     LogBattle({ .score = damage, .enemyPower = BattleScene::enemy_formation_power });
-}
-
-// --- a stage whose answer is lost
-
-namespace {
-
-std::string Key() { return Format("stage_report_{0}", PlayerProfile::Instance().ID); }
-
-struct Report {
-    static constexpr size_t kValues = 6;
-
-    int stage, score, exp, money;
-    int fights; // of the stage, on that day and before this one
-    int day;
-
-    static std::optional<Report> Kept()
-    {
-        const std::vector<int> values = ServerText::Numbers(Preferences::GetString(Key()), ',', true);
-        return values.size() == kValues
-            ? std::optional(Report { values[0], values[1], values[2], values[3], values[4], values[5] })
-            : std::nullopt;
-    }
-    void Keep() const
-    {
-        Preferences::SetString(Key(), Joined(std::vector { stage, score, exp, money, fights, day }, ","));
-    }
-};
-
-int Today() { return Util::GameDay().DayOfYear(); }
-
-int FightsToday(int stage)
-{
-    const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(stage);
-    return record ? record->fightSweepCount : 0;
-}
-
-/// A star stays. A victory that brought none shows only in the day's number of fights.
-bool HasCounted(const Report& report)
-{
-    const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(report.stage);
-    const int won[] = { report.score / 100 % 10, report.score / 10 % 10, report.score % 10 };
-    for (size_t star = 0; star < std::size(won); ++star) {
-        if (won[star] > 0 && (!record || star >= record->stars.size() || record->stars[star] == 0)) {
-            return false;
-        }
-    }
-    return report.day != Today() || FightsToday(report.stage) > report.fights;
-}
-
-}
-
-void StageReport::Send(int stage, int score, int exp, int money, ActionCallback done)
-{
-    Report { stage, score, exp, money, FightsToday(stage), Today() }.Keep();
-    _request.Release();
-    SendKept(std::move(done));
-}
-
-void StageReport::SendKept(ActionCallback done)
-{
-    const std::optional<Report> report = Report::Kept();
-    const auto answered = [key = Key(), done = std::move(done)](const Ptr<ActionResult>& reply) {
-        Preferences::DeleteKey(key);
-        done(reply);
-    };
-    _request.Send([&] {
-        RequestQuietly(2035,
-            { { "stage_id", report->stage }, { "score", report->score }, { "exp", report->exp },
-                { "money", report->money }, { "stageType", Util::IsEliteStageId(report->stage) ? 2 : 1 } },
-            ActionCallback(answered));
-    });
-}
-
-void StageReport::SendLost()
-{
-    const auto decide = [this](const Ptr<ActionResult>&) {
-        const std::optional<Report> report = Report::Kept();
-        if (report && HasCounted(*report)) {
-            Preferences::DeleteKey(Key());
-        } else if (report) {
-            SendKept(ActionCallback([](const Ptr<ActionResult>&) { NetManager::RequestStages(); }));
-        }
-    };
-    if (Report::Kept()) {
-        _request.Send([&] { NetManager::RequestStages(ForReply({ this, decide })); });
-    }
 }

@@ -22,6 +22,8 @@ void GetToPlayBattleStr(std::string& animals, std::string& boards);
 
 void SendBattleResult(bool bWon, int moneyGet, int diamondGet, std::string_view actorChanges,
     std::string_view boardChanges, int expChange, ActionCallback callback = {});
+/// Until the verdict on a duel comes, this client's own holds.
+void KeepDuelResult(bool won);
 void RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,
     std::string_view propGot, int rmbPurchase, int guildID, bool isWin, std::string_view restAnimals,
     std::string_view restBoards, int gametype, int score, bool enemyIsAI, int myPower, int enemyPower, int myLevel,
@@ -30,7 +32,7 @@ void SendBattleStatistics(std::string_view str, int enemyIsRobot);
 void RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback = {});
 void RequestTrialTowerResult(int trialId, int win);
 void LogTrialTower(int trialId, int win); // a part of it
-void SendTrialTowerResult(int trialId, int win, ActionCallback callback = {}); // the other
+void SendTrialTowerResult(int trialId, int win, ActionCallback callback = {}, Callback<> failed = {}); // the other
 void RequestRescueFightResult(int posId, int eventId, int subId, int isWin, const std::vector<int>& list, int type);
 
 }

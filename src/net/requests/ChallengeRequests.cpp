@@ -2,6 +2,7 @@
 
 #include "features/RequestRecords.h"
 #include "features/missions/MissionManager.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/Request.h"
 #include "util/battle/BattleStart.h"
 
@@ -18,7 +19,7 @@ void NetManager::RequestArenaReadyBattle(int readyState, int leftUserId, int rig
 
 void NetManager::RequestArenaBattleResult(int group, int winUserId, int loseUserId, std::string_view battleKey)
 {
-    Request(6001,
+    FightReport::Instance().Send(6001,
         { { "group", group }, { "winUserId", winUserId }, { "loseUserId", loseUserId }, { "battleKey", battleKey } });
 }
 
@@ -66,7 +67,7 @@ void NetManager::RequestBattleAttack(int score, ActionCallback callback)
 
 void NetManager::RequestDevilBattleResult(int score, bool sweep, ActionCallback callback)
 {
-    Request(4017, { { "score", score }, { "sweep", sweep } }, std::move(callback));
+    FightReport::Instance().Send(4017, { { "score", score }, { "sweep", sweep } }, std::move(callback));
     constexpr int kWorldBoss = 84; // the mission of taking part
     MissionManager::Instance().UpdateDailyMission(kWorldBoss, 1, -1);
     Util::UpdateNewbeeDayMission(kWorldBoss, 1, -1, -1);
@@ -134,7 +135,7 @@ void NetManager::RequestCompetitionAward(int type, int param)
 
 void NetManager::RequestDailyChallengeResult(int isWin, int stageId)
 {
-    Request(2645, { { "isWin", isWin }, { "stageId", stageId } });
+    FightReport::Instance().Send(2645, { { "isWin", isWin }, { "stageId", stageId } });
 }
 
 void NetManager::RequestDailyChallengeSweep(int stageType, int type, int param)

@@ -1,6 +1,7 @@
 #include "net/requests/CoopRequests.h"
 
 #include "features/modes/P2VEData.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
 
@@ -71,7 +72,8 @@ void NetManager::RequestStart2VEBattle(int roomID) { Request(2787, { { "roomID",
 
 void NetManager::Request2VEBattleResult(bool bWin, int roomID, int sumDamage, int turns)
 {
-    Request(2786, { { "roomID", roomID }, { "sumDamage", sumDamage }, { "turns", turns }, { "bwin", bWin } });
+    FightReport::Instance().Send(
+        2786, { { "roomID", roomID }, { "sumDamage", sumDamage }, { "turns", turns }, { "bwin", bWin } });
 }
 
 // Co-op data, sweeps and ranks

@@ -3,6 +3,7 @@
 #include "base/DateTime.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
 #include "util/LogManager.h"
@@ -56,7 +57,7 @@ void NetManager::RequestGuildWarOver(uint8_t win, int battleID)
 {
     GameConfige::isWin = win == 1;
     LogManager::Log("{0}: {1}", DateTime::LocalNow(), battleID);
-    Request(2525, { { "win", win }, { "battleID", battleID } });
+    FightReport::Instance().Send(2525, { { "win", win }, { "battleID", battleID } });
 }
 
 void NetManager::RequestGuildWarCloseAccount() { Request(2526); }
@@ -117,7 +118,7 @@ void NetManager::RequestStartGVGBattle(int cityId, int posId, int teamId, int en
 void NetManager::RequestEndGVGBattle(
     int cityId, int posId, int teamId, int enemyUserId, int bWin, int myPower, int enemyPower, ActionCallback callback)
 {
-    Request(2672,
+    FightReport::Instance().Send(2672,
         { { "cityId", cityId }, { "posId", posId }, { "formationID", teamId }, { "enemyUserId", enemyUserId },
             { "bWin", bWin }, { "myPower", myPower }, { "enemyPower", enemyPower } },
         std::move(callback));

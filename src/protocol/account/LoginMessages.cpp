@@ -6,8 +6,8 @@
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetHelper.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/LoginRequests.h"
-#include "net/requests/StageReport.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/account/ServerList.h"
@@ -118,7 +118,7 @@ struct Action9998 final : Message<Action9998, 9998> {
         if (const Maybe<GameRoot> root = GameRoot::Root()) {
             root->OnSessionTakenUp();
         }
-        StageReport::Instance().SendLost();
+        FightReport::Instance().SendLost();
     }
 };
 

@@ -18,7 +18,7 @@ bool OutlastsCache(std::string_view key)
         "user_privacy_agreed", "language", "MUSIC_ENABLE", "SOUND_ENABLE", "BGM Enable", "SFX Enable", "FRAME_MODE",
         "bAllowedNotification", "GameTimeScalRate", "GameHideMainAnimal", "WorldTalkIgnore" };
     return std::ranges::count(kKept, key) > 0 || key.starts_with("guest_") || key.ends_with(",Receipts")
-        || key.ends_with("TeachStageID") || key.starts_with("local_rep_") || key.starts_with("stage_report_");
+        || key.ends_with("TeachStageID") || key.starts_with("local_rep_") || key.starts_with("fight_results_");
 }
 
 }

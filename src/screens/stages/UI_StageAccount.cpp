@@ -19,6 +19,7 @@
 #include "engine/widget/Widget.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/StrongWays.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/StageRequests.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/stages/StageRows.h"
@@ -185,7 +186,7 @@ void UI_StageAccount::StageAccount(Maybe<EventParam> record)
         return;
     }
     if (!record && GaveUpWaiting()) {
-        Ui("8_Replay").Show();
+        Ui("8_Replay").Show()["LB_Kept"].Show(FightReport::HasLost());
         return;
     }
     const Maybe<Event_StageAccount> result = record.As<Event_StageAccount>();

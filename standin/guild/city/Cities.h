@@ -44,7 +44,7 @@ struct CityFighter {
         bool raided = false;
     };
 
-    void Keep(Keeper& keep) { keep(teams, tickets, battles, enemies, season, today, duel); }
+    void Keep(Keeper& keep) { keep(teams, tickets, battles, enemies, season, today, duel, settled); }
 
     std::map<int, CityTeam> teams;
     int tickets = 0, battles = 0;
@@ -52,6 +52,7 @@ struct CityFighter {
     Season season;
     Day today;
     std::vector<int> duel; // city, territory, team and defender of the one that he has paid for
+    ActionParam settled; // what he was told of his last one
 };
 
 /// The map of the city war. Who holds what is kept with the teams.

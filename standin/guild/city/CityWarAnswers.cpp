@@ -276,16 +276,19 @@ ActionParam EndCityDuel(Call& call)
 {
     const CityAssault assault(call);
     CityFighter& fighter = assault.player.State<CityFighter>();
+    const bool won = call.Int("bWin") > 0;
+    if (fighter.duel.empty()) {
+        return fighter.settled; // it is told again
+    }
     Require(fighter.duel == assault.Key());
     fighter.duel.clear();
-    const bool won = call.Int("bWin") > 0;
     if (const auto obstacle = assault.Check()) {
         ++fighter.tickets;
         assault.player.Push(2657, Cities::Tickets(assault.player));
         return { { "win", int { won } }, { "status", int { obstacle } } };
     }
     const Cities::Yield prize = DecideAssault(assault, won); // the settlement reads the two sums as score and gold
-    return { { "win", int { won } }, { "extraMoney", prize.score }, { "extraDiamonds", prize.gold } };
+    return fighter.settled = { { "win", int { won } }, { "extraMoney", prize.score }, { "extraDiamonds", prize.gold } };
 }
 
 /// It brings the prizes; no team moves.

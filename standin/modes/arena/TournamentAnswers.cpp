@@ -278,6 +278,10 @@ ActionParam Fights(Call& call)
 ActionParam Result(Call& call)
 {
     Player& player = call.Who();
+    if (const Maybe<Duel> duel = Duels::Of(player);
+        duel && duel->SeatOf(player).settled && duel->terms.key == call.Text("battleKey")) {
+        return {}; // told again
+    }
     const auto fight = call.realm.Passing<Ground>().fights.extract(player.id);
     Require(fight);
     const Bout& match = fight.mapped();

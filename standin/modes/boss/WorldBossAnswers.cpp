@@ -174,7 +174,9 @@ ActionParam EndBossFight(Call& call)
 {
     Player& player = call.Who();
     BossDay& day = player.State<BossDay>();
-    Require(std::exchange(day.fighting, false));
+    if (!std::exchange(day.fighting, false)) {
+        return {}; // it is told again
+    }
     const bool swept = call.Int("sweep") > 0;
     const int damage = swept ? day.best : std::clamp(call.Int("score"), 0, kMostDamage);
     const bool record = damage > day.best;

@@ -1,5 +1,6 @@
 #include "families/DailyChallengeAnswers.h"
 
+#include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/spring/SpringBonus.h"
@@ -44,9 +45,13 @@ ActionParam SettleChallenge(Call& call)
     Require(player.Level() >= stage.unlockLevel && (stage.needStage < 1 || passed.contains(stage.needStage)));
     const bool won = call.Int("isWin") > 0;
     const int factor = SpringBonus::Factor(player, SpringFestivalPlay::DailyChange);
-    const Rewards::Items award
-        = won && passed.insert(id).second ? Rewards::FromTable(stage.award, factor) : Rewards::Items();
+    const bool again = passed.contains(id); // it is told twice: a stage that was won is only swept
+    const Rewards::Items award = won && !again ? Rewards::FromTable(stage.award, factor) : Rewards::Items();
+    if (won) {
+        passed.insert(id);
+    }
     Rewards::Give(player, award);
+    player.Did(Deeds::kChallengeFought, !again, id);
     PushChallenges(player);
     return { { "win", won ? 1 : 0 }, { "awards", Rewards::Listed(award) } };
 }
@@ -79,6 +84,7 @@ ActionParam SweepChallenge(Call& call)
     }
     Rewards::Take(player, { { Rewards::kPaidDiamonds, cost } });
     own.sweeps[typeId] += times;
+    player.Did(Deeds::kChallengeFought, times, static_cast<int>(stage->stageId));
     Rewards::Present(
         call, Rewards::FromTable(stage->award, times * SpringBonus::Factor(player, SpringFestivalPlay::DailyChange)));
     PushChallenges(player);

@@ -196,7 +196,7 @@ ActionParam ChooseEvent(Call& call)
     return { { "events", ToldEvents(map) }, { "isShowAnimation", 1 } };
 }
 
-/// The map may have changed since the fight began; it still pays.
+/// The map may have changed since the fight began; it still pays. A result that is told again is answered again.
 ActionParam SettleRescueFight(Call& call)
 {
     Player& player = call.Who();
@@ -204,7 +204,11 @@ ActionParam SettleRescueFight(Call& call)
     MapEvent &onThisMap = map.At(call.Int("posId"), call.Int("subId")),
              onTheLast { .kind = call.Int("eventId"), .column = call.Int("posId") };
     const bool underWay = map.IsUnderWay(onThisMap);
-    Require(underWay || (map.unfinished != 0 && map.unfinished == onTheLast.kind));
+    if (!underWay && (map.unfinished == 0 || map.unfinished != onTheLast.kind)) {
+        Require(onThisMap.state == kDone && onThisMap.kind == onTheLast.kind);
+        player.Push(2469, { { "events", ToldEvents(map) } });
+        return { { "win", 1 }, { "type", call.Int("type") } };
+    }
     MapEvent& fight = underWay ? onThisMap : onTheLast;
     map.unfinished = 0;
     const bool won = call.Int("isWin") > 0, onMap = call.Int("type") > 0;

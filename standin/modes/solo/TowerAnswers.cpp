@@ -49,15 +49,17 @@ Rewards::Items PassFloor(Player& player)
     return award;
 }
 
+/// A victory that is told again is answered again, and changes nothing.
 ActionParam SettleFloor(Call& call)
 {
     Player& player = call.Who();
     const int floor = call.Int("trialId");
     const bool won = call.Int("isWin") > 0;
     Require(floor >= 1 && floor <= player.State<Climb>().floor + 1);
-    const Rewards::Items award = won && floor > player.State<Climb>().floor ? PassFloor(player) : Rewards::Items();
+    const bool again = won && floor <= player.State<Climb>().floor;
+    const Rewards::Items award = won && !again ? PassFloor(player) : Rewards::Items();
     Rewards::Give(player, award);
-    player.Did(Deeds::kTowerFought, 1, floor);
+    player.Did(Deeds::kTowerFought, !again, floor);
     ActionParam reply = player.State<Climb>().Told();
     reply.Set("result", won ? 1 : 0);
     reply.Set("awards", Rewards::Listed(award));

@@ -96,17 +96,10 @@ ActionParam EndTurn(Call& call)
     return {};
 }
 
-/// The first claim holds.
 ActionParam ClaimVictory(Call& call)
 {
-    Duel& duel = DuelOf(call);
-    Duel::Seat &own = duel.SeatOf(call.Who()), &other = duel.Across(call.Who());
-    if (!own.won) {
-        Require(duel.begun && !duel.calledOff);
-        own.won = true;
-        other.won = other.won.value_or(duel.terms.together);
-        TellVerdict(other);
-    }
+    Duel::Seat& own = DuelOf(call).SeatOf(call.Who());
+    Duels::Claim(call.Who());
     own.told = true;
     return { { "is_win", *own.won } };
 }
@@ -141,6 +134,18 @@ Maybe<Duel> Duels::Running(const Player& player)
 {
     const Maybe<Duel> duel = Of(player);
     return duel && !duel->calledOff && !duel->SeatOf(player).won ? duel : nullptr;
+}
+
+void Duels::Claim(Player& player)
+{
+    Duel& duel = Need(Of(player));
+    Duel::Seat &own = duel.SeatOf(player), &other = duel.Across(player);
+    if (!own.won) {
+        Require(duel.begun && !duel.calledOff);
+        own.won = true;
+        other.won = other.won.value_or(duel.terms.together);
+        TellVerdict(other);
+    }
 }
 
 void Duels::Leave(Player& player)

@@ -168,6 +168,8 @@ Duels::Outcome Duels::Close(Call& call)
         duel->SeatOf(player).won = call.Int("battle_result") > 0;
     } else if (call.Int("battle_result") == 0) {
         Leave(player);
+    } else {
+        Claim(player); // unless that is done
     }
     return Close(player);
 }

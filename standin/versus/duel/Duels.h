@@ -59,6 +59,8 @@ ActionParam Search(Call& call, Duel::Terms terms);
 Maybe<Duel> Of(const Player& player);
 /// His last one, while he neither has won nor lost it.
 Maybe<Duel> Running(const Player& player);
+/// He says that he has won: the first such claim holds.
+void Claim(Player& player);
 /// He gives up, or his line is gone; the other one is told.
 void Leave(Player& player);
 
@@ -69,8 +71,8 @@ struct Outcome {
 };
 /// For `AddWhen`: who asks has an unsettled duel of this type.
 Answers::Test IsOfType(GameType type);
-/// Ends the duel for who asks, and tells the deeds. The server knows who has won; refuses a second time, and a victory
-/// that wasn't claimed before.
+/// Ends the duel for who asks, and tells the deeds. The server knows who has won, or hears it now; refuses a second
+/// time.
 Outcome Close(Call& call);
 /// The same without a request, for a duel that is decided.
 Outcome Close(Player& player);

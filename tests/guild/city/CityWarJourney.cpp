@@ -333,7 +333,7 @@ TEST_F(CityWarJourney, ADuelThatTheServerTurnsDownOrOvertakesCostsNoTicket)
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
 }
 
-TEST_F(CityWarJourney, ADuelWhoseEndIsRefusedHasAWayOut)
+TEST_F(CityWarJourney, ADuelWhoseEndIsRefusedHasAWayOutAndCountsLater)
 {
     StartAsVeteran({ .clock = "2027-01-05 11:00" });
     EnterCottonTown(*this);
@@ -342,8 +342,12 @@ TEST_F(CityWarJourney, ADuelWhoseEndIsRefusedHasAWayOut)
     Refuse(2672);
     WinBattle();
     WaitFor("8_Replay", 20);
+    AnswerAgain();
     Tap("8_Replay/1");
     WaitFor("UI_Main");
+    Wait(2);
+    OnServer([](Player& him) { EXPECT_EQ(him.Total(Cities::kFought), 1); });
+    EXPECT_EQ(Top(), UIID_Main);
 }
 
 TEST_F(CityWarJourney, NewsOfAnAttackOutlivesACoveringScreenAndARefusal)

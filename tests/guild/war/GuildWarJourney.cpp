@@ -3,6 +3,7 @@
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
+#include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
@@ -154,7 +155,7 @@ TEST_F(GuildWarJourney, TheMapTellsThatGuildsAreMissing)
     EXPECT_FALSE(Shows("Loading")) << "nothing is on its way any more";
 }
 
-TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOut)
+TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOutAndCountsLater)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
     EnterGuildWar(*this);
@@ -163,6 +164,10 @@ TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOut)
     Refuse(2525);
     WinBattle();
     WaitFor("8_Replay", 20);
+    AnswerAgain();
     Tap("8_Replay/1");
     WaitFor("UI_GuildBattle");
+    Wait(2);
+    OnServer([](Player& him) { EXPECT_EQ(him.Total(Guilds::kWarFought), 1); });
+    EXPECT_EQ(Top(), UIID_GuildBattle);
 }

@@ -1,5 +1,6 @@
 #include "tests/versus/duel/DuelJourney.h"
 
+#include "app/GameRoot.h"
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
@@ -137,6 +138,25 @@ TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
     Errors();
     Restart();
     EXPECT_EQ(ScoreChange(), 0);
+}
+
+TEST_F(BrokenDuelJourney, TheOwnTurnGoesOnWhileTheGameIsAway)
+{
+    Meet();
+    const auto stayAway = [this](double seconds) {
+        GameRoot::Root()->OnAppPause(true);
+        MoveClock(TimeSpan::FromSeconds(seconds));
+        GameRoot::Root()->OnAppPause(false);
+    };
+    const float left = Battle()._inputTimer;
+    stayAway(4);
+    EXPECT_LE(Battle()._inputTimer, left - 4);
+    EXPECT_TRUE(bob->Heard(1010).empty());
+    stayAway(10);
+    WaitUntil(
+        "Bob's turn", [] { return Battle()._isRightTurn(); }, 5);
+    EXPECT_EQ(bob->Heard(1010).size(), 1u);
+    Errors(); // the pause writes some
 }
 
 TEST_F(BrokenDuelJourney, AStalledTurnCallsItOffForBoth)

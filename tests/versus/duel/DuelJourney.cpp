@@ -78,6 +78,28 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
         team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
 }
 
+TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)
+{
+    constexpr int kVerdict = 1012;
+    StartAsVeteran();
+    const int score = PlayerScores::Instance().Score_normal;
+    Search();
+    AwaitTurn();
+    Ignore(kVerdict);
+    Battle().OnNetVictory();
+    WaitFor("8_Replay/1", 20);
+    Wait(1);
+    Shot("verdict-never-came");
+    EXPECT_TRUE(Shows("LB_Kept"));
+    AnswerAgain();
+    Tap("8_Replay/1");
+    AwaitHome();
+    Wait(2);
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score + 30);
+    Restart();
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score + 30);
+}
+
 TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
 {
     StartAsVeteran();

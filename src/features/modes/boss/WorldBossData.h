@@ -39,6 +39,7 @@ public:
 
     std::vector<DevileBattlePerson> PersonRankList;
     std::vector<DevileBattleGuild> ClubRankList;
+    int ownScore = 0; // today's
 
 private:
     DateTime _lastAsked;

@@ -2,6 +2,7 @@
 
 #include "app/GuildScenes.h"
 #include "battle/flow/Event_Account.h"
+#include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
 #include "core/player/PlayerProfile.h"
 #include "features/guild/GVGManager.h"
@@ -398,7 +399,9 @@ struct Action2672 final : Message<Action2672, 2672> {
             SendEvent(EID_GVGAccount, account);
             return;
         }
-        MakePtr<GVGModeScene>()->Load();
+        if (GameManager::Instance()) { // a late one comes at home
+            MakePtr<GVGModeScene>()->Load();
+        }
         if (status == Changed) {
             FloatWord::text(Util::FixedText("战斗信息已经发生改变，战斗无效，行动力已返还"));
         } else if (status == Truce) {

@@ -263,10 +263,10 @@ struct Action2170 final : Message<Action2170, 2170> {
         result->contributionAward = reply.Get<int>("contributionAward");
         result->extraAwardStr = reply.Get<std::string>("extraAwardStr");
         result->sumDamage = reply.Get<int>("sumdamage");
-        if (const Maybe<GameManager> battle = GameManager::Instance()) {
+        if (const Maybe<GameManager> battle = GameManager::Instance()) { // a late one comes at home
             battle->_forcePushAccountTimer = -1;
+            OpenScreen(UIID_BossAccount, result);
         }
-        OpenScreen(UIID_BossAccount, result);
         Report(*result);
     }
 };

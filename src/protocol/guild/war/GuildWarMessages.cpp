@@ -1,4 +1,5 @@
 #include "families/GuildWarMessages.h"
+#include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
 #include "features/guild/GuildWarManager.h"
 #include "net/NetReader.h"
@@ -253,7 +254,9 @@ struct Action2525 final : Message<Action2525, 2525> {
         GuildWar().guildWarGetTimelyAward
             = { reply.Get<int>("Coins"), reply.Get<int>("Contribution"), reply.Get<int>("Bananas") };
         Util::TAPointEndGame(GameConfige::isWin, reply.Get<int>("Bananas"), 0, 0);
-        OpenScreen(UIID_GuildBattleAccount);
+        if (GameManager::Instance()) { // a late one comes at home
+            OpenScreen(UIID_GuildBattleAccount);
+        }
     }
 };
 

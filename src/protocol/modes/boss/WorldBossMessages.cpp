@@ -137,6 +137,7 @@ struct Action4028 final : Message<Action4028, 4028> {
         PlayerEvents::Instance().WorldPvBossBuyFightCount = reply.Get<int>("BuyTimes");
         PlayerEvents::Instance().WorldPvBossFightCount = reply.Get<int>("Times");
         PlayerEvents::Instance().WorldPvBossHighHurt = reply.Get<int>("BestScore");
+        WorldBossData::Instance().ownScore = reply.Get<int>("Score");
         SendEvent(EID_RefreshMyWorldPvBossData);
     }
 };

@@ -93,8 +93,8 @@ void TowerFloorChange::ReportFloor()
     const auto askAgain = [this] {
         const Ptr<bool> again = MakePtr<bool>(false);
         const auto onClosed = [this, again] { *again ? ReportFloor() : LeaveTower(); };
-        Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("这一层的胜利还没能记下"), Kit::Words("再试一次"),
-            Kit::Words("离开试炼塔"), [again] { *again = true; }, { this, onClosed });
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("这一层的胜利还没能记下。现在离开，之后也会自动补报"),
+            Kit::Words("再试一次"), Kit::Words("离开试炼塔"), [again] { *again = true; }, { this, onClosed });
     };
     const auto goOn = [this, won] {
         _autoAccount->SetActive(true);
@@ -102,14 +102,7 @@ void TowerFloorChange::ReportFloor()
         Start(DelayOnTowerAccountOver());
         ShowRewards(won);
     };
-    const bool sent = _report.Send(
-        [&] {
-            NetManager::SendTrialTowerResult(won, true, ForReply({ this, goOn }));
-        },
-        { this, askAgain });
-    if (!sent) {
-        askAgain();
-    }
+    NetManager::SendTrialTowerResult(won, true, ForReply({ this, goOn }), { this, askAgain });
 }
 
 void TowerFloorChange::ShowRewards(int floor)

@@ -17,7 +17,6 @@ private:
     Routine DelayOnClickTowerAccount();
 
     Ref<Node> _autoAccount, tSpecial;
-    RequestGuard _report;
     bool _awaitsClick = false;
     std::vector<std::pair<Ref<Node>, int>> _hidden; // of the next floor's formation, with their layers
 };

@@ -17,6 +17,7 @@
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
 #include "features/versus/SettlementRecords.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/versus/StandingMessages.h"
@@ -113,6 +114,7 @@ void UI_Account::ShowWayOut(bool ofReplay)
     Ui("FR_Result").Hide();
     const View frame = Ui("8_Replay").Show();
     frame["LB_Title"].Text(ofReplay ? Kit::Words("回放结束") : Kit::Words("没有等到结果"));
+    frame["LB_Kept"].Show(!ofReplay && FightReport::HasLost());
     frame["5"].Show(ofReplay);
     frame["FR_Ways"].Get<Layout>()->Reposition();
 }
