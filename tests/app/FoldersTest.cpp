@@ -77,6 +77,11 @@ TEST(Folders, NumberAnimalsInOnePlace)
     const std::vector<std::string> names(
         std::sregex_token_iterator(catalogue.begin(), catalogue.end(), row, 1), std::sregex_token_iterator());
     ASSERT_EQ(names.size(), std::size(Animals::kAll));
+    for (size_t i = 0; i < names.size(); ++i) {
+        const std::string sheet = Files::ReadContent(Format("animals/{0}.txt", Text::ToLower(names[i]))).value_or("");
+        const int number = static_cast<int>(Animals::kAll[i].species);
+        EXPECT_TRUE(sheet.starts_with(Format("number\t{0}\n", number))) << "the sheet of the " << names[i];
+    }
     for (const auto& sources : { game, SourcesIn("standin") }) {
         for (const auto& [file, text] : sources) {
             for (const std::string& name : names) {
