@@ -11,9 +11,10 @@ std::optional<int> TextSize::Named(std::string_view name)
 Color Ink(Color color)
 {
     constexpr float kLightest = 0.15f; // a contrast of 4 to 1 on a panel, more on a window
-    constexpr float kNearlyWhite = 0.8f;
+    constexpr float kNearlyWhite = 0.8f, kNearlyBlack = 0.1f;
     constexpr float kWarmer = 0.3f; // dark yellow would look olive
-    if (std::min({ color.r, color.g, color.b }) > kNearlyWhite) {
+    if (std::min({ color.r, color.g, color.b }) > kNearlyWhite
+        || std::max({ color.r, color.g, color.b }) < kNearlyBlack) {
         return Color::Hex(0x3B2245, color.a);
     }
     if (color.r >= color.g && color.g > color.b) {

@@ -1,4 +1,5 @@
 #include "screens/items/UI_ChestGet.h"
+#include "standin/Rewards.h"
 #include "tests/journey/tour/TourHint.h"
 
 namespace {
@@ -14,7 +15,8 @@ const TourHint kChestGetHint(UIID_ChestGet, { .open = [](Journey& journey) {
 
 const TourHint kLevelUpHint(UIID_LevelUp, { .open = [](Journey& journey) {
     constexpr float kUntilItTakesTaps = 4;
-    journey.Open(UIID_LevelUp);
+    journey.OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 10000 } }); });
+    journey.WaitFor("UI_LevelUp");
     journey.Wait(kUntilItTakesTaps);
 } });
 
