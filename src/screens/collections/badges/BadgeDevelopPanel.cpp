@@ -196,6 +196,7 @@ void BadgeLevelPage::ShowGain()
     }
     const Badge preview(badge.ID, badge.TableID, exp, badge.Stars);
     const float value = preview.Attribute().BaseAttribute.Value;
+    Ui("BT_UpGrade").Enable(!_selected.empty());
     Ui("LB_RunesLevel").Text(Kit::Words("徽章等级：") + ToText(preview.Level()));
     Ui("LB_Value2").Show(value != badge.Attribute().BaseAttribute.Value).Text(Format("+{0:F1}", value));
 
