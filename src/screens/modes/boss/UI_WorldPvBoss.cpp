@@ -214,7 +214,7 @@ void UI_WorldPvBoss::UpdateEffect()
         UI_PvBoss_onlinePlayers::ShowPlayer(
             panel["PlayerPrefab"], { first.leader, first.leaderName, first.ClubName, first.currentClothesId }, true);
         panel["LB_level"].Text(Kit::Words(kLevel, goal ? goal->Id : 0u));
-        panel["LB_effect"].Text(Kit::Words(kEffect, Format("{0:0.00}%", goal ? goal->BuffEffect * 100 : 0.f)));
+        panel["LB_effect"].Text(Kit::Words(kEffect, Format("{0:0.##}%", goal ? goal->BuffEffect * 100 : 0.f)));
     }
 }
 

@@ -182,7 +182,7 @@ void UI_RankFight::ShowMyRankInfo()
     panel["FR_RankLabel"].Text(GradeLook::Name(GradeLook::OfScore(player.Score_normal)));
     const float toReward = EventData::Instance().GetCurrentRankSlider();
     panel["FR_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(toReward);
-    panel["FR_Progress/LB_Value"].Text(Format("{0:0.0}%", toReward * 100));
+    panel["FR_Progress/LB_Value"].Text(Format("{0:0.#}%", toReward * 100));
 
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
     panel["FR_Locked"].Show(!unlocked);
