@@ -198,8 +198,11 @@ void EquipmentPage::ShowEquipLeftUI()
     left["LB_Level"].Text(Kit::Words(kLevelOf, unit.Level(), unit.MaxLevel()));
     left["BT_Carry"].Dot(std::ranges::any_of(std::views::iota(0, GoodRules::kPartsPerUnit),
         [&](int slot) { return CheckEquipWearRedPoint(PartOf(slot), worn); }));
+    const std::string_view face = worn.empty() ? "ui-btn-grey" : "ui-btn-teal"; // of what needs worn pieces
+    left["BT_Unload"].Picture(face);
     left["BT_UpgradeAll"]
         .Show(Util::IsUnlockFunction(UnLockType::OneKeyStrong))
+        .Picture(face)
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 

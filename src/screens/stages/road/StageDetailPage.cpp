@@ -144,7 +144,6 @@ void StageDetailPage::ShowRewards(const DataStage& stage)
         cell["LB_First"].Show(!passed);
         cell["LB_Num"].Text(passed ? "" : "x" + Util::PetMoneyConvert(reward[1]));
     });
-    Kit::ScrollTo(Ui("SP_Area_2"));
 }
 
 void StageDetailPage::ShowEnemy(const DataStage& stage)

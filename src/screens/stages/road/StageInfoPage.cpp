@@ -44,7 +44,6 @@ void StageInfoPage::Refresh()
     Kit::Fill(Ui("FR_Award"), drops, [passed, best = StageRewards::BestQuality(stage)](View cell, const Ints& drop) {
         StageRewards::ShowDrop(cell, drop[0], passed, best);
     });
-    Kit::ScrollTo(Ui("FR_Award"));
 }
 
 void StageInfoPage::ClickExp_BT_Explore()
