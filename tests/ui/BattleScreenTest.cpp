@@ -195,7 +195,7 @@ TEST_F(BattleScreenTest, EveryWeaponAndEveryPropShows)
     Step(0.04f);
     Shot("duel-arsenal.png");
 
-    AnimalATKAndDamage& target = Animal(8);
+    AnimalATKAndDamage& target = *Battle().Animals(false).front()->Get<AnimalATKAndDamage>();
     for (const Ref<Weapon>& weapon : weapons) {
         target.Hp = target.InitialHp;
         weapon->SetBase伤害倍数(0.01f);
