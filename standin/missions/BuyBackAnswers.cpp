@@ -202,7 +202,7 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         return 0;
     }
     int daysToPay = 0;
-    std::map<int, double> sums; // rounded only once: half of one thing a day would never be anything
+    Dict<int, double> sums; // rounded only once: half of one thing a day would never be anything
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         const Rewards::Items missed = Missed(DayOf(player, day), type);
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
