@@ -25,6 +25,7 @@
 #include "tests/TempFolder.h"
 
 #include <climits>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
@@ -72,14 +73,6 @@ void ResetPhysics()
 /// Every test finds the program as it is right after its start, on a device of its own, whatever ran before. Only what
 /// was read from the content (layouts, pictures, letters) stays at hand.
 class FreshStart : public testing::EmptyTestEventListener {
-    void OnTestProgramStart(const testing::UnitTest&) override
-    {
-        InstallEngine();
-        AddAppComponents();
-        RememberGlobals();
-        firstGravity = Physics::Gravity();
-    }
-
     void OnTestStart(const testing::TestInfo&) override
     {
         _device.emplace();
@@ -100,11 +93,42 @@ class FreshStart : public testing::EmptyTestEventListener {
     std::optional<TempFolder> _device;
 };
 
-const bool kInstalled = [] {
-    testing::UnitTest::GetInstance()->listeners().Append(std::make_unique<FreshStart>().release()); // it takes over
-    return true;
-}();
+/// Several of these programs share the tests: each takes the next one that has no folder yet, and ends after some,
+/// since they cost memory under the sanitizers. The folder "all" says that none is left.
+int RunSomeTests(const std::string& taken)
+{
+    constexpr int kMost = 80;
+    const int all = testing::UnitTest::GetInstance()->total_test_count();
+    setenv("GTEST_TOTAL_SHARDS", ToText(all).c_str(), true);
+    int result = 0;
+    for (int test = 0, own = 0; test < all && own < kMost; ++test) {
+        if (std::filesystem::create_directory(Format("{0}/{1}", taken, test))) {
+            setenv("GTEST_SHARD_INDEX", ToText(test).c_str(), true);
+            result |= RUN_ALL_TESTS();
+            own += testing::UnitTest::GetInstance()->test_to_run_count();
+        }
+        if (test == all - 1) {
+            std::filesystem::create_directory(taken + "/all");
+        }
+    }
+    return result;
+}
 
+}
+
+int main(int argc, char** argv)
+{
+    testing::InitGoogleTest(&argc, argv);
+    for (const char* driver : { "SDL_VIDEODRIVER", "SDL_AUDIODRIVER" }) {
+        setenv(driver, "dummy", false); // no window, no sound
+    }
+    InstallEngine();
+    AddAppComponents();
+    RememberGlobals();
+    firstGravity = Physics::Gravity();
+    testing::UnitTest::GetInstance()->listeners().Append(std::make_unique<FreshStart>().release()); // it takes over
+    const char* taken = std::getenv("TAKEN_TESTS");
+    return taken ? RunSomeTests(taken) : RUN_ALL_TESTS();
 }
 
 void EndClient()
