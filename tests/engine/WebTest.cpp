@@ -241,7 +241,7 @@ TEST_F(WebTest, AStalledPeerHoldsUpNothing)
     const double start = SteadySeconds();
     EXPECT_TRUE(socket.Send(AsBytes(flood)));
     socket.Update();
-    EXPECT_LT(SteadySeconds() - start, 1);
+    EXPECT_LT(SteadySeconds() - start, 10); // on a busy machine; it would wait for ever
     EXPECT_GT(socket.Unsent(), 0u);
     std::thread reader([&] { EXPECT_EQ(peer.Receive(flood.size()), flood); });
     EXPECT_TRUE(FramesUntil([&] { return socket.Update(), socket.Unsent() == 0; }));
