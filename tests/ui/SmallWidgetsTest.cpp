@@ -114,7 +114,7 @@ TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIsKnownFromThenOn)
 
     item.InitIconItem(0, head);
     Reply(kIcon, { { "str_icon", "portrait-sheep" }, { "head_frame_id", 1001 } });
-    EXPECT_EQ(picture(), "");
+    EXPECT_EQ(picture(), "portrait-nobody");
     Make("<frame/>").Add<SyncIconItem>(); // another row comes in
     item.InitIconItem(7, head);
     EXPECT_EQ(picture(), "portrait-sheep");
