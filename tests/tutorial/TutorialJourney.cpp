@@ -4,6 +4,7 @@
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
+#include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerShops.h"
@@ -132,10 +133,8 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
 {
     StartAsBeginner();
     FollowToStep(201);
-    Wait(1);
-    TapAt({});
-    WaitUntil("the hand", [&] { return Shows("Stage_1_Tutorial"); });
     Wait(2);
+    ASSERT_TRUE(Shows("Talk_Right")) << "the pull ends her words";
     const Vec2 hand = At("Stage_1_Tutorial").Position();
     DragAt(hand, hand + Vec2 { -120, -55 });
     WaitUntil(
@@ -143,9 +142,10 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
 
     const auto mayShoot = [&] { return Shows("Stage_1_Tutorial") && GameManager::Instance()->Turns() == 2; };
     WaitUntil("the hand of the second turn", mayShoot, 60);
-    Wait(2);
+    Wait(10);
     Shot("opening-second-turn");
     EXPECT_TRUE(Says("打中飘着的道具"));
+    EXPECT_TRUE(GameManager::Instance()->Props().CurrentPropList.at(0)) << "it waits for him";
     DragAt({ 150, 120 }, { 40, 70 }); // far from the animal that the story wants
     WaitUntil(
         "the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);

@@ -110,6 +110,16 @@ void PlaceOver(Node& hand, const Node& body)
     hand.SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body.WorldPosition()));
 }
 
+/// A teacher who speaks as the turn begins stops the game, so the tip comes after her.
+Routine TellTip(int text)
+{
+    co_await Seconds(0.3f);
+    auto tip = MakePtr<Event_ShowTips>();
+    tip->label = Util::GetLanguageStr(text);
+    EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
+    AudioManager::Instance().play(text);
+}
+
 int Mark(Node& node, int effect)
 {
     return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
@@ -205,10 +215,7 @@ void UI_BattleScene::TellLesson()
         : !target                  ? kAimByYourself
         : IsOfBrokenBoard(*target) ? kHitTheRest
                                    : lesson->tipsID;
-    auto tip = MakePtr<Event_ShowTips>();
-    tip->label = Util::GetLanguageStr(text);
-    EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
-    AudioManager::Instance().play(text);
+    StartRoutine(TellTip(text));
 }
 
 /// One without a title goes by itself.

@@ -53,6 +53,7 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
         return;
     }
     const float left = param.As<EventInputTimerChanged>()->timer;
+    const bool waits = !GameConfige::_isPVP() && GameConfige::IsNewbeeStage(); // a lesson has time without end
     const int seconds = ToInt(std::ceil(left));
     const bool next = seconds != std::exchange(lastInputTimer, seconds);
     if (next) {
@@ -66,7 +67,7 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
     } else if (seconds <= kWarn) {
         warning.SetActive(true);
         warning.Get<Label>()->SetText(ToText(seconds));
-        if (next) {
+        if (next && !waits) {
             AudioManager::Instance().play(kTick);
         }
     }
@@ -76,7 +77,7 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
     if (next && IsSecondOrThirdStage()) {
         tTeachUI->SetActive(false);
     }
-    curInputTimer->SetActive(left >= 0 && !tYouTurn->Active());
+    curInputTimer->SetActive(left >= 0 && !tYouTurn->Active() && !waits);
 }
 
 // --- a turn begins

@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr float kReading = 1; // seconds that a talk stays at least
+
 /// A drag step names the end of the yard that it leads to.
 void TellDragTargets(const Ints& stepType)
 {
@@ -53,9 +55,26 @@ void NewbeeGuidePanel::BindInput()
         EID_NewbeeGuidance_Trigger, EventCallBack::Of<&NewbeeGuidePanel::HandleUICameraInput>(this));
 }
 
+/// Over the player's own turn the touch that ends a talk may already pull an animal.
+bool NewbeeGuidePanel::TalksOverTurn() const { return _kind == Kind::Talk && _pause_game && _shownFor > kReading; }
+
+void NewbeeGuidePanel::EndTalkByPull()
+{
+    if (!TalksOverTurn() || !Input::GetPrimary().pressed) {
+        return;
+    }
+    const Maybe<Node> hit = Input::HitAt(Input::GetPrimary().position);
+    if (!hit || !hit->IsBelow(GetNode())) {
+        HandleEventClose();
+    }
+}
+
 /// True: the touch ends here.
 bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
 {
+    if (TalksOverTurn()) {
+        return false;
+    }
     if (_target && AsksForClick() && TakesAnyTap(_rcd->stepIndex)) {
         return _target->Get<TouchArea>()->Covers(world) != TouchArea::Cover::Inside;
     }
@@ -85,7 +104,7 @@ void NewbeeGuidePanel::HandleUICameraInput(Maybe<EventParam> param)
 
 void NewbeeGuidePanel::ClickedTalk()
 {
-    constexpr float kReading = 1, kPulsing = 2; // seconds
+    constexpr float kPulsing = 2; // seconds
     if ((_kind == Kind::Talk && _shownFor > kReading) || (_kind == Kind::ButtonScale && _shownFor > kPulsing)) {
         HandleEventClose();
     }

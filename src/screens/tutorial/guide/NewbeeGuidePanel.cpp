@@ -110,6 +110,8 @@ void NewbeeGuidePanel::OnFrame()
         FollowTarget();
     } else if (_kind == Kind::ButtonScale) {
         SetButtonScale();
+    } else {
+        EndTalkByPull();
     }
 }
 

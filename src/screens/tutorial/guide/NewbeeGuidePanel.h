@@ -47,6 +47,8 @@ private:
 
     // NewbeeGuidePanel.Input.cpp
     void BindInput();
+    bool TalksOverTurn() const;
+    void EndTalkByPull();
     bool HandleHitCheck(Vec2 world) const;
     void HandleUICameraInput(Maybe<EventParam> param);
     void ClickedTalk();
