@@ -98,7 +98,7 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
         const int type = CompetitionManager::GetScoreType();
         EXPECT_EQ(type, (first - 1 + day) % 7 + 1);
         GoHome();
-        Open(UIID_Competition);
+        Tap("BT_Competition");
         Wait(2);
         Shot(Format("competition-{0}", type));
         EXPECT_EQ(std::ssize(competition.logInfoDic.Get(type - 1)) > 0, day > 0 && type > 1);

@@ -48,7 +48,6 @@
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
-#include "features/ranks/CompetitionManager.h"
 #include "features/ranks/GradeAwards.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
@@ -254,8 +253,6 @@ std::vector<NoticeRow> HomeRows()
             { { "a gift", [] { return PlayerShops::Instance().CurrtenGiftID > 0; } },
                 { "a chest to open", MainShop::CanOpenAChest },
                 { "hero tickets, not seen since the login", HeroCallWaits } } },
-        { competition, "BT_Competition", { { "a reward for points", Ask<&CompetitionManager::IsCanGetScoreAward> } },
-            Runs<E::Competition> },
         { festivalOnline, "", { { "a reward for time online", HubAwards::OnlineAwardWaits } }, kAlways, One },
         { Prop, "BT_MagicStone",
             { { "stones, and none on the map", Util::HasUnusedStones }, { "a stone to make", Util::IsCanMakeStone },
@@ -375,10 +372,13 @@ std::vector<NoticeRow> HomeRows()
     };
 }
 
-std::vector<NoticeRow> AllRows()
+std::vector<NoticeRow>& AllRows()
 {
-    std::vector<NoticeRow> rows = HubRows();
-    std::ranges::move(HomeRows(), std::back_inserter(rows));
+    static std::vector<NoticeRow> rows = [] {
+        std::vector<NoticeRow> all = HubRows();
+        std::ranges::move(HomeRows(), std::back_inserter(all));
+        return all;
+    }();
     return rows;
 }
 
@@ -409,10 +409,12 @@ std::vector<std::string> NoticeRow::WhyLit() const
     return found;
 }
 
-std::span<const NoticeRow> NoticeTable::Rows()
+std::span<const NoticeRow> NoticeTable::Rows() { return AllRows(); }
+
+void NoticeTable::Add(const NoticeRow& row)
 {
-    static const std::vector<NoticeRow> rows = AllRows();
-    return rows;
+    std::erase_if(AllRows(), [&](const NoticeRow& other) { return other.button == row.button; });
+    AllRows().push_back(row);
 }
 
 const NoticeRow& NoticeTable::RowOf(NoticeType type) { return *std::ranges::find(Rows(), type, &NoticeRow::type); }

@@ -20,6 +20,7 @@
 #include "features/ranks/RankAwardManager.h"
 #include "net/NetManager.h"
 #include "net/requests/GuildRequests.h"
+#include "screens/home/EventLine.h"
 #include "screens/home/chests/ChestSlot.h"
 #include "screens/home/yard/YardCoins.h"
 #include "settings/GameConfige.h"
@@ -74,6 +75,7 @@ void UI_Main::Ticking()
     ShowGVGBtnTitle();
     TickGuildSkills();
     UpdateTimers();
+    Line().ShowOwnTags();
     TickHonorRanks();
     Check0300();
 }

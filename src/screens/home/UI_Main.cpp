@@ -146,7 +146,6 @@ void UI_Main::RegisterNotices()
         { tMyRoomButton, NoticeType::myRoomNew },
         { tBeastButton, NoticeType::beast },
         { tSignInButton, NoticeType::cumulativeSign },
-        { tCompeButton, NoticeType::competition },
         { tFirstPayButton, NoticeType::getFirstRechargeAward },
         { tDailyFirstButton, NoticeType::dailyFirst },
         { tBattleButton, NoticeType::battle },

@@ -1,6 +1,8 @@
 #include "families/RankScreens.h"
 
 #include "engine/object/Component.h"
+#include "features/home/HomeTags.h"
+#include "features/ranks/CompetitionManager.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/UI_RankReward.h"
 #include "screens/ranks/arcade/UI_ArcadeMode.h"
@@ -8,6 +10,8 @@
 #include "screens/ranks/grade/UI_Grade.h"
 #include "screens/ranks/grade/UI_GroupDetail.h"
 #include "screens/ranks/honor/UI_HonorRank.h"
+#include "settings/ModeSettings.h"
+#include "tables/events/Calendar.h"
 
 void AddRankScreens(ComponentTable& all)
 {
@@ -18,4 +22,10 @@ void AddRankScreens(ComponentTable& all)
     all.Add<UI_HonorRank>("UI_HonorRank");
     all.Add<UI_Rank>("UI_Rank");
     all.Add<UI_RankReward>("UI_RankReward");
+    HomeTags::Add({ .button = "BT_Competition",
+        .icon = "icon-cup",
+        .title = "竞赛",
+        .screen = UIID_Competition,
+        .reasons = { { "a reward for points", [] { return CompetitionManager::Instance().IsCanGetScoreAward(); } } },
+        .open = [] { return Calendar::Runs(EEventType::Competition); } });
 }
