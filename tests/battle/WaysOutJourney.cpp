@@ -2,12 +2,16 @@
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
+#include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/StageRecords.h"
+#include "engine/storage/Preferences.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/TrialTowerManager.h"
+#include "net/requests/CoopRequests.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
@@ -31,6 +35,7 @@ struct Kind {
     void (*begin)(Journey& journey);
     bool canBeWon = true; // and has a result then
     int times = 2;
+    bool waitsAlone = false; // no second fight can end before its result counts
 };
 
 void PrintTo(const Kind& kind, std::ostream* out) { *out << kind.name; }
@@ -54,7 +59,7 @@ void BeginCoop(Journey& journey, bool alone)
     }
 }
 
-constexpr int kFloor = 2442;
+constexpr int kFloor = 2442, kCupFight = 6001;
 constexpr const char* kMorning = "2027-01-04 10:00";
 
 const Kind kKinds[] = {
@@ -65,13 +70,14 @@ const Kind kKinds[] = {
             journey.Open(UIID_TrialTower);
             journey.Tap("BT_Challenge");
         },
-        false },
+        false, 2, true },
     { "Daily", kMorning, 2645, Deeds::kChallengeFought,
         [](Journey& journey) {
             journey.Open(UIID_DailyChallenge);
             journey.Tap("FR_LeftButton/3");
             journey.Tap("Stages/0/BT_5_Battle");
-        } },
+        },
+        true, 2, true },
     { "Rescue", kMorning, 2472, Deeds::kRescueFought,
         [](Journey& journey) {
             journey.Open(UIID_RescueMode);
@@ -80,15 +86,18 @@ const Kind kKinds[] = {
                 journey.Tap("FR_Go/BT_Go");
             }
             journey.Tap("FR_Normal/BT_Start");
-        } },
-    { "CoopAlone", kMorning, 2786, Deeds::kCoopFought, [](Journey& journey) { BeginCoop(journey, true); } },
-    { "CoopWithRobot", kMorning, 2786, Deeds::kCoopFought, [](Journey& journey) { BeginCoop(journey, false); } },
+        },
+        true, 2, true },
+    { "CoopAlone", kMorning, 2786, Deeds::kCoopFought, [](Journey& journey) { BeginCoop(journey, true); }, true, 2,
+        true },
+    { "CoopWithRobot", kMorning, 2786, Deeds::kCoopFought, [](Journey& journey) { BeginCoop(journey, false); }, true, 2,
+        true },
     { "WorldBoss", "2027-01-04 18:00", 4017, Deeds::kWorldBossFought,
         [](Journey& journey) {
             journey.Open(UUID_WorldPvBoss);
             journey.Tap("BT_Start");
         } },
-    { "Cup", "2027-01-04 11:00", 6001, Deeds::kDuelFought,
+    { "Cup", "2027-01-04 11:00", kCupFight, Deeds::kDuelFought,
         [](Journey& journey) {
             const auto enter = [&](const char* clock) {
                 journey.SetClock(clock);
@@ -104,7 +113,7 @@ const Kind kKinds[] = {
             }
             enter("2027-01-05 09:00");
         },
-        true, 1 },
+        true, 1, true },
     { "GuildBoss", kMorning, 2170, Deeds::kGuildBossFought,
         [](Journey& journey) {
             journey.Open(UIID_Guild);
@@ -112,7 +121,7 @@ const Kind kKinds[] = {
             journey.Tap("BT_Mode_1");
             journey.Tap("BT_Attack");
         },
-        false, 1 },
+        false, 1, true },
     { "Ranked", kMorning, 1005, Deeds::kDuelFought,
         [](Journey&) {
             PlayerData::Instance().Cur_Matching_GameType = GameType::Rank;
@@ -130,6 +139,13 @@ const Kind kKinds[] = {
             NetManager::RequestInvateIntoFight(kInvented, GameType::FriendBattle, true, false);
         } },
 };
+
+std::vector<Kind> FrequentKinds()
+{
+    std::vector<Kind> kinds;
+    std::ranges::copy_if(kKinds, std::back_inserter(kinds), [](const Kind& kind) { return !kind.waitsAlone; });
+    return kinds;
+}
 
 }
 
@@ -187,6 +203,30 @@ protected:
         OnServer([&](Player& him) { counted = him.Total(GetParam().counted); });
         return counted;
     }
+    int DuelsWon()
+    {
+        int won = 0;
+        OnServer([&](Player& him) { won = him.Total(Deeds::kDuelWon); });
+        return won;
+    }
+    /// To a victory, where there can be one, of which the server hears nothing.
+    void FightInVain()
+    {
+        GetParam().begin(*this);
+        AwaitTurn();
+        _versus = GameConfige::_isPVP();
+        const int result = GetParam().result, asked = Asked(result);
+        Refuse(result);
+        WorldBossBattleManager::Instance().SumDamage = 5000;
+        if (GameConfige::_gameType == GameType::P2VE) { // whose boss nobody simply knocks down
+            NetManager::Request2VEBattleResult(true, P2VEBattleManager::Instance().roomID, 5000, 3);
+        } else {
+            Decide(GetParam().canBeWon);
+        }
+        WaitUntil(
+            "the result", [&] { return Asked(result) > asked; }, 60);
+        Settle();
+    }
     void LoseWithLine(bool onlyAnswer)
     {
         StartAsVeteran({ .clock = GetParam().clock });
@@ -229,6 +269,8 @@ protected:
         EXPECT_TRUE(CanTap("BT_Setting"));
         Errors(); // a robot that is told too late to move is one
     }
+
+    bool _versus = false;
 };
 
 TEST_P(EveryBattle, IsLeftThoughItsResultIsRefusedOrNeverAnswered)
@@ -256,8 +298,42 @@ TEST_P(EveryBattle, ItsResultCountsOnceThoughTheLineTakesItAlong) { LoseWithLine
 
 TEST_P(EveryBattle, ItsResultCountsOnceThoughTheLineTakesItsAnswerAlong) { LoseWithLine(true); }
 
+TEST_P(EveryBattle, ItsResultCountsOnceThoughTheGameIsKilledBeforeTheAnswer)
+{
+    StartAsVeteran({ .clock = GetParam().clock });
+    FightInVain();
+    const int before = Counted(), wonBefore = DuelsWon();
+    AnswerAgain();
+    Restart();
+    Wait(10);
+    EXPECT_EQ(Counted(), before + (GetParam().result != kFloor));
+    EXPECT_EQ(DuelsWon(), wonBefore + _versus);
+    EXPECT_EQ(ArenaBattleManager::Instance().auditionFights, GetParam().result == kCupFight);
+    EXPECT_FALSE(FightReport::HasLost());
+    Errors(); // a robot that may not move is one
+}
+
+class FrequentBattle : public EveryBattle { };
+
+TEST_P(FrequentBattle, TwoResultsThatWaitBothCount)
+{
+    StartAsVeteran({ .clock = GetParam().clock });
+    const int before = Counted(), wonBefore = DuelsWon();
+    for (int time = 0; time < 2; ++time) {
+        FightInVain();
+        LeaveByAnyButton(Format("two-{0}-{1}", GetParam().name, time));
+    }
+    Wait(65);
+    EXPECT_EQ(Counted(), before + 2);
+    EXPECT_EQ(DuelsWon(), wonBefore + 2 * _versus);
+    EXPECT_FALSE(FightReport::HasLost());
+    Errors(); // a robot that may not move is one
+}
+
 INSTANTIATE_TEST_SUITE_P(
     Kinds, EveryBattle, testing::ValuesIn(kKinds), [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Kinds, FrequentBattle, testing::ValuesIn(FrequentKinds()),
+    [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(WaysOutJourney, AFightBesideALivePartnerIsLeftThoughItsResultIsRefusedOrNeverAnswered)
 {
@@ -376,6 +452,53 @@ TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)
     Wait(20);
     EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
     EXPECT_EQ(Asked(kStageWon), 1);
+    EXPECT_EQ(FightsOnServer(), 1);
+}
+
+/// A victory without a new star shows only in the day's number of fights.
+TEST_F(LostResultJourney, CountsOnTheNextDayToo)
+{
+    StartAsVeteran({ .clock = "2027-01-04 23:00" });
+    Util::LoadPVEBattleScene(kStage);
+    AwaitTurn();
+    Refuse(kStageWon);
+    Decide(true);
+    WaitUntil(
+        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    Settle();
+    SetClock("2027-01-05 09:00");
+    AnswerAgain();
+    Restart();
+    Wait(10);
+    EXPECT_EQ(FightsOnServer(), 1);
+    EXPECT_EQ(Asked(kStageWon), 2);
+    EXPECT_FALSE(FightReport::HasLost());
+    Errors();
+}
+
+TEST_F(LostResultJourney, WaitsForItsPlayerWhileAnotherOneIsHere)
+{
+    constexpr const char* kGuest = "guest_guid";
+    StartAsVeteran();
+    const int first = PlayerProfile::Instance().ID;
+    Util::LoadPVEBattleScene(kStage);
+    AwaitTurn();
+    Refuse(kStageWon);
+    Decide(true);
+    WaitUntil(
+        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    Settle();
+    AnswerAgain();
+    const std::string guest = Preferences::GetString(kGuest);
+    Preferences::DeleteKey(kGuest);
+    Restart();
+    Wait(10);
+    ASSERT_NE(PlayerProfile::Instance().ID, first);
+    EXPECT_EQ(Asked(kStageWon), 1);
+    Preferences::SetString(kGuest, guest);
+    Restart();
+    Wait(10);
+    ASSERT_EQ(PlayerProfile::Instance().ID, first);
     EXPECT_EQ(FightsOnServer(), 1);
 }
 

@@ -26,6 +26,7 @@ struct Result {
     int before = 0; // `Kind::standing` when the fight had ended
     int day = 0;
     int tries = 0;
+    bool leavesMark = false; // what the player has got tells of it on any later day too
 
     int Get(std::string_view name) const { return FieldCodec::ToNumber<int>(values.Find(name)); }
     bool Won() const { return Get("isWin") > 0; }
@@ -41,8 +42,7 @@ int FightsToday(const Result& result)
     return stage ? stage->fightSweepCount : 0;
 }
 
-/// A star stays. A victory that brought none shows only in the day's number of fights.
-bool StageHasCounted(const Result& result)
+bool HasItsStars(const Result& result)
 {
     const Ptr<PlayerStages::StageData> stage = PlayerStages::Instance().GetStage(result.Get("stage_id"));
     const int score = result.Get("score");
@@ -52,7 +52,13 @@ bool StageHasCounted(const Result& result)
             return false;
         }
     }
-    return result.day != Today() || FightsToday(result) > result.before;
+    return true;
+}
+
+/// A star stays. A victory that brought none shows only in the day's number of fights.
+bool StageHasCounted(const Result& result)
+{
+    return HasItsStars(result) && (result.day != Today() || FightsToday(result) > result.before);
 }
 
 int OwnGuildBossDamage(const Result&)
@@ -93,6 +99,7 @@ struct Kind {
     bool covers = true; // the screen, until the answer is there
     void (*ask)(ActionCallback) = nullptr; // for what `hasCounted` reads; otherwise the login tells it
     int (*standing)(const Result&) = nullptr; // what the result is going to change
+    int (*adds)(const Result&) = nullptr; // by how much, where every fight adds to it
     /// Also when nothing hangs on it. Results without it name a fight that the server has begun, and which it settles
     /// only once.
     bool (*hasCounted)(const Result&) = nullptr;
@@ -109,6 +116,7 @@ constexpr Kind kKinds[] = {
                 RequestQuietly(2034, { { "hangUpStageID", 0 } }, std::move(then));
             },
         .standing = FightsToday,
+        .adds = [](const Result&) { return 1; },
         .hasCounted = StageHasCounted },
     { .action = 2170, // guild boss
         .ask =
@@ -126,6 +134,7 @@ constexpr Kind kKinds[] = {
     { .action = 4017, // world boss
         .ask = [](ActionCallback then) { RequestQuietly(4024, {}, std::move(then)); },
         .standing = [](const Result&) { return WorldBossData::Instance().ownScore; },
+        .adds = [](const Result& result) { return result.Get("score"); },
         .hasCounted = WorldBossHasCounted },
     { .action = 6001 }, // the cup
 };
@@ -157,7 +166,7 @@ nlohmann::json Written(const Result& result)
         const std::string name(row.name.Text());
         values[name] = text ? nlohmann::json(*text) : nlohmann::json(FieldCodec::ToNumber<int>(&row.value));
     }
-    return { result.number, result.action, values, result.before, result.day, result.tries };
+    return { result.number, result.action, values, result.before, result.day, result.tries, result.leavesMark };
 }
 
 Result ReadBack(const nlohmann::json& saved)
@@ -169,6 +178,7 @@ Result ReadBack(const nlohmann::json& saved)
         value.is_string() ? result.values.Set(name, value.get<std::string>())
                           : result.values.Set(name, value.get<int>());
     }
+    result.leavesMark = saved.size() > 6 && saved.at(6).get<bool>();
     KindOf(result.action);
     return result;
 }
@@ -199,9 +209,50 @@ void Forget(int number)
     Keep(results);
 }
 
-/// A duel has one result. Others are the same when they say the same, as when a tower floor is told twice.
+/// Both add to the same number.
+bool AddUp(const Result& a, const Result& b)
+{
+    return KindOf(a.action).adds && a.action == b.action && a.day == b.day && a.Get("stage_id") == b.Get("stage_id");
+}
+
+/// What the server tells when it has counted those that wait before this one, and not this one.
+int StandingBefore(const Result& result)
+{
+    const Kind& kind = KindOf(result.action);
+    int standing = kind.standing ? kind.standing(result) : 0;
+    for (const Result& each : Kept()) {
+        if (each.number != result.number && AddUp(each, result)) {
+            standing = std::max(standing, each.before + kind.adds(each));
+        }
+    }
+    return standing;
+}
+
+/// The server has answered: what it tells from now on contains this one, which mustn't pass for an older one.
+void Settle(int number)
+{
+    std::vector<Result> results = Kept();
+    const auto found = std::ranges::find(results, number, &Result::number);
+    if (found == results.end()) {
+        return;
+    }
+    const Result settled = *found;
+    results.erase(found);
+    for (Result& each : results) {
+        if (AddUp(each, settled) && each.before <= settled.before) {
+            each.before += KindOf(settled.action).adds(settled);
+        }
+    }
+    Keep(results);
+}
+
+/// A duel has one result. Others are the same when they say the same, as when a tower floor is told twice; but a stage
+/// may be won twice alike.
 bool IsSame(const Result& a, const Result& b)
 {
+    if (KindOf(a.action).adds) {
+        return false;
+    }
     constexpr int kDuel = 1005;
     const auto key = [](const Result& result) { return result.values.Get<std::string>("battle_key"); };
     return a.action == b.action && (a.action == kDuel ? key(a) == key(b) : Written(a).at(2) == Written(b).at(2));
@@ -210,14 +261,19 @@ bool IsSame(const Result& a, const Result& b)
 int KeepNew(Result result)
 {
     constexpr size_t kMost = 20;
+    static int last = 0; // a number never comes again: a late answer would settle another result
     std::vector<Result> results = Kept();
     std::erase_if(results, [&](const Result& each) { return IsSame(each, result); });
     if (results.size() == kMost) {
         results.erase(results.begin());
     }
-    result.number = results.empty() ? 1 : std::ranges::max(results, {}, &Result::number).number + 1;
+    for (const Result& each : results) {
+        last = std::max(last, each.number);
+    }
+    result.number = ++last;
     results.push_back(result);
     Keep(results);
+    Preferences::Save(); // the game may be killed before the answer
     return result.number;
 }
 
@@ -233,13 +289,13 @@ bool FightReport::HasLost() { return !Kept().empty(); }
 void FightReport::Send(int action, const ActionParam& values, ActionCallback done, Callback<> failed)
 {
     Result result { .action = action, .values = values, .day = Today() };
-    const Kind& kind = KindOf(action);
-    result.before = kind.standing ? kind.standing(result) : 0;
+    result.before = StandingBefore(result);
+    result.leavesMark = result.Get("stage_id") > 0 && !HasItsStars(result);
     const int number = HasCounted(result) ? 0 : KeepNew(result);
     _done = done;
     _doneNumber = number;
     const auto answered = [number, done = std::move(done)](const Ptr<ActionResult>& reply) {
-        Forget(number);
+        Settle(number);
         done(reply);
     };
     _request.Release();
@@ -277,7 +333,12 @@ void FightReport::Repeat(int number)
     if (found == results.end()) {
         return;
     }
-    if (HasCounted(*found) || (found->tries >= kManyTries && found->day != Today())) {
+    const bool isOld = found->day != Today(), isHopeless = isOld && found->tries >= kManyTries;
+    if (isOld && !found->leavesMark) { // the day's number has begun anew: rather told twice than never
+        found->day = Today();
+        found->before = StandingBefore(*found);
+    }
+    if (isHopeless || HasCounted(*found)) {
         Forget(number);
         SendLost();
         return;
@@ -285,7 +346,7 @@ void FightReport::Repeat(int number)
     ++found->tries;
     Keep(results);
     const auto answered = [this, result = *found](const Ptr<ActionResult>& reply) {
-        Forget(result.number);
+        Settle(result.number);
         if (GameManager::Instance() && _doneNumber == result.number) {
             _done(reply);
         } else {

@@ -43,7 +43,11 @@ struct Contestant {
 /// What is under way.
 struct Ground {
     std::pair<int, int> told {}; // the week, and how many of its stages are over
-    std::map<int, Bout> fights; // by player
+    struct Fight {
+        Bout match;
+        std::string key; // of the duel
+    };
+    std::map<int, Fight> fights; // by player
     std::set<int> ready;
 };
 
@@ -242,9 +246,9 @@ std::optional<Bout> DueFight(Player& player)
 void Summon(Player& player)
 {
     if (const std::optional<Bout> match = DueFight(player); match && player.IsOnline()) {
-        player.realm.Passing<Ground>().fights[player.id] = *match;
         const Player& other = *player.realm.Find(match->left == player.id ? match->right : match->left);
-        Duels::StartAgainstAbsent(player, other, { .type = GameType::Arena, .extra = "0" });
+        const Duel& duel = Duels::StartAgainstAbsent(player, other, { .type = GameType::Arena, .extra = "0" });
+        player.realm.Passing<Ground>().fights[player.id] = { *match, duel.terms.key };
     }
 }
 
@@ -278,14 +282,19 @@ ActionParam Fights(Call& call)
 ActionParam Result(Call& call)
 {
     Player& player = call.Who();
-    if (const Maybe<Duel> duel = Duels::Of(player);
-        duel && duel->SeatOf(player).settled && duel->terms.key == call.Text("battleKey")) {
+    const std::string key = call.Text("battleKey");
+    auto& fights = call.realm.Passing<Ground>().fights;
+    const auto fight = fights.find(player.id);
+    if (fight == fights.end() || fight->second.key != key) {
         return {}; // told again
     }
-    const auto fight = call.realm.Passing<Ground>().fights.extract(player.id);
-    Require(fight);
-    const Bout& match = fight.mapped();
-    const bool won = Duels::Close(call).won;
+    const Bout match = fight->second.match;
+    fights.erase(fight);
+    bool won = call.Int("winUserId") == player.id;
+    if (const Maybe<Duel> duel = Duels::Of(player); duel && duel->terms.key == key) { // no other one since
+        const Duel::Seat& seat = duel->SeatOf(player);
+        won = seat.settled ? *seat.won : Duels::Close(call).won; // a new login settles it
+    }
     const int other = match.left == player.id ? match.right : match.left;
     if (match.step == ArenaStepType::Audition) {
         Entry& entry = EntryOf(player, Tournament::ThisWeek());

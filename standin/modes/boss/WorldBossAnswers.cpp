@@ -20,7 +20,7 @@ struct BossDay {
     static constexpr auto kSavedAs = "worldBoss";
     void Keep(Keeper& keep) { keep(score, best, fights, bought, fighting, rank, guildRank, shared, taken); }
     int score = 0, best = 0, fights = 0, bought = 0;
-    bool fighting = false;
+    int fighting = 0; // fights whose result is still to come
     int rank = 0, guildRank = 0; // when he last looked
     bool shared = false;
     std::set<int> taken;
@@ -155,7 +155,7 @@ ActionParam BeginBossFight(Call& call)
     BossDay& day = player.State<BossDay>();
     Require(BossIsHere(player) && day.fights < Rules::Setting(kBossFreeFights) + day.bought);
     ++day.fights;
-    day.fighting = true;
+    ++day.fighting;
     day.shared = BossIsShared(player);
     PushBossDay(player);
     return {};
@@ -174,9 +174,10 @@ ActionParam EndBossFight(Call& call)
 {
     Player& player = call.Who();
     BossDay& day = player.State<BossDay>();
-    if (!std::exchange(day.fighting, false)) {
+    if (day.fighting == 0) {
         return {}; // it is told again
     }
+    --day.fighting;
     const bool swept = call.Int("sweep") > 0;
     const int damage = swept ? day.best : std::clamp(call.Int("score"), 0, kMostDamage);
     const bool record = damage > day.best;
@@ -281,7 +282,7 @@ void AddWorldBossAnswers(Answers& answers)
 {
     answers.Add(4017, EndBossFight);
     answers.Add(4024, [](Call& call) -> ActionParam {
-        PushBossRivals(call.Who());
+        PushBossNews(call.Who());
         return {};
     });
     answers.Add(4025, TakeLeaderAward);

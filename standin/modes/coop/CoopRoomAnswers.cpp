@@ -308,8 +308,10 @@ Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
 ActionParam SettleCoopFight(Player& player, bool victory, int turns)
 {
     const CoopRoom fight = CoopHallOf(player).fights.extract(player.id).mapped();
-    Duel::Seat& seat = Duels::Of(player)->SeatOf(player);
-    seat.won = seat.won.value_or(victory);
+    Duel& duel = *Duels::Of(player);
+    Duel::Seat& seat = duel.SeatOf(player);
+    // His client alone sees how it ends without a partner, and may tell it after a new start.
+    seat.won = duel.Across(player).player ? seat.won.value_or(victory) : victory;
     const bool won = Duels::Close(player).won;
     std::string text;
     for (const auto& [item, count] : won ? RewardVictory(player, fight) : Rewards::Items()) {

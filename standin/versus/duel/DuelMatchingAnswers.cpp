@@ -34,7 +34,7 @@ Duel& Open(std::array<Player*, 2> players, Duel::Terms terms)
     const auto duel = std::make_shared<Duel>(Duel { std::move(terms), { { { players[0] }, { players[1] } } } });
     for (Player* player : players) {
         if (player) {
-            Duels::Leave(*player);
+            Duels::SettleForgotten(*player);
             HallOf(*player).searchers.erase(player->id);
             HallOf(*player).duels[player->id] = duel;
         }

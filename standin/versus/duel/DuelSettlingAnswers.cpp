@@ -116,15 +116,6 @@ ActionParam Result(Call& call)
     return Settle(call.Who(), Duels::Close(call));
 }
 
-/// Closing the game saves nobody from a defeat, and costs nobody a victory.
-void SettleForgotten(Player& player)
-{
-    if (IsUnsettled(player)) {
-        Duels::Leave(player);
-        Settle(player, Duels::Close(player));
-    }
-}
-
 /// Somewhere in the grade that he was given.
 void GivePast(Player& player)
 {
@@ -153,6 +144,15 @@ void DuelRecord::Push(const Player& player)
             { "win_normal", record.rankedWins }, { "lose_normal", record.rankedLosses },
             { "win_prop", record.arcadeWins }, { "lose_prop", record.arcadeLosses },
             { "win_relax", record.relaxedWins }, { "lose_relax", record.relaxedLosses } });
+}
+
+/// Closing the game saves nobody from a defeat, and costs nobody a victory.
+void Duels::SettleForgotten(Player& player)
+{
+    Leave(player);
+    if (IsUnsettled(player) && !Of(player)->terms.together) {
+        Settle(player, Close(player));
+    }
 }
 
 Answers::Test Duels::IsOfType(GameType type)
@@ -204,13 +204,13 @@ void AddDuelSettlingAnswers(Answers& answers)
     answers.onAnswered[1015] += [](Call& call) { // no result follows a duel that he has let run out
         const Maybe<Duel> duel = Duels::Of(call.Who());
         if (duel && !duel->terms.together && call.Int("decrease_score") > 0) {
-            SettleForgotten(call.Who());
+            Duels::SettleForgotten(call.Who());
         }
     };
     answers.onVeteran += GivePast;
     answers.onInvented += GivePast;
     answers.onLogin += [](Player& player) {
-        SettleForgotten(player);
+        Duels::SettleForgotten(player);
         DuelRecord::Push(player);
     };
     answers.ResetDaily({ "today_relax_rank_win_count", "exp_gain_today_from_fight" });

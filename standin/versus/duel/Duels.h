@@ -46,7 +46,7 @@ struct Duel {
 ///     });
 namespace Duels {
 
-/// Both are told at once. Whoever was in a duel or a search leaves it.
+/// Both are told at once. Whoever was in a duel or a search leaves it, and his last duel is settled.
 Duel& Start(Player& left, Player& right, Duel::Terms terms);
 /// The robot is about as strong as the player. `news` holds over the fields of 1001 that are worked out.
 Duel& StartWithRobot(Player& player, Duel::Terms terms, const ActionParam& news = {});
@@ -63,6 +63,8 @@ Maybe<Duel> Running(const Player& player);
 void Claim(Player& player);
 /// He gives up, or his line is gone; the other one is told.
 void Leave(Player& player);
+/// What he has reported no result of counts as it was decided, or as his defeat. Co-op waits for its own report.
+void SettleForgotten(Player& player);
 
 struct Outcome {
     GameType type = GameType::NotMatching;
