@@ -2,6 +2,7 @@
 
 #include "engine/storage/Files.h"
 #include "standin/Realm.h"
+#include "util/text/FixedText.h"
 
 #include <fcntl.h>
 #include <filesystem>
@@ -29,12 +30,12 @@ SaveFile::SaveFile(std::string folder)
     Files::MakeFolder(_folder);
     _lock = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (_lock < 0) {
-        throw std::runtime_error(Format("{0} can't hold the players", _folder));
+        throw std::runtime_error(Format(Util::FixedText("{0} 无法保存玩家数据"), _folder));
     }
     if (flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         close(_lock);
-        throw std::runtime_error(Format("A game is running already with the players in {0}. Close it first, or give "
-                                        "this one a folder of its own: ./play --set data=FOLDER",
+        throw std::runtime_error(Format(Util::FixedText("另一个游戏正在使用 {0} 里的玩家数据。\n请先关闭它，或者为"
+                                                        "这个游戏另选一个文件夹：\n./play --set data=文件夹"),
             _folder));
     }
 }
@@ -53,7 +54,7 @@ void SaveFile::Load(Realm& realm)
     } else if (!TryRead(Path(), realm)) {
         _damaged = true;
         if (!TryRead(FormerPath(), realm)) {
-            throw std::runtime_error(Format("{0} is damaged", Path()));
+            throw std::runtime_error(Format(Util::FixedText("{0} 已损坏"), Path()));
         }
         Log::Warning("{0} is damaged; the one before it is used", Path());
     }

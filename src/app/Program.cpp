@@ -65,15 +65,15 @@ void ApplySettings(const Options& options)
     }
 }
 
-/// Until the player has chosen a language.
-void FollowLocale()
+/// The player's choice; until there is one, the desktop's.
+int ChosenLanguage()
 {
     const std::string locale = Machine::Language();
     const bool traditional = locale == "zh_TW" || locale == "zh_HK" || locale == "zh_MO";
     const LanguageType language = traditional ? LanguageType::中文正體
         : locale.starts_with("zh")            ? LanguageType::中文简体
                                               : LanguageType::ENGLISH;
-    Preferences::SetInt("language", Preferences::GetInt("language", static_cast<int>(language)));
+    return Preferences::GetInt("language", static_cast<int>(language));
 }
 
 /// Who has started the game by a click sees no terminal.
@@ -126,6 +126,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
 {
     Machine::ReturnLargeBlocks();
     ApplySettings(options);
+    GameConfige::languageType = static_cast<LanguageType>(ChosenLanguage()); // for what ends the program at its start
     if (options.serve) {
         StandIn::ServeAlone(*options.serve);
         return;
@@ -144,7 +145,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     Pictures::Instance().SetAllowance(kDrawingAllowance);
     AddAppComponents();
     if (host.HasWindow()) {
-        FollowLocale();
+        Preferences::SetInt("language", ChosenLanguage());
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }

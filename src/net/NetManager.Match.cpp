@@ -319,7 +319,7 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
     record.aiAttackCOE = GameConfige::AI_ATTACK_COE;
 
     const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
-    const bool shrinks = left ? other >= own : robot && !war && other > own;
+    const bool shrinks = left ? other > own : robot && !war && other > own;
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;
 }

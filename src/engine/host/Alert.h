@@ -2,5 +2,6 @@
 
 #include <string>
 
-/// A box of the system, for what ends the program before it has a window of its own. Without a display nothing shows.
+/// A box in the game's own font, for what ends the program before it has a window of its own. Without a display nothing
+/// shows.
 void ShowAlert(const std::string& title, const std::string& text);
