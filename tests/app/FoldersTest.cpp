@@ -68,6 +68,27 @@ TEST(Folders, IncludeOnlyWhatStandsBelowThem)
     EXPECT_EQ(upwards, std::set<std::string>());
 }
 
+/// Its examples name files of their own.
+TEST(Folders, HoldTheFilesThatTheDocumentationNames)
+{
+    const std::filesystem::path root = std::filesystem::path(Files::ContentRoot()) / "..";
+    const std::regex file(R"(`((?:src|standin|content|tests|benchmarks|tools|docs)/[\w./-]+)[` ])");
+    const std::regex example("[oO]tter|TowerGift|UI_Name");
+    std::vector<std::filesystem::path> pages { root / "README.md", root / "content/tables/README.md" };
+    std::ranges::copy(std::filesystem::directory_iterator(root / "docs"), std::back_inserter(pages));
+    std::set<std::string> missing;
+    for (const std::filesystem::path& page : pages) {
+        const std::string text = page.extension() == ".md" ? Files::Read(page.string()).value_or("") : "";
+        for (std::sregex_iterator each(text.begin(), text.end(), file), end; each != end; ++each) {
+            const std::string name = (*each)[1];
+            if (!std::regex_search(name, example) && !std::filesystem::exists(root / name)) {
+                missing.insert(page.filename().string() + " names " + name);
+            }
+        }
+    }
+    EXPECT_EQ(missing, std::set<std::string>());
+}
+
 /// settings/Animals.h numbers them: no other constant with an animal's name holds a number of its own.
 TEST(Folders, NumberAnimalsInOnePlace)
 {
