@@ -8,7 +8,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitTables.h"
+#include "tables/room/UnitPieces.h"
 #include "util/room/PowerFormula.h"
 #include "util/room/UnitPower.h"
 
@@ -27,9 +27,6 @@ Maybe<ActionParam> InEitherForm(Player& player, Units::Kind kind, int type)
     const Maybe<ActionParam> unit = Units::Find(player, kind, type);
     return unit ? unit : Units::Find(player, kind, type + kEvolvedOffset);
 }
-
-int PiecesOfUnit(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
-int PiecesOfUnit(const DataBoards& row) { return row.combine_need_num; }
 
 /// The first one joins him, or makes his plain unit the hero that it is. Each further plain
 /// one is a copy for its next level, as in chests; a hero's pieces go to the bag, for its stars.
@@ -54,7 +51,7 @@ template <class Table> GoodsKind WholeUnits(Units::Kind kind)
             Yard::PushIncomes(player);
         }
         if (isHero) {
-            const int pieces = (row ? PiecesOfUnit(*row) : 0) * copies;
+            const int pieces = (row ? PiecesToCombine(*row) : 0) * copies;
             Rewards::Give(player, { { EShopItemType::PieceItem(kind == Units::Animal, type), pieces } });
         }
     } };

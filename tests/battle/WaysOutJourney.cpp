@@ -535,6 +535,20 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     EXPECT_FALSE(FightReport::HasLost());
 }
 
+/// His guild may be gone, and then nobody tells him of its boss any more.
+TEST_F(WaysOutJourney, AResultThatCantBeCheckedHoldsUpNoOther)
+{
+    constexpr int kGuildBoss = 2170, kStateOfGuildBoss = 2169;
+    StartAsVeteran();
+    const int floor = TrialTowerManager::Instance().currentPass + 1;
+    Refuse(kStateOfGuildBoss);
+    FightReport::Expect(kGuildBoss, { { "guild_id", 1 }, { "sum_damage", 5 } });
+    FightReport::Expect(kFloor, { { "trialId", floor }, { "isWin", 1 } });
+    WaitUntil(
+        "the floor", [&] { return TrialTowerManager::Instance().currentPass == floor; }, 70);
+    EXPECT_TRUE(FightReport::HasLost());
+}
+
 TEST_F(WaysOutJourney, AnOwnAnimalThatTheTablesLackEndsTheStageAtHome)
 {
     StartAsVeteran();

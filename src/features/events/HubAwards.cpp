@@ -173,9 +173,10 @@ bool HubAwards::HasGroupGifts()
             [](const Ptr<GroupGiftData>& gift) { return Util::GetDeltaTime(gift->timeLimitDate) < 0; });
 }
 
-bool HubAwards::ThreeCardsWait()
+bool HubAwards::OwnsThreeCards()
 {
-    constexpr int kOpenerForGood = 1000; // more days than these
-    return !PlayerDaily::Instance().isGetThreeCardAward && PlayerVip::Instance().IsChestVip()
-        && PlayerVip::Instance().IsBattleVip() && PlayerShops::Instance().RestAutoChestDays > kOpenerForGood;
+    return PlayerVip::Instance().IsChestVip() && PlayerVip::Instance().IsBattleVip()
+        && PlayerShops::Instance().RestAutoChestDays > kOpenerForGood;
 }
+
+bool HubAwards::ThreeCardsWait() { return !PlayerDaily::Instance().isGetThreeCardAward && OwnsThreeCards(); }

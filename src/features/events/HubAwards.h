@@ -26,6 +26,8 @@ bool OnlineAwardWaits();
 bool IsSmallCardNew(); // bought, and not looked at since the login
 bool IsBigCardNew();
 bool HasGroupGifts(); // one that he can buy, or has paid and is to choose from
-bool ThreeCardsWait(); // the reward for both month cards and a lasting opener of chests
+inline constexpr int kOpenerForGood = 1000; // an opener of chests with more days than these never ends
+bool OwnsThreeCards(); // both month cards and such an opener
+bool ThreeCardsWait(); // the reward for them
 
 }

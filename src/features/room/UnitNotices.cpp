@@ -15,7 +15,7 @@
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/UnitGroupTables.h"
 #include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitTables.h"
+#include "tables/room/UnitPieces.h"
 #include "util/DataCache.h"
 #include "util/goods/Items.h"
 #include "util/room/FormationRules.h"
@@ -43,11 +43,10 @@ UnitFacts Facts(int typeID, bool isActor)
 {
     if (isActor) {
         const auto row = TableAnimals::Instance()[static_cast<uint32_t>(typeID)];
-        const int pieces = row && !row->combine_need_num.empty() ? row->combine_need_num[0] : 0;
-        return row ? UnitFacts { true, row->quality, row->soulId, pieces } : UnitFacts();
+        return row ? UnitFacts { true, row->quality, row->soulId, PiecesToCombine(*row) } : UnitFacts();
     }
     const auto row = TableBoards::Instance()[static_cast<uint32_t>(typeID)];
-    return row ? UnitFacts { true, row->quality, row->soulId, row->combine_need_num } : UnitFacts();
+    return row ? UnitFacts { true, row->quality, row->soulId, PiecesToCombine(*row) } : UnitFacts();
 }
 
 bool IsPlainBoard(int typeID, bool isActor) { return !isActor && typeID == GameDefines::OriginalBoardId; }

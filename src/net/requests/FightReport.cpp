@@ -311,12 +311,20 @@ void FightReport::Expect(int action, const ActionParam& values)
 
 void FightReport::SendLost()
 {
+    constexpr int kManyTries = 20;
     const Maybe<GameManager> battle = GameManager::Instance();
-    const std::vector<Result> results = Kept();
+    std::vector<Result> results = Kept();
     if (results.empty() || _request.Busy() || (battle && !battle->IsOver())) {
         return; // a co-op fight that is still going on would take another one's result for its own
     }
-    const Result& next = *std::ranges::min_element(results, {}, &Result::tries);
+    Result& next = *std::ranges::min_element(results, {}, &Result::tries);
+    if (next.tries >= kManyTries && next.day != Today()) {
+        Forget(next.number);
+        SendLost();
+        return;
+    }
+    ++next.tries; // whatever comes of it, the others are next
+    Keep(results);
     const auto decide = [this, number = next.number](const Ptr<ActionResult>&) { Repeat(number); };
     if (const auto ask = KindOf(next.action).ask) {
         _request.Send([&] { ask(ForReply({ this, decide })); });
@@ -327,24 +335,21 @@ void FightReport::SendLost()
 
 void FightReport::Repeat(int number)
 {
-    constexpr int kManyTries = 20;
     std::vector<Result> results = Kept();
     const auto found = std::ranges::find(results, number, &Result::number);
     if (found == results.end()) {
         return;
     }
-    const bool isOld = found->day != Today(), isHopeless = isOld && found->tries >= kManyTries;
-    if (isOld && !found->leavesMark) { // the day's number has begun anew: rather told twice than never
+    if (found->day != Today() && !found->leavesMark) { // the day's number has begun anew: rather told twice than never
         found->day = Today();
         found->before = StandingBefore(*found);
+        Keep(results);
     }
-    if (isHopeless || HasCounted(*found)) {
+    if (HasCounted(*found)) {
         Forget(number);
         SendLost();
         return;
     }
-    ++found->tries;
-    Keep(results);
     const auto answered = [this, result = *found](const Ptr<ActionResult>& reply) {
         Settle(result.number);
         if (GameManager::Instance() && _doneNumber == result.number) {

@@ -9,18 +9,10 @@
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
+#include "protocol/ListedIds.h"
 #include "tutorial/NewBeeManager.h"
 
 namespace {
-
-std::vector<int> Ids(const ActionResult::List& records)
-{
-    std::vector<int> ids;
-    for (const ActionResult& record : records) {
-        ids.push_back(record.Get<int>("id"));
-    }
-    return ids;
-}
 
 void ApplyHero(const ActionResult& reply)
 {
@@ -30,8 +22,8 @@ void ApplyHero(const ActionResult& reply)
     hero.currentClothesId = reply.Get<int>("leadClothesId");
     hero.currentTitleId = reply.Get<int>("leadTitleId");
     hero.loginGetTitleId = reply.Get<int>("titleGetId");
-    hero.activeSkillList = Ids(reply.GetList("activeSkills"));
-    hero.clothesList = Ids(reply.GetList("clothes"));
+    hero.activeSkillList = ListedIds(reply.GetList("activeSkills"));
+    hero.clothesList = ListedIds(reply.GetList("clothes"));
     hero.titleList.clear();
     hero.titleNewDic.Clear();
     for (const ActionResult& title : reply.GetList("titles")) {
@@ -77,7 +69,7 @@ void Action10002::ApplyManagers(const ActionResult& reply)
     ApplyHero(reply);
     ApplyBeasts(reply);
     ApplyBoneMarket(reply);
-    TrialTowerManager::Instance().giftGetedList = Ids(reply.GetList("trialGifts"));
+    TrialTowerManager::Instance().giftGetedList = ListedIds(reply.GetList("trialGifts"));
     NewbeeDayManager::Instance().UpdateExtraData(text("newbeeDayExtra"));
     EventData::Instance().UpdatePurchase(text("firstPurchaseStr"), text("totalPurchaseStr"));
     RankAwardManager::Instance().UpdateFirstPlayerInfo(text("honorRankFirstStr"));

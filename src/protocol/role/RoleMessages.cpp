@@ -5,6 +5,7 @@
 #include "core/player/RolePowerChangeManager.h"
 #include "features/role/LeadManager.h"
 #include "protocol/ActionFactory.h"
+#include "protocol/ListedIds.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "tables/role/RoleTables.h"
@@ -12,15 +13,6 @@
 namespace {
 
 constexpr Wire::Field kId[] = { { "id", Wire::Int32 } };
-
-std::vector<int> ListedIds(const ActionResult::List& records)
-{
-    std::vector<int> ids;
-    for (const ActionResult& record : records) {
-        ids.push_back(record.Get<int>("id"));
-    }
-    return ids;
-}
 
 // Requests; the new state comes with the messages below
 

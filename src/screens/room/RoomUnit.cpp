@@ -7,7 +7,7 @@
 #include "screens/room/UI_MyroomNew.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitTables.h"
+#include "tables/room/UnitPieces.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Items.h"
@@ -15,9 +15,6 @@
 #include "util/room/UnitPower.h"
 
 namespace {
-
-int CombineNeed(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
-int CombineNeed(const DataBoards& row) { return row.combine_need_num; }
 
 template <class Table> RoomUnitRow CommonRow(int typeId)
 {
@@ -34,7 +31,7 @@ template <class Table> RoomUnitRow CommonRow(int typeId)
         .unlockGroup = row->unlock_group,
         .unlockType = row->unlock_type,
         .unlockTextId = row->unlock_des_id,
-        .combineNeed = CombineNeed(*row),
+        .combineNeed = PiecesToCombine(*row),
         .icon = row->icon,
         .goodsIcon = row->goodsIcon,
         .battleIcon = row->battle_icon,

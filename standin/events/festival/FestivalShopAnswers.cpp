@@ -1,4 +1,5 @@
 #include "families/FestivalShopAnswers.h"
+#include "features/events/HubAwards.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
@@ -70,11 +71,11 @@ void TellFestivalPurchases(Player& player) { player.Push(2148, FestivalShopState
 
 ActionParam TakeThreeCardAward(Call& call)
 {
-    constexpr int kOpenerForGood = 1000, kDiamondsGiven = 888;
+    constexpr int kDiamondsGiven = 888;
     Player& player = call.Who();
     const Ints cards = ServerText::Numbers(player.Text("vip_level_str"));
-    Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0 && player.Int("RestAutoChestDays") > kOpenerForGood
-        && player.Int("ThreeAwardGet") == 0);
+    Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0
+        && player.Int("RestAutoChestDays") > HubAwards::kOpenerForGood && player.Int("ThreeAwardGet") == 0);
     player.Set("ThreeAwardGet", 1);
     Rewards::Present(call, { { Rewards::kFreeDiamonds, kDiamondsGiven } });
     return { { "is_get_three_card_award", 1 } };

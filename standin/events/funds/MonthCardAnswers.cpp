@@ -1,4 +1,5 @@
 #include "families/MonthCardAnswers.h"
+#include "features/events/HubAwards.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
@@ -52,7 +53,7 @@ Rewards::Items ItemsOfSetting(int id, int times = 1)
 /// Into his values, where the snapshot and the shop find it, and to his client.
 void PublishCards(Player& player)
 {
-    constexpr int kOpenerForGood = 1000, kOpenerDays = 1002; // days; the client's code for them
+    constexpr int kOpenerDays = 1002; // the client's code for them
     const MonthCards& cards = player.State<MonthCards>();
     const ActionParam left { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
         { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
@@ -63,7 +64,7 @@ void PublishCards(Player& player)
     player.SetAll(runs);
     player.Push(6019, runs);
     player.Push(2050, left);
-    if (player.Int("RestAutoChestDays") <= kOpenerForGood) { // the small card's opener
+    if (player.Int("RestAutoChestDays") <= HubAwards::kOpenerForGood) { // the small card's opener
         player.Set("RestAutoChestDays", cards.small.Left());
         player.Push(2004, { { "currency_type", kOpenerDays }, { "value", cards.small.Left() } });
         UnitChests::StartWaiting(player);

@@ -15,7 +15,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitTables.h"
+#include "tables/room/UnitPieces.h"
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
@@ -85,12 +85,11 @@ SoldUnit UnitSoldBy(const DataShopRandom& row)
     const int id = row.include.at(0);
     if (EShopItemType::IsAnimal(row.type)) {
         const auto animal = TableAnimals::Instance().GetData(id);
-        return animal
-            ? SoldUnit { animal->quality, animal->combine_need_num.at(0), InEitherForm(player._newActorDic, id) }
-            : SoldUnit {};
+        return animal ? SoldUnit { animal->quality, PiecesToCombine(*animal), InEitherForm(player._newActorDic, id) }
+                      : SoldUnit {};
     }
     const auto board = TableBoards::Instance().GetData(id);
-    return board ? SoldUnit { board->quality, board->combine_need_num, InEitherForm(player._newBoardDic, id) }
+    return board ? SoldUnit { board->quality, PiecesToCombine(*board), InEitherForm(player._newBoardDic, id) }
                  : SoldUnit {};
 }
 
@@ -105,7 +104,7 @@ int NeededPieces(const SoldUnit& unit, bool isAnimal)
     const auto animal = isAnimal ? TableAnimals::Instance().GetData(hero) : nullptr;
     const auto board = isAnimal ? nullptr : TableBoards::Instance().GetData(hero);
     if (unit.owned->typeId != hero) {
-        return animal ? animal->combine_need_num.at(0) : board ? board->combine_need_num : 0;
+        return animal ? PiecesToCombine(*animal) : board ? PiecesToCombine(*board) : 0;
     }
     const TableStarPower& stars = TableStarPower::Instance();
     const int next = unit.owned->star + 1, quality = animal ? animal->quality : board ? board->quality : 0;

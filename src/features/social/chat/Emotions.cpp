@@ -4,6 +4,7 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerVip.h"
+#include "features/events/HubAwards.h"
 #include "features/home/NoticeTerms.h"
 #include "tables/social/TalkTables.h"
 
@@ -11,19 +12,17 @@ namespace Util {
 
 bool IsEmotionUnlock(int id)
 {
-    constexpr int kLongVip = 1000; // days
     const auto emotion = TableEmotion::Instance()[static_cast<uint32_t>(id)];
     const int value = emotion && emotion->UnlockArr.size() > 1 ? emotion->UnlockArr[1] : 0;
-    PlayerVip& player = PlayerVip::Instance();
     switch (emotion && !emotion->UnlockArr.empty() ? emotion->UnlockArr[0] : -1) {
     case 0:
         return true;
     case 1:
         return PlayerLevel::Instance().AchieveLevel() >= value;
     case 2:
-        return player.IsBattleVip() && player.IsChestVip() && PlayerShops::Instance().RestAutoChestDays > kLongVip;
+        return HubAwards::OwnsThreeCards();
     case 3:
-        return player.VIPLevelNew >= value;
+        return PlayerVip::Instance().VIPLevelNew >= value;
     case 4:
         return PlayerScores::Instance().Group() >= value;
     default:

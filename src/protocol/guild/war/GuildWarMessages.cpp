@@ -4,6 +4,7 @@
 #include "features/guild/GuildWarManager.h"
 #include "net/NetReader.h"
 #include "protocol/ActionFactory.h"
+#include "protocol/ListedIds.h"
 #include "protocol/Message.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/OpenScreen.h"
@@ -14,15 +15,6 @@ namespace {
 GuildWarManager& GuildWar() { return GuildWarManager::Instance(); }
 
 constexpr Wire::Field kWarId[] = { { "id", Wire::Int32 } };
-
-std::vector<int> WarIds(const ActionResult::List& records)
-{
-    std::vector<int> ids;
-    for (const ActionResult& record : records) {
-        ids.push_back(record.Get<int>("id"));
-    }
-    return ids;
-}
 
 /// One guild in one war. Despite its name, "IsLastData" marks the running war.
 struct Action2501 final : Message<Action2501, 2501> {
@@ -50,7 +42,7 @@ struct Action2501 final : Message<Action2501, 2501> {
             .endPower = record.Get<int>("CEOnEndOfPreparing"),
             .formationStr = record.Get<std::string>("Formation"),
             .enrolled = record.Get<bool>("Enrolled"),
-            .lovers = WarIds(record.GetList("Lovers")),
+            .lovers = ListedIds(record.GetList("Lovers")),
             .likeCount = record.Get<int>("LikeCount"),
             .videoID = record.Get<int>("VideoID") };
     }
@@ -137,7 +129,7 @@ struct Action2505 final : Message<Action2505, 2505> {
     static constexpr Field Reply[] = { { "GuildBattleID", Int32 }, { "GuildIDs", PlainList, kWarId } };
     void Apply(const ActionResult& reply) override
     {
-        GuildWar().guildWarGroupList = WarIds(reply.GetList("GuildIDs"));
+        GuildWar().guildWarGroupList = ListedIds(reply.GetList("GuildIDs"));
         SendEvent(EID_GuildWarGroupBack);
     }
 };

@@ -4,6 +4,7 @@
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerVip.h"
+#include "features/events/HubAwards.h"
 #include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/offers/HubDoor.h"
@@ -11,8 +12,6 @@
 #include "ui/kit/Kit.h"
 
 namespace {
-
-constexpr int kOpenerForGood = 1000; // more days than these
 
 constexpr struct {
     std::string_view row;
@@ -23,7 +22,7 @@ constexpr struct {
     { "FR_Item_1", HubPage::SmallCard, UIID_EventMounth_1, [] { return PlayerVip::Instance().IsChestVip(); } },
     { "FR_Item_2", HubPage::BigCard, UIID_EventMounth_2, [] { return PlayerVip::Instance().IsBattleVip(); } },
     { "FR_Item_3", HubPage::SmallCard, UIID_EventMounth_1,
-        [] { return PlayerShops::Instance().RestAutoChestDays > kOpenerForGood; } },
+        [] { return PlayerShops::Instance().RestAutoChestDays > HubAwards::kOpenerForGood; } },
 };
 
 }
@@ -53,16 +52,12 @@ void UI_ThreeCard::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_ThreeCard::RefreshUI()
 {
-    const PlayerDaily& me = PlayerDaily::Instance();
-    bool all = true;
     for (const auto& card : kThreeCards) {
         const bool owned = card.owned();
         Ui(card.row)["BT_Skip"].Show(!owned);
         Ui(card.row)["BT_Finish"].Show(owned);
-        all = all && owned;
     }
-    Ui("FR_Finish").Show(all && !me.isGetThreeCardAward);
-    Ui("LB_Hint")
-        .Show(!all || me.isGetThreeCardAward)
-        .Text(Kit::Words(me.isGetThreeCardAward ? "大礼已经领走啦" : "三样都集齐，再送一份大礼"));
+    const bool waits = HubAwards::ThreeCardsWait(), taken = PlayerDaily::Instance().isGetThreeCardAward;
+    Ui("FR_Finish").Show(waits);
+    Ui("LB_Hint").Show(!waits).Text(Kit::Words(taken ? "大礼已经领走啦" : "三样都集齐，再送一份大礼"));
 }

@@ -17,7 +17,7 @@
 #include "tables/role/TreasureTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitTables.h"
+#include "tables/room/UnitPieces.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Items.h"
 
@@ -26,9 +26,6 @@ namespace {
 constexpr int kOwnedText = 20494, kNotOwnedText = 20232, kAllStarsText = 3318235;
 
 std::string OutOf(int owned, int needed) { return Format("{0}/{1}", owned, needed); }
-
-int PiecesToCombine(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
-int PiecesToCombine(const DataBoards& row) { return row.combine_need_num; }
 
 template <class Row, class Units> std::string UnitProgress(Maybe<const Row> row, const Units& units, int owned)
 {

@@ -3,6 +3,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerUnits.h"
+#include "net/requests/Request.h"
 
 #include <set>
 
@@ -46,15 +47,6 @@ std::vector<int> WornUids(const RoomUnit& unit)
     return uids;
 }
 
-std::string WithCommas(const std::vector<int>& numbers)
-{
-    std::string text;
-    for (const int number : numbers) {
-        text += (text.empty() ? "" : ",") + ToText(number);
-    }
-    return text;
-}
-
 template <class Unit> std::string WearersOf(const Places<Unit>& places)
 {
     std::vector<int> types;
@@ -63,7 +55,7 @@ template <class Unit> std::string WearersOf(const Places<Unit>& places)
             types.push_back(unit->typeId);
         }
     }
-    return WithCommas(types);
+    return Joined(types, ",");
 }
 
 /// The first piece of the bag for each of a unit's parts. What a unit of neither plan wears isn't free.
@@ -102,7 +94,7 @@ template <class Unit> std::string NewWearers(const Places<Unit>& from, const Pla
             const Ptr<Unit> before = from.Get(place);
             const std::vector<int> uids
                 = wears(before) ? WornUids(UnitAt(before)) : PickFromBag(kIsAnimal<Unit>, released, given);
-            text += Format("{0};{1}&", UnitAt(unit).Current().typeId, WithCommas(uids));
+            text += Format("{0};{1}&", UnitAt(unit).Current().typeId, Joined(uids, ","));
         }
     }
     return text;
@@ -147,9 +139,9 @@ void RoomPlan::Swap(int from, int to)
 
 RoomPlan::HandOver RoomPlan::Exchange(const RoomUnit& coming, const RoomUnit& going)
 {
-    const std::string both = WithCommas({ coming.typeId, going.typeId });
+    const std::string both = Format("{0},{1}", coming.typeId, going.typeId);
     const std::string worn = Format(
-        "{0};{1}&{2};{3}", coming.typeId, WithCommas(WornUids(going)), going.typeId, WithCommas(WornUids(coming)));
+        "{0};{1}&{2};{3}", coming.typeId, Joined(WornUids(going), ","), going.typeId, Joined(WornUids(coming), ","));
     return coming.isAnimal ? HandOver { both, "", worn, "" } : HandOver { "", both, "", worn };
 }
 

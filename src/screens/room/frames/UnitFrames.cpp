@@ -91,13 +91,12 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     RoomLook::ShowPicture(frame["SP_Item"], unit);
     frame["LB_LevelUp"].Text(Kit::Words(kLevel, newLevel));
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
-    std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, unit.Star());
+    const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, unit.Star());
     std::vector<UnitStats::Line> now = UnitStats::Of(unit, newLevel, unit.Star());
-    const auto lacks = [](const UnitStats::Line& line) { return line.value <= 0; }; // a weapon that spares ropes
-    std::erase_if(before, lacks);
-    std::erase_if(now, lacks);
-    Kit::Fill(frame["FR_Values"], now, [&](View row, const UnitStats::Line& line, int i) {
-        ShowGain(row, line.name, before[static_cast<size_t>(i)].value, line.value, true);
+    std::erase_if(now, [](const UnitStats::Line& line) { return line.value <= 0; }); // a weapon that spares ropes
+    Kit::Fill(frame["FR_Values"], now, [&](View row, const UnitStats::Line& line) {
+        const auto former = std::ranges::find(before, line.node, &UnitStats::Line::node);
+        ShowGain(row, line.name, former->value, line.value, true);
     });
     RestartTweensBelow(GetNode());
     frame["SP_BgMask"].Click({});

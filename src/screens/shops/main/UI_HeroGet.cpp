@@ -9,7 +9,7 @@
 #include "screens/shops/main/ShopViews.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
-#include "tables/room/UnitTables.h"
+#include "tables/room/UnitPieces.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
@@ -40,10 +40,10 @@ HeroCard CardOf(const HeroChestAward& award)
     };
     if (award.bAnimal > 0) {
         const auto row = TableAnimals::Instance().GetData(award.typeID);
-        return row ? cardOf(*row, row->combine_need_num.at(0), Kit::ItemName(row->item_id)) : HeroCard();
+        return row ? cardOf(*row, PiecesToCombine(*row), Kit::ItemName(row->item_id)) : HeroCard();
     }
     const auto row = TableBoards::Instance().GetData(award.typeID);
-    return row ? cardOf(*row, row->combine_need_num, Kit::Words(row->name_id)) : HeroCard();
+    return row ? cardOf(*row, PiecesToCombine(*row), Kit::Words(row->name_id)) : HeroCard();
 }
 
 /// Who is coming shows dimly while the comet falls.
