@@ -24,7 +24,7 @@ void AddRankScreens(ComponentTable& all)
     all.Add<UI_RankReward>("UI_RankReward");
     HomeTags::Add({ .button = "BT_Competition",
         .icon = "icon-cup",
-        .title = "竞赛",
+        .title = "比拼",
         .screen = UIID_Competition,
         .reasons = { { "a reward for points", [] { return CompetitionManager::Instance().IsCanGetScoreAward(); } } },
         .open = [] { return Calendar::Runs(EEventType::Competition); } });

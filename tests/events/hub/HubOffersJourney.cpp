@@ -85,8 +85,8 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     StartAsVeteran(); // twelve floors high
     Visit("无尽试炼");
     EXPECT_EQ(Count("BT_FreeGet"), 2);
-    EXPECT_EQ(Read("登上试炼塔15层/BT_Unfinish"), "12/15");
-    Tap("登上试炼塔10层/BT_FreeGet");
+    EXPECT_EQ(Read("试炼塔15层/BT_Unfinish"), "12/15");
+    Tap("试炼塔10层/BT_FreeGet");
     Collect();
     Visit("冒险之证");
     Tap("到达10级/BT_FreeGet");
