@@ -6,6 +6,7 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/StageRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -313,6 +314,21 @@ TEST_P(EveryBattle, ItsResultCountsOnceThoughTheGameIsKilledBeforeTheAnswer)
     Errors(); // a robot that may not move is one
 }
 
+TEST_P(EveryBattle, ItsResultCountsOnceThoughTheDayTurnsBeforeTheAnswer)
+{
+    StartAsVeteran({ .clock = GetParam().clock });
+    FightInVain();
+    const int before = Counted(), wonBefore = DuelsWon();
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    AnswerAgain();
+    Restart();
+    Wait(40);
+    EXPECT_EQ(Counted(), before + (GetParam().result != kFloor));
+    EXPECT_EQ(DuelsWon(), wonBefore + _versus);
+    EXPECT_FALSE(FightReport::HasLost());
+    Errors(); // a robot that may not move is one
+}
+
 class FrequentBattle : public EveryBattle { };
 
 TEST_P(FrequentBattle, TwoResultsThatWaitBothCount)
@@ -453,6 +469,27 @@ TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)
     EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
     EXPECT_EQ(Asked(kStageWon), 1);
     EXPECT_EQ(FightsOnServer(), 1);
+}
+
+TEST_F(WaysOutJourney, ADuelThatIsWonWithoutALineCountsAfterTheNextStart)
+{
+    StartAsVeteran();
+    const int score = PlayerScores::Instance().Score_normal;
+    PlayerData::Instance().Cur_Matching_GameType = GameType::Rank;
+    NetManager::JoinMatching(
+        static_cast<int>(GameType::Rank), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
+    AwaitTurn();
+    Ignore();
+    Decide(true);
+    WaitUntil(
+        "the victory", [this] { return Asked(1012) > 0; }, 60);
+    Wait(2);
+    AnswerAgain();
+    Restart();
+    Wait(10);
+    EXPECT_GT(PlayerScores::Instance().Score_normal, score);
+    EXPECT_FALSE(FightReport::HasLost());
+    Errors();
 }
 
 /// A victory without a new star shows only in the day's number of fights.

@@ -293,7 +293,10 @@ ActionParam Result(Call& call)
     bool won = call.Int("winUserId") == player.id;
     if (const Maybe<Duel> duel = Duels::Of(player); duel && duel->terms.key == key) { // no other one since
         const Duel::Seat& seat = duel->SeatOf(player);
-        won = seat.settled ? *seat.won : Duels::Close(call).won; // a new login settles it
+        if (won && !seat.won) {
+            Duels::Claim(player);
+        }
+        won = seat.settled ? *seat.won : Duels::Close(call).won;
     }
     const int other = match.left == player.id ? match.right : match.left;
     if (match.step == ArenaStepType::Audition) {

@@ -258,6 +258,7 @@ void MailRankAward(Player& player, int rank, std::string Row::*text, IntLists Ro
 void EndBossDay(Player& player)
 {
     const BossDay day = std::exchange(player.State<BossDay>(), {});
+    player.State<BossDay>().fighting = day.fighting; // their awards are still to come
     if (day.score > 0 && day.shared) {
         using Person = DataPVBossTable_RewardForPersonMultiServer;
         using Guild = DataPVBossTable_RewardForGuildMultiServer;
@@ -282,7 +283,7 @@ void AddWorldBossAnswers(Answers& answers)
 {
     answers.Add(4017, EndBossFight);
     answers.Add(4024, [](Call& call) -> ActionParam {
-        PushBossNews(call.Who());
+        PushBossRivals(call.Who());
         return {};
     });
     answers.Add(4025, TakeLeaderAward);

@@ -116,6 +116,22 @@ ActionParam Result(Call& call)
     return Settle(call.Who(), Duels::Close(call));
 }
 
+/// Against a robot his client alone sees the end. What it has won without a line it tells once he is home.
+void AwaitReport(Player& player)
+{
+    constexpr double kPatience = 60; // seconds
+    const Maybe<Duel> duel = Duels::Running(player);
+    if (!duel || duel->Across(player).player || duel->terms.together) {
+        Duels::SettleForgotten(player);
+        return;
+    }
+    player.realm.After(kPatience, [&player, key = duel->terms.key] {
+        if (const Maybe<Duel> last = Duels::Of(player); last && last->terms.key == key) {
+            Duels::SettleForgotten(player);
+        }
+    });
+}
+
 /// Somewhere in the grade that he was given.
 void GivePast(Player& player)
 {
@@ -210,7 +226,7 @@ void AddDuelSettlingAnswers(Answers& answers)
     answers.onVeteran += GivePast;
     answers.onInvented += GivePast;
     answers.onLogin += [](Player& player) {
-        Duels::SettleForgotten(player);
+        AwaitReport(player);
         DuelRecord::Push(player);
     };
     answers.ResetDaily({ "today_relax_rank_win_count", "exp_gain_today_from_fight" });

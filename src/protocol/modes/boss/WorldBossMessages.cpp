@@ -32,6 +32,9 @@ struct Action4018 final : Message<Action4018, 4018> {
             ranking.push_back({ row.Get<int>("UserID"), row.Get<int>("Score"), row.Get<std::string>("Name"),
                 row.Get<int>("BestScore"), row.Get<int>("ServerId") });
         }
+        if (const int own = WorldBossData::Instance().OwnRank(); own > 0) {
+            WorldBossData::Instance().ownScore = ranking[static_cast<size_t>(own - 1)].Score;
+        }
         SendEvent(EID_UpdateWorldPvBossPersonRank);
     }
 };
