@@ -42,10 +42,11 @@ void SeatInvited(Player& host, Player& guest, GameType type)
 {
     if (host.IsInvented() || guest.IsInvented()) {
         const Player& invented = host.IsInvented() ? host : guest;
-        Duels::StartWithRobot(host.IsInvented() ? guest : host, { .type = type },
+        Duels::StartWithRobot(host.IsInvented() ? guest : host,
+            { .type = type, .invited = true, .standsFor = invented.id },
             { { "enemy_name", invented.Name() }, { "enemy_icon", invented.Icon() } });
     } else {
-        Duels::Start(host, guest, { .type = type });
+        Duels::Start(host, guest, { .type = type, .invited = true });
     }
 }
 

@@ -9,7 +9,8 @@ struct DuelRecord {
     static constexpr auto kSavedAs = "duels";
     void Keep(Keeper& keep)
     {
-        keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses, fought);
+        keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses, fought,
+            friendlyWins, friendlyLosses);
     }
 
     /// After a change of these or of the score.
@@ -21,4 +22,5 @@ struct DuelRecord {
     int relaxedWins = 0, relaxedLosses = 0;
     int arcadeWins = 0, arcadeLosses = 0;
     std::map<int, int> fought {}; // animal → its ranked duels
+    std::map<int, int> friendlyWins {}, friendlyLosses {}; // by opponent
 };

@@ -49,6 +49,13 @@ void CountFighters(Player& player, std::map<int, int>& fought)
     }
 }
 
+/// Whom he has met by invitation; 0 in other duels.
+int InvitedOpponent(const Player& player, const Duels::Outcome& outcome)
+{
+    const Duel::Terms& terms = Need(Duels::Of(player)).terms;
+    return !terms.invited ? 0 : outcome.opponent ? outcome.opponent->id : terms.standsFor;
+}
+
 void CountResult(Player& player, const Duels::Outcome& outcome)
 {
     DuelRecord& record = player.State<DuelRecord>();
@@ -64,6 +71,8 @@ void CountResult(Player& player, const Duels::Outcome& outcome)
     } else if (outcome.type == GameType::Arcade) {
         ++(outcome.won ? record.arcadeWins : record.arcadeLosses);
         player.Set("other_mode_win_streak", outcome.won ? player.Int("other_mode_win_streak") + 1 : 0);
+    } else if (const int opponent = InvitedOpponent(player, outcome)) {
+        ++(outcome.won ? record.friendlyWins : record.friendlyLosses)[opponent];
     }
 }
 
@@ -98,6 +107,11 @@ ActionParam Settle(Player& player, const Duels::Outcome& outcome)
     ActionParam reply = Duels::Standing(player, outcome);
     reply.Set("score_changes", change);
     reply.Set("chest_id", chest);
+    if (const int opponent = InvitedOpponent(player, outcome)) {
+        DuelRecord& record = player.State<DuelRecord>();
+        reply.Set("friends_win_times", record.friendlyWins[opponent]);
+        reply.Set("friends_lose_times", record.friendlyLosses[opponent]);
+    }
     return reply;
 }
 

@@ -13,6 +13,8 @@ struct Duel {
         std::string extra {}; // co-op: "room|stage|difficulty"; tournament: "0" when the other one hasn't come
         std::string arcadeMode {}; // rows of the arcade's rules: "1,5"
         bool together = false; // both win or lose, and one goes on when the other has left
+        bool invited = false; // one has invited the other: what they win against each other is counted
+        int standsFor = 0; // the invented player whom the robot plays
         std::string key {}; // begins with three digits; made when it is empty
     };
     struct Seat {

@@ -317,6 +317,24 @@ TEST_F(ChatJourney, AnotherPlayerTakesUpMyChallenge)
     WaitFor("UI_BattleMain");
 }
 
+TEST_F(ChatJourney, FriendsSeeHowOftenTheyHaveBeatenEachOther)
+{
+    StartAsVeteran();
+    OtherPlayer ann(*this, "ann");
+    OtherPlayer bob(*this, "bob");
+    for (const int duels : { 1, 2 }) {
+        ann.Ask(2013, { { "id", bob.Id() }, { "battle_type", GameType::FairBattle } });
+        bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", bob.Heard(2013).at(0).Get<std::string>("battle_key") } });
+        const auto key = ann.Heard(1001).at(0).Get<std::string>("battle_key");
+        const auto lost = bob.Ask(1005, { { "battle_key", key }, { "battle_result", 0 } });
+        const auto won = ann.Ask(1005, { { "battle_key", key }, { "battle_result", 1 } });
+        ASSERT_TRUE(won && lost);
+        EXPECT_EQ(won->Get<int>("friends_win_times"), duels);
+        EXPECT_EQ(won->Get<int>("friends_lose_times"), 0);
+        EXPECT_EQ(lost->Get<int>("friends_lose_times"), duels);
+    }
+}
+
 TEST_F(ChatJourney, AnInvitationRunsOutOnce)
 {
     StartAsVeteran();

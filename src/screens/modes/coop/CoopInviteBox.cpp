@@ -68,6 +68,10 @@ bool CoopInviteBox::IsInvited(int player) const
 
 void CoopInviteBox::OnFrame()
 {
+    if (const Ptr<P2VERoomDetail>& room = P2VEData::Instance().my2VERoomData; room && room->subPlayerID != 0) {
+        Hide(); // the seat is taken
+        return;
+    }
     if (std::erase_if(InviteList, [this](const auto& each) { return !IsInvited(each.first); }) > 0) {
         Refresh();
     }

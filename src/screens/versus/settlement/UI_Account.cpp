@@ -181,6 +181,7 @@ void UI_Account::Account(Maybe<EventParam> param)
         ShowWayOut(true);
         return;
     }
+    Util::CloseMessage(); // "Give up?" may still be open
     const auto type = static_cast<GameType>(p->game_type);
     ShowKind(*p);
     Ui("1_EXP_FRAME").Show(!GameConfige::IsNewbeeStage());
