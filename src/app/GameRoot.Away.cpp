@@ -57,10 +57,12 @@ bool PlaysLocalAI()
         && GameConfige::_gameType != GameType::GuildBattle && GameConfige::_gameType != GameType::GVG;
 }
 
-bool FacesPlayer()
+/// Another player waits for the local one's shot. His own turn is his: a shot may be on its way.
+bool IsAwaitedByPlayer()
 {
-    return InVersusBattle() && GameManager::Instance() && !GameConfige::_isPlayWithAI && !GameModes::Current().war
-        && !GameConfige::isReplay();
+    const auto battle = GameManager::Instance();
+    return InVersusBattle() && battle && battle->IsLocalTurn() && !GameConfige::_isPlayWithAI
+        && !GameModes::Current().war && !GameConfige::isReplay();
 }
 
 bool IsBattleOver()
@@ -201,7 +203,7 @@ void GameRoot::ComeBack()
     const double away = (DateTime::LocalNow() - _pause_return_time).TotalSeconds();
     if (PlaysLocalAI()) {
         LocalAIManager::getInstance().onResume(away);
-    } else if (FacesPlayer()) { // whose client has counted on
+    } else if (IsAwaitedByPlayer()) { // whose client has counted on
         GameManager::Instance()->_inputTimer -= static_cast<float>(std::max(away, 0.0));
     }
     if (loggedIn) {

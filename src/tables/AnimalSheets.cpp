@@ -10,6 +10,12 @@
 
 namespace {
 
+/// Whether a field's name follows the `{` there. `{0}` is a place in a text.
+bool NamesField(std::string_view line, size_t at)
+{
+    return at + 1 < line.size() && line[at] == '{' && std::isalpha(static_cast<unsigned char>(line[at + 1]));
+}
+
 /// Left to right: "20*10+5". What isn't whole gets two digits.
 std::string Reckon(std::string_view sum)
 {
@@ -53,7 +59,7 @@ std::string AnimalSheets::RowsFor(std::string_view text, FirstWords firstWords) 
 {
     std::string rows;
     for (const std::string_view line : Text::SplitViews(text, '\n')) {
-        for (const Sheet& sheet : line.starts_with('{') ? std::span(_sheets) : std::span<const Sheet>()) {
+        for (const Sheet& sheet : NamesField(line, 0) ? std::span(_sheets) : std::span<const Sheet>()) {
             rows += Row(line.substr(0, line.find_last_not_of('\r') + 1), sheet, firstWords);
         }
     }
@@ -66,7 +72,7 @@ std::string AnimalSheets::Row(std::string_view line, const Sheet& sheet, FirstWo
     size_t cell = 0;
     for (size_t at = 0; at < line.size(); ++at) {
         cell += line[at] == '\t' ? 1 : 0;
-        if (line[at] != '{' || at + 1 == line.size() || !std::isalpha(static_cast<unsigned char>(line[at + 1]))) {
+        if (!NamesField(line, at)) {
             row += line[at];
             continue;
         }

@@ -7,9 +7,9 @@
 
 /// What is told once for each animal, in content/animals, and the rows that follow from it.
 ///
-/// A line of a table or of texts that begins with `{` is a row for every animal. In it `{quality}` stands for that
-/// field of the animal's sheet, `{number*10+5}` for what comes out from left to right, and `{species}` for the sheet's
-/// name. An animal whose field is empty has no such row, unless it says `{trail?}`.
+/// A line of a table or of texts that begins with a field in braces is a row for every animal. In it `{quality}` stands
+/// for that field of the animal's sheet, `{number*10+5}` for what comes out from left to right, and `{species}` for the
+/// sheet's name. An animal whose field is empty has no such row, unless it says `{trail?}`.
 class AnimalSheets {
 public:
     /// The first cell with Chinese words. In those after it a field speaks their language.

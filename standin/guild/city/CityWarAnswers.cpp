@@ -285,7 +285,7 @@ ActionParam EndCityDuel(Call& call)
     if (const auto obstacle = assault.Check()) {
         ++fighter.tickets;
         assault.player.Push(2657, Cities::Tickets(assault.player));
-        return { { "win", int { won } }, { "status", int { obstacle } } };
+        return fighter.settled = { { "win", int { won } }, { "status", int { obstacle } } };
     }
     const Cities::Yield prize = DecideAssault(assault, won); // the settlement reads the two sums as score and gold
     return fighter.settled = { { "win", int { won } }, { "extraMoney", prize.score }, { "extraDiamonds", prize.gold } };

@@ -40,6 +40,12 @@ protected:
             "Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
         Battle().isTuoGuan = false;
     }
+    void StayAway(double seconds)
+    {
+        GameRoot::Root()->OnAppPause(true);
+        MoveClock(TimeSpan::FromSeconds(seconds));
+        GameRoot::Root()->OnAppPause(false);
+    }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - score; }
 
     std::optional<OtherPlayer> bob;
@@ -143,19 +149,25 @@ TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
 TEST_F(BrokenDuelJourney, TheOwnTurnGoesOnWhileTheGameIsAway)
 {
     Meet();
-    const auto stayAway = [this](double seconds) {
-        GameRoot::Root()->OnAppPause(true);
-        MoveClock(TimeSpan::FromSeconds(seconds));
-        GameRoot::Root()->OnAppPause(false);
-    };
     const float left = Battle()._inputTimer;
-    stayAway(4);
+    StayAway(4);
     EXPECT_LE(Battle()._inputTimer, left - 4);
     EXPECT_TRUE(bob->Heard(1010).empty());
-    stayAway(10);
+    StayAway(10);
     WaitUntil(
         "Bob's turn", [] { return Battle()._isRightTurn(); }, 5);
     EXPECT_EQ(bob->Heard(1010).size(), 1u);
+    Errors(); // the pause writes some
+}
+
+/// His shot may be on its way.
+TEST_F(BrokenDuelJourney, TheOpponentEndsHisTurnWhileTheGameIsAway)
+{
+    Meet();
+    PlayOwnTurn();
+    StayAway(20);
+    Wait(0.5f);
+    EXPECT_TRUE(Battle()._isRightTurn());
     Errors(); // the pause writes some
 }
 
