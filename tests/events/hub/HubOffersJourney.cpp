@@ -83,7 +83,7 @@ TEST_F(HubJourney, TheWelfareBoxFollowsItsBenefits)
 TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
 {
     StartAsVeteran(); // twelve floors high
-    Visit("无尽试炼");
+    Visit("试炼基金");
     EXPECT_EQ(Count("BT_FreeGet"), 2);
     EXPECT_EQ(Read("试炼塔15层/BT_Unfinish"), "12/15");
     Tap("试炼塔10层/BT_FreeGet");
