@@ -92,6 +92,8 @@ void PayBoneCommission(Player& partner, const Player& trader, int count, int mon
     const int share = ToInt(static_cast<float>(money) * BoneBuildingOf(partner, kProfit).value);
     partner.Push(2483, { { "addMoney", static_cast<int>(partner.Add("boneAddMoney", share)) } });
     LogBoneDeal(partner, kCommission, trader, count, share);
+    partner.Add("bonesDealt", count);
+    PushBoneFigures(partner);
 }
 
 int BuyBones(Player& player, Player& partner, int count)
