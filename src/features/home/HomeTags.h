@@ -5,7 +5,7 @@
 
 /// A tag on the washing line at home. A feature hangs up its own, where it adds its screen.
 struct HomeTag {
-    std::string_view button; // its name: "BT_Competition"
+    std::string_view button; // its name: "BT_TowerGifts"
     std::string_view icon;
     std::string_view title; // in fixed Chinese
     EUIResID screen; // that it opens

@@ -48,6 +48,7 @@
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "features/ranks/CompetitionManager.h"
 #include "features/ranks/GradeAwards.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
@@ -253,6 +254,8 @@ std::vector<NoticeRow> HomeRows()
             { { "a gift", [] { return PlayerShops::Instance().CurrtenGiftID > 0; } },
                 { "a chest to open", MainShop::CanOpenAChest },
                 { "hero tickets, not seen since the login", HeroCallWaits } } },
+        { competition, "BT_Competition", { { "a reward for points", Ask<&CompetitionManager::IsCanGetScoreAward> } },
+            Runs<E::Competition> },
         { festivalOnline, "", { { "a reward for time online", HubAwards::OnlineAwardWaits } }, kAlways, One },
         { Prop, "BT_MagicStone",
             { { "stones, and none on the map", Util::HasUnusedStones }, { "a stone to make", Util::IsCanMakeStone },

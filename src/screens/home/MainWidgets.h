@@ -18,9 +18,9 @@ struct MainWidgets {
     // top right
     View tWealthParent, tVisitLeaveBtn, tPassivityRight;
     View tHorizontalGrid, tHorizontalSwitch;
-    View _btn_UserToken, tRankButton, tLogButton, tFirstPayButton, tSignInButton, tMissionButton, tMissionFinger,
-        tDragGetButton, tEventButton, BT_Event_dengjijijing, tPurchaseRebateParent, tLeiJiChongZhi, tZhanXing,
-        _purchasePopBtn, tBookPower, tStarPower, tPropPower, tWeaponPower, tBeastPower, tWish, BT_Month,
+    View _btn_UserToken, tRankButton, tLogButton, tFirstPayButton, tSignInButton, tCompeButton, tMissionButton,
+        tMissionFinger, tDragGetButton, tEventButton, BT_Event_dengjijijing, tPurchaseRebateParent, tLeiJiChongZhi,
+        tZhanXing, _purchasePopBtn, tBookPower, tStarPower, tPropPower, tWeaponPower, tBeastPower, tWish, BT_Month,
         BT_LimitheroChest, BT_Spring, BT_MouthSign, BT_LimitActiity, BT_Forest, BT_QQGame, BT_QQVip;
     View tVerticalGrid;
     View tShopButton, tNewbeeDayButton, tWishShopButton, tTreasureCallButton, tBadgePool;

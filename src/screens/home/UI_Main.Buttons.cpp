@@ -90,6 +90,7 @@ constexpr Door kDoors[] = {
     { &M::tMissionButton, UIID_MissionAndAchieve, 0, "UI_ClickMission" },
     { &M::tDailyFirstButton, UIID_EventPurchaseDailyFirst },
     { &M::tSignInButton, UIID_EventFirstSign },
+    { &M::tCompeButton, UIID_Competition },
     { &M::tPiggyButton, UIID_Piggy },
     { &M::tPurchaseRebateParent, UIID_EventPurchaseRebate },
     { &M::tLeiJiChongZhi, UIID_EventAddUp },

@@ -171,6 +171,7 @@ void UI_Main::ShowEvents()
     tZhanXing.Show(StarTickets::IsOpened());
     tBadgePool.Show(BadgeManager::IsOpened());
     RefreshPopPurchaseIcon();
+    tCompeButton.Show(Calendar::Runs(Competition));
     Line().ShowOwnTags();
     tRankButton.Hide();
     tDragGetButton.Show(PlayerEvents::Instance().CollectMoneyType < SweepLessonPage::kRewarded);

@@ -146,6 +146,7 @@ void UI_Main::RegisterNotices()
         { tMyRoomButton, NoticeType::myRoomNew },
         { tBeastButton, NoticeType::beast },
         { tSignInButton, NoticeType::cumulativeSign },
+        { tCompeButton, NoticeType::competition },
         { tFirstPayButton, NoticeType::getFirstRechargeAward },
         { tDailyFirstButton, NoticeType::dailyFirst },
         { tBattleButton, NoticeType::battle },

@@ -1,8 +1,6 @@
 #include "families/RankScreens.h"
 
 #include "engine/object/Component.h"
-#include "features/home/HomeTags.h"
-#include "features/ranks/CompetitionManager.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/UI_RankReward.h"
 #include "screens/ranks/arcade/UI_ArcadeMode.h"
@@ -10,8 +8,6 @@
 #include "screens/ranks/grade/UI_Grade.h"
 #include "screens/ranks/grade/UI_GroupDetail.h"
 #include "screens/ranks/honor/UI_HonorRank.h"
-#include "settings/ModeSettings.h"
-#include "tables/events/Calendar.h"
 
 void AddRankScreens(ComponentTable& all)
 {
@@ -22,10 +18,4 @@ void AddRankScreens(ComponentTable& all)
     all.Add<UI_HonorRank>("UI_HonorRank");
     all.Add<UI_Rank>("UI_Rank");
     all.Add<UI_RankReward>("UI_RankReward");
-    HomeTags::Add({ .button = "BT_Competition",
-        .icon = "icon-cup",
-        .title = "比拼",
-        .screen = UIID_Competition,
-        .reasons = { { "a reward for points", [] { return CompetitionManager::Instance().IsCanGetScoreAward(); } } },
-        .open = [] { return Calendar::Runs(EEventType::Competition); } });
 }
