@@ -91,12 +91,22 @@ bool AdvanceDaily(Player& player, const DataMissionNew& row, int times)
     return player.Level() >= row.unlockLevel && player.State<Dailies>().Advance(row.id, times, DailyTarget(row));
 }
 
+/// What the server counts itself would count twice if it took the client's word too.
+bool IsCountedHere(const DataMissionNew& row)
+{
+    const int kind = MissionParam::Kind(row.paramList);
+    return std::ranges::any_of(
+        kCountedDeeds, [=](const auto& counted) { return static_cast<int>(counted.type) == kind; });
+}
+
 ActionParam ReportOrClaimDaily(Call& call)
 {
     Player& player = call.Who();
     const DataMissionNew& row = Need(Rules::Find<TableMissionNew>(call.Int("missionId")));
     if (call.Int("missionType") != kDailyClaimed) {
-        AdvanceDaily(player, row, call.Int("step"));
+        if (!IsCountedHere(row)) {
+            AdvanceDaily(player, row, call.Int("step"));
+        }
         return DailyState(player, kDailyReported);
     }
     player.State<Dailies>().Take(row.id, DailyTarget(row));

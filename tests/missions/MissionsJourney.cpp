@@ -1,3 +1,4 @@
+#include "core/MissionType.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerWallet.h"
@@ -36,6 +37,17 @@ protected:
         return ResourceBackManager::Instance().GetResourceListItems(type).Get(item);
     }
 };
+
+TEST_F(MissionsJourney, AStageClearedCountsOnce)
+{
+    constexpr int kClearStages = 3;
+    StartAsVeteran();
+    Do(Deeds::kStageWon, 1, 1);
+    const int kind = static_cast<int>(MissionType::AdventureMode);
+    MissionManager::Instance().UpdateDailyMission(kind, 1, -1); // as after a battle
+    Wait(1);
+    EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kClearStages)->step, 1);
+}
 
 TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfterFive)
 {
