@@ -1,3 +1,4 @@
+#include "app/GuildScenes.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/guild/GuildWarManager.h"
@@ -35,7 +36,10 @@ void WinWarFight(Journey& journey)
     journey.WaitFor("UI_GuildBattleAccount");
 }
 
-const TourHint kWarMapHint(UIID_GuildBattle, { .clock = "2027-01-06 12:00", .open = EnterGuildWar });
+void ReloadWarMap(Journey&) { MakePtr<GuildBattleScene>()->Load(); }
+
+const TourHint kWarMapHint(
+    UIID_GuildBattle, { .clock = "2027-01-06 12:00", .open = EnterGuildWar, .reopen = ReloadWarMap });
 const TourHint kWarResultHint(UIID_GuildBattleAccount, { .clock = "2027-01-06 12:00", .open = [](Journey& journey) {
                                                             EnterGuildWar(journey);
                                                             WinWarFight(journey);

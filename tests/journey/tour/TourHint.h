@@ -14,10 +14,10 @@ public:
     struct Facts {
         std::string clock = Departure().clock;
         bool newcomer = false;
-        /// Leads from the home screen to it, by taps or with a parameter.
+        /// Leads from the home screen to it, by taps or with a parameter, as often as he must go back to it.
         std::function<void(Journey&)> open {};
-        /// Leads into it anew from wherever he is. Without it, a screen that has `open` costs a fresh server and a
-        /// login for each place that he must go back to.
+        /// Leads into it anew from wherever he is, in place of `open`. A screen in a scene of its own needs it, or it
+        /// costs a fresh server and a login for each place that he must go back to.
         std::function<void(Journey&)> reopen {};
         /// It needs no way out: it is the ground of its scene, or ends by itself.
         bool stays = false;

@@ -109,7 +109,7 @@ bool Tourist::Enter(bool afresh)
         _journey.AnswerAgain();
         _hint.reopen ? _hint.reopen(_journey) : _journey.GoHome();
     }
-    if (_hint.open && afresh) {
+    if (_hint.open && (afresh || !_hint.reopen)) {
         _hint.open(_journey);
     }
     if (_round == Round::Refused) {
@@ -173,21 +173,35 @@ void Tourist::RunFarErrand()
     const Errand errand = _errands.back();
     _errands.pop_back();
     const SceneLoadManager& scenes = SceneLoadManager::Instance();
-    const bool canGoHome = scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading() && !_hint.open;
-    if (((canGoHome || _hint.reopen) && Enter(false) && Follow(errand)) || (Enter(true) && Follow(errand))) {
+    const bool canReturn = _hint.reopen || (scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading());
+    if ((canReturn ? Enter(false) && Follow(errand) : FollowFromHere(errand)) || (Enter(true) && Follow(errand))) {
         AfterTap(errand);
     }
 }
 
-bool Tourist::Follow(const Errand& errand)
+/// Goes the last stretch of the way, from the button on it that is in reach.
+bool Tourist::FollowFromHere(const Errand& errand)
 {
-    for (const std::string& id : errand.route) {
-        if (&id != &errand.route.front()) {
+    const std::vector<View::Target> targets = IsInside() ? View::Targets() : std::vector<View::Target>();
+    for (size_t i = errand.route.size() - 1; i-- > 0;) {
+        const auto target = std::ranges::find(targets, errand.route[i], &View::Target::id);
+        if (target != targets.end() && !target->inOverlay && View::AccessTo(*target->node) != View::Access::Away) {
+            _route.assign(errand.route.begin(), errand.route.begin() + static_cast<ptrdiff_t>(i));
+            return Follow(errand, i);
+        }
+    }
+    return false;
+}
+
+bool Tourist::Follow(const Errand& errand, size_t from)
+{
+    for (size_t i = from; i < errand.route.size(); ++i) {
+        if (i > from) {
             ComeBack();
         }
-        if (!TapIfFree(id)) {
+        if (!TapIfFree(errand.route[i])) {
             _journey.Wait(kAnimations);
-            if (!TapIfFree(id)) {
+            if (!TapIfFree(errand.route[i])) {
                 return false; // it was there only because of what he had done before
             }
         }

@@ -32,7 +32,8 @@ private:
     };
 
     bool Enter(bool afresh);
-    bool Follow(const Errand& errand);
+    bool FollowFromHere(const Errand& errand);
+    bool Follow(const Errand& errand, size_t from = 0);
     bool TapIfFree(const std::string& id);
     bool RunErrandInReach();
     void RunFarErrand();
