@@ -156,7 +156,7 @@ void UI_ZillionaireShop::onClickBuy(const ShopData& goods)
     const auto buy = [this, type = price.type, id = static_cast<int>(row.Id)](
                          int count) { Send([&] { NetManager::CostZillionaireShop(type, id, count); }); };
     UI_Tips::Instance()->ShowItemBuyParent({ .itemId = goods.reward[0],
-                                               .itemCount = 1,
+                                               .itemCount = goods.reward[1],
                                                .onePrice = price.count,
                                                .coins = price.owned,
                                                .residueCount = row.LimitCount - goods.LimitCount,
