@@ -267,7 +267,7 @@ TEST_F(BattleScreenTest, CountdownAndCombo)
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
 {
     BeginStage();
-    Click("an_tr/Back");
+    Click("an_tr/FR_Ways/Back");
     EXPECT_EQ(Battle().GameState(), GameState::Pause);
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Cancel");
     EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
@@ -275,8 +275,10 @@ TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
     Click("an_br/BT_SkipRound");
     ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
     EXPECT_EQ(Battle().Turns(), 1);
+    EXPECT_FALSE(Visible("an_tr/FR_Ways/Back")) << "it would lie over the other side's animals";
 
-    Click("an_tr/Back");
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    Click("an_tr/FR_Ways/Back");
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
     const auto stage = PlayerData::Instance().GetStage(1);
     EXPECT_EQ(stage->replayLocalEndTime, stage->replayLocalStartTime.AddSeconds(5));
@@ -301,7 +303,7 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
     EXPECT_TRUE(At("an_center/GameStart/FR_Head_r/SP_YOU").Active());
     EXPECT_FALSE(At("an_center/GameStart/FR_Head_l/SP_YOU").Active());
     EXPECT_EQ(PlayerData::Instance()._leftUserID, 100077);
-    EXPECT_FALSE(Visible("an_tr/Back"));
+    EXPECT_FALSE(Visible("an_tr/FR_Ways/Back"));
 
     Step(2.5f);
     EXPECT_TRUE(Visible("an_center/GameStart"));

@@ -21,6 +21,15 @@
 
 namespace {
 
+/// The camera is so near then that the ways out would lie over animals.
+bool WatchesOthers(GameState state)
+{
+    const bool left = GameManager::IsLocalLeft();
+    return state == GameState::StoneFlying || state == GameState::AnimalsLaugh || state == GameState::DamageAccount
+        || state == (left ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput)
+        || state == (left ? GameState::RightPullingStone : GameState::LeftPullingStone);
+}
+
 using Hud = UI_BattleScene;
 
 void HideAll(std::initializer_list<Ref<Node>> widgets)
@@ -67,9 +76,9 @@ void UI_BattleScene::BindTurnWidgets()
     Bind(tYouAreRightSide, "an_right/SideTip");
     Bind(tInputTimer, "an_top/InputTimer");
     Bind(tBossStageInputTimer, "an_top/FR_Monster/InputTimer");
-    Bind(tBack, "an_tr/Back");
-    Bind(tRePlay, "an_tr/RePlay");
-    Bind(tBackToMain, "an_tr/2.5");
+    Bind(tBack, "an_tr/FR_Ways/Back");
+    Bind(tRePlay, "an_tr/FR_Ways/RePlay");
+    Bind(tBackToMain, "an_tr/FR_Ways/2.5");
     Bind(tChooseReplaySpeed, "an_b/ChooseReplaySpeed");
     Bind(tExitReplay, "an_b/ExitReplay");
     Bind(tCancelTip, "an_b/Label_CancelTip");
@@ -99,9 +108,9 @@ void UI_BattleScene::BindModeWidgets()
 
 void UI_BattleScene::BindClicks()
 {
-    Click("an_tr/Back", [this] { ClickedBack(); });
-    Click("an_tr/RePlay", [this] { ClickedRePlay(); });
-    Click("an_tr/2.5", [this] { ClickedBackToMain(); });
+    Click("an_tr/FR_Ways/Back", [this] { ClickedBack(); });
+    Click("an_tr/FR_Ways/RePlay", [this] { ClickedRePlay(); });
+    Click("an_tr/FR_Ways/2.5", [this] { ClickedBackToMain(); });
     Click("an_b/ChooseReplaySpeed", [this] { ClickedChooseReplaySpeed(); });
     Click("an_b/ExitReplay", [this] { ClickedExitReplay(); });
     Click("an_b/BT_Fair", [this] { OnClickFairBalance(); });
@@ -256,6 +265,7 @@ void UI_BattleScene::OnLateFrame()
     FollowPushBack();
     UpdateFirstShot();
     UpdateTeachingHand();
+    UIHelp::SetActive(GetNode(), "an_tr/FR_Ways", !WatchesOthers(battle->GameState()));
 }
 
 void UI_BattleScene::UpdateTimers()
