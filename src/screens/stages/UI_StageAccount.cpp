@@ -162,7 +162,7 @@ void UI_StageAccount::OnPanelClose()
 
 void UI_StageAccount::OnFrame()
 {
-    if (check_newbee_count > 0 && --check_newbee_count == 0) {
+    if (_levelIn > 0 && (_levelIn -= Clock::UnscaledDelta()) <= 0) {
         Util::CheckLevelup();
     }
     UpdateTimer();
@@ -429,7 +429,7 @@ void UI_StageAccount::PromptForLevel()
 
 void UI_StageAccount::GoToNext()
 {
-    if (check_newbee_count > 0) {
+    if (_levelIn > 0) {
         return;
     }
     const Maybe<const DataStage> next = FollowingStage();

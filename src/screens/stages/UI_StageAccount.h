@@ -77,7 +77,7 @@ private:
     View _tWin, _tLose, _tBeStrongParent;
 
     float animationTimer = -1; // seconds since the result came; negative when the bar is at rest
-    int check_newbee_count = 100; // frames until a new level is looked for; until then there is no way on
+    float _levelIn = 1.6f; // seconds until a new level is looked for and the ways on appear
     bool _bBattleWin = false;
     std::vector<DelayedSound> _sounds;
     RequestGuard _skipping; // of a floor of the tower
