@@ -57,6 +57,37 @@ template <class Table> GoodsKind WholeUnits(Units::Kind kind)
     } };
 }
 
+enum ItemType { WholeAnimal = 2, WholeBoard = 3, PieceOfAnimal = 18, PieceOfBoard = 26 };
+
+/// Pieces enough for a unit that he lacks become that unit: no button does it.
+template <class Table> void JoinPieces(Player& player, Units::Kind kind, const DataItem& piece)
+{
+    const auto row = Rules::Find<Table>(piece.itemId);
+    const int need = row ? PiecesOfUnit(*row) : 0, id = static_cast<int>(piece.id);
+    if (need > 0 && !InEitherForm(player, kind, piece.itemId) && Rewards::TryTake(player, { { id, need } })) {
+        Units::Push(player, kind, Units::Add(player, kind, piece.itemId));
+        if (kind == Units::Animal) {
+            Yard::PushIncomes(player);
+        }
+    }
+}
+
+void JoinPieces(Player& player, const DataItem& piece)
+{
+    if (piece.itemtype == PieceOfAnimal) {
+        JoinPieces<TableAnimals>(player, Units::Animal, piece);
+    } else if (piece.itemtype == PieceOfBoard) {
+        JoinPieces<TableBoards>(player, Units::Board, piece);
+    }
+}
+
+void JoinAllPieces(Player& player)
+{
+    for (const DataItem& item : Rules::Rows<TableItem>()) {
+        JoinPieces(player, item);
+    }
+}
+
 template <class Table> float SumOfBare(const std::vector<Units::Hung>& units)
 {
     float sum = 0;
@@ -127,7 +158,12 @@ int Units::BarePower(const Player& player)
 
 void AddOwnedUnitAnswers(Answers& answers)
 {
-    enum ItemType { WholeAnimal = 2, WholeBoard = 3 };
     answers.goodsOfType[WholeAnimal] = WholeUnits<TableAnimals>(Units::Animal);
     answers.goodsOfType[WholeBoard] = WholeUnits<TableBoards>(Units::Board);
+    answers.onLogin += JoinAllPieces;
+    answers.OnDeed(Deeds::kGained) += [](Player& player, int, int item) {
+        if (const auto row = Rules::Find<TableItem>(item)) {
+            JoinPieces(player, *row);
+        }
+    };
 }

@@ -239,6 +239,22 @@ TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheir
     EXPECT_TRUE(hero.InFormation());
 }
 
+TEST_F(RoomJourney, PiecesEnoughForAnAnimalThatIsMissingBecomeIt)
+{
+    constexpr int kPieceOfRabbit = 50000 + static_cast<int>(Species::Rabbit);
+    StartAsNewcomer();
+    const RoomUnit rabbit { Animals::Type(Species::Rabbit) };
+    const int need = rabbit.Row().combineNeed;
+    ASSERT_FALSE(rabbit.Owned());
+    Give(kPieceOfRabbit, need - 1);
+    EXPECT_FALSE(rabbit.Owned());
+    Give(kPieceOfRabbit, 3);
+    ASSERT_TRUE(rabbit.Owned());
+    EXPECT_EQ(rabbit.Pieces(), 2);
+    Give(kPieceOfRabbit, need);
+    EXPECT_EQ(rabbit.Pieces(), need + 2) << "the next ones are for its hero";
+}
+
 TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
 {
     StartAsVeteran();

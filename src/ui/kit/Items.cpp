@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr int kAnimalPiece = 18, kBoardPiece = 26; // item types
+
 Maybe<const DataItem> ItemRow(int itemId) { return TableItem::Instance().GetData(static_cast<uint32_t>(itemId)); }
 
 /// Cells that aren't made of the template have other names for the same parts.
@@ -53,6 +55,7 @@ void Kit::ShowItem(View cell, int itemId, int64_t count)
         return;
     }
     ShowIcon(cell, item->icon_little, item->itemColor);
+    cell.Optional("SP_Piece").Show(item->itemtype == kAnimalPiece || item->itemtype == kBoardPiece);
     cell.Optional("LB_Num").Text(count > 0 ? "x" + Util::PetMoneyConvert(count) : "");
     if (const View name = cell.Optional("LB_ItemName")) {
         name.Text(ItemName(itemId));
