@@ -63,7 +63,7 @@ enum ItemType { WholeAnimal = 2, WholeBoard = 3, PieceOfAnimal = 18, PieceOfBoar
 template <class Table> void JoinPieces(Player& player, Units::Kind kind, const DataItem& piece)
 {
     const auto row = Rules::Find<Table>(piece.itemId);
-    const int need = row ? PiecesOfUnit(*row) : 0, id = static_cast<int>(piece.id);
+    const int need = row ? PiecesToCombine(*row) : 0, id = static_cast<int>(piece.id);
     if (need > 0 && !InEitherForm(player, kind, piece.itemId) && Rewards::TryTake(player, { { id, need } })) {
         Units::Push(player, kind, Units::Add(player, kind, piece.itemId));
         if (kind == Units::Animal) {
