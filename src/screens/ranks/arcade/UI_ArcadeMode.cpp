@@ -5,6 +5,9 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerVip.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
 #include "features/UnLockType.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "features/missions/Unlocking.h"
@@ -46,6 +49,15 @@ bool IsMet(const Ints& needs, int levelsAhead = 0)
         || (needs.at(1) > 0 && PlayerVip::Instance().VIPLevelNew >= needs[1]);
 }
 
+/// A list that is open to the right isn't cut off before the display ends.
+void ReachRightEdge(ScrollView& list)
+{
+    DepthGroup& window = list.Group();
+    const Vec2 end = window.ClipCenter() + window.ClipSize() / 2;
+    const float more = Interface::Size().x / 2 - Interface::Root().ToLocal(list.GetNode().ToWorld(end)).x;
+    window.SetClip(window.ClipCenter() + Vec2 { more / 2, 0 }, window.ClipSize() + Vec2 { more, 0 });
+}
+
 }
 
 void UI_ArcadeMode::Initialize()
@@ -67,6 +79,7 @@ void UI_ArcadeMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     ModeScreen::Visit(kLesson);
     RefreshOn({ EID_UpdateMeleeMission });
     Screen::OnPanelOpen(param);
+    ReachRightEdge(*Ui("Week/Scrollview").Get<ScrollView>());
     Kit::ScrollTo(Ui("Week"));
     if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && GameConfige::_gameType == GameType::Arcade) {
         ClickedBananamodeMatch();
