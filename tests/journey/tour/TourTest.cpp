@@ -1,4 +1,5 @@
 #include "engine/input/ClickListener.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "net/Net.h"
@@ -35,6 +36,9 @@ void OpenSpoiledScreen(Journey& journey)
     ClickListener::On(cover.GetNode()).onClick.Set([] { Net::Instance().RequestDelegate(Net::Status::eStartRequest); });
     AddOnTop<Label>(screen, "LB_Narrow", { 60, 24 }).SetText("Far too many words for so small a box");
     AddOnTop<Label>(screen, "LB_Foreign", { 200, 40 }).SetText("没有英文");
+    Label& edge = AddOnTop<Label>(screen, "LB_Edge", { 200, 40 });
+    edge.SetText("Half of this is out of sight");
+    edge.GetNode().SetPosition({ Interface::Size().x / 2, 0 });
 }
 
 class TourOfFaults : public Journey { };
@@ -88,9 +92,9 @@ TEST_F(TourOfFaults, FindsEachKind)
     const TourHint::Facts spoiled { .open = OpenSpoiledScreen };
     Tourist tourist(*this, UIID_Setting, spoiled, Tourist::Round::English);
     tourist.Walk();
-    for (const char* finding :
-        { "Logged: a fault", "No text 987654321", "has no picture \"never-drawn\"", "BT_CDkey is covered by",
-            "LB_Narrow overflows", "LB_Foreign has no English", "mask of a request stays", "No tap closes" }) {
+    for (const char* finding : { "Logged: a fault", "No text 987654321", "has no picture \"never-drawn\"",
+             "BT_CDkey is covered by", "LB_Narrow overflows", "LB_Edge runs off", "LB_Foreign has no English",
+             "mask of a request stays", "No tap closes" }) {
         EXPECT_THAT(tourist.Findings(), testing::HasSubstr(finding));
     }
 }

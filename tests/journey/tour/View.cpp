@@ -6,6 +6,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/ClickListener.h"
+#include "engine/input/DragMove.h"
 #include "engine/input/TouchArea.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/DepthGroup.h"
@@ -103,18 +104,39 @@ bool HasKnownName(std::string words)
         [](const std::string& word) { return HasChinese(word) && !Util::FixedEnglish(word).empty(); });
 }
 
+/// In a list or on a map that the finger drags.
+bool CanBeMoved(const Node& node)
+{
+    return node.GetAbove<ScrollView>()
+        || std::ranges::any_of(Interface::Root().AllBelow<DragMove>(false), [&](const Ref<DragMove>& handle) {
+               return node.IsBelow(handle->target ? *handle->target : handle->GetNode());
+           });
+}
+
+/// Words across the display's edge, unless they can be moved into view.
+bool RunsOffDisplay(Label& label)
+{
+    const Maybe<DepthGroup> group = label.Group();
+    const float edge = Interface::Size().x / 2;
+    if (group && group->VisibleBox().Size().x <= 2 * edge) {
+        return false;
+    }
+    const Rect box = label.LocalBox();
+    const float width = label.PrintedSize().x, free = box.Size().x - width;
+    const TextAlign align = label.Style().align;
+    const float start = box.min.x + free * (align == TextAlign::Left ? 0.f : align == TextAlign::Right ? 1.f : 0.5f);
+    const auto onDisplay = [&](float x) {
+        return Interface::Root().ToLocal(label.GetNode().ToWorld({ x, box.Center().y })).x;
+    };
+    const auto [left, right] = std::minmax({ onDisplay(start), onDisplay(start + width) });
+    return ((left < -edge && right > -edge) || (left < edge && right > edge)) && !CanBeMoved(label.GetNode());
+}
+
 bool Overflows(Label& label)
 {
     constexpr float kSlack = 0.5f; // of a line: a box may be as low as its letters
-    if (label.Overflow() == TextOverflow::ResizeFreely) {
-        const Maybe<DepthGroup> group = label.Group();
-        const float left = Interface::Root().ToLocal(label.GetNode().ToWorld(label.LocalBox().min)).x;
-        const float right = Interface::Root().ToLocal(label.GetNode().ToWorld(label.LocalBox().max)).x;
-        const float edge = Interface::Size().x / 2;
-        const bool isClipped = group && group->VisibleBox().Size().x <= 2 * edge;
-        return !isClipped && ((left < -edge && right > -edge) || (left < edge && right > edge));
-    }
-    if (label.Overflow() == TextOverflow::ResizeHeight || label.GetNode().GetAbove<InputField>()) {
+    if (label.Overflow() == TextOverflow::ResizeHeight || label.Overflow() == TextOverflow::ResizeFreely
+        || label.GetNode().GetAbove<InputField>()) {
         return false;
     }
     TextStyle style = label.Style();
@@ -144,7 +166,7 @@ std::string_view FlawOf(Label& label)
         && !label.GetNode().GetAbove<InputField>()) {
         return "has a name that the game knows in English";
     }
-    return Overflows(label) ? "overflows" : "";
+    return RunsOffDisplay(label) ? "runs off the display" : Overflows(label) ? "overflows" : "";
 }
 
 }
