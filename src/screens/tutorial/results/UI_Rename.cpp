@@ -95,7 +95,7 @@ void UI_Rename::OnSubmitName()
     constexpr int kBadLetters = 20110;
     const std::string name(Text::Trim(GetNode().GetBelow<InputField>()->Text()));
     if (name.empty() || name.find_first_of(" []") != std::string::npos) {
-        Kit::Say(Kit::Words(kBadLetters));
+        Kit::Say(name.empty() ? Kit::Words("先写个名字吧") : Kit::Words(kBadLetters));
         return;
     }
     if (NameHasMarkup(name)) {
