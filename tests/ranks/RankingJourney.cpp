@@ -11,6 +11,7 @@
 #include "screens/ranks/lists/RankRows.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
+#include "ui/kit/View.h"
 
 class RankingJourney : public Journey { };
 
@@ -52,6 +53,8 @@ TEST_F(RankingJourney, TheShopAsksBeforeItDrawsAnewForFreeDiamonds)
     StartAsVeteran();
     PlayerShops& me = PlayerShops::Instance();
     Open(UIID_Rank);
+    EXPECT_FALSE(Shows("BT_PointShop")); // it sells nothing yet
+    View(At("UI_Rank"))["BT_PointShop"].Show();
     Tap("BT_PointShop");
     const Ints goods = me.rankShopGoodsIDs;
     const int64_t free = Kit::Owned(kFreeDiamonds);

@@ -17,6 +17,7 @@ void UI_Rank::Initialize()
     tabs.Add<ChampionshipPage>(Ui("BT_RankbyWeek"), "fr_championShip");
     tabs.Add<OtherRanksPage>(Ui("BT_Others"), "fr_otherRanks", OtherRanksPage::OnClickedOtherRank);
     tabs.Add<GuildRanksPage>(Ui("BT_Guild"), "fr_GuildRanks");
+    // Its tab is hidden: nobody can buy there, and only a new choice of goods costs diamonds.
     tabs.Add<RankShopPage>(Ui("BT_PointShop"), "fr_shop");
     Ui("BT_ScreenShot").Show(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT).Click([this] { ClickedShare(); });
 }
@@ -29,7 +30,7 @@ void UI_Rank::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
     tabs.Select(0);
     tabs.Current<TopPlayersPage>()->Begin(ShowsTower());
-    for (const char* tab : { "BT_RankbyWeek", "BT_Others", "BT_Guild", "BT_PointShop" }) {
+    for (const char* tab : { "BT_RankbyWeek", "BT_Others", "BT_Guild" }) {
         Ui(tab).Show(!ShowsTower());
     }
     Ui("BT_Others/SP_Locked").Show(!OtherRanksPage::IsOpen());
