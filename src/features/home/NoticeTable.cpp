@@ -109,6 +109,12 @@ template <NoticeSystem::NoticeType Type> bool IsFriendNoticeAlive()
 
 bool HasGuild() { return Unlocked<UnLockType::Guild>() && MyGuild::Exists(); }
 
+bool FestivalFrameWaits()
+{
+    return PlayerWallet::Instance().festivalMoneyTotalUse >= GameDefines::FestivalAwardUseNeed;
+}
+bool GroupGiftWaits() { return PlayerShops::Instance().GroupGiftToSelectID > 0; }
+
 std::vector<NoticeRow> HubRows()
 {
     using enum NoticeType;
@@ -197,21 +203,21 @@ std::vector<NoticeRow> HubRows()
                 { "the card, not seen since the login", HubAwards::IsBigCardNew } },
             Runs<E::bigCard> },
         { festivalShop, "FR_Event_FestivalShop",
-            { { "the head frame for spending",
-                  [] { return PlayerWallet::Instance().festivalMoneyTotalUse >= GameDefines::FestivalAwardUseNeed; } },
+            { { "the head frame for spending", FestivalFrameWaits },
                 { "the shop, never seen", [] { return !PlayerDaily::Instance().HasShowFestivalShop; } } },
             Util::IsFestivalActive, One },
         { groupGift, "FR_Event_GroupGift",
             { { "the gifts, never seen", [] { return !PlayerDaily::Instance().HasShowGroupGift; } },
-                { "a gift to choose", [] { return PlayerShops::Instance().GroupGiftToSelectID > 0; } } },
+                { "a gift to choose", GroupGiftWaits } },
             HubAwards::HasGroupGifts, One },
         { uiEvent, "BT_Event",
             { { "a reward for the collection", HeroGathering::RandBoxGiftNotice },
-                { "the gift for three cards", HubAwards::ThreeCardsWait } },
+                { "the gift for three cards", HubAwards::ThreeCardsWait },
+                { "the head frame for spending", FestivalFrameWaits, Util::IsFestivalActive },
+                { "a group gift to choose", GroupGiftWaits, HubAwards::HasGroupGifts } },
             kAlways, nullptr,
             { signIn, GrowthFund, SaleGiftBag, JadePass, SoulPass, DailyDeal, DailyDealNew, DoubleMonthCard, TrialFund,
-                LevelFund, RankFund, DailyVit, smallCard, bigCard, LegendChest, BeastFund, DailyDiscount, festivalShop,
-                groupGift } },
+                LevelFund, RankFund, DailyVit, smallCard, bigCard, LegendChest, BeastFund, DailyDiscount } },
     };
 }
 

@@ -7,6 +7,10 @@ TEST_F(HubJourney, OffersWithAScreenOfTheirOwnHaveTheirTab)
     constexpr std::pair<const char*, EUIResID> kDoors[]
         = { { "节日商店", UIID_FestivalShop }, { "团购礼包", UIID_GroupGift }, { "三卡同享", UIID_ThreeCard },
               { "一元礼包", UIID_OneYuanPay }, { "充值商店", UIID_Recharge } };
+    EXPECT_FALSE(Text::Contains(WhyLit("BT_Event"), "never seen")) << "at home a shop to look at is no news";
+    Me().GroupGiftToSelectID = 1;
+    EXPECT_TRUE(Text::Contains(WhyLit("BT_Event"), "a group gift to choose"));
+    Me().GroupGiftToSelectID = 0;
     Open(UIID_Event);
     Wait(1);
     EXPECT_TRUE(Shows("FR_Event_GroupGift/red_notice_obj"));
