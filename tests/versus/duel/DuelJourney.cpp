@@ -10,6 +10,7 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerUnits.h"
+#include "features/missions/AchievementManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
@@ -76,6 +77,19 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     Restart();
     EXPECT_TRUE(std::ranges::any_of(
         team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
+}
+
+TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
+{
+    constexpr int kTenAnimals = 101;
+    StartAsNewcomer();
+    Search(GameType::Relex);
+    WinBattle();
+    WaitFor("FR_Achievement", 30);
+    Wait(3);
+    const int animals = AchievementManager::Instance().GetAchievementProgress(kTenAnimals);
+    EXPECT_GT(animals, 0);
+    EXPECT_EQ(Read("FR_Achievement/FR_Bar"), Format("{0}/10", animals));
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)

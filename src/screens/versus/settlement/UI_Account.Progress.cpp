@@ -219,12 +219,13 @@ Routine UI_Account::RefreshOtherTarget(GameType type)
 {
     co_await Seconds(0.3f); // the battle counts towards the achievements after it has told its result
     const int ranked = type == GameType::Rank ? RankedTarget() : 0;
-    ShowAchieveTarget(ranked > 0 ? ranked : NearestTarget());
+    _target = ranked > 0 ? ranked : NearestTarget();
+    ShowAchieveTarget();
 }
 
-void UI_Account::ShowAchieveTarget(int id)
+void UI_Account::ShowAchieveTarget()
 {
-    const auto row = AchievementRow(id);
+    const auto row = AchievementRow(_target);
     if (!row) {
         return;
     }
@@ -233,7 +234,8 @@ void UI_Account::ShowAchieveTarget(int id)
     target["SP_Icon"].Picture(row->icon);
     target["LB_Name"].Text(Kit::Words(row->name_id));
     target["LB_Des"].Text(Kit::Words(row->des_id));
-    Kit::ShowProgress(target["FR_Bar"], AchievementManager::Instance().GetAchievementProgress(id), row->analysis_count);
+    Kit::ShowProgress(
+        target["FR_Bar"], AchievementManager::Instance().GetAchievementProgress(_target), row->analysis_count);
 }
 
 void UI_Account::CheckToBeStrong(const Event_Account& p)

@@ -7,6 +7,7 @@
 #include "core/events/Battle.h"
 #include "core/events/Events.h"
 #include "core/events/Guild.h"
+#include "core/events/Missions.h"
 #include "core/events/Modes.h"
 #include "core/events/Versus.h"
 #include "core/player/PlayerLevel.h"
@@ -70,6 +71,7 @@ void UI_Account::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Account::GVGAccount>(EID_GVGAccount);
     Listen<&UI_Account::IsShowGGL>(EID_AccountGGL);
     Listen<&UI_Account::ArenaBattleResult>(EID_ArenaBattleResult);
+    Listen<&UI_Account::ShowAchieveTarget>(EID_UpdateAchievements);
 }
 
 void UI_Account::OnPanelClose()

@@ -56,7 +56,7 @@ private:
     void CheckPlayerTarget(const Event_Account& p);
     void ShowChest(int chestId);
     Routine RefreshOtherTarget(GameType type);
-    void ShowAchieveTarget(int id);
+    void ShowAchieveTarget();
     void CheckToBeStrong(const Event_Account& p);
     Routine DelayShwoTrial(float time);
     void ArrangeGains();
@@ -82,6 +82,7 @@ private:
 
     float animationTimer = -1; // of the experience bar, 0 to 1; less: it stands
     int64_t sumExp = 0, addExp = 0;
+    int _target = 0; // the achievement that is shown; this battle's share is reported up to two seconds later
     bool _bBattleWin = false;
     bool _settled = false;
     bool P2VEAccountAchieved = false;
