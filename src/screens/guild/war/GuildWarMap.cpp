@@ -3,8 +3,11 @@
 #include "core/player/PlayerProfile.h"
 #include "engine/input/DragMove.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Bounds.h"
+#include "engine/widget/DepthGroup.h"
 #include "screens/guild/war/GuildWarBoxes.h"
 #include "screens/guild/war/GuildWarTargetBox.h"
+#include "screens/guild/war/UI_GuildBattle.h"
 #include "services/AudioManager.h"
 #include "ui/kit/Kit.h"
 
@@ -84,6 +87,29 @@ void GuildWarMap::OnLateFrame()
         map.SetPosition(wanted);
     }
     RefreshMemberPool();
+    for (const Slot& slot : _slots) {
+        if (slot.card) {
+            FadeCovered(slot);
+        }
+    }
+}
+
+void GuildWarMap::FadeCovered(const Slot& slot)
+{
+    constexpr float kFadeSeconds = 0.15f, kMayTouch = 20;
+    constexpr std::string_view kPanels[]
+        = { "FR_GuildRank", "FR_MemberRecord/FR_Body", "FR_Time", "FR_Zoom", "BT_MyTree", "FR_Ticket", "FR_Buttom" };
+    const View screen = Owner<UI_GuildBattle>().GetNode();
+    const Rect card = Bounds::Of(*slot.card["FR_Name"].Get<Widget>(), GetNode())
+                          .With(Bounds::Of(*slot.card["SP_Fort"].Get<Widget>(), GetNode()).max);
+    const Rect inner { card.min + Vec2 { kMayTouch, kMayTouch }, card.max - Vec2 { kMayTouch, kMayTouch } };
+    const bool covered = std::ranges::any_of(kPanels, [&](std::string_view name) {
+        const View panel = screen[name];
+        return panel.GetNode().ActiveInTree() && Bounds::Of(*panel.Get<Widget>(), GetNode()).Overlaps(inner);
+    });
+    DepthGroup& group = *slot.card.Get<DepthGroup>();
+    const float step = Clock::UnscaledDelta() / kFadeSeconds;
+    group.SetAlpha(std::clamp(group.Alpha() + (covered ? -step : step), 0.f, 1.f));
 }
 
 void GuildWarMap::OnClickTreeToCenter()

@@ -3,7 +3,7 @@
 #include "screens/guild/war/GuildWarParts.h"
 
 /// The forts of the group's members, which fan out from the crystal guild by guild, the strongest first. Only those
-/// near the view have a card; the others' cards wait in a pool.
+/// near the view have a card; the others' cards wait in a pool. A card that comes under a panel fades away.
 class GuildWarMap final : public FollowsGuildWar<Page> {
 public:
     void OnLateFrame() override;
@@ -23,6 +23,7 @@ private:
     void RefreshMemberPool();
     void SetMemberInfo(Slot& slot);
     void Release(Slot& slot);
+    void FadeCovered(const Slot& slot);
     void DragsMap(View handle);
 
     std::vector<Slot> _slots;

@@ -6,6 +6,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/Veil.h"
 #include "features/UnLockType.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/requests/UnitRequests.h"
@@ -199,8 +200,9 @@ Routine YardCoins::DelayShowTips(int money, int type, int actorId)
 {
     constexpr float kSpray = 0.6f; // until the coins set off
     co_await Seconds(kSpray);
-    if (selectAniGo) {
-        ItemFlight::Fly(Kit::kGold, selectAniGo.GetNode(), Owner<UI_Main>().tWealthParent.GetNode());
+    const Node& purse = Owner<UI_Main>().tWealthParent["5SP_Banana/SP_Icon"].GetNode();
+    if (selectAniGo && Recedes::OpacityAt(purse) == 1) { // no window has opened over it
+        ItemFlight::Fly(Kit::kGold, selectAniGo.GetNode(), purse);
     }
     StartOnApp(this, ShowMoneyAnimation(money, type, actorId));
 }

@@ -12,11 +12,12 @@ std::string CoopViews::DifficultyName(int difficulty)
     return Kit::Words(kEasy + std::clamp(difficulty, 1, P2VEData::kHardest) - 1);
 }
 
-void CoopViews::CreatReward(int stageID, View awardGrid, int difficulty, size_t most)
+size_t CoopViews::CreatReward(int stageID, View awardGrid, int difficulty, size_t most)
 {
     IntLists awards = Table2VEBattleStage::Instance().GetAward(stageID, difficulty);
     awards.resize(std::min(awards.size(), most));
     Kit::ShowItems(awardGrid, awards);
+    return awards.size();
 }
 
 void CoopViews::ShowDifficulties(View buttons, int chosen, int passed, Callback<int> choose)

@@ -8,7 +8,7 @@ namespace CoopViews {
 
 std::string DifficultyName(int difficulty);
 /// The first `most` rewards of a stage at a difficulty, or at any (0).
-void CreatReward(int stageID, View awardGrid, int difficulty, size_t most);
+size_t CreatReward(int stageID, View awardGrid, int difficulty, size_t most);
 /// A <CoopDifficulties>. Those above the next after `passed` are dull, but can be tapped to learn why.
 void ShowDifficulties(View buttons, int chosen, int passed, Callback<int> choose);
 /// Shows the card that `EID_SimpleInfomation` brings.

@@ -145,7 +145,8 @@ void UI_CoopeationRoom::SlideRewards(bool up)
 
 void UI_CoopeationRoom::Refresh()
 {
-    constexpr int kFightsLeft = 3090010, kNumber = 3090011, kPurchasesLeft = 3090033, kMostRewards = 8;
+    constexpr int kFightsLeft = 3090010, kNumber = 3090011, kPurchasesLeft = 3090033;
+    constexpr size_t kMostRewards = 8, kRewardsInRow = 4;
     const P2VERoomDetail room = MyRoom();
     if (room.roomID == 0) {
         return;
@@ -160,7 +161,12 @@ void UI_CoopeationRoom::Refresh()
     Ui("FR_Prograss/SP_Public").Show(room.bPublic);
     Ui("FR_Prograss/SP_Private").Show(!room.bPublic);
     CoopViews::ShowDifficulties(Ui(), room.difficultyLevel, RoomStagePassed(), [this](int n) { OnClickDifficulty(n); });
-    CoopViews::CreatReward(room.stageID, Ui("FR_Reward/Open/Grid"), room.difficultyLevel, kMostRewards);
+    const size_t rewards
+        = CoopViews::CreatReward(room.stageID, Ui("FR_Reward/Open/Grid"), room.difficultyLevel, kMostRewards);
+    Ui("BT_Down").Show(rewards > kRewardsInRow);
+    if (rewards <= kRewardsInRow && bAwardUp) {
+        SlideRewards(false);
+    }
     Ui("LB_Times").Show(left > 0).Text(Kit::Words(kFightsLeft, left));
     Ui("BT_Purchase").Show(left < 1);
     Kit::ShowPrice(Ui("BT_Purchase"), { Kit::kGold, P2VEData::Instance().BattlePrice() });
