@@ -159,6 +159,19 @@ TEST_F(GuildWarJourney, TheMapTellsThatGuildsAreMissing)
     EXPECT_FALSE(Shows("Loading")) << "nothing is on its way any more";
 }
 
+TEST_F(GuildWarJourney, AFortUnderAPanelShowsOnceItIsDraggedFree)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    EnterGuildWar(*this);
+    const GuildWarInfo& enemies = *War().GetGuildWarInfo(War().guildWarGroupList.at(1));
+    const std::string fort = "FR_PlayerTree/" + ToText(enemies.MemberList.at(4).userId);
+    Wait(2); // until the scene takes touches
+    EXPECT_FALSE(CanTap(fort));
+    DragAt({ 0, -150 }, { -300, -150 });
+    Wait(1);
+    EXPECT_TRUE(CanTap(fort));
+}
+
 TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOutAndCountsLater)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });

@@ -194,4 +194,8 @@ TEST_F(CoopJourney, TheRoomsRewardsSlideUpToShowTheirSecondRow)
         EXPECT_EQ(CanTap("FR_Reward/Grid/4"), up);
     }
     Shot("coop-rewards-up");
+    Tap("BT_Down");
+    Tap("BT_Difficult_1");
+    Wait(1);
+    EXPECT_FALSE(Shows("BT_Down")) << "one row has nothing to slide up for";
 }
