@@ -219,6 +219,20 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     Shot("profile-team");
 }
 
+TEST_F(RoomJourney, AHerosPowerCountsItsFriends)
+{
+    StartAsVeteran();
+    FormationData& team = *PlayerUnits::Instance().GetCurrentPlayerFormation();
+    team.boardsDic.Clear();
+    for (const auto& [place, animal] : team.actorsDic) {
+        animal->typeId = animal->typeId % kHeroOffset + 2 * kHeroOffset;
+    }
+    PlayerPower& power = PlayerPower::Instance();
+    const int withFriends = power.GetPlayerPower();
+    power.friendAttributeDic.Clear();
+    EXPECT_LT(power.GetPlayerPower(), withFriends);
+}
+
 TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheirPieces)
 {
     constexpr int kWholeLion = 30019, kWholeHero = 35019;
