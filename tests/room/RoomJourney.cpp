@@ -215,7 +215,8 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     EXPECT_LT(power, former);
     check();
     Kit::OpenProfile(PlayerProfile::Instance().ID);
-    EXPECT_EQ(Read("阵容/LB_PowerNum"), ToText(power));
+    Wait(1);
+    EXPECT_EQ(Read("Sections/0/LB_PowerNum"), ToText(power));
     Shot("profile-team");
 }
 
