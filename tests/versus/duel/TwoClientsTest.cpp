@@ -47,8 +47,8 @@ public:
         const std::string program = Format("/proc/{0}/exe", getpid());
         if ((_process = fork()) == 0) {
             close(ends[0]);
-            execlp("env", "env", "-u", "GTEST_TOTAL_SHARDS", "-u", "GTEST_SHARD_INDEX", "-u", "SHOTS", variable.c_str(),
-                program.c_str(), filter.c_str(), "--gtest_brief=1", nullptr);
+            execlp("env", "env", "-u", "GTEST_TOTAL_SHARDS", "-u", "GTEST_SHARD_INDEX", "-u", "SHOTS", "-u",
+                "TAKEN_TESTS", variable.c_str(), program.c_str(), filter.c_str(), "--gtest_brief=1", nullptr);
             _exit(1);
         }
         close(ends[1]);
