@@ -87,29 +87,33 @@ void GuildWarMap::OnLateFrame()
         map.SetPosition(wanted);
     }
     RefreshMemberPool();
-    for (const Slot& slot : _slots) {
-        if (slot.card) {
-            FadeCovered(slot);
-        }
-    }
+    FadeCovered();
 }
 
-void GuildWarMap::FadeCovered(const Slot& slot)
+void GuildWarMap::FadeCovered()
 {
     constexpr float kFadeSeconds = 0.15f, kMayTouch = 20;
     constexpr std::string_view kPanels[]
         = { "FR_GuildRank", "FR_MemberRecord/FR_Body", "FR_Time", "FR_Zoom", "BT_MyTree", "FR_Ticket", "FR_Buttom" };
     const View screen = Owner<UI_GuildBattle>().GetNode();
-    const Rect card = Bounds::Of(*slot.card["FR_Name"].Get<Widget>(), GetNode())
-                          .With(Bounds::Of(*slot.card["SP_Fort"].Get<Widget>(), GetNode()).max);
-    const Rect inner { card.min + Vec2 { kMayTouch, kMayTouch }, card.max - Vec2 { kMayTouch, kMayTouch } };
-    const bool covered = std::ranges::any_of(kPanels, [&](std::string_view name) {
-        const View panel = screen[name];
-        return panel.GetNode().ActiveInTree() && Bounds::Of(*panel.Get<Widget>(), GetNode()).Overlaps(inner);
-    });
-    DepthGroup& group = *slot.card.Get<DepthGroup>();
+    std::vector<Rect> panels;
+    for (const std::string_view name : kPanels) {
+        if (const View panel = screen[name]; panel.GetNode().ActiveInTree()) {
+            panels.push_back(Bounds::Of(*panel.Get<Widget>(), GetNode()));
+        }
+    }
     const float step = Clock::UnscaledDelta() / kFadeSeconds;
-    group.SetAlpha(std::clamp(group.Alpha() + (covered ? -step : step), 0.f, 1.f));
+    for (const Slot& slot : _slots) {
+        if (!slot.card) {
+            continue;
+        }
+        const Rect card = Bounds::Of(*slot.card["FR_Name"].Get<Widget>(), GetNode())
+                              .With(Bounds::Of(*slot.card["SP_Fort"].Get<Widget>(), GetNode()).max);
+        const Rect inner { card.min + Vec2 { kMayTouch, kMayTouch }, card.max - Vec2 { kMayTouch, kMayTouch } };
+        const bool covered = std::ranges::any_of(panels, [&](const Rect& panel) { return panel.Overlaps(inner); });
+        DepthGroup& group = *slot.card.Get<DepthGroup>();
+        group.SetAlpha(std::clamp(group.Alpha() + (covered ? -step : step), 0.f, 1.f));
+    }
 }
 
 void GuildWarMap::OnClickTreeToCenter()

@@ -23,7 +23,7 @@ private:
     void RefreshMemberPool();
     void SetMemberInfo(Slot& slot);
     void Release(Slot& slot);
-    void FadeCovered(const Slot& slot);
+    void FadeCovered();
     void DragsMap(View handle);
 
     std::vector<Slot> _slots;
