@@ -180,8 +180,13 @@ TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)
     Begin(Formation());
     Step(3);
     Part(112000).TakeDamage(DamageInfo::Direct(10), DamageType::石头, false, false);
+    const int rabbit = Animals::HeroType(Species::Rabbit);
+    Battle().ReSetAnimalType(Part(105000).GetNode(), rabbit, true); // a hero brawl's
+    Battle()._lastAttacker = Part(105000).GetNode();
     Battle().Builder().InstantiateTree(FormationBuilder::LeftSide);
     Step(0.2f);
+    EXPECT_EQ(Part(105000).GetObjRealID(), rabbit);
+    EXPECT_EQ(Battle()._lastAttacker, &Part(105000).GetNode());
     EXPECT_EQ(Battle().Parts(true).size(), 5u * 4 + 6);
     EXPECT_EQ(Battle()._leftAnimalList.size(), 6u);
     EXPECT_EQ(Part(112000)._lastHp, Part(112000).Hp);

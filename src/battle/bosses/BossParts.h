@@ -32,10 +32,11 @@ public:
         Kind::DecreasHp(damage, damageType, attributeType, decraseRate, showDamage, false);
         TakeBossDamage(before - this->Hp);
     }
-    /// What the partner shoots at beside the boss falls by his account, not before.
+    /// What the partner shoots at falls by his account, not before; beside the boss it isn't even hurt.
     bool CheckCanDecreaseHp(float& damage, DamageType damageType) override
     {
-        return Kind::CheckCanDecreaseHp(damage, damageType) && (this->isBoss || !NetSync::IsDecidedElsewhere());
+        return Kind::CheckCanDecreaseHp(damage, damageType)
+            && ((this->isBoss && damage < this->Hp) || !NetSync::IsDecidedElsewhere());
     }
     void RecoverHpWhenTurnsOver(int type, const ATKAndDamage::RecoverParam& param) override
     {

@@ -131,6 +131,8 @@ void ATKAndDamage::CopyATK(const ATKAndDamage& from, ATKAndDamage& to)
     to.Stars = from.Stars;
     to.isBoss = from.isBoss;
     to.abilityTriggerDic = from.abilityTriggerDic;
+    to._abilityCounter = from._abilityCounter;
+    to.random = from.random;
 }
 
 // --- identity

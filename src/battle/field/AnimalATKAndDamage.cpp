@@ -104,6 +104,10 @@ void AnimalATKAndDamage::CopyATK(const ATKAndDamage& from, ATKAndDamage& to)
         fresh->isRebuilt = true;
     }
     HangArms();
+    if (old && fresh && old->bChangedByHeroArcadeMode) { // its body stays that of its place
+        fresh->bChangedByHeroArcadeMode = true;
+        fresh->GetObjIndex().typeID = old->GetNode().Get<ObjIndex>()->typeID;
+    }
 }
 
 // --- identity

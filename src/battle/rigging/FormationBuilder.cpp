@@ -4,6 +4,7 @@
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/modes/P2VEBattleManager.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerUnits.h"
@@ -400,6 +401,31 @@ void FormationBuilder::NumberParts()
     }
 }
 
+/// Whoever remembers the old animal means the new one from here on.
+static void Succeed(AnimalATKAndDamage& old, AnimalATKAndDamage& fresh)
+{
+    const auto pass = [](auto& memory, auto& from, auto& to) {
+        if (memory == &from) {
+            memory = to;
+        }
+    };
+    GameManager& battle = Battle();
+    pass(battle._lastAttacker, old.GetNode(), fresh.GetNode());
+    pass(battle._lastLastAttacker, old.GetNode(), fresh.GetNode());
+    if (!P2VEBattleManager::IsEmpty()) {
+        pass(P2VEBattleManager::Instance().lastLeftAttacker, old, fresh);
+        pass(P2VEBattleManager::Instance().lastRightAttacker, old, fresh);
+    }
+    for (const bool left : { true, false }) {
+        for (const Ref<Node>& node : battle.Animals(left)) {
+            if (const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr) {
+                pass(animal->WeaponTarget, old.GetBodyTrans(), fresh.GetBodyTrans());
+                pass(animal->ForceAttackTarget, old.GetBodyTrans(), fresh.GetBodyTrans());
+            }
+        }
+    }
+}
+
 void FormationBuilder::TakeOver(bool left, ATKList fresh)
 {
     const ATKList old = Battle().Parts(left);
@@ -409,6 +435,11 @@ void FormationBuilder::TakeOver(bool left, ATKList fresh)
         if (former != old.end()) {
             atk->Init();
             atk->CopyATK(**former, *atk);
+            auto* animal = dynamic_cast<AnimalATKAndDamage*>(atk.Get());
+            auto* old = dynamic_cast<AnimalATKAndDamage*>(former->Get());
+            if (animal && old) {
+                Succeed(*old, *animal);
+            }
         }
     }
     for (const Ref<ATKAndDamage>& atk : old) {

@@ -193,6 +193,20 @@ TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
     }
 }
 
+/// The shot may have missed on the partner's client.
+TEST_F(BossBattle, ThePartnersShotKillsTheCoopBossOnlyByHisAccount)
+{
+    BeginAgainst(GameType::P2VE);
+    Step(1);
+    GameConfige::_isPlayWithAI = false;
+    AnimalATKAndDamage& boss = *Coop().Boss()->GetBelow<AnimalATKAndDamage>();
+    for (const int turn : { 1, 2 }) { // the partner's, then the own one
+        Battle().SetTurns(turn);
+        Hit(boss, boss.Hp);
+        EXPECT_EQ(boss.Hp > 0, turn == 1);
+    }
+}
+
 /// A piglet in front swallows all the boss's shots, and nothing else limits the turns.
 TEST_F(BossBattle, EveryCoopBossEndsAFightThatDragsOn)
 {
