@@ -226,6 +226,7 @@ TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
     StartAsVeteran({ .popUps = true });
     Wait(2);
     GoHome();
+    MoveClock(TimeSpan::FromSeconds(16 * 60)); // after the season's news
     GameConfige::isWin = true;
     returnHome();
     ASSERT_EQ(Top(), UIID_PingJia);

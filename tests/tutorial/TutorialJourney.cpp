@@ -414,13 +414,16 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
         "its end, away from home too", [] { return !Util::IsGuiding(); }, 12);
 }
 
-TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)
+TEST_F(TutorialJourney, AGuideThatHasNothingToTeachLeavesRoomForAnOffer)
 {
     StartAsVeteran({ .popUps = true });
     Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news
     Wait(5);
     EXPECT_EQ(Top(), UIID_Main) << "no other follows it";
     ForgetGuide(3000); // about the adventure, which he knows
+    MoveClock(TimeSpan::FromSeconds(16 * 60));
+    Open(UIID_Mail);
+    GoHome();
     WaitUntil("an offer all the same", [&] { return Top() != UIID_Main; });
     EXPECT_TRUE(GuideIsDone(3000));
 }

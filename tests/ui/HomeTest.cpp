@@ -44,6 +44,7 @@ protected:
             { "an_top_left", "an_top_right", "an_bottom_left", "an_bottom_right", "an_center/FR_NoticeList" }) {
             std::ranges::copy(At(region).AllBelow<TouchArea>(false), std::back_inserter(buttons));
         }
+        std::erase_if(buttons, [](const Ref<TouchArea>& area) { return area->GetNode().Scale().x == 0; }); // folded
         return buttons;
     }
     static Vec2 MiddleOf(const TouchArea& area)
@@ -83,8 +84,8 @@ TEST_F(HomeTest, ButtonsComeWithTheLevel)
     PlayerData::Instance().Level = 32;
     Close(UIID_Main);
     Open(UIID_Main);
-    EXPECT_EQ(Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"),
-        (Strings { "BT_Friend", "BT_Guild", "BT_Bone", "BT_PVP", "BT_GVG" }));
+    EXPECT_EQ(
+        Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"), (Strings { "BT_Friend", "BT_Guild", "BT_PVP" }));
     EXPECT_FALSE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
 }
 
@@ -150,11 +151,10 @@ TEST_F(HomeTest, WithEverythingShownNoButtonHidesAnotherOrAnAnimal)
     MeetPlayer(60);
     Open(UIID_Main);
     Step(1.5f);
-    HangTags(13, true);
-    for (const char* path : { "an_top_left/FR_LeftEvents/BT_Piggy", "an_top_left/BT_DailyFirst",
-             "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/BT_PVP",
-             "an_top_right/VerticalPanel/FR_Vertical/BT_RunesDraw", "an_center/FR_NoticeList/gird/BT_Trial",
-             "an_center/FR_NoticeList/gird/BT_Rank" }) {
+    HangTags(13, false);
+    for (const char* path :
+        { "an_top_left/FR_LeftEvents/BT_GVG", "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/BT_PVP",
+            "an_top_right/VerticalPanel/FR_Vertical/BT_NewbeeTarget", "an_center/FR_NoticeList/gird/BT_Trial" }) {
         At(path).SetActive(true);
     }
     for (const Ref<Layout>& grid : At("UI_Main").AllBelow<Layout>()) {
@@ -202,31 +202,63 @@ TEST_F(HomeTest, NoButtonIsDead)
     }
 }
 
-TEST_F(HomeTest, TheLineOfEventsFoldsFromTheEighthTag)
+TEST_F(HomeTest, TagsWithoutRoomOnTheLineHangOnABoard)
 {
-    const auto width = [] { return At("an_top_right/HorizontalPanel/SP_ButtonBg").Get<Sprite>()->Width(); };
+    const std::string board = "an_top_right/HorizontalPanel/FR_Board";
     MeetPlayer(1);
     Open(UIID_Main);
-    HangTags(7, false);
+    HangTags(5, false);
     EXPECT_FALSE(Visible(kLine + "/BT_SwitchOpen"));
-    EXPECT_EQ(width(), 620);
 
-    Node& eighth = At(kLine + "/BT_Diary");
-    eighth.Find("red_notice_obj")->SetActive(true);
+    Node& sixth = At(kLine + "/BT_Diary");
+    sixth.Find("red_notice_obj")->SetActive(true);
     HangTags(8, false);
-    EXPECT_EQ(width(), 675);
-    EXPECT_EQ(eighth.Scale().x, 0);
-    EXPECT_EQ(At(kLine + "/BT_SwitchOpen").Position(), eighth.Position());
+    EXPECT_EQ(sixth.Scale().x, 0);
+    EXPECT_FALSE(Visible(board));
     EXPECT_TRUE(Visible(kLine + "/BT_SwitchOpen/red_notice_obj"));
-    Click(kLine + "/BT_SwitchOpen");
-    EXPECT_EQ(width(), 760);
-    EXPECT_EQ(eighth.Scale().x, 1);
 
-    HangTags(11, true);
-    EXPECT_FALSE(Visible(kLine + "/BT_CollectNewBee"));
-    HangTags(18, true); // on two lines
-    EXPECT_EQ(width(), 845);
-    EXPECT_LT(eighth.Position().y, At(kLine + "/BT_SwitchOpen").Position().y);
+    Click(kLine + "/BT_SwitchOpen");
+    EXPECT_EQ(sixth.Scale().x, 1);
+    EXPECT_FALSE(Visible(kLine + "/BT_SwitchOpen/red_notice_obj")) << "the tag tells it by itself";
+    HangTags(21, true);
+    for (const std::string& name : Shown(kLine)) {
+        const Node& tag = At(kLine + "/" + name);
+        EXPECT_EQ(tag.Scale().x, 1) << name;
+        EXPECT_GT(Interface::Root().ToLocal(tag.WorldPosition()).y, -300) << name << " stays on the display";
+    }
+    Tap({ -400, 0 });
+    EXPECT_FALSE(Visible(board));
+    EXPECT_EQ(sixth.Scale().x, 0);
+}
+
+TEST_F(HomeTest, DoorsWithoutRoomWaitBehindMore)
+{
+    const std::string doors = "an_center/FR_More/Doors/", more = "an_top_left/FR_Buttons/BT_More";
+    const auto news = [&](bool waits) {
+        At(doors + "BT_Grade/red_notice_obj").SetActive(waits);
+        Step();
+        return Visible(more + "/red_notice_obj");
+    };
+    MeetPlayer(60);
+    Open(UIID_Main);
+    Step(1.5f);
+    for (const char* door : { "BT_Draw", "BT_WishShop", "BT_RunesDraw", "BT_Bone" }) {
+        At(doors + door).SetActive(false);
+    }
+    EXPECT_TRUE(news(true));
+    EXPECT_FALSE(news(false));
+    EXPECT_TRUE(Visible("an_bottom_right/FR_Buttons/BT_Beast"));
+    Display(960, 720);
+    Step(0.1f);
+    Click(more);
+    Click(doors + "BT_Beast");
+    EXPECT_EQ(Top(), UIID_Beast);
+    Step(0.1f);
+    Close(UIID_Beast);
+    EXPECT_FALSE(Visible(doors + "BT_Beast")) << "who comes back sees the yard";
+    Display(1280, 720);
+    Step(0.1f);
+    EXPECT_TRUE(Visible("an_bottom_right/FR_Buttons/BT_Beast"));
 }
 
 TEST_F(HomeTest, TheBandShowsExperienceWithinItsLevel)

@@ -100,6 +100,19 @@ bool MainFastShowManager::IsResourceBackHasRed() const
     return IsTodayResourceBackEnterFlag() && !ResourceBackManager::Instance().HasAllDiamondBuyAndNoDatas();
 }
 
+bool MainFastShowManager::MayPopUp(std::string_view window) const
+{
+    constexpr double kPeace = 15; // minutes from one to the next
+    const double since = (Util::GetCurrentDateTime() - MarkedDay(OwnKey("LastPopUp"))).TotalMinutes();
+    return (since < 0 || since >= kPeace) && MarkedDay(OwnKey(window)) != Util::GameDay();
+}
+
+void MainFastShowManager::HasPoppedUp(std::string_view window)
+{
+    Preferences::SetString(OwnKey("LastPopUp"), std::to_string(Util::GetCurrentDateTime().Ticks()));
+    MarkToday(OwnKey(window));
+}
+
 void MainFastShowManager::SetExchangeSetting1(DateTime time)
 {
     Preferences::SetString(OwnKey("setting1"), time.ToString());

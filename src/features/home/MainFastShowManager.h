@@ -64,6 +64,10 @@ public:
     void SetShowedUnitBreakRedPoint() { SetFlag("IsShowedUnitBreakRedPoint", true); }
     bool IsShowedUnitBreakRedPoint() const { return Flag("IsShowedUnitBreakRedPoint"); }
 
+    // --- windows that open at home by themselves: one at a time, and each of them once a game day at most
+    bool MayPopUp(std::string_view window) const;
+    void HasPoppedUp(std::string_view window);
+
     // --- reminders: true for a day from the time that was set
     void SetExchangeSetting1(DateTime time);
     bool ExchangeSetting1() const;

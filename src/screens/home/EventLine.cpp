@@ -1,28 +1,21 @@
 #include "screens/home/EventLine.h"
 
+#include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "features/home/HomeTags.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
+#include "ui/widgets/EdgeGrowth.h"
 #include "util/Shortcuts.h"
 
 namespace {
 
-constexpr size_t kUnfoldedTags = 7; // stay when it is folded
-constexpr float kTagWidth = 85, kLineEnds = 25, kSwitchWidth = 55, kLineHeight = 122;
+constexpr float kPitch = 102; // from tag to tag
+constexpr Vec2 kRow { kPitch + 2, 122 }; // on the board
+constexpr size_t kColumns = 6;
 
-Vec2 PegOf(size_t line, size_t place)
-{
-    return { -kTagWidth * static_cast<float>(place), -kLineHeight * static_cast<float>(line) };
-}
-
-/// Returns its width.
-float Stretch(View rope, size_t tags, bool withSwitch)
-{
-    const float width = kTagWidth * static_cast<float>(tags) + kLineEnds + (withSwitch ? kSwitchWidth : 0);
-    rope.Show(tags > 0).Get<Sprite>()->SetWidth(width);
-    return width;
-}
+size_t RoomOnLine() { return EdgeGrowth::IsNarrow() ? 4 : 5; }
+Vec2 PegOf(size_t place) { return { -kPitch * static_cast<float>(place), 0 }; }
 
 }
 
@@ -70,34 +63,57 @@ void EventLine::Unfold(bool open)
 
 void EventLine::OnLateFrame()
 {
-    if (Tags() != _hung) {
+    if (Tags() != _hung || _hungFor != Interface::Version()) {
         Hang();
     }
     bool foldedNews = false;
-    for (size_t i = kUnfoldedTags; !_open && i < _hung.size(); ++i) {
+    for (size_t i = RoomOnLine(); !_open && i < _hung.size(); ++i) {
         foldedNews = foldedNews || View(*_hung[i])["red_notice_obj"].Shown();
     }
     View(GetNode())["FR_Horizontal/BT_SwitchOpen/red_notice_obj"].Show(foldedNews);
 }
 
-/// Folded tags shrink to nothing, and the switch takes the place of the first. A long line is made smaller, so that it
-/// leaves the middle of the yard free.
+/// Folded tags shrink to nothing, and the switch hangs in the place of the first.
 void EventLine::Hang()
 {
-    constexpr float kRoom = 660, kScaleOfTwo = 0.78f;
+    constexpr float kEnds = 25, kSwitch = 55;
     const View ui = GetNode();
     _hung = Tags();
-    const bool folds = _hung.size() > kUnfoldedTags;
-    const size_t shown = _open ? _hung.size() : std::min(_hung.size(), kUnfoldedTags);
-    const size_t upper = shown > kMostOnOneLine ? std::max((shown + 1) / 2, kUnfoldedTags) : shown;
-    for (size_t i = 0; i < _hung.size(); ++i) {
-        _hung[i]->SetScale(i < shown ? 1.f : 0.f);
-        _hung[i]->SetPosition(i < upper || i >= shown ? PegOf(0, i) : PegOf(1, i - upper));
+    _hungFor = Interface::Version();
+    const size_t onLine = std::min(_hung.size(), RoomOnLine());
+    const bool folds = _hung.size() > onLine;
+    for (size_t i = 0; i < onLine; ++i) {
+        _hung[i]->SetScale(1);
+        _hung[i]->SetPosition(PegOf(i));
     }
     const View fold = ui["FR_Horizontal/BT_SwitchOpen"].Show(folds);
-    fold.GetNode().SetPosition(PegOf(0, upper));
+    fold.GetNode().SetPosition(PegOf(onLine));
     fold["Sprite"].GetNode().SetScale({ _open ? -1.f : 1.f, 1 });
-    const float width = Stretch(ui["SP_ButtonBg"], upper, folds);
-    Stretch(ui["SP_LowerLine"], shown - upper, false);
-    GetNode().SetScale(std::min(kRoom / width, shown > upper ? kScaleOfTwo : 1));
+    ui["SP_ButtonBg"]
+        .Show(onLine > 0)
+        .Get<Sprite>()
+        ->SetWidth(kPitch * static_cast<float>(onLine) + kEnds + (folds ? kSwitch : 0));
+    SpreadBoard();
+}
+
+/// The tags that have no room on the line, from the upper left on.
+void EventLine::SpreadBoard()
+{
+    constexpr Vec2 kRim { 76, 60 };
+    const View ui = GetNode(), board = ui["FR_Board"];
+    const size_t onLine = std::min(_hung.size(), RoomOnLine()), count = _hung.size() - onLine;
+    const size_t columns = std::min(count, kColumns);
+    const size_t rows = (count + kColumns - 1) / kColumns;
+    const Vec2 size = kRow * Vec2 { static_cast<float>(columns), static_cast<float>(rows) } + kRim;
+    board.Show(_open && count > 0);
+    const Maybe<Sprite> paper = board["SP_Board"].Get<Sprite>();
+    paper->SetWidth(size.x);
+    paper->SetHeight(size.y);
+    const Vec2 corner = paper->GetNode().Position() - ui["FR_Horizontal"].GetNode().Position();
+    const Vec2 first = corner + Vec2 { -size.x, 0 } + (kRim + kRow) * Vec2 { 0.5f, -0.5f } + Vec2 { 0, 10 };
+    for (size_t i = 0; i < count; ++i) {
+        Node& tag = *_hung[onLine + i];
+        tag.SetScale(_open ? 1.f : 0.f);
+        tag.SetPosition(first + kRow * Vec2 { static_cast<float>(i % kColumns), -static_cast<float>(i / kColumns) });
+    }
 }

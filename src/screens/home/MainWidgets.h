@@ -3,17 +3,20 @@
 #include "ui/kit/View.h"
 
 /// The parts of the home screen that its code moves, shows or hides. The strip of events hangs at the top right,
-/// the row of shops below it, friends and chests are at the lower left, collections and the battle
+/// the shop below it, friends and chests are at the lower left, collections and the battle
 /// button at the lower right, and in the middle lies the yard.
 struct MainWidgets {
     void Find(View screen);
 
     // top left
     View tPlayerHead, BT_Vip;
-    View UserBuffBtn, UserBuffSeedBtn, tSetButton, tMailButton, tTVButton, tHowButton, tAds, BT_Question,
-        tPassivityLeft;
-    View tNextUnlockButton, tUnlockButton, tPiggyButton, tAllShopsBtn, tGradeButton;
-    View tWorldSpeed, tDailyFirstButton;
+    View UserBuffBtn, UserBuffSeedBtn, tSetButton, tMailButton, tMoreButton, tHowButton, tPassivityLeft;
+    View tNextUnlockButton, tUnlockButton, tAllShopsBtn, tGVGButton;
+
+    // behind the button "More"
+    View tMore;
+    View tTVButton, tGradeButton, tTreasureCallButton, tWishShopButton, tBadgePool, tBoneButton, tExchangeshupButton,
+        tWorldSpeed, tPiggyButton, tDailyFirstButton, tAds, BT_Question;
 
     // top right
     View tWealthParent, tVisitLeaveBtn, tPassivityRight;
@@ -23,10 +26,10 @@ struct MainWidgets {
         tZhanXing, _purchasePopBtn, tBookPower, tStarPower, tPropPower, tWeaponPower, tBeastPower, tWish, BT_Month,
         BT_LimitheroChest, BT_Spring, BT_MouthSign, BT_LimitActiity, BT_Forest, BT_QQGame, BT_QQVip;
     View tVerticalGrid;
-    View tShopButton, tNewbeeDayButton, tWishShopButton, tTreasureCallButton, tBadgePool;
+    View tShopButton, tNewbeeDayButton;
 
     // bottom left
-    View tFriendButton, tGuildButton, tGVGButton, tArenaButton, tBoneButton, tExchangeshupButton;
+    View tFriendButton, tGuildButton, tArenaButton;
     View _tChestParent, tChestFinger;
 
     // bottom right

@@ -303,6 +303,7 @@ void UI_Main::BindButtons()
         tAds["red_notice_obj"].Hide();
     });
     tHorizontalSwitch.Click([this] { OnClickEventSwitch(); });
+    Line().Surroundings().Click([this] { ChangeEventSwitch(false); });
     BT_Question.Click([this] { onClickQuest(); });
     tDragGetButton.Click([this] { OnDragGetMoney(); });
     BindGuardedDoors();
@@ -352,7 +353,7 @@ void UI_Main::BindBand()
 void UI_Main::BindFrames()
 {
     constexpr float kStep = 0.36f; // of an arrow
-    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip }) {
+    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip, tMore }) {
         HideBy(frame, "FR_Bg/SP_BgMask");
     }
     HideBy(tPetdetailInfoNew, "SP_Mask");

@@ -108,10 +108,9 @@ Routine UI_Main::CheckNewFigerGuide()
         }
         RefreshMainFastShowUI();
         co_await Seconds(0.3f);
-        const bool closesOffer = std::exchange(_showsOffer, false); // the next one waits until he has been elsewhere
-        if (due == 0 && !closesOffer && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
-            PopUpOffers();
-            _showsOffer = !IsAtHome();
+        const bool justArrived = std::exchange(_justArrived, false);
+        if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
+            PopUpOffers(justArrived);
         }
     }
     _isCheckGuide = !Util::IsGuiding();

@@ -77,14 +77,31 @@ void PrepareGuide(int guide)
     }
 }
 
-/// Opens a screen that is due and hasn't shown since the login.
-bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
+/// `open` tells whether something has opened. It isn't asked soon after the last window, nor twice a day.
+template <class Open> bool PopUpBy(std::string_view name, Open open)
 {
-    if (!due || !std::exchange(unseen, false)) {
+    MainFastShowManager& seen = MainFastShowManager::Instance();
+    if (!seen.MayPopUp(name) || !open()) {
         return false;
     }
-    OpenScreen(screen);
+    seen.HasPoppedUp(name);
     return true;
+}
+
+bool PopUp(bool due, EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr)
+{
+    return due && PopUpBy(Format("PopUp{0}", static_cast<int>(screen)), [&] {
+        OpenScreen(screen, param);
+        return true;
+    });
+}
+
+/// The same for one that shows once after a login.
+bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
+{
+    const bool opens = unseen && PopUp(due, screen);
+    unseen = unseen && !opens;
+    return opens;
 }
 
 bool PopUpArenaNotice()
@@ -97,8 +114,7 @@ bool PopUpArenaNotice()
     }
     const auto param = MakePtr<UIArenaShowParam>();
     param->showFlag = notice;
-    OpenScreen(UIID_ArenaShow, param);
-    return true;
+    return PopUp(true, UIID_ArenaShow, param);
 }
 
 /// The first that the player hasn't ticked off, once a login. The others wait behind their buttons.
@@ -107,36 +123,39 @@ bool PopUpAdvert()
     constexpr std::pair<int, EUIResID> kAdverts[]
         = { { 56, UIID_PopAdvertisingLimitHero }, { 57, UIID_PopAdvertisingForest }, { 58, UIID_PopAdvertisingWish },
               { 59, UIID_PopAdvertisingStar }, { 68, UIID_PopAdverChristmas } };
-    if (!std::exchange(MainFastShowManager::Instance().isEnterGame_Active, false)) {
-        return false;
-    }
-    if (UI_EventActivityPop::IsShow()) {
-        OpenScreen(UIID_EventActivityPop);
+    bool& unseen = MainFastShowManager::Instance().isEnterGame_Active;
+    if (PopUpOnce(unseen, UI_EventActivityPop::IsShow(), UIID_EventActivityPop)) {
         return true;
     }
-    for (const auto& [event, screen] : kAdverts) {
-        if (UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || StarTickets::IsOpened())) {
-            OpenScreen(screen);
-            return true;
-        }
-    }
-    return false;
+    return std::ranges::any_of(kAdverts, [&](const auto& advert) {
+        const auto& [event, screen] = advert;
+        const bool due
+            = UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || StarTickets::IsOpened());
+        return PopUpOnce(unseen, due, screen);
+    });
+}
+
+/// Today's gift for coming: it greets who has just logged in.
+bool PopUpSignIn()
+{
+    constexpr int kFirstSign = 27, kSignDays = 6;
+    const PlayerDaily& player = PlayerDaily::Instance();
+    return PopUpOnce(MainFastShowManager::Instance().isEnterGame_Sign,
+        !player.IsCumulativeSigninToday && player.CumulativeSigninDays <= kSignDays && Calendar::Runs(kFirstSign),
+        UIID_EventFirstSign);
 }
 
 bool PopUpOfferOfLogin()
 {
-    constexpr int kFirstPurchase = 13, kFirstSign = 27, kSpring = 69, kSignDays = 6;
+    constexpr int kFirstPurchase = 13, kSpring = 69;
     constexpr double kAddUpDays = 3;
     const PlayerPurchases& player = PlayerPurchases::Instance();
     MainFastShowManager& unseen = MainFastShowManager::Instance();
     const bool paid = player.TotalPurchaseRMB >= 1;
     const bool addsUp = paid && player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0
         && (Util::GetCurrentDateTime() - player.firstPurchaseLastRefreshTime.Date()).TotalDays() < kAddUpDays;
-    const bool signs
-        = !PlayerDaily::Instance().IsCumulativeSigninToday && PlayerDaily::Instance().CumulativeSigninDays <= kSignDays;
     return PopUpOnce(unseen.isEnterGame, !paid && Calendar::Runs(kFirstPurchase), UIID_EventPurchase)
         || PopUpOnce(unseen.isEnterGame, addsUp, UIID_EventFirstPayAddUp)
-        || PopUpOnce(unseen.isEnterGame_Sign, signs && Calendar::Runs(kFirstSign), UIID_EventFirstSign)
         || PopUpOnce(unseen.isEnterGame_Spring, Calendar::Runs(kSpring), UIID_SpringFestival);
 }
 
@@ -165,8 +184,7 @@ bool PopUpRating()
         || (wait > 0 && wait <= kLongestWait)) {
         return false;
     }
-    OpenScreen(UIID_PingJia);
-    return true;
+    return PopUp(true, UIID_PingJia);
 }
 
 /// The pass has begun anew since he last heard of it.
@@ -176,9 +194,11 @@ bool PopUpSeason()
     if (!pass.TimeInitialized || !UserTokenManager::IsTokenOpen()) {
         return false;
     }
-    UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
-    season.CheckDate(pass.EndTime);
-    return season.Shown();
+    return PopUpBy("PopUpSeason", [&] {
+        UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
+        season.CheckDate(pass.EndTime);
+        return season.Shown();
+    });
 }
 
 bool PopUpContestOfDay()
@@ -186,16 +206,35 @@ bool PopUpContestOfDay()
     constexpr int kBookPower = 24, kCompetition = 30;
     MainFastShowManager& unseen = MainFastShowManager::Instance();
     if (Calendar::Runs(kBookPower) && unseen.IsTodayBookFirstEnterFlag()) {
-        unseen.SetTodayBookFirstEnter(false);
-        UI_Main::OnClickBookPower();
-        return true;
+        return PopUpBy("PopUpBookPower", [&] {
+            unseen.SetTodayBookFirstEnter(false);
+            UI_Main::OnClickBookPower();
+            return true;
+        });
     }
-    if (Calendar::Runs(kCompetition) && unseen.IsTodayCompeFirstEnterFlag()) {
+    if (unseen.IsTodayCompeFirstEnterFlag() && PopUp(Calendar::Runs(kCompetition), UIID_Competition)) {
         unseen.SetTodayCompeFirstEnter(false);
-        OpenScreen(UIID_Competition);
         return true;
     }
     return false;
+}
+
+/// Packs that the server offers to this player.
+bool PopUpGifts()
+{
+    return PopUpBy("PopUpGifts", [] {
+        PlayerShops& player = PlayerShops::Instance();
+        PopGiftManager& gifts = PopGiftManager::Instance();
+        if (Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
+            player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
+            return true;
+        }
+        const bool waits = gifts.IsReadyShow();
+        if (waits) {
+            gifts.Pop();
+        }
+        return waits;
+    });
 }
 
 }
@@ -222,29 +261,19 @@ void UI_Main::TeachUnlockedFunction(int guide)
     begin();
 }
 
-/// One thing for each return home: first what belongs to this moment, then the offers, which come again. The setting
+/// One window at most, and rarely: news, today's gift and the question after a victory first. Offers never greet
+/// somebody who comes from the login or a battle; until their turn comes they wait behind their buttons. The setting
 /// `entry_popups=0` leaves all out.
-void UI_Main::PopUpOffers()
+void UI_Main::PopUpOffers(bool justArrived)
 {
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
-    if (PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpAdvert() || PopUpOfferOfLogin()) {
+    if (PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn()) {
         return;
     }
-    if (PlayerShops& player = PlayerShops::Instance(); Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
-        player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
+    if (!justArrived && (PopUpAdvert() || PopUpOfferOfLogin() || PopUpVideo() || PopUpContestOfDay() || PopUpGifts())) {
         return;
-    }
-    if (PopUpVideo() || PopUpContestOfDay()) {
-        return;
-    }
-    PopGiftManager& gifts = PopGiftManager::Instance();
-    if (gifts.CanPop()) {
-        gifts.Pop();
-        if (gifts.IsReadyShow()) {
-            return;
-        }
     }
     UI_NewItemTip::Show();
 }

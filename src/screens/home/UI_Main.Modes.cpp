@@ -53,7 +53,7 @@ constexpr const char* kByUrgency[] = { "BT_GVGNotice", "BT_Trial", "BT_Arcade", 
 
 void KeepTheMostUrgent(View strip)
 {
-    constexpr int kMost = 3; // and one to collect the yard's coins
+    constexpr int kMost = 2; // and one to collect the yard's coins
     int shown = 0;
     for (const char* name : kByUrgency) {
         if (const View entry = strip[name]; entry.Shown() && ++shown > kMost) {

@@ -128,7 +128,7 @@ void UI_Main::SetMainUIBtnState()
     RefreshWaterContainer();
     RefreshFoodContainer();
     HideForAudit();
-    for (const View& button : { tBeastButton, tPiggyButton, tGVGButton, tShopButton }) {
+    for (const View& button : { tBookButton, tPiggyButton, tGVGButton, tShopButton, tGradeButton }) {
         LayOutAround(button);
     }
 }
@@ -154,15 +154,12 @@ void UI_Main::ShowFunctions()
 void UI_Main::ShowOffers()
 {
     constexpr int kAtHome = 3; // the place of an advert
-    constexpr Vec2 kAlone { 100, 36 }, kBesideAds { 155, 36 };
-    const bool ads = AdManager::Instance().IsReady(kAtHome);
-    tAds.Show(ads);
+    tAds.Show(AdManager::Instance().IsReady(kAtHome));
     Dot(tAds,
         PlayerPurchases::Instance().TotalPurchaseRMB <= 0 && !PlayerDaily::Instance().HasShowMainAds
             && UI_MainAd::GetCD() == 0);
     RefreshQuestBtn();
     ShowRedPoint();
-    BT_Question.GetNode().SetPosition(ads ? kBesideAds : kAlone);
 }
 
 void UI_Main::ShowEvents()
@@ -393,7 +390,7 @@ void UI_Main::ChangeEventSwitch(bool bOpen)
 {
     PlayerDaily::Instance().bMainHorizontalEventSwitchOpen = bOpen;
     SetMainUIBtnState();
-    if (Line().Count() > EventLine::kMostOnOneLine) {
+    if (Line().Count() > EventLine::kMany) {
         tDragGetButton.Hide(); // the lesson in sweeping makes room
     }
     Line().Unfold(bOpen);

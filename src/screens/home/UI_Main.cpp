@@ -40,6 +40,7 @@
 #include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
+#include "screens/home/HomeDrawer.h"
 #include "screens/home/chests/HomeChests.h"
 #include "screens/home/yard/YardCoins.h"
 #include "settings/Animals.h"
@@ -78,7 +79,6 @@ void UI_Main::Initialize()
     constexpr float kLawnBesideFriends = -793; // the list of friends covers the left
     _myPetList.clear();
     MainWidgets::Find(GetNode());
-    PlayerDaily::Instance().bMainHorizontalEventSwitchOpen = false; // two lines of events would hang over the yard
     BT_QQGame.Hide();
     BT_QQVip.Hide();
     tNextUnlockButton.Hide();
@@ -93,6 +93,7 @@ void UI_Main::Initialize()
     _tChestParent.GetNode().Add<HomeChests>();
     tPetsParent.GetNode().Add<YardCoins>();
     BindButtons();
+    tMoreButton.GetNode().Add<HomeDrawer>().Bind(tMore, Ui());
     OnSyncGrade();
     EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
     EventManager::Instance().RegisterEvent(
@@ -192,7 +193,7 @@ void UI_Main::OnShow()
     }
     SetVisitFriendTransform();
     RefreshHeadInfoUI();
-    ChangeEventSwitch(PlayerDaily::Instance().bMainHorizontalEventSwitchOpen);
+    PutBoardsAway();
     RebuildYard(true);
     DecorationUpdate();
     tPassivityLeft.Hide();
@@ -204,6 +205,13 @@ void UI_Main::OnShow()
     RefreshUnlockFunction();
     Coins().ShowAllGetGold(true);
     tFRMainFast.Show(!_isVisitingFrined && !Util::IsGuiding());
+}
+
+/// The events' board and the one behind "More" would cover the yard for somebody who comes back.
+void UI_Main::PutBoardsAway()
+{
+    tMore.Hide();
+    ChangeEventSwitch(false);
 }
 
 /// Needs that were being met when the screen went away.
@@ -320,6 +328,10 @@ void UI_Main::OnFrame()
         const float place = tScrollView.GetNode().Position().x;
         CheckCenterScale();
         tScrollView.Get<ScrollView>()->SetDragAmount(ScrollValueAt(place), 0);
+    }
+    if ((tMore.Shown() || PlayerDaily::Instance().bMainHorizontalEventSwitchOpen)
+        && UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main) {
+        PutBoardsAway();
     }
     UpdateFastCollection();
     for (const UIMainActorInfo& pet : _myPetList) {

@@ -99,6 +99,7 @@ private:
     Ptr<FriendInteractionInfo> Visit() const;
     Ptr<PlayerDisplayInfo> Host() const;
     void CheckCenterScale();
+    void PutBoardsAway();
     void RegisterNotices();
     void ListenAll();
     void ClaimWaitingNeeds();
@@ -177,7 +178,7 @@ private:
 
     // UI_Main.Guides.cpp
     void TeachUnlockedFunction(int guide);
-    void PopUpOffers();
+    void PopUpOffers(bool justArrived);
 
     // UI_Main.RedPoints.cpp
     void WatchFriends();
@@ -265,7 +266,7 @@ private:
     float controllPassivityTime = 0;
 
     bool _isCheckGuide = false;
-    bool _showsOffer = false; // a window that has opened by itself
+    bool _justArrived = true; // from the login or a battle
     bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;
     int _fingerTime = 0;

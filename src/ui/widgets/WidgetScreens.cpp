@@ -2,6 +2,7 @@
 #include "engine/object/Component.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "ui/widgets/ClickLabelUrl.h"
+#include "ui/widgets/EdgeGrowth.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "ui/widgets/HorseRaceLampView.h"
 #include "ui/widgets/NewBehaviourScript.h"
@@ -21,6 +22,7 @@ void AddWidgetScreens(ComponentTable& all)
     all.Add<AnimalFaces>("AnimalFaces");
     all.Add<BoardAlphaChangingHandle>("BoardAlphaChangingHandle");
     all.Add<ClickLabelUrl>("ClickLabelUrl");
+    all.Add<EdgeGrowth>("EdgeGrowth");
     all.Add<FloatGoodsItem>("FloatGoodsItem");
     all.Add<FloatGoodsItemInstance>("FloatGoodsItemInstance");
     all.Add<HorseRaceLampView>("HorseRaceLampView");

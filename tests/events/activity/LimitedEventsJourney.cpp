@@ -209,19 +209,19 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
 {
     StartAsVeteran({ .popUps = true });
     const auto showsPoster = [this] {
-        Wait(3);
-        while (Top() != UIID_Main && Top() != UIID_EventActivityPop) {
-            UIFactory::Instance().PopTopUI();
-            Wait(1);
+        for (int returns = 0; returns < 4 && Top() != UIID_EventActivityPop; ++returns) {
+            MoveClock(TimeSpan::FromSeconds(16 * 60)); // one window a quarter of an hour
+            Open(UIID_Mail);
+            GoHome();
+            Wait(2);
         }
         return Top() == UIID_EventActivityPop;
     };
-    Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news have the first return
-    Open(UIID_Mail);
-    GoHome();
+    Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news come first
     ASSERT_TRUE(showsPoster());
     Tap("BT_Refuse");
     EXPECT_TRUE(Shows("SP_Gou"));
+    MoveClock(TimeSpan::FromSeconds(86400));
     Restart();
     EXPECT_FALSE(showsPoster());
 }

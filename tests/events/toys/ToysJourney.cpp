@@ -228,6 +228,7 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
 TEST_F(ToysJourney, AQuestionnaireIsRewardedAndTheNextOneOffered)
 {
     StartAsVeteran();
+    Tap("BT_More");
     Tap("BT_Question");
     EXPECT_EQ(Read("BT_Send"), "领取");
     Wait(0.5f);

@@ -17,6 +17,7 @@
 #include "tables/social/TalkTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
+#include "ui/widgets/EdgeGrowth.h"
 #include "util/text/StrangerText.h"
 
 namespace {
@@ -140,7 +141,23 @@ void UI_Chat::Show(int screenDepth, Vec2 buttonPlace)
         group->SetDepth(group->Depth() + shift);
     }
     NoticeButton.GetNode().SetPosition(buttonPlace);
+    FoldNotice(UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && EdgeGrowth::IsNarrow());
     GetNode().SetActive(true);
+}
+
+/// The yard of a narrow display has room for the bubble only, which grows with all that stands round the yard.
+void UI_Chat::FoldNotice(bool folded)
+{
+    constexpr float kWidth = 236, kBubble = 76, kLeft = -120;
+    const float growth = folded ? EdgeGrowth::Factor() : 1;
+    Node& button = NoticeButton.GetNode();
+    button.SetScale(growth);
+    button.Get<Widget>()->SetWidth(folded ? kBubble : kWidth);
+    if (folded) {
+        button.SetPosition(Vec2 { button.Position().x + kLeft, button.Position().y } * growth);
+    }
+    NoticeButton["FR_Line"].Show(!folded);
+    NoticeButton["SP_Icon"].GetNode().SetPosition({ folded ? 0 : kLeft, 2 });
 }
 
 void UI_Chat::Hide()

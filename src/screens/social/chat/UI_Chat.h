@@ -21,6 +21,7 @@ public:
 
 private:
     bool IsOpen() const { return ViewPanel.Shown() && Running(); }
+    void FoldNotice(bool folded);
     void Select(EChatChannel channel);
     void RefreshSelections();
     void RefreshRedPoints();
