@@ -3,6 +3,7 @@
 #include "engine/storage/Cipher.h"
 #include "standin/Answers.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/social/chat/Sayings.h"
 
 #include <numeric>
 
@@ -42,7 +43,7 @@ Maybe<Player> Realm::Find(int id)
 Maybe<Player> Realm::FindByName(std::string_view name)
 {
     for (auto& [id, player] : _players) {
-        if (player.Name() == name) {
+        if (Sayings::IsCalled(player, name)) {
             return player;
         }
     }

@@ -5,6 +5,7 @@
 #include "net/NetWriter.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
+#include "standin/social/chat/Sayings.h"
 
 namespace {
 
@@ -158,7 +159,11 @@ Responder::Outgoing Responder::Refuse(const Call& call, const Refusal& refusal)
 Responder::Outgoing Responder::Make(const Realm::Push& push) const
 {
     const ActionKind kind = _kinds.Get(push.actionId);
-    Bytes body = _tampering ? _tampering(kind, push.values) : ReplyWriter::Body(kind, push.values);
+    ActionParam values = push.values;
+    if (const auto reader = _connections.find(push.client); reader != _connections.end() && reader->second.player) {
+        Sayings::Translate(*reader->second.player, values);
+    }
+    Bytes body = _tampering ? _tampering(kind, values) : ReplyWriter::Body(kind, values);
     return { { 0, {}, push.actionId, 0, {} }, std::move(body), push.client };
 }
 

@@ -171,6 +171,16 @@ std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
         match.Get<float>("robot_max_attribute"), robot.level);
 }
 
+/// The program plays his formation for him, with nothing added.
+void PlayForAbsent(const ActionResult& match)
+{
+    GameConfige::_isPlayWithAI = GameConfige::_isClient = true;
+    GameConfige::AI_IQ_COE = match.Get<float>("ai_iq");
+    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
+    GameConfige::AIAbilityDataID = 0;
+    GameConfige::AIAbilityRate = 0;
+}
+
 /// One who isn't real would give himself away by a guild that his level doesn't allow.
 void HideEarlyGuild(BattleOpponent& enemy)
 {
@@ -230,8 +240,8 @@ void EnterMatch(const ActionResult& match)
     NetManager::RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, rank,
         enemy.headFrameId, enemy.id, formation, enemy.level, robot ? GameConfige::RobotPower_Rank : 0);
     NetManager::ReceiveEnemyFormation(formation);
-    if (IsGame(GameType::Arena) && match.Get<std::string>("extra_param") == "0") { // he hasn't come
-        GameConfige::_isPlayWithAI = GameConfige::_isClient = true;
+    if (!robot && !IsGame(GameType::P2VE) && match.Get<std::string>("extra_param") == "0") { // he hasn't come
+        PlayForAbsent(match);
     }
     if (const std::string_view why = Obstacle(); !why.empty()) {
         Unplayable::CallOff(why);
@@ -319,7 +329,8 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
     record.aiAttackCOE = GameConfige::AI_ATTACK_COE;
 
     const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
-    const bool shrinks = left ? other > own : robot && !war && other > own;
+    const bool known = IsGame(GameType::Duel); // his power stands in the list that he was invited from
+    const bool shrinks = !known && (left ? other > own : robot && !war && other > own);
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;
 }

@@ -1,6 +1,7 @@
 #include "families/LoginAnswers.h"
 #include "base/Bytes.h"
 #include "standin/Answers.h"
+#include "standin/social/chat/Sayings.h"
 
 #include <openssl/evp.h>
 
@@ -152,5 +153,16 @@ void AddLoginAnswers(Answers& answers)
         player.Set("yesterday_level", player.Number("today_level"));
         player.Set("today_level", player.Level());
     };
-    answers.Accept({ 1, 10016, 10020, 2101, 2103 });
+    answers.Add(2103, [](Call& call) -> ActionParam {
+        Sayings::SetLanguage(call.Who(), call.Int("lanType"));
+        return {};
+    });
+    for (const int login : { 10001, 10011, 10012, 10013 }) {
+        answers.onAnswered[login] += [](Call& call) {
+            if (call.connection.player) {
+                Sayings::SetLanguage(*call.connection.player, call.Int("lan_type"));
+            }
+        };
+    }
+    answers.Accept({ 1, 10016, 10020, 2101 });
 }

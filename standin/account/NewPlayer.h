@@ -16,6 +16,6 @@ inline constexpr int kCount = 60;
 /// The first ones are dealt out to the guilds 1 to 6 in turn; the rest have none.
 inline constexpr int kInGuilds = 54, kGuilds = 6;
 inline constexpr const char* kGuildNames[kGuilds]
-    = { "云上人家", "Rope Riders", "毛线联盟", "Sleepy Paws", "南瓜小队", "Knot Today" };
+    = { "云上人家", "攀绳骑士", "毛线联盟", "瞌睡爪子", "南瓜小队", "今天打结" };
 
 }

@@ -120,7 +120,7 @@ float BookRatioOf(const Player& player, size_t book)
     return all > 0 ? std::min(static_cast<float>(reached) / static_cast<float>(all), 1.f) : 0;
 }
 
-/// The invented have no client that would work their bonuses out: theirs follow their level.
+/// For looking at: the invented fight without them, so they have no part in their power.
 void InventCollections(Player& player, ActionParam& profile)
 {
     constexpr size_t kShown = 3;
@@ -142,24 +142,14 @@ void InventCollections(Player& player, ActionParam& profile)
     profile.Set("Children_5", beasts);
     profile.Set("bookCommonRatio", static_cast<float>(level) / 100);
     profile.Set("bookSuperRatio", static_cast<float>(level) / 400);
-
-    std::string formation = player.Formation();
-    const auto bonus = [=](int share) { return Format("\"7,{0};8,{0};9,{0};10,{0}\"", level * share); };
-    formation.insert(1,
-        R"("treasureAttriDicStr":)" + bonus(4) + R"(,"beastAttributeDicStr":)" + bonus(2) + R"(,"propAttributeDicStr":)"
-            + bonus(1) + R"(,"attributeIDList":[8],"attributeValueList":[)" + ToText(level) + "],");
-    profile.Set("role_formation", formation);
 }
 
-/// Their first animal wears a whole set of equipment and one of badges.
-void InventGear(Player& player, ActionParam& profile)
+/// Their first animal wears a whole set of badges.
+void InventBadges(Player& player, ActionParam& profile)
 {
-    constexpr int kFirstPiece = 16401, kPieces = 4, kBadgeQuality = 5, kLevelsForStep = 5;
-    std::vector<std::string> pieces;
+    constexpr int kBadges = 4, kBadgeQuality = 5;
     ActionParam::List badges;
-    for (int i = 0; i < kPieces; ++i) {
-        pieces.push_back(R"({"PosID":1,"baseproperty":"","gem":"","itemID":)" + ToText(kFirstPiece + i)
-            + R"(,"strongLevel":)" + ToText(player.Level() / kLevelsForStep) + "}");
+    for (int i = 0; i < kBadges; ++i) {
         const auto isFitting
             = [=](const DataBadgeInfo& row) { return row.Quality == kBadgeQuality && row.Type == i + 1; };
         if (const auto badge = Rules::First<TableBadgeInfo>(isFitting)) {
@@ -169,8 +159,6 @@ void InventGear(Player& player, ActionParam& profile)
     const int animal = NumberOf(player.List(Units::kAnimals).front(), "typeId");
     profile.Set("Children_6", ActionParam::List { { { "badgeWornStr", Format("{0};1,2,3,4", animal) } } });
     profile.Set("Children_7", badges);
-    profile.Set("role_formation",
-        profile.Get<std::string>("role_formation").insert(1, R"("equipList":[)" + Text::Join(pieces, ",") + "],"));
 }
 
 /// They have never played a season.
@@ -207,7 +195,7 @@ ActionParam Watch(Call& call)
     profile.Set("bookSuperRatio", BookRatioOf(*player, 1));
     if (player->IsInvented()) {
         InventCollections(*player, profile);
-        InventGear(*player, profile);
+        InventBadges(*player, profile);
         InventPast(*player, profile);
     }
     return profile;

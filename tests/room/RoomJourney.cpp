@@ -218,6 +218,11 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     Wait(1);
     EXPECT_EQ(Read("Sections/0/LB_PowerNum"), ToText(power));
     Shot("profile-team");
+    constexpr int kInvented = 510;
+    Kit::OpenProfile(kInvented);
+    Wait(1);
+    OnServer([shown = NumberOr(Read("part_1/FR_Power/LB_Num"))](
+                 Player& him) { EXPECT_EQ(him.realm.Find(kInvented)->Power(), shown); });
 }
 
 TEST_F(RoomJourney, AHerosPowerCountsItsFriends)

@@ -229,8 +229,8 @@ ActionParam GuildRanking(Call& call)
 /// The strongest player of each founds it; the place of his deputy stays free.
 void SeatInvented(Player& player)
 {
-    constexpr const char* kNotices[Invented::kGuilds] = { "每天建设，周三周日一起打公会战！", "We hang together.",
-        "毛线管够，欢迎新人。", "Naps first, battles later.", "南瓜熟了就开饭。", "Tie in, we need fighters!" };
+    constexpr const char* kNotices[Invented::kGuilds] = { "每天建设，周三周日一起打公会战！", "大家挂在一起。",
+        "毛线管够，欢迎新人。", "先打盹，再打仗。", "南瓜熟了就开饭。", "系好绳子，我们缺人手！" };
     constexpr int kExpStep = 1400, kElders = 3, kElites = 5;
     const int id = player.GuildId();
     if (id == 0) {
@@ -244,7 +244,7 @@ void SeatInvented(Player& player)
         first.id = first.medal = id;
         first.name = Invented::kGuildNames[id - 1];
         first.notice = kNotices[id - 1];
-        first.titles = id % 2 == 1 ? "成员,精英,长老,副会长,会长" : first.titles;
+        first.titles = "成员,精英,长老,副会长,会长";
         first.exp = (Invented::kGuilds - id + 1) * kExpStep;
         first.autoApprove = id % 2 == 0;
         first.bossStage = id <= 2 ? 2 : 1;

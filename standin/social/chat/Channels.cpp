@@ -2,6 +2,7 @@
 
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
+#include "standin/social/chat/Sayings.h"
 
 namespace {
 
@@ -96,10 +97,11 @@ void PushLines(const Player& player, std::span<const ActionParam> lines)
     static constexpr Wire::Field kCount[] = { { "count", Int32 } };
     Bytes records;
     int count = 0;
-    for (const ActionParam& line : lines) {
+    for (ActionParam line : lines) {
         if (Channels::HasBlocked(player, NumberOf(line, "RoleID"))) {
             continue;
         }
+        Sayings::Translate(player, line);
         ++count;
         FieldCodec::AppendReply(records, kHead, line);
         const auto shape = std::ranges::find(kShapes, static_cast<EChatType>(NumberOf(line, "type")), &LineShape::type);

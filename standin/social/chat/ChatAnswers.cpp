@@ -161,9 +161,9 @@ struct SmallTalk {
 /// In turn and not by lot, so that it changes nobody else's draws.
 void MakeSmallTalk(Realm& realm)
 {
-    static constexpr const char* kRemarks[] = { "有人一起打首领吗？", "My lion let go of the rope again",
-        "先剪绳子还是先打板子？", "Cut the rope. Always the rope.", "今天的云好软", "Three stars at last!",
-        "我的乌龟挂了一整局，一下都没动", "Who put a hippo on the top board?" };
+    static constexpr const char* kRemarks[]
+        = { "有人一起打首领吗？", "我的狮子又松手了", "先剪绳子还是先打板子？", "剪绳子，永远先剪绳子。",
+              "今天的云好软", "终于三颗星了！", "我的乌龟挂了一整局，一下都没动", "谁把河马放在最上面的？" };
     constexpr int kStride = 7, kEmotionEvery = 4, kEmotions = 8;
     const int turn = realm.Passing<SmallTalk>().said++;
     Player& speaker = Need(realm.Find(Invented::kFirstId + turn * kStride % Invented::kCount));
@@ -188,8 +188,7 @@ void ChatNowAndThen(Realm& realm)
 void OpenChannels(Realm& realm)
 {
     constexpr int kFirstRemarks = 6;
-    Channels::Announce(
-        realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。\nBe kind. Cut no ropes in here." });
+    Channels::Announce(realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。" });
     Player& best = Need(realm.Find(Invented::kFirstId));
     Channels::Post(best, { EChatChannel::System, EChatType::SystemDianZan, best.Name() + " No.1! {0}" });
     for (int i = 0; i < kFirstRemarks; ++i) {

@@ -42,9 +42,8 @@ void SeatInvited(Player& host, Player& guest, GameType type)
 {
     if (host.IsInvented() || guest.IsInvented()) {
         const Player& invented = host.IsInvented() ? host : guest;
-        Duels::StartWithRobot(host.IsInvented() ? guest : host,
-            { .type = type, .invited = true, .standsFor = invented.id },
-            { { "enemy_name", invented.Name() }, { "enemy_icon", invented.Icon() } });
+        Duels::StartAgainstAbsent(
+            host.IsInvented() ? guest : host, invented, { .type = type, .invited = true, .standsFor = invented.id });
     } else {
         Duels::Start(host, guest, { .type = type, .invited = true });
     }

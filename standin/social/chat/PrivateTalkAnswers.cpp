@@ -17,7 +17,7 @@ struct UnseenTalk {
 
 void AnswerAsInvented(Player& invented, Player& writer)
 {
-    static constexpr const char* kAnswers[] = { "好呀！", "Hang on, I'm hanging.", "等我打完这一局", "Ha! Good one." };
+    static constexpr const char* kAnswers[] = { "好呀！", "等等，我还挂着呢。", "等我打完这一局", "哈哈，好！" };
     constexpr double kThinking = 2; // seconds
     const char* answer = kAnswers[(invented.id + writer.Total(Deeds::kChatted)) % std::ssize(kAnswers)];
     writer.realm.After(kThinking, [&invented, &writer, answer] { PrivateTalk::Send(invented, writer, answer); });

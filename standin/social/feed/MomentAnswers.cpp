@@ -50,7 +50,7 @@ void ApplaudSoon(Player& author, int postId)
         const Maybe<Player> fan = friends.empty() ? nullptr : author.realm.Find(*friends.begin());
         if (post && fan && fan->IsInvented()) {
             Moments::SetLike(*fan, *post, true);
-            Moments::Write(*fan, *post, { .text = fan->id % 2 == 0 ? "Lovely!" : "真不错" });
+            Moments::Write(*fan, *post, { .text = "真不错" });
         }
     });
 }
@@ -143,11 +143,10 @@ void PostAsInvented(Realm& realm)
         int author, pictures, likes;
         const char *text, *comment;
     };
-    static constexpr Sample kSamples[] = { { 540, 1, 4, "Hung on for eleven rounds. My arms are noodles.", "Respect!" },
+    static constexpr Sample kSamples[] = { { 540, 1, 4, "挂了十一个回合，手都软了。", "佩服！" },
         { 514, 0, 1, "有人知道第九关的气球怎么打吗？", "先打最低的那个" },
-        { 522, 2, 6, "Two new ones. We are running out of rope!", "So cute!" },
-        { 508, 1, 2, "Nap first, duel later.", "Wise words." },
-        { 503, 3, 5, "今天的全家福，谁都没掉下去！", "So fluffy!" } };
+        { 522, 2, 6, "又来了两只，绳子要不够用了！", "太可爱了！" }, { 508, 1, 2, "先睡一觉，再去对战。", "有道理。" },
+        { 503, 3, 5, "今天的全家福，谁都没掉下去！", "毛茸茸的！" } };
     for (int picture = 0, hoursAgo = static_cast<int>(std::size(kSamples)); const Sample& sample : kSamples) {
         Moments::Post& post = Moments::Publish(
             Need(realm.Find(sample.author)), sample.text, {}, ServerTime::Now().AddMinutes(-60 * hoursAgo--));

@@ -130,9 +130,12 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const ActionParam
 
 Duel& Duels::StartAgainstAbsent(Player& player, const Player& absent, Duel::Terms terms)
 {
+    constexpr int kSkill = 50;
     terms.extra = "0";
     Duel& duel = Open({ &player, nullptr }, std::move(terms));
-    TellMatch(player, duel, PersonNews(absent, duel.terms.type));
+    ActionParam news = PersonNews(absent, duel.terms.type);
+    news.Set("ai_iq", kSkill);
+    TellMatch(player, duel, std::move(news));
     return duel;
 }
 

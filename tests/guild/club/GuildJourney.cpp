@@ -111,7 +111,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Tap("BT_Up");
     Shot("guild-settings");
     Tap("SP_Close");
-    EXPECT_EQ(MyGuild::Get()->positionNameList, Text::Split("Member,Elite,Sage,Deputy,Leader", ","));
+    EXPECT_EQ(MyGuild::Get()->positionNameList, Text::Split("成员,精英,Sage,副会长,会长", ","));
     EXPECT_EQ(MyGuild::Get()->minApplyGrade, 2);
     MyGuild::Get()->minApplyGrade = 0; // it takes everybody
     const int saved = Asked(2158);
@@ -131,7 +131,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_FALSE(MyGuild::Member(second.UserID));
     pick(first);
     Tap("BT_Position");
-    Tap("FR_Button/Leader");
+    Tap("FR_Button/会长");
     Tap("确定");
     EXPECT_EQ(PositionOf(first.UserID), MyGuild::kOwner);
     EXPECT_EQ(MyGuild::Get()->GetMyPosLevel(), 1);

@@ -1,4 +1,5 @@
 #include "app/RootManagers.h"
+#include "core/player/PlayerGuild.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
@@ -332,6 +333,38 @@ TEST_F(ChatJourney, FriendsSeeHowOftenTheyHaveBeatenEachOther)
         EXPECT_EQ(won->Get<int>("friends_win_times"), duels);
         EXPECT_EQ(won->Get<int>("friends_lose_times"), 0);
         EXPECT_EQ(lost->Get<int>("friends_lose_times"), duels);
+    }
+}
+
+TEST_F(ChatJourney, AnInventedFriendFightsAsHeIsShown)
+{
+    constexpr int kFriend = 514;
+    StartAsVeteran();
+    OtherPlayer ann(*this, "ann");
+    ann.Ask(2013, { { "id", kFriend }, { "battle_type", GameType::FairBattle } });
+    Wait(3);
+    const ActionResult match = ann.Heard(1001).at(0);
+    OnServer([&](Player& him) {
+        const Player& invented = *him.realm.Find(kFriend);
+        EXPECT_EQ(match.Get<int>("enemy_level"), invented.Level());
+        EXPECT_EQ(match.Get<std::string>("enemy_formation_str"), invented.Formation());
+    });
+}
+
+TEST_F(ChatJourney, InventedPlayersSpeakTheReadersLanguage)
+{
+    const auto isChinese = [](const std::string& text) {
+        return std::ranges::any_of(text, [](char letter) { return letter >= '\xE4' && letter <= '\xE9'; });
+    };
+    for (const bool english : { true, false }) {
+        StartAsVeteran({ .english = english });
+        EXPECT_EQ(PlayerGuild::Instance().GuildName(), english ? "Cloud Folk" : "云上人家");
+        ASSERT_GE(WorldLines().size(), 3u);
+        for (const auto& line : WorldLines()) {
+            if (line->Type() == EChatType::PlayerTalk) {
+                EXPECT_NE(isChinese(line->Content()), english) << line->Content();
+            }
+        }
     }
 }
 

@@ -144,9 +144,10 @@ void GuildSkillPage::OpenSkillDetail()
     if (!Ui("FR_Detail").Show(bool(row)).Shown()) {
         return;
     }
-    const auto next = TableGuildSkill::Instance().GetDataGuildSkillByLevel(row->type, row->nextLevel);
+    const bool begun = skill.skillPropress > 0; // the first study already brings the first level
+    const auto next = begun ? TableGuildSkill::Instance().GetDataGuildSkillByLevel(row->type, row->nextLevel) : row;
     ShowGuildSkill(Ui("FR_Detail/FR_Item"), skill, *row);
-    Ui("LB_CurrentLevelTitle/LB_CurrentLevel").Text(SkillEffect(*row, skill.skillPropress > 0 ? row->value : 0));
+    Ui("LB_CurrentLevelTitle/LB_CurrentLevel").Text(SkillEffect(*row, begun ? row->value : 0));
     Ui("LB_NextLevelTitle").Show(bool(next));
     Ui("LB_NextLevel").Text(next ? SkillEffect(*next, next->value) : "");
     ShowStudyGains(Ui("FR_Detail/FR_Reward"), 1);

@@ -112,7 +112,7 @@ void ProfileCollections::Fill(bool fromTop)
 void ProfileCollections::ShowSection(View row, const Section& section)
 {
     row["LB_Title"].Text(Kit::Words(section.title));
-    row["FR_Power"].Show(section.power.has_value())["LB_PowerNum"].Number(section.power.value_or(0));
+    row["FR_Power"].Show(section.power.value_or(0) > 0)["LB_PowerNum"].Number(section.power.value_or(0));
     row["BT_More"].Show(section.power.has_value()).Click(section.more);
     row["BT_All"].Show(static_cast<bool>(section.all)).Click(section.all);
     Kit::Fill(row["Grid"], section.cells, [](View cell, const Callback<View>& fill) { fill(cell); });

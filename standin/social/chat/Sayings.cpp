@@ -1,0 +1,117 @@
+#include "standin/social/chat/Sayings.h"
+
+#include "settings/GameConfige.h"
+
+#include <map>
+
+namespace {
+
+constexpr std::string_view kLanguage = "language";
+
+constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
+    // in the open channels
+    { "有人一起打首领吗？", "Anybody for the boss?" },
+    { "我的狮子又松手了", "My lion let go of the rope again" },
+    { "先剪绳子还是先打板子？", "Ropes first or boards first?" },
+    { "剪绳子，永远先剪绳子。", "Cut the rope. Always the rope." },
+    { "今天的云好软", "The clouds are so soft today" },
+    { "终于三颗星了！", "Three stars at last!" },
+    { "我的乌龟挂了一整局，一下都没动", "My turtle hung there all game and never moved" },
+    { "谁把河马放在最上面的？", "Who put a hippo on the top board?" },
+    { "请友善聊天，别剪别人的绳子。", "Be kind. Cut no ropes in here." },
+    // to each other
+    { "好呀！", "Sure!" },
+    { "等等，我还挂着呢。", "Hang on, I'm hanging." },
+    { "等我打完这一局", "Let me finish this duel" },
+    { "哈哈，好！", "Ha! Good one." },
+    // posts and comments
+    { "真不错", "Lovely!" },
+    { "挂了十一个回合，手都软了。", "Hung on for eleven rounds. My arms are noodles." },
+    { "佩服！", "Respect!" },
+    { "有人知道第九关的气球怎么打吗？", "How do you beat the balloons of stage nine?" },
+    { "先打最低的那个", "Take the lowest one first" },
+    { "又来了两只，绳子要不够用了！", "Two new ones. We are running out of rope!" },
+    { "太可爱了！", "So cute!" },
+    { "先睡一觉，再去对战。", "Nap first, duel later." },
+    { "有道理。", "Wise words." },
+    { "今天的全家福，谁都没掉下去！", "Today's family picture: nobody fell off!" },
+    { "毛茸茸的！", "So fluffy!" },
+    // guilds
+    { "云上人家", "Cloud Folk" },
+    { "攀绳骑士", "Rope Riders" },
+    { "毛线联盟", "Yarn League" },
+    { "瞌睡爪子", "Sleepy Paws" },
+    { "南瓜小队", "Pumpkin Squad" },
+    { "今天打结", "Knot Today" },
+    { "每天建设，周三周日一起打公会战！", "Donate daily. Guild war on Wednesday and Sunday!" },
+    { "大家挂在一起。", "We hang together." },
+    { "毛线管够，欢迎新人。", "Plenty of yarn. Newcomers welcome." },
+    { "先打盹，再打仗。", "Naps first, battles later." },
+    { "南瓜熟了就开饭。", "Dinner is when the pumpkins are ripe." },
+    { "系好绳子，我们缺人手！", "Tie in, we need fighters!" },
+    { "成员,精英,长老,副会长,会长", "Member,Elite,Elder,Deputy,Leader" },
+};
+
+/// The names that are made of two Chinese halves (`NewPlayer.cpp`).
+constexpr std::pair<const char*, const char*> kFirstHalves[]
+    = { { "打盹", "Sleepy" }, { "快乐", "Jolly" }, { "勇敢", "Brave" }, { "迷路", "Lost" }, { "贪吃", "Hungry" } };
+constexpr std::pair<const char*, const char*> kSecondHalves[] = { { "的团子", "Mochi" }, { "的云朵", "Puff" },
+    { "的南瓜", "Pumpkin" }, { "的毛线", "Yarn" }, { "的布丁", "Pudding" }, { "的石头", "Pebble" } };
+
+using Dictionary = std::map<std::string, std::string, std::less<>>;
+
+struct Dictionaries {
+    Dictionary toChinese, toEnglish;
+
+    Dictionaries()
+    {
+        for (const auto& [chinese, english] : kEnglish) {
+            toChinese.emplace(english, chinese); // earlier versions kept some lines in English
+            toEnglish.emplace(chinese, english);
+        }
+        for (const auto& [first, firstInEnglish] : kFirstHalves) {
+            for (const auto& [second, secondInEnglish] : kSecondHalves) {
+                toEnglish.emplace(std::string(first) + second, std::string(firstInEnglish) + secondInEnglish);
+            }
+        }
+    }
+};
+
+const Dictionaries& Both()
+{
+    static const Dictionaries kBoth;
+    return kBoth;
+}
+
+void Turn(const Dictionary& dictionary, ActionParam& values)
+{
+    for (ActionParam::Row& row : values.ToArray()) {
+        if (const auto text = std::get_if<std::string>(&row.value)) {
+            if (const auto wording = dictionary.find(*text); wording != dictionary.end()) {
+                values.Set(row.name, wording->second);
+            }
+        } else if (const auto list = std::get_if<ActionParam::List>(&row.value)) {
+            for (ActionParam& record : *list) {
+                Turn(dictionary, record);
+            }
+            values.Set(row.name, std::move(*list));
+        }
+    }
+}
+
+}
+
+void Sayings::SetLanguage(Player& reader, int language) { reader.Set(kLanguage, language); }
+
+void Sayings::Translate(const Player& reader, ActionParam& values)
+{
+    const bool english = reader.Int(kLanguage) == static_cast<int>(LanguageType::ENGLISH);
+    Turn(english ? Both().toEnglish : Both().toChinese, values);
+}
+
+bool Sayings::IsCalled(const Player& player, std::string_view name)
+{
+    const std::string own = player.Name();
+    const auto english = Both().toEnglish.find(own);
+    return own == name || (player.IsInvented() && english != Both().toEnglish.end() && english->second == name);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "standin/Player.h"
+
+/// The invented players speak the language of whoever reads them. What they say is written in Chinese, and its English
+/// stands in `Sayings.cpp`.
+namespace Sayings {
+
+void SetLanguage(Player& reader, int language);
+/// Turns every text of theirs among `values`, also in lists.
+void Translate(const Player& reader, ActionParam& values);
+/// What his name is in either language.
+bool IsCalled(const Player& player, std::string_view name);
+
+}
