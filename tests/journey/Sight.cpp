@@ -2,6 +2,7 @@
 
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
+#include "engine/input/DragMove.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/text/Markup.h"
@@ -178,6 +179,19 @@ bool Sight::BringIntoView(Node& node)
         }
     }
     return moved;
+}
+
+Maybe<Node> Sight::MovedWith(const Node& node)
+{
+    if (const Maybe<ScrollView> list = node.GetAbove<ScrollView>()) {
+        return list->GetNode();
+    }
+    for (const Ref<DragMove>& handle : Interface::Root().AllBelow<DragMove>(false)) {
+        if (Node& moved = handle->target ? *handle->target : handle->GetNode(); node.IsBelow(moved)) {
+            return moved;
+        }
+    }
+    return nullptr;
 }
 
 std::string Sight::Words(const Label& label)

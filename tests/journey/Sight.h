@@ -24,6 +24,8 @@ std::optional<Vec2> TouchPoint(Node& node);
 Vec2 Middle(Node& node);
 /// Scrolls the lists around it until it is in their windows. False when there was nothing to scroll.
 bool BringIntoView(Node& node);
+/// The list or the map that the finger drags and that has the node on it.
+Maybe<Node> MovedWith(const Node& node);
 
 /// Its text without markup.
 std::string Words(const Label& label);

@@ -33,9 +33,10 @@ Routine UI_ReachAchieve::Play()
 {
     constexpr float kStays = 3;
     const View banner = View(GetNode())["Banner"];
-    banner.Get<TweenPosition>()->Restart();
+    RestartTweensBelow(banner.GetNode());
     co_await UnscaledSeconds(kStays);
     banner.Get<TweenPosition>()->PlayBackward();
+    banner.Get<TweenAlpha>()->PlayBackward();
     co_await UnscaledSeconds(banner.Get<TweenPosition>()->Duration());
     GetNode().SetActive(false);
 }

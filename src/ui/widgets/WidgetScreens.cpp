@@ -7,6 +7,7 @@
 #include "ui/widgets/HorseRaceLampView.h"
 #include "ui/widgets/NewBehaviourScript.h"
 #include "ui/widgets/ParallaxScroll.h"
+#include "ui/widgets/PassingNotice.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/Stroll.h"
 #include "ui/widgets/SyncIconItem.h"
@@ -28,6 +29,7 @@ void AddWidgetScreens(ComponentTable& all)
     all.Add<HorseRaceLampView>("HorseRaceLampView");
     all.Add<NewBehaviourScript>("NewBehaviourScript");
     all.Add<ParallaxScroll>("ParallaxScroll");
+    all.Add<PassingNotice>("PassingNotice");
     all.Add<PlayerWealthBarWidget>("PlayerWealthBarWidget");
     all.Add<Stroll>("Stroll");
     all.Add<SyncIconItem>("SyncIconItem");

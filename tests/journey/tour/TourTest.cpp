@@ -39,6 +39,12 @@ void OpenSpoiledScreen(Journey& journey)
     Label& edge = AddOnTop<Label>(screen, "LB_Edge", { 200, 40 });
     edge.SetText("Half of this is out of sight");
     edge.GetNode().SetPosition({ Interface::Size().x / 2, 0 });
+    AddOnTop<Label>(screen, "LB_Dotted", { 200, 40 }).SetText("News");
+    AddOnTop<Sprite>(screen, "SP_Dot", { 36, 36 }).SetSpriteName("ui-dot");
+    Node& noticed = journey.At("BT_FeedBack");
+    Sprite& notice = AddOnTop<Sprite>(*noticed.Parent(), "FR_PowerUp", { 100, 60 });
+    notice.SetSpriteName("ui-pill");
+    notice.GetNode().SetPosition(noticed.Position());
 }
 
 class TourOfFaults : public Journey { };
@@ -92,9 +98,10 @@ TEST_F(TourOfFaults, FindsEachKind)
     const TourHint::Facts spoiled { .open = OpenSpoiledScreen };
     Tourist tourist(*this, UIID_Setting, spoiled, Tourist::Round::English);
     tourist.Walk();
-    for (const char* finding : { "Logged: a fault", "No text 987654321", "has no picture \"never-drawn\"",
-             "BT_CDkey is covered by", "LB_Narrow overflows", "LB_Edge runs off", "LB_Foreign has no English",
-             "mask of a request stays", "No tap closes" }) {
+    for (const char* finding :
+        { "Logged: a fault", "No text 987654321", "has no picture \"never-drawn\"", "BT_CDkey is covered by",
+            "LB_Narrow overflows", "LB_Edge runs off", "LB_Foreign has no English", "(ui-dot) lies on \"News\"",
+            "(ui-pill) lies on the button", "mask of a request stays", "No tap closes" }) {
         EXPECT_THAT(tourist.Findings(), testing::HasSubstr(finding));
     }
 }

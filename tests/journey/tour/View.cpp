@@ -6,7 +6,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/ClickListener.h"
-#include "engine/input/DragMove.h"
 #include "engine/input/TouchArea.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/DepthGroup.h"
@@ -15,6 +14,7 @@
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"
 #include "tests/journey/Sight.h"
+#include "tests/journey/tour/Covers.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/FixedText.h"
@@ -104,15 +104,6 @@ bool HasKnownName(std::string words)
         [](const std::string& word) { return HasChinese(word) && !Util::FixedEnglish(word).empty(); });
 }
 
-/// In a list or on a map that the finger drags.
-bool CanBeMoved(const Node& node)
-{
-    return node.GetAbove<ScrollView>()
-        || std::ranges::any_of(Interface::Root().AllBelow<DragMove>(false), [&](const Ref<DragMove>& handle) {
-               return node.IsBelow(handle->target ? *handle->target : handle->GetNode());
-           });
-}
-
 /// Words across the display's edge, unless they can be moved into view.
 bool RunsOffDisplay(Label& label)
 {
@@ -129,7 +120,7 @@ bool RunsOffDisplay(Label& label)
         return Interface::Root().ToLocal(label.GetNode().ToWorld({ x, box.Center().y })).x;
     };
     const auto [left, right] = std::minmax({ onDisplay(start), onDisplay(start + width) });
-    return ((left < -edge && right > -edge) || (left < edge && right > edge)) && !CanBeMoved(label.GetNode());
+    return ((left < -edge && right > -edge) || (left < edge && right > edge)) && !Sight::MovedWith(label.GetNode());
 }
 
 bool Overflows(Label& label)
@@ -232,7 +223,7 @@ std::set<std::string> View::Features()
 
 std::vector<std::string> View::Flaws()
 {
-    std::vector<std::string> flaws;
+    std::vector<std::string> flaws = Covers::Find(Layers());
     for (const Ref<Node>& layer : Layers()) {
         for (const Ref<Label>& label : Sight::Labels(*layer)) {
             if (const std::string_view flaw = FlawOf(*label); !flaw.empty()) {

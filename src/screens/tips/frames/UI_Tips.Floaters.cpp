@@ -8,6 +8,7 @@
 #include "screens/tips/TipFrame.h"
 #include "screens/tips/frames/PropertyMoveTips.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/PassingNotice.h"
 
 namespace {
 
@@ -57,7 +58,7 @@ struct ExpInfoFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "EXP_Tip";
 };
 
-/// Over the bar that it explains, which lies elsewhere on each screen: below it are headings.
+/// At the bar that it explains, which lies elsewhere on each screen.
 Vec2 AtTheFinger()
 {
     constexpr float kHalfWidth = 130;
@@ -92,7 +93,7 @@ void UI_Tips::ShowExpInfo()
     const PlayerLevel& player = PlayerLevel::Instance();
     const View tip = View(TipFrame::Get<ExpInfoFrame>().GetNode()).Show();
     tip["LB_Des_3"].Text(Format("{0}/{1}", player.TodayGainExpFromFight, kCapPerLevel * player.Level + kBaseCap));
-    tip.GetNode().SetWorldPosition(Interface::Root().ToWorld(AtTheFinger()));
+    tip.Get<PassingNotice>()->SetHome(AtTheFinger());
     tip["FR_Info"].Get<TweenScale>()->Restart();
     StopOnApp(&tip.GetNode());
     StartOnApp(&tip.GetNode(), HideAfterReading(tip));
