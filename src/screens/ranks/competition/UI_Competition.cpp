@@ -153,7 +153,7 @@ void UI_Competition::RefreshTop()
     const View show = Ui("FR_Show");
     show["LB_Title"].Text(CompetitionManager::GetTypeName(_showType));
     const std::string date = Kit::Words(kMonthAndDay, Util::GameDay().Month(), Util::GameDay().Day());
-    show["LB_Time"].Show(ShowsToday()).Text(Format("{0}03:00-{0}{1}:00", date, GameDefines::CompetitionAccountTime));
+    show["LB_Time"].Show(ShowsToday()).Text(Format("{0}03:00-{1}:00", date, GameDefines::CompetitionAccountTime));
     const auto top = CompetitionManager::Instance().GetTopInfoList(_showType);
     for (size_t place = 0; const char* step : { "First", "Second", "Third" }) {
         if (show[step].Show(place < top.size()).Shown()) {

@@ -7,11 +7,13 @@
 
 namespace {
 
-/// A second tap closes it.
-void ShowItemDetail(View box)
+/// A second tap closes it, and so does a tap on another: two would hide the gifts between them.
+void ShowItemDetail(View row, View box)
 {
     const View info = box["FR_Info"];
-    if (info.Show(!info.Shown()).Shown()) {
+    const bool wasShown = info.Shown();
+    DailyWinsRow::ResetShowBool(row);
+    if (info.Show(!wasShown).Shown()) {
         Kit::ShowItem(info["FR_ItemPrefab"], kDailyGiftItem);
         Pop(info.GetNode());
     }
@@ -49,7 +51,7 @@ void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
         closed.GetNode().SetAngle(0);
         box["SP_Opened"].Show(IsTaken(gift));
         box["SP_Notice"].Show(IsDue(gift));
-        box.Click([box, claim, &gift] { IsDue(gift) ? claim(gift) : ShowItemDetail(box); });
+        box.Click([row, box, claim, &gift] { IsDue(gift) ? claim(gift) : ShowItemDetail(row, box); });
     }
 }
 
