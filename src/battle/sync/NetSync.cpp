@@ -240,6 +240,9 @@ void NetSync::Apply(const Received& next)
     switch (next.kind) {
     case Received::Kind::Shot:
         if (othersTurn && !IsRecorded(Shot) && !IsRecorded(Account)) {
+            if (CoopBoss()) { // he strikes after the shot, also when he had given it up here
+                P2VEBattleManager::Instance().LastAttackTurns = -1;
+            }
             PlayShot(next.first, next.second);
             Record(Shot, next.first, next.second);
             _shownAt.reset();

@@ -203,6 +203,7 @@ void SideState::SetLife(const AttackOverNetInfo& record, bool left)
             SetBuffs(*part, life.continueDamageList);
             part->Hp = life.hp;
             part->InitialHp = std::max(part->InitialHp, life.hp);
+            part->DeathTurn = life.hp > 0 ? 0 : part->DeathTurn;
             part->_directDeath = life.dirDeath == 1;
         }
     }

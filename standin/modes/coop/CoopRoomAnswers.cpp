@@ -26,7 +26,8 @@ struct CoopRoom {
 
 struct CoopHall {
     std::map<int, CoopRoom> rooms;
-    std::map<int, CoopRoom> fights; // by player: his room as it was when the fight began
+    // By player: his room as it was when a fight began whose end isn't told yet. The last may still go on.
+    std::map<int, std::vector<CoopRoom>> fights;
     std::map<int, ActionParam> results; // of each player's last fight
     int lastID = 100;
 };
@@ -274,9 +275,9 @@ ActionParam StartCoopFight(Call& call)
     const Duel::Terms terms {
         .type = GameType::P2VE, .extra = Format("{0}|{1}|{2}", room.id, room.stageID, room.difficulty), .together = true
     };
-    hall.fights[room.owner->id] = room;
+    hall.fights[room.owner->id].push_back(room);
     if (room.guest) {
-        hall.fights[room.guest->id] = room;
+        hall.fights[room.guest->id].push_back(room);
         Duels::Start(*room.owner, *room.guest, terms);
     } else {
         Duels::StartWithRobot(*room.owner, terms);
@@ -304,15 +305,8 @@ Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
     return award;
 }
 
-/// Ends a player's fight, as a victory or not, unless that was decided for him before.
-ActionParam SettleCoopFight(Player& player, bool victory, int turns)
+ActionParam PayCoopFight(Player& player, const CoopRoom& fight, bool won, int turns)
 {
-    const CoopRoom fight = CoopHallOf(player).fights.extract(player.id).mapped();
-    Duel& duel = *Duels::Of(player);
-    Duel::Seat& seat = duel.SeatOf(player);
-    // His client alone sees how it ends without a partner, and may tell it after a new start.
-    seat.won = duel.Across(player).player ? seat.won.value_or(victory) : victory;
-    const bool won = Duels::Close(player).won;
     std::string text;
     for (const auto& [item, count] : won ? RewardVictory(player, fight) : Rewards::Items()) {
         text += Format("{0},{1};", item, count);
@@ -325,17 +319,39 @@ ActionParam SettleCoopFight(Player& player, bool victory, int turns)
     return CoopHallOf(player).results[player.id] = { { "bwin", won }, { "turns", turns }, { "award", text } };
 }
 
-bool IsInCoopFight(Player& player)
+bool IsInCoopFight(const Player& player)
 {
     const Maybe<Duel> duel = Duels::Of(player);
-    return CoopHallOf(player).fights.contains(player.id) && duel && duel->terms.type == GameType::P2VE;
+    return duel && duel->terms.type == GameType::P2VE && !duel->SeatOf(player).settled
+        && !CoopHallOf(player).fights[player.id].empty();
+}
+
+/// Ends a player's fight, as a victory or not, unless that was decided for him before.
+ActionParam SettleCoopFight(Player& player, bool victory, int turns)
+{
+    std::vector<CoopRoom>& fights = CoopHallOf(player).fights[player.id];
+    const CoopRoom fight = fights.back();
+    fights.pop_back();
+    Duel& duel = *Duels::Of(player);
+    Duel::Seat& seat = duel.SeatOf(player);
+    // His client alone sees how it ends without a partner, and may tell it after a new start.
+    seat.won = duel.Across(player).player ? seat.won.value_or(victory) : victory;
+    return PayCoopFight(player, fight, Duels::Close(player).won, turns);
 }
 
 /// Only the client whose side acts sees the end. The partner's is told, reports it too, and hears the same again.
 ActionParam EndCoopFight(Call& call)
 {
     Player& player = call.Who();
-    if (!IsInCoopFight(player)) {
+    const bool fights = IsInCoopFight(player);
+    std::vector<CoopRoom>& untold = CoopHallOf(player).fights[player.id];
+    const auto told = std::ranges::find(untold, call.Int("roomID"), &CoopRoom::id);
+    if (told != untold.end() && !(fights && untold.back().id == told->id)) { // an earlier one, whose report was lost
+        const CoopRoom fight = *told;
+        untold.erase(told);
+        return PayCoopFight(player, fight, call.Int("bwin") > 0, call.Int("turns"));
+    }
+    if (!fights) {
         const auto& results = CoopHallOf(player).results;
         Require(results.contains(player.id));
         return results.at(player.id);

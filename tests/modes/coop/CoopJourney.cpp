@@ -1,3 +1,5 @@
+#include "app/GameRoot.h"
+#include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
 #include "core/events/Modes.h"
@@ -7,6 +9,7 @@
 #include "features/modes/P2VEData.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "standin/Deeds.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tests/journey/Journey.h"
@@ -54,6 +57,47 @@ TEST_F(CoopJourney, TheFirstBossIsBeatenWithTheRobot)
     WaitFor("UI_CoopeationRoom");
     Tap("BT_Back");
     EXPECT_EQ(Top(), UIID_CoopeationBoss);
+}
+
+TEST_F(CoopJourney, WhoFightsAloneFindsHisTurnAsHeLeftIt)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("FR_Prograss");
+    Tap("BT_Quickly");
+    Tap("确定");
+    AwaitTurn();
+    GameRoot::Root()->OnAppPause(true);
+    MoveClock(TimeSpan::FromSeconds(60));
+    GameRoot::Root()->OnAppPause(false);
+    Wait(3);
+    EXPECT_EQ(GameManager::Instance()->Turns(), 0);
+    EXPECT_TRUE(GameManager::Instance()->_isLeftTurn());
+    Errors(); // the pause writes some
+}
+
+TEST_F(CoopJourney, TwoFightsWhoseEndIsToldLateBothCountOnce)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    std::vector<int> rooms;
+    for (int fight = 0; fight < 2; ++fight) {
+        ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+        rooms.push_back(bob.Heard(2788).back().Get<int>("roomID"));
+        ASSERT_TRUE(bob.Ask(2787, { { "roomID", rooms.back() } }));
+        bob.Ask(1000, { { "battle_key", bob.Heard(1001).back().Get<std::string>("battle_key") } });
+    }
+    const auto counted = [&] {
+        int64_t fights = 0;
+        OnServer([&](Player& own) { fights = own.realm.Find(bob.Id())->Total(Deeds::kCoopFought); });
+        return fights;
+    };
+    const int before = counted();
+    for (const int room : { rooms[1], rooms[0], rooms[0] }) { // the last one hasn't heard the answer
+        EXPECT_EQ(bob.Ask(2786, { { "roomID", room }, { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
+    }
+    EXPECT_EQ(counted(), before + 2);
 }
 
 TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)

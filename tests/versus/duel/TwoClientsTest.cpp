@@ -105,7 +105,10 @@ std::string LifeAndBuffs()
             if (!part || part->Hp <= 0) {
                 continue;
             }
-            parts[part->ATKID] = Format("{0}={1}{2}", part->ATKID, part->Hp, BuffsOf(*part));
+            std::string& text = parts[part->ATKID] = Format("{0}={1}{2}", part->ATKID, part->Hp, BuffsOf(*part));
+            if (auto* animal = dynamic_cast<AnimalATKAndDamage*>(part.Get())) {
+                text += Format("/{0}/{1}", animal->GetObjRealID(), animal->WeaponID()); // who it is and what it throws
+            }
         }
     }
     std::string all;
