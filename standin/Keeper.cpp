@@ -102,6 +102,14 @@ void Keeper::Whole(ActionParam& values)
     }
 }
 
+States::States(const States& other)
+    : _slots(other._slots)
+{
+    for (auto& [name, slot] : _slots) {
+        slot.object = slot.object ? slot.copy(slot.object.get()) : nullptr;
+    }
+}
+
 void States::Read(const nlohmann::json& saved)
 {
     for (const auto& [name, state] : saved.items()) {

@@ -60,12 +60,19 @@ private:
 /// The saved structs of one player or of the realm, each under its `kSavedAs`. They are made on first use.
 class States {
 public:
+    States() = default;
+    States(States&&) = default;
+    States& operator=(States&&) = default;
+    /// With structs of its own.
+    States(const States& other);
+
     template <class T> T& Get() const
     {
         Slot& slot = _slots[T::kSavedAs];
         if (!slot.object) {
             slot.object = std::make_shared<T>();
             slot.keep = &KeepAs<T>;
+            slot.copy = &CopyAs<T>;
             slot.Restore();
         }
         slot.Expect(&KeepAs<T>, T::kSavedAs);
@@ -77,6 +84,7 @@ public:
 
 private:
     using Keep = void (*)(void* object, Keeper& keep);
+    using Copy = std::shared_ptr<void> (*)(const void* object);
     struct Slot {
         void Restore();
         /// Throws when two structs share a name.
@@ -84,10 +92,15 @@ private:
 
         std::shared_ptr<void> object;
         Keep keep = nullptr;
+        Copy copy = nullptr;
         std::shared_ptr<nlohmann::json> saved; // until somebody asks for it
     };
 
     template <class T> static void KeepAs(void* object, Keeper& keep) { static_cast<T*>(object)->Keep(keep); }
+    template <class T> static std::shared_ptr<void> CopyAs(const void* object)
+    {
+        return std::make_shared<T>(*static_cast<const T*>(object));
+    }
 
     mutable std::map<std::string, Slot> _slots;
 };

@@ -21,6 +21,17 @@ public:
         , id(id)
     {
     }
+    /// The same player in another realm.
+    Player(Realm& realm, const Player& other)
+        : realm(realm)
+        , id(other.id)
+        , passport(other.passport)
+        , salt(other.salt)
+        , hash(other.hash)
+        , _values(other._values)
+        , _states(other._states)
+    {
+    }
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
 

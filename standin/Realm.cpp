@@ -107,6 +107,26 @@ DateTime Realm::Opened() { return State<Calendar>().opened; }
 
 void Realm::Found()
 {
+    // At the same moment the same world comes of it: tests, which begin there again and again, get a copy.
+    struct Founded {
+        DateTime moment;
+        int veteranDays = 0;
+        Answers nobodys {};
+        Realm realm { nobodys };
+    };
+    static thread_local std::unique_ptr<Founded> last;
+    const DateTime now = ServerTime::Now();
+    if (last && last->moment == now && last->veteranDays == veteranDays) {
+        Copy(last->realm);
+        return;
+    }
+    Invent();
+    last = std::make_unique<Founded>(now, veteranDays);
+    last->realm.Copy(*this);
+}
+
+void Realm::Invent()
+{
     Calendar& calendar = State<Calendar>();
     calendar.day = ServerTime::Today();
     calendar.opened = ServerTime::StartOf(calendar.day - std::max(kDaysOpen, veteranDays));
@@ -119,6 +139,15 @@ void Realm::Found()
         answers.onInvented.Tell(player);
     }
     answers.onNewRealm.Tell(*this);
+}
+
+void Realm::Copy(const Realm& other)
+{
+    _states = States(other._states);
+    _players.clear();
+    for (const auto& [id, player] : other._players) {
+        _players.try_emplace(id, *this, player);
+    }
 }
 
 Player& Realm::MakeAccount(std::string_view passport)

@@ -71,6 +71,9 @@ public:
 private:
     friend class SaveFile;
 
+    void Invent();
+    /// All that a save would hold of another realm.
+    void Copy(const Realm& other);
     Player& Make(int id) { return _players.try_emplace(id, *this, id).first->second; }
     void TurnDay();
 

@@ -60,9 +60,12 @@ const ActionParam::Value* ActionParam::Find(std::string_view name) const
             return &_values[i];
         }
     }
-    const auto row
-        = std::find_if(_rows.begin(), _rows.end(), [&](const Row& r) { return SameName(r.name.Text(), name); });
-    return row == _rows.end() ? nullptr : &row->value;
+    for (const Row& row : _rows) {
+        if (SameName(row.name.Text(), name)) {
+            return &row.value;
+        }
+    }
+    return nullptr;
 }
 
 void ActionParam::ThrowWrongType() { throw WrongType("a value of a message was read as another type"); }

@@ -27,8 +27,8 @@ constexpr struct {
     { .species = Species::Piglet, .thirstyIn = 120 },
 };
 
-/// The first animals on plain boards.
-std::string FormationText(int id, const ActionParam::List& animals, const ActionParam& board)
+/// The first animals on plain boards, as all plans have them.
+std::string UnitsText(const ActionParam::List& animals, const ActionParam& board)
 {
     const auto entry = [](int place, int type, const ActionParam& unit) {
         return R"({"PosID":)" + ToText(place) + R"(,"TypeID":)" + ToText(type) + R"(,"Level":)"
@@ -41,16 +41,15 @@ std::string FormationText(int id, const ActionParam::List& animals, const Action
     for (size_t i = 0; i < std::min(animals.size(), std::size(kAnimalPlaces)); ++i) {
         actors.push_back(entry(kAnimalPlaces[i], NumberOf(animals[i], "typeId"), animals[i]));
     }
-    return R"({"formationID":)" + ToText(id) + R"(,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)"
-        + Text::Join(actors, ",") + "]}";
+    return R"("boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)" + Text::Join(actors, ",") + "]";
 }
 
 void HangUp(Player& player)
 {
     constexpr int kPlans = 3;
+    const std::string units = UnitsText(player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard));
     for (int plan = 1; plan <= kPlans; ++plan) {
-        player.Set(Format("formation_info_str{0}", plan),
-            FormationText(plan, player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard)));
+        player.Set(Format("formation_info_str{0}", plan), R"({"formationID":)" + ToText(plan) + "," + units + "}");
     }
     player.Set("maxPower", Units::BarePower(player));
 }

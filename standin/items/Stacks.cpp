@@ -65,7 +65,9 @@ void Stacks::ChangeOne(Player& player, int item, int64_t buyTime, int amount)
     const auto count
         = static_cast<int>(std::clamp<int64_t>(int64_t { NumberOf(*stack, "Counts") } + amount, 0, INT32_MAX));
     stack->Set("Counts", count);
-    player.Push(2306, { { "Children_1", ActionParam::List { *stack } } });
+    if (player.IsOnline()) { // a new account gets some hundred stacks
+        player.Push(2306, { { "Children_1", ActionParam::List { *stack } } });
+    }
     if (count == 0 && buyTime != kPlain) {
         stacks.erase(stack);
     }

@@ -88,6 +88,18 @@ void JoinAllPieces(Player& player)
     }
 }
 
+nlohmann::json ReadFormation(const Player& player) { return nlohmann::json::parse(player.Formation(), nullptr, false); }
+
+std::vector<Units::Hung> ListedIn(const nlohmann::json& formation, Units::Kind kind)
+{
+    const auto list = formation.find(kind == Units::Animal ? "actorList" : "boardList");
+    std::vector<Units::Hung> units;
+    for (const auto& unit : list == formation.end() ? nlohmann::json::array() : *list) {
+        units.push_back({ unit.value("TypeID", 0), unit.value("Level", 0), unit.value("Star", 0) });
+    }
+    return units;
+}
+
 template <class Table> float SumOfBare(const std::vector<Units::Hung>& units)
 {
     float sum = 0;
@@ -141,19 +153,14 @@ void Units::Evolve(Player& player, Kind kind, ActionParam& unit)
 
 std::vector<Units::Hung> Units::InFormation(const Player& player, Kind kind)
 {
-    const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
-    const char* list = kind == Animal ? "actorList" : "boardList";
-    std::vector<Hung> units;
-    for (const auto& unit : formation.contains(list) ? formation[list] : nlohmann::json::array()) {
-        units.push_back({ unit.value("TypeID", 0), unit.value("Level", 0), unit.value("Star", 0) });
-    }
-    return units;
+    return ListedIn(ReadFormation(player), kind);
 }
 
 int Units::BarePower(const Player& player)
 {
-    const float animals = SumOfBare<TableAnimals>(InFormation(player, Animal));
-    return ToInt(std::ceil(animals + SumOfBare<TableBoards>(InFormation(player, Board))));
+    const nlohmann::json formation = ReadFormation(player);
+    const float animals = SumOfBare<TableAnimals>(ListedIn(formation, Animal));
+    return ToInt(std::ceil(animals + SumOfBare<TableBoards>(ListedIn(formation, Board))));
 }
 
 void AddOwnedUnitAnswers(Answers& answers)

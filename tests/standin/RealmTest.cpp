@@ -172,6 +172,27 @@ TEST(StandInRealm, InventedPlayersDifferAndAreTheSameInEveryRealm)
     EXPECT_EQ(guilds, (std::set { 0, 1, 2, 3, 4, 5, 6 }));
 }
 
+TEST(StandInRealm, AtTheSameMomentEveryRealmBeginsAlikeWhateverBecameOfTheLast)
+{
+    const TempFolder folder;
+    SetUtcClock([] { return DateTime(2027, 1, 4, 10); });
+    const auto save = [&](const std::string& name, int level) {
+        {
+            Counter counter({ .cipherKey = "", .saveFolder = folder / name });
+            Realm& realm = counter.server.GetRealm();
+            if (level > 0) {
+                realm.Find(501)->Set("level", level);
+                realm.State<Diary>().locked = realm.Find(502)->State<Diary>().locked = true;
+            }
+        }
+        return Files::Read(folder / name + "/players.json").value_or("");
+    };
+    const std::string first = save("first", 0);
+    EXPECT_GT(first.size(), 100'000u);
+    EXPECT_NE(save("changed", 3), first);
+    EXPECT_TRUE(save("last", 0) == first);
+}
+
 TEST(StandInAccounts, NeitherANameNorAnIdOpensAnothersAccount)
 {
     Counter counter;

@@ -21,10 +21,16 @@ std::vector<float> ParseNumbers(std::string_view text)
     return numbers;
 }
 
+/// One number stands for both. Every widget has some of these: no list is made for them.
 Vec2 ParseVec2(std::string_view text)
 {
-    const std::vector<float> numbers = ParseNumbers(text);
-    return numbers.size() > 1 ? Vec2 { numbers[0], numbers[1] } : Vec2 { numbers[0], numbers[0] };
+    const size_t comma = text.find(',');
+    const float x = ParseNumber<float>(text.substr(0, comma)).value_or(0);
+    if (comma == std::string_view::npos) {
+        return { x, x };
+    }
+    const std::string_view rest = text.substr(comma + 1);
+    return { x, ParseNumber<float>(rest.substr(0, rest.find(','))).value_or(0) };
 }
 
 /// "#RRGGBB" or "#RRGGBBAA"
@@ -105,16 +111,18 @@ public:
         }
         return unknown;
     }
+    bool HasReferences() const { return _hasReferences; }
 
 private:
     void Visit(std::string_view name, SettingField field) override
     {
-        _known.push_back(name);
         const Maybe<const std::string> text = _from.Get(name);
         if (!text) {
             return;
         }
+        _known.push_back(name);
         const auto* reference = std::get_if<ReferenceField>(&field);
+        _hasReferences |= reference != nullptr;
         if (!_references) {
             std::visit(FieldParser { *text }, field);
         } else if (reference) {
@@ -129,7 +137,8 @@ private:
     Node& _node;
     const ComponentTemplate& _from;
     bool _references;
-    std::vector<std::string_view> _known;
+    bool _hasReferences = false;
+    std::vector<std::string_view> _known; // of the template's names
 };
 
 /// Lists a component's fields, so that two of one class can be walked side by side.
@@ -221,7 +230,9 @@ private:
             if (const std::string unknown = values.Unknown(); !unknown.empty()) {
                 Log::Error("{0}: {1} has no setting{2}", from.name, component.className, unknown);
             }
-            _pending.push_back({ added.Get(), &component });
+            if (values.HasReferences()) {
+                _pending.push_back({ added.Get(), &component });
+            }
             _made.push_back(added.Get());
         }
         return node;

@@ -18,7 +18,7 @@ public:
     void BeginFrame(Color) override { _triangles = 0; }
     void Draw(const DrawList& list) override { _triangles += static_cast<int>(list.Indices().size() / 3); }
     void EndFrame() override { }
-    Image Capture() override { return Image::Blank(static_cast<int>(_size.x), static_cast<int>(_size.y)); }
+    Image Capture() override { return Image::Blank(1, 1); } // there is nothing to see
     int Triangles() const override { return _triangles; }
 
 private:

@@ -5,6 +5,7 @@
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
 #include "standin/events/Activities.h"
+#include "standin/ranks/Standings.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/events/EEventType.h"
 #include "tables/modes/WorldBossTables.h"
@@ -63,12 +64,9 @@ int DamageOf(const Player& player)
 std::vector<Player*> BossFighters(Realm& realm)
 {
     std::vector<Player*> fighters;
-    for (Player& each : realm.Players()) {
-        if (DamageOf(each) > 0) {
-            fighters.push_back(&each);
-        }
+    for (const Standing& each : StandingsBy(realm, DamageOf)) {
+        fighters.push_back(each.player);
     }
-    std::ranges::stable_sort(fighters, std::greater(), [](const Player* each) { return DamageOf(*each); });
     return fighters;
 }
 

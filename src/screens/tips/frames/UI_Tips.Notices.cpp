@@ -2,9 +2,11 @@
 
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
+#include "base/Bytes.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "engine/host/Phone.h"
+#include "engine/object/Background.h"
 #include "engine/render/Device.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Files.h"
@@ -45,11 +47,17 @@ Routine SavePngToSD(View frame, std::string pngName)
 {
     co_await NextFrame(); // the frame may have appeared after this one's drawing
     co_await EndOfFrame();
-    const std::vector<uint8_t> png = Device::Instance().Capture().ToPng();
+    const auto screen = std::make_shared<const Image>(Device::Instance().Capture());
     frame.Hide();
-    if (Files::Write(Files::DataRoot() + "/" + pngName + ".png", std::string(png.begin(), png.end()))) {
-        UI_Tips::Instance()->SavePng(pngName);
-    }
+    const auto isSaved = std::make_shared<bool>();
+    const auto save = [=, path = Files::DataRoot() + "/" + pngName + ".png"] { // the login doesn't wait for it
+        *isSaved = Files::Write(path, AsText(screen->ToPng()));
+    };
+    Background::Run(save, [=] {
+        if (const Maybe<UI_Tips> tips = UI_Tips::Instance(); tips && *isSaved) {
+            tips->SavePng(pngName);
+        }
+    });
 }
 
 void OnOneKeyFastClick(std::string_view button)
