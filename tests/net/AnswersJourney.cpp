@@ -3,6 +3,7 @@
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
+#include "engine/widget/Sprite.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/TrialTowerManager.h"
@@ -14,6 +15,7 @@
 #include "tests/endurance/Monkey.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
+#include "ui/framework/UIFactory.h"
 #include "util/Time.h"
 #include "util/room/FormationJson.h"
 
@@ -129,6 +131,21 @@ TEST_F(AnswersJourney, TheWayInShowsThatItIsLoadingUntilItEnds)
     WaitFor("Fr_Okay/BT_Okay");
     Wait(1);
     EXPECT_FALSE(Shows("LoginAnimation"));
+}
+
+TEST_F(AnswersJourney, ARequestThatTakesLongShowsThatTheGameWaits)
+{
+    constexpr int kGuildBoss = 2169;
+    StartAsVeteran();
+    Ignore(kGuildBoss);
+    Request(kGuildBoss, { { "guild_id", 1 } });
+    const auto shown
+        = [] { return UIFactory::Instance().NetMask->Find("an_center/SP_Waits")->Get<Sprite>()->FinalAlpha(); };
+    Wait(0.4f);
+    EXPECT_EQ(shown(), 0) << "most answers come at once";
+    Wait(1);
+    EXPECT_EQ(shown(), 1);
+    Shot("waits");
 }
 
 TEST_P(BadLine, LeavesClientAndServerOfOneMind)
