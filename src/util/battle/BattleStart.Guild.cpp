@@ -106,6 +106,8 @@ void StartCityBattle(const GVGMineInfo& enemy, const ActionResult& reply)
         .guildMedalId = enemy.guildIcon,
         .guildName = enemy.guildName });
     player.enemyFormation = enemy.formation;
+    BattleScene::my_formation_power = PlayerPower::Instance().GetPlayerPower();
+    BattleScene::enemy_formation_power = enemy.power;
     Util::TAPointStartGame(
         enemy.userId, level, PlayerPower::Instance().GetRoleFormationPower(*enemy.formation, level, false));
     scene->Load();
