@@ -262,6 +262,31 @@ TEST_F(BattleScreenTest, CountdownAndCombo)
     EXPECT_TRUE(Visible("an_center/combos/4"));
     Step(0.3f);
     EXPECT_FALSE(Visible("an_center/combos/4"));
+
+    Click("an_br/BT_SkipRound");
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    Tell<EventComboChanged>(EID_ComboChanged, [](auto& record) { record.combo = 3; });
+    Step(0.2f);
+    EXPECT_FALSE(Visible("an_center/combos/3")) << "what the opponent does well isn't praised";
+}
+
+TEST_F(BattleScreenTest, ARuleIsExplainedOnceToEachSide)
+{
+    BeginStage();
+    const auto tell = [](std::string_view text) {
+        Tell<EventPlayBattleEvent>(EID_PlayBattleEvent, [=](auto& record) {
+            record.content = "Hot tempers";
+            record.iconName = "Damge_increase_2";
+            record.des = text;
+        });
+        Step(0.2f);
+        const bool shown = Visible("an_center/Prop");
+        Step(3);
+        return shown;
+    };
+    EXPECT_TRUE(tell("Two are left"));
+    EXPECT_FALSE(tell("Two are left"));
+    EXPECT_TRUE(tell("")) << "what happens is told each time";
 }
 
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)

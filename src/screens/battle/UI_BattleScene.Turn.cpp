@@ -150,7 +150,9 @@ void UI_BattleScene::ComboChanged(Maybe<EventParam> param)
 {
     constexpr int kMost = 6, kFirstSound = 65;
     const int combo = param.As<EventComboChanged>()->combo;
-    if (combo < 2 || combo > kMost) {
+    const bool opponents
+        = !GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE && !Battle().IsLocalTurn();
+    if (combo < 2 || combo > kMost || opponents) { // nobody is praised for what hurts the player
         return;
     }
     if (currentAnimation) {
@@ -232,6 +234,10 @@ void UI_BattleScene::ShowBanner(std::string_view name, Color color, std::string_
 void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 {
     const Maybe<EventPlayBattleEvent> event = param.As<EventPlayBattleEvent>();
+    // What has a text explains a rule. It comes with each turn that the rule holds for.
+    if (!event->des.empty() && !explained.emplace(Battle().IsLeftToMove(), event->content).second) {
+        return;
+    }
     ShowBanner(event->content, { 1, 1, 1 }, event->iconName, event->des);
 }
 

@@ -26,6 +26,7 @@ bool WatchesOthers(GameState state)
 {
     const bool left = GameManager::IsLocalLeft();
     return state == GameState::StoneFlying || state == GameState::AnimalsLaugh || state == GameState::DamageAccount
+        || state == GameState::BossMove || state == GameState::P2VEBossAttack
         || state == (left ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput)
         || state == (left ? GameState::RightPullingStone : GameState::LeftPullingStone);
 }
@@ -210,7 +211,11 @@ void UI_BattleScene::ListenToModes()
 
 // --- events
 
-void UI_BattleScene::EventGameStart() { GetNode().Get<Animator>()->SetTrigger("start"); }
+void UI_BattleScene::EventGameStart()
+{
+    explained.clear();
+    GetNode().Get<Animator>()->SetTrigger("start");
+}
 
 void UI_BattleScene::EventEndTurn() { tSkipRound->SetActive(false); }
 

@@ -4,6 +4,7 @@
 #include "ui/framework/UIBasicPanel.h"
 
 #include <optional>
+#include <set>
 
 class AnimalFaces;
 struct OpenParamterBattleEnemyInfo;
@@ -199,6 +200,7 @@ private:
     int ComboAudioID = 0;
     int lastInputTimer = 0; // the second shown
     Ref<Node> currentAnimation; // the combo shown
+    std::set<std::pair<bool, std::string>> explained; // the rules' banners that each side has had in this battle
     Ref<Node> push_back_followed_target, cur_push_back_obj; // the hint over the animal that aims
 
     // newcomers

@@ -6,11 +6,13 @@
 #include "engine/widget/Interface.h"
 #include "services/ResourceManager.h"
 #include "settings/CurveDefines.h"
+#include "ui/framework/UIBasicPanel.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatDamageItem.h"
 
 namespace {
 
-constexpr int kDamageDepth = 99;
+constexpr int kDamageDepth = 99; // outside a battle
 
 std::string_view TemplateOf(EFloatDamageType type)
 {
@@ -101,6 +103,9 @@ void FloatDamage::Spawn(int nDamage, float, EFloatDamageType type, DamageAttribu
             item->SetFontColor(colors.top, colors.bottom);
         }
     }
+    // Over the battle and its bars, below its menus and all that opens over it.
+    const Maybe<UIBasicPanel> battleScreen = UIFactory::Instance().GetUiPanel(UIID_BattleMain);
+    numbers.GetNode().Get<DepthGroup>()->SetDepth(battleScreen ? battleScreen->Depth() + 1 : kDamageDepth);
     numbers.active_damagesList.push_back(*item);
     item->Show(nDamage, type, target, bornWorldPos, xOffset, yOffset);
 }
