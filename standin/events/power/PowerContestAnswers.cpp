@@ -8,20 +8,25 @@
 
 namespace {
 
-/// The stand-in doesn't weigh collections: a power grows with the level and with each improvement that was made.
+/// The stand-in doesn't weigh collections. What a client works out and shows itself it tells with its team: that power
+/// counts, up to the whole one. Others grow with the level and with each improvement that was made.
 struct ContestRules {
     int type;
     int report, ranking, claim, push; // actions
     std::vector<int> improvedBy; // actions
-    int perLevel;
+    int perLevel; // the only measure of the invented
+    const char* told = nullptr; // the power's name in what comes with the team
+    const char* reported = nullptr; // and in a report of its own
 };
 
+constexpr int kTeam = 2003;
+
 const ContestRules kContests[] = {
-    { EEventType::BookPower, 5018, 5019, 5020, 5021, { 2557 }, 50 },
+    { EEventType::BookPower, 5018, 5019, 5020, 5021, {}, 50, "bookPower", "BookPower" },
     { EEventType::StarPower, 5055, 5058, 5061, 5064, {}, 45 },
-    { EEventType::PropPower, 5056, 5059, 5062, 5065, { 2181 }, 40 },
+    { EEventType::PropPower, 5056, 5059, 5062, 5065, {}, 40, "propPower", "PropPower" },
     { EEventType::WeaponPower, 5057, 5060, 5063, 5066, { 2774, 2775 }, 55 },
-    { EEventType::BeastPower, 5072, 5073, 5074, 5075, { 2677, 2678, 2679 }, 60 },
+    { EEventType::BeastPower, 5072, 5073, 5074, 5075, {}, 60, "beastPower", "BeastPower" },
 };
 
 struct ContestRecords {
@@ -32,9 +37,10 @@ struct ContestRecords {
         std::set<int> taken;
     };
     static constexpr auto kSavedAs = "powerContests";
-    void Keep(Keeper& keep) { keep(byType, beasts); }
+    void Keep(Keeper& keep) { keep(byType, beasts, told); }
     std::map<int, Entry> byType;
     int beasts = 0; // hatched
+    std::map<int, int> told; // powers by type
 };
 
 ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
@@ -45,7 +51,11 @@ ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
 int PowerIn(const ContestRules& contest, const Player& player)
 {
     constexpr int kSpread = 397; // so that the invented stand in another order in each contest
-    const auto& entries = player.State<ContestRecords>().byType;
+    const ContestRecords& records = player.State<ContestRecords>();
+    if (contest.told && !player.IsInvented()) {
+        return records.told.contains(contest.type) ? records.told.at(contest.type) : 0;
+    }
+    const auto& entries = records.byType;
     const int gained = entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
     return player.Level() * contest.perLevel + (player.IsInvented() ? player.id * contest.type * 31 % kSpread : gained);
 }
@@ -79,6 +89,16 @@ void Improve(const ContestRules& contest, Player& player, int times = 1)
     constexpr int kGain = 150;
     EntryIn(contest, player).gained += kGain * times;
     PushStanding(contest, player, kGain * times);
+}
+
+void TakeTold(const ContestRules& contest, Player& player, int power)
+{
+    int& told = player.State<ContestRecords>().told[contest.type];
+    const int gain = std::clamp(power, 0, player.Power()) - told;
+    if (gain != 0) {
+        told += gain;
+        PushStanding(contest, player, gain);
+    }
 }
 
 void MailRankReward(const ContestRules& contest, Player& player)
@@ -148,12 +168,17 @@ const ContestRules& ContestOf(int type) { return *std::ranges::find(kContests, t
 void AddPowerContestAnswers(Answers& answers)
 {
     for (const ContestRules& contest : kContests) {
-        // What the client says of its power isn't believed.
         answers.Add(contest.report, [&](Call& call) {
+            if (contest.reported) {
+                TakeTold(contest, call.Who(), call.Int(contest.reported));
+            }
             return ActionParam { { "power", PowerIn(contest, call.Who()) } };
         });
         answers.Add(contest.ranking, [&](Call& call) { return ListContestants(contest, call); });
         answers.Add(contest.claim, [&](Call& call) { return ClaimTarget(contest, call); });
+        if (contest.told) {
+            answers.onAnswered[kTeam] += [&](Call& call) { TakeTold(contest, call.Who(), call.Int(contest.told)); };
+        }
         for (const int action : contest.improvedBy) {
             answers.onAnswered[action] += [&](Call& call) { Improve(contest, call.Who()); };
         }

@@ -1,4 +1,5 @@
 #include "core/player/PlayerPower.h"
+#include "net/requests/PowerRankRequests.h"
 #include "standin/Player.h"
 #include "tests/journey/tour/TourHint.h"
 
@@ -51,9 +52,23 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
     WaitFor("Mails/战力比拼");
 }
 
+TEST_F(PowerJourney, TheBooksContestCountsWhatTheBookItselfShows)
+{
+    StartAsVeteran();
+    Open(UIID_Book);
+    Tap("BT_Free");
+    const std::string power = Read("FR_power/LB_Power");
+    EXPECT_GT(NumberOr(power, 0), 0);
+    GoHome();
+    Tap("BT_BookPower");
+    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "战力：" + power);
+}
+
 TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
 {
     StartAsVeteran();
+    NetManager::RequestPostBookPower(3000, {});
+    Settle();
     Tap("BT_BookPower");
     EXPECT_TRUE(Shows("BT_Help/SP_Notice"));
     Tap("BT_Target");
