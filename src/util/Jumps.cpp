@@ -124,7 +124,9 @@ void OpenModes(int mode)
 {
     constexpr int kArcade = 2;
     if (mode != kArcade) {
-        OpenScreen(UIID_NewMode);
+        const auto duel = MakePtr<OpenParamEventPanel>(); // whoever is sent here shall fight one
+        duel->target_frame = UnLockType::Matching;
+        OpenScreen(UIID_NewMode, duel);
     } else if (Util::IsUnlockFunctionAndTips(UnLockType::Melee, false)) {
         OpenScreen(UIID_ArcadeMode);
     }

@@ -9,7 +9,7 @@ class NextStageJourney : public Journey {
 protected:
     static int Standing() { return PlayerStages::Instance().stageInfo->curHangUpStageID; }
 
-    void WinTheFirstStage()
+    void WinTheFirstStage(int experience = 0)
     {
         StartAsNewcomer();
         Open(UIID_StageNew);
@@ -19,6 +19,8 @@ protected:
         }
         Tap("FR_Bottom/BT_Battle");
         Tap("FR_Detail/BT_Start");
+        AwaitTurn();
+        OnServer([=](Player& him) { Rewards::Give(him, { { Rewards::kExperience, experience } }); });
         WinBattle();
         EXPECT_EQ(PlayerStages::Instance().GetMaxPassStage(1), 2) << "known before the map has asked";
         Wait(3); // the buttons fly in
@@ -48,12 +50,15 @@ TEST_F(NextStageJourney, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
 
 TEST_F(NextStageJourney, ALevelUpLeadsHomeToTheSameStage)
 {
-    WinTheFirstStage();
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 3000 } }); });
-    Wait(1);
-    constexpr int kMissions = 2900; // a lesson that the new level brings
+    constexpr int kLevelSix = 710, kMissions = 2900; // a lesson that the new level brings
+    WinTheFirstStage(kLevelSix);
     std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
+    EXPECT_TRUE(CanTap("WinP/BUTTONS/1")) << "a new level hides the result";
     Tap("WinP/BUTTONS/1");
+    while (Shows("LevelUp/BT_OK")) { // one for each level
+        Wait(5);
+        Tap("LevelUp/BT_OK");
+    }
     WaitUntil("home", [this] { return Top() == UIID_Main; });
     Wait(2);
     NewbeeGuide::Instance().SkipForcedGuides();

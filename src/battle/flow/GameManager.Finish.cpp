@@ -272,5 +272,5 @@ void GameManager::battle_result(Ptr<ActionResult> result)
 
 void GameManager::FinishMission(int actionId, int functionCode, const std::string& text, int count)
 {
-    Net::Instance().Send(actionId, {}, FunctionalSetter(functionCode, text, count), true);
+    Net::Instance().Send(actionId, {}, FunctionalSetter(functionCode, text, count), false);
 }

@@ -69,7 +69,7 @@ void MissionManager::MissionJumpByType(int type, int param)
         place != std::end(kMissionPlaces)) {
         GoToMissionPlace(*place);
     } else if (kind == MissionType::WinBattle && param >= 0 && param < std::ssize(kPlacesOfWins)) {
-        OpenScreen(kPlacesOfWins[param]);
+        Util::SkilCommonFunction(UIConfig::ScreenName(kPlacesOfWins[param]), -1, -1, {});
     } else if (kind == MissionType::CollectIdleGold) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);

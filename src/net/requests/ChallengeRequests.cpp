@@ -147,9 +147,9 @@ void NetManager::RequestTrialGiftGet(int giftId) { Request(2653, { { "giftId", g
 
 void NetManager::RequestUploadingMeleeMission(const std::vector<RequestInfo>& requestInfo)
 {
-    Request(2611, { { "missionInfoStr", Joined(requestInfo, "", [](const RequestInfo& i) {
-                         return Format("{0},{1},{2};", i.missionId, i.step, i.param1);
-                     }) } });
+    RequestQuietly(2611, { { "missionInfoStr", Joined(requestInfo, "", [](const RequestInfo& i) {
+                                return Format("{0},{1},{2};", i.missionId, i.step, i.param1);
+                            }) } });
 }
 
 void NetManager::RequestMeleeMissionRefresh(int type, int missionId)

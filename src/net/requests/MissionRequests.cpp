@@ -2,6 +2,7 @@
 
 #include "features/RequestRecords.h"
 #include "features/missions/AchievementManager.h"
+#include "features/missions/MissionManager.h"
 #include "net/requests/Request.h"
 
 namespace {
@@ -31,7 +32,8 @@ void NetManager::RequestSeenRewardMsg() { Request(2031); }
 
 void NetManager::RequestCheckNotSeenRewards() { Request(2215); }
 
-// Missions and achievements
+// Missions and achievements. Progress is reported quietly: a battle ends with dozens of reports, and their mask would
+// swallow the first tap on its result.
 
 void NetManager::RequestGetMissionData() { Request(2041); }
 
@@ -50,7 +52,7 @@ void NetManager::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic)
             AchievementManager::Instance().UpdateToCheckDisplayFinishDic(entry.key);
         }
     }
-    Request(2043, param);
+    RequestQuietly(2043, param);
 }
 
 void NetManager::RequestCheckAddMission() { RequestQuietly(2080); }
@@ -70,8 +72,9 @@ void NetManager::RequestGetEveryDayKillAniMissionAward() { Request(2182, { { "ki
 
 void NetManager::RequestUpdateDailyMission(int type, int missionId, int step, int extraParam)
 {
-    Request(
-        2417, { { "missionType", type }, { "missionId", missionId }, { "step", step }, { "extraParam", extraParam } });
+    const auto send = type == MissionManager::kReport ? &RequestQuietly : &Request;
+    send(2417, { { "missionType", type }, { "missionId", missionId }, { "step", step }, { "extraParam", extraParam } },
+        {});
 }
 
 void NetManager::RequestDailyMissionAward(int livenessId, int isGuide)
@@ -83,14 +86,14 @@ void NetManager::RequestMainMissionAward(int missionId) { Request(2497, { { "mis
 
 void NetManager::SyncTaskProgress(int missionType, int step, int param, bool reset)
 {
-    Request(5033, { { "MissionType", missionType }, { "step", step }, { "param", param }, { "reset", reset } });
+    RequestQuietly(5033, { { "MissionType", missionType }, { "step", step }, { "param", param }, { "reset", reset } });
 }
 
 // Unit missions, newcomer days, tutorial and function-unlock awards
 
 void NetManager::RequestActorMissionUpdate(const std::vector<RequestInfo>& requestInfo)
 {
-    Request(2450, { { "missionInfoStr", ProgressText(requestInfo) } });
+    RequestQuietly(2450, { { "missionInfoStr", ProgressText(requestInfo) } });
 }
 
 void NetManager::RequestActorMissionAwardOrGrowth(int type, int actorId, int missionId)
@@ -100,7 +103,7 @@ void NetManager::RequestActorMissionAwardOrGrowth(int type, int actorId, int mis
 
 void NetManager::RequestNewbeeDayUpdate(const std::vector<RequestInfo>& requestInfo)
 {
-    Request(2464, { { "missionInfoStr", ProgressText(requestInfo) } });
+    RequestQuietly(2464, { { "missionInfoStr", ProgressText(requestInfo) } });
 }
 
 void NetManager::RequestNewbeeDayAward(int missionId) { Request(2465, { { "missionId", missionId } }); }

@@ -9,6 +9,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
+#include "engine/widget/Widget.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/Animals.h"
@@ -264,6 +265,26 @@ Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
 }
 
 // --- a stage's stars
+
+/// An animal that hangs low is seen through the card, as it may be the one to pull.
+void UI_BattleScene::UpdateGoalCard()
+{
+    constexpr float kSeeThrough = 0.3f;
+    constexpr Vec2 kHalfAnimal { 40, 40 };
+    if (!tStars->Active()) {
+        return;
+    }
+    Widget& card = *tStars->Find("SP_Card")->Get<Widget>();
+    const Rect box { card.LocalBox().min - kHalfAnimal, card.LocalBox().max + kHalfAnimal };
+    const bool hides = std::ranges::any_of(Battle().Animals(true), [&](const Ref<Node>& animal) {
+        if (!animal) {
+            return false;
+        }
+        const Vec2 body = animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+        return box.Contains(card.GetNode().ToLocal(CameraManager::Instance().GetWorldPosToWguiWorldPos(body)));
+    });
+    card.SetAlpha(hides ? kSeeThrough : 1);
+}
 
 void UI_BattleScene::UpdatePVEStars()
 {

@@ -270,6 +270,7 @@ void UI_BattleScene::OnLateFrame()
     FollowPushBack();
     UpdateFirstShot();
     UpdateTeachingHand();
+    UpdateGoalCard();
     UIHelp::SetActive(GetNode(), "an_tr/FR_Ways", !WatchesOthers(battle->GameState()));
 }
 

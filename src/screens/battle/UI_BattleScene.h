@@ -154,6 +154,7 @@ private:
     void TeachUIOpened() { }
     void UpdateFirstShot();
     void UpdateTeachingHand();
+    void UpdateGoalCard();
     void EventShowTips(Maybe<EventParam> param);
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();

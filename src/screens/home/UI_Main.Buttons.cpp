@@ -322,7 +322,9 @@ void UI_Main::BindGuardedDoors()
             }
         });
     };
-    door(tNewbeeDayButton, UIID_NewbeeTarget, [] { return Util::IsUnlockFunction(UnLockType::NewbeeTarget); });
+    for (const View part : { tNewbeeDayButton, tNewbeeDayButton["FR_Talk"] }) {
+        door(part, UIID_NewbeeTarget, [] { return Util::IsUnlockFunction(UnLockType::NewbeeTarget); });
+    }
     door(tBadgePool, UIID_BadgePool, [] { return BadgeManager::IsOpened(); });
     door(tArenaButton, UIID_ArenaEntry,
         [] { return ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle); });

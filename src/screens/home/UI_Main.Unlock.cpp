@@ -274,16 +274,21 @@ void UI_Main::ShowLevelFund()
 
 // --- the first days
 
-/// The animal on the button tells of the goal that is nearest.
+/// The animal on the button tells of a reward that waits, or of the goal that is nearest.
 void UI_Main::RefreshNewbeeDay()
 {
-    constexpr int kProgress = 530068;
+    constexpr int kProgress = 530068, kTakeIt = 530064;
     if (_newbeeDayCurTime < 1) {
         return;
     }
-    const Maybe<const NewbeeDayMissionInfo> goal = NewbeeDayManager::Instance().GetDesInfo();
-    tNewbeeDayButton["FR_Talk"].Show(goal != nullptr);
-    if (goal) {
+    NewbeeDayManager& goals = NewbeeDayManager::Instance();
+    const Maybe<const NewbeeDayMissionInfo> goal = goals.GetDesInfo();
+    const bool waits = goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward();
+    tNewbeeDayButton["FR_Animal/red_notice_obj"].Show(waits);
+    tNewbeeDayButton["FR_Talk"].Show(waits || goal);
+    if (waits) {
+        tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text("[4B2D00]" + Kit::Words(kTakeIt));
+    } else if (goal) {
         const DataNewbeeDayMission& row = *goal->NewbeeDayMission();
         const int target = row.paramList.size() > 1 && !row.paramList[1].empty() ? row.paramList[1][0] : 0;
         tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text(
@@ -300,8 +305,6 @@ void UI_Main::ShowNewbeeDays()
     }
     RefreshNewbeeDay();
     tNewbeeDayButton["FR_Talk"].Get<TweenScale>()->Restart();
-    NewbeeDayManager& goals = NewbeeDayManager::Instance();
-    tNewbeeDayButton["FR_Animal/red_notice_obj"].Show(goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward());
 }
 
 // --- single buttons
@@ -330,9 +333,9 @@ void UI_Main::ShowPower()
 
 void UI_Main::RefreshUnlockFunction()
 {
-    constexpr int kFirstGoals = 3311000;
+    constexpr int kHandbook = 3311000;
     tUnlockButton["SP_Icon"].Picture("SP_NewSytle_Unlock_Icon_NewbeeTarget");
-    tUnlockButton["LB_Title"].Text(Kit::Words(kFirstGoals));
+    tUnlockButton["LB_Title"].Text(Kit::Words(kHandbook));
     tUnlockButton["FR_New"].Show(Handbook::HasNewUnlock());
 }
 

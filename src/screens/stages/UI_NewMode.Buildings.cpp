@@ -165,6 +165,9 @@ bool ShowMode(View building, int unlockType)
 
 void UI_NewMode::RefreshBuildings()
 {
+    const int next = _sentTo > 0                ? _sentTo
+        : Util::IsCanContinueStage(false, true) ? UnLockType::PVEBattle
+                                                : UnLockType::Matching;
     constexpr const char* kOnlyWhenOpen[]
         = { "SP_Build", "LB_Layers", "FR_Active", "FR_GroupIcon", "FR_SeasonInfo", "ChampionMode" };
     for (const HallBuilding& building : kHallBuildings) {
@@ -174,6 +177,7 @@ void UI_NewMode::RefreshBuildings()
             node.Optional(name).Show(open);
         }
         node["FR_BuildLocked"].Show(!open);
+        node.Optional("SP_Next").Show(open && building.unlockType == next);
         node["RedPoint"].Show(open && ShowMode(node, building.unlockType));
         if (const Maybe<const DataUnlockLevel> row = UnlockRow(building.unlockType); row && !open) {
             node["FR_BuildLocked/LB_LockedNew"].Text(Kit::Words(kOpensAt, row->unlockParam));

@@ -101,6 +101,8 @@ void UI_NewMode::BindBuildings()
 void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
+    const Maybe<OpenParamEventPanel> mission = param.As<OpenParamEventPanel>();
+    _sentTo = mission ? mission->target_frame : 0;
     Listen<&UI_NewMode::RefreshArrows>(EID_SecondTicking);
     if (!Util::IsGuiding()) {
         ScrollTo(kMiddle);

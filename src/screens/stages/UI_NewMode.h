@@ -33,4 +33,5 @@ private:
 
     Ref<ScrollView> _street;
     View _builds;
+    int _sentTo = 0; // the building that a mission speaks of, by its unlock type
 };

@@ -76,7 +76,7 @@ void UI_StageAccount::TrialContinueClick()
         return BackToStage();
     }
     tower.CurrentBatttleID = tower.currentPass + 1;
-    Util::LoadTrialTowerBattle();
+    Leave([] { Util::LoadTrialTowerBattle(); });
 }
 
 void UI_StageAccount::ShowRescue(const Event_Rescue& result)

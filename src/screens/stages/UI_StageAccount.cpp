@@ -24,6 +24,7 @@
 #include "screens/room/RoomSkip.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
+#include "screens/tips/levelup/LeaveResult.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
@@ -66,6 +67,22 @@ void LeaveBattle(EUIResID target, bool afterBattle = true)
 {
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     LoadHome(target, afterBattle);
+}
+
+/// To where such battles are begun.
+void ReturnToMap()
+{
+    switch (GameConfige::_gameType) {
+    case GameType::Stage_Trial_Tower:
+        return LeaveBattle(UIID_TrialTower);
+    case GameType::Stage_Rescue:
+        return LeaveBattle(UIID_RescueMode);
+    case GameType::Stage_Daily:
+        return LeaveBattle(UIID_DailyChallenge);
+    default:
+        GameConfige::StageBattleToOld = true;
+        return LeaveBattle(UIID_StageNew);
+    }
 }
 
 void LeavePractice()
@@ -118,9 +135,8 @@ void UI_StageAccount::BindButtons()
     Ui("WinP/BUTTONS/3").Click([this] { GoToNext(); });
     Ui("WinP/5_ToBattle/talk/BT_tobattle").Click([this] { BackToMain(); });
     Ui("WinP/10_bg/SP_BgMask").Click([this] {
-        const PlayerLevel& player = PlayerLevel::Instance();
-        if (_bBattleWin && player.CurrentLevel >= TableExp::Instance().GetCurrentLevel(player.Exp)) {
-            GoToNext(); // no new level waits to be shown
+        if (_bBattleWin) {
+            GoToNext();
         }
     });
     Ui("Losep/BUTTONS/back").Click([this] { BackToStage(); });
@@ -162,9 +178,7 @@ void UI_StageAccount::OnPanelClose()
 
 void UI_StageAccount::OnFrame()
 {
-    if (_levelIn > 0 && (_levelIn -= Clock::UnscaledDelta()) <= 0) {
-        Util::CheckLevelup();
-    }
+    _goesOnIn = std::max(_goesOnIn - Clock::UnscaledDelta(), 0.0f);
     UpdateTimer();
     for (DelayedSound& next : _sounds) {
         if ((next.wait -= Clock::Delta()) < 0) {
@@ -427,11 +441,17 @@ void UI_StageAccount::PromptForLevel()
 
 // --- the ways out
 
+void UI_StageAccount::Leave(Callback<> way) { StartRoutine(LeaveResult(std::move(way))); }
+
 void UI_StageAccount::GoToNext()
 {
-    if (_levelIn > 0) {
-        return;
+    if (_goesOnIn <= 0) {
+        Leave([this] { BeginNext(); });
     }
+}
+
+void UI_StageAccount::BeginNext()
+{
     const Maybe<const DataStage> next = FollowingStage();
     if (!next) {
         BackToStage();
@@ -444,24 +464,17 @@ void UI_StageAccount::GoToNext()
     }
 }
 
-void UI_StageAccount::BackToStage()
+void UI_StageAccount::BackToStage() { Leave(&ReturnToMap); }
+
+void UI_StageAccount::BackToMain()
 {
-    switch (GameConfige::_gameType) {
-    case GameType::Stage_Trial_Tower:
-        return LeaveBattle(UIID_TrialTower);
-    case GameType::Stage_Rescue:
-        return LeaveBattle(UIID_RescueMode);
-    case GameType::Stage_Daily:
-        return LeaveBattle(UIID_DailyChallenge);
-    default:
-        GameConfige::StageBattleToOld = true;
-        return LeaveBattle(UIID_StageNew);
-    }
+    Leave([] { LeaveBattle(UIID_Begin); });
 }
 
-void UI_StageAccount::BackToMain() { LeaveBattle(UIID_Begin); }
-
-void UI_StageAccount::ClickedReFight() { MakePtr<BattleScene>()->Load(); }
+void UI_StageAccount::ClickedReFight()
+{
+    Leave([] { MakePtr<BattleScene>()->Load(); });
+}
 
 Routine UI_StageAccount::backToMain()
 {

@@ -62,6 +62,8 @@ private:
     void ShowPhotos();
     void TellTutorial(bool win);
     void PromptForLevel();
+    void Leave(Callback<> way);
+    void BeginNext();
 
     // the results of the tower, the rescue, the daily challenge and the lessons
     Routine DelayShwoTrial(float seconds, Event_TrialTower result);
@@ -77,7 +79,7 @@ private:
     View _tWin, _tLose, _tBeStrongParent;
 
     float animationTimer = -1; // seconds since the result came; negative when the bar is at rest
-    float _levelIn = 1.6f; // seconds until a new level is looked for and the ways on appear
+    float _goesOnIn = 1.6f; // seconds until the way on appears
     bool _bBattleWin = false;
     std::vector<DelayedSound> _sounds;
     RequestGuard _skipping; // of a floor of the tower

@@ -390,11 +390,10 @@ bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose)
 
 void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
 {
-    constexpr int kFirstBattles = 5; // the tutorial's own
     const TableNewbeeDayMission& missions = TableNewbeeDayMission::Instance();
     NewbeeDayManager& days = NewbeeDayManager::Instance();
     const int day = days.GetDayFromCreateTime();
-    if (day > missions.GetMaxDay() || PlayerScores::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
+    if (day > missions.GetMaxDay() || !IsUnlockFunction(UnLockType::NewbeeTarget)) {
         return;
     }
     for (const int id : missions.GetDataListByType(type, day)) {

@@ -6,6 +6,7 @@
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
@@ -16,6 +17,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
+#include "standin/Rewards.h"
 #include "ui/framework/UIFactory.h"
 
 void DuelJourney::Search(GameType type)
@@ -90,6 +92,22 @@ TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
     const int animals = AchievementManager::Instance().GetAchievementProgress(kTenAnimals);
     EXPECT_GT(animals, 0);
     EXPECT_EQ(Read("FR_Achievement/FR_Bar"), Format("{0}/10", animals));
+}
+
+TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 170 } }); }); // he gets his goals
+    Wait(1);
+    PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level; // and has been told
+    Search(GameType::Relex);
+    WinBattle();
+    AwaitSettlement();
+    Tap("5_BUTTONS/1");
+    AwaitHome();
+    Open(UIID_NewbeeTarget);
+    Tap("身手");
+    EXPECT_EQ(Read("赢得1场对战/LB_TargetNum"), "1/1");
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)

@@ -142,6 +142,7 @@ void RoomUnitList::RefreshAnimalsAndBoards()
     }
     RoomLists::Sort(_units, _order);
     View(GetNode())["FR_None"].Hide();
+    _list["LB_AllHang"].Show(_units.empty());
     Kit::Fill(_list["grid_unLock"], _units, [this](View cell, const RoomUnit& unit) {
         cell.GetNode().SetName(ToText(unit.typeId));
         cell.GetNode().GetOrAdd<DragForward>().SetEnabled(!Util::IsGuiding());
@@ -154,6 +155,7 @@ void RoomUnitList::RefreshPieces()
 {
     const std::vector<RoomLists::Piece> pieces = RoomLists::Pieces();
     View(GetNode())["FR_None"].Show(pieces.empty());
+    _list["LB_AllHang"].Hide();
     Kit::Fill(_list["grid_unLock"], pieces, ShowPieceCell);
 }
 

@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int kRenameMale = 0, kRenameFemale = 1;
+constexpr std::string_view kFirstPortraits[] = { "portrait-shiba", "portrait-cat" };
 
 /// It says so itself.
 bool NameHasMarkup(std::string_view name)
@@ -109,6 +110,9 @@ void UI_Rename::OnSubmitName()
     Send([&] {
         NetManager::RequestRename(name, replied);
         NetManager::ChangeSex(curSex);
+        if (std::ranges::count(kFirstPortraits, PlayerProfile::Instance().Icon) > 0) { // he has chosen no other
+            NetManager::RequestChangeIcon(kFirstPortraits[curSex], 0);
+        }
     });
 }
 

@@ -25,6 +25,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/tips/UI_Tips.h"
+#include "screens/tips/levelup/LeaveResult.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
@@ -145,24 +146,9 @@ void UI_Account::BindButtons()
     });
 }
 
-/// A new level is told first, so that it hides no result.
 void UI_Account::Leave(void (UI_Account::*way)())
 {
-    if (Util::CheckLevelup()) {
-        StartRoutine(LeaveAfterLevelUp(way));
-    } else {
-        (this->*way)();
-    }
-}
-
-Routine UI_Account::LeaveAfterLevelUp(void (UI_Account::*way)())
-{
-    do {
-        co_await NextFrame();
-    } while (PlayerLevel::Instance().CurrentLevel < PlayerLevel::Instance().Level);
-    if (!SceneLoadManager::Instance().IsLoading()) { // else the level leads home, where a guide waits
-        (this->*way)();
-    }
+    StartRoutine(LeaveResult([this, way] { (this->*way)(); }));
 }
 
 /// The way back is the thing to do where nothing else is.

@@ -65,7 +65,6 @@ private:
     void BindButtons();
     void ArrangeButtons();
     void Leave(void (UI_Account::*way)());
-    Routine LeaveAfterLevelUp(void (UI_Account::*way)());
     void BackToMain();
     void ClickedGoToNextMatch();
     void GoToRoom();

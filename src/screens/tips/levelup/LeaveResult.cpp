@@ -1,0 +1,18 @@
+#include "screens/tips/levelup/LeaveResult.h"
+
+#include "app/SceneLoadManager.h"
+#include "core/player/PlayerLevel.h"
+#include "util/Progress.h"
+
+Routine LeaveResult(Callback<> way)
+{
+    if (Util::CheckLevelup()) {
+        do {
+            co_await NextFrame();
+        } while (PlayerLevel::Instance().CurrentLevel < PlayerLevel::Instance().Level);
+        if (SceneLoadManager::Instance().IsLoading()) {
+            co_return;
+        }
+    }
+    way();
+}
