@@ -165,9 +165,6 @@ bool ShowMode(View building, int unlockType)
 
 void UI_NewMode::RefreshBuildings()
 {
-    const int next = _sentTo > 0                ? _sentTo
-        : Util::IsCanContinueStage(false, true) ? UnLockType::PVEBattle
-                                                : UnLockType::Matching;
     constexpr const char* kOnlyWhenOpen[]
         = { "SP_Build", "LB_Layers", "FR_Active", "FR_GroupIcon", "FR_SeasonInfo", "ChampionMode" };
     for (const HallBuilding& building : kHallBuildings) {
@@ -177,11 +174,20 @@ void UI_NewMode::RefreshBuildings()
             node.Optional(name).Show(open);
         }
         node["FR_BuildLocked"].Show(!open);
-        node.Optional("SP_Next").Show(open && building.unlockType == next);
         node["RedPoint"].Show(open && ShowMode(node, building.unlockType));
         if (const Maybe<const DataUnlockLevel> row = UnlockRow(building.unlockType); row && !open) {
             node["FR_BuildLocked/LB_LockedNew"].Text(Kit::Words(kOpensAt, row->unlockParam));
         }
+    }
+}
+
+/// At what a mission asks for, else at the next stage, or at a duel while no stage can be played.
+void UI_NewMode::PointAtNext()
+{
+    const int usual = Util::IsCanContinueStage(false, true) ? UnLockType::PVEBattle : UnLockType::Matching;
+    const int next = _sentTo > 0 ? _sentTo : usual;
+    for (const HallBuilding& building : kHallBuildings) {
+        _builds[building.name].Optional("SP_Next").Show(building.unlockType == next && IsOpen(next));
     }
 }
 

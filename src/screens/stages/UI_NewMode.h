@@ -27,6 +27,7 @@ private:
 
     // UI_NewMode.Buildings.cpp
     void RefreshBuildings();
+    void PointAtNext();
     void RefreshQuickEntries();
     static void Enter(int unlockType, EUIResID screen);
     static void EnterArena();
