@@ -177,13 +177,16 @@ void GameManager::CheckPropWhenCamLookAt()
     const bool othersTurn
         = GameConfige::_isPVP() && !GameConfige::isReplay() && !IsWar() && IsLeftToMove() != GameConfige::_isClient;
     constexpr float kEffects = 1; // seconds
-    if (othersTurn) {
+    if (othersTurn && _gameState != GameState::FireRainTransition) { // after the rain comes what else is due
         NetSync::Instance().OnTurnShown(kEffects);
         return;
     }
-    TimeEventManager::Instance()
-        .InitTimeEvent(Self_Increase, kEffects, { this, [this] { SetGameState(GameState::StoneFlying); } })
-        ->Start();
+    const auto goOn = [this, turn = turns] {
+        if (turns == turn && _gameState != GameState::CheckGotoNextTurn) { // the server may have been faster
+            SetGameState(GameState::StoneFlying);
+        }
+    };
+    TimeEventManager::Instance().InitTimeEvent(Self_Increase, kEffects, { this, goOn })->Start();
 }
 
 // --- the next turn

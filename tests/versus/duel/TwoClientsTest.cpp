@@ -374,7 +374,7 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     EXPECT_EQ(Asked(1005), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3 })));
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3, 6 })));
 
 TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
 {
