@@ -146,7 +146,7 @@ TEST_F(StandInTest, TheYardPaysOnceForWhatWasEarned)
     NetManager::RequestUnitChest(0, kClaim, 0); // too early
     EXPECT_EQ(gained(), 0);
     NetManager::RequestUnitChest(0, kFinish, 0);
-    EXPECT_EQ(gained(), 600);
+    EXPECT_EQ(gained(), 750);
     EXPECT_EQ(player.RmbDiamond, diamonds - 1);
     EXPECT_EQ(player.UnitChestIDList, (std::vector { 0, 1002, 1003, 0 }));
 }

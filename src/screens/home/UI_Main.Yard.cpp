@@ -147,6 +147,7 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
     if (isResetSkelda) {
         PlaySkelda(pet, false);
     }
+    pet["SP_Crown"].Show(typeId != BaseForm(typeId));
     pet["NickName"].Literal(NickName(typeId));
     pet["PetSprite"].Click([this, pet] { OnPetClick(pet); });
     info.awardBtn.Click([this, info] { Coins().OnOnHookAwardClick(info); });

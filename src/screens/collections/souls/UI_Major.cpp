@@ -182,8 +182,9 @@ void UI_Major::RefreshRightView(const HeroSoul& soul)
     const auto next = soul.NextRow();
     Kit::Fill(Ui("Bonuses"), now ? now->ValueList : IntLists(), [&](View line, const Ints& bonus, int place) {
         const auto attribute = TableAttribute::Instance().GetData(bonus.at(0));
-        const int value = bonus.at(1);
-        const int then = next && place < std::ssize(next->ValueList) ? next->ValueList[place].at(1) : value;
+        const int first = bonus.at(1), value = soul.unlocked ? first : 0; // a sleeping one adds nothing yet
+        const int then
+            = soul.unlocked && next && place < std::ssize(next->ValueList) ? next->ValueList[place].at(1) : first;
         line["LB_Title"].Text(attribute ? Kit::Words(kTeamText) + Kit::Words(attribute->name) : "");
         line["LB_Value"].Text(Format("+{0}", value));
         line["FR_Next"].Show(then > value)["LB_NextValue"].Text(Kit::Words(kNextValueText, then));

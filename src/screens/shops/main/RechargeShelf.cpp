@@ -1,3 +1,4 @@
+#include "core/player/PlayerShops.h"
 #include "net/requests/PurchaseRequests.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
@@ -36,9 +37,11 @@ float RechargeShelf::LayOutDiamonds(View others, float x)
     constexpr size_t kCells = 8;
     auto packs = TableRecharge::Instance().GetRMBToDiamondList();
     packs.resize(std::min(packs.size(), kCells));
+    const auto bought = static_cast<uint32_t>(PlayerShops::Instance().CoinFirstBuyNumber);
     for (int index = 0; const DataRecharge* pack : packs) {
         const View cell = RechargeCell(others, "FR_DiamondPerfab", index, x);
         ShowHeap(cell, index++, packs.size());
+        cell["double"].Show((bought >> index & 1) == 0); // its bits begin at 1
         cell["LB_Name"].Text(Format("x{0}", pack->gain));
         cell["LB_Price"].Text(Kit::Words(pack->cost_language_id));
         cell.Click([id = static_cast<int>(pack->id)] { NetManager::BuyRMBItem(id); });
