@@ -39,7 +39,7 @@ Routine SendFormation(ActionParam param, int power)
     param.Set("bestAnimalPower", animal.power);
     param.Set("bestTreasureId", treasure.id);
     param.Set("bestTreasurePower", treasure.power);
-    Request(2003, param);
+    RequestQuietly(2003, param); // nobody waits for it
     co_await NextFrame();
     GuildWarManager::Instance().CheckAndSendNewFormation();
     GVGManager::Instance().CheckAndSendNewFormation();

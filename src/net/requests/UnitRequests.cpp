@@ -124,7 +124,7 @@ void NetManager::RequestEquipBreakNew(int typeId, std::string_view breakUidList,
 
 void NetManager::RequestEquipPowerAdd(int newPower, int changePower)
 {
-    Request(2632, { { "newPower", newPower }, { "changePower", changePower } });
+    RequestQuietly(2632, { { "newPower", newPower }, { "changePower", changePower } });
 }
 
 // Gems
