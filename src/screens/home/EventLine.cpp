@@ -66,9 +66,12 @@ void EventLine::OnLateFrame()
     if (Tags() != _hung || _hungFor != Interface::Version()) {
         Hang();
     }
+    constexpr std::string_view kToldByEvents[]
+        = { "BT_MouthSign", "BT_Event_dengjijijing" }; // its dot stands for theirs
     bool foldedNews = false;
     for (size_t i = RoomOnLine(); !_open && i < _hung.size(); ++i) {
-        foldedNews = foldedNews || View(*_hung[i])["red_notice_obj"].Shown();
+        foldedNews = foldedNews
+            || (std::ranges::count(kToldByEvents, _hung[i]->Name()) == 0 && View(*_hung[i])["red_notice_obj"].Shown());
     }
     View(GetNode())["FR_Horizontal/BT_SwitchOpen/red_notice_obj"].Show(foldedNews);
 }

@@ -128,7 +128,7 @@ void UI_Main::SetMainUIBtnState()
     RefreshWaterContainer();
     RefreshFoodContainer();
     HideForAudit();
-    for (const View& button : { tBookButton, tPiggyButton, tGVGButton, tShopButton, tGradeButton }) {
+    for (const View& button : { tBookButton, tFriendButton, tGVGButton, tShopButton, tGradeButton }) {
         LayOutAround(button);
     }
 }
