@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
@@ -306,7 +307,9 @@ void UI_StageAccount::ShowStars(const Ints& score)
 void UI_StageAccount::ShowDefeat()
 {
     _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY"));
-    if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
+    if (GameModes::Current().balloons) { // nothing else loses there
+        _tLose["Label_Tip"].Text(Kit::Words("有气球带着伙伴飞走了。要赶在它们飞远之前打下来！"));
+    } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
         _tLose["Label_Tip"].Text(Kit::Words(stage->defeat_string_id));
     }
 }
