@@ -95,8 +95,11 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
         Kit::Say(Kit::Words("请先在地图上组建队伍"));
         return;
     }
-    const GVGMineInfo enemy
+    GVGMineInfo enemy
         = holder ? GVGManager::CopyMineInfo(*holder) : GVGManager::CopyNPCInfo(_cityId, _selectMineId, kGuardStage);
+    if (!holder) {
+        enemy.power = CityWarCodes::kGuardPower; // he fights as strong as he is shown
+    }
     if (!quick && !enemy.formation) {
         ShowDefenders(); // asks for it again
         return;
