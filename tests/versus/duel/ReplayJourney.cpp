@@ -106,7 +106,8 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     record->left_userid = PlayerProfile::Instance().ID;
     record->left_role_name = "Ann";
     record->right_role_name = "[b]Bob";
-    record->left_animals = record->right_animals = "10001,10002,10003,10004,10005,10006";
+    record->left_animals = "10001,10002,10003,10004,10005,10006";
+    record->right_animals = "10006,10006,10003"; // two of a kind, whose blows are counted together
     record->left_animalInfo = "10001,12,3;x";
     record->left_hitReport = "10001,300,0,50;10002,100,0,150;10003";
     record->right_hitReport = "10006,200,40,400";
@@ -116,6 +117,8 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     Shot("hit-log");
     EXPECT_EQ(Read("Left/grid/[0]/FR_BarDamage"), "300");
     EXPECT_EQ(Read("Left/grid/[2]/FR_BarHeal"), "0");
+    EXPECT_EQ(Read("Right/grid/[0]/FR_BarDamage"), "200");
+    EXPECT_EQ(Read("Right/grid/[1]/FR_BarDamage"), "0");
     EXPECT_TRUE(Shows("Right/LB_TitleWin"));
     const int lines = Asked(3499);
     Tap("FR_Log/BT_Share");

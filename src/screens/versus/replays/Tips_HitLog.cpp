@@ -10,6 +10,8 @@
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
 
+#include <set>
+
 namespace {
 
 using LogEntries = std::vector<std::vector<int>>; // each begins with an animal's id
@@ -21,31 +23,42 @@ int FigureOf(const LogEntries& entries, int animal, size_t column, int otherwise
     return entry == entries.end() ? otherwise : (*entry)[column];
 }
 
+/// The duel counts by kind: of a formation with two sheep, both have the figures of both.
+template <class T, class Kind> std::vector<T> OnceEachKind(std::vector<T> list, Kind kind)
+{
+    std::set<int> seen;
+    std::erase_if(list, [&](const T& each) { return !seen.insert(kind(each)).second; });
+    return list;
+}
+
 void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
 {
     constexpr std::string_view kBars[] = { "FR_BarDamage", "FR_BarHeal", "FR_BarHurt" };
     const LogEntries infos = ServerText::Entries(left ? record.left_animalInfo : record.right_animalInfo, 3);
-    const LogEntries reports = ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4);
+    const LogEntries reports
+        = OnceEachKind(ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4),
+            [](const std::vector<int>& report) { return report[0]; });
+    const std::vector<int> animals = OnceEachKind(
+        ServerText::Numbers(left ? record.left_animals : record.right_animals), [](int animal) { return animal; });
     const bool won = (record.bLeftWin >= 1) == left;
     const bool decided = record.bLeftWin != PlayerBattle::RecordData::kNobodyWon;
     side["LB_TitleWin"].Show(decided && won);
     side["LB_TitleLose"].Show(decided && !won);
     side[left ? "LB_NameLeft" : "LB_NameRight"].Literal(left ? record.left_role_name : record.right_role_name);
     side["grid"].Show(!reports.empty());
-    Kit::Fill(
-        side["grid"], ServerText::Numbers(left ? record.left_animals : record.right_animals), [&](View row, int id) {
-            Kit::ShowUnit(
-                row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
-            for (size_t column = 1; column <= std::size(kBars); ++column) {
-                int64_t total = 0;
-                for (const std::vector<int>& report : reports) {
-                    total += report[column];
-                }
-                const View bar = row[kBars[column - 1]];
-                Kit::ShowProgress(bar, FigureOf(reports, id, column), std::max<int64_t>(total, 1));
-                bar["LB_Num"].Number(FigureOf(reports, id, column));
+    Kit::Fill(side["grid"], animals, [&](View row, int id) {
+        Kit::ShowUnit(
+            row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
+        for (size_t column = 1; column <= std::size(kBars); ++column) {
+            int64_t total = 0;
+            for (const std::vector<int>& report : reports) {
+                total += report[column];
             }
-        });
+            const View bar = row[kBars[column - 1]];
+            Kit::ShowProgress(bar, FigureOf(reports, id, column), std::max<int64_t>(total, 1));
+            bar["LB_Num"].Number(FigureOf(reports, id, column));
+        }
+    });
 }
 
 }
