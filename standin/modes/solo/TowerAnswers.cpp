@@ -187,7 +187,10 @@ void AddTowerAnswers(Answers& answers)
         climb.Reach(12);
         climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
     };
-    answers.onInvented += [](Player& player) { player.State<Climb>().Reach(player.Level() * 2 / 5); };
+    answers.onInvented += [](Player& player) {
+        const int luck = player.id * 33 % 29;
+        player.State<Climb>().Reach((player.Level() + luck) * 2 / 7);
+    };
     answers.onNewDay += [](Player& player) {
         Climb& climb = player.State<Climb>();
         climb.yesterday = climb.best;

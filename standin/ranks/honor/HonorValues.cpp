@@ -15,11 +15,11 @@ using HonorValues::Value;
 
 constexpr int kLastPlainStage = 24, kFirstEliteStage = 9001, kLastEliteStage = 9999;
 
-/// His level and some luck, which differs from list to list.
+/// His level and some luck, which differs from list to list, so that the lists have leaders of their own.
 int Talent(const Player& invented, HonorRankType kind)
 {
     constexpr int kMostLuck = 29;
-    return invented.Level() + invented.id * (static_cast<int>(kind) * 3 + 4) % kMostLuck;
+    return invented.Level() + invented.id * static_cast<int>(kind) * 11 % kMostLuck;
 }
 
 Value Weighed(int id, int level, int stars)

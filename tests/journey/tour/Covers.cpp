@@ -138,7 +138,7 @@ public:
     {
         const Seen seen(widget);
         const Sprite* sprite = dynamic_cast<Sprite*>(&widget);
-        if (!visible.Overlaps(seen.box)) {
+        if (seen.box.Empty() || !visible.Overlaps(seen.box)) { // what is folded away has no size
             return;
         }
         if (sprite && !sprite->SpriteName().empty() && seen.IsLarge()
@@ -167,6 +167,7 @@ private:
         }
         if (seen.widget->GetNode().Get<ClickListener>()) {
             _buttons.push_back(seen);
+            _buttons.back().box = seen.box.Cut(visible);
         }
     }
 

@@ -264,8 +264,8 @@ bool Tourist::LookAround()
         _journey.Wait(kAnimations);
         _features.merge(View::Features());
     }
-    for (const std::string& flaw : isBack ? std::vector<std::string>() : View::Flaws()) {
-        Find(flaw);
+    if (!isBack) {
+        FindFlaws();
     }
     if (isNew && _round != Round::Refused) {
         TakePicture();
@@ -275,6 +275,30 @@ bool Tourist::LookAround()
     }
     ReadLog();
     return isNew;
+}
+
+/// What is on its way somewhere is no flaw.
+void Tourist::FindFlaws()
+{
+    const auto withoutNumbers = [](std::string flaw) {
+        std::erase_if(flaw, [](char c) { return c >= '0' && c <= '9'; });
+        return flaw;
+    };
+    std::vector<std::string> flaws = View::Flaws();
+    std::erase_if(flaws, [&](const std::string& flaw) { return _findings.contains(flaw) || IsMeant(flaw); });
+    if (flaws.empty()) {
+        return;
+    }
+    _journey.Wait(kAnimations);
+    std::set<std::string> lasting;
+    for (const std::string& flaw : View::Flaws()) {
+        lasting.insert(withoutNumbers(flaw));
+    }
+    for (const std::string& flaw : flaws) {
+        if (lasting.contains(withoutNumbers(flaw))) {
+            Find(flaw);
+        }
+    }
 }
 
 void Tourist::TakePicture()
@@ -340,11 +364,15 @@ void Tourist::ReadLog()
     }
 }
 
-void Tourist::Find(const std::string& finding)
+bool Tourist::IsMeant(const std::string& finding) const
 {
     const auto fits = [&](const std::string& part) { return Text::Contains(finding, part); };
-    const TourHint::Facts& top = TourHint::Of(_journey.Top());
-    if (std::ranges::none_of(_hint.meant, fits) && std::ranges::none_of(top.meant, fits)) {
+    return std::ranges::any_of(_hint.meant, fits) || std::ranges::any_of(TourHint::Of(_journey.Top()).meant, fits);
+}
+
+void Tourist::Find(const std::string& finding)
+{
+    if (!IsMeant(finding)) {
         _findings.emplace(finding, _route);
     }
 }

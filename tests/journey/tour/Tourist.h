@@ -41,10 +41,12 @@ private:
     void AwaitCalm();
     void ComeBack();
     bool LookAround();
+    void FindFlaws();
     void TakePicture();
     void NoteTargets();
     void ReadLog();
     void Find(const std::string& finding);
+    bool IsMeant(const std::string& finding) const;
     std::string KeyOf(const View::Target& target) const;
     bool IsInside() const;
 
