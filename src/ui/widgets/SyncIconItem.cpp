@@ -10,6 +10,8 @@
 #include "ui/widgets/InView.h"
 #include "ui/widgets/PlayerLook.h"
 
+#include <map>
+
 namespace {
 
 constexpr int kPlainFrame = 1000;
@@ -24,6 +26,7 @@ struct KnownHead {
 class KnownHeads : public PlayerManager<KnownHeads> {
 public:
     Dict<int, KnownHead> heads;
+    std::map<int, double> asked; // when
 };
 
 /// Heads change: a known one shows at once, but is asked for again after a while.
@@ -70,6 +73,13 @@ void SyncIconItem::SetIcon(const std::string& icon, int frame)
 void SyncIconItem::OnFrame()
 {
     constexpr float kSpeed = 2;
+    if (!_requested) { // another row may have learnt it
+        const KnownHead known = KnownHeads::Instance().heads.Get(_userID);
+        _requested = !known.icon.empty() && IsFresh(known);
+        if (_requested) {
+            SetIcon(known.icon, known.frame);
+        }
+    }
     if (_alpha > 0) {
         _alpha = std::max(0.f, _alpha - kSpeed * Clock::Delta());
         if (_shown) {
@@ -78,10 +88,17 @@ void SyncIconItem::OnFrame()
     }
 }
 
+/// Of several rows with one player only the first asks.
 void SyncIconItem::UpdateTicking()
 {
-    if (!_requested && GetNode().ActiveInTree() && IsInView(GetNode())) {
+    constexpr double kPatience = 5; // seconds
+    if (_requested || !GetNode().ActiveInTree() || !IsInView(GetNode())) {
+        return;
+    }
+    double& asked = KnownHeads::Instance().asked.try_emplace(_userID, -kPatience).first->second;
+    if (Clock::UnscaledNow() - asked >= kPatience) {
         _requested = true;
+        asked = Clock::UnscaledNow();
         NetManager::RequestSyncUserIcon(_userID,
             ActionCallback(this, [this, asked = _userID](Ptr<ActionResult> reply) { CallBack(asked, reply); }));
     }
