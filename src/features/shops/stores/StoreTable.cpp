@@ -29,6 +29,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
+#include "ui/kit/Items.h"
 #include "util/Time.h"
 #include "util/Witness.h"
 #include "util/goods/Items.h"
@@ -353,8 +354,9 @@ bool CanPayStore(Kit::Price total)
         return true;
     }
     const auto known = std::ranges::find(kShortages, total.item, &Shortage::item);
-    Kit::Say(Kit::Words(known == std::end(kShortages) ? "道具不足" : known->text));
-    if (known != std::end(kShortages)) {
+    const bool isKnown = known != std::end(kShortages);
+    Kit::Say(isKnown ? Kit::Words(known->text) : Kit::Words("{0}不足", Kit::ItemName(total.item)));
+    if (isKnown) {
         auto param = MakePtr<HowOpenParam>();
         param->type = known->how;
         OpenScreen(UIID_How, param);
