@@ -4,9 +4,11 @@
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "battle/Shorthand.h"
+#include "battle/abilities/BeastBattleManager.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/TakenProps.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
@@ -97,6 +99,24 @@ std::string BuffsOf(ATKAndDamage& part)
     return text;
 }
 
+/// What else the players see of the two sides.
+std::string Sides()
+{
+    GameManager& battle = Battle();
+    const auto charges = [](const std::vector<float>& treasure) { return treasure.empty() ? 0 : treasure[0]; };
+    std::string text = Format("shield={0} ", battle._chaiQuanHuDun ? battle._chaiQuanHuDunTurns : -1);
+    for (const bool left : { true, false }) {
+        const BeastBattleManager& beasts = BeastBattleManager::Instance();
+        text += Format("{0}-unseen={1} {0}-sniper={2} {0}-beast={3} ", left ? "left" : "right",
+            battle.Taken().IsInvisible(left), battle.Taken().JuJiTimes(left),
+            left ? beasts.LeftPower() : beasts.RightPower());
+    }
+    text += Format("mirror={0}/{1} fear={2}/{3} spirit={4}/{5} ", charges(battle.leftJingHuaShuiYueArr),
+        charges(battle.rightJingHuaShuiYueArr), charges(battle.leftJiLeJingXuArr), charges(battle.rightJiLeJingXuArr),
+        charges(battle.leftYiShiTongLingArr), charges(battle.rightYiShiTongLingArr));
+    return text;
+}
+
 std::string LifeAndBuffs()
 {
     std::map<int, std::string> parts;
@@ -105,13 +125,14 @@ std::string LifeAndBuffs()
             if (!part || part->Hp <= 0) {
                 continue;
             }
-            std::string& text = parts[part->ATKID] = Format("{0}={1}{2}", part->ATKID, part->Hp, BuffsOf(*part));
+            std::string& text = parts[part->ATKID]
+                = Format("{0}={1}of{3}{2}", part->ATKID, part->Hp, BuffsOf(*part), std::round(part->InitialHp));
             if (auto* animal = dynamic_cast<AnimalATKAndDamage*>(part.Get())) {
                 text += Format("/{0}/{1}", animal->GetObjRealID(), animal->WeaponID()); // who it is and what it throws
             }
         }
     }
-    std::string all;
+    std::string all = Sides();
     for (const auto& [id, text] : parts) {
         all += text + " ";
     }
