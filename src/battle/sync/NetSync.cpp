@@ -221,7 +221,7 @@ bool NetSync::IsDue(const Received& next)
 /// What still flies or burns here would do its damage a second time after the account.
 bool NetSync::IsStillShowing()
 {
-    const double patience = CoopBoss() ? 16 : 8; // seconds, for a shot or boss that has gone another way here
+    constexpr double kPatience = 16; // seconds: a shot, a rain and a beast or boss take up to 11
     const GameManager& battle = Battle();
     if (battle.IsLocalTurn() || battle._isLeftTurn() || battle._isRightTurn() || IsRecorded(Account)
         || (_shownAt && Clock::Now() >= *_shownAt)) {
@@ -230,7 +230,7 @@ bool NetSync::IsStillShowing()
     if (!_waitingSince) {
         _waitingSince = Clock::UnscaledNow();
     }
-    return Clock::UnscaledNow() - *_waitingSince < patience;
+    return Clock::UnscaledNow() - *_waitingSince < kPatience;
 }
 
 void NetSync::Apply(const Received& next)
