@@ -254,6 +254,13 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
         6700, 6900, 7000, 7100, 7900, 800000, 1200000, 1300000, 6200 });
 }
 
+TEST_F(TutorialJourney, OnANarrowDisplayTheGuidesOpenTheBoardWithTheirDoor)
+{
+    _shotPrefix = "narrow";
+    StartAsVeteran({ .width = 960 });
+    PlayAtHome({ 2800, 6900, 7000 });
+}
+
 TEST_F(TutorialJourney, GuidesLeadThroughStonesBeastsAndBadges)
 {
     _shotPrefix = "collect";

@@ -86,6 +86,8 @@ TEST_F(HomeTest, ButtonsComeWithTheLevel)
     Open(UIID_Main);
     EXPECT_EQ(
         Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"), (Strings { "BT_Friend", "BT_Guild", "BT_PVP" }));
+    const std::string people = "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/";
+    EXPECT_LT(At(people + "BT_Guild").Position().x, At(people + "BT_PVP").Position().x);
     EXPECT_FALSE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
 }
 

@@ -253,8 +253,10 @@ void UI_Main::TeachUnlockedFunction(int guide)
         if (introduced == guide) {
             const TableUnlockLevel& functions = TableUnlockLevel::Instance();
             const int function = DueGuides::FunctionOf(guide);
+            const bool hidden = (this->*button).GetNode().IsBelow(tMore.GetNode());
             UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(function),
-                functions.GetUnlockBigSpriteName(function), &(this->*button).GetNode(), { this, begin });
+                functions.GetUnlockBigSpriteName(function), &(hidden ? tMoreButton : this->*button).GetNode(),
+                { this, begin });
             return;
         }
     }
