@@ -77,7 +77,7 @@ void NetManager::RequestFreeWishAward(int id) { Request(2905, { { "purchaseid", 
 
 void NetManager::RequestWuZiLianZhuUpdate(int id, int step, int param)
 {
-    Request(2407, { { "missionId", id }, { "step", step }, { "extraParam", param } });
+    RequestQuietly(2407, { { "missionId", id }, { "step", step }, { "extraParam", param } });
 }
 
 void NetManager::RequestWuZiLianZhuGetList(int id, ActionCallback callback)

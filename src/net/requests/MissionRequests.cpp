@@ -64,7 +64,7 @@ void NetManager::RequestRefreshMission(int id) { Request(2143, { { "id", id } })
 void NetManager::RequestRefreshEveryDayKillAniMission(int counts)
 {
     if (counts != 0) {
-        Request(2182, { { "killCounts", counts } });
+        RequestQuietly(2182, { { "killCounts", counts } });
     }
 }
 
@@ -149,7 +149,7 @@ void NetManager::RequestGetFoodRequestAward(int actorID, ActionCallback callback
 
 void NetManager::RequestUseExtarEnergy(int eggNumber) { Request(2068, { { "eggNumber", eggNumber } }); }
 
-void NetManager::SendUseAnimalStr(std::string_view str) { Request(2070, { { "useAnimalStr", str } }); }
+void NetManager::SendUseAnimalStr(std::string_view str) { RequestQuietly(2070, { { "useAnimalStr", str } }); }
 
 void NetManager::RequestUpgradeHonor(int itemId, ActionCallback callback)
 {
