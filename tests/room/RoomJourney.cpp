@@ -250,6 +250,9 @@ TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheir
     EXPECT_EQ(hero.Level(), 25);
     EXPECT_EQ(hero.Pieces(), pieces);
     EXPECT_TRUE(PlayerHome::Instance().actorHangupMoneyDic.Contains(kHeroLion)); // it earns on
+    Util::CheckTreeAllowed();
+    EXPECT_TRUE(std::ranges::any_of(PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic,
+        [&](const auto& place) { return place.value->equipList == hero.Owned()->equipList; })); // and wears its gear
     Give(kWholeHero, 1);
     EXPECT_EQ(hero.Pieces(), pieces + hero.Row().combineNeed);
     Give(kWholeLion, 1);

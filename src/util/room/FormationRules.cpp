@@ -45,6 +45,7 @@ template <class Unit> void Apply(const Replacements<Unit>& changes, Dict<int, Pt
         unit->typeId = own->typeId;
         unit->level = own->level;
         unit->star = own->star;
+        unit->equipList = own->equipList;
         unit->posId = formation[place]->posId;
         formation[place] = unit;
     }
