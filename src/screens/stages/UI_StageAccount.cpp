@@ -308,7 +308,7 @@ void UI_StageAccount::ShowDefeat()
 {
     _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY"));
     if (GameModes::Current().balloons) { // nothing else loses there
-        _tLose["Label_Tip"].Text(Kit::Words("有气球带着伙伴飞走了。要赶在它们飞远之前打下来！"));
+        _tLose["Label_Tip"].Text(Kit::Words("飞走的气球太多了。要赶在它们飞远之前打下来！"));
     } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
         _tLose["Label_Tip"].Text(Kit::Words(stage->defeat_string_id));
     }

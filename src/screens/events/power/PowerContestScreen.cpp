@@ -176,6 +176,7 @@ void PowerContestScreen::onClickGetAward(int awardId)
 void PowerContestScreen::onComplete()
 {
     ShowTargetView();
+    ShowMyRankView();
     ShowRedPoint();
 }
 
