@@ -5,6 +5,7 @@
 #include "standin/Rules.h"
 #include "standin/modes/arena/Tournament.h"
 #include "standin/room/Units.h"
+#include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/modes/ArenaTables.h"
 
@@ -124,7 +125,10 @@ void PayLastTournaments(Player& player)
             const auto award = Rules::First<TableNewPVPAward>([&](const auto& row) {
                 return row.Type == Tournament::TypeOf(week) && row.AwardType == 1 && row.Rank >= rank;
             });
-            Rewards::Give(player, Rewards::FromTable(award->Award));
+            Mail::Send(player,
+                { .title = Tournament::TypeOf(week) == SameBattle ? "本服锦标赛" : "跨服锦标赛",
+                    .text = Format("你的名次：\n{0}", rank),
+                    .items = Rewards::FromTable(award->Award) });
         }
     }
 }

@@ -108,6 +108,9 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     AnswerAgain();
     Tap("FR_AfterSeason/1/BT_Likes");
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+    GoHome();
+    Tap("BT_Mail");
+    WaitFor("Mails/本服锦标赛");
 }
 
 TEST_F(ArenaJourney, TheScheduleTellsTipsAndAnnouncements)
