@@ -255,7 +255,8 @@ void GameManager::ShowStageEnd(
 {
     const Ptr<Event_StageAccount> account = StageAccount(*this, stars);
     account->isFirstPass = isFirst;
-    if (hasSoul) {
+    const bool waits = _forcePushAccountTimer >= 0; // else the player has been told that no result came
+    if (hasSoul && waits) {
         // The soul that was found shows first, and ends the wait. The result comes without it when it stays away.
         PlayerBag::MajorData& waiting = *PlayerBag::Instance().majorData;
         waiting.addMoney = account->addMoney;
