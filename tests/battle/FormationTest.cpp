@@ -1,5 +1,6 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/rigging/FormationBuilder.h"
+#include "battle/sync/SideState.h"
 #include "tests/battle/BattleFixture.h"
 
 #include "engine/physics/Body.h"
@@ -192,6 +193,19 @@ TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)
     EXPECT_EQ(Part(112000)._lastHp, Part(112000).Hp);
     Step(3);
     EXPECT_LT(Tilt(116000), 1.5f);
+}
+
+TEST_F(BattleFormationTest, TheAccountTellsWhatStarAbilitiesHaveUsedUp)
+{
+    Begin(Formation());
+    Step(1);
+    Part(103002).abilityTriggerDic.Set(3, 2);
+    const AttackOverNetInfo account = SideState::GetInfo(Battle().Objects(true));
+    Part(103002).abilityTriggerDic.Set(3, 1); // on a client that has seen the flight otherwise
+    Part(104000).升星特性触发次数 = 1;
+    SideState::SetLife(account, true);
+    EXPECT_EQ(Part(103002).abilityTriggerDic.Get(3), 2);
+    EXPECT_EQ(Part(104000).升星特性触发次数, 0);
 }
 
 /// Two machines that are sent the same rounded numbers must see the same from then on, to the last bit.

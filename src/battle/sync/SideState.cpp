@@ -91,6 +91,45 @@ void SetBuffs(ATKAndDamage& part, std::vector<ContinueDamageInfo> buffs)
     }
 }
 
+// --- what star abilities have used up: an entry of its own. A client that doesn't know its number passes over it
+
+constexpr int kAbilitiesID = 99999;
+constexpr int kTriggered = 0; // beside the keys of `abilityTriggerDic`
+
+HpInfo UsedAbilities(const ATKList& parts)
+{
+    HpInfo used { .atkID = kAbilitiesID };
+    const auto add = [&](const ATKAndDamage& part, int key, int count) {
+        if (count > 0) {
+            used.continueDamageList.push_back(
+                { ._damageCounts = count, ._waitTurns = key, ._tFromAniPosID = part.ATKID });
+        }
+    };
+    for (const Ref<ATKAndDamage>& part : parts) {
+        add(*part, kTriggered, part->升星特性触发次数);
+        for (const auto& [key, count] : part->abilityTriggerDic) {
+            add(*part, key, count);
+        }
+    }
+    return used;
+}
+
+void SetUsedAbilities(const HpInfo& used, bool left)
+{
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+        if (part) {
+            part->升星特性触发次数 = 0;
+            part->abilityTriggerDic.Clear();
+        }
+    }
+    for (const ContinueDamageInfo& info : used.continueDamageList) {
+        if (const Maybe<ATKAndDamage> part = PartOfSide(info._tFromAniPosID, left)) {
+            (info._waitTurns == kTriggered ? part->升星特性触发次数 : part->abilityTriggerDic[info._waitTurns])
+                = info._damageCounts;
+        }
+    }
+}
+
 // --- what others have written
 
 void Expect(bool sound)
@@ -156,12 +195,15 @@ std::vector<RigidbodyStateInfo> SideState::Snapshot(const std::vector<Ref<Node>>
 AttackOverNetInfo SideState::GetInfo(const std::vector<Ref<Node>>& pieces)
 {
     AttackOverNetInfo record { ._objList = Snapshot(pieces) };
+    ATKList parts;
     for (const Ref<Node>& piece : pieces) {
         for (const Ref<ATKAndDamage>& part : piece ? piece->AllBelow<ATKAndDamage>(false) : ATKList()) {
+            parts.push_back(part);
             record._hpInfoList.push_back(
                 { part->ATKID, part->Hp, part->_directDeath, part->GetContinueDamageInfoList() });
         }
     }
+    record._hpInfoList.push_back(UsedAbilities(parts));
     return record;
 }
 
@@ -199,7 +241,9 @@ void SideState::SetInfo(const std::vector<RigidbodyStateInfo>& states, bool igno
 void SideState::SetLife(const AttackOverNetInfo& record, bool left)
 {
     for (const HpInfo& life : record._hpInfoList) {
-        if (const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left)) {
+        if (life.atkID == kAbilitiesID) {
+            SetUsedAbilities(life, left);
+        } else if (const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left)) {
             SetBuffs(*part, life.continueDamageList);
             part->Hp = life.hp;
             part->InitialHp = std::max(part->InitialHp, life.hp);
