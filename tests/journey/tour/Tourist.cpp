@@ -172,21 +172,54 @@ void Tourist::RunFarErrand()
 {
     const Errand errand = _errands.back();
     _errands.pop_back();
-    const SceneLoadManager& scenes = SceneLoadManager::Instance();
-    const bool canReturn = _hint.reopen || (scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading());
-    if ((canReturn ? Enter(false) && Follow(errand) : FollowFromHere(errand)) || (Enter(true) && Follow(errand))) {
+    const auto reopen = [&] { return Enter(false) && (FollowFromHere(errand) || Follow(errand)); };
+    if (FollowFromHere(errand) || (CanReturn() && reopen()) || (ReloadHome() && reopen()) || FollowAfresh(errand)) {
         AfterTap(errand);
     }
 }
 
-/// Goes the last stretch of the way, from the button on it that is in reach.
+/// With a fresh player. Where one of them got no further, no other would.
+bool Tourist::FollowAfresh(const Errand& errand)
+{
+    const auto leadsNowhere = [&](const Route& way) {
+        return way.size() <= errand.route.size() && std::equal(way.begin(), way.end(), errand.route.begin());
+    };
+    if (std::ranges::any_of(_vainWays, leadsNowhere) || !Enter(true)) {
+        return false;
+    }
+    if (!Follow(errand)) {
+        _vainWays.emplace_back(errand.route.begin(), errand.route.begin() + std::ssize(_route) + 1);
+        return false;
+    }
+    return true;
+}
+
+bool Tourist::CanReturn() const
+{
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    return _hint.reopen || (scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading());
+}
+
+/// From another scene, or to close the frames of the home screen.
+bool Tourist::ReloadHome()
+{
+    if (_hint.open || _hint.reopen || SceneLoadManager::Instance().IsLoading()
+        || (CanReturn() && _screen != UIID_Main)) {
+        return false;
+    }
+    _journey.AnswerAgain();
+    MakePtr<MainScene>()->Load();
+    _journey.WaitUntil("the home scene", [] { return !SceneLoadManager::Instance().IsLoading(); });
+    return true;
+}
+
+/// Goes the last stretch of the way, from the button on it that is in reach. The buttons of another box look alike.
 bool Tourist::FollowFromHere(const Errand& errand)
 {
     const std::vector<View::Target> targets = IsInside() ? View::Targets() : std::vector<View::Target>();
-    for (size_t i = errand.route.size() - 1; i-- > 0;) {
+    for (size_t i = errand.route.size(); i-- > 0;) {
         const auto target = std::ranges::find(targets, errand.route[i], &View::Target::id);
         if (target != targets.end() && !target->inOverlay && View::AccessTo(*target->node) != View::Access::Away) {
-            _route.assign(errand.route.begin(), errand.route.begin() + static_cast<ptrdiff_t>(i));
             return Follow(errand, i);
         }
     }
@@ -195,6 +228,7 @@ bool Tourist::FollowFromHere(const Errand& errand)
 
 bool Tourist::Follow(const Errand& errand, size_t from)
 {
+    _route.assign(errand.route.begin(), errand.route.begin() + static_cast<ptrdiff_t>(from));
     for (size_t i = from; i < errand.route.size(); ++i) {
         if (i > from) {
             ComeBack();

@@ -32,7 +32,10 @@ private:
     };
 
     bool Enter(bool afresh);
+    bool CanReturn() const;
+    bool ReloadHome();
     bool FollowFromHere(const Errand& errand);
+    bool FollowAfresh(const Errand& errand);
     bool Follow(const Errand& errand, size_t from = 0);
     bool TapIfFree(const std::string& id);
     bool RunErrandInReach();
@@ -60,6 +63,7 @@ private:
     std::string _opener; // the kind of the screen's button that he has tapped last
     std::vector<Errand> _errands; // the next one last
     std::set<std::string> _known; // keys of buttons that are or were errands
+    std::vector<Route> _vainWays; // a fresh player has found the last button of each missing
     std::map<std::string, int> _dullTaps; // by kind: how many in a row have shown nothing new
     std::set<std::string> _features;
     std::map<std::string, std::string> _covered; // kind → what was found; empty once it has been free
