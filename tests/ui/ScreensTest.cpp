@@ -12,7 +12,8 @@ class ScreensTest : public TestClient { };
 
 TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
 {
-    constexpr std::pair<int, int> kDisplays[] = { { 1280, 720 }, { 1560, 720 }, { 960, 720 } };
+    constexpr float kWidths[] = { 1280, 1560, 960 }, kHeight = 720;
+    Display(1560, 720); // there is room for all: on a new device pictures and letters would be drawn anew
     MeetPlayer();
     int opened = 0;
     for (const EUIResID id : UIConfig::AllScreens()) {
@@ -26,8 +27,8 @@ TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
         Close(id);
         const size_t listeners = EventManager::Instance().ListenerCount();
         Open(id);
-        for (const auto& [width, height] : kDisplays) {
-            Display(width, height);
+        for (const float width : kWidths) {
+            Interface::SetScreen({ width, kHeight });
             Step(0.1f);
             Shot(Format("{0}-{1}.png", config->_res_name, width));
         }

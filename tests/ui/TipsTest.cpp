@@ -165,3 +165,12 @@ TEST_F(TipsTest, ANewLanguageChangesTheLayoutsWordsOnly)
     EXPECT_EQ(Text(box + "BT_Cancel/Label"), "Cancel");
     EXPECT_EQ(Text(box + "BT_Okay/Label"), "走");
 }
+
+TEST_F(TipsTest, TheLoginsCoverHasItsWordsThoughTheyCameAfterIt)
+{
+    const std::string cover = "UI_Tips/AN_CENTER/LoginAnimation";
+    At(cover + "/LB_Content").Get<Label>()->SetText("812020");
+    UI_Tips::Instance()->PlayLoginAni();
+    EXPECT_TRUE(Visible(cover));
+    EXPECT_EQ(Text(cover + "/LB_Content"), "正在爬绳子进游戏……");
+}

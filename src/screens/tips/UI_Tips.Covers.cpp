@@ -48,6 +48,7 @@ void UI_Tips::ShowCharging(bool show) { View(*_center)["FR_Recharging"].Show(sho
 void UI_Tips::PlayLoginAni()
 {
     constexpr float kLongest = 10; // seconds
+    ChooseLanguage(); // the texts may have come after this overlay
     View(*_center)["LoginAnimation"].Show();
     loginAniTimer = kLongest;
 }
