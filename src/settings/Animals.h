@@ -79,9 +79,8 @@ inline constexpr Row kAll[] = {
 constexpr int Type(Species species) { return 10000 + static_cast<int>(species); }
 constexpr int HeroType(Species species) { return 20000 + static_cast<int>(species); }
 
-/// The items that bring the animal, its hero, and a piece of it.
+/// The items that bring the animal, and a piece of it.
 constexpr int Item(Species species) { return 30000 + static_cast<int>(species); }
-constexpr int HeroItem(Species species) { return 35000 + static_cast<int>(species); }
 constexpr int PieceItem(Species species) { return 50000 + static_cast<int>(species); }
 
 /// The animal of a type, whichever its form.

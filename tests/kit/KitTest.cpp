@@ -27,6 +27,7 @@ constexpr std::string_view kSampleWindow = R"(<screen>
         <Panel name="FR_Ranks"><LongRows name="Ranks"><RankRow icon="icon-cup"/></LongRows></Panel>
         <frame name="FR_Rest" size="*" flow="over">
           <Formation name="Tree" at="-220,60"/>
+          <Shelf name="Packs" size="400x100" at="0,-220" empty="" centered="1"><frame size="88x90"/></Shelf>
           <col at="240,20" gap="14">
             <row gap="14"><UnitCell name="Animal"/><UnitCell name="Board"/><PlayerHead name="Me"/></row>
             <Attribute name="Attack"/><Stars name="Stars"/><Countdown name="Time"/><Price name="Cost"/>
@@ -189,6 +190,20 @@ TEST_F(KitTest, ALongListRefusesWhatMayCaptureTheCallersVariables)
     screen->tabs->Select(1);
     Kit::Fill(ui["Ranks"], std::vector { 1, 2 }, [&](View, int) { FAIL(); });
     EXPECT_NE(Errors().find("Kit::FillLong"), std::string::npos);
+}
+
+TEST_F(KitTest, ACentredShelfHasAFewInTheMiddleAndManyFromTheLeft)
+{
+    screen->tabs->Select(2);
+    const View packs = ui["Packs"];
+    const auto placeOf = [&](std::string_view row, int count) {
+        Kit::FillRows(packs, count, [](View, int) {});
+        Step();
+        return packs.GetNode().ToLocal(packs["grid"][row].GetNode().WorldPosition()).x;
+    };
+    EXPECT_NEAR(placeOf("1", 3), 0, 1);
+    EXPECT_NEAR(placeOf("0", 12), -150, 20);
+    EXPECT_NEAR(placeOf("0", 1), 0, 1);
 }
 
 TEST_F(KitTest, AListMakesRowsForNoMoreThanAnybodyWouldRead)

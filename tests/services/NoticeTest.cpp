@@ -8,7 +8,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
 #include "features/events/EventData.h"
-#include "features/home/HomeTags.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/home/NoticeManager.h"
 #include "features/home/NoticeTable.h"
@@ -83,31 +82,6 @@ TEST_F(NoticeJourney, EachDotAtHomeTellsWhatLightsIt)
         PlayerBag::Instance().goodList = { gems };
         EXPECT_EQ(WhyLit("BT_Bag").starts_with("gems to compound: item 301005 ("), count == 2) << WhyLit("BT_Bag");
     }
-}
-
-TEST_F(NoticeJourney, AFeatureHangsItsOwnTagAtHome)
-{
-    static bool open, waits; // the tests that follow have the tag too, but closed
-    open = waits = true;
-    HomeTags::Add({ .button = "BT_OwnTag",
-        .icon = "icon-mail",
-        .title = "领取",
-        .screen = UIID_Mail,
-        .reasons = { { "a letter", [] { return waits; } } },
-        .open = [] { return open; } });
-    StartAsVeteran();
-    EXPECT_EQ(WhyLit("BT_OwnTag"), "a letter");
-    EXPECT_TRUE(Shows("BT_OwnTag/red_notice_obj"));
-    Tap("BT_OwnTag");
-    EXPECT_EQ(Top(), UIID_Mail);
-    GoHome();
-    waits = false;
-    Wait(1.5f);
-    EXPECT_TRUE(Shows("BT_OwnTag"));
-    EXPECT_FALSE(Shows("BT_OwnTag/red_notice_obj"));
-    open = false;
-    Wait(1.5f);
-    EXPECT_FALSE(Shows("BT_OwnTag"));
 }
 
 TEST_F(NoticeJourney, ScratchesCountWithinTheirCycleAndTheNightBelongsToYesterday)

@@ -66,6 +66,7 @@ void ScrollView::Describe(Settings& settings)
     settings("scrollable", _scrollable);
     settings("restricts", _restricts);
     settings("pullsWhenFitting", _pullsWhenFitting);
+    settings("centersWhenFitting", _centersWhenFitting);
     settings("horizontalBar", _horizontalBar);
     settings("verticalBar", _verticalBar);
 }
@@ -169,6 +170,9 @@ Vec2 ScrollView::Factors() const
     return _custom;
 }
 
+/// Where content that fits the window comes to rest, from -1 to 1 on each axis.
+Vec2 ScrollView::RestingSide() const { return _centersWhenFitting ? Vec2 {} : PivotSide(_pivot); }
+
 /// How far the content may move from where it is now, on each axis to either side.
 Rect ScrollView::Reach()
 {
@@ -176,7 +180,7 @@ Rect ScrollView::Reach()
     const Rect window = Window();
     const Vec2 low = window.min - content.min;
     const Vec2 high = window.max - content.max;
-    const Vec2 side = PivotSide(_pivot);
+    const Vec2 side = RestingSide();
     const auto axis = [&](float a, float b, float share, float factor, float& min, float& max) {
         if (factor == 0) {
             min = max = 0;
@@ -247,7 +251,7 @@ void ScrollView::SetDragAmount(float x, float y, bool updateBars)
     }
     const Rect window = Window();
     const Vec2 hidden = content.Size() - window.Size();
-    const Vec2 side = PivotSide(_pivot);
+    const Vec2 side = RestingSide();
     const Vec2 amount { hidden.x > 0 ? x : (side.x + 1) / 2, hidden.y > 0 ? y : (1 - side.y) / 2 };
     const Vec2 factors = Factors();
     const Vec2 distance { window.min.x - content.min.x - hidden.x * amount.x,

@@ -21,7 +21,7 @@ public:
     void SetMovement(Movement movement) { _movement = movement; }
     /// For custom movement: how far the content follows on each axis.
     Vec2 CustomMovement() const { return _custom; }
-    /// Where a reset starts, and where content that fits the window rests.
+    /// Where a reset starts, and where content that fits the window rests unless its layout has it centred.
     Pivot ContentPivot() const { return _pivot; }
     void SetContentPivot(Pivot pivot) { _pivot = pivot; }
     /// Off: fingers and the wheel don't move it; code still does.
@@ -92,6 +92,7 @@ private:
     void OnArranged();
     std::optional<Rect> Measure() const;
     Vec2 Factors() const;
+    Vec2 RestingSide() const;
     Rect Reach();
     void Shift(Vec2 distance, bool updateBars = true);
     void RunGlide(float seconds);
@@ -104,6 +105,7 @@ private:
     bool _scrollable = true;
     bool _restricts = true;
     bool _pullsWhenFitting = false;
+    bool _centersWhenFitting = false;
     Ref<Node> _pages;
     Ref<ScrollBar> _horizontalBar;
     Ref<ScrollBar> _verticalBar;

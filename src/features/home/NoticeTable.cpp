@@ -381,16 +381,6 @@ std::vector<NoticeRow> HomeRows()
     };
 }
 
-std::vector<NoticeRow>& AllRows()
-{
-    static std::vector<NoticeRow> rows = [] {
-        std::vector<NoticeRow> all = HubRows();
-        std::ranges::move(HomeRows(), std::back_inserter(all));
-        return all;
-    }();
-    return rows;
-}
-
 bool IsOpen(bool (*open)()) { return !open || open(); }
 
 }
@@ -418,12 +408,14 @@ std::vector<std::string> NoticeRow::WhyLit() const
     return found;
 }
 
-std::span<const NoticeRow> NoticeTable::Rows() { return AllRows(); }
-
-void NoticeTable::Add(const NoticeRow& row)
+std::span<const NoticeRow> NoticeTable::Rows()
 {
-    std::erase_if(AllRows(), [&](const NoticeRow& other) { return other.button == row.button; });
-    AllRows().push_back(row);
+    static const std::vector<NoticeRow> rows = [] {
+        std::vector<NoticeRow> all = HubRows();
+        std::ranges::move(HomeRows(), std::back_inserter(all));
+        return all;
+    }();
+    return rows;
 }
 
 const NoticeRow& NoticeTable::RowOf(NoticeType type) { return *std::ranges::find(Rows(), type, &NoticeRow::type); }

@@ -33,8 +33,6 @@ struct NoticeRow {
 namespace NoticeTable {
 
 std::span<const NoticeRow> Rows();
-/// In place of the row that the button had.
-void Add(const NoticeRow& row);
 const NoticeRow& RowOf(NoticeType type);
 
 // --- by the name of the button

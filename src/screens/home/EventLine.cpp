@@ -2,11 +2,7 @@
 
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
-#include "features/home/HomeTags.h"
-#include "ui/framework/OpenScreen.h"
-#include "ui/kit/Boxes.h"
 #include "ui/widgets/EdgeGrowth.h"
-#include "util/Shortcuts.h"
 
 namespace {
 
@@ -29,29 +25,6 @@ std::vector<Node*> EventLine::Tags() const
         }
     }
     return tags;
-}
-
-void EventLine::ShowOwnTags()
-{
-    const View pegs = View(GetNode())["FR_Horizontal"];
-    for (const HomeTag& tag : HomeTags::All()) {
-        const View known = pegs.Optional(tag.button), button = known ? known : Make(tag);
-        button["LB_Title"].Text(Kit::Words(tag.title));
-        button["red_notice_obj"].Show(!Util::IsGuiding() && NoticeTable::Waits(tag.button));
-        button.Show(!tag.open || tag.open());
-    }
-}
-
-View EventLine::Make(const HomeTag& tag) const
-{
-    const View pegs = View(GetNode())["FR_Horizontal"];
-    const size_t place = pegs["BT_FirstPay"].GetNode().Index();
-    const View button = pegs["BT_Event"].GetNode().Copy(&pegs.GetNode());
-    button.GetNode().SetName(tag.button);
-    button.GetNode().SetIndex(place);
-    button["SP_Icon"].Picture(tag.icon);
-    button.Click([screen = tag.screen] { OpenScreen(screen); });
-    return button;
 }
 
 void EventLine::Unfold(bool open)

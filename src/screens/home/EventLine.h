@@ -2,8 +2,6 @@
 
 #include "ui/kit/View.h"
 
-struct HomeTag;
-
 /// The washing line at the top right of the home screen. The tags that are shown hang on it from the right, the
 /// layout's last one first. It has room for a few; a switch beside them opens a paper board with the others.
 class EventLine final : public Component {
@@ -14,13 +12,10 @@ public:
     void Unfold(bool open);
     /// What lies round the open board.
     View Surroundings() const { return View(GetNode())["FR_Board/SP_Mask"]; }
-    /// Those that features hang up by themselves (`HomeTags`), with their red dots.
-    void ShowOwnTags();
     /// Tags and their dots come and go from many sides.
     void OnLateFrame() override;
 
 private:
-    View Make(const HomeTag& tag) const;
     std::vector<Node*> Tags() const;
     void Hang();
     void SpreadBoard();

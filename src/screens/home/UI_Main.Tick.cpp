@@ -75,7 +75,6 @@ void UI_Main::Ticking()
     ShowGVGBtnTitle();
     TickGuildSkills();
     UpdateTimers();
-    Line().ShowOwnTags();
     TickHonorRanks();
     Check0300();
 }

@@ -169,7 +169,6 @@ void UI_Main::ShowEvents()
     tBadgePool.Show(BadgeManager::IsOpened());
     RefreshPopPurchaseIcon();
     tCompeButton.Show(Calendar::Runs(Competition));
-    Line().ShowOwnTags();
     tRankButton.Hide();
     tDragGetButton.Show(PlayerEvents::Instance().CollectMoneyType < SweepLessonPage::kRewarded);
     tWish.Show(Calendar::Runs(WishTask));

@@ -63,11 +63,6 @@ void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
     const Ints titles = gifts.empty() ? Ints() : gifts.front().titles;
     Ui("LB_Title_1").Text(titles.empty() ? "" : Kit::Words(titles[0]));
     Ui("LB_Title_2").Text(titles.size() < 2 ? "" : Kit::Words(titles[1]));
-    constexpr size_t kRoom = 4;
-    constexpr float kHalfCard = 115;
-    const float left
-        = kHalfCard * static_cast<float>(kRoom - std::min(gifts.size(), kRoom)); // a few stand in the middle
-    Ui("FR_Gifts").GetNode().SetPosition({ left, 0 });
     Kit::Fill(Ui("FR_Gifts"), std::move(gifts), [this](View card, const Gift& gift) { ShowGift(card, gift); });
 }
 
