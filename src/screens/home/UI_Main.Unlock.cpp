@@ -396,4 +396,8 @@ void UI_Main::ChangeEventSwitch(bool bOpen)
         tDragGetButton.Hide(); // the lesson in sweeping makes room
     }
     Line().Unfold(bOpen);
+    const bool boardLiesThere = Line().Surroundings().GetNode().ActiveInTree();
+    for (const View& below : { tVerticalGrid, tFRMainFast["gird"] }) {
+        below.GetNode().SetScale(boardLiesThere ? 0.f : 1.f);
+    }
 }
