@@ -121,14 +121,23 @@ void PayLastTournaments(Player& player)
 {
     for (const int week : { LastFinished(SameBattle), LastFinished(OtherBattle) }) {
         if (HasJoined(player, week) && !std::exchange(EntryOf(player, week).paid, true)) {
-            const int rank = Tournament(player.realm, week).RankOf(player.id);
-            const auto award = Rules::First<TableNewPVPAward>([&](const auto& row) {
-                return row.Type == Tournament::TypeOf(week) && row.AwardType == 1 && row.Rank >= rank;
-            });
-            Mail::Send(player,
-                { .title = Tournament::TypeOf(week) == SameBattle ? "本服锦标赛" : "跨服锦标赛",
-                    .text = Format("你的名次：\n{0}", rank),
-                    .items = Rewards::FromTable(award->Award) });
+            constexpr int kBehindTheGroups = 65; // who stayed in the tryouts
+            const int reached = Tournament(player.realm, week).RankOf(player.id);
+            int from = 1;
+            for (const DataNewPVPAward& row : Rules::Rows<TableNewPVPAward>()) {
+                if (row.Type != Tournament::TypeOf(week) || row.AwardType != 1) {
+                    continue;
+                }
+                if (row.Rank >= (reached > 0 ? reached : kBehindTheGroups)) {
+                    const std::string places = from == row.Rank ? ToText(from) : Format("{0} – {1}", from, row.Rank);
+                    Mail::Send(player,
+                        { .title = row.Type == SameBattle ? "本服锦标赛" : "跨服锦标赛",
+                            .text = Format("你的名次：\n{0}", places),
+                            .items = Rewards::FromTable(row.Award) });
+                    break;
+                }
+                from = row.Rank + 1;
+            }
         }
     }
 }

@@ -108,9 +108,20 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     AnswerAgain();
     Tap("FR_AfterSeason/1/BT_Likes");
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+}
+
+TEST_F(ArenaJourney, TheCupsLetterNamesThePlacesAndBringsTheirPrize)
+{
+    StartAsVeteran();
+    Enter("2027-01-04 11:00", "BT_EntranceAudition");
+    Tap("FR_PlayerInfo/BT_Battle");
     GoHome();
+    SetClock("2027-01-10 23:00");
+    Restart();
     Tap("BT_Mail");
-    WaitFor("Mails/本服锦标赛");
+    Tap("Mails/本服锦标赛");
+    EXPECT_TRUE(Says("4 – 16"));
+    Shot("cup-letter");
 }
 
 TEST_F(ArenaJourney, TheScheduleTellsTipsAndAnnouncements)
