@@ -140,6 +140,8 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Type("SP_InputBg", "3");
     Tap("FR_Search/BT_Apply");
     WaitFor("UI_Guild");
+    Wait(3);
+    EXPECT_EQ(Top(), UIID_Guild) << "it is no news that a guild has had its level before he came";
     Restart();
     EXPECT_EQ(MyGuild::Id(), 3);
 }
@@ -190,7 +192,7 @@ TEST_F(GuildJourney, ANewLevelIsCelebratedOnce)
     StartAsVeteran();
     Enter("BT_Member");
     const auto tellLevel = [this, level = MyGuild::Level() + 1] {
-        OnServer([level](Player& him) { him.Push(2159, { { "level", level } }); });
+        OnServer([level](Player& him) { him.Push(2159, { { "level", level }, { "power", 1 } }); });
         Wait(3);
     };
     tellLevel();

@@ -21,6 +21,13 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 
+namespace {
+
+/// 0 for a guild that was just joined: its level comes later, together with its power.
+int ToldLevel() { return MyGuild::Get()->power > 0 ? MyGuild::Get()->level : 0; }
+
+}
+
 void UI_Guild::Initialize()
 {
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
@@ -49,7 +56,7 @@ void UI_Guild::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RequestCityWar();
 
     _isCheck = false;
-    _knownLevel = MyGuild::Get()->level;
+    _knownLevel = ToldLevel();
     Listen<&UI_Guild::SecoundTick>(EID_SecondTicking);
     Listen<&UI_Guild::OnWishesKnown>(EID_GuildPrayListUpdated);
     Listen<&UI_Guild::RefreshMembers>(EID_GuildInfoChanged);
@@ -102,7 +109,7 @@ void UI_Guild::RefreshMembers()
 {
     constexpr float kAfterRewards = 1.5f; // seconds
     if (MyGuild::Exists()) {
-        const int level = MyGuild::Get()->level;
+        const int level = ToldLevel();
         if (const int before = std::exchange(_knownLevel, level); before > 0 && level > before) {
             StartRoutine(DelayShowLevel(kAfterRewards, before, level));
         }
