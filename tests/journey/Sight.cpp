@@ -43,14 +43,24 @@ Nodes Named(Node& scope, std::string_view name)
     return found;
 }
 
+bool CanBeRead(const Label& label)
+{
+    return !label.Text().empty() && label.Running() && label.FinalAlpha() >= kFadedOut;
+}
+
+/// Whoever waits for something asks in every frame, so the texts are compared first.
 Nodes Worded(Node& scope, std::string_view words)
 {
     Nodes found;
-    for (const Ref<Label>& label : Sight::Labels(scope)) {
-        if (Sight::Words(*label) == words) {
-            found.push_back(label->GetNode());
-        }
-    }
+    scope.Walk(
+        [&](Node& node) {
+            const Maybe<Label> label = node.Get<Label>();
+            if (label && (label->Text() == words || label->Text().find('[') != std::string::npos) && CanBeRead(*label)
+                && Sight::Words(*label) == words) {
+                found.push_back(node);
+            }
+        },
+        false);
     return found;
 }
 
@@ -211,9 +221,7 @@ std::string Sight::Words(const Label& label)
 std::vector<Ref<Label>> Sight::Labels(Node& node)
 {
     std::vector<Ref<Label>> labels = node.AllBelow<Label>(false);
-    std::erase_if(labels, [](const Ref<Label>& label) {
-        return label->Text().empty() || !label->Running() || label->FinalAlpha() < kFadedOut;
-    });
+    std::erase_if(labels, [](const Ref<Label>& label) { return !CanBeRead(*label); });
     return labels;
 }
 
