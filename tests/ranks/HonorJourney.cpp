@@ -29,6 +29,15 @@ TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
     EXPECT_EQ(Top(), UIID_PlayerInformation);
 }
 
+TEST_F(HonorJourney, ACardNamesItsLeaderAsTheListDoes)
+{
+    StartAsVeteran({ .english = true });
+    Open(UIID_HonorRank);
+    const std::string leader = Read("Fr_AllRankList/Fr_Team/Lb_Name");
+    Tap("Fr_AllRankList/Fr_Team");
+    EXPECT_EQ(Read("Ranks/0/Lb_Playername"), leader);
+}
+
 TEST_F(HonorJourney, AGuildThatIsntListedShowsItsPower)
 {
     StartAsVeteran();

@@ -6,6 +6,7 @@
 #include "standin/modes/arena/Tournament.h"
 #include "standin/room/Units.h"
 #include "standin/social/chat/Mail.h"
+#include "standin/social/chat/Sayings.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/modes/ArenaTables.h"
 
@@ -322,7 +323,8 @@ ActionParam Result(Call& call)
     }
     return { { "result", won ? 1 : 0 },
         { "resultStr",
-            Format("{0}  {1}  {2}", player.Name(), won ? "1 : 0" : "0 : 1", call.realm.Find(other)->Name()) } };
+            Format("{0}  {1}  {2}", player.Name(), won ? "1 : 0" : "0 : 1",
+                Sayings::Wording(player, call.realm.Find(other)->Name())) } };
 }
 
 ActionParam Join(Call& call)

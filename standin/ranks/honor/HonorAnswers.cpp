@@ -3,6 +3,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ranks/honor/HonorValues.h"
+#include "standin/social/chat/Sayings.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "tables/role/RoleTables.h"
 
@@ -83,8 +84,9 @@ int ClothesOf(const Player& player)
     return worn > 0 || all.empty() ? worn : static_cast<int>(all[static_cast<size_t>(player.id) % all.size()].id);
 }
 
-std::string FirstPlaces(Realm& realm)
+std::string FirstPlaces(const Player& reader)
 {
+    Realm& realm = reader.realm;
     std::vector<std::string> records;
     for (const HonorKind& kind : kHonorKinds) {
         const std::vector<Standing> all = Survey(realm, kind);
@@ -94,9 +96,10 @@ std::string FirstPlaces(Realm& realm)
         }
         const Player& first = *all[0].player;
         records.push_back(Format("{0},{1},{2},{3},{4},{5},{6},{7},{8},{9}", kind.AwardKey(), first.id, all[0].value,
-            WithoutSeparators(first.Name()), first.Level(), ClothesOf(first),
-            realm.State<HonorBoard>().TopDays(kind.AwardKey()), WithoutSeparators(first.Text("guildName")),
-            first.Int("guildMedalId"), first.Int("leadTitleId")));
+            WithoutSeparators(Sayings::Wording(reader, first.Name())), first.Level(), ClothesOf(first),
+            realm.State<HonorBoard>().TopDays(kind.AwardKey()),
+            WithoutSeparators(Sayings::Wording(reader, first.Text("guildName"))), first.Int("guildMedalId"),
+            first.Int("leadTitleId")));
     }
     return Text::Join(records, ";");
 }
@@ -212,7 +215,7 @@ void AddHonorAnswers(Answers& answers)
     answers.Add(2552, ListReachers);
     answers.Add(2553, TakeHonorAwards);
     answers.Add(2554, [](Call& call) -> ActionParam {
-        const std::string firstPlaces = FirstPlaces(call.realm);
+        const std::string firstPlaces = FirstPlaces(call.Who());
         call.Push(2555, AwardDots(call.Who()));
         return { { "firstPlayers", firstPlaces } };
     });
@@ -220,7 +223,7 @@ void AddHonorAnswers(Answers& answers)
     answers.Add(2556, ListHonors);
     answers.Add(2622, LikePlayer);
     answers.onSnapshot +=
-        [](Player& player, ActionParam& snapshot) { snapshot.Set("honorRankFirstStr", FirstPlaces(player.realm)); };
+        [](Player& player, ActionParam& snapshot) { snapshot.Set("honorRankFirstStr", FirstPlaces(player)); };
     answers.onLogin += [](Player& player) {
         player.Push(2553, AwardStates(player));
         player.Push(2555, AwardDots(player));

@@ -83,6 +83,12 @@ const Dictionaries& Both()
     return kBoth;
 }
 
+const Dictionary& DictionaryFor(const Player& reader)
+{
+    const bool english = reader.Int(kLanguage) == static_cast<int>(LanguageType::ENGLISH);
+    return english ? Both().toEnglish : Both().toChinese;
+}
+
 void Turn(const Dictionary& dictionary, ActionParam& values)
 {
     for (ActionParam::Row& row : values.ToArray()) {
@@ -103,10 +109,13 @@ void Turn(const Dictionary& dictionary, ActionParam& values)
 
 void Sayings::SetLanguage(Player& reader, int language) { reader.Set(kLanguage, language); }
 
-void Sayings::Translate(const Player& reader, ActionParam& values)
+void Sayings::Translate(const Player& reader, ActionParam& values) { Turn(DictionaryFor(reader), values); }
+
+std::string Sayings::Wording(const Player& reader, std::string text)
 {
-    const bool english = reader.Int(kLanguage) == static_cast<int>(LanguageType::ENGLISH);
-    Turn(english ? Both().toEnglish : Both().toChinese, values);
+    const Dictionary& dictionary = DictionaryFor(reader);
+    const auto wording = dictionary.find(text);
+    return wording == dictionary.end() ? text : wording->second;
 }
 
 bool Sayings::IsCalled(const Player& player, std::string_view name)

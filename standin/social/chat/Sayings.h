@@ -9,6 +9,8 @@ namespace Sayings {
 void SetLanguage(Player& reader, int language);
 /// Turns every text of theirs among `values`, also in lists.
 void Translate(const Player& reader, ActionParam& values);
+/// One text of theirs, for those that are sent in a row with others.
+std::string Wording(const Player& reader, std::string text);
 /// What his name is in either language.
 bool IsCalled(const Player& player, std::string_view name);
 
