@@ -7,6 +7,7 @@
 #include "engine/widget/Sprite.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "util/Device.h"
 
@@ -14,8 +15,8 @@
 
 void BattleStatusBar::Tick()
 {
-    const bool shown
-        = SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr && !GameConfige::isReplay();
+    const bool shown = SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr
+        && !GameConfige::isReplay() && UIFactory::Instance().GetFinalPushEUIResID() == UIID_BattleMain;
     GetNode().SetActive(shown);
     if (!shown) {
         return;

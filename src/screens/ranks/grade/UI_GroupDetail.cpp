@@ -39,9 +39,11 @@ auto GetUnLockBoardList(int group) { return UnlockedIn<TableBoards>(group, &Play
 
 void ShowTier(View card, const DataChampionConfig& group, int headFrame)
 {
-    constexpr int kLastPlainQuality = 3;
+    constexpr int kLastPlainQuality = 3, kFew = 5;
     std::vector<UnlockedUnit> units = GetUnLockAnimalList(static_cast<int>(group.id));
     std::ranges::move(GetUnLockBoardList(static_cast<int>(group.id)), std::back_inserter(units));
+    const float scale = std::ssize(units) <= kFew ? 1.4f : 1; // the first tier has four times as many
+    card["FR_UnitDesPlay/grid"].GetNode().SetScale({ scale, scale });
     Kit::Fill(card["FR_UnitDesPlay"], std::move(units), [](View cell, const UnlockedUnit& unit) {
         cell["SP_Icon"].Picture(unit.icon).Tint(unit.owned ? "paper-light" : "plum");
         unit.owned ? cell["SP_UnitBg"].Tint(Util::GetQualityColor(unit.quality))

@@ -108,5 +108,7 @@ void UI_Tips::ShowIntroPanel(EIntroDes ui, Callback<> actionClose)
     frame["LB_IntroDes"].Text(TableIntro::Instance().GetUIIntro(static_cast<int>(ui)));
     const Maybe<ScrollView> scroll = frame["scrollview"].Get<ScrollView>();
     scroll->InvalidateBounds();
+    const bool fits = scroll->ContentBounds().Size().y <= scroll->Window().Size().y;
+    scroll->SetContentPivot(fits ? Pivot::Center : Pivot::Top);
     scroll->ResetPosition();
 }
