@@ -148,6 +148,21 @@ TEST_F(AnswersJourney, ARequestThatTakesLongShowsThatTheGameWaits)
     Shot("waits");
 }
 
+TEST_F(AnswersJourney, WhileARequestIsUnderWayTabsTurnAndATouchedButtonShowsTheWait)
+{
+    constexpr int kGuildBoss = 2169;
+    StartAsVeteran();
+    Open(UIID_Guild);
+    const Vec2 leave = Aim(At("UI_Guild/BT_Close")).value(), wishes = Aim(At("BT_Pray")).value();
+    Ignore(kGuildBoss);
+    Request(kGuildBoss, { { "guild_id", 1 } });
+    TapAt(leave);
+    EXPECT_EQ(Top(), UIID_Guild);
+    EXPECT_EQ(UIFactory::Instance().NetMask->Find("an_center/SP_Waits")->Get<Sprite>()->FinalAlpha(), 1);
+    TapAt(wishes);
+    EXPECT_TRUE(Shows("GuildWishPage"));
+}
+
 TEST_P(BadLine, LeavesClientAndServerOfOneMind)
 {
     StartAsVeteran();

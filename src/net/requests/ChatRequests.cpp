@@ -17,13 +17,13 @@
 
 bool NetManager::SendChatMessage(EChatChannel channel, std::string_view content)
 {
-    Request(3499, FunctionalSetter(ChatFunctions::SubmitMessage, channel, content));
+    RequestQuietly(3499, FunctionalSetter(ChatFunctions::SubmitMessage, channel, content));
     return true;
 }
 
 bool NetManager::SendEmotionMessage(EChatChannel channel, int emotionID)
 {
-    Request(3499, FunctionalSetter(ChatFunctions::SubmitEmotion, channel, emotionID));
+    RequestQuietly(3499, FunctionalSetter(ChatFunctions::SubmitEmotion, channel, emotionID));
     return true;
 }
 
@@ -119,7 +119,7 @@ void NetManager::SendPrivateTalk(std::string_view strRolename, std::string_view 
 
 void NetManager::SendPrivateChat(int id, std::string_view content, PrivateTalkInfo::ChatType chat)
 {
-    Request(2114, { { "recipient_role_id", id }, { "content", content }, { "content_type", chat } });
+    RequestQuietly(2114, { { "recipient_role_id", id }, { "content", content }, { "content_type", chat } });
 }
 
 void NetManager::RequestPrivateTalk(int requestedRoleID, int isFriend, ActionCallback callback)

@@ -8,6 +8,7 @@
 #include "screens/account/UI_Login.h"
 #include "screens/account/UI_Register.h"
 #include "screens/account/UI_Setting.h"
+#include "ui/framework/UI_NetMask.h"
 
 void AddAccountScreens(ComponentTable& all)
 {
@@ -17,6 +18,7 @@ void AddAccountScreens(ComponentTable& all)
     all.Add<UI_LoadDelay>("UI_LoadDelay");
     all.Add<UI_Loading>("UI_Loading");
     all.Add<UI_Login>("UI_Login");
+    all.Add<UI_NetMask>("UI_NetMask");
     all.Add<UI_Register>("UI_Register");
     all.Add<UI_Setting>("UI_Setting");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Toggle.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/framework/UI_NetMask.h"
 
 void Tabs::Add(View button, Callback<> onChosen, Gate mayOpen)
 {
@@ -20,6 +21,7 @@ void Tabs::Add(Tab tab)
         }
     }));
     if (!tab.page.empty()) {
+        tab.button.GetNode().GetOrAdd<OnlyShows>(); // its page has requests of its own
         View(GetNode()).Optional(tab.page).Hide();
     }
     _tabs.push_back(std::move(tab));

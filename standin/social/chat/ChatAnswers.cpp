@@ -153,9 +153,12 @@ ActionParam ChangeBlackList(Call& call)
 
 // --- the invented players' small talk
 
+constexpr int kTalkPause = 45; // seconds
+
 struct SmallTalk {
     DateTime next;
-    int said = 0;
+    /// The talk goes on while nobody listens: a new start doesn't begin it again.
+    int said = static_cast<int>(ServerTime::Now().Ticks() / TimeSpan::kTicksPerSecond / kTalkPause % 10000);
 };
 
 /// In turn and not by lot, so that it changes nobody else's draws.
@@ -177,10 +180,9 @@ void MakeSmallTalk(Realm& realm)
 
 void ChatNowAndThen(Realm& realm)
 {
-    constexpr int kPause = 45; // seconds
     DateTime& next = realm.Passing<SmallTalk>().next;
     if (ServerTime::Now() >= next) {
-        next = ServerTime::Now().AddSeconds(kPause);
+        next = ServerTime::Now().AddSeconds(kTalkPause);
         MakeSmallTalk(realm);
     }
 }

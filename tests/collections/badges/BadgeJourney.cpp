@@ -54,11 +54,13 @@ TEST_F(BadgeJourney, TenAreDrawnUntilTheDayIsUsedUp)
     const int64_t crystals = Kit::Owned(kWishingCrystal);
     Open(UIID_BadgePool);
     TapRefusedAndAgain(kBadgeAction, "BT_Ten");
+    EXPECT_EQ(Count("LB_Tv"), 0) << "the news would tell what lies under the cards";
     WaitFor("BT_Ok");
     EXPECT_EQ(Count("FR_Face"), 10);
     EXPECT_EQ(BadgeManager::Badges.Size(), owned + 10);
     EXPECT_EQ(Kit::Owned(kWishingCrystal), crystals - 10);
     EXPECT_FALSE(BadgeManager::Texts.empty());
+    EXPECT_GT(Count("LB_Tv"), 0);
     Shot("badges-drawn");
     for (int i = 0; i < 5; ++i) {
         Tap("BT_Again");

@@ -56,6 +56,9 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones - (1 + 2 + 3 + 4));
 
     Tap("BT_UpgradeAll");
+    Tap("FR_Equip/Fr_OkayCancel/BT_Cancel");
+    Tap("BT_UpgradeAll");
+    EXPECT_EQ(Scarf().strongLevel, 4) << "who has cancelled is asked again";
     Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
     EXPECT_EQ(Scarf().strongLevel, 10);
     Wait(6);

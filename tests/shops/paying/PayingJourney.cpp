@@ -44,7 +44,7 @@ TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
     Wait(1);
     Shot("hub-diamonds");
     Tap("x60/BT_Buy");
-    EXPECT_EQ(Read("一颗大钻石/LB_Price"), "￥6");
+    EXPECT_EQ(Read("一小撮钻石/LB_Price"), "￥6");
     Shot("pay-sheet");
     Tap("BT_Pay");
     EXPECT_EQ(Diamonds(), diamonds + kFirstPack);

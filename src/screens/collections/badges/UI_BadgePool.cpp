@@ -77,6 +77,7 @@ void UI_BadgePool::Initialize()
 
 void UI_BadgePool::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
+    _draw.Release();
     PlayStartAnim();
     Ui("FR_Hero").Hide();
     Ui().Optional(BadgeBook::kName).Hide();
@@ -110,8 +111,12 @@ void UI_BadgePool::RefreshMainView()
     }
 }
 
+/// The news wait until the cards are open: they would tell what lies under them.
 void UI_BadgePool::RefreshTexts()
 {
+    if (IsPlaying || _draw.Busy()) {
+        return;
+    }
     Kit::Fill(Ui("FR_TV"), std::vector(BadgeManager::Texts.rbegin(), BadgeManager::Texts.rend()),
         [](View line, const std::string& text) { line["LB_Tv"].Text(text); });
 }
@@ -129,7 +134,8 @@ void UI_BadgePool::RandomBadge(int count)
         OpenScreen(UIID_How, param);
         return;
     }
-    if (!IsPlaying && Send([count] { NetManager::RequestRandomBadge(count); })) {
+    if (!IsPlaying
+        && _draw.Send([count] { NetManager::RequestRandomBadge(count); }, { this, [this] { RefreshTexts(); } })) {
         lastCount = count;
     }
 }
@@ -138,7 +144,7 @@ void UI_BadgePool::SyncRandomResult(Maybe<EventParam> param)
 {
     constexpr int kDealSound = 431049;
     const BadgeList badges = DrawnBadges(param->GetValue<std::string>().Or({}));
-    Refresh();
+    RefreshMainView();
     Kit::Pop(Ui("FR_Runesget"));
     Ui("Single").Show(badges.size() == 1);
     Ui("Parent").Show(badges.size() != 1);
@@ -182,6 +188,7 @@ void UI_BadgePool::OnAnimatorFinish()
     }
     Ui("BT_Skip").Hide();
     Ui("FR_After").Show();
+    RefreshTexts();
     AudioManager::Instance().play(kOpenSound);
     _guideBlock.Release();
     if (Util::BGuidingType(kBadgeGuide)) {

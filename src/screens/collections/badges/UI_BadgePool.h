@@ -23,6 +23,7 @@ private:
 
     int lastCount = 1;
     std::vector<View> _faces; // of the cards that are still to be turned
+    RequestGuard _draw;
     bool IsPlaying = false;
     ClickBlock _guideBlock;
 };

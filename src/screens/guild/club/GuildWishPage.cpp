@@ -176,9 +176,11 @@ void GuildWishBox::Initialize()
 {
     GuildPopUp::Initialize();
     Ui("BT_Confirm").Click([this] {
-        Hide();
         if (CurSelectPrayItemID > 0) {
+            Hide();
             NetManager::RequestSetTodayGuildGift(MyGuild::Id(), CurSelectPrayItemID);
+        } else {
+            Kit::Say(Kit::Words("先选一个想要的"));
         }
     });
 }

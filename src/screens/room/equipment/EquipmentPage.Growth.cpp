@@ -66,17 +66,15 @@ void EquipmentPage::OnOneKeyButtonStrongClick()
     }
 }
 
+/// Whoever only cancels is asked again.
 void EquipmentPage::ShowOneKeyStrongAffirmUI()
 {
     const View box = Ui("Fr_OkayCancel");
-    const auto remember = [tick = box["SP_On"]](bool on) {
-        tick.Show(on);
-        MainFastShowManager::Instance().SetOneKeyStrongEquip(on);
-    };
-    remember(true);
-    box["BT_Toggle"].Click([box, remember] { remember(!box["SP_On"].Shown()); });
+    const View tick = box["SP_On"].Show();
+    box["BT_Toggle"].Click([tick] { tick.Show(!tick.Shown()); });
     box["BT_Cancel"].Click([box] { box.Hide(); });
-    box["BT_Okay"].Click([this, box] {
+    box["BT_Okay"].Click([this, box, tick] {
+        MainFastShowManager::Instance().SetOneKeyStrongEquip(tick.Shown());
         box.Hide();
         CheckOneKeyStrong();
     });

@@ -52,7 +52,7 @@ std::vector<DesVipInfo> PrivilegesOf(const DataVIPNew& row, const DataVIPNew& be
     for (size_t i = 0; i < lines.size(); ++i) {
         if (const auto& [des, value] = lines[i]; des != "null") {
             const std::string shown
-                = i == kShareLine ? Format("{0:0.00}%", value * 100) : ToText(static_cast<int>(value));
+                = i == kShareLine ? Format("{0:0.##}%", value * 100) : ToText(static_cast<int>(value));
             privileges.push_back({ Kit::Words(des, shown), before[i].first == "null", value > before[i].second });
         }
     }

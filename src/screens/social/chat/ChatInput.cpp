@@ -173,6 +173,8 @@ void ChatInput::SendChatMessage()
         QoDataAnalyticsManager::Instance().OnEvent("World_Msg_Sent_Success");
         field->SetText({});
         onSent();
+    } else {
+        Kit::Say(Kit::Words("上一句还在路上"));
     }
 }
 

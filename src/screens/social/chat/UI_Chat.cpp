@@ -16,6 +16,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/social/TalkTables.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Boxes.h"
 #include "ui/widgets/EdgeGrowth.h"
 #include "util/text/StrangerText.h"
@@ -117,10 +118,14 @@ void UI_Chat::OnCreate()
                 Select(channel);
             }
         });
+        _tabs[tab.node].GetNode().Add<OnlyShows>();
     }
     ViewPanel["BT_Close"].Click([this] { Close(); });
     ViewPanel["FR_Mask"].Click([this] { Close(); });
     ViewPanel["BT_Lock"].Click([this] { SetLocked(!ChatManager::Locked()); });
+    for (const View& button : { NoticeButton, ViewPanel["BT_Close"], ViewPanel["FR_Mask"], ViewPanel["BT_Lock"] }) {
+        button.GetNode().Add<OnlyShows>();
+    }
 
     ViewPanel.GetNode().Add<ChatLinks>();
     _input = ViewPanel.GetNode().Add<ChatInput>();
