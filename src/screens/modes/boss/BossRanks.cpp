@@ -3,6 +3,7 @@
 #include "core/events/Modes.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerGuild.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "net/requests/ChallengeRequests.h"
@@ -149,14 +150,23 @@ void BossShortRanks::Initialize()
 void BossShortRanks::Open(bool shared)
 {
     _shared = shared;
-    Ui("FR_List").Get<Tween>()->Restart();
+    Slide().Restart();
     Ui("BT_Arrow/SP_Icon").GetNode().SetScale({ -1, 1 });
     Refresh();
 }
 
+/// It hides the list behind the display's edge, from which the list keeps more distance where the display is wide.
+Tween& BossShortRanks::Slide() const
+{
+    constexpr float kRightOfMiddle = 154; // but for its frame, at which the arrow hangs
+    TweenPosition& slide = *Ui("FR_List").Get<TweenPosition>();
+    slide.from.x = -(slide.GetNode().Parent()->Position().x + kRightOfMiddle + Interface::Size().x / 2);
+    return slide;
+}
+
 void BossShortRanks::onClickPlayAnimation()
 {
-    Tween& slide = *Ui("FR_List").Get<Tween>();
+    Tween& slide = Slide();
     slide.Toggle();
     Ui("BT_Arrow/SP_Icon").GetNode().SetScale({ slide.Forward() ? -1.f : 1.f, 1 });
 }

@@ -3,6 +3,7 @@
 #include "ui/kit/Page.h"
 
 struct RankAwardData;
+class Tween;
 
 enum class BossRankTab { Persons, Guilds, Goals };
 
@@ -19,6 +20,7 @@ private:
     void Refresh() override;
     void onSampleSelectIndex(BossRankTab tab);
     void onClickPlayAnimation();
+    Tween& Slide() const;
 
     bool _shared = false;
     BossRankTab _tab = BossRankTab::Persons;

@@ -2,6 +2,7 @@
 
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/widget/Tween.h"
 #include "features/RequestRecords.h"
 #include "features/modes/RescueModeManager.h"
@@ -16,6 +17,7 @@
 #include "tables/room/UnitTables.h"
 #include "ui/bases/GradeBadge.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -177,6 +179,12 @@ void UI_RescueMode::RefreshEventUI()
         Kit::FillRows(column["Cards"], static_cast<int>(events.size()),
             [&](View card, int row) { SetEventUI(card, events[static_cast<size_t>(row)]); });
     });
+}
+
+void UI_RescueMode::OnFrame()
+{
+    Screen::OnFrame();
+    Kit::SpanDisplay(*Ui("Map/Scrollview").Get<ScrollView>());
 }
 
 void UI_RescueMode::RefreshScrollPos()

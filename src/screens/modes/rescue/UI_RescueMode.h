@@ -11,6 +11,7 @@ public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
     void OnHide() override;
+    void OnFrame() override;
     void Refresh() override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
+#include "engine/controls/ScrollView.h"
 #include "screens/shops/ItemBuyFrame.h"
 #include "screens/shops/UI_AllShops.h"
 #include "ui/kit/Kit.h"
@@ -71,6 +72,15 @@ void StorePage::Refresh()
         std::erase_if(offers, [this](const StoreOffer& offer) { return offer.category != _category; });
     }
     RefreshShopItemGrid(std::move(offers));
+}
+
+/// Two rows fill the list exactly: an arrow tells of more.
+void StorePage::OnFrame()
+{
+    constexpr float kAtEnd = 0.95f;
+    ScrollView& list = *Ui("FR_Goods/Scrollview").Get<ScrollView>();
+    const bool isLong = list.ContentBounds().Size().y > list.Window().Size().y;
+    Ui("SP_More").Show(isLong && list.DragAmount().y < kAtEnd);
 }
 
 void StorePage::RefreshShopItemGrid(StoreOffers offers)

@@ -12,6 +12,10 @@ void AskStoreCount(const StoreOffer& offer, Callback<int> buy);
 
 /// One shop of `UI_AllShops`: the one that its node is named after.
 class StorePage final : public Page {
+public:
+    void OnFrame() override;
+
+private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
