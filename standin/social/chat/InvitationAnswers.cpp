@@ -176,9 +176,13 @@ void PostChallenge(Player& challenger, EChatChannel channel, std::string key, in
 void KeepOneChallengeOpen(Realm& realm)
 {
     constexpr auto kType = GameType::FriendBattle;
-    Player& challenger = Need(realm.Find(Invented::kFirstId + Invented::kCount - 1));
-    const auto isOpen
-        = [&](const auto& each) { return each.second.from == challenger.id && each.second.until > ServerTime::Now(); };
+    constexpr int kWeakest = 10;
+    const int hour = static_cast<int>(TimeSpan(ServerTime::Now().Ticks()).TotalHours());
+    Player& challenger = Need(realm.Find(Invented::kFirstId + Invented::kCount - 1 - hour % kWeakest));
+    const auto isOpen = [&](const auto& each) {
+        const auto from = realm.Find(each.second.from);
+        return from && from->IsInvented() && each.second.until > ServerTime::Now();
+    };
     if (std::ranges::none_of(realm.Passing<OpenInvitations>().byKey, isOpen)) {
         const std::string key = MakeInvitation(challenger, 0, kType);
         PostChallenge(

@@ -18,6 +18,13 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "终于三颗星了！", "Three stars at last!" },
     { "我的乌龟挂了一整局，一下都没动", "My turtle hung there all game and never moved" },
     { "谁把河马放在最上面的？", "Who put a hippo on the top board?" },
+    { "谁有多的小绵羊碎片？", "Any spare sheep pieces?" },
+    { "刚升级，手还在抖", "Just levelled up. My paws still shake" },
+    { "下一局一定赢", "The next one is mine" },
+    { "又差一根绳子……", "One rope short again…" },
+    { "小猪真会扔！", "That pig can throw!" },
+    { "城战记得来！", "Don't miss the city war!" },
+    { "我先去吃饭，别剪我的绳子", "Off to eat. Hands off my ropes" },
     { "请友善聊天，别剪别人的绳子。", "Be kind. Cut no ropes in here." },
     // to each other
     { "好呀！", "Sure!" },
