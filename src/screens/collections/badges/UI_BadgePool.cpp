@@ -154,7 +154,7 @@ void UI_BadgePool::SyncRandomResult(Maybe<EventParam> param)
         _faces.push_back(card["FR_Face"].Hide());
     });
     Kit::Fill(
-        Ui("FR_Hero").Show(), badges, [](View icon, const Ptr<Badge>& badge) { icon.Picture(badge->Data().Icon); });
+        Ui("FR_Hero").Hide(), badges, [](View icon, const Ptr<Badge>& badge) { icon.Picture(badge->Data().Icon); });
     IsPlaying = true;
     Ui("FR_After").Hide();
     Ui("BT_Skip").Show();
@@ -188,6 +188,7 @@ void UI_BadgePool::OnAnimatorFinish()
     }
     Ui("BT_Skip").Hide();
     Ui("FR_After").Show();
+    Ui("FR_Hero").Show();
     RefreshTexts();
     AudioManager::Instance().play(kOpenSound);
     _guideBlock.Release();
