@@ -2,6 +2,7 @@
 #include "battle/field/ATKAndDamage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/GameManager.h"
+#include "battle/rigging/FormationLayout.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerBattle.h"
@@ -35,6 +36,7 @@
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Players.h"
+#include "ui/widgets/FormationSlots.h"
 #include "util/room/FormationRules.h"
 
 class RoomJourney : public Journey {
@@ -55,6 +57,17 @@ protected:
             --type;
         }
         return type;
+    }
+    /// The animals' places from left to right, as a battle hangs them up on the player's side.
+    static Ints HungAnimals(int layout, int place = FormationLayout::kTopBoard)
+    {
+        if (FormationLayout::IsAnimal(place)) {
+            return { place };
+        }
+        const FormationLayout::Slot& board = *FormationLayout::Find(layout, place);
+        Ints all = HungAnimals(layout, board.left);
+        std::ranges::copy(HungAnimals(layout, board.right), std::back_inserter(all));
+        return all;
     }
     static std::string Slot(int place) { return Format("FR_Tree/Animal_{0}/SP_Animal", place); }
     static std::string Cell(int type) { return Format("grid_unLock/{0}", type); }
@@ -155,6 +168,15 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Tap("FR_ChangeFormat/2");
     Shot("room-plan-3");
     RoomTree& tree = *At("FR_Tree").Get<RoomTree>();
+    for (const int layout : { 1, 2, 3 }) {
+        std::map<float, int> shown;
+        for (const Ref<CanReplacedObj>& slot : tree.GetNode().Find(ToText(layout))->AllBelow<CanReplacedObj>()) {
+            if (slot->info.beReplacedType == BeReplacedType::Animal) {
+                shown[slot->GetNode().WorldPosition().x] = slot->info.posID;
+            }
+        }
+        EXPECT_TRUE(std::ranges::equal(shown | std::views::values, HungAnimals(layout))) << layout;
+    }
     tree.Highlight(true, true);
     Shot("room-hints");
     EXPECT_EQ(Count("FR_Tree3_Animals/SP_Finger"), 6);
