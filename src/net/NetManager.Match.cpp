@@ -171,6 +171,12 @@ std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
         match.Get<float>("robot_max_attribute"), robot.level);
 }
 
+/// Who is there has no skill for the program to play with.
+bool IsAbsent(const ActionResult& match)
+{
+    return match.Get<std::string>("extra_param") == "0" && (IsGame(GameType::Arena) || match.Get<float>("ai_iq") > 0);
+}
+
 /// The program plays his formation for him, with nothing added.
 void PlayForAbsent(const ActionResult& match)
 {
@@ -240,7 +246,7 @@ void EnterMatch(const ActionResult& match)
     NetManager::RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, rank,
         enemy.headFrameId, enemy.id, formation, enemy.level, robot ? GameConfige::RobotPower_Rank : 0);
     NetManager::ReceiveEnemyFormation(formation);
-    if (!robot && !IsGame(GameType::P2VE) && match.Get<std::string>("extra_param") == "0") { // he hasn't come
+    if (!robot && IsAbsent(match)) {
         PlayForAbsent(match);
     }
     if (const std::string_view why = Obstacle(); !why.empty()) {

@@ -471,6 +471,50 @@ TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)
     EXPECT_EQ(FightsOnServer(), 1);
 }
 
+/// Where the player has been told that no result has come.
+TEST_F(LostResultJourney, TakesThePlaceOfThePageThatMissesIt)
+{
+    WinAStageForTheFirstTime();
+    Refuse(kStageWon);
+    Decide(true);
+    WaitFor("8_Replay", 60);
+    Wait(2);
+    Shot("result-missing");
+    AnswerAgain();
+    WaitFor("WinP/BUTTONS/1", 30);
+    EXPECT_FALSE(Shows("8_Replay"));
+    EXPECT_EQ(FightsOnServer(), 1);
+}
+
+TEST_F(LostResultJourney, TakesThePlaceOfThatPageThoughItsOwnAnswerIsLost)
+{
+    WinAStageForTheFirstTime();
+    Deliver(Delivery::Late);
+    Decide(true);
+    WaitFor("8_Replay", 60);
+    Deliver(Delivery::Sound);
+    CutLine();
+    WaitFor("WinP/BUTTONS/1", 60);
+    Wait(2);
+    Shot("result-without-answer");
+    EXPECT_FALSE(Shows("8_Replay"));
+    EXPECT_EQ(FightsOnServer(), 1);
+}
+
+TEST_F(WaysOutJourney, AResultThatIsLateReplacesThePageThatMissesItAlsoWhereASoulWaits)
+{
+    constexpr int kStageWithSoul = 11;
+    StartAsVeteran();
+    PlayerData::Instance().GetStage(kStageWithSoul)->stars = { 0, 0, 0 };
+    Util::LoadPVEBattleScene(kStageWithSoul);
+    AwaitTurn();
+    Deliver(Delivery::Late);
+    Decide(true);
+    WaitFor("8_Replay", 60);
+    WaitFor("WinP/BUTTONS/1", 30);
+    EXPECT_FALSE(Shows("8_Replay"));
+}
+
 TEST_F(WaysOutJourney, ADuelThatIsWonWithoutALineCountsAfterTheNextStart)
 {
     StartAsVeteran();

@@ -95,6 +95,7 @@ void SetBuffs(ATKAndDamage& part, std::vector<ContinueDamageInfo> buffs)
 
 constexpr int kAbilitiesID = 99999;
 constexpr int kTriggered = 0; // beside the keys of `abilityTriggerDic`
+constexpr int kMostUses = 1000; // they are counted on
 
 HpInfo UsedAbilities(const ATKList& parts)
 {
@@ -125,7 +126,7 @@ void SetUsedAbilities(const HpInfo& used, bool left)
     for (const ContinueDamageInfo& info : used.continueDamageList) {
         if (const Maybe<ATKAndDamage> part = PartOfSide(info._tFromAniPosID, left)) {
             (info._waitTurns == kTriggered ? part->升星特性触发次数 : part->abilityTriggerDic[info._waitTurns])
-                = info._damageCounts;
+                = std::clamp(info._damageCounts, 0, kMostUses);
         }
     }
 }

@@ -4,6 +4,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
+#include "engine/object/Routine.h"
 #include "engine/storage/Preferences.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/DailyChallengeManager.h"
@@ -282,6 +283,21 @@ void Ask(const Result& result, ActionCallback done)
     (KindOf(result.action).covers ? Request : RequestQuietly)(result.action, result.values, std::move(done));
 }
 
+Routine SendLostSoon()
+{
+    constexpr float kPause = 20;
+    co_await Seconds(kPause);
+    FightReport::Instance().SendLost();
+}
+
+/// The page that misses its result stays for as long as the player likes, and no other scene would ask meanwhile.
+void AskAgainInBattle()
+{
+    if (const Maybe<GameManager> battle = GameManager::Instance()) {
+        StartOnApp(battle.Get(), SendLostSoon());
+    }
+}
+
 }
 
 bool FightReport::HasLost() { return !Kept().empty(); }
@@ -298,9 +314,10 @@ void FightReport::Send(int action, const ActionParam& values, ActionCallback don
         Settle(number);
         done(reply);
     };
+    const Callback<> lost = failed ? std::move(failed) : Callback<>(&AskAgainInBattle);
     _request.Release();
-    if (!_request.Send([&] { Ask(result, ActionCallback(answered)); }, failed)) {
-        failed(); // there is no line at all
+    if (!_request.Send([&] { Ask(result, ActionCallback(answered)); }, lost)) {
+        lost(); // there is no line at all
     }
 }
 
@@ -327,7 +344,7 @@ void FightReport::SendLost()
     Keep(results);
     const auto decide = [this, number = next.number](const Ptr<ActionResult>&) { Repeat(number); };
     if (const auto ask = KindOf(next.action).ask) {
-        _request.Send([&] { ask(ForReply({ this, decide })); });
+        _request.Send([&] { ask(ForReply({ this, decide })); }, &AskAgainInBattle);
     } else {
         decide(nullptr);
     }
@@ -347,20 +364,30 @@ void FightReport::Repeat(int number)
     }
     if (HasCounted(*found)) {
         Forget(number);
+        ShowOutcome(number, nullptr);
         SendLost();
         return;
     }
     const auto answered = [this, result = *found](const Ptr<ActionResult>& reply) {
         Settle(result.number);
-        if (GameManager::Instance() && _doneNumber == result.number) {
-            _done(reply);
-        } else {
-            Kit::Say(Kit::Words("刚才没有送达的战斗结果已经补报"));
-        }
+        ShowOutcome(result.number, reply);
         if (const auto ask = KindOf(result.action).ask) {
             ask({});
         }
         SendLost();
     };
-    _request.Send([&] { RequestQuietly(found->action, found->values, ForReply({ this, answered })); });
+    _request.Send(
+        [&] {
+            RequestQuietly(found->action, found->values, ForReply({ this, answered }));
+        },
+        &AskAgainInBattle);
+}
+
+void FightReport::ShowOutcome(int number, const Ptr<ActionResult>& reply)
+{
+    if (GameManager::Instance() && _doneNumber == number && (reply || _done)) {
+        _done(reply);
+    } else {
+        Kit::Say(Kit::Words("刚才没有送达的战斗结果已经补报"));
+    }
 }

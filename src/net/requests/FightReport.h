@@ -10,7 +10,7 @@
 class FightReport : public Singleton<FightReport> {
 public:
     /// `action` is one of those that `FightReport.cpp` lists. `done` also gets the answer to a repeated result while
-    /// the battle is still there. `failed`: it is refused, late or cut off.
+    /// the battle is still there, and nothing when only the answer was lost. `failed`: it is refused, late or cut off.
     void Send(int action, const ActionParam& result, ActionCallback done = {}, Callback<> failed = {});
     /// Keeps the result of a fight whose verdict the server still owes. `Send` replaces it.
     static void Expect(int action, const ActionParam& result);
@@ -20,6 +20,8 @@ public:
 
 private:
     void Repeat(int number);
+    /// To who still looks at the battle's end, or else in a word.
+    void ShowOutcome(int number, const Ptr<ActionResult>& reply);
 
     RequestGuard _request;
     ActionCallback _done;

@@ -334,8 +334,8 @@ ActionParam SettleCoopFight(Player& player, bool victory, int turns)
     fights.pop_back();
     Duel& duel = *Duels::Of(player);
     Duel::Seat& seat = duel.SeatOf(player);
-    // His client alone sees how it ends without a partner, and may tell it after a new start.
-    seat.won = duel.Across(player).player ? seat.won.value_or(victory) : victory;
+    // His client alone sees how it ends without a partner, and who was cut off after the last blow tells it later.
+    seat.won = duel.Across(player).player && !seat.gone ? seat.won.value_or(victory) : victory;
     return PayCoopFight(player, fight, Duels::Close(player).won, turns);
 }
 

@@ -7,6 +7,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/modes/P2VEData.h"
+#include "net/requests/CoopRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "standin/Deeds.h"
@@ -157,6 +158,31 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     Wait(3);
     EXPECT_TRUE(bob.Heard(2786).empty()) << "he fights on when the other gives up";
     EXPECT_EQ(bob.Ask(2786, { { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
+}
+
+TEST_F(CoopJourney, AVictoryBesideAPartnerCountsThoughTheLineIsLostBeforeItIsTold)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Settle();
+    const int room = Coop().my2VERoomData->roomID;
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+    ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+    Tap("BT_Quickly");
+    WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+    bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+    AwaitTurn();
+    const int before = Coop().GetStageBattleCount(1001);
+    Ignore(2786);
+    NetManager::Request2VEBattleResult(true, room, 5000, 3);
+    WaitUntil("the result", [this] { return Asked(2786) > 0; });
+    AnswerAgain();
+    Restart();
+    Wait(10);
+    EXPECT_EQ(Coop().GetStageBattleCount(1001), before + 1);
+    Errors();
 }
 
 TEST_F(CoopJourney, AGuestComesByInvitationAndIsSentAway)
