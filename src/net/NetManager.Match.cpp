@@ -31,6 +31,7 @@
 #include "util/battle/ReplayPower.h"
 #include "util/battle/Unplayable.h"
 #include "util/text/Colors.h"
+#include "util/text/FixedText.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -163,7 +164,7 @@ std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
         robot.grade = static_cast<int>(grade->id);
     }
     if (const auto guild = TableAIGuild::Instance().GetRandomAI(robot.level)) {
-        robot.guildName = guild->name;
+        robot.guildName = Util::FixedText(guild->name);
         robot.guildMedalId = guild->icon;
     }
     return TablePvPAI::Instance().GetFormationStr(match.Get<int>("robot_arm_total_level"),

@@ -12,12 +12,12 @@ TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
     Visit("成长基金");
     EXPECT_FALSE(Shows("FR_Stage"));
     Refuse(2137);
-    Tap("通过第1关/BT_FreeGet");
+    Tap("通过1-1关/BT_FreeGet");
     AnswerAgain();
-    Tap("通过第1关/BT_FreeGet");
+    Tap("通过1-1关/BT_FreeGet");
     Collect();
     Shot("fund");
-    Tap("通过第1关/BT_ContinueNo");
+    Tap("通过1-1关/BT_ContinueNo");
     Wait(1);
     Shot("fund-details");
     EXPECT_TRUE(Says("x440"));
@@ -43,7 +43,7 @@ TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
     PassDays(1);
     Visit("成长基金");
     EXPECT_FALSE(Shows("FR_Stage")) << "the first period has gone";
-    EXPECT_TRUE(Says("通过第9关"));
+    EXPECT_TRUE(Says("通过2-3关"));
 }
 
 TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)

@@ -11,6 +11,7 @@
 #include "screens/tips/UILevelUp.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/role/RoleTables.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -28,12 +29,20 @@ int DrawnTreeShape(std::string_view drawn)
     return isShape(shape) ? shape - '0' : 1;
 }
 
+bool RewardsShow()
+{
+    const Maybe<RewardPopUp> rewards = RewardPopUp::Instance();
+    return rewards && rewards->Shows();
+}
+
 }
 
 Routine PlayerLevelShow::Play()
 {
+    constexpr float kRewardsFollow = 0.3f; // the reward that brought the level is told right after it
     const View board = Ui("FR_Board").Hide();
-    while (Action2072::isAnimalBoardLevelUpShowing) {
+    co_await Seconds(kRewardsFollow);
+    while (Action2072::isAnimalBoardLevelUpShowing || RewardsShow()) {
         co_await NextFrame();
     }
     const auto confirmed = [this] {
