@@ -8,6 +8,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerTutorial.h"
@@ -310,7 +311,10 @@ void UI_StageAccount::ShowDefeat()
     if (GameModes::Current().balloons) { // nothing else loses there
         _tLose["Label_Tip"].Text(Kit::Words("飞走的气球太多了。要赶在它们飞远之前打下来！"));
     } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
-        _tLose["Label_Tip"].Text(Kit::Words(stage->defeat_string_id));
+        const int power = PlayerPower::Instance().GetPlayerPower();
+        const bool weak = GameConfige::_gameType == GameType::Stage_tree && power < stage->need_power;
+        _tLose["Label_Tip"].Text(weak ? Kit::Words("这一关建议战力{0}，你的队伍是{1}。", stage->need_power, power)
+                                      : Kit::Words(stage->defeat_string_id));
     }
 }
 
