@@ -4,7 +4,6 @@
 #include "core/events/Collections.h"
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
-#include "core/player/StageRecords.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/guild/club/MyGuild.h"

@@ -158,7 +158,8 @@ std::string AllGuides()
     return Text::Join(guides, ";");
 }
 
-/// Ten first halves and six second ones. They are in both languages, as on a server with players from everywhere.
+/// Every other name is English for everybody, as on a server with players from everywhere. `Sayings.cpp` has the
+/// English of the Chinese halves.
 std::string InventedName(int number)
 {
     constexpr const char* kChinese[] = { "打盹", "快乐", "勇敢", "迷路", "贪吃" };

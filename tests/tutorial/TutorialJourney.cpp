@@ -13,7 +13,6 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/Preferences.h"
-#include "engine/widget/Interface.h"
 #include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"

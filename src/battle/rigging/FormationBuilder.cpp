@@ -141,6 +141,31 @@ void WeakenBeasts(FormationData& formation)
 /// Where the formations hang.
 constexpr Vec2 leftInitPos { 3.8927f, 21.02f }, rightInitPos { 52.1872f, 21.02f };
 
+/// Whoever remembers the old animal means the new one from here on.
+void Succeed(AnimalATKAndDamage& old, AnimalATKAndDamage& fresh)
+{
+    const auto pass = [](auto& memory, auto& from, auto& to) {
+        if (memory == &from) {
+            memory = to;
+        }
+    };
+    GameManager& battle = Battle();
+    pass(battle._lastAttacker, old.GetNode(), fresh.GetNode());
+    pass(battle._lastLastAttacker, old.GetNode(), fresh.GetNode());
+    if (!P2VEBattleManager::IsEmpty()) {
+        pass(P2VEBattleManager::Instance().lastLeftAttacker, old, fresh);
+        pass(P2VEBattleManager::Instance().lastRightAttacker, old, fresh);
+    }
+    for (const bool left : { true, false }) {
+        for (const Ref<Node>& node : battle.Animals(left)) {
+            if (const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr) {
+                pass(animal->WeaponTarget, old.GetBodyTrans(), fresh.GetBodyTrans());
+                pass(animal->ForceAttackTarget, old.GetBodyTrans(), fresh.GetBodyTrans());
+            }
+        }
+    }
+}
+
 }
 
 // --- choosing the formations
@@ -401,31 +426,6 @@ void FormationBuilder::NumberParts()
     }
 }
 
-/// Whoever remembers the old animal means the new one from here on.
-static void Succeed(AnimalATKAndDamage& old, AnimalATKAndDamage& fresh)
-{
-    const auto pass = [](auto& memory, auto& from, auto& to) {
-        if (memory == &from) {
-            memory = to;
-        }
-    };
-    GameManager& battle = Battle();
-    pass(battle._lastAttacker, old.GetNode(), fresh.GetNode());
-    pass(battle._lastLastAttacker, old.GetNode(), fresh.GetNode());
-    if (!P2VEBattleManager::IsEmpty()) {
-        pass(P2VEBattleManager::Instance().lastLeftAttacker, old, fresh);
-        pass(P2VEBattleManager::Instance().lastRightAttacker, old, fresh);
-    }
-    for (const bool left : { true, false }) {
-        for (const Ref<Node>& node : battle.Animals(left)) {
-            if (const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr) {
-                pass(animal->WeaponTarget, old.GetBodyTrans(), fresh.GetBodyTrans());
-                pass(animal->ForceAttackTarget, old.GetBodyTrans(), fresh.GetBodyTrans());
-            }
-        }
-    }
-}
-
 void FormationBuilder::TakeOver(bool left, ATKList fresh)
 {
     const ATKList old = Battle().Parts(left);
@@ -435,10 +435,10 @@ void FormationBuilder::TakeOver(bool left, ATKList fresh)
         if (former != old.end()) {
             atk->Init();
             atk->CopyATK(**former, *atk);
-            auto* animal = dynamic_cast<AnimalATKAndDamage*>(atk.Get());
-            auto* old = dynamic_cast<AnimalATKAndDamage*>(former->Get());
-            if (animal && old) {
-                Succeed(*old, *animal);
+            auto* before = dynamic_cast<AnimalATKAndDamage*>(former->Get());
+            auto* now = dynamic_cast<AnimalATKAndDamage*>(atk.Get());
+            if (before && now) {
+                Succeed(*before, *now);
             }
         }
     }

@@ -15,26 +15,29 @@
 namespace {
 
 constexpr int kPlainFrame = 1000;
+constexpr double kPatience = 5; // seconds until another row may ask too
 
 struct KnownHead {
+    /// Heads change: a known one shows at once, but is asked for again after a while.
+    bool IsFresh() const
+    {
+        constexpr double kSeconds = 60;
+        return !icon.empty() && Clock::UnscaledNow() - learnt < kSeconds;
+    }
+
     std::string icon;
     int frame = kPlainFrame;
-    double learnt = 0; // on the clock
+    double learnt = 0, asked = -kPatience; // on the clock
 };
 
 /// What the server has told, by player.
 class KnownHeads : public PlayerManager<KnownHeads> {
 public:
-    Dict<int, KnownHead> heads;
-    std::map<int, double> asked; // when
-};
+    static KnownHead& Of(int player) { return Instance()._heads[player]; }
 
-/// Heads change: a known one shows at once, but is asked for again after a while.
-bool IsFresh(const KnownHead& head)
-{
-    constexpr double kSeconds = 60;
-    return Clock::UnscaledNow() - head.learnt < kSeconds;
-}
+private:
+    std::map<int, KnownHead> _heads;
+};
 
 }
 
@@ -56,8 +59,8 @@ void SyncIconItem::InitIconItem(int user_id, Node& tHead, bool refreshAlpha, int
         SetIcon(player.Icon, player.Headframe_ID());
         return;
     }
-    const KnownHead known = KnownHeads::Instance().heads.Get(user_id);
-    _requested = user_id <= 0 || (!known.icon.empty() && IsFresh(known));
+    const KnownHead& known = KnownHeads::Of(user_id);
+    _requested = user_id <= 0 || known.IsFresh();
     SetIcon(known.icon, known.frame);
 }
 
@@ -73,10 +76,9 @@ void SyncIconItem::SetIcon(const std::string& icon, int frame)
 void SyncIconItem::OnFrame()
 {
     constexpr float kSpeed = 2;
-    if (!_requested) { // another row may have learnt it
-        const KnownHead known = KnownHeads::Instance().heads.Get(_userID);
-        _requested = !known.icon.empty() && IsFresh(known);
-        if (_requested) {
+    if (!_requested && _tHead) {
+        if (const KnownHead& known = KnownHeads::Of(_userID); known.IsFresh()) { // another row has learnt it
+            _requested = true;
             SetIcon(known.icon, known.frame);
         }
     }
@@ -91,14 +93,12 @@ void SyncIconItem::OnFrame()
 /// Of several rows with one player only the first asks.
 void SyncIconItem::UpdateTicking()
 {
-    constexpr double kPatience = 5; // seconds
     if (_requested || !GetNode().ActiveInTree() || !IsInView(GetNode())) {
         return;
     }
-    double& asked = KnownHeads::Instance().asked.try_emplace(_userID, -kPatience).first->second;
-    if (Clock::UnscaledNow() - asked >= kPatience) {
+    if (KnownHead& known = KnownHeads::Of(_userID); Clock::UnscaledNow() - known.asked >= kPatience) {
         _requested = true;
-        asked = Clock::UnscaledNow();
+        known.asked = Clock::UnscaledNow();
         NetManager::RequestSyncUserIcon(_userID,
             ActionCallback(this, [this, asked = _userID](Ptr<ActionResult> reply) { CallBack(asked, reply); }));
     }
@@ -107,12 +107,14 @@ void SyncIconItem::UpdateTicking()
 /// The row may show another player by now.
 void SyncIconItem::CallBack(int userId, Ptr<ActionResult> reply)
 {
-    const KnownHead head { reply->Get<std::string>("str_icon"), reply->Get<int>("head_frame_id"),
-        Clock::UnscaledNow() };
-    if (head.icon.empty()) {
+    const auto icon = reply->Get<std::string>("str_icon");
+    if (icon.empty()) {
         return;
     }
-    KnownHeads::Instance().heads.Set(userId, head);
+    KnownHead& head = KnownHeads::Of(userId);
+    head.icon = icon;
+    head.frame = reply->Get<int>("head_frame_id");
+    head.learnt = Clock::UnscaledNow();
     if (userId == _userID && _tHead) {
         SetIcon(head.icon, head.frame);
     }

@@ -15,6 +15,7 @@
 #include "util/text/Language.h"
 #include "util/text/TableText.h"
 
+#include <cmath>
 #include <stdexcept>
 
 namespace {
@@ -207,6 +208,12 @@ std::vector<Ptr<Giftpack>> GetStrToGiftList(std::string_view str)
         }
     }
     return gifts;
+}
+
+int CoinsInChest(const DataUnitChest& chest, const DataChampionConfig& grade)
+{
+    const float factor = (grade.min_banana_award_multi + grade.max_banana_award_multi) / 2;
+    return ToInt(std::ceil(factor * static_cast<float>(chest.banana_base_award)));
 }
 
 std::string GetChestIntorText(const DataUnitChest& chestData, const DataChampionConfig& groupData, int ChestID)

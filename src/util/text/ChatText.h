@@ -42,5 +42,7 @@ void FormatChatPrefab(int type, Node& line);
 std::vector<Ptr<Giftpack>> GetStrToGiftList(std::string_view str);
 /// What a unit chest can be expected to hold.
 std::string GetChestIntorText(const DataUnitChest& chestData, const DataChampionConfig& groupData, int ChestID);
+/// The coins that come with it. A higher grade finds more.
+int CoinsInChest(const DataUnitChest& chest, const DataChampionConfig& grade);
 
 }

@@ -12,9 +12,9 @@
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
 #include "util/goods/Prices.h"
+#include "util/text/ChatText.h"
 
 #include <climits>
-#include <cmath>
 
 namespace {
 
@@ -88,14 +88,6 @@ struct ChestPlaces {
     std::vector<std::string> ids, ends; // an end of 0: not started
 };
 
-/// A higher grade finds more; it is as much as shop and yard announce.
-int CoinsIn(const DataUnitChest& chest, const Player& player)
-{
-    const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
-    const float factor = (grade.min_banana_award_multi + grade.max_banana_award_multi) / 2;
-    return ToInt(std::ceil(factor * static_cast<float>(chest.banana_base_award)));
-}
-
 template <class Table> void DrawUnit(Player& player, const DataUnitChest& chest, Dict<int, int>& drawn)
 {
     constexpr int kR = 3, kSR = 4, kSSR = 5, kThousand = 1000, kCopiesOfR = 4;
@@ -168,7 +160,8 @@ void UnitChests::Open(Call& call, int chestId, int count)
     constexpr int kAnimalsInChest = 2;
     Player& player = call.Who();
     const DataUnitChest& chest = ChestRow(chestId);
-    const Rewards::Items gold = Rewards::FromTable({ { Rewards::kGold, CoinsIn(chest, player) } }, count);
+    const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
+    const Rewards::Items gold = Rewards::FromTable({ { Rewards::kGold, Util::CoinsInChest(chest, grade) } }, count);
     Dict<int, int> animals, boards;
     for (int draw = 0; draw < count * chest.times; ++draw) {
         for (int i = 0; i < kAnimalsInChest; ++i) {

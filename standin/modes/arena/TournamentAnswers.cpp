@@ -118,27 +118,34 @@ ActionParam Joins(Player& player)
     return ForBoth([&](int week) { return HasJoined(player, week) ? 1 : 0; });
 }
 
+/// The letter with the prize for his place names all the places that share it.
+void MailPrize(Player& player, int week)
+{
+    constexpr int kBehindTheGroups = 65; // who stayed in the tryouts
+    const int reached = Tournament(player.realm, week).RankOf(player.id);
+    const int place = reached > 0 ? reached : kBehindTheGroups, type = Tournament::TypeOf(week);
+    int first = 1; // that the row is for
+    for (const DataNewPVPAward& row : Rules::Rows<TableNewPVPAward>()) {
+        if (row.Type != type || row.AwardType != 1) {
+            continue;
+        }
+        if (row.Rank >= place) {
+            const std::string places = first == row.Rank ? ToText(first) : Format("{0} – {1}", first, row.Rank);
+            Mail::Send(player,
+                { .title = type == SameBattle ? "本服锦标赛" : "跨服锦标赛",
+                    .text = Format("你的名次：\n{0}", places),
+                    .items = Rewards::FromTable(row.Award) });
+            return;
+        }
+        first = row.Rank + 1;
+    }
+}
+
 void PayLastTournaments(Player& player)
 {
     for (const int week : { LastFinished(SameBattle), LastFinished(OtherBattle) }) {
         if (HasJoined(player, week) && !std::exchange(EntryOf(player, week).paid, true)) {
-            constexpr int kBehindTheGroups = 65; // who stayed in the tryouts
-            const int reached = Tournament(player.realm, week).RankOf(player.id);
-            int from = 1;
-            for (const DataNewPVPAward& row : Rules::Rows<TableNewPVPAward>()) {
-                if (row.Type != Tournament::TypeOf(week) || row.AwardType != 1) {
-                    continue;
-                }
-                if (row.Rank >= (reached > 0 ? reached : kBehindTheGroups)) {
-                    const std::string places = from == row.Rank ? ToText(from) : Format("{0} – {1}", from, row.Rank);
-                    Mail::Send(player,
-                        { .title = row.Type == SameBattle ? "本服锦标赛" : "跨服锦标赛",
-                            .text = Format("你的名次：\n{0}", places),
-                            .items = Rewards::FromTable(row.Award) });
-                    break;
-                }
-                from = row.Rank + 1;
-            }
+            MailPrize(player, week);
         }
     }
 }

@@ -8,6 +8,7 @@
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/modes/solo/TowerClimb.h"
 #include "standin/ranks/grade/GradeRights.h"
+#include "standin/ranks/honor/HonorValues.h"
 #include "tables/modes/TrialTables.h"
 
 #include <set>
@@ -187,10 +188,8 @@ void AddTowerAnswers(Answers& answers)
         climb.Reach(12);
         climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
     };
-    answers.onInvented += [](Player& player) {
-        const int luck = player.id * 33 % 29;
-        player.State<Climb>().Reach((player.Level() + luck) * 2 / 7);
-    };
+    answers.onInvented +=
+        [](Player& player) { player.State<Climb>().Reach(HonorValues::Talent(player, HonorRankType::tower) * 2 / 7); };
     answers.onNewDay += [](Player& player) {
         Climb& climb = player.State<Climb>();
         climb.yesterday = climb.best;

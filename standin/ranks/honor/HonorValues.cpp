@@ -11,16 +11,9 @@
 
 namespace {
 
-using HonorValues::Value;
+using HonorValues::Talent, HonorValues::Value;
 
 constexpr int kLastPlainStage = 24, kFirstEliteStage = 9001, kLastEliteStage = 9999;
-
-/// His level and some luck, which differs from list to list, so that the lists have leaders of their own.
-int Talent(const Player& invented, HonorRankType kind)
-{
-    constexpr int kMostLuck = 29;
-    return invented.Level() + invented.id * static_cast<int>(kind) * 11 % kMostLuck;
-}
 
 Value Weighed(int id, int level, int stars)
 {
@@ -85,6 +78,12 @@ int PowerOfOwnedGuild(Player& player)
     return guild && guild->OwnerId() == player.id ? Guilds::Power(player.realm, *guild) : 0;
 }
 
+}
+
+int HonorValues::Talent(const Player& invented, HonorRankType kind)
+{
+    constexpr int kMostLuck = 29;
+    return invented.Level() + invented.id * static_cast<int>(kind) * 11 % kMostLuck;
 }
 
 Value HonorValues::Of(Player& player, HonorRankType kind)

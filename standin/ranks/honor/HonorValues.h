@@ -11,6 +11,8 @@ struct Value {
     int id = 0, level = 0, stars = 0; // of the best animal or treasure
 };
 
+/// An invented player's level and some luck, which differs from list to list, so that each has a leader of its own.
+int Talent(const Player& invented, HonorRankType kind);
 /// A guild's power counts for its owner.
 Value Of(Player& player, HonorRankType kind);
 std::vector<Standing> Standings(Realm& realm, HonorRankType kind);

@@ -1,7 +1,6 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "features/collections/BadgeManager.h"
-#include "features/collections/BookManager.h"
 #include "features/collections/souls/HeroSoul.h"
 #include "screens/collections/elves/UI_CatTemp.h"
 #include "standin/Player.h"

@@ -10,7 +10,6 @@
 #include "standin/Player.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
-#include "util/battle/BattleStart.h"
 
 class ToysJourney : public DuelJourney {
 protected:

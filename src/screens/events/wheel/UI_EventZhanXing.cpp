@@ -1,4 +1,4 @@
-#include "screens/events/UI_EventZhanXing.h"
+#include "screens/events/wheel/UI_EventZhanXing.h"
 
 #include "core/events/Account.h"
 #include "core/events/Events.h"

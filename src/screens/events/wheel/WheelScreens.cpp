@@ -1,6 +1,6 @@
 #include "families/WheelScreens.h"
 
-#include "screens/events/UI_EventZhanXing.h"
+#include "screens/events/wheel/UI_EventZhanXing.h"
 #include "screens/events/wheel/UI_LuckyChest.h"
 
 void AddWheelScreens(ComponentTable& all)

@@ -42,9 +42,8 @@ std::string Contents(const DataUnitChest& chest, int id)
     if (!group) {
         return {};
     }
-    const float multi = (group->min_banana_award_multi + group->max_banana_award_multi) / 2;
-    const auto coins = ToInt<int64_t>(std::ceil(multi * static_cast<float>(chest.banana_base_award)));
-    return Util::GetChestIntorText(chest, *group, id) + Kit::Words(kCoins, Util::PetMoneyConvert(coins));
+    return Util::GetChestIntorText(chest, *group, id)
+        + Kit::Words(kCoins, Util::PetMoneyConvert(Util::CoinsInChest(chest, *group)));
 }
 
 void OpenMonthCards()

@@ -1,6 +1,6 @@
 #include "families/BagScreens.h"
 #include "engine/object/Component.h"
-#include "screens/items/UI_PackView.h"
+#include "screens/items/bag/UI_PackView.h"
 #include "ui/framework/OpenScreen.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "screens/items/UI_PackView.h"
+#include "screens/items/bag/UI_PackView.h"
 
 #include "core/EventManager.h"
 #include "core/events/Items.h"

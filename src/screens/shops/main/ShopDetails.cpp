@@ -18,8 +18,6 @@
 #include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
 
-#include <cmath>
-
 namespace {
 
 std::string ChestIntro(const DataUnitChest& chest)
@@ -31,9 +29,7 @@ std::string ChestIntro(const DataUnitChest& chest)
     if (id == ShopPrices::kHeroChest) {
         return units;
     }
-    const float gold = (group.min_banana_award_multi + group.max_banana_award_multi) / 2
-        * static_cast<float>(chest.banana_base_award);
-    return Kit::Words(kAboutSoMuchGold, Util::PetMoneyConvert(ToInt(std::ceil(gold)))) + units;
+    return Kit::Words(kAboutSoMuchGold, Util::PetMoneyConvert(Util::CoinsInChest(chest, group))) + units;
 }
 
 }

@@ -1,4 +1,4 @@
 #include "families/RebateScreens.h"
-#include "screens/events/UI_EventPurchaseRebate.h"
+#include "screens/shops/rebates/UI_EventPurchaseRebate.h"
 
 void AddRebateScreens(ComponentTable& all) { all.Add<UI_EventPurchaseRebate>("UI_EventPurchaseRebate"); }

@@ -1,4 +1,4 @@
-#include "screens/events/UI_EventPurchaseRebate.h"
+#include "screens/shops/rebates/UI_EventPurchaseRebate.h"
 
 #include "core/events/Events.h"
 #include "core/events/Shops.h"

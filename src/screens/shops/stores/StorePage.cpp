@@ -4,7 +4,7 @@
 #include "core/events/Shops.h"
 #include "engine/controls/ScrollView.h"
 #include "screens/shops/ItemBuyFrame.h"
-#include "screens/shops/UI_AllShops.h"
+#include "screens/shops/stores/UI_AllShops.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 

@@ -1,9 +1,9 @@
 #include "families/StoreScreens.h"
-#include "screens/shops/UI_AllShops.h"
-#include "screens/shops/UI_WishShop.h"
 #include "screens/shops/stores/UI_AchieveShop.h"
+#include "screens/shops/stores/UI_AllShops.h"
 #include "screens/shops/stores/UI_Shop.h"
 #include "screens/shops/stores/UI_TimeLimitShop.h"
+#include "screens/shops/stores/UI_WishShop.h"
 
 void AddStoreScreens(ComponentTable& all)
 {

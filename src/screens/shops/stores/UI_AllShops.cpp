@@ -1,4 +1,4 @@
-#include "screens/shops/UI_AllShops.h"
+#include "screens/shops/stores/UI_AllShops.h"
 
 #include "engine/widget/Grid.h"
 #include "features/home/MainFastShowManager.h"

@@ -1,4 +1,4 @@
-#include "screens/shops/UI_WishShop.h"
+#include "screens/shops/stores/UI_WishShop.h"
 
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"

@@ -14,10 +14,6 @@ void UI_Main::SetVisitFriendTransform()
     BT_Vip.Show(!_isVisitingFrined);
     tVisitLeaveBtn.Show(_isVisitingFrined);
     tVisitFriendParent.Show(_isVisitingFrined);
-    if (_isVisitingFrined) {
-        tWorldSpeed.Hide();
-        tDailyFirstButton.Hide();
-    }
 }
 
 void UI_Main::RefreshFriendVisit()
