@@ -52,6 +52,18 @@ void ShowGoalTab(View tab, const std::string& name, bool chosen)
     tab["SP_active"].Show(chosen)["LB_Tab"].Text(name);
 }
 
+int FirstTypeWithGoalsLeft(int day)
+{
+    for (int type = 1; type <= kGoalTypes; ++type) {
+        int taken = 0, all = 0;
+        NewbeeDayManager::Instance().GetDayAwardList(day, type, taken, all);
+        if (taken < all) {
+            return type;
+        }
+    }
+    return 1;
+}
+
 /// What the animal tells the player to do next.
 std::string GoalAdvice()
 {
@@ -118,7 +130,7 @@ void UI_NewbeeTarget::OnSelectIndexChanged(int day)
         return;
     }
     _day = day;
-    _type = 1;
+    _type = FirstTypeWithGoalsLeft(day);
     Refresh();
     Kit::ScrollTo(Ui("Goals"));
 }

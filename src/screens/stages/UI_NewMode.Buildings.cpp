@@ -214,7 +214,9 @@ void UI_NewMode::RefreshQuickEntries()
 void UI_NewMode::Enter(int unlockType, EUIResID screen)
 {
     if (unlockType == UnLockType::Matching) {
-        StartRelaxMatch();
+        if (Util::IsUnlockFunctionAndTips(unlockType, false)) {
+            StartRelaxMatch();
+        }
     } else if (unlockType == UnLockType::WorldBoss) {
         EnterWorldBoss();
     } else if (unlockType == UnLockType::Arena) {
@@ -224,11 +226,9 @@ void UI_NewMode::Enter(int unlockType, EUIResID screen)
     }
 }
 
+/// Also for "Next match" before the island opens: beginners are led into duels from home.
 void UI_NewMode::StartRelaxMatch()
 {
-    if (!Util::IsUnlockFunctionAndTips(UnLockType::Matching, false)) {
-        return;
-    }
     if (Util::BGuidingType(Lessons::kMatch)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickMatch");
     }

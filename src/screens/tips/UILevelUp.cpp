@@ -57,7 +57,7 @@ void UILevelUp::Init(Callback<> onConfirmed)
     tFuncParent.Hide();
     Ui("LevelUp/LB_AllOpen").Hide();
     PlayAnimation();
-    Start(ShowFuncUI(kFunctionsAppear));
+    _show = Start(ShowFuncUI(kFunctionsAppear));
 }
 
 void UILevelUp::PlayAnimation()
@@ -98,14 +98,32 @@ void UILevelUp::ReFreshAllData()
 Routine UILevelUp::ShowFuncUI(float time)
 {
     co_await Seconds(time);
+    const size_t functions = ShowFunctions();
+    const float pause = _onConfirmed ? 0.5f : 1;
+    co_await Seconds(pause + (functions == 0 ? 0 : static_cast<float>(functions - 1) * kNextFunction));
+    isCanClick = true;
+}
+
+size_t UILevelUp::ShowFunctions()
+{
     FillStamina();
     const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().Level, kFunctions);
     Kit::Fill(tFuncParent.Show(), functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
     Ui("LevelUp/LB_AllOpen").Show(functions.empty());
     StartShowFinger();
-    const float pause = _onConfirmed ? 0.5f : 1;
-    co_await Seconds(pause + (functions.empty() ? 0 : static_cast<float>(functions.size() - 1) * kNextFunction));
+    return functions.size();
+}
+
+void UILevelUp::Hurry()
+{
+    _show.Stop();
+    if (const auto animator = Ui("LevelUp").Get<Animator>()) {
+        animator->Play("LevelUp_Step_1", 1);
+    }
+    if (!tFuncParent.Shown()) {
+        ShowFunctions();
+    }
     isCanClick = true;
 }
 
@@ -170,6 +188,7 @@ void UILevelUp::ClickedOK()
 {
     PlayerLevel& player = PlayerLevel::Instance();
     if (!isCanClick) {
+        Hurry();
         return;
     }
     ++player.CurrentLevel;

@@ -22,11 +22,14 @@ private:
     void ReFreshAllData();
     void ClickedOK();
     Routine ShowFuncUI(float time);
+    size_t ShowFunctions();
+    void Hurry(); // a tap before the end shows all there is to see; the next one confirms
     void FillStamina();
     void FillFunction(View item, int place, const class DataUnlockLevel& function);
 
     View _tLastLevel, _tNextLevel, _tOK, tFuncParent, tVitParent, finger;
     Callback<> _onConfirmed;
+    RoutineHandle _show;
     bool isCanClick = false;
     bool _isShowFinger = false;
     float _fingerTime = 0; // seconds since the functions were shown

@@ -110,6 +110,22 @@ TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
     EXPECT_EQ(Read("赢得1场对战/LB_TargetNum"), "1/1");
 }
 
+TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 65 } }); }); // the duel brings level 2
+    Search(GameType::Relex);
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_EQ(PlayerLevel::Instance().Level, 2);
+    Tap("5_BUTTONS/5");
+    WaitFor("LevelUp/BT_OK");
+    Tap("LevelUp/BT_OK"); // too early: shows what opens at once
+    EXPECT_TRUE(Shows("LevelUp/UnlockScrollView/Grid"));
+    Tap("LevelUp/BT_OK");
+    WaitUntil("the next search", [&] { return Asked(2001) == 2; });
+}
+
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)
 {
     constexpr int kVerdict = 1012;

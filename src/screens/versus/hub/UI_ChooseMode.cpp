@@ -86,7 +86,11 @@ void UI_ChooseMode::BindTiles()
     for (const HubDoor& door : kHubDoors) {
         Ui(door.tile).Click([&door] { EnterHubDoor(door); });
     }
-    Ui("matchMode").Click([] { UI_NewMode::StartRelaxMatch(); });
+    Ui("matchMode").Click([] {
+        if (Util::IsUnlockFunctionAndTips(UnLockType::Matching, false)) {
+            UI_NewMode::StartRelaxMatch();
+        }
+    });
     Ui("BT_WorldBoss").Click([] { UI_NewMode::EnterWorldBoss(); });
     Ui("BT_Quick").Click([this] { ClickedQuickGame(); });
     Ui("BT_Groups").Click([] {
