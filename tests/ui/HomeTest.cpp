@@ -5,7 +5,6 @@
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
-#include "engine/widget/Sprite.h"
 #include "features/social/FriendVisitManager.h"
 #include "screens/home/UI_Main.h"
 #include "screens/home/chests/ChestSlot.h"

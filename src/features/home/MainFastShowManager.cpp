@@ -26,8 +26,9 @@ std::string LineKey(size_t line)
     return Format("GVGChat_{0}_{1}", static_cast<int>(line), PlayerProfile::Instance().ID);
 }
 
-void MarkToday(const std::string& key) { Preferences::SetString(key, std::to_string(Util::GameDay().Ticks())); }
-DateTime MarkedDay(const std::string& key) { return DateTime(NumberOr<int64_t>(Preferences::GetString(key))); }
+void Mark(const std::string& key, DateTime time) { Preferences::SetString(key, std::to_string(time.Ticks())); }
+void MarkToday(const std::string& key) { Mark(key, Util::GameDay()); }
+DateTime Marked(const std::string& key) { return DateTime(NumberOr<int64_t>(Preferences::GetString(key))); }
 
 void ResetModes(std::string_view name)
 {
@@ -76,18 +77,18 @@ bool MainFastShowManager::GetCurrentLoginChange(MainFastType type) const
 
 bool MainFastShowManager::GetCurrentDayIn(MainFastType type) const
 {
-    return Util::GameDay() <= MarkedDay(OwnKey("CurrentDayIn", type));
+    return Util::GameDay() <= Marked(OwnKey("CurrentDayIn", type));
 }
 
 bool MainFastShowManager::GetCurrentDayChange(MainFastType type) const
 {
-    return Util::GameDay() <= MarkedDay(OwnKey("CurrentDayChange", type));
+    return Util::GameDay() <= Marked(OwnKey("CurrentDayChange", type));
 }
 
 void MainFastShowManager::SetTodayFirstEnterTime()
 {
     const std::string key = OwnKey("TodayFirstEnterTime");
-    const bool first = (Util::GameDay() - Util::GetLogicRefreshTime(MarkedDay(key))).TotalDays() >= 1;
+    const bool first = (Util::GameDay() - Util::GetLogicRefreshTime(Marked(key))).TotalDays() >= 1;
     SetTodayCompeFirstEnter(first);
     SetTodayBookFirstEnter(first);
     SetTodayXunbaoShopFirstEnter(first);
@@ -103,13 +104,13 @@ bool MainFastShowManager::IsResourceBackHasRed() const
 bool MainFastShowManager::MayPopUp(std::string_view window) const
 {
     constexpr double kPeace = 15; // minutes from one to the next
-    const double since = (Util::GetCurrentDateTime() - MarkedDay(OwnKey("LastPopUp"))).TotalMinutes();
-    return (since < 0 || since >= kPeace) && MarkedDay(OwnKey(window)) != Util::GameDay();
+    const double since = (Util::GetCurrentDateTime() - Marked(OwnKey("LastPopUp"))).TotalMinutes();
+    return (since < 0 || since >= kPeace) && Marked(OwnKey(window)) != Util::GameDay();
 }
 
 void MainFastShowManager::HasPoppedUp(std::string_view window)
 {
-    Preferences::SetString(OwnKey("LastPopUp"), std::to_string(Util::GetCurrentDateTime().Ticks()));
+    Mark(OwnKey("LastPopUp"), Util::GetCurrentDateTime());
     MarkToday(OwnKey(window));
 }
 

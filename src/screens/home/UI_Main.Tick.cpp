@@ -20,7 +20,6 @@
 #include "features/ranks/RankAwardManager.h"
 #include "net/NetManager.h"
 #include "net/requests/GuildRequests.h"
-#include "screens/home/EventLine.h"
 #include "screens/home/chests/ChestSlot.h"
 #include "screens/home/yard/YardCoins.h"
 #include "settings/GameConfige.h"

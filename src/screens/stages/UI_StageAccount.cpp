@@ -43,7 +43,6 @@
 #include "ui/kit/Items.h"
 #include "ui/kit/Lists.h"
 #include "util/Device.h"
-#include "util/Progress.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"

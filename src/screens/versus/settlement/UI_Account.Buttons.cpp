@@ -2,7 +2,6 @@
 
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
-#include "app/SceneLoadManager.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerLevel.h"
@@ -36,7 +35,6 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
-#include "util/Progress.h"
 #include "util/Random.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
