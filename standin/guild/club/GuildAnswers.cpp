@@ -4,6 +4,7 @@
 #include "standin/guild/club/Guilds.h"
 #include "standin/shops/markets/BoneMarket.h"
 #include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Sayings.h"
 #include "tables/guild/GuildTables.h"
 
 namespace {
@@ -52,7 +53,8 @@ void PushMemberList(Realm& realm, const Guild& guild) { Guilds::Push(realm, guil
 void RequireFreeGuildName(Realm& realm, const std::string& name)
 {
     Require(!name.empty() && name.find_first_of("[]&") == std::string::npos);
-    Require(std::ranges::none_of(Guilds::All(realm), [&](const auto& entry) { return entry.second.name == name; }));
+    Require(std::ranges::none_of(
+        Guilds::All(realm), [&](const auto& entry) { return Sayings::Reads(entry.second.name, name); }));
 }
 
 void AddApplicant(Player& player, Guild& guild)
@@ -179,9 +181,13 @@ ActionParam ChangeGuildSettings(Call& call)
     Guild& guild = Guilds::Own(call);
     const DataGuildPosionPower& may = guild.RightsOf(call.Who());
     Guild wanted = guild;
-    wanted.name = call.Text("guild_name", kLongestGuildName);
-    wanted.notice = call.Text("guild_notice", kLongestNotice);
-    wanted.titles = call.Text("position_name_str", kLongestTitles);
+    const auto text = [&](std::string_view field, size_t longest, const std::string& before) {
+        const std::string sent = call.Text(field, longest);
+        return Sayings::Reads(before, sent) ? before : sent;
+    };
+    wanted.name = text("guild_name", kLongestGuildName, guild.name);
+    wanted.notice = text("guild_notice", kLongestNotice, guild.notice);
+    wanted.titles = text("position_name_str", kLongestTitles, guild.titles);
     wanted.medal = call.Int("madel_id");
     wanted.minGrade = call.Int("min_apply_grade");
     wanted.autoApprove = call.Int("auto_approve_apply") > 0;

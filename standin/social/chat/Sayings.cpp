@@ -125,9 +125,14 @@ std::string Sayings::Wording(const Player& reader, std::string text)
     return wording == dictionary.end() ? text : wording->second;
 }
 
+bool Sayings::Reads(std::string_view text, std::string_view wording)
+{
+    const auto english = Both().toEnglish.find(text);
+    return text == wording || (english != Both().toEnglish.end() && english->second == wording);
+}
+
 bool Sayings::IsCalled(const Player& player, std::string_view name)
 {
     const std::string own = player.Name();
-    const auto english = Both().toEnglish.find(own);
-    return own == name || (player.IsInvented() && english != Both().toEnglish.end() && english->second == name);
+    return player.IsInvented() ? Reads(own, name) : own == name;
 }

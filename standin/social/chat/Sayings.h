@@ -11,7 +11,9 @@ void SetLanguage(Player& reader, int language);
 void Translate(const Player& reader, ActionParam& values);
 /// One text of theirs, for those that are sent in a row with others.
 std::string Wording(const Player& reader, std::string text);
-/// What his name is in either language.
+/// Whether a text of theirs reads like this in either language.
+bool Reads(std::string_view text, std::string_view wording);
+/// Whether his name is this in either language.
 bool IsCalled(const Player& player, std::string_view name);
 
 }

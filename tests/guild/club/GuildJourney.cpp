@@ -54,6 +54,17 @@ protected:
     static int PositionOf(int id) { return MyGuild::Get()->GetRolePosLevle(id); }
 };
 
+TEST_F(GuildJourney, ADeputyWhoReadsEnglishChangesTheNotice)
+{
+    StartAsVeteran({ .english = true });
+    Enter("BT_Member");
+    const std::string name = MyGuild::Get()->name;
+    Type("BT_ChangeIntro", "Naps at noon");
+    TapAt({ 300, -250 }); // ends the writing
+    EXPECT_EQ(MyGuild::Get()->notice, "Naps at noon");
+    EXPECT_EQ(MyGuild::Get()->name, name);
+}
+
 TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
 {
     StartAsVeteran();
@@ -76,6 +87,9 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Type("LB_InputName", "A&B");
     Tap("BT_Create");
     EXPECT_EQ(Asked(2164), 0);
+    Type("LB_InputName", "Yarn League"); // what English players read for another one
+    Tap("BT_Create");
+    EXPECT_TRUE(Says("没有建成，也许这个名字有人用了"));
     Type("LB_InputName", "Mittens");
     Tap("BT_Create");
     WaitFor("BT_ShowList/SP_New");
@@ -83,9 +97,15 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_EQ(MyGuild::Get()->name, "Mittens");
     Shot("guild-founded");
     const auto diamonds = PlayerWallet::Instance().RmbDiamond;
-    Type("BT_Rename", "Paws");
-    Press(Input::Key::Enter);
-    Tap("确定");
+    const auto rename = [this](std::string_view name) {
+        Type("BT_Rename", name);
+        Press(Input::Key::Enter);
+        Tap("确定");
+    };
+    rename("毛线联盟");
+    Wait(0.3f);
+    EXPECT_TRUE(Says("没有改成，也许这个名字有人用了"));
+    rename("Paws");
     Type("BT_ChangeIntro", "Naps at noon");
     TapAt({ 300, -250 }); // ends the writing
     Tap("BT_Share");

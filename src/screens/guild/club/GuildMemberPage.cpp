@@ -55,18 +55,6 @@ void UpdateOwnMemberRecord()
     }
 }
 
-void AskToRenameGuild(const std::string& name)
-{
-    constexpr int kRenameFor = 530286;
-    Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
-        if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
-            PlayerGuild::GuildData changed = *MyGuild::Get();
-            changed.name = name;
-            MyGuild::SendSettings(changed);
-        }
-    });
-}
-
 void OpenGuildStore()
 {
     auto param = MakePtr<AllShopsParam>();
@@ -215,7 +203,21 @@ void GuildMemberPage::SubmitRename(const std::string& typed)
         Kit::Say(Kit::Words(kBadName));
         return;
     }
-    GuildLook::CanUseName(wanted, { this, AskToRenameGuild });
+    GuildLook::CanUseName(wanted, { this, [this](const std::string& name) { AskToRename(name); } });
+}
+
+void GuildMemberPage::AskToRename(const std::string& name)
+{
+    constexpr int kRenameFor = 530286;
+    const auto sayTaken = [] { Kit::Say(Kit::Words("没有改成，也许这个名字有人用了")); };
+    const auto rename = [this, name, sayTaken] {
+        if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
+            PlayerGuild::GuildData changed = *MyGuild::Get();
+            changed.name = name;
+            Send([&] { MyGuild::SendSettings(changed); }, sayTaken);
+        }
+    };
+    Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), { this, rename });
 }
 
 void GuildMemberPage::OnClickLevel()

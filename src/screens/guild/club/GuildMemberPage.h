@@ -19,6 +19,7 @@ class GuildMemberPage final : public Page {
 
     void CommitNotice(const std::string& typed);
     void SubmitRename(const std::string& typed);
+    void AskToRename(const std::string& name);
     /// Asks whether to leave the guild.
     void OnClickLevel();
 

@@ -252,7 +252,7 @@ void GuildFoundingBox::Found(const std::string& name)
     if (name.empty() || PlayerLevel::Instance().Level < kLeastLevel) {
         Kit::Say(Kit::Words(name.empty() ? kNoName : kTooYoung));
     } else if (Kit::CanPay(FoundingFee())) {
-        Hide();
-        NetManager::RequestCreateGuild(name);
+        Send([name] { NetManager::RequestCreateGuild(name); },
+            [] { Kit::Say(Kit::Words("没有建成，也许这个名字有人用了")); });
     }
 }
