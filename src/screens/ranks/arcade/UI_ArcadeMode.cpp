@@ -158,8 +158,11 @@ void UI_ArcadeMode::ClickedBananamodeMatch()
         MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Melee);
         QoDataAnalyticsManager::Instance().OnEvent("mode3");
     };
-    if (RewardsLeft() < 1 && !std::exchange(isBananaModeNoRewardAsked, true)) {
-        Kit::Ask(Kit::Words(kWithoutReward), { this, join });
+    if (RewardsLeft() < 1 && !isBananaModeNoRewardAsked) {
+        Kit::Ask(Kit::Words(kWithoutReward), { this, [join] {
+                                                  isBananaModeNoRewardAsked = true;
+                                                  join();
+                                              } });
     } else {
         join();
     }
