@@ -20,6 +20,17 @@ int FromEnvironment(const char* name)
     return value ? NumberOr(value, 1) : 1;
 }
 
+std::string AskedSince(const std::map<int, int>& before, const std::map<int, int>& now)
+{
+    std::string asked;
+    for (const auto& [action, times] : now) {
+        const auto known = before.find(action);
+        const int earlier = known == before.end() ? 0 : known->second;
+        asked += times > earlier ? Format(" {0} x{1}", action, times - earlier) : "";
+    }
+    return asked;
+}
+
 bool IsInBattle() { return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr; }
 
 }
@@ -103,10 +114,13 @@ void Monkey::AwaitCalm()
             && std::ranges::any_of(View::Targets(),
                 [](const View::Target& target) { return Sight::TouchPoint(*target.node).has_value(); });
     };
+    const std::map<int, int> asked = _journey.Rig().Asked();
     for (float waited = 0; SceneLoadManager::Instance().IsLoading() || isMasked() || !isAnythingFree();
          waited += kLook) {
         if (waited > kLongestWait) {
-            Fail(isMasked() ? "The mask of a request stays" : "Nothing can be tapped any more");
+            const std::string since = AskedSince(asked, _journey.Rig().Asked());
+            Fail((isMasked() ? "The mask of a request stays; asked since:" : "Nothing can be tapped; asked since:")
+                + since);
         }
         _journey.Wait(kLook);
     }

@@ -78,7 +78,8 @@ void NetManager::RequestDevilReward(int devilBattleID, ActionCallback callback)
     Request(4025, { { "id", devilBattleID } }, std::move(callback));
 }
 
-void NetManager::RequestDevilInfo(ActionCallback callback) { Request(4024, {}, std::move(callback)); }
+/// Quietly, as it is asked every few seconds: on a slow line its mask would never go.
+void NetManager::RequestDevilInfo(ActionCallback callback) { RequestQuietly(4024, {}, std::move(callback)); }
 
 void NetManager::RequestDevilResult(ActionCallback callback) { Request(4027, {}, std::move(callback)); }
 
@@ -157,6 +158,6 @@ void NetManager::RequestMeleeMissionRefresh(int type, int missionId)
     Request(2612, { { "type", type }, { "missionId", missionId } });
 }
 
-void NetManager::RequestNewModeAIInfo() { Request(6009); }
+void NetManager::RequestNewModeAIInfo() { RequestQuietly(6009); }
 
 void NetManager::RequestRescueOnekeybattle() { Request(6012); }

@@ -73,6 +73,17 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
     EXPECT_EQ(Count("LB_ServerName"), 2);
 }
 
+/// Its news are asked for every few seconds, and may take longer than that.
+TEST_F(WorldBossJourney, ASlowLineLocksNobodyIn)
+{
+    StartAsVeteran({ .clock = "2027-01-04 18:00" });
+    Open(UUID_WorldPvBoss);
+    Deliver(Delivery::Late);
+    Wait(20);
+    Tap("BT_Back");
+    EXPECT_NE(Top(), UUID_WorldPvBoss);
+}
+
 TEST_F(WorldBossJourney, TheBarSinksButRestsAfterEachOwnRecord)
 {
     StartAsVeteran({ .clock = "2027-01-04 18:00", .english = true });
