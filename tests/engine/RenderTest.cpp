@@ -293,18 +293,31 @@ TEST_F(Render, TurnsPicturesByAQuarter)
 TEST_F(Render, AtlasKeepsManyPicturesApart)
 {
     // Each is drawn scaled up, so that filtering would show a neighbour at its edge.
-    Atlas atlas(128);
+    Atlas atlas(192);
     struct Shown {
         Atlas::Place place;
         uint32_t color;
     };
-    std::vector<Shown> all;
-    for (int i = 0; i < 96; i++) {
+    const auto add = [&](int i) {
         const Color color { static_cast<float>(i % 2), static_cast<float>(i / 2 % 2), static_cast<float>(i % 5) / 4,
             1 };
-        all.push_back({ atlas.Add(Plain(5 + i % 30, 4 + i * 7 % 40, color)), PackColor(color) });
+        return Shown { atlas.Add(Plain(5 + i % 30, 4 + i * 7 % 40, color)), PackColor(color) };
+    };
+    std::vector<Shown> all;
+    for (int i = 0; i < 96; i++) {
+        all.push_back(add(i));
     }
     EXPECT_NE(all.front().place.texture, all.back().place.texture);
+    const size_t bytes = atlas.Bytes();
+    for (int round = 1; round < 20; round++) { // others take the room of those that go
+        for (size_t i = static_cast<size_t>(round) % 3; i < all.size(); i += 3) {
+            atlas.Free(all[i].place);
+        }
+        for (size_t i = static_cast<size_t>(round) % 3; i < all.size(); i += 3) {
+            all[i] = add(static_cast<int>(i) + round * 7);
+        }
+    }
+    EXPECT_LE(atlas.Bytes(), bytes * 3 / 2);
     DrawList list;
     const auto cell = [](size_t i) {
         return Rect::Around({ 20 + static_cast<float>(i % 16) * 40, 20 + static_cast<float>(i / 16) * 40 }, { 38, 38 });
@@ -317,6 +330,29 @@ TEST_F(Render, AtlasKeepsManyPicturesApart)
         for (const Vec2 at : { cell(i).min, cell(i).Center(), cell(i).max - Vec2 { 1, 1 } }) {
             EXPECT_EQ(PixelAt(shown, at), all[i].color) << i;
         }
+        atlas.Free(all[i].place);
+    }
+    EXPECT_EQ(atlas.Bytes() + atlas.Held(), 0);
+}
+
+TEST_F(Render, BlankRowsOfLargePicturesTakeNoMemory)
+{
+    Atlas atlas(128);
+    Image image = Image::Blank(100, 200);
+    const Image strip = Plain(100, 20, kRed);
+    std::ranges::copy(strip.pixels, image.pixels.begin() + 120 * 100 * 4);
+    const Atlas::Place place = atlas.Add(image);
+    EXPECT_EQ(atlas.Bytes(), 100u * 22 * 4);
+    DrawList list;
+    AddBox(list, place.texture, place.uv, { { 0, 0 }, { 100, 200 } });
+    AddBox(list, place.texture, { { 0, place.uv.max.y }, { 1, place.uv.min.y } }, { { 200, 0 }, { 300, 200 } });
+    const Image shown = Show(list);
+    for (const auto& [x, top] : { std::pair { 50.f, 120.f }, { 250.f, 60.f } }) {
+        for (const float y : { 2.f, 197.f, top - 3, top + 23 }) {
+            EXPECT_EQ(PixelAt(shown, { x, y }), PackColor({ 0, 0, 0, 1 })) << y;
+        }
+        EXPECT_EQ(PixelAt(shown, { x, top + 2 }), PackColor(kRed));
+        EXPECT_EQ(PixelAt(shown, { x, top + 17 }), PackColor(kRed));
     }
 }
 
@@ -329,10 +365,10 @@ TEST_F(Render, PicturesAreDrawnAtTheSizeInWhichTheyAreShown)
     EXPECT_EQ(pixels(pictures.Get("icon-coin", 90)), 90);
     EXPECT_EQ(&small, &pictures.Get("icon-coin", 44));
     EXPECT_EQ(small.size, Vec2(100, 100));
-    for (int width = 100; width < 400; width++) { // one that grows smoothly doesn't fill the memory
+    for (int width = 100; width < 250; width++) { // one that grows smoothly doesn't fill the memory
         pictures.Get("icon-coin", static_cast<float>(width));
     }
-    EXPECT_EQ(pixels(pictures.Get("icon-coin", 333)), 352);
+    EXPECT_EQ(pixels(pictures.Get("icon-coin", 203)), 208);
 
     // what is stretched keeps its corners, whatever its width
     const Picture& title = pictures.Get("ui-title", 900);
@@ -408,10 +444,10 @@ TEST_F(Render, BeyondTheBudgetPicturesGoThatNobodyDraws)
     }
 }
 
-TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhileItIsPackedAnew)
+TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhenOthersGo)
 {
     Pictures& pictures = Pictures::Instance();
-    // One small picture in sight on each of many textures.
+    // Each is in sight in one small size, and was shown in large ones before.
     std::vector<std::string> inSight;
     for (int i = 0; i < 11; i++) {
         const std::string& name = inSight.emplace_back(Format("VIP_Small_{0}", i));
@@ -420,7 +456,6 @@ TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhileItIsPackedAnew)
             pictures.Get(name, width);
         }
     }
-    Clock::Advance(31); // it isn't done often
     pictures.SetAllowance(0);
     const size_t before = pictures.Bytes();
     ASSERT_GT(before, pictures.Budget());

@@ -4,7 +4,7 @@
 #include "engine/render/Image.h"
 
 /// Packs pictures into shared textures, so that many are drawn at once. Each gets a rim that repeats its edge:
-/// filtering doesn't bleed into its neighbours. Only whole textures are freed.
+/// filtering doesn't bleed into its neighbours. The room of one that is freed serves others.
 class Atlas {
 public:
     struct Place {
@@ -16,36 +16,54 @@ public:
         : _pageSize(pageSize)
     {
     }
-    Place Add(const Image& image);
+    /// Of a large one only the rows that show something are kept: `uv` then reaches above and below the texture. One
+    /// that is shown `stretched` stays whole.
+    Place Add(const Image& image, bool stretched = false);
+    /// Nobody may show it any more: its place soon shows something else.
+    void Free(const Place& place);
+    /// Shows nothing.
+    const Place& Blank();
     /// The device lost the textures, or there is another device.
     bool Lost() const;
     /// So much has gathered that some of it can't be in sight any more: packing anew saves memory.
     bool Full() const;
     void Clear();
-    /// What comes from now on lies on textures of its own, so that the present ones can go when all has moved.
-    void StartAnew(int pageSize);
-    int PageSize() const { return _pageSize; }
-    /// Frees the textures that aren't among `used`.
-    void KeepOnly(const std::vector<TextureId>& used);
+    /// Of textures that are yet to come.
+    void SetPageSize(int pageSize) { _pageSize = pageSize; }
     size_t Bytes() const;
+    /// Without the room between the pictures.
+    size_t Held() const { return _held; }
 
 private:
+    struct Gap {
+        int left = 0;
+        int width = 0;
+    };
     struct Shelf {
         int top = 0;
         int height = 0;
-        int used = 0;
+        std::vector<Gap> gaps; // from left to right, never touching
     };
     struct Page {
         TextureId texture = 0;
-        std::vector<Shelf> shelves;
-        int used = 0;
+        int side = 0;
+        std::vector<Shelf> shelves; // from top to bottom, without a space between them; none for a single picture
         size_t bytes = 0;
+
+        bool IsFree(const Shelf& shelf) const { return !shelf.gaps.empty() && shelf.gaps[0].width == side; }
+        size_t GiveBack(const Rect& uv);
     };
-    void AddPage();
-    Shelf* FindShelf(Page& page, int width, int height) const;
+    struct Spot {
+        size_t page = 0;
+        size_t shelf = 0;
+    };
+    Place AddAlone(const Image& image, bool stretched);
+    std::optional<Spot> FindSpot(int width, int height) const;
 
     int _pageSize;
     std::vector<Page> _pages;
+    std::optional<Place> _blank;
+    size_t _held = 0;
     uint32_t _generation = 0; // of the device that has the textures
     double _cleared = 0; // when
 };

@@ -14,8 +14,23 @@ void DrawList::Clear()
     _clip = {};
 }
 
+/// Nothing is drawn where `uv` reaches above or below the texture: there the picture is blank.
 void DrawList::AddQuad(TextureId texture, const Vec2 (&corners)[4], const Rect& uv, uint32_t color, Blend blend)
 {
+    const float top = std::clamp(uv.min.y, 0.f, 1.f);
+    const float bottom = std::clamp(uv.max.y, 0.f, 1.f);
+    if (top != uv.min.y || bottom != uv.max.y) {
+        const auto at = [&](Vec2 from, Vec2 to, float v) {
+            return from + (to - from) * ((v - uv.min.y) / (uv.max.y - uv.min.y));
+        };
+        if (top != bottom) {
+            AddQuad(texture,
+                { at(corners[0], corners[3], top), at(corners[1], corners[2], top), at(corners[1], corners[2], bottom),
+                    at(corners[0], corners[3], bottom) },
+                { { uv.min.x, top }, { uv.max.x, bottom } }, color, blend);
+        }
+        return;
+    }
     const Vertex vertices[] = {
         { corners[0], uv.min, color },
         { corners[1], { uv.max.x, uv.min.y }, color },

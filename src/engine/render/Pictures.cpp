@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr int kPageSize = 1024;
-constexpr float kDenseDisplay = 1.5f; // from here on pages are larger, because everything on them is
+constexpr int kPageSize = 1024; // on a display of the design's size
+constexpr int kLargestPage = 2048;
 constexpr int kLargestPhoto = 1024;
 constexpr int kTallestDrawing = 4096;
 // Only scenery is wider than a display, and it is pale enough to be stretched.
@@ -19,7 +19,20 @@ constexpr int kMostExactSizes = 8;
 constexpr size_t kMegabyte = 1 << 20;
 constexpr float kBudget = 32; // megabytes on a display of the design's size; it grows with the pixels
 constexpr float kLargestBudget = 96;
-constexpr size_t kHeadroom = 8 * kMegabyte; // over what a screen needs that is beyond the budget by itself
+// Parts of the budget. The textures have some room between the pictures.
+constexpr float kMany = 0.65f; // from here on those go that nobody draws
+constexpr float kFew = 0.5f; // until so few are left
+constexpr float kSpare = 0.06f; // that stay in any case: what blinks, or comes with every hit
+
+/// Pages grow with what lies on them.
+int PageSizeAt(float pixelScale)
+{
+    constexpr float kStep = 256;
+    const float side = std::ceil(static_cast<float>(kPageSize) * pixelScale / kStep) * kStep;
+    return std::clamp(ToInt(side), kPageSize, kLargestPage);
+}
+
+size_t Part(size_t whole, float part) { return static_cast<size_t>(static_cast<float>(whole) * part); }
 
 struct Corners {
     float sides = 0;
@@ -102,10 +115,31 @@ struct Pictures::Drawn {
     TextureId own = 0; // of photos, which come and go
     Picture picture;
     uint32_t asked = 0; // at which count last
+    bool waiting = false; // another's picture shows until it is drawn
 
     size_t Bytes() const
     {
-        return static_cast<size_t>(static_cast<float>(width * width) * picture.size.y / picture.size.x) * 4;
+        const float rows = static_cast<float>(width) * picture.size.y / picture.size.x;
+        return static_cast<size_t>(static_cast<float>(width) * rows / std::max(picture.uv.Size().y, 1.f)) * 4;
+    }
+
+    void PlaceOn(Atlas& atlas, const Image& image)
+    {
+        const bool stretched = picture.corner > 0 || picture.cornerTop + picture.cornerBottom > 0;
+        const Atlas::Place place = atlas.Add(image, stretched);
+        picture.texture = place.texture;
+        picture.uv = place.uv;
+        waiting = false;
+    }
+
+    void Free(Atlas& atlas, size_t& photoBytes)
+    {
+        if (own) {
+            Device::Instance().FreeTexture(own);
+            photoBytes -= Bytes();
+        } else if (!waiting) {
+            atlas.Free({ picture.texture, picture.uv });
+        }
     }
 };
 
@@ -213,36 +247,31 @@ const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
         const auto other = std::ranges::find_if(entry.drawn, [=](const auto& one) { return one->grey == grey; });
         meanwhile = (other != entry.drawn.end() ? *other : entry.drawn.back())->picture;
     } else {
-        const Image nothing { 1, 1, { 0, 0, 0, 0 } };
-        const Atlas::Place place = _atlas->Add(nothing);
-        meanwhile.texture = place.texture;
-        meanwhile.uv = place.uv;
+        meanwhile.texture = _atlas->Blank().texture;
+        meanwhile.uv = _atlas->Blank().uv;
     }
     DrawBeside(entry.source, width, grey,
         [this, name = std::string(name), width, grey](const Image& image) { Arrive(name, image, width, grey); });
-    return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile, _count }))->picture;
+    return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile, _count, true }))
+        ->picture;
 }
 
 /// Takes the place of what was shown meanwhile, unless that is forgotten by now.
 void Pictures::Arrive(std::string_view name, const Image& image, int width, bool grey)
 {
     Entry& entry = Find(name);
-    if (const Maybe<Drawn> drawn = entry.source.IsDrawing() ? entry.Find(width, grey) : nullptr) {
-        const Atlas::Place place = _atlas->Add(image);
-        drawn->picture.texture = place.texture;
-        drawn->picture.uv = place.uv;
+    const Maybe<Drawn> drawn = entry.source.IsDrawing() ? entry.Find(width, grey) : nullptr;
+    if (drawn && drawn->waiting) {
+        drawn->PlaceOn(*_atlas, image);
         _version++;
     }
 }
 
 const Picture& Pictures::Add(Entry& entry, const Image& image, int width, bool grey)
 {
-    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {}, _count }));
-    drawn.picture = entry.measures;
+    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, entry.measures, _count }));
     if (entry.source.IsDrawing()) {
-        const Atlas::Place place = _atlas->Add(image);
-        drawn.picture.texture = place.texture;
-        drawn.picture.uv = place.uv;
+        drawn.PlaceOn(*_atlas, image);
     } else {
         drawn.picture.texture = drawn.own = Device::Instance().MakeTexture(image);
         _photoBytes += drawn.Bytes();
@@ -273,8 +302,7 @@ void Pictures::Remove(std::string_view name)
         return;
     }
     for (const auto& drawn : (*entry)->drawn) {
-        _photoBytes -= drawn->own ? drawn->Bytes() : 0;
-        Device::Instance().FreeTexture(drawn->own);
+        drawn->Free(*_atlas, _photoBytes);
     }
     _entries.Remove(name);
     _version++; // whoever asked for it, even in vain, must ask again
@@ -287,17 +315,13 @@ void Pictures::SetPixelScale(float scale)
     }
     _pixelScale = scale;
     _needed = 0;
-    const int pageSize = scale < kDenseDisplay ? kPageSize : 2 * kPageSize;
+    _atlas->SetPageSize(PageSizeAt(scale));
     if (_hurried || _allowance) { // the sizes that are there show until the new ones come
         _version++;
         _count++;
-        if (_atlas->PageSize() != pageSize) {
-            _atlas->StartAnew(pageSize);
-        }
         return;
     }
     Forget();
-    _atlas = std::make_unique<Atlas>(pageSize);
 }
 
 uint32_t Pictures::Version()
@@ -320,63 +344,45 @@ void Pictures::Tidy()
     _spent = 0;
     if (std::exchange(_counting, false)) {
         DropIdle();
-    } else if (Bytes() > std::max(Budget(), _needed + kHeadroom)) {
+    } else if (_atlas->Held() + _photoBytes > std::max(Part(Budget(), kMany), _needed + Part(Budget(), kSpare))) {
         _counting = true;
         _count++;
         _version++;
     }
 }
 
-/// A shared texture stays for a single picture on it. When that wastes too much, what is shown is packed anew beside
-/// the frames; a battle has better use for the time. The old textures show until all have moved and the next count
-/// ends.
+/// The longest idle go first, and of those the largest.
 void Pictures::DropIdle()
 {
-    std::vector<TextureId> used;
+    std::vector<std::pair<Entry*, Drawn*>> idle;
     size_t shown = 0;
     for (const auto& entry : _entries) {
-        for (const auto& drawn : entry.value->drawn) {
-            if (drawn->asked == _count) {
-                used.push_back(drawn->picture.texture);
-                shown += drawn->Bytes();
+        const auto& drawn = entry.value->drawn;
+        const bool waits = std::ranges::any_of(drawn, &Drawn::waiting); // one of the others shows in its place
+        for (const auto& one : drawn) {
+            if (waits || one->asked == _count) {
+                shown += one->Bytes();
+            } else {
+                idle.emplace_back(entry.value.get(), one.get());
             }
         }
     }
-    for (const auto& entry : _entries) {
-        std::erase_if(entry.value->drawn, [&](const std::unique_ptr<Drawn>& drawn) {
-            const bool idle = std::ranges::find(used, drawn->picture.texture) == used.end();
-            if (idle && drawn->own) {
-                Device::Instance().FreeTexture(drawn->own);
-                _photoBytes -= drawn->Bytes();
-            }
-            return idle;
-        });
-    }
-    _atlas->KeepOnly(used);
-    _needed = Bytes();
-    if (!_hurried && _needed > Budget() && _needed > 2 * shown && _atlas->Full()) {
-        _atlas->StartAnew(_atlas->PageSize());
-        const auto moving = std::make_shared<size_t>(0);
-        for (const auto& entry : _entries) {
-            for (const auto& drawn : entry.value->drawn) {
-                if (drawn->asked != _count || drawn->own) {
-                    continue;
-                }
-                ++*moving;
-                DrawBeside(entry.value->source, drawn->width, drawn->grey,
-                    [this, moving, name = entry.key, width = drawn->width, grey = drawn->grey](const Image& image) {
-                        Arrive(name, image, width, grey);
-                        _needed = --*moving > 0 ? _needed : 0;
-                    });
-            }
+    std::ranges::sort(
+        idle, {}, [](const auto& one) { return std::pair(one.second->asked, -ToInt<int64_t>(one.second->Bytes())); });
+    const size_t most = std::max(Part(Budget(), kFew), shown + Part(Budget(), kSpare));
+    for (const auto& [entry, drawn] : idle) {
+        if (_atlas->Held() + _photoBytes <= most) {
+            break;
         }
+        drawn->Free(*_atlas, _photoBytes);
+        std::erase_if(entry->drawn, [gone = drawn](const auto& one) { return one.get() == gone; });
     }
+    _needed = _atlas->Held() + _photoBytes;
 }
 
 /// Lets all textures go; what is still shown is drawn again.
 void Pictures::Forget()
 {
-    _needed = 0;
     _counting = false;
     for (const auto& entry : _entries) {
         for (const auto& drawn : entry.value->drawn) {
@@ -386,5 +392,6 @@ void Pictures::Forget()
     }
     _atlas->Clear();
     _photoBytes = 0;
+    _needed = 0;
     _version++;
 }
