@@ -9,6 +9,7 @@
 #include "features/missions/ResourceBackManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "standin/Rewards.h"
+#include "standin/Rules.h"
 #include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
@@ -47,6 +48,20 @@ TEST_F(MissionsJourney, AStageClearedCountsOnce)
     MissionManager::Instance().UpdateDailyMission(kind, 1, -1); // as after a battle
     Wait(1);
     EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kClearStages)->step, 1);
+}
+
+TEST_F(MissionsJourney, ANewLevelIsToldAfterTheRewardThatBroughtIt)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("exp", Need(Rules::Find<TableExp>(him.Level() + 1)).upgrade_exp - 1); });
+    Do(Deeds::kCoinsCollected, 1);
+    Open(UIID_MissionAndAchieve);
+    Tap("零花钱/BT_Get");
+    WaitFor("UI_Get");
+    Wait(3);
+    EXPECT_FALSE(Shows("UI_LevelUp/BT_OK"));
+    Tap("UI_Get/SP_BgMask");
+    Tap("UI_LevelUp/BT_OK");
 }
 
 TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfterFive)

@@ -95,7 +95,7 @@ TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
     MeetPlayer(5);
     for (const int level : { 6, 7 }) {
         Push(kLevel, { { "level", level } });
-        Step(4);
+        Step(6);
         EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), ToText(level));
         Click(frame + "BT_OK");
         EXPECT_FALSE(Visible(frame + "BT_OK"));

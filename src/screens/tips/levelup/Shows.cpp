@@ -7,6 +7,7 @@
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "features/missions/AchievementManager.h"
+#include "net/Net.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/tips/UILevelUp.h"
 #include "tables/missions/MissionTables.h"
@@ -39,9 +40,17 @@ bool RewardsShow()
 
 Routine PlayerLevelShow::Play()
 {
-    constexpr float kRewardsFollow = 0.3f; // the reward that brought the level is told right after it
+    // The reward that brought the level is told first. It comes after the answer, behind other news, of which each
+    // frame takes in one.
+    constexpr int kMostNews = 30;
+    constexpr float kLongestWait = 4;
     const View board = Ui("FR_Board").Hide();
-    co_await Seconds(kRewardsFollow);
+    for (float waited = 0; waited < kLongestWait && Net::Instance().IsWaiting(); waited += Clock::UnscaledDelta()) {
+        co_await NextFrame();
+    }
+    for (int news = 0; news < kMostNews && !RewardsShow(); ++news) {
+        co_await NextFrame();
+    }
     while (Action2072::isAnimalBoardLevelUpShowing || RewardsShow()) {
         co_await NextFrame();
     }
