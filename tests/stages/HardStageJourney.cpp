@@ -1,0 +1,36 @@
+#include "standin/Rewards.h"
+#include "standin/items/bag/Gear.h"
+#include "tests/journey/Journey.h"
+
+class HardStageJourney : public Journey { };
+
+TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
+{
+    static constexpr int kStage = 15, kScarf = 16201;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kExperience, 1800 } });
+        for (int stage = 1; stage < kStage; ++stage) {
+            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+        }
+        him.Set("hangUpStage", kStage);
+    });
+    Restart();
+    Open(UIID_StageNew);
+    Wait(4); // the clouds part
+    Tap("FR_Bottom/BT_Battle");
+    Shot("hard-stage");
+    Tap("FR_Detail/BT_Start");
+    Tap("确定"); // though he is warned
+    LoseBattle();
+    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力53488，你的队伍是38548。");
+    Shot("hard-stage-lost");
+    Tap("Losep/rePlay");
+    WinBattle();
+    Wait(3); // the buttons fly in
+    Shot("hard-stage-won");
+    OnServer([](Player& him) {
+        ASSERT_EQ(Gear::All(him).size(), 1u);
+        EXPECT_EQ(Gear::All(him)[0].itemId, kScarf);
+    });
+}
