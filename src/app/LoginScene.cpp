@@ -24,6 +24,7 @@
 #include "tables/TableManagement.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
+#include "util/Messages.h"
 
 namespace {
 
@@ -59,6 +60,7 @@ void LoginScene::ReleasePlayer()
     NetWriter::Instance().setSessionID({}); // else the next login would still speak for this player
     NetWriter::Instance().setUserID(0);
     GameDefines::_UID.clear();
+    Util::CloseMessage(); // a question to the one who has left
     UIFactory::Instance().RenewPlayersOverlays();
     if (const Maybe<PlayerNews> tips = PlayerNews::Instance()) {
         tips->DestroyMadeFrames();

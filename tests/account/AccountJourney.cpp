@@ -1,9 +1,11 @@
 #include "core/player/PlayerProfile.h"
 #include "net/ActionParam.h"
+#include "net/NetManager.h"
 #include "screens/account/ResourceUpdateCabinet.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
+#include "ui/kit/Boxes.h"
 
 class AccountJourney : public Journey { };
 
@@ -53,6 +55,15 @@ TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
     OnServer([](Player& player) { player.Push(2059, { { "b_success", true }, { "uid", "giftedfriend01" } }); });
     WaitUntil("another player", [&] { return Top() == UIID_Main && PlayerProfile::Instance().ID != veteran; });
     EXPECT_EQ(PlayerProfile::Instance().PlatformID, kPublisher);
+}
+
+TEST_F(AccountJourney, AQuestionLeavesWithThePlayerWhomItAsked)
+{
+    StartAsVeteran();
+    Kit::Ask("还要一个吗？", nullptr);
+    NetManager::RequestReloginAndResetServer();
+    WaitFor("UI_Login");
+    EXPECT_FALSE(Says("还要一个吗？"));
 }
 
 TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest)
