@@ -93,24 +93,41 @@ class FreshStart : public testing::EmptyTestEventListener {
     std::optional<TempFolder> _device;
 };
 
+/// The tests' numbers, those that play the game first: the quick ones fill the cores evenly at the end.
+std::vector<int> LongOnesFirst()
+{
+    std::vector<int> order, quick;
+    const testing::UnitTest& all = *testing::UnitTest::GetInstance();
+    for (int suite = 0, number = 0; suite < all.total_test_suite_count(); ++suite) {
+        const std::string_view name = all.GetTestSuite(suite)->name();
+        const bool plays = name.ends_with("Journey") || name.find('/') != name.npos; // a slash: tours, seeded duels
+        for (int test = 0; test < all.GetTestSuite(suite)->total_test_count(); ++test) {
+            (plays ? order : quick).push_back(number++);
+        }
+    }
+    order.insert(order.end(), quick.begin(), quick.end());
+    return order;
+}
+
 /// Several of these programs share the tests: each takes the next one that has no folder yet, and ends after some,
 /// since they cost memory under the sanitizers. The folder "all" says that none is left.
 int RunSomeTests(const std::string& taken)
 {
     constexpr int kMost = 80;
-    const int all = testing::UnitTest::GetInstance()->total_test_count();
-    setenv("GTEST_TOTAL_SHARDS", ToText(all).c_str(), true);
-    int result = 0;
-    for (int test = 0, own = 0; test < all && own < kMost; ++test) {
+    const std::vector<int> order = LongOnesFirst();
+    setenv("GTEST_TOTAL_SHARDS", ToText(order.size()).c_str(), true);
+    int result = 0, own = 0;
+    for (const int test : order) {
+        if (own >= kMost) {
+            return result;
+        }
         if (std::filesystem::create_directory(Format("{0}/{1}", taken, test))) {
             setenv("GTEST_SHARD_INDEX", ToText(test).c_str(), true);
             result |= RUN_ALL_TESTS();
             own += testing::UnitTest::GetInstance()->test_to_run_count();
         }
-        if (test == all - 1) {
-            std::filesystem::create_directory(taken + "/all");
-        }
     }
+    std::filesystem::create_directory(taken + "/all");
     return result;
 }
 
