@@ -50,6 +50,15 @@ std::string BattleAddress()
     throw std::invalid_argument(Format("Not found {0} of GameAction object.", actionId));
 }
 
+/// One a frame, so that a burst doesn't make the game jerk. Where frames are long already, that would only keep the
+/// player waiting under the mask.
+int MostMessages()
+{
+    constexpr float kLongFrame = 0.05f; // seconds
+    constexpr int kFlood = 100;
+    return Clock::UnscaledDelta() > kLongFrame ? kFlood : 1;
+}
+
 Routine NextFrameThen(Callback<> work)
 {
     co_await NextFrame();
@@ -158,8 +167,8 @@ Net::Connection Net::Connect(const std::string& address, bool isBattleSocket)
 
 void Net::OnFrame()
 {
-    Step(_socket);
-    Step(_battleSocket);
+    Step(_socket, MostMessages());
+    Step(_battleSocket, 1);
     LoginWatch::Instance().Update();
     // Not every scene has the root object's heartbeat to notice a dead line.
     if (_socket && _socket->IsDead() && Action10002::LOGIN_OKAY) {
@@ -167,26 +176,36 @@ void Net::OnFrame()
     }
 }
 
-void Net::Step(Connection& connection)
+void Net::Step(Connection& connection, int mostMessages)
 {
     const Connection current = connection; // a handler may drop it
     if (!current) {
         return;
     }
+    current->KeepAlive();
+    for (int left = mostMessages; left > 0 && connection == current && TakeNext(connection); --left) { }
+}
+
+bool Net::TakeNext(Connection& connection)
+{
+    const Connection current = connection;
     current->CheckReceive();
     if (connection != current) {
-        return;
+        return false;
     }
     current->ProcessTimeOut();
-    if (const auto package = current->Dequeue()) {
-        Guarded("Reply", [&] { OnSocketRespond(*package); });
+    const auto reply = current->Dequeue();
+    if (reply) {
+        Guarded("Reply", [&] { OnSocketRespond(*reply); });
     }
     if (connection != current) {
-        return;
+        return false;
     }
-    if (const auto package = current->DequeuePush()) {
-        OnPushCallback(*package);
+    const auto push = current->DequeuePush();
+    if (push) {
+        OnPushCallback(*push);
     }
+    return reply || push;
 }
 
 void Net::OnSocketRespond(const SocketPackage& package)

@@ -21,7 +21,8 @@ inline constexpr const char* StrKickOutByPlayer = "被顶号了";
 }
 
 /// Every request passes through here. `Send` makes the message object and hands the request to the game socket, to the
-/// battle socket, or to HTTP; each frame at most one reply and one push of each socket reach their messages.
+/// battle socket, or to HTTP. Replies and pushes reach their messages one a frame; a long frame takes all that has come
+/// on the game socket.
 class Net final : public Component {
 public:
     enum class Status : int { eStartRequest = 0, eEndRequest = 1 };
@@ -91,7 +92,8 @@ private:
     void HttpRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading);
     void SocketRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading);
     Connection Connect(const std::string& address, bool isBattleSocket);
-    void Step(Connection& connection);
+    void Step(Connection& connection, int mostMessages);
+    bool TakeNext(Connection& connection); // false when nothing was there
     void Drop(Connection& connection);
     bool ReadHttp(HttpPackage& package);
     void UncoverWhenDone();

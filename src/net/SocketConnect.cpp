@@ -71,9 +71,13 @@ bool SocketConnect::PostSend(const Bytes& data)
 void SocketConnect::CheckReceive()
 {
     _socket.Update();
-    if (_receivePackage && !ReceiveFrame()) {
-        return;
+    if (_receivePackage) {
+        ReceiveFrame();
     }
+}
+
+void SocketConnect::KeepAlive()
+{
     _untilHeartbeat -= Clock::Delta();
     if (_untilHeartbeat <= 0) {
         _untilHeartbeat = HearInterval;
@@ -92,8 +96,7 @@ void SocketConnect::Unreachable()
     }
 }
 
-/// False when the connection has ended.
-bool SocketConnect::ReceiveFrame()
+void SocketConnect::ReceiveFrame()
 {
     const ByteView received = _socket.Received();
     if (received.size() > std::exchange(_unread, received.size())) {
@@ -106,7 +109,7 @@ bool SocketConnect::ReceiveFrame()
             LogManager::LogError("A frame of {0} bytes: the connection is out of step", length);
             Close();
             Disconnected();
-            return false;
+            return;
         }
     }
     const size_t whole = kPrefix + static_cast<size_t>(length);
@@ -117,7 +120,7 @@ bool SocketConnect::ReceiveFrame()
         if (reader) {
             Dispatch(reader);
         }
-        return true;
+        return;
     }
     // What is left now is half a frame at most.
     const TcpSocket::State state = _socket.GetState();
@@ -129,7 +132,6 @@ bool SocketConnect::ReceiveFrame()
     } else if (state == TcpSocket::State::PeerClosed) {
         Disconnected();
     }
-    return _receivePackage;
 }
 
 void SocketConnect::Disconnected()

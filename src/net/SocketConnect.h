@@ -46,9 +46,11 @@ public:
 
     /// The request ends in `Dequeue`, whatever happens.
     void Send(const Bytes& data, Ptr<SocketPackage> package);
-    /// Once a frame: takes in at most one reply or push.
+    /// Takes in at most one reply or push.
     void CheckReceive();
-    /// Once a frame: ends at most one request that has waited too long.
+    /// Once a frame: the heartbeat, when it is due.
+    void KeepAlive();
+    /// Ends at most one request that has waited too long.
     void ProcessTimeOut();
     /// The next exchange that has ended, or nothing.
     Ptr<SocketPackage> Dequeue() { return Next(_receiveQueue); }
@@ -82,7 +84,7 @@ private:
 
     static Ptr<SocketPackage> Next(Queue& queue);
     bool PostSend(const Bytes& data);
-    bool ReceiveFrame();
+    void ReceiveFrame();
     Ptr<NetReader> Unpack(ByteView cipher) const;
     void Dispatch(const Ptr<NetReader>& reader);
     Ptr<SocketPackage> TakeRequest(const NetReader& reader);

@@ -24,7 +24,7 @@ public:
 
     void RunFrame();
     float Frame() const { return _frame; }
-    void SetFrameRate(int perSecond) { _frame = 1.f / static_cast<float>(perSecond); }
+    void SetFrameRate(float perSecond) { _frame = 1 / perSecond; }
     /// In seconds of the processor.
     double LongestFrame() const { return _longestFrame; }
     void MoveClock(TimeSpan by) { _now = _now + by; }

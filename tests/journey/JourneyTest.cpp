@@ -7,9 +7,11 @@
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "net/requests/ChatRequests.h"
 #include "net/requests/LoginRequests.h"
 #include "net/requests/StageRequests.h"
 #include "standin/Player.h"
+#include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/Sight.h"
 #include "util/Time.h"
@@ -115,7 +117,7 @@ TEST_F(Journey, AnIgnoredRequestRunsOutAndACutLineIsTakenUp)
     StartAsVeteran();
     Ignore(kStages);
     NetManager::RequestStages({});
-    NetManager::RequestServerTime(); // answered at once, under the same mask
+    NetManager::RequestMailList(); // answered at once, under the same mask
     Wait(19);
     EXPECT_FALSE(CanTap("BT_Setting"));
     Wait(2);
@@ -126,6 +128,24 @@ TEST_F(Journey, AnIgnoredRequestRunsOutAndACutLineIsTakenUp)
     Wait(1);
     EXPECT_EQ(Asked(kTakeUp), 1);
     EXPECT_TRUE(CanTap("BT_Setting"));
+}
+
+TEST_F(Journey, LongFramesTakeAllThatTheServerHasSaidAndLeaveTheScreenFree)
+{
+    StartAsVeteran();
+    for (const float framesPerSecond : { 2.f, 0.5f }) {
+        Rig().SetFrameRate(framesPerSecond);
+        for (int i = 0; i < 80; ++i) {
+            NetManager::RequestOnlineCount();
+        }
+        NetManager::RequestMailList(); // the one under the mask
+        EXPECT_FALSE(CanTap("BT_Setting"));
+        int frames = 0;
+        for (; frames < 100 && !CanTap("BT_Setting"); ++frames) {
+            Rig().RunFrame();
+        }
+        EXPECT_LE(frames, 3) << "at " << framesPerSecond << " frames a second";
+    }
 }
 
 TEST_F(Journey, ABattleThatIsPlayedOutIsTheSameEachTime)

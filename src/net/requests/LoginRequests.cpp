@@ -142,7 +142,7 @@ void NetManager::RequestSendDeviceToken(std::string_view token, int type)
 
 // Connection, clock and debug
 
-void NetManager::RequestServerTime() { Request(2119); }
+void NetManager::RequestServerTime() { RequestQuietly(2119); }
 
 void NetManager::RequestOnlineCount(ActionCallback callback) { RequestQuietly(2015, {}, std::move(callback)); }
 
