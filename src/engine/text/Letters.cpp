@@ -98,7 +98,9 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
         Pictures::Instance().Spend(draw);
         return _letters[key] = Add(*masks);
     }
+    ++_awaited;
     Background::Run(draw, [this, masks, key] {
+        --_awaited;
         if (const auto waiting = _letters.Find(key)) {
             *waiting = Add(*masks);
             _version++;

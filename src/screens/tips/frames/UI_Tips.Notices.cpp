@@ -10,6 +10,7 @@
 #include "engine/render/Device.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Letters.h"
 #include "features/role/LeadManager.h"
 #include "net/NetHelper.h"
 #include "net/requests/LoginRequests.h"
@@ -46,7 +47,9 @@ struct PayChooserFrame final : TipFrame {
 Routine SavePngToSD(View frame, std::string pngName)
 {
     co_await NextFrame(); // the frame may have appeared after this one's drawing
-    co_await EndOfFrame();
+    do {
+        co_await EndOfFrame();
+    } while (!Letters::Instance().Complete());
     const auto screen = std::make_shared<const Image>(Device::Instance().Capture());
     frame.Hide();
     const auto isSaved = std::make_shared<bool>();
