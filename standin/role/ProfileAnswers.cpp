@@ -1,6 +1,7 @@
 #include "families/ProfileAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/social/chat/Sayings.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ void AddProfileAnswers(Answers& answers)
 {
     answers.Add(2009, [](Call& call) -> ActionParam {
         Player& player = call.Who();
-        const std::string name = call.Text("role_name");
+        const std::string name = Sayings::AsTyped(call.Text("role_name"));
         const Maybe<Player> namesake = call.realm.FindByName(name);
         Require(!name.empty() && (!namesake || namesake->id == player.id));
         PayForName(player);

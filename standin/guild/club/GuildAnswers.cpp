@@ -78,7 +78,7 @@ ActionParam FoundGuild(Call& call)
     constexpr int kFee = 10111, kLeastLevel = 5;
     Player& player = call.Who();
     Guild guild;
-    guild.name = call.Text("guild_name", kLongestGuildName);
+    guild.name = Sayings::AsTyped(call.Text("guild_name", kLongestGuildName));
     Require(!Guilds::Of(player) && player.Level() >= kLeastLevel);
     RequireFreeGuildName(call.realm, guild.name);
     Rewards::Take(player, Rewards::FromTable({ { Rules::Setting(kFee), Rules::Setting(kFee, 1) } }));
@@ -183,7 +183,7 @@ ActionParam ChangeGuildSettings(Call& call)
     Guild wanted = guild;
     const auto text = [&](std::string_view field, size_t longest, const std::string& before) {
         const std::string sent = call.Text(field, longest);
-        return Sayings::Reads(before, sent) ? before : sent;
+        return Sayings::Reads(before, sent) ? before : Sayings::AsTyped(sent);
     };
     wanted.name = text("guild_name", kLongestGuildName, guild.name);
     wanted.notice = text("guild_notice", kLongestNotice, guild.notice);

@@ -330,7 +330,7 @@ ActionParam Result(Call& call)
     }
     return { { "result", won ? 1 : 0 },
         { "resultStr",
-            Format("{0}  {1}  {2}", player.Name(), won ? "1 : 0" : "0 : 1",
+            Format("{0}  {1}  {2}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
                 Sayings::Wording(player, call.realm.Find(other)->Name())) } };
 }
 

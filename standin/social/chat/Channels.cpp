@@ -176,6 +176,9 @@ void Channels::Post(Player& speaker, const Line& line)
 {
     constexpr int kFemale = 1;
     Line spoken = line;
+    if (!speaker.IsInvented()) {
+        spoken.text = Sayings::AsTyped(line.text);
+    }
     spoken.fields.Set("RoleID", speaker.id);
     spoken.fields.Set("RoleName", speaker.Name());
     spoken.fields.Set("AvatarFrameID", speaker.Frame());

@@ -2,6 +2,7 @@
 #include "standin/Answers.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/PrivateTalk.h"
+#include "standin/social/chat/Sayings.h"
 
 namespace {
 
@@ -38,13 +39,15 @@ void DeliverPrivateLine(Player& writer, Player& reader, const std::string& conte
 ActionParam WritePrivately(Call& call)
 {
     DeliverPrivateLine(call.Who(), Need(call.realm.Find(call.Int("recipient_role_id"))),
-        call.Text("content", kLongestPrivateLine), static_cast<PrivateTalkInfo::ChatType>(call.Int("content_type")));
+        Sayings::AsTyped(call.Text("content", kLongestPrivateLine)),
+        static_cast<PrivateTalkInfo::ChatType>(call.Int("content_type")));
     return {};
 }
 
 ActionParam WriteByName(Call& call)
 {
-    const std::string name = call.Text("str_rolename"), content = call.Text("str_msg", kLongestPrivateLine);
+    const std::string name = Sayings::AsTyped(call.Text("str_rolename"));
+    const std::string content = Sayings::AsTyped(call.Text("str_msg", kLongestPrivateLine));
     DeliverPrivateLine(call.Who(), Need(call.realm.FindByName(name)), content, PrivateTalkInfo::ChatType::Chat);
     return { { "str_rolename", name }, { "str_msg", content } };
 }

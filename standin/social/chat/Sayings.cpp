@@ -7,6 +7,7 @@
 namespace {
 
 constexpr std::string_view kLanguage = "language";
+constexpr std::string_view kTyped = "\u2060"; // ends a person's text that is also a saying; it has no width
 
 constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     // in the open channels
@@ -96,12 +97,23 @@ const Dictionary& DictionaryFor(const Player& reader)
     return english ? Both().toEnglish : Both().toChinese;
 }
 
+std::string_view Plain(std::string_view text)
+{
+    return text.ends_with(kTyped) ? text.substr(0, text.size() - kTyped.size()) : text;
+}
+
+std::string_view Turned(const Dictionary& dictionary, std::string_view text)
+{
+    const auto wording = dictionary.find(text);
+    return wording == dictionary.end() ? Plain(text) : wording->second;
+}
+
 void Turn(const Dictionary& dictionary, ActionParam& values)
 {
     for (ActionParam::Row& row : values.ToArray()) {
         if (const auto text = std::get_if<std::string>(&row.value)) {
-            if (const auto wording = dictionary.find(*text); wording != dictionary.end()) {
-                values.Set(row.name, wording->second);
+            if (const std::string_view wording = Turned(dictionary, *text); wording != *text) {
+                values.Set(row.name, std::string(wording));
             }
         } else if (const auto list = std::get_if<ActionParam::List>(&row.value)) {
             for (ActionParam& record : *list) {
@@ -116,23 +128,29 @@ void Turn(const Dictionary& dictionary, ActionParam& values)
 
 void Sayings::SetLanguage(Player& reader, int language) { reader.Set(kLanguage, language); }
 
+std::string Sayings::AsTyped(std::string text)
+{
+    if (Both().toEnglish.contains(text) || Both().toChinese.contains(text)) {
+        text += kTyped;
+    }
+    return text;
+}
+
 void Sayings::Translate(const Player& reader, ActionParam& values) { Turn(DictionaryFor(reader), values); }
 
 std::string Sayings::Wording(const Player& reader, std::string text)
 {
-    const Dictionary& dictionary = DictionaryFor(reader);
-    const auto wording = dictionary.find(text);
-    return wording == dictionary.end() ? text : wording->second;
+    return std::string(Turned(DictionaryFor(reader), text));
 }
 
 bool Sayings::Reads(std::string_view text, std::string_view wording)
 {
     const auto english = Both().toEnglish.find(text);
-    return text == wording || (english != Both().toEnglish.end() && english->second == wording);
+    return Plain(text) == Plain(wording) || (english != Both().toEnglish.end() && english->second == Plain(wording));
 }
 
 bool Sayings::IsCalled(const Player& player, std::string_view name)
 {
     const std::string own = player.Name();
-    return player.IsInvented() ? Reads(own, name) : own == name;
+    return player.IsInvented() ? Reads(own, name) : Plain(own) == Plain(name);
 }

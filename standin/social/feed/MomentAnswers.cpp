@@ -1,5 +1,6 @@
 #include "families/MomentAnswers.h"
 #include "standin/Answers.h"
+#include "standin/social/chat/Sayings.h"
 #include "standin/social/feed/Moments.h"
 #include "standin/social/feed/PhotoStorage.h"
 #include "standin/social/friends/Friends.h"
@@ -58,7 +59,7 @@ void ApplaudSoon(Player& author, int postId)
 ActionParam PostMoment(Call& call)
 {
     const int count = call.Int("picture_count");
-    const std::string text = call.Text("content", kLongestMoment);
+    const std::string text = Sayings::AsTyped(call.Text("content", kLongestMoment));
     Require(count <= kMostPictures && (count > 0 || !text.empty()));
     std::vector<std::string> pictures;
     for (int i = 0; i < count; ++i) {
@@ -105,7 +106,7 @@ ActionParam WriteUnderMoment(Call& call)
 {
     constexpr size_t kMostLines = 200;
     Moments::Post& post = PostNamedIn(call);
-    Response line { .text = call.Text("content", kLongestMoment) };
+    Response line { .text = Sayings::AsTyped(call.Text("content", kLongestMoment)) };
     Require(!line.text.empty() && post.lines.size() < kMostLines);
     if (call.Int("observerId") != 0) {
         const Response comment = LineOf(post, call.Int("observerId")), answered = LineOf(post, call.Int("replyId"));

@@ -2,6 +2,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Sayings.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ ActionParam PassPraiseOn(Call& call)
 {
     constexpr size_t kLongest = 200; // bytes
     const Player& praised = WhoIsPraised(call);
-    const ActionParam words { { "content", call.Text("content", kLongest) } };
+    const ActionParam words { { "content", Sayings::AsTyped(call.Text("content", kLongest)) } };
     Require(call.Who().State<Channels::Manners>().mutedUntil <= ServerTime::Now());
     if (!Channels::HasBlocked(praised, call.Who().id)) {
         praised.Push(5022, words);

@@ -1,5 +1,6 @@
 #include "families/DuelReplayAnswers.h"
 #include "standin/Answers.h"
+#include "standin/social/chat/Sayings.h"
 
 namespace {
 
@@ -46,6 +47,9 @@ ActionParam ListedAs(Call& call)
     for (const std::string side : { "left", "right" }) {
         const Maybe<Player> player = call.realm.Find(call.Int(side + "_userid"));
         listed.Set(side + "_icon", player ? player->Icon() : "portrait-sheep");
+        if (player && Sayings::Reads(player->Name(), listed.Get<std::string>(side + "_name"))) {
+            listed.Set(side + "_name", player->Name()); // which others may read in their own language
+        }
     }
     return listed;
 }

@@ -59,9 +59,10 @@ TEST_F(GuildJourney, ADeputyWhoReadsEnglishChangesTheNotice)
     StartAsVeteran({ .english = true });
     Enter("BT_Member");
     const std::string name = MyGuild::Get()->name;
-    Type("BT_ChangeIntro", "Naps at noon");
+    constexpr auto kNotice = "大家挂在一起。"; // that of an invented guild, which he would read in English
+    Type("BT_ChangeIntro", kNotice);
     TapAt({ 300, -250 }); // ends the writing
-    EXPECT_EQ(MyGuild::Get()->notice, "Naps at noon");
+    EXPECT_EQ(MyGuild::Get()->notice, kNotice);
     EXPECT_EQ(MyGuild::Get()->name, name);
 }
 

@@ -368,6 +368,19 @@ TEST_F(ChatJourney, InventedPlayersSpeakTheReadersLanguage)
     }
 }
 
+TEST_F(ChatJourney, WhatAPersonWritesStaysAsItIsInEveryLanguage)
+{
+    StartAsVeteran({ .english = true });
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann"); // who read Chinese
+    bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", "好呀！" } });
+    EXPECT_EQ(WorldLines().back()->Content(), "好呀！");
+    bob.Ask(2114, { { "recipient_role_id", ann.Id() }, { "content", "Sure!" } });
+    EXPECT_EQ(ann.Heard(2114).at(0).Get<std::string>("content"), "Sure!");
+    EXPECT_EQ(bob.Ask(5002, { { "content", "So cute!" } })->Get<std::string>("Content"), "So cute!");
+    EXPECT_EQ(bob.Ask(2009, { { "role_name", "Lovely!" } })->Get<std::string>("role_name"), "Lovely!");
+    EXPECT_FALSE(ann.Ask(2009, { { "role_name", "Lovely!" } })) << "the name is taken";
+}
+
 TEST_F(ChatJourney, AnInvitationRunsOutOnce)
 {
     StartAsVeteran();
