@@ -1,5 +1,6 @@
 #include "tests/journey/tour/Tourist.h"
 
+#include "app/LoginScene.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "engine/input/Input.h"
@@ -203,7 +204,8 @@ bool Tourist::CanReturn() const
 /// From another scene, or to close the frames of the home screen.
 bool Tourist::ReloadHome()
 {
-    if (_hint.open || _hint.reopen || SceneLoadManager::Instance().IsLoading()
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    if (_hint.open || _hint.reopen || scenes.IsLoading() || scenes.GetCurrentScene<LoginScene>()
         || (CanReturn() && _screen != UIID_Main)) {
         return false;
     }
