@@ -9,6 +9,7 @@
 #include "features/NewbeeFlagBit.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/requests/ProfileRequests.h"
+#include "screens/collections/souls/SoulPieceFrame.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/road/ChapterMap.h"
 #include "screens/tips/ComicAnimation.h"
@@ -17,6 +18,7 @@
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }
@@ -110,9 +112,13 @@ void UI_StageNew::CheckStageNewGuide()
     FR_Map["FR_OpenCloud"].Hide();
 }
 
+/// What a sweep brought is told first.
 Routine UI_StageNew::DelayCheckStageNewGuide(float time)
 {
     co_await Seconds(time);
+    while (SoulPieceFrame::IsTelling() || UIFactory::Instance().GetFinalPushEUIResID() != UIID_StageNew) {
+        co_await NextFrame();
+    }
     CheckStageNewGuide();
 }
 

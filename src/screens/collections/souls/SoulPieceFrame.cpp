@@ -5,6 +5,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PropRecords.h"
+#include "screens/account/RewardsSeen.h"
 #include "screens/tips/UILevelUp.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
@@ -34,7 +35,32 @@ void ShowSoulPhoto(View photo, const DataMajorPowerMain& soul)
     photo["SP_HeroBg"].Picture(soul.Bg_Pic);
 }
 
+bool SoulPieceFrame::IsTelling()
+{
+    const Maybe<SoulPieceFrame> frame = TipFrame::Find<SoulPieceFrame>();
+    return frame && (frame->Shown() || frame->_turn.Running());
+}
+
 void SoulPieceFrame::Open(int id, int index)
+{
+    _turn.Stop();
+    if (Util::IsMainScene()) {
+        _turn = StartOnApp(this, OpenAfterRewards(id, index));
+    } else {
+        Present(id, index);
+    }
+}
+
+Routine SoulPieceFrame::OpenAfterRewards(int id, int index)
+{
+    const RoutineHandle rewards = StartOnApp(this, RewardsSeen());
+    co_await Ended(rewards);
+    if (Util::IsMainScene()) { // else a battle has begun
+        Present(id, index);
+    }
+}
+
+void SoulPieceFrame::Present(int id, int index)
 {
     constexpr float kStopped = -1;
     const DataMajorPowerMain& soul = *TableMajorPowerMain::Instance().GetData(id);

@@ -7,12 +7,12 @@
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "features/missions/AchievementManager.h"
-#include "net/Net.h"
 #include "protocol/account/LevelMessage.h"
+#include "screens/account/RewardsSeen.h"
+#include "screens/collections/souls/SoulPieceFrame.h"
 #include "screens/tips/UILevelUp.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/role/RoleTables.h"
-#include "ui/framework/RewardPopUps.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -30,28 +30,14 @@ int DrawnTreeShape(std::string_view drawn)
     return isShape(shape) ? shape - '0' : 1;
 }
 
-bool RewardsShow()
-{
-    const Maybe<RewardPopUp> rewards = RewardPopUp::Instance();
-    return rewards && rewards->Shows();
-}
-
 }
 
 Routine PlayerLevelShow::Play()
 {
-    // The reward that brought the level is told first. It comes after the answer, behind other news, of which each
-    // frame takes in one.
-    constexpr int kMostNews = 30;
-    constexpr float kLongestWait = 4;
     const View board = Ui("FR_Board").Hide();
-    for (float waited = 0; waited < kLongestWait && Net::Instance().IsWaiting(); waited += Clock::UnscaledDelta()) {
-        co_await NextFrame();
-    }
-    for (int news = 0; news < kMostNews && !RewardsShow(); ++news) {
-        co_await NextFrame();
-    }
-    while (Action2072::isAnimalBoardLevelUpShowing || RewardsShow()) {
+    const RoutineHandle rewards = Start(RewardsSeen());
+    co_await Ended(rewards);
+    while (Action2072::isAnimalBoardLevelUpShowing || SoulPieceFrame::IsTelling() || RewardsShow()) {
         co_await NextFrame();
     }
     const auto confirmed = [this] {

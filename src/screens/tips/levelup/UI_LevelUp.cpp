@@ -1,13 +1,11 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
-#include "app/MainScene.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/tips/levelup/Shows.h"
 #include "screens/versus/ranked/RankedShows.h"
 #include "settings/GameConfige.h"
-#include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
 
 namespace {
@@ -122,15 +120,9 @@ void UI_LevelUp::End()
 
 void UI_LevelUp::Next()
 {
-    _leadsHome = _leadsHome || (p && p->showType == kPlayerLevel);
     End();
-    if (Begin()) {
-        return;
-    }
-    Close();
-    // A function that the new level has opened is taught from the home screen.
-    if (std::exchange(_leadsHome, false) && !Util::IsGuiding() && NewbeeGuide::Instance().IsBattleUnlockFunction()) {
-        MakePtr<MainScene>()->Load();
+    if (!Begin()) {
+        Close(); // a function that the new level has opened is taught when the player comes home
     }
 }
 

@@ -49,5 +49,4 @@ private:
     Ptr<LevelUpOpenParam> p; // of the running show
     View _show;
     std::deque<Ptr<LevelUpOpenParam>> _waiting;
-    bool _leadsHome = false;
 };
