@@ -96,14 +96,11 @@ void GameManager::CheckSaiYaEff(const NodeList& animals, int effId)
 
 bool GameManager::CanAniamlAttack(const Node& animal)
 {
-    constexpr BuffType kBinds[] = { BuffType::冰块, BuffType::睡眠, BuffType::迷幻, BuffType::牢笼 };
     const Maybe<AnimalATKAndDamage> atk = animal.Get<AnimalATKAndDamage>();
     if (!atk || (atk->isBoss ? animal.Parent() && animal.Parent()->Get<BombItem>() : atk->Hp <= 0)) {
         return false;
     }
-    const bool bound
-        = std::any_of(std::begin(kBinds), std::end(kBinds), [&](BuffType buff) { return IsObjGetBuff(animal, buff); });
-    return !bound && (atk->isBoss || !IsObjGetBuff(animal, BuffType::恐惧));
+    return !PartLists::IsBound(animal) && (atk->isBoss || !IsObjGetBuff(animal, BuffType::恐惧));
 }
 
 bool GameManager::IsObjGetBuff(const Node& obj, BuffType buff)

@@ -8,6 +8,7 @@
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/ModeEffects.h"
+#include "battle/flow/PartLists.h"
 #include "battle/flow/TurnEnd.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -218,14 +219,15 @@ void GameManager::AITurnChangeSend()
     }
 }
 
-/// In the guild boss's stage fear may not stop a whole side: the least afraid animal recovers.
+/// In the guild boss's stage fear may not stop a whole side: of the animals that nothing else holds, the least afraid
+/// recovers.
 void GameManager::RelieveFear(const NodeList& animals)
 {
     Maybe<ATKAndDamage> calmest;
     int least = 0;
     for (const Ref<Node>& node : animals) {
         const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
-        if (!animal || animal->Hp <= 0) {
+        if (!animal || animal->Hp <= 0 || PartLists::IsBound(*node)) {
             continue;
         }
         const int fear = GetBuffRest(*node, BuffType::恐惧);

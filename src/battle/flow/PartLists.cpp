@@ -11,6 +11,11 @@ bool HasAny(const Node& node, std::initializer_list<BuffType> buffs)
     return std::ranges::any_of(buffs, [&](BuffType buff) { return GameManager::IsObjGetBuff(node, buff); });
 }
 
+bool IsBound(const Node& animal)
+{
+    return HasAny(animal, { BuffType::冰块, BuffType::睡眠, BuffType::迷幻, BuffType::牢笼 });
+}
+
 ATKList Below(const NodeList& objects)
 {
     ATKList parts;

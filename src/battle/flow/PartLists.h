@@ -10,6 +10,8 @@ inline Maybe<ATKAndDamage> PartOf(const Ref<Node>& node) { return node ? node->G
 inline bool IsLivingAnimal(const ATKAndDamage& atk) { return atk._objType == ObjType::Animal && atk.Hp > 0; }
 /// Whether the node carries one of these buffs.
 bool HasAny(const Node& node, std::initializer_list<BuffType> buffs);
+/// By more than fear: it can't throw.
+bool IsBound(const Node& animal);
 /// The parts of all objects, dead ones too.
 ATKList Below(const NodeList& objects);
 /// The lowest first.

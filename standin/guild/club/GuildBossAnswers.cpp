@@ -12,6 +12,12 @@ namespace {
 constexpr auto kBossFights = "TodayBossStageBattleTimes", kBossRetries = "TodayBossStageBattleReplayTimes",
                kBossFightOpen = "guildBossFightOpen", kBestBossDamage = "guildBossBestDamage";
 
+/// Never more than the table gives now.
+int64_t BossLife(const Guild& guild)
+{
+    return std::min<int64_t>(guild.bossLife, Need(Rules::Find<TableGuildBoss>(guild.bossStage)).BaseHp);
+}
+
 ActionParam GuildBossState(const Player& player)
 {
     const Guild& guild = Need(Guilds::Of(player));
@@ -19,7 +25,7 @@ ActionParam GuildBossState(const Player& player)
     for (const auto& [id, damage] : guild.bossDamage) {
         entries.push_back(Format("{0},{1},0", id, damage));
     }
-    return { { "boss_id", guild.bossStage }, { "boss_hp", guild.bossLife }, { "damage_Str", Text::Join(entries, ";") },
+    return { { "boss_id", guild.bossStage }, { "boss_hp", BossLife(guild) }, { "damage_Str", Text::Join(entries, ";") },
         { "todayBossStageBattleTimes", player.Int(kBossFights) },
         { "todayBossBattleReplayTimes", player.Int(kBossRetries) }, { "maxBossDamage", player.Int(kBestBossDamage) } };
 }
@@ -47,11 +53,12 @@ ActionParam StartGuildBoss(Call& call)
 
 void HurtGuildBoss(Guild& guild, const Player& player, int damage)
 {
+    const int64_t life = BossLife(guild);
     guild.bossDamage[player.id] = damage;
-    if (guild.bossLife > 0 && damage >= guild.bossLife) {
+    if (life > 0 && damage >= life) {
         guild.silver += Need(Rules::Find<TableGuildBoss>(guild.bossStage)).OnceSliver;
     }
-    guild.bossLife = std::max<int64_t>(guild.bossLife - damage, 0);
+    guild.bossLife = std::max<int64_t>(life - damage, 0);
 }
 
 /// From the table's award for no damage to twice that for a twentieth of the boss's life.
@@ -90,7 +97,7 @@ ActionParam SettleGuildBoss(Call& call)
 /// A boss that was beaten is followed by the next; then half of the invented members attack.
 void BeginBossDay(Realm& realm)
 {
-    constexpr int kDamageForLevel = 40;
+    constexpr int kDamageForLevel = 16;
     for (auto& [id, guild] : Guilds::All(realm)) {
         if (guild.bossLife == 0) {
             guild.bossStage += Rules::Find<TableGuildBoss>(guild.bossStage + 1) ? 1 : 0;

@@ -100,6 +100,21 @@ TEST_F(BossBattle, TheGuildBossSharesOnePoolAndIsHurtByItsBombs)
     EXPECT_EQ(boss.Hp, 1);
 }
 
+/// Who has thrown at the guild's boss rests, and the boss's own pillow puts to sleep.
+TEST_F(BossBattle, ASleeperKeepsNobodyFromThrowingAtTheGuildBoss)
+{
+    BeginAgainst(GameType::Stage_Boss);
+    const NodeList& team = Battle()._leftAnimalList;
+    team[0]->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::睡眠, ._damageCounts = 7 });
+    for (size_t i = 1; i < team.size(); ++i) {
+        const int rest = i == 3 ? 10 : 30;
+        team[i]->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::恐惧, ._damageCounts = rest });
+    }
+    EXPECT_TRUE(Battle().CheckCanAttack(team));
+    EXPECT_TRUE(Battle().CanAniamlAttack(*team[3]));
+    EXPECT_FALSE(Battle().CanAniamlAttack(*team[1]));
+}
+
 TEST_F(BossBattle, IceLastsItsTurnsOnWhatHangsFromABalloon)
 {
     for (const GameType type : { GameType::Stage_Boss, GameType::Stage_balloon }) {

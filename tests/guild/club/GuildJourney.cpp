@@ -289,12 +289,14 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
 TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
 {
     StartAsVeteran();
+    OnServer([](Player& him) { Guilds::Of(him)->bossLife = 80'000; }); // of an older table
     Enter("BT_Battle");
     Shot("guild-combat");
     Tap("BT_Mode_1");
     Wait(1);
     Shot("guild-boss");
     const float life = MyGuild::Get()->CurBossHp;
+    EXPECT_EQ(life, 24'000);
     Refuse(2171);
     Tap("BT_Attack");
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 0);
