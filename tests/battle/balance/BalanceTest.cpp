@@ -1,4 +1,8 @@
+#include "battle/flow/BattleTally.h"
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerGuild.h"
 #include "features/modes/TrialTowerManager.h"
+#include "tables/guild/GuildBossTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/battle/balance/Marksman.h"
@@ -73,6 +77,29 @@ protected:
         }
         score.Add(HasAnimals(true), Battle().Turns() / 2 + 1);
     }
+    /// How often a team throws at the guild's boss before he has beaten it; the tally knows the damage.
+    int HuntGuildBoss(const DataGuildBoss& boss, int power)
+    {
+        Reset();
+        auto guild = MakePtr<PlayerGuild::GuildData>();
+        guild->CurBossStageID = static_cast<int>(boss.id);
+        guild->CurBossHp = static_cast<float>(boss.BaseHp);
+        PlayerGuild::Instance().myGuildData = guild;
+        GameConfige::_gameType = GameType::Stage_Boss;
+        BeginStage(0, TeamOf(power));
+        constexpr size_t kBossAnimal = 3; // behind his rope, balloon and knot
+        int throws = 0;
+        for (float time = 0; time < 600 && !Battle().IsOver(); time += kFrame) {
+            NodeList able = Battle().Animals(true);
+            std::erase_if(able, [](const Ref<Node>& node) { return !node || !Battle().CanAniamlAttack(*node); });
+            if (Battle().GameState() == GameState::WaitingForLeftInput && Battle().IsLeftToMove() && !able.empty()) {
+                ShootAt(*able[0], Battle().RightATKList().at(kBossAnimal)->GetBodyTrans());
+                ++throws;
+            }
+            Step(kFrame);
+        }
+        return throws;
+    }
     BalanceScore ClimbFloor(uint32_t floor)
     {
         BalanceScore score;
@@ -121,6 +148,27 @@ TEST_F(Balance, OfTheStages)
     }
     for (const uint32_t stage : stages) {
         PlayStage(stage).Judge(Format("stage {0}", stage));
+    }
+}
+
+/// A guild shares its boss, but sees what each fight has done.
+TEST_F(Balance, OfTheGuildBosses)
+{
+    constexpr int kPowers[] = { 40000, 57000, 75000, 95000, 113000 };
+    constexpr float kSeen = 0.01f; // of the boss's life
+    const bool all = BalanceScore::OfAll();
+    for (uint32_t id = all ? 1 : 2; id <= (all ? std::size(kPowers) : 2); ++id) {
+        for (int seed = 1; seed <= BalanceScore::Times(); ++seed) {
+            const Util::RepeatableRandom chance(seed);
+            const DataGuildBoss boss = *TableGuildBoss::Instance()[id];
+            const int throws = HuntGuildBoss(boss, kPowers[id - 1]);
+            const float share = Battle().Tally().BossDamage() / static_cast<float>(boss.BaseHp);
+            if (all) {
+                std::puts(Format("guild boss {0}\t{1} throws\t{2:0.0%}", id, throws, share).c_str());
+            }
+            EXPECT_GE(throws, 5) << id;
+            EXPECT_GT(share, kSeen) << id;
+        }
     }
 }
 
