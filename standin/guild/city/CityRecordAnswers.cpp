@@ -7,6 +7,7 @@
 #include "standin/Rules.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/social/chat/Sayings.h"
 #include "tables/guild/CityWarTables.h"
 
 // Rankings, likes, logs, enemies, missions and notices of the city war.
@@ -69,11 +70,12 @@ ActionParam CityRanking(Call& call)
 {
     Player& player = Cities::Asker(call);
     const int type = call.Int("type");
+    ActionParam ranking = type == CityWarCodes::kPlayers ? RankCityPlayers(player)
+        : type == CityWarCodes::kGuilds                  ? RankCityGuilds(player)
+                                                         : RankCityGroups(call.realm);
+    Sayings::Translate(player, ranking); // as bytes it would be passed over
     Bytes rest;
-    FieldCodec::AppendReply(rest, CityRankFields::Of(type),
-        type == CityWarCodes::kPlayers      ? RankCityPlayers(player)
-            : type == CityWarCodes::kGuilds ? RankCityGuilds(player)
-                                            : RankCityGroups(call.realm));
+    FieldCodec::AppendReply(rest, CityRankFields::Of(type), ranking);
     return { { "type", type }, { ReplyWriter::kRest, rest } };
 }
 
