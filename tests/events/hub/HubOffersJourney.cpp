@@ -31,8 +31,8 @@ TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
     const int diamonds = Me().RmbDiamond;
     Tap("BT_ContinueYes");
     Collect();
-    for (int stage = 2; stage <= 8; ++stage) {
-        Tap(Format("通过第{0}关/BT_FreeGet", stage));
+    for (const char* stage : { "1-2", "1-3", "1-4", "1-5", "1-6", "2-1", "2-2" }) {
+        Tap(Format("通过{0}关/BT_FreeGet", stage));
         Collect();
     }
     EXPECT_EQ(Me().RmbDiamond, diamonds + 440);

@@ -132,7 +132,7 @@ void GuildMemberPage::RefreshApplyUI()
 void GuildMemberPage::OnClickChangeSort()
 {
     memberSortType = (memberSortType + 1) % kSortTypes;
-    SortMembers();
+    Refresh();
     Kit::ScrollTo(Ui("Members"));
 }
 
