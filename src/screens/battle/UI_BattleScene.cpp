@@ -77,6 +77,7 @@ void UI_BattleScene::BindTurnWidgets()
     Bind(tYouAreRightSide, "an_right/SideTip");
     Bind(tInputTimer, "an_top/InputTimer");
     Bind(tBossStageInputTimer, "an_top/FR_Monster/InputTimer");
+    Bind(tWays, "an_tr/FR_Ways");
     Bind(tBack, "an_tr/FR_Ways/Back");
     Bind(tRePlay, "an_tr/FR_Ways/RePlay");
     Bind(tBackToMain, "an_tr/FR_Ways/2.5");
@@ -271,7 +272,7 @@ void UI_BattleScene::OnLateFrame()
     UpdateFirstShot();
     UpdateTeachingHand();
     UpdateGoalCard();
-    UIHelp::SetActive(GetNode(), "an_tr/FR_Ways", !WatchesOthers(battle->GameState()));
+    tWays->SetActive(!WatchesOthers(battle->GameState()));
 }
 
 void UI_BattleScene::UpdateTimers()

@@ -184,7 +184,7 @@ private:
     Ref<Node> tWaitForEnemy, tYouTurn, tcombos, tSyncLabel, tBattleEventParent, tYouAreRightSide;
     Ref<Node> tInputTimer, tBossStageInputTimer, curInputTimer;
     Ref<Node> tSkipRound, tCancelTip, tModeTip, tTeachUI, tFirstShot;
-    Ref<Node> tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay;
+    Ref<Node> tWays, tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay;
     Ref<Node> tAnimalCanvasParent, prefab_animalFace;
     // heads; those with an m belong to the local player or the other side
     Ref<Node> tLeftHead, tRightHead, tLeftHeadStage, tRightHeadStage, tPvPInfoParent;
