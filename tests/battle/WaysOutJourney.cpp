@@ -152,6 +152,13 @@ std::vector<Kind> FrequentKinds()
 
 class WaysOutJourney : public DuelJourney {
 protected:
+    void BeginAStageWithASoul()
+    {
+        constexpr int kStage = 11;
+        StartAsVeteran();
+        PlayerData::Instance().GetStage(kStage)->stars = { 0, 0, 0 };
+        Util::LoadPVEBattleScene(kStage);
+    }
     static bool InBattle()
     {
         const SceneLoadManager& scenes = SceneLoadManager::Instance();
@@ -377,10 +384,7 @@ TEST_F(WaysOutJourney, AFightBesideALivePartnerIsLeftThoughItsResultIsRefusedOrN
 /// The veteran has all pieces of souls, so the server has none to show him.
 TEST_F(WaysOutJourney, AStageWhoseSoulStaysAwayShowsItsResult)
 {
-    constexpr int kStageWithSoul = 11;
-    StartAsVeteran();
-    PlayerData::Instance().GetStage(kStageWithSoul)->stars = { 0, 0, 0 };
-    Util::LoadPVEBattleScene(kStageWithSoul);
+    BeginAStageWithASoul();
     WinBattle();
     WaitFor("WinP/BUTTONS/1", 20);
     EXPECT_FALSE(Shows("8_Replay"));
@@ -390,10 +394,7 @@ TEST_F(WaysOutJourney, AStageWhoseSoulStaysAwayShowsItsResult)
 
 TEST_F(WaysOutJourney, ASoulIsLookedAtForAsLongAsThePlayerLikes)
 {
-    constexpr int kStageWithSoul = 11;
-    StartAsVeteran();
-    PlayerData::Instance().GetStage(kStageWithSoul)->stars = { 0, 0, 0 };
-    Util::LoadPVEBattleScene(kStageWithSoul);
+    BeginAStageWithASoul();
     WinBattle();
     OnServer([](Player& him) {
         him.Push(2705,
@@ -503,10 +504,7 @@ TEST_F(LostResultJourney, TakesThePlaceOfThatPageThoughItsOwnAnswerIsLost)
 
 TEST_F(WaysOutJourney, AResultThatIsLateReplacesThePageThatMissesItAlsoWhereASoulWaits)
 {
-    constexpr int kStageWithSoul = 11;
-    StartAsVeteran();
-    PlayerData::Instance().GetStage(kStageWithSoul)->stars = { 0, 0, 0 };
-    Util::LoadPVEBattleScene(kStageWithSoul);
+    BeginAStageWithASoul();
     AwaitTurn();
     Deliver(Delivery::Late);
     Decide(true);
