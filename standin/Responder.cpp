@@ -156,22 +156,21 @@ Responder::Outgoing Responder::Refuse(const Call& call, const Refusal& refusal)
     return { { refusal.status, refusal.description, call.action, 0, {} }, {}, call.connection.client };
 }
 
-Responder::Outgoing Responder::Make(const Realm::Push& push) const
+Responder::Outgoing Responder::Make(Realm::Push push) const
 {
     const ActionKind kind = _kinds.Get(push.actionId);
-    ActionParam values = push.values;
     if (const auto reader = _connections.find(push.client); reader != _connections.end() && reader->second.player) {
-        Sayings::Translate(*reader->second.player, values);
+        Sayings::Translate(*reader->second.player, push.values);
     }
-    Bytes body = _tampering ? _tampering(kind, values) : ReplyWriter::Body(kind, values);
+    Bytes body = _tampering ? _tampering(kind, push.values) : ReplyWriter::Body(kind, push.values);
     return { { 0, {}, push.actionId, 0, {} }, std::move(body), push.client };
 }
 
 Responder::Messages Responder::Flush()
 {
     Messages messages;
-    for (const Realm::Push& push : std::exchange(_realm.outbox, {})) {
-        Guarded(Format("Stand-in, push {0}", push.actionId), [&] { messages.push_back(Make(push)); });
+    for (Realm::Push& push : std::exchange(_realm.outbox, {})) {
+        Guarded(Format("Stand-in, push {0}", push.actionId), [&] { messages.push_back(Make(std::move(push))); });
     }
     return messages;
 }

@@ -51,7 +51,7 @@ private:
     Treatment TreatmentOf(int actionId) const;
     Outgoing Reply(Call& call);
     static Outgoing Refuse(const Call& call, const Refusal& refusal);
-    Outgoing Make(const Realm::Push& push) const;
+    Outgoing Make(Realm::Push push) const;
     Messages Flush();
 
     Settings _settings;

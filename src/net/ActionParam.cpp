@@ -46,7 +46,12 @@ std::vector<ActionParam::Row> ActionParam::ToArray() const
 
 void ActionParam::Foreach(const std::function<bool(std::string_view, const Value&)>& visit) const
 {
-    for (const Row& row : ToArray()) {
+    for (size_t i = 0; i < _values.size(); ++i) {
+        if (!visit(_fields[i].name, _values[i])) {
+            return;
+        }
+    }
+    for (const Row& row : _rows) {
         if (!visit(row.name.Text(), row.value)) {
             return;
         }

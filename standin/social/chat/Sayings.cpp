@@ -3,6 +3,7 @@
 #include "settings/GameConfige.h"
 
 #include <map>
+#include <optional>
 
 namespace {
 
@@ -108,20 +109,36 @@ std::string_view Turned(const Dictionary& dictionary, std::string_view text)
     return wording == dictionary.end() ? Plain(text) : wording->second;
 }
 
-void Turn(const Dictionary& dictionary, ActionParam& values)
+/// Nothing when there is nothing to turn: most replies are large and have no such words.
+std::optional<ActionParam> Turned(const Dictionary& dictionary, const ActionParam& values)
 {
-    for (ActionParam::Row& row : values.ToArray()) {
-        if (const auto text = std::get_if<std::string>(&row.value)) {
-            if (const std::string_view wording = Turned(dictionary, *text); wording != *text) {
-                values.Set(row.name, std::string(wording));
-            }
-        } else if (const auto list = std::get_if<ActionParam::List>(&row.value)) {
-            for (ActionParam& record : *list) {
-                Turn(dictionary, record);
-            }
-            values.Set(row.name, std::move(*list));
+    std::optional<ActionParam> turned;
+    const auto set = [&](std::string_view name, auto value) {
+        if (!turned) {
+            turned = values;
         }
-    }
+        turned->Set(std::string(name), std::move(value));
+    };
+    values.Foreach([&](std::string_view name, const ActionParam::Value& value) {
+        if (const auto text = std::get_if<std::string>(&value)) {
+            if (const std::string_view wording = Turned(dictionary, std::string_view(*text)); wording != *text) {
+                set(name, std::string(wording));
+            }
+        } else if (const auto list = std::get_if<ActionParam::List>(&value)) {
+            std::optional<ActionParam::List> records;
+            for (size_t i = 0; i < list->size(); ++i) {
+                if (std::optional<ActionParam> record = Turned(dictionary, (*list)[i])) {
+                    records = records ? std::move(records) : *list;
+                    (*records)[i] = std::move(*record);
+                }
+            }
+            if (records) {
+                set(name, std::move(*records));
+            }
+        }
+        return true;
+    });
+    return turned;
 }
 
 }
@@ -136,7 +153,12 @@ std::string Sayings::AsTyped(std::string text)
     return text;
 }
 
-void Sayings::Translate(const Player& reader, ActionParam& values) { Turn(DictionaryFor(reader), values); }
+void Sayings::Translate(const Player& reader, ActionParam& values)
+{
+    if (std::optional<ActionParam> turned = Turned(DictionaryFor(reader), values)) {
+        values = std::move(*turned);
+    }
+}
 
 std::string Sayings::Wording(const Player& reader, std::string text)
 {
