@@ -29,10 +29,11 @@ constexpr float kWalkSpeed = 420; // a second
 constexpr float kStreetEnd = 1560;
 constexpr Vec2 kFeet { 0, -50 };
 
+/// Below the islands, so that nobody stands on their names.
 Vec2 AnyStreetPlace()
 {
     const int x = Util::RandomRange(-1500, 1500);
-    return { static_cast<float>(x), static_cast<float>(Util::RandomRange(-50, 70)) };
+    return { static_cast<float>(x), static_cast<float>(Util::RandomRange(-30, 0)) };
 }
 
 /// Of a few places the one with most room beside it, so that nobody covers another's name for long.
