@@ -4,6 +4,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
+#include "standin/social/chat/Sayings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
 
@@ -158,19 +159,6 @@ std::string AllGuides()
     return Text::Join(guides, ";");
 }
 
-/// Every other name is English for everybody, as on a server with players from everywhere. `Sayings.cpp` has the
-/// English of the Chinese halves.
-std::string InventedName(int number)
-{
-    constexpr const char* kChinese[] = { "打盹", "快乐", "勇敢", "迷路", "贪吃" };
-    constexpr const char* kChineseEnd[] = { "的团子", "的云朵", "的南瓜", "的毛线", "的布丁", "的石头" };
-    constexpr const char* kEnglish[] = { "Sleepy", "Jolly", "Brave", "Dizzy", "Tiny" };
-    constexpr const char* kEnglishEnd[] = { "Bean", "Cloud", "Mitten", "Knot", "Otter", "Plum" };
-    const int pair = number / 2; // 5 and 6 share no factor, so that 30 pairs all differ
-    return number % 2 == 0 ? std::string(kChinese[pair % 5]) + kChineseEnd[pair % 6]
-                           : std::string(kEnglish[pair % 5]) + kEnglishEnd[pair % 6];
-}
-
 }
 
 void BeginAsNewcomer(Player& player)
@@ -224,7 +212,7 @@ void BeginAsInvented(Player& player)
     }
     Units::Add(player, Units::Board, kPlainBoard);
     GrowTo(player, level);
-    player.SetAll({ { "player_name", InventedName(number) }, { "sex", realm.Draw(0, 1) },
+    player.SetAll({ { "player_name", Sayings::InventedName(number) }, { "sex", realm.Draw(0, 1) },
         { "player_province", kPlaces[realm.Draw(0, std::ssize(kPlaces) - 1)] }, { "grade_id", level / kLevelsForGrade },
         { "guildId", number < Invented::kInGuilds ? number % Invented::kGuilds + 1 : 0 } });
 }

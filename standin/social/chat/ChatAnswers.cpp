@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Sayings.h"
 #include "standin/social/chat/Speaking.h"
 #include "tables/social/TalkTables.h"
 
@@ -194,7 +195,7 @@ void OpenChannels(Realm& realm)
     constexpr int kFirstRemarks = 6;
     Channels::Announce(realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。" });
     Player& best = Need(realm.Find(Invented::kFirstId));
-    Channels::Post(best, { EChatChannel::System, EChatType::SystemDianZan, best.Name() + " No.1! {0}" });
+    Channels::Post(best, { EChatChannel::System, EChatType::SystemDianZan, best.Name() + Sayings::kPraise });
     for (int i = 0; i < kFirstRemarks; ++i) {
         MakeSmallTalk(realm);
     }

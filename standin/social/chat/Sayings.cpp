@@ -1,6 +1,9 @@
 #include "standin/social/chat/Sayings.h"
 
 #include "settings/GameConfige.h"
+#include "standin/Rules.h"
+#include "tables/social/WordTables.h"
+#include "util/text/FixedText.h"
 
 #include <map>
 #include <optional>
@@ -61,11 +64,17 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "成员,精英,长老,副会长,会长", "Member,Elite,Elder,Deputy,Leader" },
 };
 
-/// The names that are made of two Chinese halves (`NewPlayer.cpp`).
-constexpr std::pair<const char*, const char*> kFirstHalves[]
-    = { { "打盹", "Sleepy" }, { "快乐", "Jolly" }, { "勇敢", "Brave" }, { "迷路", "Lost" }, { "贪吃", "Hungry" } };
-constexpr std::pair<const char*, const char*> kSecondHalves[] = { { "的团子", "Mochi" }, { "的云朵", "Puff" },
-    { "的南瓜", "Pumpkin" }, { "的毛线", "Yarn" }, { "的布丁", "Pudding" }, { "的石头", "Pebble" } };
+struct Half {
+    const char *chinese, *english;
+};
+/// Every other invented player takes his name from the second lists.
+constexpr Half kFirstHalves[][5]
+    = { { { "打盹", "Sleepy" }, { "快乐", "Jolly" }, { "勇敢", "Brave" }, { "迷路", "Lost" }, { "贪吃", "Hungry" } },
+          { { "打盹", "Sleepy" }, { "快乐", "Jolly" }, { "勇敢", "Brave" }, { "头晕", "Dizzy" }, { "小小", "Tiny" } } };
+constexpr Half kSecondHalves[][6] = { { { "的团子", "Mochi" }, { "的云朵", "Puff" }, { "的南瓜", "Pumpkin" },
+                                          { "的毛线", "Yarn" }, { "的布丁", "Pudding" }, { "的石头", "Pebble" } },
+    { { "的豆子", "Bean" }, { "的白云", "Cloud" }, { "的手套", "Mitten" }, { "的绳结", "Knot" }, { "的水獭", "Otter" },
+        { "的李子", "Plum" } } };
 
 using Dictionary = std::map<std::string, std::string, std::less<>>;
 
@@ -75,14 +84,27 @@ struct Dictionaries {
     Dictionaries()
     {
         for (const auto& [chinese, english] : kEnglish) {
-            toChinese.emplace(english, chinese); // earlier versions kept some lines in English
-            toEnglish.emplace(chinese, english);
+            Add(std::string(chinese), std::string(english));
         }
-        for (const auto& [first, firstInEnglish] : kFirstHalves) {
-            for (const auto& [second, secondInEnglish] : kSecondHalves) {
-                toEnglish.emplace(std::string(first) + second, std::string(firstInEnglish) + secondInEnglish);
+        for (size_t list = 0; list < std::size(kFirstHalves); ++list) {
+            for (const Half& first : kFirstHalves[list]) {
+                for (const Half& second : kSecondHalves[list]) {
+                    const std::string chinese = std::string(first.chinese) + second.chinese,
+                                      english = std::string(first.english) + second.english;
+                    Add(chinese, english);
+                    Add(chinese + Sayings::kPraise, english + Sayings::kPraise);
+                }
             }
         }
+        for (const DataServerNames& robot : Rules::Rows<TableServerNames>()) {
+            Add(robot.name, std::string(Util::FixedEnglish(robot.name)));
+        }
+    }
+
+    void Add(const std::string& chinese, const std::string& english)
+    {
+        toChinese.emplace(english, chinese); // earlier versions kept some lines and names in English
+        toEnglish.emplace(chinese, english);
     }
 };
 
@@ -143,6 +165,13 @@ std::optional<ActionParam> Turned(const Dictionary& dictionary, const ActionPara
 
 }
 
+std::string Sayings::InventedName(int number)
+{
+    const auto list = static_cast<size_t>(number % 2), pair = static_cast<size_t>(number / 2);
+    return std::string(kFirstHalves[list][pair % 5].chinese) // 5 and 6 share no factor, so that 30 pairs all differ
+        + kSecondHalves[list][pair % 6].chinese;
+}
+
 void Sayings::SetLanguage(Player& reader, int language) { reader.Set(kLanguage, language); }
 
 std::string Sayings::AsTyped(std::string text)
@@ -167,8 +196,9 @@ std::string Sayings::Wording(const Player& reader, std::string text)
 
 bool Sayings::Reads(std::string_view text, std::string_view wording)
 {
-    const auto english = Both().toEnglish.find(text);
-    return Plain(text) == Plain(wording) || (english != Both().toEnglish.end() && english->second == Plain(wording));
+    return std::ranges::any_of(std::initializer_list<std::string_view> { text, Turned(Both().toEnglish, text),
+                                   Turned(Both().toChinese, text) },
+        [plain = Plain(wording)](std::string_view each) { return Plain(each) == plain; });
 }
 
 bool Sayings::IsCalled(const Player& player, std::string_view name)

@@ -6,6 +6,10 @@
 /// stands in `Sayings.cpp`.
 namespace Sayings {
 
+/// Follows the name of the strongest player in the news; the client puts its like in the place of {0}.
+inline constexpr const char* kPraise = " No.1! {0}";
+/// In Chinese; no two of the 60 are alike in any language.
+std::string InventedName(int number);
 void SetLanguage(Player& reader, int language);
 /// What a person wrote himself, to be kept and sent like this: it reaches every reader as it is, even when an invented
 /// player says the same.

@@ -2,6 +2,7 @@
 #include "standin/shops/markets/BoneMarket.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Mail.h"
+#include "standin/social/chat/Sayings.h"
 #include "standin/social/friends/Friends.h"
 #include "util/text/ServerText.h"
 
@@ -119,8 +120,9 @@ ActionParam FindPlayers(Call& call)
     const std::string wanted = call.Text("name");
     std::vector<int> ids;
     for (const Player& each : call.realm.Players()) {
-        const bool fits = wanted.empty() ? !Friends::Are(player, each.id)
-                                         : ToText(each.id) == wanted || Text::Contains(each.Name(), wanted);
+        const bool fits = wanted.empty()
+            ? !Friends::Are(player, each.id)
+            : ToText(each.id) == wanted || Text::Contains(Sayings::Wording(player, each.Name()), wanted);
         if (fits && each.id != player.id) {
             ids.insert(ids.begin() + call.realm.Draw(0, static_cast<int>(ids.size())), each.id);
         }
