@@ -14,8 +14,8 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     shot("settings");
     if (GetParam() == 1560) {
         Tap("BT_English");
-        Wait(2);
-        GoHome();
+        Wait(1);
+        LogIn();
         Tap("BT_Setting");
     }
     Tap("BT_CDkey");

@@ -1,6 +1,5 @@
 #include "screens/account/UI_Setting.h"
 
-#include "app/MainScene.h"
 #include "core/events/Player.h"
 #include "core/events/Role.h"
 #include "core/player/PlayerProfile.h"
@@ -208,15 +207,14 @@ void UI_Setting::BindLanguages()
     }
 }
 
-/// All screens are made anew, this one first.
+/// The server speaks the player's language too, so all that it has told is fetched anew.
 void UI_Setting::ChooseLanguage(int language)
 {
     if (language == static_cast<int>(GameConfige::languageType)) {
         return;
     }
     Util::SetLanguage(language);
-    NetManager::ChangeLanguage(language);
-    MakePtr<MainScene>(UIID_Setting)->Load();
+    NetManager::RequestRelogin();
 }
 
 // --- the way out
