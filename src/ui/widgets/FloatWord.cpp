@@ -49,6 +49,10 @@ void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float del
     if (!LayoutLibrary::Instance().Usable(kLayout)) {
         return;
     }
+    // The field that a tap leaves and the button that it hits may say the same.
+    if (!active_wordsList.empty() && active_wordsList.back() && active_wordsList.back()->IsSaying(content)) {
+        return;
+    }
     FloatWordItem& newest = SpawnWord();
     active_wordsList.emplace_back(newest);
     newest.Show(content, { 0, kAboveBottom - Interface::Size().y / 2 }, std::move(on_clicked), kFade, delay);

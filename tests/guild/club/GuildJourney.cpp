@@ -85,10 +85,12 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     LeaveGuild();
     Shot("guild-list");
     Tap("BT_Found");
-    Type("LB_InputName", "A&B");
-    Tap("BT_Create");
-    EXPECT_EQ(Asked(2164), 0);
-    Type("LB_InputName", "Yarn League"); // what English players read for another one
+    for (const char* name : { "A&B", "A B" }) {
+        Type("LB_InputName", name);
+        Tap("BT_Create");
+        EXPECT_EQ(Asked(2164), 0) << name;
+    }
+    Type("LB_InputName", "毛线联盟");
     Tap("BT_Create");
     EXPECT_TRUE(Says("没有建成，也许这个名字有人用了"));
     Type("LB_InputName", "Mittens");

@@ -199,7 +199,7 @@ void GuildMemberPage::SubmitRename(const std::string& typed)
     if (wanted == MyGuild::Get()->name) {
         return;
     }
-    if (wanted.empty() || Text::Contains(wanted, " ")) {
+    if (Text::Trim(wanted).empty()) {
         Kit::Say(Kit::Words(kBadName));
         return;
     }
