@@ -1,8 +1,12 @@
 #include "core/EventManager.h"
 
+#include "core/Ticking.h"
+
 #include <algorithm>
 
 namespace {
+
+bool ticking = false;
 
 template <class List> void RemoveFirst(List& list, const EventCallBack& func)
 {
@@ -18,6 +22,8 @@ void RemoveGone(std::vector<EventCallBack>& listeners)
 }
 
 }
+
+bool IsTicking() { return ticking; }
 
 void EventManager::RegisterEvent(EventID id, EventCallBack func, bool oneShot)
 {
@@ -109,11 +115,13 @@ void EventManager::RunTicks()
     for (size_t i = 0; i < slice && !do_ticking_fun_list.empty(); ++i) {
         const EventCallBack listener = do_ticking_fun_list.front();
         do_ticking_fun_list.pop_front();
+        ticking = true;
         try {
             listener(nullptr);
         } catch (const std::exception& error) {
             Log::Error("Ticking报错:{0}", error.what());
         }
+        ticking = false;
     }
 }
 

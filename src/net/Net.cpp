@@ -1,6 +1,7 @@
 #include "net/Net.h"
 
 #include "app/GameRoot.h"
+#include "core/Ticking.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
@@ -102,6 +103,9 @@ void Net::Send(int actionId, ActionCallback callback, const ActionParam& actionP
         ThrowUnknown(actionId);
     }
     action->AddCallback(std::move(callback));
+    // Once he is in the game, the player doesn't wait for what the clock or the server's news have asked for.
+    const bool unasked = Action10002::LOGIN_OKAY && (IsTicking() || _appliesPush);
+    bShowLoading = bShowLoading && !unasked;
     if (_recorder || NetWriter::Instance().IsSocket()) {
         SocketRequest(action, actionParam, bShowLoading);
     } else {

@@ -8,6 +8,8 @@
 #include "standin/guild/city/Cities.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
 
 namespace {
 
@@ -97,6 +99,28 @@ TEST_F(CityWarJourney, TheListBesideTheCurrenciesLeadsToTheHero)
     Shot("city-war-functions");
     Tap("FR_List/BT_Lead");
     EXPECT_EQ(Top(), UIID_Role);
+}
+
+TEST_F(CityWarJourney, TheMapAsksForNewsWithoutAMaskAndATapWithOne)
+{
+    constexpr int kCities = 2658, kTerritories = 2659;
+    const auto isMasked = [] { return UIFactory::Instance().NetMask->ActiveInTree(); };
+    StartAsVeteran({ .clock = kLastRoundDay });
+    EnterCityWar(*this);
+    Ignore(kCities);
+    const int asked = Asked(kCities);
+    for (int seconds = 0; seconds < 70; ++seconds) {
+        Wait(1);
+        EXPECT_FALSE(isMasked());
+    }
+    EXPECT_GT(Asked(kCities), asked);
+    Ignore(kTerritories);
+    Open(UIID_GVGCity, [] {
+        const auto param = MakePtr<UIGVGOpenParamter>();
+        param->cityId = kCotton;
+        return param;
+    }());
+    EXPECT_TRUE(isMasked());
 }
 
 TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
