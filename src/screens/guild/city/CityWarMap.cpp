@@ -18,11 +18,12 @@ namespace {
 constexpr int kGroups = 4;
 constexpr int kLastRound = 3;
 
-/// How far the map moves. At an end a group's own cities fill the display, and the middle's lie beyond its edge.
+/// How far the map moves. At an end a group's own cities stand in the middle of the display, and those that all share
+/// lie beyond its edge.
 Rect MapRange()
 {
-    constexpr float kNarrowest = 776, kHalfCity = 136;
-    const float side = std::max(kNarrowest, Interface::Size().x / 2 + kHalfCity);
+    constexpr float kOwnCities = 916, kHalfCity = 136;
+    const float side = std::max(kOwnCities, Interface::Size().x / 2 + kHalfCity);
     return { { -side, -405 }, { side, 306 } };
 }
 
