@@ -7,13 +7,28 @@ namespace {
 constexpr int kDayTurns = 5; // o'clock
 
 std::atomic<int64_t> leadTicks = 0;
+/// Of the machine's zone when the clock was last set, so that a war at ten is at the player's ten o'clock. That summer
+/// ends moves nothing while the program runs.
+std::atomic<int64_t> zoneTicks = 0;
+
+DateTime MachineTime() { return DateTime::UtcNow() + TimeSpan(zoneTicks); }
 
 }
 
-DateTime ServerTime::Now() { return DateTime::UtcNow() + Lead(); }
-void ServerTime::Set(DateTime now) { SetLead(now - DateTime::UtcNow()); }
+DateTime ServerTime::Now() { return MachineTime() + Lead(); }
 TimeSpan ServerTime::Lead() { return TimeSpan(leadTicks); }
-void ServerTime::SetLead(TimeSpan lead) { leadTicks = lead.Ticks(); }
+void ServerTime::SetLead(TimeSpan lead)
+{
+    const DateTime now = DateTime::UtcNow();
+    zoneTicks = (now.ToLocal() - now).Ticks();
+    leadTicks = lead.Ticks();
+}
+
+void ServerTime::Set(DateTime now)
+{
+    SetLead({});
+    SetLead(now - MachineTime());
+}
 
 int ServerTime::DayOf(DateTime time) { return (time.AddHours(-kDayTurns) - DateTime()).Days(); }
 DateTime ServerTime::StartOf(int day) { return DateTime().AddDays(day).AddHours(kDayTurns); }
