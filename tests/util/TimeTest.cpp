@@ -42,6 +42,8 @@ TEST(TimeTextTest, WritesDurationsAsScreensShowThem)
         { Util::GetTime03Plus03, 172800, " 2d00h" },
         { Util::GetTime04_Simple, 691199, "7 days ago" },
         { Util::GetTime04_Simple, 691200, "long ago" },
+        { Util::GetTime07Simple02, 59, "1m" },
+        { Util::GetTime07Simple03, 172800, "2d" },
         { Util::GetTime07Simple03, 60, "60sec" },
         { Util::GetTime07Simple03, 61, "1min" },
         { Util::GetTime08, 60, "2m" },

@@ -228,12 +228,13 @@ std::string GetTime07Simple02(int seconds)
     if (seconds > kDay) {
         return ToText(seconds / kDay) + Days();
     }
-    return seconds > kHour ? ToText(seconds / kHour) + ShortHours() : ToText(seconds / kMinute) + Minutes();
+    return seconds > kHour ? ToText(seconds / kHour) + ShortHours()
+                           : ToText(std::max(seconds / kMinute, seconds > 0 ? 1 : 0)) + Minutes();
 }
 
 std::string GetTime07Simple03(int seconds)
 {
-    constexpr int kDayWord = 20535;
+    constexpr int kDayWord = 20161;
     constexpr int kHourWord = 20465;
     constexpr int kMinuteWord = 20466;
     constexpr int kSecondWord = 20467;
