@@ -14,13 +14,15 @@ using CityLook::Season;
 
 namespace {
 
+bool MayBuyCityTickets() { return Season().todayBuyCount < std::ssize(GameDefines::GVGBattlePriceList); }
+
 /// If not, he is offered more.
 bool HasCityTickets(int needed)
 {
     if (Season().battleCoins >= needed) {
         return true;
     }
-    if (Season().todayBuyCount < std::ssize(GameDefines::GVGBattlePriceList)) {
+    if (MayBuyCityTickets()) {
         UI_Tips::Instance()->RefreshBattleBuy();
     } else {
         Kit::Say(Kit::Words("今日购买次数已达上限"));
@@ -47,8 +49,10 @@ void CityTerritoryPage::BindBattleButtons()
 void CityTerritoryPage::ShowBattleButtons()
 {
     Ui("FR_Enemy/BT_OneKey").Show(!Holder() && IsSweepUnlocked());
-    Ui("BT_Battle").Picture(IsOpen() ? "ui-btn" : "ui-btn-grey");
-    Ui("BT_QuickBattle").Picture(IsOpen() ? "ui-btn-teal" : "ui-btn-grey");
+    const bool may
+        = IsOpen() && Season().UsableTeam(_selectToggleId) && (Season().battleCoins > 0 || MayBuyCityTickets());
+    Ui("BT_Battle").Picture(may ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_QuickBattle").Picture(may ? "ui-btn-teal" : "ui-btn-grey");
     for (const View& cost : { Ui("BT_Battle/FR_Cost"), Ui("BT_QuickBattle/FR_Cost") }) {
         cost["LB_Cost"].Show(Season().battleCoins > 0).Text("x1");
         cost["LB_CostEmpty"].Show(Season().battleCoins < 1).Text("x1");

@@ -35,23 +35,58 @@ void ShowDoorState(View door, std::string_view name)
     }
 }
 
+bool IsLeftOut(const GuildWarManager& war)
+{
+    return (war.battleType == WarStatus::Preparing || war.battleType == WarStatus::Fighting)
+        && std::ranges::count(war.guildWarGroupList, MyGuild::Id()) == 0;
+}
+
+bool HasTooFew(const GuildWarManager& war)
+{
+    return war.battleType == WarStatus::Enrolling && war.GetMyGuildCount() < GuildWarManager::kFewestEnrolled;
+}
+
 std::string_view GuildWarState(const GuildWarManager& war)
 {
+    if (IsLeftOut(war)) {
+        return "FR_LeftOut";
+    }
     switch (war.battleType) {
     case WarStatus::Enrolling:
         if (war.guildWarGetAward.guildBattleJewels > 0) {
             return "FR_Reward";
         }
-        return war.CheckMyIsApply()                ? "FR_SignFinish"
-            : war.CheckGuildIsApply(MyGuild::Id()) ? "FR_SignIn"
-                                                   : "FR_SignInAll";
+        if (HasTooFew(war)) {
+            return "FR_TooFew";
+        }
+        if (war.CheckMyIsApply()) {
+            return "FR_SignFinish";
+        }
+        return war.CheckGuildIsApply(MyGuild::Id()) || MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer
+            ? "FR_SignIn"
+            : "FR_SignInAll";
     case WarStatus::Preparing:
         return "FR_Wait";
     case WarStatus::Fighting:
-        return "FR_Battle";
+        return !war.CheckMyIsApply() ? "FR_Watch" : war.Me()->fightNum > 0 ? "FR_Battle" : "FR_Fought";
     default:
         return {};
     }
+}
+
+/// What stands between the guild and a war.
+std::string GuildWarTip(const GuildWarManager& war)
+{
+    constexpr int kFewest = GuildWarManager::kFewestEnrolled;
+    if (IsLeftOut(war)) {
+        return Kit::Words("这一场打完就能报名下一场");
+    }
+    if (HasTooFew(war)) {
+        return Kit::Words("满{0}名成员才能参战，快邀请朋友吧", kFewest);
+    }
+    return war.battleType == WarStatus::Enrolling && war.GetMyGuildApplyCount() < kFewest
+        ? Kit::Words("至少需要有[ff0000]{0}/{1}[-]名成员报名才能参战", war.GetMyGuildApplyCount(), kFewest)
+        : "";
 }
 
 struct CityWarHour {
@@ -94,6 +129,8 @@ void GuildCombatPage::OnShow()
     _awaitsTeams = false;
     RefreshOn({ EID_SecondTicking });
     Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&GuildCombatPage::EventOpenGVG>(this));
+    Listen(EID_GuildWarChangeType, EventCallBack(this, [](Maybe<EventParam>) { NetManager::RequestGuildWarGroup(); }));
+    NetManager::RequestGuildWarGroup();
     const bool toBoss = std::exchange(GameConfige::toOpenGuildBossBattle, false);
     NetManager::RequestBossBattleInfo(MyGuild::Id(), { this, [this, toBoss] {
                                                           Refresh();
@@ -133,17 +170,16 @@ void GuildCombatPage::ShowGuildWarStateUI()
     const View door = Ui("BT_Mode_2").Dot(war.RefreshGuildWarNotice());
     const auto phase = static_cast<size_t>(war.battleType);
     const int countdown = phase < std::size(kCountdowns) ? kCountdowns[phase] : 0;
-    const bool enrolled = war.CheckMyIsApply();
     ShowDoorState(door, GuildWarState(war));
-    door["FR_Battle/LB_Open"].Text(
-        Kit::Words(kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0));
+    for (const char* state : { "FR_Battle/LB_Open", "FR_Fought/LB_Open" }) {
+        door[state].Text(
+            Kit::Words(kAttacksLeft, war.CheckMyIsApply() ? war.Me()->fightNum : 0, GameDefines::guildWarMaxFightNum));
+    }
+    door["FR_TooFew/LB_Open"].Text(Kit::Words("成员不足 {0}/5", war.GetMyGuildCount()));
     door["LB_Time"].Text(
         countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple03(war.GetRemainTime(war.battleType))));
-    constexpr int kFewest = GuildWarManager::kFewestEnrolled;
-    door["LB_Tip"]
-        .Show(war.battleType == WarStatus::Enrolling && war.GetMyGuildApplyCount() < kFewest
-            && war.GetMyGuildCount() >= kFewest)
-        .Text(Kit::Words("至少需要有[ff0000]{0}/{1}[-]名成员报名才能参战", war.GetMyGuildApplyCount(), kFewest));
+    const std::string tip = GuildWarTip(war);
+    door["LB_Tip"].Show(!tip.empty()).Text(tip);
 }
 
 void GuildCombatPage::UpdateGVGUI()
@@ -168,9 +204,7 @@ void GuildCombatPage::UpdateGVGUI()
 void GuildCombatPage::OnOpenGuildBattle()
 {
     constexpr int kLeftOut = 450500;
-    const GuildWarManager& war = GuildWarManager::Instance();
-    if ((war.battleType == WarStatus::Preparing || war.battleType == WarStatus::Fighting)
-        && std::ranges::count(war.guildWarGroupList, MyGuild::Id()) == 0) {
+    if (IsLeftOut(GuildWarManager::Instance())) {
         Kit::Say(Kit::Words(kLeftOut));
     } else {
         MakePtr<GuildBattleScene>()->Load();

@@ -90,6 +90,7 @@ void GuildWarReportBox::Refresh()
 void GuildWarReportBox::ShowAward(const std::vector<GuildWarMemberInfo>& members)
 {
     const auto level = WarLook::Level();
+    Ui("LB_Away").Show(!War().GetMyJoinLastWar());
     if (!Ui("FR_Award").Show(level && War().GetMyJoinLastWar() && !members.empty()).Shown()) {
         return;
     }

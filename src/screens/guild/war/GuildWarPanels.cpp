@@ -11,6 +11,12 @@
 using WarLook::Phase;
 using WarLook::War;
 
+namespace {
+
+bool MayEnrolGuild() { return MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer; }
+
+}
+
 // --- standings
 
 void GuildWarStandings::Initialize()
@@ -97,6 +103,9 @@ void GuildWarBar::Initialize()
 {
     Ui("BT_Signin_All").Click([this] { OnGuildApplyClick(); });
     Ui("BT_Signin_Each").Click([this] { OnMyApplyClick(); });
+    Ui("BT_Signin_All_NotEnough").Click([] {
+        Kit::Say(Kit::Words("满{0}名成员才能参战，快邀请朋友吧", GuildWarManager::kFewestEnrolled));
+    });
     Ui("BT_Signin_Finish").Click([] {
         constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287, kWarEnds = 22; // texts; o'clock
         const DateTime now = Util::GetCurrentDateTime();
@@ -129,12 +138,15 @@ void GuildWarBar::ShowBottomApply()
     const bool signedUp = War().CheckGuildIsApply(MyGuild::Id()), enough = count >= GuildWarManager::kFewestEnrolled;
     const bool enrolled = War().CheckMyIsApply(), tooFew = size < GuildWarManager::kFewestEnrolled;
     Ui("BT_Signin_Finish").Show(enrolled);
-    Ui("BT_Signin_All").Show(!enrolled && !tooFew && !signedUp);
-    Ui("BT_Signin_Each").Show(!enrolled && !tooFew && signedUp);
+    Ui("BT_Signin_All").Show(!enrolled && !tooFew && !signedUp).Picture(MayEnrolGuild() ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_Signin_Each")
+        .Show(!enrolled && !tooFew && signedUp)
+        .Picture(War().CheckMyCanApply() ? "ui-btn" : "ui-btn-grey");
     Ui("BT_Signin_All_NotEnough").Show(!enrolled && tooFew)["FR_Need"].Text(Kit::Words("成员不足 {0}/5", size));
     Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
     Ui("LB_Count_Finish").Show(enough).Text(Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
+    Ui("LB_Nobody").Show(War().GetMyGuildApplyCount() == 0);
     Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),
         [](View cell, const GuildWarMemberInfo& member) {
             Kit::ShowHead(cell["FR_Head"], { .id = member.userId });
@@ -145,7 +157,7 @@ void GuildWarBar::ShowBottomApply()
 void GuildWarBar::OnGuildApplyClick()
 {
     constexpr int kOfficersOnly = 450469;
-    MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
+    MayEnrolGuild() ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
 }
 
 void GuildWarBar::OnMyApplyClick() { War().CheckMyCanApply() ? Enrol() : Kit::Say(Kit::Words("报名人数已达上限")); }

@@ -128,8 +128,9 @@ void GuildWarTargetBox::ShowDetailDownBtn()
     }
     const auto attacker = War().GetCurrentAttackInfo(_selectUserId);
     const int left = War().Me()->fightNum;
-    Ui("BT_Start").Show(attacks && left > 0);
-    Ui("BT_CantStart").Show(attacks && left < 1);
+    const bool taken = attacker && attacker->userId != PlayerProfile::Instance().ID;
+    Ui("BT_Start").Show(attacks && left > 0 && !taken);
+    Ui("BT_CantStart").Show(attacks && (left < 1 || taken));
     Ui("LB_Tip").Show(attacks).Text(
         attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, left));
     Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", War().Me()->FormationPower()));

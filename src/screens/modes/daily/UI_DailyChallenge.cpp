@@ -125,7 +125,7 @@ void UI_DailyChallenge::RefreshTypeUI()
 int UI_DailyChallenge::RefreshListUI()
 {
     const int paid = Daily().PaidSweeps(_type);
-    Ui("BT_OnceSwap").Picture(paid < HighestLimit() ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_OnceSwap").Picture(Daily().IsHavePassStage(_type) && paid < PaidLimit() ? "ui-btn" : "ui-btn-grey");
     Ui("BT_OnceSwap").Dot(Daily().OneKeyWaits(_type));
     int last = 0;
     View hardest;
