@@ -127,6 +127,8 @@ ActionParam EnterGame(Call& call)
     snapshot.Set("serverOpenTime", call.realm.Opened());
     snapshot.Set("IsTodayFirstLogin", firstToday);
     answers.onSnapshot.Tell(player, snapshot);
+    // What is pushed here comes before the snapshot: the client looks at its guild when it takes that in.
+    std::ranges::move(std::exchange(call.realm.outbox, {}), std::back_inserter(call.afterReply));
     call.PushAfter(10002, std::move(snapshot));
     answers.onLogin.Tell(player);
     std::ranges::move(std::exchange(call.realm.outbox, std::move(earlier)), std::back_inserter(call.afterReply));

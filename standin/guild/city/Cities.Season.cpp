@@ -96,7 +96,7 @@ void BeginSeason(Realm& realm)
     realm.State<CitySeason>() = {};
 }
 
-/// Once a day the weakest player of the other guilds takes a territory that was held for hours.
+/// Once a day a neighbour of another guild, the one nearest in strength, fights for a territory that was held for hours.
 void RaidOn(Player& player)
 {
     constexpr double kPatience = 3; // hours
@@ -104,17 +104,21 @@ void RaidOn(Player& player)
         if (Cities::Level(team.city) < 1 || (ServerTime::Now() - team.start).TotalHours() < kPatience) {
             continue;
         }
-        Maybe<Player> rival;
-        for (Player& each : player.realm.Players()) {
-            if (each.IsInvented() && Cities::Of(each).teams.contains(1) && each.GuildId() > 0
-                && each.GuildId() != player.GuildId()) {
-                rival = &each;
+        std::optional<Cities::Holder> rival;
+        const auto distance = [&](const Cities::Holder& holder) { return std::abs(holder.team->power - team.power); };
+        for (const auto& [pos, holder] : Cities::Holders(player.realm, team.city)) {
+            if (holder.player->IsInvented() && holder.player->GuildId() != player.GuildId()
+                && (!rival || distance(holder) < distance(*rival))) {
+                rival = holder;
             }
         }
         if (rival) {
             player.State<CityFighter>().today.raided = true;
-            Cities::Move(*rival, 1, CityTeam::kNowhere, 0);
-            Cities::Settle(*rival, 1, team.city, team.pos, true);
+            const bool won = Cities::Beats(player.realm, rival->team->power, team.power);
+            if (won) {
+                Cities::Move(*rival->player, rival->teamId, CityTeam::kNowhere, 0); // he leaves no place behind
+            }
+            Cities::Settle(*rival->player, rival->teamId, team.city, team.pos, won);
         }
         return;
     }

@@ -199,6 +199,11 @@ void Cities::Move(Player& player, int teamId, int city, int pos)
     team.start = ServerTime::Now();
 }
 
+bool Cities::Beats(Realm& realm, int power, int defenders)
+{
+    return int64_t { power } * realm.Draw(90, 110) / 100 >= defenders;
+}
+
 /// A winner moves only to a better place, and then leaves his old one to the loser, unless it is the decisive hour.
 void Cities::Settle(Player& attacker, int teamId, int city, int pos, bool won)
 {
@@ -224,7 +229,9 @@ void Cities::Settle(Player& attacker, int teamId, int city, int pos, bool won)
         Move(defender, holder->teamId, before.city, before.pos);
     }
     NoteFight(fighter.season.attacks, defender, won, holder->team->power);
-    NoteFight(defender.State<CityFighter>().season.defences, attacker, !won, before.power);
+    CityFighter::Season& season = defender.State<CityFighter>().season;
+    NoteFight(season.defences, attacker, !won, before.power);
+    season.wasRobbed |= won;
     defender.Push(2662, Teams(defender, CityWarCodes::kSetTeams));
     defender.Push(2673, { { "bDefeat", int { won } } });
 }

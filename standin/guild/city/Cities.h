@@ -30,11 +30,12 @@ struct CityFighter {
         int power = 0;
     };
     struct Season {
-        void Keep(Keeper& keep) { keep(passes, scores, flags, missions, likes, attacks, defences); }
+        void Keep(Keeper& keep) { keep(passes, scores, flags, missions, likes, attacks, defences, wasRobbed); }
         std::map<int, int> passes, scores; // by city: the best territory won; what his teams have put by
         std::set<int> flags, missions;
         int likes = 0; // that he has got
         std::vector<Fight> attacks, defences;
+        bool wasRobbed = false; // and hasn't read of it
     };
     struct Day {
         void Keep(Keeper& keep) { keep(bought, battles, liked, missions, raided); }
@@ -96,6 +97,8 @@ std::vector<std::pair<int, int>> GroupScores(Realm& realm);
 
 /// The team keeps what it has earned. Its own place starts its clock anew.
 void Move(Player& player, int teamId, int city, int pos);
+/// The stronger team, give or take a tenth.
+bool Beats(Realm& realm, int power, int defenders);
 /// What a fight changes: places, passes and logs. A defender is told.
 void Settle(Player& attacker, int teamId, int city, int pos, bool won);
 

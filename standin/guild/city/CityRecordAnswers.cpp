@@ -144,7 +144,8 @@ ActionParam ChangeCityEnemies(Call& call)
 
 ActionParam CityLog(Call& call)
 {
-    const CityFighter::Season& season = Cities::Of(call.Who()).season;
+    CityFighter::Season& season = call.Who().State<CityFighter>().season;
+    season.wasRobbed &= call.Int("type") == CityWarCodes::kAttacks;
     ActionParam::List logs;
     for (const auto& fight : call.Int("type") == CityWarCodes::kAttacks ? season.attacks : season.defences) {
         logs.push_back({ { "otherUserId", fight.other }, { "isWin", int { fight.won } }, { "time", fight.time },
@@ -191,4 +192,9 @@ void AddCityRecordAnswers(Answers& answers)
     answers.Add(2668, ChangeCityEnemies);
     answers.Add(2669, CityLog);
     answers.Add(2670, ClaimCityMission);
+    answers.onLogin += [](Player& player) {
+        if (Cities::Of(player).season.wasRobbed) {
+            player.Push(2673, { { "bDefeat", 1 } });
+        }
+    };
 }

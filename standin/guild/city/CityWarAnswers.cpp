@@ -231,7 +231,6 @@ Cities::Yield DecideAssault(const CityAssault& assault, bool won)
     return prize;
 }
 
-/// The stronger team wins, give or take a tenth.
 ActionParam FightQuickly(Call& call)
 {
     const CityAssault assault(call);
@@ -242,8 +241,8 @@ ActionParam FightQuickly(Call& call)
     Require(fighter.tickets > 0 && Cities::MayAttack(assault.player, assault.city, assault.pos));
     --fighter.tickets;
     const auto& holder = assault.holder;
-    const bool won = int64_t { fighter.teams.at(assault.teamId).power } * call.realm.Draw(90, 110) / 100
-        >= (holder ? holder->team->power : CityWarCodes::kGuardPower);
+    const bool won = Cities::Beats(call.realm, fighter.teams.at(assault.teamId).power,
+        holder ? holder->team->power : CityWarCodes::kGuardPower);
     const Cities::Yield prize = DecideAssault(assault, won);
     return { { "cityId", assault.city }, { "enemyIcon", holder ? holder->player->Icon() : "" },
         { "enemyHeadframe", holder ? holder->player->Frame() : 0 }, { "isWin", int { won } },

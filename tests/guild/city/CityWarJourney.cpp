@@ -123,6 +123,17 @@ TEST_F(CityWarJourney, TheMapAsksForNewsWithoutAMaskAndATapWithOne)
     EXPECT_TRUE(isMasked());
 }
 
+TEST_F(CityWarJourney, ASeasonIsAnnouncedOnce)
+{
+    StartAsVeteran({ .clock = kLastRoundDay });
+    EnterCityMap(*this);
+    Wait(2);
+    EXPECT_TRUE(Says("红莓联盟"));
+    CloseCityBanners(*this);
+    Restart();
+    EXPECT_TRUE(War().HasTimerFlag(GVGTimerFlag::FirstEnter)) << "or it is announced again";
+}
+
 TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
 {
     StartAsVeteran({ .clock = "2027-01-05 11:00" });
@@ -160,6 +171,9 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     MoveClock(TimeSpan::FromSeconds(4 * 3600));
     Wait(2);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
+    Restart();
+    EXPECT_TRUE(Shows("BT_GVGNotice"));
+    EnterCityWar(*this);
     EXPECT_TRUE(Shows("BT_Log/Red_Point"));
     Tap("BT_Log");
     Tap("BT_Defence");

@@ -142,9 +142,7 @@ void CityLogPage::UpdateLogItem(View row, const GVGLogInfo& log)
     ShowCityOpponent(row, log.otherUserId, log.name, log.power);
     row["FR_Win"].Show(log.isWin);
     row["FR_Lose"].Show(!log.isWin);
-    const DateTime time = log.time;
-    row["LB_Time"].Text(Format(
-        "{0}/{1}/{2} {3}:{4}:{5}", time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second()));
+    row["LB_Time"].Text(log.time.ToString("yyyy/MM/dd HH:mm"));
     row["BT_Repay"].Show(!log.isWin).Click([this, id = log.otherUserId] { OnLogItemClick(id); });
 }
 
