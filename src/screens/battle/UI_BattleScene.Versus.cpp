@@ -1,5 +1,6 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
 #include "base/Numbers.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
@@ -154,7 +155,7 @@ void UI_BattleScene::ShowVersusHeads(int enemyId)
     UIHelp::SetActive(mHead.Get(), "SP_Menu", live);
     UIHelp::SetActive(mHead.Get(), "SP_Add", false);
     UIHelp::SetActive(mEnemyHead.Get(), "SP_Menu", false);
-    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", live && !PlayerSocial::Instance().IsFriend(enemyId));
+    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", live && enemyId > 0 && !PlayerSocial::Instance().IsFriend(enemyId));
     const auto bind = [this](const Ref<Node>& menu, std::string_view button, void (UI_BattleScene::*click)()) {
         UIHelp::RegEvent(menu.Get(), button, Callback<Node&>(this, [this, click](Node&) { (this->*click)(); }));
     };
@@ -274,7 +275,9 @@ void UI_BattleScene::TuoGuan(bool isTuoGuan)
 
 void UI_BattleScene::ClickedEnemyHead()
 {
-    if (!GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE) {
+    const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
+    const bool isGuard = scene && scene->EnemyID() < 1; // of a city: nobody to mute or report
+    if (!GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE && !isGuard) {
         ShowEnemyFunctions(!open_enemy_functions);
     }
 }

@@ -96,7 +96,8 @@ void BeginSeason(Realm& realm)
     realm.State<CitySeason>() = {};
 }
 
-/// Once a day a neighbour of another guild, the one nearest in strength, fights for a territory that was held for hours.
+/// Once a day a neighbour of another guild, the one nearest in strength, fights for a territory that was held for
+/// hours.
 void RaidOn(Player& player)
 {
     constexpr double kPatience = 3; // hours

@@ -241,8 +241,8 @@ ActionParam FightQuickly(Call& call)
     Require(fighter.tickets > 0 && Cities::MayAttack(assault.player, assault.city, assault.pos));
     --fighter.tickets;
     const auto& holder = assault.holder;
-    const bool won = Cities::Beats(call.realm, fighter.teams.at(assault.teamId).power,
-        holder ? holder->team->power : CityWarCodes::kGuardPower);
+    const bool won = Cities::Beats(
+        call.realm, fighter.teams.at(assault.teamId).power, holder ? holder->team->power : CityWarCodes::kGuardPower);
     const Cities::Yield prize = DecideAssault(assault, won);
     return { { "cityId", assault.city }, { "enemyIcon", holder ? holder->player->Icon() : "" },
         { "enemyHeadframe", holder ? holder->player->Frame() : 0 }, { "isWin", int { won } },

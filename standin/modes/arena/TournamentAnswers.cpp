@@ -300,6 +300,24 @@ ActionParam Fights(Call& call)
     return { { "type", type }, { "dataType", dataType }, { "fights", fights } };
 }
 
+/// What a fight leads to. Nothing in tryouts and groups, where one doesn't decide.
+std::string MeaningOf(ArenaStepType step, bool won)
+{
+    switch (step) {
+    case ArenaStepType::Battle_16:
+    case ArenaStepType::Battle_8:
+        return won ? "你晋级了！" : "这一届到此为止";
+    case ArenaStepType::Battle_4:
+        return won ? "你进了决赛！" : "周日还有季军赛";
+    case ArenaStepType::Battle_2:
+        return won ? "你是季军！" : "你是第四名";
+    case ArenaStepType::Battle_1:
+        return won ? "你是冠军！" : "你是亚军！";
+    default:
+        return "";
+    }
+}
+
 ActionParam Result(Call& call)
 {
     Player& player = call.Who();
@@ -330,8 +348,9 @@ ActionParam Result(Call& call)
     }
     return { { "result", won ? 1 : 0 },
         { "resultStr",
-            Format("{0}  {1}  {2}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
-                Sayings::Wording(player, call.realm.Find(other)->Name())) } };
+            Format("{0}  {1}  {2}\n{3}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
+                Sayings::Wording(player, call.realm.Find(other)->Name()),
+                Sayings::Wording(player, MeaningOf(match.step, won))) } };
 }
 
 ActionParam Join(Call& call)

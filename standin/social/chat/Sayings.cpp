@@ -62,6 +62,15 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "南瓜熟了就开饭。", "Dinner is when the pumpkins are ripe." },
     { "系好绳子，我们缺人手！", "Tie in, we need fighters!" },
     { "成员,精英,长老,副会长,会长", "Member,Elite,Elder,Deputy,Leader" },
+    // the cup
+    { "你晋级了！", "You go through!" },
+    { "这一届到此为止", "That was this cup for you" },
+    { "你进了决赛！", "You are in the final!" },
+    { "周日还有季军赛", "On Sunday you play for third place" },
+    { "你是季军！", "You are third!" },
+    { "你是第四名", "You are fourth" },
+    { "你是冠军！", "You are the champion!" },
+    { "你是亚军！", "You are second!" },
 };
 
 struct Half {
