@@ -139,11 +139,13 @@ TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)
     };
     quickTap({});
     EXPECT_EQ(Take(), "A down;A up;sound;A click;accepted;");
-    quickTap({ 300, 0 }); // too soon, and the pause counts from the last accepted click
-    EXPECT_EQ(Take(), "B down;B up;sound;");
-    quickTap({ 300, 0 });
-    quickTap({ 300, 0 });
-    EXPECT_EQ(Take(), "B down;B up;sound;B down;B up;sound;B click;accepted;");
+    quickTap({ 10, 0 }); // a double tap, and the pause counts from the last accepted click
+    quickTap({});
+    EXPECT_EQ(Take(), "A down;A up;sound;A down;A up;sound;");
+    quickTap({});
+    EXPECT_EQ(Take(), "A down;A up;sound;A click;accepted;");
+    quickTap({ 300, 0 }); // another button is no double tap
+    EXPECT_EQ(Take(), "B down;B up;sound;B click;accepted;");
     loading = true;
     Frames(0.5);
     quickTap({});

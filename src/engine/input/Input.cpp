@@ -42,6 +42,7 @@ struct State {
     bool multiTouch = true;
     float pinchGap = 0;
     double lastClick = -1;
+    Vec2 lastClickPlace;
     Ref<Component> focus;
     uint32_t eventLayers = UINT32_MAX;
     uint32_t extraEventLayers = 0;
@@ -464,11 +465,13 @@ bool Input::AcceptClick()
 {
     State& state = Get();
     const double passed = Clock::UnscaledNow() - state.lastClick; // negative after the clock was set back
-    const bool tooSoon = passed >= 0 && passed < kClickPause;
+    const bool again = Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
+    const bool tooSoon = again && passed >= 0 && passed < kClickPause;
     if (tooSoon || (state.hooks.clicksBlocked && state.hooks.clicksBlocked())) {
         return false;
     }
     state.lastClick = Clock::UnscaledNow();
+    state.lastClickPlace = state.lastPosition;
     return true;
 }
 

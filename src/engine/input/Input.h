@@ -106,7 +106,8 @@ struct Hooks {
 };
 Hooks& GetHooks();
 
-/// One shared rule for all listeners: false when the last accepted click is less than 0.3 s ago or clicks are blocked.
+/// One shared rule for all listeners: false for the second tap of a double tap (0.3 s, same place) and while clicks are
+/// blocked.
 bool AcceptClick();
 void PlaySound(std::string_view name);
 

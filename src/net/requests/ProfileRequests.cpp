@@ -113,7 +113,7 @@ void NetManager::RequestNewbeeFlagBit(int flagbit)
     PlayerTutorial& player = PlayerTutorial::Instance();
     if (!player.isNewbeeFlagBitDone(flagbit)) {
         player.SetNewbeeFlagBitDone(flagbit);
-        Request(2449, { { "flagbit", flagbit } });
+        RequestQuietly(2449, { { "flagbit", flagbit } });
     }
 }
 

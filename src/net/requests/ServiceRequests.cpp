@@ -35,7 +35,7 @@ void NetManager::TakeRandBoxGiftSmall(int id) { Request(3405, FunctionalSetter(1
 
 void NetManager::TakeRandBoxGiftBig() { Request(3405, FunctionalSetter(2)); }
 
-void NetManager::RequestTotalBenefits() { Request(3406, FunctionalSetter(0)); }
+void NetManager::RequestTotalBenefits() { RequestQuietly(3406, FunctionalSetter(0)); }
 
 void NetManager::RequestBenefits(PlayerBenefits benefits, ActionCallback callback)
 {

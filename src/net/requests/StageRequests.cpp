@@ -56,6 +56,13 @@ void NetManager::RequestRankingList()
 
 void NetManager::RequestRankingList_Week() { Request(2008); }
 
+void NetManager::RequestHonorRanks()
+{
+    RankListState::last_request_topplayers = Clock::UnscaledNow();
+    RequestQuietly(2036);
+    RequestQuietly(2008);
+}
+
 void NetManager::RequestRankingList_Kinggroup() { Request(2083); }
 
 void NetManager::RequestOtherRanks(int type) { Request(2061, { { "rank_type", type } }); }

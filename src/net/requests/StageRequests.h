@@ -22,6 +22,8 @@ void RequsetSyncEverydayBattleMission();
 void RequsetBattleMissionAward(int type);
 void RequestRankingList();
 void RequestRankingList_Week();
+/// Both of them for the board at home, which keeps nobody waiting.
+void RequestHonorRanks();
 void RequestRankingList_Kinggroup();
 void RequestOtherRanks(int type);
 void RequestRankStarAward(int rankStarId, int type);

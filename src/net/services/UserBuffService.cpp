@@ -3,7 +3,7 @@
 #include "features/shops/UserBuffAdapter.h"
 #include "net/requests/Request.h"
 
-void UserBuffService::GetBuffs() { Request(2550, FunctionalSetter(3)); }
+void UserBuffService::GetBuffs() { RequestQuietly(2550, FunctionalSetter(3)); }
 void UserBuffService::GetDailySeeds() { Request(2550, FunctionalSetter(6)); }
 
 bool UserBuffService::GainBuff(int itemID, int count)

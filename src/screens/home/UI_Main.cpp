@@ -249,8 +249,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     ListenAll();
     if (!_isVisitingFrined) {
         constexpr int kHonorRanks = 11;
-        NetManager::RequestRankingList_Week();
-        NetManager::RequestRankingList();
+        NetManager::RequestHonorRanks();
         UserBuffManager::Instance().Initialize(Ui("an_top_left/FR_Buttons"));
         _showHonorRank = _showHonorTime = 0;
         for (int i = 0; i < kHonorRanks; ++i) {

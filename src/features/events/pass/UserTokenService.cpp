@@ -21,7 +21,10 @@ std::string_view Selection(std::string_view selectedItems) { return selectedItem
 
 void UserTokenService::RequestAllTokenData() { Ask(Functions::GetAllInfo); }
 
-void UserTokenService::UpdateMainIcon() { Ask(Functions::GetUserTokenBaseInfo); }
+void UserTokenService::UpdateMainIcon()
+{
+    RequestQuietly(ActionID, FunctionalSetter(static_cast<int>(Functions::GetUserTokenBaseInfo)));
+}
 
 void UserTokenService::BuyTokenLevel(int appendLevel) { Ask(Functions::BuyTokenLevel, appendLevel); }
 
