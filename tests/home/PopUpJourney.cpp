@@ -23,19 +23,20 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
     for (int returns = 0; returns < 5; ++returns) {
         EXPECT_EQ(ReturnHome(), UIID_Main);
     }
-    std::vector<EUIResID> seen;
-    for (int offers = 0; offers < 4; ++offers) {
-        MoveClock(quarter);
-        seen.push_back(ReturnHome());
-        EXPECT_NE(seen.back(), UIID_Main);
-        EXPECT_EQ(ReturnHome(), UIID_Main) << "no second one after it";
+    std::vector<EUIResID> offers;
+    for (const char* morning : { "2027-01-04 11:00", "2027-01-05 11:00", "2027-01-06 11:00" }) {
+        SetClock(morning);
+        offers.push_back(ReturnHome());
+        EXPECT_NE(offers.back(), UIID_Main);
+        for (int returns = 0; returns < 3; ++returns) {
+            MoveClock(quarter);
+            EXPECT_EQ(ReturnHome(), UIID_Main) << "one a day";
+        }
     }
-    MoveClock(quarter);
+    EXPECT_NE(offers[0], offers[1]);
+    EXPECT_NE(offers[1], offers[2]);
+    SetClock("2027-01-07 11:00");
     Restart();
     Wait(3);
-    EXPECT_EQ(Top(), UIID_Main) << "no offer greets him";
-    for (int offers = 0; offers < 3; ++offers) {
-        MoveClock(quarter);
-        EXPECT_EQ(std::ranges::count(seen, ReturnHome()), 0) << "none comes twice a day";
-    }
+    EXPECT_EQ(Top(), UIID_EventFirstSign) << "only the gift of the day greets him";
 }

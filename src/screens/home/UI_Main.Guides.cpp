@@ -237,6 +237,22 @@ bool PopUpGifts()
     });
 }
 
+/// One a game day. Another kind comes first each day, so that all have their turn.
+bool PopUpOffer()
+{
+    constexpr bool (*kOffers[])() = { PopUpAdvert, PopUpOfferOfLogin, PopUpVideo, PopUpContestOfDay, PopUpGifts };
+    constexpr std::string_view kAnyOffer = "PopUpOffer";
+    MainFastShowManager& seen = MainFastShowManager::Instance();
+    const auto today = static_cast<size_t>(TimeSpan(Util::GameDay().Ticks()).TotalDays());
+    for (size_t turn = 0; turn < std::size(kOffers) && seen.MayPopUp(kAnyOffer); ++turn) {
+        if (kOffers[(today + turn) % std::size(kOffers)]()) {
+            seen.HasPoppedUp(kAnyOffer);
+            return true;
+        }
+    }
+    return false;
+}
+
 }
 
 /// The tutorial counts as running only once the guide has begun: home must never wait for one that doesn't.
@@ -274,8 +290,7 @@ void UI_Main::PopUpOffers(bool justArrived)
     if (PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn()) {
         return;
     }
-    if (!justArrived && (PopUpAdvert() || PopUpOfferOfLogin() || PopUpVideo() || PopUpContestOfDay() || PopUpGifts())) {
-        return;
+    if (justArrived || !PopUpOffer()) {
+        UI_NewItemTip::Show();
     }
-    UI_NewItemTip::Show();
 }
