@@ -187,6 +187,9 @@ void KeepOneChallengeOpen(Realm& realm)
         const std::string key = MakeInvitation(challenger, 0, kType);
         PostChallenge(
             challenger, EChatChannel::World, Format("{0};{1};{2};0", challenger.id, key, int(kType)), int(kType));
+        for (int channel = 0; channel < 2; ++channel) { // else each login begins with a challenge
+            MakeSmallTalk(realm);
+        }
     }
 }
 

@@ -3,6 +3,9 @@
 #include "features/social/chat/ChatKinds.h"
 
 class Call;
+class Realm;
 
 /// The channel that a request of the chat's service names. Refuses one in which the player can't speak now.
 EChatChannel ChannelToSpeakIn(Call& call);
+/// The next remark of an invented player.
+void MakeSmallTalk(Realm& realm);
