@@ -1,6 +1,7 @@
 #include "screens/items/chest/ChestPages.h"
 
 #include "core/player/PlayerVip.h"
+#include "engine/widget/Grid.h"
 #include "engine/widget/Tween.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -78,6 +79,7 @@ void ChestSummary::Begin()
     }
     Ui("BT_Share").Show(!GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE && !Util::IsGuiding());
     Ui("BT_BattleVip").Show(!PlayerVip::Instance().IsBattleVip() && Calendar::Runs(EEventType::bigCard));
+    Ui("FR_Buttons").Get<Grid>()->Reposition();
     ShowResult();
 }
 
