@@ -210,7 +210,7 @@ void UI_BattleScene::ClickedChooseReplaySpeed()
     GameRoot::SetTimeScale(1);
     tChooseReplaySpeed->Get<Button>()->SetPicture(
         rate != 1 ? "UI_NewStyle_Battle_Button_2x" : "UI_NewStyle_Battle_Button_1x");
-    UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("X{0}", static_cast<int>(rate + 0.5f)));
+    UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("x{0}", static_cast<int>(rate + 0.5f)));
 }
 
 void UI_BattleScene::ClickedExitReplay()

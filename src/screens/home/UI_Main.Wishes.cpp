@@ -315,7 +315,7 @@ Routine UI_Main::ShowPassivityGet(int itemId, int count)
 {
     constexpr float kFlight = 1.2f;
     co_await Seconds(kFlight);
-    Kit::Say(Kit::Words("获得了{0}X{1}", NameInItsColour(itemId), count));
+    Kit::Say(Kit::Words("获得了{0} x{1}", NameInItsColour(itemId), count));
     RefreshNoticeSoon();
     if (WishIsTaught()) {
         EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);

@@ -107,7 +107,7 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     Tap("BT_Report");
     Tap("BT_Like[0]");
     Tap("BT_Like[0]");
-    EXPECT_EQ(Read("BT_Like[0]"), "X1");
+    EXPECT_EQ(Read("BT_Like[0]"), "x1");
     Shot("war-report");
     const auto diamonds = player.RmbDiamond + War().guildWarGetAward.guildBattleJewels;
     Tap("FR_Award/BT_Get");

@@ -82,7 +82,7 @@ void GuildWarReportBox::Refresh()
             row["LB_Score"].Number(WarLook::Thousands(member.honor));
             row["LB_Defence"].Number(War().DefenceSuccessCount(member.userId));
             row["FR_Best"].Show(member.userId == best);
-            row["BT_Like"].Text(Format("X{0}", member.lovers.size())).Click([this, id = member.userId] { Like(id); });
+            row["BT_Like"].Text(Format("x{0}", member.lovers.size())).Click([this, id = member.userId] { Like(id); });
         });
     ShowAward(members);
 }

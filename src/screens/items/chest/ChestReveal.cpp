@@ -187,7 +187,7 @@ void ChestReveal::Display(const ChestCard& card)
     if (const View mark = shown["SP_Rare"].Show(!grade.empty()); mark.Shown()) {
         mark.Picture(grade);
     }
-    shown["LB_Name"].Text(Format("{0}  x  {1}", Kit::Words(card.nameId), card.count));
+    shown["LB_Name"].Text(Format("{0} x{1}", Kit::Words(card.nameId), card.count));
     shown["SP_New"].Show(card.IsNew());
     if (card.isPieces) {
         DisplayPieces(card);

@@ -172,7 +172,7 @@ void InlayPage::CheckGemCombination()
     }
     const int level = Util::GemCombinationLevel(piece.gemList);
     Ui("TitleLabel").Text(Kit::Words("宝石组合：{0}", Util::WordsOf(combination->name)));
-    Ui("DetailLable").Text(Format("Lv{0}:{1}", level, CombinationEffect(*combination, level)));
+    Ui("DetailLable").Text(Kit::Words("{0}级：{1}", level, CombinationEffect(*combination, level)));
 }
 
 void InlayPage::OpenGemCombinationExplain()

@@ -40,7 +40,7 @@ void ShowShowroomCell(View cell, const DataShopItem& item)
     }
     Kit::Fill(cell["FR_Parts"], parts, [&](View part, const std::pair<std::string, int>& each) {
         part["SP_Sprite"].Picture(each.first).Tint(IsFarOff(item) ? "plum" : locked ? "lilac" : "paper-light");
-        part["LB_Num"].Text(IsFarOff(item) ? "?" : locked ? "" : "X" + Util::PetMoneyConvert(each.second));
+        part["LB_Num"].Text(IsFarOff(item) ? "?" : locked ? "" : "x" + Util::PetMoneyConvert(each.second));
     });
     cell["Ban"].Show(locked && !IsFarOff(item))["Label"].Number(item.unlock_level);
     Kit::ShowPrice(cell["FR_Cost"], { ShopViews::CurrencyOf(item.pricetype), item.price });

@@ -169,7 +169,7 @@ void UI_RankFight::Refresh()
 
 void UI_RankFight::ShowMyRankInfo()
 {
-    constexpr int kPlace = 2001;
+    constexpr int kPlace = 20584;
     const PlayerScores& player = PlayerScores::Instance();
     Util::SetExpUI(Ui("SP_EXP"));
 
@@ -177,7 +177,7 @@ void UI_RankFight::ShowMyRankInfo()
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;
     Kit::ShowHead(panel["Head"], Kit::OwnHead());
     panel["LB_Name"].Literal(PlayerProfile::Instance().Name);
-    panel["LB_Rank"].Show(rank > 0).Text(Format("{0}:{1}", Kit::Words(kPlace), rank));
+    panel["LB_Rank"].Show(rank > 0).Text(Kit::Words(kPlace, rank));
     GradeLook::ShowCupAndStars(panel["FR_RankLevel"], player.Score_normal);
     panel["FR_RankLabel"].Text(GradeLook::Name(GradeLook::OfScore(player.Score_normal)));
     const float toReward = EventData::Instance().GetCurrentRankSlider();

@@ -180,7 +180,7 @@ void UI_Account::ShowChest(int chestId)
         Kit::ShowItem(cell, static_cast<int>(item->id));
     }
     Kit::ShowIcon(cell, chest->icon, item ? item->itemColor : 1);
-    cell["LB_Num"].Show().Text("X1");
+    cell["LB_Num"].Show().Text("x1");
 }
 
 Routine UI_Account::DelayShwoTrial(float time)

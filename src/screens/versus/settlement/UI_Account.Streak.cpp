@@ -64,7 +64,7 @@ Routine UI_Account::showThreeWinAward(int winsToday)
     co_await Seconds(kGainStarDelay + 1.5f);
     const View frame = Ui("9_GainStars").Show();
     RestartTweensBelow(frame["gold_icon"].GetNode());
-    frame["Label_num"].Text(Format("X{0}", count));
+    frame["Label_num"].Text(Format("x{0}", count));
     frame["Label_count"].Text(Kit::Words(kWinsToGo, 0, kWins));
     co_await Seconds(0.8f);
     if (const Maybe<UI_Get> rewards = UI_Get::Instance()) {

@@ -280,7 +280,7 @@ void UI_Account::ShowGains(const Event_Account& p)
     const View money = Ui("FR_ItemPrefab").Hide();
     if (p.addMoney > 0) {
         Kit::ShowItem(money.Show(), Kit::kGold);
-        money["LB_Num"].Show().Text(Util::PetMoneyConvert(p.addMoney));
+        money["LB_Num"].Show().Text("x" + Util::PetMoneyConvert(p.addMoney));
     } else if (p.extraAddDiamond > 0 && !GameDefines::ArcadeWinAward.empty()) {
         Kit::ShowItem(money.Show(), GameDefines::ArcadeWinAward[0], p.extraAddDiamond);
     }
