@@ -63,6 +63,9 @@ void ToolBattleMatch::Init()
 
     const auto names = TableServerNames::Instance().Values();
     _queue.assign(names.begin(), names.end());
+    for (DataServerNames& robot : _queue) {
+        robot.name = Util::FixedText(robot.name);
+    }
     _matchItemList.clear();
     for (int i = 0; i < kCards; ++i) {
         BattleMatchItem& item = _matchItemList.emplace_back(BattleMatchItem { Ui(Format("Card_{0}", i + 1)) });
