@@ -60,6 +60,15 @@ protected:
     }
 };
 
+TEST_F(StoresJourney, AtMidnightAnOffersTimeBeginsAnew)
+{
+    StartAsVeteran({ .clock = "2027-01-04 23:59:00" });
+    SetClock("2027-01-04 23:59:55");
+    Open(UIID_TimeLimitShop);
+    Wait(8);
+    EXPECT_TRUE(Says("剩余 23:59:5"));
+}
+
 TEST_F(StoresJourney, ChestsCostWhatTheirButtonsSay)
 {
     StartAsVeteran();

@@ -45,7 +45,8 @@ void UI_TimeLimitShop::Refresh()
 {
     std::vector<const DataTimeLimit*> packages;
     for (const int id : PlayerShops::Instance().timeLimitShopList) {
-        if (const auto package = TableTimeLimit::Instance().GetData(id)) {
+        const auto package = TableTimeLimit::Instance().GetData(id);
+        if (package && EndOfWindow(*package) > Util::GetCurrentDateTime()) {
             packages.push_back(&*package);
         }
     }
@@ -68,7 +69,7 @@ void UI_TimeLimitShop::ShowPackage(View card, const DataTimeLimit& package)
     card["Label_item"].Text(Kit::Words(package.content_dis_id));
     card["Label_item_2"].Text(package.content_dis_id2 > 0 ? Kit::Words(package.content_dis_id2) : "");
     card["LabelType"].Text(Kit::Words(free ? kPresent : kOffer));
-    Kit::Countdown(card["Label_time"], EndOfWindow(package), {},
+    Kit::Countdown(card["Label_time"], EndOfWindow(package), { this, [this] { Refresh(); } },
         [](int seconds) { return Kit::Words(kLeft, Util::GetTime07Simple(seconds)); });
     card["BT_buy"]
         .Text(free        ? Kit::Words(kTake)
