@@ -99,6 +99,12 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_FALSE(Shows("BT_Member/SP_RedNotice")) << "applications show on their own button only";
     EXPECT_EQ(MyGuild::Get()->name, "Mittens");
     Shot("guild-founded");
+    Tap("FR_Buttons/BT_Battle");
+    EXPECT_EQ(Read("BT_Mode_2/FR_State"), "成员不足 1/5");
+    SetClock("2027-01-06 12:00");
+    Wait(2);
+    EXPECT_EQ(Read("BT_Mode_2/FR_State"), "没有参战");
+    Tap("FR_Buttons/BT_Member");
     const auto diamonds = PlayerWallet::Instance().RmbDiamond;
     const auto rename = [this](std::string_view name) {
         Type("BT_Rename", name);

@@ -128,7 +128,8 @@ void GuildWarBar::Refresh()
 void GuildWarBar::ShowBottomFight()
 {
     constexpr int kAttacks = 450467;
-    Ui("LB_Ticket").Text(Kit::Words(kAttacks, War().GetMyJoinWar() ? War().Me()->fightNum : 0));
+    Ui("LB_Ticket")
+        .Text(War().GetMyJoinWar() ? Kit::Words(kAttacks, War().Me()->fightNum) : Kit::Words("没有报名，只能观战"));
 }
 
 void GuildWarBar::ShowBottomApply()
