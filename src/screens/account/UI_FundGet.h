@@ -4,6 +4,7 @@
 #include "core/player/StageRecords.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UI_BasicObj.h"
+#include "ui/kit/ClickBlock.h"
 #include "ui/kit/View.h"
 
 #include <deque>
@@ -29,4 +30,5 @@ private:
     std::deque<Ref<Node>> obj; // cells that are still to pop up
     float timer = 0;
     RoutineHandle _closing;
+    ClickBlock _shield; // while it shrinks, no tap reaches what lies beneath it
 };

@@ -5,6 +5,7 @@
 #include "core/player/StageRecords.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UI_BasicObj.h"
+#include "ui/kit/ClickBlock.h"
 #include "ui/kit/View.h"
 
 #include <deque>
@@ -50,6 +51,7 @@ private:
     DateTime lockTime;
     Callback<> _close_act;
     RoutineHandle _closing;
+    ClickBlock _shield; // while it shrinks, no tap reaches what lies beneath it
     bool _isShowFinger = false;
     float _fingerTime = 0;
 };

@@ -54,6 +54,7 @@ Rewards::Items ItemsOfSetting(int id, int times = 1)
 void PublishCards(Player& player)
 {
     constexpr int kOpenerDays = 1002; // the client's code for them
+    constexpr int kCardsForOpener = 2; // small ones, after which it stays for good
     const MonthCards& cards = player.State<MonthCards>();
     const ActionParam left { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
         { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
@@ -65,8 +66,10 @@ void PublishCards(Player& player)
     player.Push(6019, runs);
     player.Push(2050, left);
     if (player.Int("RestAutoChestDays") <= HubAwards::kOpenerForGood) { // the small card's opener
-        player.Set("RestAutoChestDays", cards.small.Left());
-        player.Push(2004, { { "currency_type", kOpenerDays }, { "value", cards.small.Left() } });
+        const bool forGood = cards.small.purchases >= kCardsForOpener;
+        const int opener = forGood ? HubAwards::kOpenerForGood + 1 : cards.small.Left();
+        player.Set("RestAutoChestDays", opener);
+        player.Push(2004, { { "currency_type", kOpenerDays }, { "value", opener } });
         UnitChests::StartWaiting(player);
     }
 }

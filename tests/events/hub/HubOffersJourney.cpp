@@ -141,6 +141,8 @@ TEST_F(HubJourney, MonthCardsPayEachDayAndTogether)
     Tap("BT_Goto");
     Pay("FR_BattleVip/BT_Buy");
     Collect();
+    Open(UIID_ThreeCard);
+    EXPECT_TRUE(Shows("UI_ThreeCard/FR_Finish")) << "the second small card brings the opener for good";
 
     const size_t mails = Me().GetMails(false).size();
     PassDays(1);

@@ -226,9 +226,15 @@ void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)
         Refresh();
     });
 
-    const Callback<> choose = [this, typeId = beast.typeId] {
+    const Callback<> place = [this, typeId = beast.typeId] {
         Owner<UI_Beast>().ChangeBeast(_changeType, _changeSubId, typeId);
         Hide();
+    };
+    const bool leavesTeam = _changeType == Beasts::kInWard && beast.battleStatus == Beasts::kInBattle;
+    const Callback<> choose = [this, place, leavesTeam, name = kind.beastName] {
+        leavesTeam ? Kit::Ask(
+            Kit::Words("{0}要离开出战队伍，全队战力会下降。真的去守结界吗？", Kit::Words(name)), { this, place })
+                   : place();
     };
     row["BT_Go"].Show(!occupant).Click(choose);
     row["BT_Change"]

@@ -1,6 +1,8 @@
 #include "screens/collections/beasts/UI_Beast.h"
 
 #include "core/events/Collections.h"
+#include "core/events/Events.h"
+#include "core/player/EventRecords.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
@@ -18,10 +20,17 @@
 #include "services/AudioManager.h"
 #include "tables/collections/BeastTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/DataCache.h"
+
+namespace {
+
+constexpr int kHatchPage = 1; // of those who send the player here
+
+}
 
 void UI_Beast::Initialize()
 {
@@ -37,9 +46,18 @@ void UI_Beast::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Beast::EventBeastInfoUpdate>(EID_BeastInfoUpdate);
     Listen<&UI_Beast::EventUpStarUpdate>(EID_BeastUpStarUpdate);
     Listen<&UI_Beast::EventMakeUpdate>(EID_BeastMakeUpdate);
+    Listen<&UI_Beast::TurnToPage>(EID_SelectEventActivity);
     _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     _placing.reset();
-    RefreshMainUI();
+    const auto sent = param.As<OpenParamEventPanel>();
+    sent && sent->target_frame == kHatchPage ? RefreshBeastHatch() : RefreshMainUI();
+}
+
+void UI_Beast::TurnToPage(Maybe<EventParam> param)
+{
+    if (const auto page = param.As<SelectParam>(); page && page->target_frame == kHatchPage) {
+        RefreshBeastHatch();
+    }
 }
 
 void UI_Beast::OnPanelClose()

@@ -107,6 +107,7 @@ void TreasureMapPage::RefreshFindTreasure()
         ShowStep(Ui(Format("BT_Step_{0}", index + 1)), index);
     }
     Ui("BT_SkipTo").Show(!_autoFinding && TreasureMaps::Current() < TreasureMaps::kSkipGoal).Dot(CanSkipMaps());
+    Ui("BT_SkipTo")["SP_Bell"].Show(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour) <= 0);
     Kit::ShowStars(Ui("FR_Star"), TreasureMaps::Current() + 1);
     ShowPossibleRewards();
     ShowExtraGift();

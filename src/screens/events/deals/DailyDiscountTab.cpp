@@ -17,15 +17,15 @@
 namespace {
 
 constexpr std::string_view kDiscountFrames[] = { "FR_Goods", "FR_VipGoods" };
+constexpr int kFromVip = 3307050;
 constexpr int kDiscountFigure = 3301004; // Chinese counts the price in tenths, English what it falls by
 
-void OfferVipForDiscount()
+void OfferVipForDiscount(int level)
 {
-    constexpr int kNeedsVip = 530332, kNo = 530333, kYes = 530334;
+    constexpr int kNo = 530333, kYes = 530334;
     if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(
-            Kit::Words(kNeedsVip, PlayerVip::Instance().VIPLevelNew + 1), [] { OpenScreen(UIID_VipNew); },
-            Kit::Words(kYes), Kit::Words(kNo));
+            Kit::Words(kFromVip, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kYes), Kit::Words(kNo));
     }
 }
 
@@ -38,7 +38,6 @@ void DailyDiscountTab::OnShow()
 
 void DailyDiscountTab::RefreshMeiRiZheKou(int day)
 {
-    constexpr int kFromVip = 3307050;
     DailyDiscount::Instance().DailyDiscountOpened = true;
     _today = DailyDiscount::CurrentDay();
     DisplayDay = day == 0 ? _today : std::min(day, _today);
@@ -105,7 +104,7 @@ void DailyDiscountTab::ShowDayList()
 void DailyDiscountTab::Buy(const DataDailyDiscount& good)
 {
     if (PlayerVip::Instance().VIPLevelNew < good.vip_level) {
-        OfferVipForDiscount();
+        OfferVipForDiscount(good.vip_level);
     } else if (!DailyDiscount::IsSoldOut(good) && Util::RMBDiamondEnough(good.price)) {
         Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
     }

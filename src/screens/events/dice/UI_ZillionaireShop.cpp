@@ -127,6 +127,8 @@ void UI_ZillionaireShop::ShowInfo(View cell, const ShopData& goods)
     if (const auto coin = TableItem::Instance()[static_cast<uint32_t>(price.item)]) {
         cell["FR_Price/SP_Coin"].Picture(coin->icon_little);
     }
+    const bool soldOut = row.LimitCount > 0 && goods.LimitCount >= row.LimitCount;
+    cell["FR_Price"].Picture(soldOut ? "ui-btn-grey" : "ui-btn");
     cell["FR_Price/LB_Price"].Number(price.count).Tint(price.owned < price.count ? "coral" : "paper-light");
     cell["FR_Discount"].Show(row.DisCount > 0)["LB_Discount"].Text(
         Kit::Words("{0}折", row.DisCount, 100 - 10 * row.DisCount));
