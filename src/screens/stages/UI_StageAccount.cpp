@@ -70,6 +70,14 @@ void LeaveBattle(EUIResID target, bool afterBattle = true)
     LoadHome(target, afterBattle);
 }
 
+constexpr int kToTheMap = 812954;
+
+bool LeadsToMap()
+{
+    const GameType type = GameConfige::_gameType;
+    return type != GameType::Stage_Trial_Tower && type != GameType::Stage_Rescue && type != GameType::Stage_Daily;
+}
+
 /// To where such battles are begun.
 void ReturnToMap()
 {
@@ -195,6 +203,9 @@ void UI_StageAccount::StageAccount(Maybe<EventParam> record)
 {
     Ui("8_Replay").Hide();
     Ui("Losep/BUTTONS/BT_Adjust").Show(GameConfige::_gameType != GameType::Stage_Trial_Tower);
+    for (const char* path : { "WinP/BUTTONS/1/Label", "Losep/BUTTONS/back/Label" }) {
+        Ui(path).Text(LeadsToMap() ? Kit::Words(kToTheMap) : Kit::Words("返回"));
+    }
     if (GameConfige::stageID == GameDefines::PracticeStageID) {
         Ui("7_Retry").Show();
         PlayAnimations();
