@@ -161,6 +161,8 @@ TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)
     EXPECT_EQ(Take(), "A down;A up;OnClick?A;");
     quickTap({ 300, 0 });
     EXPECT_EQ(Take(), "B down;B up;OnClick?B;sound;B click;accepted;");
+    quickTap({ 300, 0 });
+    EXPECT_EQ(Take(), "B down;B up;sound;") << "a click without effect is no step of a guide";
     Pull({}, { 45, 0 }, 1);
     EXPECT_EQ(Take(), "A down;OnDrag?A;");
 }

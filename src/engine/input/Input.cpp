@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/input/ClickListener.h"
 #include "engine/input/DragForward.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
@@ -153,6 +154,22 @@ Ref<Component> PickScroller(const std::vector<Ref<Component>>& scrollers, Vec2 t
     return nullptr;
 }
 
+/// False for the second tap of a double tap, and while clicks are blocked.
+bool TakesClicks()
+{
+    const State& state = Get();
+    const double passed = Clock::UnscaledNow() - state.lastClick; // negative after the clock was set back
+    const bool again = Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
+    const bool tooSoon = again && passed >= 0 && passed < kClickPause;
+    return !tooSoon && !(state.hooks.clicksBlocked && state.hooks.clicksBlocked());
+}
+
+/// The filter isn't told of a click that then has no effect.
+bool PassesClick(const Ref<Node>& node)
+{
+    return (node->Get<ClickListener>() && !TakesClicks()) || Passes(node, "OnClick");
+}
+
 // --- one finger
 
 void Press(const Event& event)
@@ -254,7 +271,7 @@ void Release(Finger& finger, bool cancelled)
         }
     }
     if (touch.clickable && finger.farthest <= kClickReach && touch.pressed && over == touch.pressed
-        && Listens(touch.pressed) && Passes(touch.pressed, "OnClick")) {
+        && Listens(touch.pressed) && PassesClick(touch.pressed)) {
         Tell<Touchable>(touch.pressed, [&](Touchable& t) { t.OnClick(touch); });
     }
 }
@@ -463,15 +480,11 @@ void Input::SetFocus(Component* target)
 
 bool Input::AcceptClick()
 {
-    State& state = Get();
-    const double passed = Clock::UnscaledNow() - state.lastClick; // negative after the clock was set back
-    const bool again = Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
-    const bool tooSoon = again && passed >= 0 && passed < kClickPause;
-    if (tooSoon || (state.hooks.clicksBlocked && state.hooks.clicksBlocked())) {
+    if (!TakesClicks()) {
         return false;
     }
-    state.lastClick = Clock::UnscaledNow();
-    state.lastClickPlace = state.lastPosition;
+    Get().lastClick = Clock::UnscaledNow();
+    Get().lastClickPlace = Get().lastPosition;
     return true;
 }
 
