@@ -102,10 +102,15 @@ void NewbeeGuidePanel::HandleUICameraInput(Maybe<EventParam> param)
     }
 }
 
-void NewbeeGuidePanel::ClickedTalk()
+bool NewbeeGuidePanel::EndsByTap() const
 {
     constexpr float kPulsing = 2; // seconds
-    if ((_kind == Kind::Talk && _shownFor > kReading) || (_kind == Kind::ButtonScale && _shownFor > kPulsing)) {
+    return (_kind == Kind::Talk && _shownFor > kReading) || (_kind == Kind::ButtonScale && _shownFor > kPulsing);
+}
+
+void NewbeeGuidePanel::ClickedTalk()
+{
+    if (EndsByTap()) {
         HandleEventClose();
     }
 }

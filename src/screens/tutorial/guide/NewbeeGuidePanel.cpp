@@ -104,6 +104,9 @@ void NewbeeGuidePanel::OnFrame()
     }
     _shownFor += Clock::UnscaledDelta();
     RevealSkipButton();
+    if (EndsByTap()) { // not before: a tap would do nothing
+        Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right")["LB_Continue"].Show();
+    }
     if (_rcd && _kind == Kind::Invalid) {
         LayOut();
     } else if (AsksForClick() && _paths.path != "anything") {

@@ -51,6 +51,7 @@ private:
     void EndTalkByPull();
     bool HandleHitCheck(Vec2 world) const;
     void HandleUICameraInput(Maybe<EventParam> param);
+    bool EndsByTap() const;
     void ClickedTalk();
     void HandleEventClose();
     void RevealSkipButton();
