@@ -104,8 +104,7 @@ struct DueRule {
 constexpr DueRule kDueRules[] = {
     { 2800, UnLockType::MagicStone },
     { 2900, UnLockType::Mission },
-    // Below that level the battle button leads straight into a match.
-    { 3000, UnLockType::PVEBattle, [] { return PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel; } },
+    { 3000, UnLockType::PVEBattle, DueGuides::ChoosesModes },
     { 4000, UnLockType::Rank },
     { 4100, UnLockType::Guild },
     { 4200, UnLockType::Melee },
@@ -176,6 +175,12 @@ bool DueGuides::IsDue(int guideId)
     const Maybe<const DueRule> rule = DueRuleOf(guideId);
     return rule && !IsGuideDone(guideId) && GuideScript::Has(guideId)
         && (rule->function == 0 || Util::IsUnlockFunction(rule->function)) && (!rule->also || rule->also());
+}
+
+bool DueGuides::ChoosesModes()
+{
+    const int level = PlayerLevel::Instance().Level;
+    return level >= GameDefines::MatchingNoShowLevel || (level > 1 && IsGuideDone(Lessons::kChests));
 }
 
 void DueGuides::Rest() { Patience::Instance().isOver = true; }

@@ -12,6 +12,9 @@ int AtHome();
 int FunctionOf(int guideId);
 /// The guide that the stage map begins now; 0 for none. Reports those that the player has outgrown.
 int OnStageMap();
+/// The battle button leads to all modes, no longer straight into a match: so it does from a level on, and earlier for
+/// whom a first duel has brought beyond level 1 and who knows what its chest is for.
+bool ChoosesModes();
 /// The player has skipped a guide: none is due any more until he logs in again.
 void Rest();
 

@@ -189,13 +189,13 @@ TEST_F(MissionsJourney, ANewcomerClaimsAGoalAndTheNextDayOpensMore)
     Open(UIID_NewbeeTarget);
     Wait(1);
     Shot("missions-goals");
-    Claim("通过2次关卡/BT_Get");
+    Claim("通关2次/BT_Get");
     EXPECT_EQ(Read("LB_Score"), "(20/600)");
     Tap("FR_DayList/1");
-    EXPECT_FALSE(Says("通过3次关卡"));
+    EXPECT_FALSE(Says("通关3次"));
     SetClock("2027-01-05 05:01");
     Tap("FR_DayList/1");
-    EXPECT_EQ(Read("通过3次关卡/LB_Num"), "0/3");
+    EXPECT_EQ(Read("通关3次/LB_Num"), "0/3");
 }
 
 TEST_F(MissionsJourney, AnUnlockedFunctionFliesToItsButtonAndOnlyTheLastCallbackRuns)

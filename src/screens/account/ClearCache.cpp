@@ -6,8 +6,8 @@
 #include "engine/storage/Preferences.h"
 #include "net/LoginKind.h"
 #include "services/ResourceManager.h"
+#include "ui/kit/Boxes.h"
 #include "util/Messages.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ bool OutlastsCache(std::string_view key)
 
 void OfferClearCache()
 {
-    const std::string question = Util::FixedText("确定清理游戏缓存？");
+    const std::string question = Kit::Words("确定清理游戏缓存？");
     Util::ShowMessageYesNo(TipType::OkayAndCancel, question, {}, [] {
         Preferences::DeleteBut(OutlastsCache);
         Files::Remove(Files::DataRoot() + "/asset.idx"); // the next start fetches all tables
@@ -34,5 +34,6 @@ void OfferClearCache()
         if (APP::IOS) {
             ILRSDKHandler::InitSDKs();
         }
+        Kit::Say(Kit::Words("缓存清理好了"));
     });
 }

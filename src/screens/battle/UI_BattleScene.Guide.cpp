@@ -112,9 +112,11 @@ void PlaceOver(Node& hand, const Node& body)
 }
 
 /// A teacher who speaks as the turn begins stops the game, so the tip comes after her.
+/// In the opening's duel the teacher speaks first, and time stands still until she is done.
 Routine TellTip(int text)
 {
-    co_await Seconds(0.3f);
+    constexpr float kAtOnce = 0.3f, kAfterTalk = 1.5f;
+    co_await Seconds(IsPeakFight() ? kAfterTalk : kAtOnce);
     auto tip = MakePtr<Event_ShowTips>();
     tip->label = Util::GetLanguageStr(text);
     EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);

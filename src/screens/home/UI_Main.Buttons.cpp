@@ -40,6 +40,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/Calendar.h"
+#include "tutorial/DueGuides.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
@@ -205,8 +206,7 @@ void GoToBattle()
         Report("Newbee_ClickBattle");
     }
     Report("UI_ClickBattle");
-    if (PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel
-        || !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop)) {
+    if (DueGuides::ChoosesModes() || !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop)) {
         OpenScreen(UIID_NewMode);
         return;
     }

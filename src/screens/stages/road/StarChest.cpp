@@ -13,6 +13,12 @@
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/goods/Costs.h"
 
+namespace {
+
+constexpr int kAnimalPiece = 18, kBoardPiece = 26; // types of items
+
+}
+
 Maybe<const IDataStarAward> StarChest::Row() const
 {
     return stageType == StageRows::kElite ? TableHardStarAward::Instance().GetAwardDataByChapterNum(chapter, number)
@@ -32,7 +38,7 @@ Kit::Claim StarChest::State() const
 
 std::pair<int, int> StarChest::GetBetterItemId() const
 {
-    constexpr int kRanks[] = { 4, 16, 13, 3, 2, 18, 26 }; // types of items, the most wanted last
+    constexpr int kRanks[] = { 4, 16, 13, 3, 2, kAnimalPiece, kBoardPiece }; // the most wanted last
     if (!Row() || Row()->award.empty()) {
         return {};
     }
@@ -83,6 +89,7 @@ void StarChestBar::ShowChest(View frame, StarChest chest)
     const View cell = frame["SP_Display"].Show(!taken)["FR_Item"].Click(open);
     if (const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(id)); item && !taken) {
         Kit::ShowIcon(cell, item->icon_little, item->itemColor);
+        cell["SP_Piece"].Show(item->itemtype == kAnimalPiece || item->itemtype == kBoardPiece);
         cell["LB_Num"].Text("x" + Util::PetMoneyConvert(count));
         cell["FX_Glow"].Get<UIParticleDisplay>()->CreateItemLightParticle(
             id, ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
