@@ -1,5 +1,6 @@
 #include "battle/field/HPBar.h"
 
+#include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
@@ -124,7 +125,8 @@ void HPBar::ResetBar(Node& bar, ATKAndDamage& atk, bool bPractice)
     UIHelp::SetActive(frame, "FR_Star", abilities && atk.GetObjRealID() > GameDefines::_infiniteID);
     // A hit drains from what this object had, not from what the bar's last owner had.
     const float before = std::max(atk._lastHp, atk.Hp) / atk.InitialHp;
-    const bool own = atk._IsLeft() == GameManager::IsLocalLeft();
+    const bool coop = GameConfige::_gameType == GameType::P2VE; // there both formations are friends
+    const bool own = coop ? !atk.GetNode().GetAbove<BossItem>() : atk._IsLeft() == GameManager::IsLocalLeft();
     UIHelp::UpdateSprite(frame, "SP_Fill", own ? "battle-hp-teal" : "battle-hp-coral");
     UIHelp::UpdateFillAmount(frame, "SP_Fill", before);
     UIHelp::UpdateFillAmount(frame, "SP_Fill/SP_Drain", before);

@@ -4,6 +4,7 @@
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/DuelHall.h"
+#include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Player.h"
@@ -205,7 +206,8 @@ struct Action1007 final : Message<Action1007, 1007> {
     void Apply(const ActionResult& reply) override { NetManager::ReceiveEnemyRunAway(reply.Get<std::string>("key")); }
 };
 
-/// The battle is called off. Only who admits that it is his fault has lost it.
+/// The battle is called off. Only who admits that it is his fault has lost it. Where the other one has let his turn run
+/// out while he was away, he is out and the battle goes on without him.
 struct Action1015 final : Message<Action1015, 1015> {
     static constexpr Field Request[] = { { "battle_key", String }, { "decrease_score", Int32 } };
     static constexpr Field Reply[] = { { "bwin", Int32 } };
@@ -214,10 +216,16 @@ struct Action1015 final : Message<Action1015, 1015> {
         _hasLost = actionParam.Get<int>("decrease_score") > 0;
         Message::SendParameter(writer, actionParam);
     }
-    void Apply(const ActionResult&) override
+    void Apply(const ActionResult& reply) override
     {
         constexpr int kLost = 20234, kNothingLost = 20109;
         const bool hasLost = std::exchange(_hasLost, false);
+        if (reply.Get<int>("bwin") > 0) {
+            if (const auto battle = GameManager::Instance(); battle && GameConfige::_gameType == GameType::P2VE) {
+                battle->_forcePushAccountTimer = -1; // one goes on alone
+            }
+            return;
+        }
         if (GameConfige::BattleKey().empty()) {
             return;
         }

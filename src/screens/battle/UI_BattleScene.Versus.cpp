@@ -108,6 +108,14 @@ void ShowOnStartPanel(Node& side, const Rival& rival, bool isLocal)
     }
 }
 
+/// Friends are teal and opponents coral, on whichever side they hang.
+void ColourHead(Node& head, bool isFriend)
+{
+    const std::string_view colour = isFriend ? "teal" : "coral";
+    UIHelp::UpdateSprite(head, "bg", Format("battle-head-{0}", colour));
+    UIHelp::UpdateSprite(head, "SP_Badge", Format("battle-badge-{0}", colour));
+}
+
 int ModeText()
 {
     constexpr int kRevenge = 359, kOther = 20167;
@@ -149,8 +157,15 @@ void UI_BattleScene::ShowVersusHeads(int enemyId)
     const bool left = GameManager::IsLocalLeft();
     ShowPower(left, BattleScene::my_formation_power);
     ShowPower(!left, BattleScene::enemy_formation_power);
+    const bool coop = GameConfige::_gameType == GameType::P2VE;
+    for (const std::string_view place : { "an_tl/FR_Head", "an_center/GameStart/FR_Head_l" }) {
+        ColourHead(Child(place), coop || left);
+    }
+    for (const std::string_view place : { "an_tr/FR_Head", "an_center/GameStart/FR_Head_r" }) {
+        ColourHead(Child(place), coop || !left);
+    }
     tLeftHead->SetActive(true);
-    tRightHead->SetActive(GameConfige::_gameType != GameType::P2VE || P2VEData::Instance().SubPlayerID() > 0);
+    tRightHead->SetActive(!coop || P2VEData::Instance().SubPlayerID() > 0);
     const bool live = !GameConfige::isReplay();
     UIHelp::SetActive(mHead.Get(), "SP_Menu", live);
     UIHelp::SetActive(mHead.Get(), "SP_Add", false);

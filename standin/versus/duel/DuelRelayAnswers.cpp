@@ -115,16 +115,28 @@ ActionParam GiveUp(Call& call)
     return {};
 }
 
-/// Nobody wins or loses a duel that is stuck, except he who admits that it is his fault.
+/// Nobody wins or loses a duel that is stuck, except he who admits that it is his fault, or lets his turn run out
+/// while he is away.
 ActionParam CallOff(Call& call)
 {
     const Maybe<Duel> duel = Duels::Running(call.Who());
-    if (duel && call.Int("decrease_score") > 0) {
-        Duels::Leave(call.Who());
-    } else if (duel) {
-        TellOther(call, kCalledOff, {});
-        duel->calledOff = true;
+    if (!duel) {
+        return {};
     }
+    if (call.Int("decrease_score") > 0) {
+        Duels::Leave(call.Who());
+        return {};
+    }
+    Duel::Seat& other = duel->Across(call.Who());
+    if (other.away && !other.gone && &duel->seats[duel->turn % 2] == &other) {
+        Duels::Leave(*other.player);
+        if (!duel->terms.together) {
+            TellVerdict(other);
+        }
+        return { { "bwin", 1 } };
+    }
+    TellOther(call, kCalledOff, {});
+    duel->calledOff = true;
     return {};
 }
 
@@ -189,7 +201,10 @@ void AddDuelRelayAnswers(Answers& answers)
         return { { "receive_msg_type", -1 } };
     });
     answers.Add(kConnection, [](Call& call) -> ActionParam {
-        if (Duels::Running(call.Who())) {
+        if (const Maybe<Duel> duel = Duels::Running(call.Who())) {
+            if (call.Int("user_id") == call.Who().id) {
+                duel->SeatOf(call.Who()).away = call.Int("is_disconnect") > 0;
+            }
             TellOther(
                 call, kConnection, { { "userID", call.Who().id }, { "isDisconnect", call.Int("is_disconnect") } });
         }

@@ -21,6 +21,7 @@ struct Duel {
         Player* player = nullptr; // null: a robot, which the other's client plays
         bool ready = false;
         bool gone = false;
+        bool away = false; // his game is in the background
         std::optional<bool> won {};
         bool told = false; // of that
         bool settled = false;

@@ -180,6 +180,21 @@ TEST_F(BrokenDuelJourney, AStalledTurnCallsItOffForBoth)
     EXPECT_EQ(bob->Heard(1015).size(), 1u);
 }
 
+TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
+{
+    Meet();
+    PlayOwnTurn();
+    bob->Ask(1020, { { "battle_key", key }, { "user_id", bob->Id() }, { "is_disconnect", 1 } });
+    EXPECT_TRUE(Says("对方暂时离开了"));
+    WaitUntil(
+        "the turn's end", [this] { return Asked(1015) > 0; }, 70);
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), 30);
+    const auto verdicts = bob->Heard(1012);
+    ASSERT_EQ(verdicts.size(), 1u);
+    EXPECT_FALSE(verdicts[0].Get<bool>("is_win"));
+}
+
 TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
 {
     Meet();
