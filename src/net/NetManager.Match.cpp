@@ -337,7 +337,7 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
 
     const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
     const bool known = IsGame(GameType::Duel); // his power stands in the list that he was invited from
-    const bool shrinks = !known && (left ? other > own : robot && !war && other > own);
+    const bool shrinks = robot && !known && other > own && (left || !war); // two people see the same numbers
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;
 }

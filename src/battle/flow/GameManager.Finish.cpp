@@ -54,6 +54,7 @@ void GameManager::OnBattleFinish(bool leftWon)
     isLeftWinGame = leftWon;
     SetGameState(GameState::FormationDestory);
     if (GameConfige::_isPVP()) {
+        _tally->CountSurrender(Animals(!leftWon)); // who still hangs has been knocked off by nobody
         return;
     }
     constexpr int kLastStage = 9999;

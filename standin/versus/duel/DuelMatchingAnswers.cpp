@@ -184,7 +184,7 @@ void AddDuelMatchingAnswers(Answers& answers)
         return { { "counts", call.Who().Int("rest_other_mode_counts") } };
     });
     answers.Accept({ 1008, 2014, 2098, 3002 });
-    answers.onAnswered[10002] += [](Call& call) { call.realm.Passing<DuelHall>().address = call.connection.address; };
+    answers.onAnswered[10014] += [](Call& call) { call.realm.Passing<DuelHall>().address = call.connection.address; };
     answers.onClosed += [](Player& player, Line line) {
         if (line == Line::Game) {
             HallOf(player).searchers.erase(player.id);

@@ -6,6 +6,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
 #include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/RecordData.h"
 #include "settings/GameConfige.h"
@@ -52,6 +53,21 @@ protected:
     std::string key;
     int score = 0;
 };
+
+/// A server on which nobody has searched yet.
+TEST_F(BrokenDuelJourney, AFriendsDuelNamesTheServerThatItIsPlayedOn)
+{
+    StartAsVeteran();
+    bob.emplace(*this, "bob");
+    bob->Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    Tap("来战");
+    const auto news = bob->Heard(1001);
+    ASSERT_EQ(news.size(), 1u);
+    EXPECT_NE(news[0].Get<std::string>("battle_server_url"), "");
+    bob->Ask(1000, { { "battle_key", news[0].Get<std::string>("battle_key") } });
+    WaitUntil(
+        "Bob's turn", [this] { return !bob->Heard(1009).empty(); }, 30);
+}
 
 TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
 {
