@@ -48,9 +48,11 @@ void CityTerritoryPage::BindBattleButtons()
 
 void CityTerritoryPage::ShowBattleButtons()
 {
-    Ui("FR_Enemy/BT_OneKey").Show(!Holder() && IsSweepUnlocked());
-    const bool may
-        = IsOpen() && Season().UsableTeam(_selectToggleId) && (Season().battleCoins > 0 || MayBuyCityTickets());
+    const auto canPay = [](int tickets) { return Season().battleCoins >= tickets || MayBuyCityTickets(); };
+    Ui("FR_Enemy/BT_OneKey")
+        .Show(!Holder() && IsSweepUnlocked())
+        .Picture(canPay(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
+    const bool may = IsOpen() && Season().UsableTeam(_selectToggleId) && canPay(1);
     Ui("BT_Battle").Picture(may ? "ui-btn" : "ui-btn-grey");
     Ui("BT_QuickBattle").Picture(may ? "ui-btn-teal" : "ui-btn-grey");
     for (const View& cost : { Ui("BT_Battle/FR_Cost"), Ui("BT_QuickBattle/FR_Cost") }) {

@@ -17,6 +17,9 @@
 namespace {
 
 constexpr int kPlaysBoss = 46; // one of the player's settings; off: he sweeps
+constexpr int kPricesSetting = 20163; // of today's further fights, one after another
+
+size_t BoughtBossFights() { return static_cast<size_t>(PlayerEvents::Instance().WorldPvBossBuyFightCount); }
 
 }
 
@@ -24,9 +27,13 @@ void UI_WorldPvBoss::UpdateStartTime()
 {
     constexpr int kLeft = 530518, kClosed = 530519, kOpensIn = 530520, kSweep = 530521, kFight = 530522;
     const bool here = IsStart();
-    Ui("BT_Start").Show(here).Text(Kit::Words(_sweeps ? kSweep : kFight));
+    const bool sellsMore = BoughtBossFights() < ServerText::Numbers(Setting(kPricesSetting), ',', true).size();
+    Ui("BT_Start")
+        .Show(here)
+        .Text(Kit::Words(_sweeps ? kSweep : kFight))
+        .Picture(!IsMax() || sellsMore ? "ui-btn" : "ui-btn-grey");
     Ui("BT_Wait").Show(!here).Text(Kit::Words(kClosed));
-    Ui("FR_Times/BT_Add").Show(here);
+    Ui("FR_Times/BT_Add").Show(here && sellsMore);
     Ui("FR_Times/Label")
         .Text(here ? Kit::Words(kLeft, FightsLeft(), FreeFights())
                    : Kit::Words(kOpensIn, Util::GetTime03Simple03(ToInt(GetStartTime().TotalSeconds()))));
@@ -74,9 +81,9 @@ void UI_WorldPvBoss::onClickStart()
 
 void UI_WorldPvBoss::onClickBuy()
 {
-    constexpr int kPricesSetting = 20163, kQuestion = 530517, kSoldOut = 530526, kBought = 20006;
+    constexpr int kQuestion = 530517, kSoldOut = 530526, kBought = 20006;
     const Ints prices = ServerText::Numbers(Setting(kPricesSetting), ',', true);
-    const auto bought = static_cast<size_t>(PlayerEvents::Instance().WorldPvBossBuyFightCount);
+    const size_t bought = BoughtBossFights();
     if (bought >= prices.size()) {
         Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
         return;
