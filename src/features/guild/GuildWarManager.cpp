@@ -111,6 +111,12 @@ int GuildWarManager::GetGuildJoinCount() const
 
 int GuildWarManager::GetMyGuildCount() { return static_cast<int>(MyGuild::Get()->members.size()); }
 
+bool GuildWarManager::IsLeftOut() const
+{
+    return (battleType == BattleStatus::Preparing || battleType == BattleStatus::Fighting)
+        && std::ranges::count(guildWarGroupList, MyGuild::Id()) == 0;
+}
+
 bool GuildWarManager::GetMyJoinWar() const { return Me() && Me()->enrolled; }
 bool GuildWarManager::GetMyJoinLastWar() const { return Me(true) && Me(true)->enrolled; }
 

@@ -35,6 +35,8 @@ public:
     int GetGuildJoinCount() const;
     /// All members of his guild.
     static int GetMyGuildCount();
+    /// The war that is being prepared or fought goes on without the player's guild.
+    bool IsLeftOut() const;
     bool GetMyJoinWar() const;
     bool GetMyJoinLastWar() const;
     /// Whether the player's guild is in the war that shows; `isLastGuildCount` when nothing is known of the last.

@@ -35,12 +35,6 @@ void ShowDoorState(View door, std::string_view name)
     }
 }
 
-bool IsLeftOut(const GuildWarManager& war)
-{
-    return (war.battleType == WarStatus::Preparing || war.battleType == WarStatus::Fighting)
-        && std::ranges::count(war.guildWarGroupList, MyGuild::Id()) == 0;
-}
-
 bool HasTooFew(const GuildWarManager& war)
 {
     return war.battleType == WarStatus::Enrolling && war.GetMyGuildCount() < GuildWarManager::kFewestEnrolled;
@@ -48,7 +42,7 @@ bool HasTooFew(const GuildWarManager& war)
 
 std::string_view GuildWarState(const GuildWarManager& war)
 {
-    if (IsLeftOut(war)) {
+    if (war.IsLeftOut()) {
         return "FR_LeftOut";
     }
     switch (war.battleType) {
@@ -78,7 +72,7 @@ std::string_view GuildWarState(const GuildWarManager& war)
 std::string GuildWarTip(const GuildWarManager& war)
 {
     constexpr int kFewest = GuildWarManager::kFewestEnrolled;
-    if (IsLeftOut(war)) {
+    if (war.IsLeftOut()) {
         return Kit::Words("这一场打完就能报名下一场");
     }
     if (HasTooFew(war)) {
@@ -204,7 +198,7 @@ void GuildCombatPage::UpdateGVGUI()
 void GuildCombatPage::OnOpenGuildBattle()
 {
     constexpr int kLeftOut = 450500;
-    if (IsLeftOut(GuildWarManager::Instance())) {
+    if (GuildWarManager::Instance().IsLeftOut()) {
         Kit::Say(Kit::Words(kLeftOut));
     } else {
         MakePtr<GuildBattleScene>()->Load();

@@ -76,7 +76,8 @@ void GuildWarRecordPanel::Initialize()
 void GuildWarRecordPanel::Refresh()
 {
     const bool log = Tabs::On(Ui()).Selected() == 1;
-    if (!Ui("FR_Body").Show(!WarLook::Is(Phase::Preparing) && War().GetMyGuildJoin(false)).Shown()) {
+    const bool hasLog = !WarLook::Is(Phase::Preparing) && !War().IsLeftOut();
+    if (!Ui("FR_Body").Show(hasLog && War().GetMyGuildJoin(false)).Shown()) {
         return;
     }
     Ui("FR_Switch_Member").Show(!log);
@@ -117,7 +118,7 @@ void GuildWarBar::Initialize()
 
 void GuildWarBar::Refresh()
 {
-    if (Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting)).Shown()) {
+    if (Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting) && !War().IsLeftOut()).Shown()) {
         ShowBottomFight();
     }
     if (Ui("FR_Buttom").Show(WarLook::Is(Phase::Enrolling)).Shown()) {

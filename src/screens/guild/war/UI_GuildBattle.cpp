@@ -66,6 +66,7 @@ void UI_GuildBattle::Refresh()
         Ui("FR_Time/LB_Time").Text(Util::GetTime07Simple01(std::max(War().GetRemainTime(War().battleType), 0)));
     }
     ShowLoading();
+    Ui("FR_LeftOut").Show(War().IsLeftOut() && !_fetch.Busy());
 }
 
 /// How many guilds of the group have come, while others are on their way.
