@@ -200,7 +200,7 @@ TEST_F(LimitedEventsJourney, TheHarvestsBoxesAreEarnedAndTraded)
     Take("每日登录/BT_Get");
     Tap("FR_Event_40_FenShouJiDuiHuan");
     Shot("harvest-exchange");
-    Take("两个箱子换一袋/BT_Get");
+    Take("两个箱子换强化石/BT_Get");
     EXPECT_EQ(Kit::Owned(kHarvestBoxes), 1);
     EXPECT_EQ(Count("FR_Detail/BT_Get"), 0);
 }

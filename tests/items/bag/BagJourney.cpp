@@ -336,6 +336,9 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     }
     OnServer([](Player& him) { Rewards::Take(him, { { kGearGift, 200 } }); });
     UI_NewItemTip::Show();
+    Tap("BT_More");
+    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "it leaves the doors free";
+    Tap("FR_More/BT_Close");
     EXPECT_EQ(Read("LB_Itemname"), "装备箱");
     Wait(2);
     Shot("bag-offer");

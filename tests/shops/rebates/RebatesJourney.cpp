@@ -119,11 +119,11 @@ TEST_F(RebatesJourney, LanternsAreTradedAndAReminderIsSwitchedOff)
     Shot("rebate-festival");
     Visit("节日兑换");
     const int64_t lanterns = Kit::Owned(kLantern);
-    Take("两盏灯笼换一袋/BT_Get");
-    Tap("两盏灯笼换一袋/FR_Hidden");
+    Take("两盏灯笼换强化石/BT_Get");
+    Tap("两盏灯笼换强化石/FR_Hidden");
     Shot("rebate-exchange");
     EXPECT_EQ(Kit::Owned(kLantern), lanterns - 2);
-    EXPECT_EQ(Read("两盏灯笼换一袋/LB_Progress"), "1/10");
+    EXPECT_EQ(Read("两盏灯笼换强化石/LB_Progress"), "1/10");
     EXPECT_EQ(Count("SP_OK"), 2);
 }
 

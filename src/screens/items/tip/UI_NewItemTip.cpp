@@ -27,6 +27,17 @@ bool IsWorthOffering(const DataItem& item)
         && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
 }
 
+/// Home is in front, without one of its boards of doors.
+bool IsHomeInView()
+{
+    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main || !top || top->ResID() != UIID_Main) {
+        return false;
+    }
+    const View home(top->GetNode());
+    return !home["an_center/FR_More"].Shown() && !home["FR_Board"].Shown();
+}
+
 }
 
 void UI_NewItemTip::GetNewItem(int itemId, int)
@@ -69,11 +80,7 @@ void UI_NewItemTip::Close()
     }
 }
 
-void UI_NewItemTip::OnFrame()
-{
-    Ui("Panel").Show(
-        UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && !UI_Tips::Instance()->isShowingTitleGet);
-}
+void UI_NewItemTip::OnFrame() { Ui("Panel").Show(IsHomeInView() && !UI_Tips::Instance()->isShowingTitleGet); }
 
 void UI_NewItemTip::OfferNext()
 {
