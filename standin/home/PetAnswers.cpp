@@ -2,6 +2,7 @@
 #include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/home/Bowl.h"
+#include "standin/home/Yard.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
@@ -216,6 +217,12 @@ ActionParam::List Friends::WishesOf(const Player& player)
         wishes.push_back({ { "id", wish }, { "typeId", animal } });
     }
     return wishes;
+}
+
+void Yard::SettleIn(Player& player)
+{
+    BeginGrowing(player);
+    PushIncomes(player);
 }
 
 int Friends::MeetWish(Player& guest, Player& host, int animal)

@@ -48,7 +48,7 @@ template <class Table> GoodsKind WholeUnits(Units::Kind kind)
         }
         Units::Push(player, kind, unit);
         if (!owned && kind == Units::Animal) {
-            Yard::PushIncomes(player);
+            Yard::SettleIn(player);
         }
         if (isHero) {
             const int pieces = (row ? PiecesToCombine(*row) : 0) * copies;
@@ -67,7 +67,7 @@ template <class Table> void JoinPieces(Player& player, Units::Kind kind, const D
     if (need > 0 && !InEitherForm(player, kind, piece.itemId) && Rewards::TryTake(player, { { id, need } })) {
         Units::Push(player, kind, Units::Add(player, kind, piece.itemId));
         if (kind == Units::Animal) {
-            Yard::PushIncomes(player);
+            Yard::SettleIn(player);
         }
     }
 }

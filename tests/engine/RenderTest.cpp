@@ -7,6 +7,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/TriangleCutter.h"
 #include "engine/text/Letters.h"
+#include "engine/text/TextLayout.h"
 #include "tests/TempFolder.h"
 
 #include <gtest/gtest.h>
@@ -386,16 +387,22 @@ TEST_F(Render, InAHurryNewPicturesAndLettersComeLater)
         return PixelAt(Show(list), { 50, 50 });
     };
     const auto letterWidth = [] { return Letters::Instance().Get(U'7', { .size = 41, .outline = 3 }).outline.size.x; };
+    const auto isEmpty = [](std::string_view text) {
+        return LayText(text, { .size = 41 }, {}, TextOverflow::ResizeFreely).triangles.Vertices().empty();
+    };
     const uint32_t background = PixelAt(Show({}), { 50, 50 });
+    EXPECT_FALSE(isEmpty("1"));
     pictures.SetHurried(true);
     EXPECT_EQ(middle(100), background);
     EXPECT_EQ(letterWidth(), 0);
+    EXPECT_TRUE(isEmpty("17")) << "a text appears whole";
     const std::pair versions { pictures.Version(), Letters::Instance().Version() };
 
     Background::Finish();
     EXPECT_GT(pictures.Version(), versions.first);
     EXPECT_GT(Letters::Instance().Version(), versions.second);
     EXPECT_GT(letterWidth(), 0);
+    EXPECT_FALSE(isEmpty("17"));
     EXPECT_NE(middle(100), background);
     EXPECT_EQ(middle(150), middle(100)) << "the size that is there shows meanwhile";
     pictures.SetPixelScale(1.25f);

@@ -99,6 +99,15 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(10028)->growStep, 2);
 }
 
+TEST_F(LivingYardJourney, ANewAnimalBeginsToGrowWhenItJoins)
+{
+    StartAsNewcomer();
+    const int grown = Util::AllPetGrowLevel();
+    OnServer([](Player& him) { Rewards::Give(him, { { Animals::Item(Species::Cat), 1 } }); });
+    Wait(1);
+    EXPECT_EQ(Util::AllPetGrowLevel(), grown + 1);
+}
+
 TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
 {
     StartAsVeteran();

@@ -452,7 +452,7 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
         return;
     }
     if (IsSinglePlayer() && GameConfige::stageID == GameDefines::PeakFightStageId) {
-        damage *= 100;
+        damage = 100 * std::min(damage, Hp); // as the bars there do
     }
     FloatDamage::Spawn(ToInt(std::max(1.f, std::floor(damage))), decraseRate, EFloatDamageType::normal, attributeType,
         {}, 0, 100, GetBodyTrans());

@@ -119,7 +119,7 @@ Letter Letters::Add(const Masks& masks)
             { static_cast<float>(mask.left), static_cast<float>(-mask.top) },
             { static_cast<float>(mask.width), static_cast<float>(mask.height) } };
     };
-    return { .outline = add(masks.outline), .fill = add(masks.fill) };
+    return { .outline = add(masks.outline), .fill = add(masks.fill), .drawn = true };
 }
 
 const Atlas::Place& Letters::White()

@@ -23,6 +23,7 @@ struct Letter {
     };
     Piece outline;
     Piece fill;
+    bool drawn = false; // else it is still to come
 };
 
 /// All drawn letters. They share textures, so that a screen's texts are drawn at once.

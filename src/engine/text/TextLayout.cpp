@@ -133,6 +133,7 @@ private:
     DrawList _fills;
     std::vector<uint32_t> _outlineUnits;
     std::vector<uint32_t> _fillUnits;
+    bool _complete = true; // all letters are drawn
 };
 
 void TypeSetter::Break(float width)
@@ -225,6 +226,9 @@ TextBlock TypeSetter::Fill(float boxWidth)
             block.caretX[i] = block.caretX[i + 1];
         }
     }
+    if (!_complete) {
+        return block; // a text appears whole, when its last letter has come
+    }
     block.triangles = std::move(_outlines);
     block.triangles.Append(_fills);
     block.quadUnits = std::move(_outlineUnits);
@@ -241,6 +245,7 @@ void TypeSetter::FillLine(TextBlock& block, const TextLine& line, Pen pen)
         const MarkedLetter& one = _text.letters[at];
         const float width = _advances[at] * _scale;
         const Letter drawn = letters.Get(one.letter, one.bold ? bold : plain);
+        _complete &= drawn.drawn;
         if (drawn.outline.size.x > 0) {
             AddPiece(_outlines, drawn.outline, pen, one, _outlineColor);
             _outlineUnits.push_back(one.unit);

@@ -393,7 +393,7 @@ void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
     const TableNewbeeDayMission& missions = TableNewbeeDayMission::Instance();
     NewbeeDayManager& days = NewbeeDayManager::Instance();
     const int day = days.GetDayFromCreateTime();
-    if (day > missions.GetMaxDay() || !IsUnlockFunction(UnLockType::NewbeeTarget)) {
+    if (day > missions.GetMaxDay()) {
         return;
     }
     for (const int id : missions.GetDataListByType(type, day)) {

@@ -97,7 +97,8 @@ template <class Table> void DrawUnit(Player& player, const DataUnitChest& chest,
     const int quality = luck < chest.SSR_Rate ? kSSR : luck < chest.SSR_Rate + chest.SR_Rate ? kSR : kR;
     std::vector<int> types;
     for (const auto& row : Rules::Rows<Table>()) {
-        if (const auto type = static_cast<int>(row.id); row.quality == quality && row.item_id > 0
+        const bool inChests = row.unlock_type == 1 || row.unlock_type == 2;
+        if (const auto type = static_cast<int>(row.id); row.quality == quality && row.item_id > 0 && inChests
             && row.unlock_group <= grade && type <= GameDefines::_infiniteID) {
             types.push_back(type);
         }
@@ -122,7 +123,7 @@ void GiveCopies(Player& player, Units::Kind kind, const Dict<int, int>& drawn)
         someoneJoined |= isNew && kind == Units::Animal;
     }
     if (someoneJoined) {
-        Yard::PushIncomes(player);
+        Yard::SettleIn(player);
     }
 }
 

@@ -97,10 +97,7 @@ TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
 TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
 {
     StartAsNewcomer();
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 170 } }); }); // he gets his goals
-    Wait(1);
-    PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level; // and has been told
-    Search(GameType::Relex);
+    Search(GameType::Relex); // before the goals open
     WinBattle();
     AwaitSettlement();
     Tap("5_BUTTONS/1");
