@@ -33,6 +33,22 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
 
 INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));
 
+/// The fire takes the side that has just played, so it must not decide by itself who wins.
+TEST_F(DuelJourney, TheHotDaysFireTakesLongerThanADuel)
+{
+    StartAsVeteran({ .clock = "2027-01-16 10:00" });
+    Open(UIID_ArcadeMode);
+    Tap("Week/0");
+    AwaitTurn();
+    ASSERT_TRUE(GameConfige::HasSpecialType(SpecialGameType::燃烧));
+    const Life before = LifeOfSide(true);
+    Tap("跳过");
+    WaitUntil("the fire", [&] { return LifeOfSide(true) != before; });
+    for (const auto& [part, life] : LifeOfSide(true)) {
+        EXPECT_GE(life, before.at(part) * 0.8f) << part;
+    }
+}
+
 TEST_F(Journey, TheVipLevelAddsRewardedBattlesAtOnceAndEachDay)
 {
     StartAsVeteran({ .clock = "2027-01-11 10:00" });

@@ -127,12 +127,14 @@ void ModeEffects::CheckAnimation_FireGameType(const NodeList& objects)
     }
 }
 
+/// A tenth of an animal's health: whoever begins burns first, and would lose by it if it were much more.
 float ModeEffects::GetFireGametTypeDamage()
 {
     constexpr int kMatch = 7;
+    constexpr float kOfLevelOne = 8;
     const int row = GameConfige::IsPVEStage() ? Battle().Builder().StageLevel() : kMatch;
     const Maybe<const DataAccordPower> power = TableAccordPower::Instance().GetData(static_cast<uint32_t>(row));
-    return power ? power->value * 30 : 0;
+    return power ? power->value * kOfLevelOne : 0;
 }
 
 Routine ModeEffects::delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage)
