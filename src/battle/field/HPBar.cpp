@@ -4,6 +4,8 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Widget.h"
 #include "settings/BattleSettings.h"
@@ -48,6 +50,13 @@ Vec2 FreePlace(Vec2 place, std::vector<Vec2> taken)
         }
     }
     return place;
+}
+
+/// In a replay `IsLocalLeft` tells who shoots.
+bool IsViewerLeft()
+{
+    return GameConfige::isReplay() ? PlayerBattle::Instance()._rightUserID != PlayerProfile::Instance().ID
+                                   : GameManager::IsLocalLeft();
 }
 
 std::string HitPoints(const ATKAndDamage& atk) { return ToText(ToInt(std::ceil(atk.Hp))); }
@@ -126,7 +135,7 @@ void HPBar::ResetBar(Node& bar, ATKAndDamage& atk, bool bPractice)
     // A hit drains from what this object had, not from what the bar's last owner had.
     const float before = std::max(atk._lastHp, atk.Hp) / atk.InitialHp;
     const bool coop = GameConfige::_gameType == GameType::P2VE; // there both formations are friends
-    const bool own = coop ? !atk.GetNode().GetAbove<BossItem>() : atk._IsLeft() == GameManager::IsLocalLeft();
+    const bool own = coop ? !atk.GetNode().GetAbove<BossItem>() : atk._IsLeft() == IsViewerLeft();
     UIHelp::UpdateSprite(frame, "SP_Fill", own ? "battle-hp-teal" : "battle-hp-coral");
     UIHelp::UpdateFillAmount(frame, "SP_Fill", before);
     UIHelp::UpdateFillAmount(frame, "SP_Fill/SP_Drain", before);

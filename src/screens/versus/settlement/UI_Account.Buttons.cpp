@@ -203,8 +203,6 @@ void UI_Account::ClickRevenge()
     const int opponent = player._leftUserID == PlayerProfile::Instance().ID ? player._rightUserID : player._leftUserID;
     NetManager::RequestInvateIntoFight(
         opponent, GameConfige::_gameType, PlayerSocial::Instance().IsFriend(opponent), false);
-    Ui("5_BUTTONS/1.5").Hide();
-    ArrangeButtons();
 }
 
 void UI_Account::LeaveReplay()
