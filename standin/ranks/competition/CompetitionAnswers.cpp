@@ -64,7 +64,7 @@ int ScoreIn(Player& player, int type)
     case CompetitionBattleType::ActorLevel:
         return past + SumOver(player, Units::kAnimals, "level");
     case CompetitionBattleType::Prop:
-        return past + SumOver(player, "stones", "level");
+        return past + SumOver(player, "stones", "level") + static_cast<int>(player.List("stones").size()); // from 0
     case CompetitionBattleType::ActorQuality:
         return quality(Units::kAnimals);
     default:

@@ -144,7 +144,13 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
     Restart();
     Open(UIID_Badge);
     Tap("BT_BadgeShop");
-    TapRefusedAndAgain(kBadgeAction, "丝线团/BT_Click");
+    Refuse(kBadgeAction);
+    Tap("丝线团/BT_Click");
+    Tap("确定");
+    AnswerAgain();
+    EXPECT_EQ(Kit::Owned(kMoonCoins), 520);
+    Tap("丝线团/BT_Click");
+    Tap("确定");
     EXPECT_EQ(Kit::Owned(kMoonCoins), 515);
     EXPECT_TRUE(Says("9/10"));
     GoHome();

@@ -341,7 +341,7 @@ bool CanPayStore(Kit::Price total)
     static constexpr Shortage kShortages[] = {
         { Kit::kDiamonds, "钻石不足", HowType::Diamond },
         { 80020, "试炼币不足", HowType::TrialCoin },
-        { 81139, "神器币不足", HowType::XunbaoShopCoin },
+        { 81139, "寻宝贝壳不足", HowType::XunbaoShopCoin },
         { Kit::kGuildMedals, "俱乐部币不足", HowType::GuildCoin },
         { kWarGold, "黄金不足", HowType::GVGGold },
         { 81144, "许愿水晶不足", HowType::GVGCristal },

@@ -29,8 +29,11 @@ void UI_BadgeShop::Refresh()
         Kit::ShowItem(card["FR_Item"], offer->ItemID, 1);
         card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
         card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
-        Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] },
-            [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); });
+        const Callback<> buy = [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); };
+        const auto ask = [this, buy, item = offer->ItemID] {
+            Kit::Ask(Kit::Words("购买“{0}”吗？", Kit::ItemName(item)), { this, buy });
+        };
+        Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] }, ask);
         card["BT_Click"].Enable(bought < offer->Limit[1]);
     });
 }
