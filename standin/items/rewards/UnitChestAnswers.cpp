@@ -88,13 +88,20 @@ struct ChestPlaces {
     std::vector<std::string> ids, ends; // an end of 0: not started
 };
 
-template <class Table> void DrawUnit(Player& player, const DataUnitChest& chest, Dict<int, int>& drawn)
+enum Quality { kR = 3, kSR, kSSR };
+
+/// Tells of which quality it was.
+template <class Table>
+Quality DrawUnit(Player& player, const DataUnitChest& chest, Quality atLeast, Dict<int, int>& drawn)
 {
-    constexpr int kR = 3, kSR = 4, kSSR = 5, kThousand = 1000, kCopiesOfR = 4;
+    constexpr int kThousand = 1000, kCopiesOfR = 4;
     Realm& realm = player.realm;
     const int grade = chest.id == ShopPrices::kEpicChest ? INT_MAX : std::max(player.Int("grade_id"), 1);
     const float luck = static_cast<float>(realm.Draw(0, kThousand - 1)) / kThousand;
-    const int quality = luck < chest.SSR_Rate ? kSSR : luck < chest.SSR_Rate + chest.SR_Rate ? kSR : kR;
+    const Quality quality = std::max(luck < chest.SSR_Rate ? kSSR
+            : luck < chest.SSR_Rate + chest.SR_Rate        ? kSR
+                                                           : kR,
+        atLeast);
     std::vector<int> types;
     for (const auto& row : Rules::Rows<Table>()) {
         const bool inChests = row.unlock_type == 1 || row.unlock_type == 2;
@@ -107,6 +114,7 @@ template <class Table> void DrawUnit(Player& player, const DataUnitChest& chest,
         const int type = types[static_cast<size_t>(realm.Draw(0, static_cast<int>(types.size()) - 1))];
         drawn[type] += chest.multi * (quality == kR ? realm.Draw(2, kCopiesOfR) : 1);
     }
+    return quality;
 }
 
 /// The first copy is the unit itself, each further one a piece towards its next level.
@@ -159,16 +167,19 @@ ActionParam TimedChest(Call& call)
 void UnitChests::Open(Call& call, int chestId, int count)
 {
     constexpr int kAnimalsInChest = 2;
+    constexpr float kPromised = 0.3f; // from the golden chest on the shop speaks of a rare piece
     Player& player = call.Who();
     const DataUnitChest& chest = ChestRow(chestId);
     const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
     const Rewards::Items gold = Rewards::FromTable({ { Rewards::kGold, Util::CoinsInChest(chest, grade) } }, count);
     Dict<int, int> animals, boards;
     for (int draw = 0; draw < count * chest.times; ++draw) {
+        Quality best = kR;
         for (int i = 0; i < kAnimalsInChest; ++i) {
-            DrawUnit<TableAnimals>(player, chest, animals);
+            best = std::max(best, DrawUnit<TableAnimals>(player, chest, kR, animals));
         }
-        DrawUnit<TableBoards>(player, chest, boards);
+        const bool lacksRare = chest.SR_Rate >= kPromised && best == kR;
+        DrawUnit<TableBoards>(player, chest, lacksRare ? kSR : kR, boards);
     }
     GiveCopies(player, Units::Animal, animals);
     GiveCopies(player, Units::Board, boards);
