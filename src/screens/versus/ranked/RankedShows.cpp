@@ -34,8 +34,10 @@ void checkBigGroupUnlock(View slot, int gradeId)
         collect(TableAnimals::Instance(), true);
         collect(TableBoards::Instance(), false);
     }
-    Kit::Fill(slot["unlock_parent"].Show(!units.empty()), units,
-        [](View cell, const Kit::Unit& unit) { Kit::ShowUnit(cell["FR_Unit"], unit); });
+    Kit::Fill(slot["unlock_parent"].Show(!units.empty()), units, [](View cell, const Kit::Unit& unit) {
+        Kit::ShowUnit(cell["FR_Unit"], unit);
+        cell["FR_Unit/LB_Grade"].Hide(); // too small to read here; the frame has its colour
+    });
 }
 
 /// The frame takes taps a moment after it has come, so that one meant for the screen before doesn't end it.
