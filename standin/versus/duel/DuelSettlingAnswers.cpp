@@ -124,10 +124,18 @@ bool IsUnsettled(const Player& player)
 /// The tutorial's battles report here too, and bring nothing.
 ActionParam Result(Call& call)
 {
-    if (!IsUnsettled(call.Who()) || Duels::Of(call.Who())->terms.key != call.Text("battle_key")) {
-        return Duels::Standing(call.Who(), {});
+    constexpr auto kRewardedBrawls = "rest_other_mode_counts";
+    constexpr int kBrawlPrize = 20085; // setting: item and amount
+    Player& player = call.Who();
+    if (!IsUnsettled(player) || Duels::Of(player)->terms.key != call.Text("battle_key")) {
+        return Duels::Standing(player, {});
     }
-    return Settle(call.Who(), Duels::Close(call));
+    const int rewarded = player.Int(kRewardedBrawls);
+    ActionParam reply = Settle(player, Duels::Close(call));
+    if (player.Int(kRewardedBrawls) < rewarded) {
+        reply.Set("arcade_award_diamond", Rules::Setting(kBrawlPrize, 1));
+    }
+    return reply;
 }
 
 /// Against a robot his client alone sees the end. What it has won without a line it tells once he is home.
