@@ -1,6 +1,5 @@
 #include "families/ArcadeAnswers.h"
 
-#include "settings/ModeSettings.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -146,8 +145,9 @@ void AddArcadeAnswers(Answers& answers)
     answers.AddWhen(
         2001, [](const Call& call) { return static_cast<GameType>(call.Int("battle_type")) == GameType::Arcade; },
         [](Call& call) {
+            constexpr int kRuleOfWeekday = 10119; // setting
             const size_t weekday = static_cast<size_t>(ServerTime::Today() + 1) % 7; // 0 is Sunday
-            const int rule = GameDefines::ArcadeInviteModeArr.at(weekday);
+            const int rule = Rules::Setting(kRuleOfWeekday, weekday);
             return Duels::Search(call, { .type = GameType::Arcade, .arcadeMode = ToText(rule) });
         });
     answers.Add(2142, PlayQuickly);
