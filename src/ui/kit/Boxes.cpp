@@ -4,6 +4,8 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/ClickBlock.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
 #include "util/text/FixedText.h"
@@ -53,12 +55,17 @@ void Kit::Pop(View frame, Callback<> onClosed)
 void Kit::Celebrate(View frame, Callback<> onClosed)
 {
     constexpr double kShortest = 0.6; // seconds
-    frame["SP_BgMask"].Click([frame, onClosed = std::move(onClosed), began = Clock::UnscaledNow()] {
-        if (Clock::UnscaledNow() - began >= kShortest) {
-            frame.Hide();
-            onClosed();
-        }
-    });
+    constexpr float kSecondTap = 0.3f; // it was meant for the frame too, not for what lies beneath it
+    frame["SP_BgMask"].Click(
+        [frame, onClosed = std::move(onClosed), began = Clock::UnscaledNow(), shield = MakePtr<ClickBlock>()] {
+            if (Clock::UnscaledNow() - began >= kShortest) {
+                if (const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetTopPanel()) {
+                    shield->Hold(*screen, kSecondTap);
+                }
+                frame.Hide();
+                onClosed();
+            }
+        });
     ShowAfresh(frame);
     AudioManager::Instance().play(AudioFile::leg04);
 }
