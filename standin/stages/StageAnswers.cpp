@@ -114,6 +114,13 @@ ActionParam Stages(Call& call)
     return { { "Children_1", stages }, { "Children_2", hangUps } };
 }
 
+/// What a stage that is passed brings: an ordinary one as much as the team finds there in five minutes.
+int FactorOfPassed(Player& player, const DataStage& stage)
+{
+    constexpr int kMinutes = 5;
+    return (stage.stageType == kElite ? 1 : kMinutes) * SpringBonus::Factor(player, SpringFestivalPlay::Adventure);
+}
+
 /// The stamina was paid by a request of its own. A star that was won once stays.
 ActionParam StageEnd(Call& call)
 {
@@ -123,8 +130,9 @@ ActionParam StageEnd(Call& call)
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
     Require(stage && score / 100 == 1 && FightsLeft(call.Who(), *stage, progress) > 0);
 
-    Rewards::Items items = Rewards::FromTable(progress.stars[0] ? stage->hang_up_stage_award : stage->pass_stage_award,
-        SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
+    Rewards::Items items = progress.stars[0]
+        ? Rewards::FromTable(stage->hang_up_stage_award, FactorOfPassed(player, *stage))
+        : Rewards::FromTable(stage->pass_stage_award, SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
     if (progress.stars[0]) { // the first victory's share is in the stage's own award, which the client shows
         items[Rewards::kExperience] += std::clamp(call.Int("exp"), 0, GameDefines::BATTLE_GAIN_EXP);
     }
@@ -155,9 +163,7 @@ ActionParam Sweep(Call& call)
 
     Rewards::Take(player, { { Rewards::kStamina, stamina } });
     CountFights(call, *stage, progress, sweeps);
-    Rewards::Present(call,
-        Rewards::FromTable(
-            stage->hang_up_stage_award, sweeps * SpringBonus::Factor(player, SpringFestivalPlay::Adventure)));
+    Rewards::Present(call, Rewards::FromTable(stage->hang_up_stage_award, sweeps * FactorOfPassed(player, *stage)));
     return {};
 }
 

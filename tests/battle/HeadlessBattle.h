@@ -107,10 +107,11 @@ public:
         PlayerData::Instance().enemyFormation = MakePtr<FormationData>(others);
         BeginStage(1, own);
     }
-    /// A stage as the tables have it.
-    void BeginStage(int stage, const FormationData& own)
+    /// A stage as the tables have it. `field` is the row of what hangs there, if that has another number.
+    void BeginStage(int stage, const FormationData& own, int field = 0)
     {
-        GameConfige::stageID = GameConfige::_analysisStageID = stage;
+        GameConfige::stageID = stage;
+        GameConfige::_analysisStageID = field > 0 ? field : stage;
         PlayerData& player = PlayerData::Instance();
         player.playerFormationsList = { MakePtr<FormationData>(own) };
         player.playerSelectMapID = 1;

@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
+#include "standin/room/Units.h"
 #include "tests/TempFolder.h"
 #include "tests/standin/Counter.h"
 
@@ -221,4 +222,27 @@ TEST(StandInAccounts, OneConnectionMakesOnlySoManyAccounts)
         ++made;
     }
     EXPECT_EQ(made, 16);
+}
+
+TEST(StandInRealm, ChestsHelpTheTeamThatHangs)
+{
+    constexpr int kPlainBoard = 10010, kSilverChest = 1002, kChests = 100;
+    Counter counter;
+    Player& player = counter.Guest(1);
+    player.Set("diamond_info", 1'000'000);
+    player.Set("rmbdiamond", 1'000'000);
+    for (int i = 0; i < kChests; ++i) {
+        ASSERT_TRUE(counter.Ask(1, 2133, { { "id", ToText(kSilverChest) }, { "counts", "1" } }));
+    }
+    std::map<int, int> copies;
+    for (const ActionParam& animal : player.List(Units::kAnimals)) {
+        copies[NumberOf(animal, "typeId")] = NumberOf(animal, "pieceCount");
+    }
+    int all = 0, own = 0;
+    std::ranges::for_each(copies, [&](const auto& each) { all += each.second; });
+    for (const Units::Hung& animal : Units::InFormation(player, Units::Animal)) {
+        own += copies[animal.type];
+    }
+    EXPECT_GT(own, all / 2) << "of " << copies.size() << " animals";
+    EXPECT_EQ(NumberOf(*Units::Find(player, Units::Board, kPlainBoard), "pieceCount"), 0) << "it never grows";
 }

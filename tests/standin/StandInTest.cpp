@@ -274,15 +274,15 @@ TEST_F(StandInTest, StagesGiveTheirRewardsOnceAndKeepTheirStars)
     NetManager::RequestStageEnd(2, 111, 10, 0); // before its forerunner
     NetManager::RequestStageEnd(1, 110, 10, 9999); // 150 gold
     NetManager::RequestPVEQuickBattle(1, false); // a star is missing
-    NetManager::RequestStageEnd(1, 101, 10, 0); // 10
+    NetManager::RequestStageEnd(1, 101, 10, 0); // 50
     NetManager::RequestGetChapterAward(1, 0, 1); // three stars are missing
     NetManager::RequestStageEnd(2, 111, 10, 0); // 200
     NetManager::RequestGetChapterAward(1, 0, 1); // 1000
     NetManager::RequestGetChapterAward(1, 0, 1); // taken
-    NetManager::RequestPVEQuickBattle(1, true); // 100
+    NetManager::RequestPVEQuickBattle(1, true); // 500
     settle();
     EXPECT_EQ(refused, (std::vector { 2035, 2196, 2193, 2193 }));
-    EXPECT_EQ(player.Money, money + 1460);
+    EXPECT_EQ(player.Money, money + 1900);
     EXPECT_EQ(player.vitCount, stamina - 60 + 30); // ten sweeps, and a new level
     const int level = player.Level;
     NetManager::RequestStageEnd(3, 100, 10, 0);

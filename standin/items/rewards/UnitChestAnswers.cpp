@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int kTimedChest = 2129, kChestContents = 2130;
+constexpr int kHeroForm = 10000; // above the plain one
 
 /// A new player's first chests are plain ones that open sooner.
 int FirstChestMinutes(int chestId) { return chestId == 2001 ? 5 : chestId == 2002 ? 15 : 0; }
@@ -90,9 +91,24 @@ struct ChestPlaces {
 
 enum Quality { kR = 3, kSR, kSSR };
 
+/// Every other draw is for his team, if the quality has one of it: its levels would stand still if all copies were
+/// spread over everybody.
+void FavourTeam(Player& player, Units::Kind kind, std::vector<int>& types)
+{
+    std::set<int> hanging;
+    for (const Units::Hung& unit : Units::InFormation(player, kind)) {
+        hanging.insert(unit.type % kHeroForm + kHeroForm);
+    }
+    std::vector<int> own;
+    std::ranges::copy_if(types, std::back_inserter(own), [&](int type) { return hanging.contains(type); });
+    if (!own.empty() && player.realm.Draw(0, 1) == 0) {
+        types = std::move(own);
+    }
+}
+
 /// Tells of which quality it was.
 template <class Table>
-Quality DrawUnit(Player& player, const DataUnitChest& chest, Quality atLeast, Dict<int, int>& drawn)
+Quality DrawUnit(Player& player, Units::Kind kind, const DataUnitChest& chest, Quality atLeast, Dict<int, int>& drawn)
 {
     constexpr int kThousand = 1000, kCopiesOfR = 4;
     Realm& realm = player.realm;
@@ -110,6 +126,7 @@ Quality DrawUnit(Player& player, const DataUnitChest& chest, Quality atLeast, Di
             types.push_back(type);
         }
     }
+    FavourTeam(player, kind, types);
     if (!types.empty()) {
         const int type = types[static_cast<size_t>(realm.Draw(0, static_cast<int>(types.size()) - 1))];
         drawn[type] += chest.multi * (quality == kR ? realm.Draw(2, kCopiesOfR) : 1);
@@ -120,7 +137,6 @@ Quality DrawUnit(Player& player, const DataUnitChest& chest, Quality atLeast, Di
 /// The first copy is the unit itself, each further one a piece towards its next level.
 void GiveCopies(Player& player, Units::Kind kind, const Dict<int, int>& drawn)
 {
-    constexpr int kHeroForm = 10000;
     bool someoneJoined = false;
     for (const auto& [type, copies] : drawn) {
         const Maybe<ActionParam> hero = Units::Find(player, kind, type + kHeroForm);
@@ -176,10 +192,10 @@ void UnitChests::Open(Call& call, int chestId, int count)
     for (int draw = 0; draw < count * chest.times; ++draw) {
         Quality best = kR;
         for (int i = 0; i < kAnimalsInChest; ++i) {
-            best = std::max(best, DrawUnit<TableAnimals>(player, chest, kR, animals));
+            best = std::max(best, DrawUnit<TableAnimals>(player, Units::Animal, chest, kR, animals));
         }
         const bool lacksRare = chest.SR_Rate >= kPromised && best == kR;
-        DrawUnit<TableBoards>(player, chest, lacksRare ? kSR : kR, boards);
+        DrawUnit<TableBoards>(player, Units::Board, chest, lacksRare ? kSR : kR, boards);
     }
     GiveCopies(player, Units::Animal, animals);
     GiveCopies(player, Units::Board, boards);

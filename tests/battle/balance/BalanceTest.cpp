@@ -100,6 +100,32 @@ protected:
         }
         return throws;
     }
+    /// The player's animals take turns at whoever hangs from a balloon, until all have fallen or flown away.
+    BalanceScore ShootBalloons(GameType mode, const DataStage& row)
+    {
+        BalanceScore score;
+        for (int seed = 1; seed <= BalanceScore::Times(); ++seed) {
+            Reset();
+            const Util::RepeatableRandom chance(seed);
+            GameConfige::_gameType = mode;
+            BeginStage(static_cast<int>(row.id), TeamOf(row.need_power), row.analysisStageID);
+            for (float time = 0; time < 1200 && !Battle().IsOver(); time += kFrame) {
+                NodeList able = Battle().Animals(true), hanging = Battle().Animals(false);
+                std::erase_if(able, [](const Ref<Node>& node) { return !node || !Battle().CanAniamlAttack(*node); });
+                std::erase_if(hanging, [](const Ref<Node>& node) {
+                    const Maybe<ATKAndDamage> part = node ? node->Get<ATKAndDamage>() : nullptr;
+                    return !part || !part->isInBattle || part->Hp <= 0;
+                });
+                if (Battle().GameState() == GameState::WaitingForLeftInput && !able.empty() && !hanging.empty()) {
+                    ShootAt(*able[static_cast<size_t>(Battle().Turns() / 2) % able.size()],
+                        hanging[0]->Get<ATKAndDamage>()->GetBodyTrans());
+                }
+                Step(kFrame);
+            }
+            score.Add(Battle().HasWon(), Battle().Turns() / 2 + 1);
+        }
+        return score;
+    }
     BalanceScore ClimbFloor(uint32_t floor)
     {
         BalanceScore score;
@@ -148,6 +174,23 @@ TEST_F(Balance, OfTheStages)
     }
     for (const uint32_t stage : stages) {
         PlayStage(stage).Judge(Format("stage {0}", stage));
+    }
+}
+
+TEST_F(Balance, OfTheBalloons)
+{
+    constexpr uint32_t kOfTheMap = 9, kFirstDaily = 200'000;
+    std::vector<DataStage> stages; // copies, as each fight reads the tables anew
+    for (const DataStage& row : TableStage::Instance().Values()) {
+        if (row.id == kOfTheMap
+            || (row.id > kFirstDaily && row.type == static_cast<int>(GameType::Stage_balloon)
+                && BalanceScore::OfAll())) {
+            stages.push_back(row);
+        }
+    }
+    for (const DataStage& row : stages) {
+        ShootBalloons(row.id == kOfTheMap ? GameType::Stage_balloon : GameType::Stage_Daily, row)
+            .Judge(Format("balloons {0}", row.id));
     }
 }
 
