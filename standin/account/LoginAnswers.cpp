@@ -120,6 +120,7 @@ ActionParam EnterGame(Call& call)
     const bool firstToday = player.TotalToday(Deeds::kDayPlayed) == 0;
     player.Did(Deeds::kDayPlayed, firstToday);
     player.Did(Deeds::kLoggedIn);
+    std::vector<Realm::Push> ofDeeds = std::exchange(call.realm.outbox, {});
 
     ActionParam snapshot = player.Values();
     snapshot.Set("session_id", player.session);
@@ -130,6 +131,7 @@ ActionParam EnterGame(Call& call)
     // What is pushed here comes before the snapshot: the client looks at its guild when it takes that in.
     std::ranges::move(std::exchange(call.realm.outbox, {}), std::back_inserter(call.afterReply));
     call.PushAfter(10002, std::move(snapshot));
+    std::ranges::move(ofDeeds, std::back_inserter(call.afterReply));
     answers.onLogin.Tell(player);
     std::ranges::move(std::exchange(call.realm.outbox, std::move(earlier)), std::back_inserter(call.afterReply));
     return { { "loginSuccess", 1 } };
