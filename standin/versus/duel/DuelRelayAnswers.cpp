@@ -130,7 +130,9 @@ ActionParam CallOff(Call& call)
     Duel::Seat& other = duel->Across(call.Who());
     if (other.away && !other.gone && &duel->seats[duel->turn % 2] == &other) {
         Duels::Leave(*other.player);
-        if (!duel->terms.together) {
+        if (duel->terms.together) {
+            other.player->Push(kCalledOff, {}); // for him alone
+        } else {
             TellVerdict(other);
         }
         return { { "bwin", 1 } };
