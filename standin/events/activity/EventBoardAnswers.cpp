@@ -116,7 +116,7 @@ void NoteWinner(Player& player, int type, int subType, int item, int count)
     }
     const std::string name = ToText(row->itemName_id); // each client reads that text in its own language
     ActionParam::List& notices = player.realm.State<DrawWinners>().notices;
-    const auto isOfType = [type](const ActionParam& notice) { return notice.Get<int>("TypeId") == type; };
+    const auto isOfType = [type](const ActionParam& notice) { return NumberOf(notice, "TypeId") == type; };
     if (std::ranges::count_if(notices, isOfType) >= kKeptOfEach) {
         notices.erase(std::ranges::find_if(notices, isOfType));
     }
