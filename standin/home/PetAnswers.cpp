@@ -177,7 +177,9 @@ void AdvanceGrowth(Player& player, int times, const std::function<bool(const Dat
 ActionParam ReportGrowth(Call& call)
 {
     for (const Ints& report : ServerText::Entries(call.Text("missionInfoStr"), 2)) {
-        AdvanceGrowth(call.Who(), report[1], [&](const auto& row) { return int(row.missionID) == report[0]; });
+        AdvanceGrowth(call.Who(), report[1], [&](const auto& row) {
+            return int(row.missionID) == report[0] && !IsCountedHere(MissionParam::Kind(row.paramList));
+        });
     }
     return {};
 }

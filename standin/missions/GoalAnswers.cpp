@@ -52,7 +52,10 @@ void PushGoals(Player& player)
 ActionParam ReportGoals(Call& call)
 {
     for (const Ints& report : ServerText::Entries(call.Text("missionInfoStr"), 2)) {
-        AdvanceGoal(call.Who(), Need(Rules::Find<TableNewbeeDayMission>(report[0])), report[1]);
+        const DataNewbeeDayMission& row = Need(Rules::Find<TableNewbeeDayMission>(report[0]));
+        if (!IsCountedHere(MissionParam::Kind(row.paramList))) {
+            AdvanceGoal(call.Who(), row, report[1]);
+        }
     }
     PushGoals(call.Who());
     return {};
@@ -190,7 +193,9 @@ void AddHandbook(Answers& answers)
         return { { "seen", true }, { "id", call.Int("id") } };
     });
     answers.Add(5033, [](Call& call) -> ActionParam {
-        CountForHandbook(call.Who(), call.Int("step"), call.Int("MissionType"), call.Int("param"));
+        if (!IsCountedHere(call.Int("MissionType"))) {
+            CountForHandbook(call.Who(), call.Int("step"), call.Int("MissionType"), call.Int("param"));
+        }
         return {};
     });
     answers.OnDeed(Deeds::kMissionStep) +=

@@ -91,20 +91,12 @@ bool AdvanceDaily(Player& player, const DataMissionNew& row, int times)
     return player.Level() >= row.unlockLevel && player.State<Dailies>().Advance(row.id, times, DailyTarget(row));
 }
 
-/// What the server counts itself would count twice if it took the client's word too.
-bool IsCountedHere(const DataMissionNew& row)
-{
-    const int kind = MissionParam::Kind(row.paramList);
-    return std::ranges::any_of(
-        kCountedDeeds, [=](const auto& counted) { return static_cast<int>(counted.type) == kind; });
-}
-
 ActionParam ReportOrClaimDaily(Call& call)
 {
     Player& player = call.Who();
     const DataMissionNew& row = Need(Rules::Find<TableMissionNew>(call.Int("missionId")));
     if (call.Int("missionType") != kDailyClaimed) {
-        if (!IsCountedHere(row)) {
+        if (!IsCountedHere(MissionParam::Kind(row.paramList))) {
             AdvanceDaily(player, row, call.Int("step"));
         }
         return DailyState(player, kDailyReported);
@@ -216,6 +208,12 @@ void AddMainMissions(Answers& answers)
     };
 }
 
+}
+
+bool IsCountedHere(int missionType)
+{
+    return std::ranges::any_of(
+        kCountedDeeds, [=](const auto& counted) { return static_cast<int>(counted.type) == missionType; });
 }
 
 void AddMissionAnswers(Answers& answers)

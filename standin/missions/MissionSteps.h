@@ -11,6 +11,9 @@ inline constexpr Deed kLivenessChestTaken { "liveness chest taken" }; // the che
 
 }
 
+/// Of a `MissionType`. What the server counts itself would count twice if it took the client's word too.
+bool IsCountedHere(int missionType);
+
 /// How far a player is with the missions of one table.
 struct MissionSteps {
     void Keep(Keeper& keep) { keep(steps, taken); }

@@ -1,3 +1,4 @@
+#include "battle/flow/BattleMissions.h"
 #include "core/MissionType.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
@@ -42,12 +43,20 @@ protected:
 TEST_F(MissionsJourney, AStageClearedCountsOnce)
 {
     constexpr int kClearStages = 3;
-    StartAsVeteran();
-    Do(Deeds::kStageWon, 1, 1);
+    constexpr int kFirstGoal = 11; // of the first days
+    StartAsNewcomer();
     const int kind = static_cast<int>(MissionType::AdventureMode);
-    MissionManager::Instance().UpdateDailyMission(kind, 1, -1); // as after a battle
+    const auto steps = [] {
+        return std::pair(MissionManager::Instance().GetMissionInfo(kClearStages)->step,
+            NewbeeDayManager::Instance().NewbeeDayStep(kFirstGoal));
+    };
+    BattleMissions::Report({ { kind, 1, -1 } }); // as after a battle, a lost one too
     Wait(1);
-    EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kClearStages)->step, 1);
+    EXPECT_EQ(steps(), std::pair(0, 0));
+    Do(Deeds::kStageWon, 1, 1);
+    BattleMissions::Report({ { kind, 1, -1 } });
+    Wait(1);
+    EXPECT_EQ(steps(), std::pair(1, 1));
 }
 
 TEST_F(MissionsJourney, ANewLevelIsToldAfterTheRewardThatBroughtIt)

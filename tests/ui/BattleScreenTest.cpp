@@ -122,6 +122,13 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
                 Step();
                 Input::FingerUp(1, { 640, 300 });
             } },
+        { "a call in the middle of the pull",
+            [&] {
+                Drag(front, { { -120, 40 } });
+                Input::CancelFingers();
+                Step();
+                EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+            } },
         { "right after zooming",
             [&] {
                 Input::Wheel(front, -1);

@@ -382,8 +382,7 @@ void Handle(const Event& event)
         HandlePointer(event);
         break;
     case Event::Kind::Cancel:
-        Get().primary.released = Get().primary.held;
-        Get().primary.held = false;
+        Get().primary.held = false; // and not released: what was pulled isn't let go
         while (!Get().fingers.empty()) {
             Lift(Get().fingers.front(), true);
         }

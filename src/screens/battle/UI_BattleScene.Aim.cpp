@@ -53,6 +53,8 @@ void UI_BattleScene::UpdateTouch()
         if (!finger.held) { // a tap within one frame
             TouchReleased();
         }
+    } else if (draging && !finger.held) {
+        TouchLost();
     }
 }
 
@@ -102,9 +104,24 @@ void UI_BattleScene::TouchReleased()
     } else if (CanAim()) {
         attack.AnimalAttacker = nullptr; // it was only tapped: the next touch chooses anew
     }
+    ForgetPull();
+    CheckUIOpenClose();
+}
+
+/// A call or the background took the finger away: nothing is thrown, and the next touch begins anew.
+void UI_BattleScene::TouchLost()
+{
+    draging = false;
+    if (CanAim()) {
+        AttackManage::Instance().PlayerCancleAttack();
+    }
+    ForgetPull();
+}
+
+void UI_BattleScene::ForgetPull()
+{
     isInstantitaWeapon = attackOnce = weaponEverAtBack = false;
     lastPos.reset();
-    CheckUIOpenClose();
 }
 
 /// A tap on a head opens its menu, the next one anywhere closes it.

@@ -108,6 +108,8 @@ private:
     void UpdateTouch();
     void TouchPressed();
     void TouchReleased();
+    void TouchLost();
+    void ForgetPull();
     void CheckUIOpenClose();
     void ShowSideTip();
     bool CanAim() const;

@@ -344,7 +344,7 @@ void UI_Main::OnFrame()
         controllPassivityTime = 0;
         RefreshPassivityDirection();
     }
-    if (Input::GetPrimary().released) {
+    if (!Input::GetPrimary().held) {
         bFastCollection = tFastCollectionTrigger = false;
         fastTimer = 0;
     }

@@ -149,8 +149,11 @@ void AddActivityTaskAnswers(Answers& answers)
         5032, [](Call& call) { return std::ranges::count(kTaskActivities, call.Int("type")) > 0; }, ClaimActivityTask);
     answers.Add(5037, BuyActivityTask);
     answers.OnDeed(Deeds::kMissionStep) += CountForActivities;
-    answers.onAnswered[5033] +=
-        [](Call& call) { CountForActivities(call.Who(), call.Int("step"), call.Int("MissionType")); };
+    answers.onAnswered[5033] += [](Call& call) {
+        if (!IsCountedHere(call.Int("MissionType"))) {
+            CountForActivities(call.Who(), call.Int("step"), call.Int("MissionType"));
+        }
+    };
     answers.onLogin += PushActivityTasks;
     answers.onNewDay += PushActivityTasks;
 }

@@ -181,7 +181,14 @@ std::string Sayings::InventedName(int number)
         + kSecondHalves[list][pair % 6].chinese;
 }
 
-void Sayings::SetLanguage(Player& reader, int language) { reader.Set(kLanguage, language); }
+void Sayings::SetLanguage(Player& reader, int language)
+{
+    reader.Set(kLanguage, language);
+    const std::string chinese = Format("玩家{0}", reader.id), english = Format("Player{0}", reader.id);
+    if (const std::string name = reader.Name(); name == chinese || name == english) {
+        reader.Set("player_name", language == static_cast<int>(LanguageType::ENGLISH) ? english : chinese);
+    }
+}
 
 std::string Sayings::AsTyped(std::string text)
 {

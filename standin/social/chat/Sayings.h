@@ -10,6 +10,7 @@ namespace Sayings {
 inline constexpr const char* kPraise = " No.1! {0}";
 /// In Chinese; no two of the 60 are alike in any language.
 std::string InventedName(int number);
+/// Who hasn't chosen a name yet gets his first one in it.
 void SetLanguage(Player& reader, int language);
 /// What a person wrote himself, to be kept and sent like this: it reaches every reader as it is, even when an invented
 /// player says the same.

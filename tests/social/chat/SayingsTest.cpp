@@ -51,3 +51,17 @@ TEST(Sayings, EveryInventedNameIsInTheLanguageOfWhoReadsIt)
     }
     EXPECT_EQ(english.size(), chinese.size()) << "no two share a name in one language only";
 }
+
+TEST(Sayings, WhoHasChosenNoNameIsCalledInHisLanguage)
+{
+    Counter counter;
+    Player& player = counter.Guest(1);
+    const std::string before = player.Name();
+    Sayings::SetLanguage(player, static_cast<int>(LanguageType::ENGLISH));
+    EXPECT_FALSE(HasChinese(player.Name()));
+    Sayings::SetLanguage(player, static_cast<int>(LanguageType::中文简体));
+    EXPECT_EQ(player.Name(), before);
+    player.Set("player_name", "阿毛");
+    Sayings::SetLanguage(player, static_cast<int>(LanguageType::ENGLISH));
+    EXPECT_EQ(player.Name(), "阿毛");
+}

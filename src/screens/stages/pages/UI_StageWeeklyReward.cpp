@@ -55,9 +55,9 @@ void UI_StageWeeklyReward::ShowStageProgress()
 
 void UI_StageWeeklyReward::levelAward(View target, int num)
 {
-    constexpr int kStageNumber = 20497;
+    const Maybe<const DataStage> stage = StageRows::Row(_stretchStart + num);
     target["LB_Num"].Number(WeeklyAwardOf(_stretchStart + num));
-    target["LB_Stage"].Text(Kit::Words(kStageNumber, _stretchStart + num));
+    target["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
     PlaceOnWeeklyBar(target, num, levelNum);
 }
 
