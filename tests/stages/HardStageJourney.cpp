@@ -27,7 +27,10 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Shot("hard-stage-lost");
     Tap("Losep/rePlay");
     WinBattle();
+    Tap("LB_Continue"); // it brought a piece of a soul, too
     Wait(3); // the buttons fly in
+    EXPECT_TRUE(Shows("WinP"));
+    EXPECT_FALSE(Shows("8_Replay")) << "the result has come";
     Shot("hard-stage-won");
     OnServer([](Player& him) {
         ASSERT_EQ(Gear::All(him).size(), 1u);

@@ -255,8 +255,8 @@ void GameManager::ShowStageEnd(
 {
     const Ptr<Event_StageAccount> account = StageAccount(*this, stars);
     account->isFirstPass = isFirst;
-    const bool waits = _forcePushAccountTimer >= 0; // else the player has been told that no result came
-    if (hasSoul && waits) {
+    const bool late = _forcePushAccountTimer < -1; // the player has been told that no result came
+    if (hasSoul && !late) {
         // The soul that was found shows first, and ends the wait. The result comes without it when it stays away.
         PlayerBag::MajorData& waiting = *PlayerBag::Instance().majorData;
         waiting.addMoney = account->addMoney;

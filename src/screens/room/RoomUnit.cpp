@@ -108,6 +108,18 @@ int RoomUnit::MaxLevel() const { return Util::GetMaxLevelByStar(typeId, Star());
 bool RoomUnit::AtTopStar() const { return Util::IsUnitMaxStar(isAnimal, typeId); }
 int RoomUnit::Pieces() const { return Util::GetGoodCountByItemId(PieceItem()); }
 
+int RoomUnit::PiecesToGrow() const
+{
+    const RoomUnit unit = Current();
+    if (!unit.Owned()) {
+        return unit.Row().combineNeed;
+    }
+    if (!unit.IsHero()) {
+        return unit.Hero().Row().combineNeed;
+    }
+    return unit.AtTopStar() ? 0 : TableStarPower::Instance().GetStarCost(unit.Star() + 1, unit.Row().quality);
+}
+
 /// A hero pays what its base form would.
 UnitLevelCost RoomUnit::LevelCost() const
 {

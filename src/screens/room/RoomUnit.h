@@ -56,6 +56,8 @@ struct RoomUnit {
     int MaxLevel() const;
     bool AtTopStar() const;
     int Pieces() const; // in the bag
+    /// Of them, what the next step takes: to put it together, to make it a hero, its next star. 0 at the last star.
+    int PiecesToGrow() const;
     UnitLevelCost LevelCost() const;
     bool CanUpgrade() const;
     /// A star, or the change into a hero.

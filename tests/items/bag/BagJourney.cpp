@@ -313,6 +313,23 @@ TEST_F(BagJourney, GiftsAreDescribedByTheirOwnWords)
     }
 }
 
+TEST_F(BagJourney, AParcelLiesInTheBagAndAFriendBoxTellsHowManyPiecesMakeAHero)
+{
+    constexpr int kParcel = 2291532, kFriendBox = 270011, kStone = 81118;
+    StartAsNewcomer();
+    Give(kParcel, 1);
+    Give(kFriendBox, 1);
+    Open(PackView);
+    Tap("BT_Consumption");
+    TapCell(kParcel);
+    Tap("BT_Use");
+    DismissRewards();
+    EXPECT_EQ(Owned(kStone), 20);
+    TapCell(kFriendBox);
+    Tap("BT_Use");
+    EXPECT_EQ(Read("Candidates/[0]/LB_Progress"), "0/60");
+}
+
 TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
 {
     constexpr std::pair<int, EUIResID> kPlaces[]

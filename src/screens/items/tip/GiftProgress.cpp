@@ -1,23 +1,20 @@
 #include "screens/items/tip/GiftProgress.h"
 
 #include "core/player/PlayerBag.h"
-#include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
-#include "core/player/UnitData.h"
 #include "features/BeastInfo.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/badges/Badge.h"
 #include "features/items/GoodRules.h"
 #include "screens/role/DisplayRoleTreasure.h"
+#include "screens/room/RoomUnit.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/ItemTables.h"
-#include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitPieces.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Items.h"
 
@@ -27,18 +24,10 @@ constexpr int kOwnedText = 20494, kNotOwnedText = 20232, kAllStarsText = 3318235
 
 std::string OutOf(int owned, int needed) { return Format("{0}/{1}", owned, needed); }
 
-template <class Row, class Units> std::string UnitProgress(Maybe<const Row> row, const Units& units, int owned)
+std::string UnitProgress(const RoomUnit& unit, int owned)
 {
-    if (!row) {
-        return {};
-    }
-    const auto unit = units.Get(static_cast<int>(row->id));
-    if (!unit) {
-        return OutOf(owned, PiecesToCombine(*row));
-    }
-    const TableStarPower& stars = TableStarPower::Instance();
-    return unit->star < std::ssize(stars.Values()) ? OutOf(owned, stars.GetStarCost(unit->star + 1, row->quality))
-                                                   : Kit::Words(kOwnedText, owned);
+    const int needed = unit.PiecesToGrow();
+    return needed > 0 ? OutOf(owned, needed) : Kit::Words(kOwnedText, owned);
 }
 
 std::string PropProgress(int id, int owned)
@@ -97,9 +86,9 @@ std::string GiftProgressText(const DataItem& item)
     const int itemId = static_cast<int>(item.id), owned = Util::GetGoodCountByItemId(itemId);
     switch (item.itemtype) {
     case AnimalPiece:
-        return UnitProgress(TableAnimals::Instance().GetData(item.itemId), PlayerUnits::Instance()._newActorDic, owned);
+        return UnitProgress({ item.itemId, true }, owned);
     case BoardPiece:
-        return UnitProgress(TableBoards::Instance().GetData(item.itemId), PlayerUnits::Instance()._newBoardDic, owned);
+        return UnitProgress({ item.itemId, false }, owned);
     case Prop:
         return PropProgress(item.itemId, owned);
     case WholeTreasure:

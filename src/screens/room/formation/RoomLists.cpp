@@ -116,10 +116,7 @@ std::vector<Piece> Pieces()
         if (!unit.Row().exists || unit.IsPlainBoard() || unit.AtTopStar()) {
             continue;
         }
-        const int need = !unit.Owned() ? unit.Row().combineNeed
-            : unit.IsHero()            ? TableStarPower::Instance().GetStarCost(unit.Star() + 1, unit.Row().quality)
-                                       : unit.Hero().Row().combineNeed;
-        pieces.push_back({ good->itemId, unit, good->count, need, item->itemColor });
+        pieces.push_back({ good->itemId, unit, good->count, unit.PiecesToGrow(), item->itemColor });
     }
     SortBy(pieces, [](const Piece& piece) { return std::pair(piece.count < piece.need, -piece.colour); });
     return pieces;
