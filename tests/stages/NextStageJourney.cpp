@@ -64,3 +64,27 @@ TEST_F(NextStageJourney, ALevelUpLeadsHomeToTheSameStage)
     NewbeeGuide::Instance().SkipForcedGuides();
     ExpectHomeToLeadOn();
 }
+
+TEST_F(NextStageJourney, TheResultFollowsThePieceOfASoulThatAFirstWinBrings)
+{
+    constexpr int kStageWithSoul = 11, kExperience = 1800;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kExperience, kExperience } });
+        for (int stage = 1; stage < kStageWithSoul; ++stage) {
+            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+        }
+    });
+    Restart();
+    Open(UIID_StageNew);
+    Wait(4); // the clouds part
+    Tap("FR_Bottom/BT_Battle");
+    Tap("FR_Detail/BT_Start");
+    Tap("确定"); // the opponent is much stronger
+    AwaitTurn();
+    WinBattle();
+    Tap("LB_Continue");
+    WaitFor("WinP/BUTTONS/3");
+    Wait(9); // longer than it waits for an answer
+    EXPECT_FALSE(Shows("8_Replay")) << "no result has come";
+}

@@ -133,7 +133,8 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     StartAsBeginner();
     FollowToStep(201);
     Wait(2);
-    ASSERT_TRUE(Shows("Talk_Right")) << "the pull ends her words";
+    ASSERT_TRUE(Shows("Talk_Turn")) << "the pull ends her words";
+    Shot("opening-first-turn");
     const Vec2 hand = At("Stage_1_Tutorial").Position();
     DragAt(hand, hand + Vec2 { -120, -55 });
     WaitUntil(

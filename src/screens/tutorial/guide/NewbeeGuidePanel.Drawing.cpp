@@ -62,9 +62,15 @@ void NewbeeGuidePanel::SetDrag()
 }
 
 /// Even styles speak from the left; from 2 on the speaker comes in with a hop.
+View NewbeeGuidePanel::TalkBox() const
+{
+    const bool overTurn = _kind == Kind::Talk && _rcd->bPauseGame > 0;
+    return Ui(overTurn ? "Talk_Turn" : _rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right");
+}
+
 void NewbeeGuidePanel::SetTalk()
 {
-    const View box = Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right").Show();
+    const View box = TalkBox().Show();
     box["Label_Content"].Text(
         Text::Replace(Kit::Words(_rcd->talkContentID), "[zhujue]", PlayerProfile::Instance().Name));
     box["LB_Continue"].Show(_kind == Kind::ShowAreaAndTalk);

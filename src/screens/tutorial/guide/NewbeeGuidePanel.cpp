@@ -52,7 +52,7 @@ void NewbeeGuidePanel::Hide()
         _target->SetScale(1);
     }
     for (const char* part : { "FR_Step", "Finger", "FingerDrag", "Finger_toleft", "Finger_toright", "maskOBj",
-             "Talk_Left", "Talk_Right", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect" }) {
+             "Talk_Left", "Talk_Right", "Talk_Turn", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect" }) {
         Ui(part).Hide();
     }
     _rcd = nullptr;
@@ -105,7 +105,7 @@ void NewbeeGuidePanel::OnFrame()
     _shownFor += Clock::UnscaledDelta();
     RevealSkipButton();
     if (EndsByTap()) { // not before: a tap would do nothing
-        Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right")["LB_Continue"].Show();
+        TalkBox()["LB_Continue"].Show();
     }
     if (_rcd && _kind == Kind::Invalid) {
         LayOut();

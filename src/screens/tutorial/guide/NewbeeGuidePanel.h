@@ -58,6 +58,7 @@ private:
 
     // NewbeeGuidePanel.Drawing.cpp
     void SetDrag();
+    View TalkBox() const;
     void SetTalk();
     void SetTrainProgress();
     bool IsAreaByTable() const;
