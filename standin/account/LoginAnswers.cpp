@@ -9,15 +9,18 @@ namespace {
 
 constexpr size_t kLongestPassport = 256;
 
-/// One server under several names. The list is asked for before a language is known.
+/// One server under several names; newcomers are all led to the same, so that friends needn't arrange it. The list is
+/// asked for before a language is known.
 ActionParam ServerList(Call& call)
 {
     enum State : int { kOpen = 1, kBusy = 2, kClosed = 3 };
+    constexpr int kForNewcomers = 2;
     const auto block = [&](int id, const char* name, State state, int section) -> ActionParam {
         return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", static_cast<int>(state) },
             { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.connection.address },
             { "isNew", id > 2 && state == kOpen }, { "isShow", 1 }, { "section_id", section },
-            { "section_name", section == 1 ? "喵星" : "云海" }, { "section_weight", 1.f },
+            { "section_name", section == 1 ? "喵星" : "云海" },
+            { "section_weight", section == kForNewcomers ? 1.f : 0.f },
             { "maintain_str", "正在换绳子，晚点再来。\nNew ropes are going up. Come back later." } };
     };
     return { { "Children_1",

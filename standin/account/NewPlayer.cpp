@@ -62,7 +62,7 @@ ActionParam FirstValues(int id, DateTime registered)
     return {
         // who he is
         { "palyer_id", id },
-        { "player_name", Format("玩家{0}", id) },
+        { "player_name", Format("Player{0}", id) },
         { "palyer_icon", "portrait-shiba" },
         { "player_province", "中国,上海" },
         { "sex", 1 },

@@ -38,8 +38,8 @@ void UI_Tips::EventOpenWaitInvitePanel(Maybe<EventParam> param)
     }
 }
 
-void UI_Tips::EventCloseWaitOtherInvitePanel() { TipFrame::Get<InviterFrame>().Hide(); }
-void UI_Tips::EventCloseWaitInvitePanel() { TipFrame::Get<InviteeFrame>().Hide(); }
+void UI_Tips::EventCloseWaitOtherInvitePanel() { TipFrame::Get<InviterFrame>().OnAnswered(); }
+void UI_Tips::EventCloseWaitInvitePanel() { TipFrame::Get<InviteeFrame>().OnWithdrawn(); }
 void UI_Tips::ClickedCanelInvite() { TipFrame::Get<InviterFrame>().Withdraw(); }
 void UI_Tips::ClickedRefuseInvite() { TipFrame::Get<InviteeFrame>().Answer(false); }
 void UI_Tips::ClickedACInvite() { TipFrame::Get<InviteeFrame>().Answer(true); }

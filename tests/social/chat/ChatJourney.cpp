@@ -10,6 +10,7 @@
 #include "features/social/PlayerDisplayInfo.h"
 #include "features/social/chat/Chat.h"
 #include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
 #include "screens/modes/UI_InvitationTip.h"
@@ -392,6 +393,37 @@ TEST_F(ChatJourney, AnInvitationRunsOutOnce)
     EXPECT_FALSE(Shows("Fr_wait_ac_invite"));
     EXPECT_EQ(Asked(2014), 1);
     EXPECT_EQ(bob.Heard(2014).size(), 1u);
+}
+
+TEST_F(ChatJourney, WhoIsRefusedOrLeftAloneIsToldSo)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const auto challenge = [&] {
+        NetManager::RequestInvateIntoFight(bob.Id(), GameType::FairBattle, true, false);
+        WaitFor("Fr_wait_others_ac_invite");
+        return bob.Heard(2013).at(0).Get<std::string>("battle_key");
+    };
+    bob.Ask(2014, { { "b_accept", 0 }, { "battle_key", challenge() } });
+    Wait(3.5f);
+    EXPECT_TRUE(Says("对方拒绝了"));
+
+    bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", challenge() } });
+    for (int second = 0; second < 4; ++second) {
+        Wait(1);
+        EXPECT_FALSE(Says("对方拒绝了"));
+    }
+}
+
+TEST_F(ChatJourney, WhoIsChallengedHearsThatItIsOver)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    WaitFor("Fr_wait_ac_invite");
+    bob.Ask(2097, { { "battle_key", PlayerSocial::Instance().LastInviteBattleKey } });
+    Settle();
+    EXPECT_TRUE(Says("对方收回了战书"));
 }
 
 TEST_F(ChatJourney, ACardLeadsToATalkWithItsPlayerOrSilencesHim)

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr int kWithdrawCaption = 10023, kDeclineCaption = 3311;
+constexpr int kWithdrawCaption = 10023, kDeclineCaption = 3311, kRefused = 10123;
+constexpr std::string_view kNoAnswer = "对方没有回应", kWithdrawn = "对方收回了战书", kTooLate = "没赶上，战书过期了";
 
 void ShowSecondsLeft(View button, int caption, int seconds)
 {
@@ -19,6 +20,7 @@ void ShowSecondsLeft(View button, int caption, int seconds)
 void InviterFrame::Open(int seconds)
 {
     _secondsLeft = seconds;
+    _secondsUntilRefusal = 0;
     View(Child("LB_Content")).Text(Kit::Words("正在等对方应战……"));
     ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, seconds);
     Show();
@@ -30,8 +32,18 @@ void InviterFrame::Tick()
         ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, --_secondsLeft);
         if (_secondsLeft <= 0) {
             Withdraw();
+            Kit::Say(Kit::Words(kNoAnswer));
         }
+    } else if (_secondsUntilRefusal > 0 && --_secondsUntilRefusal == 0) {
+        Kit::Say(_secondsLeft > 1 ? Kit::Words(kRefused) : Kit::Words(kNoAnswer));
     }
+}
+
+void InviterFrame::OnAnswered()
+{
+    constexpr int kLongestStart = 3; // seconds from a yes to its duel
+    _secondsUntilRefusal = Shown() ? kLongestStart : 0;
+    Hide();
 }
 
 void InviterFrame::Withdraw()
@@ -65,4 +77,12 @@ void InviteeFrame::Answer(bool accept)
     const PlayerSocial& player = PlayerSocial::Instance();
     Hide();
     NetManager::RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
+}
+
+void InviteeFrame::OnWithdrawn()
+{
+    if (Shown()) {
+        Hide();
+        Kit::Say(_secondsLeft > 1 ? Kit::Words(kWithdrawn) : Kit::Words(kTooLate));
+    }
 }

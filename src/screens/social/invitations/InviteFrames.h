@@ -12,9 +12,12 @@ public:
     void Open(int seconds);
     void Tick();
     void Withdraw();
+    /// The answer is the same for yes and no. After a yes the duel follows, and this is called again.
+    void OnAnswered();
 
 private:
     int _secondsLeft = 0;
+    int _secondsUntilRefusal = 0;
 };
 
 /// The player is invited to fight.
@@ -25,6 +28,7 @@ public:
     void Open(int seconds, std::string_view invitation);
     void Tick();
     void Answer(bool accept);
+    void OnWithdrawn();
 
 private:
     int _secondsLeft = 0;
