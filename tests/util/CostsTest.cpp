@@ -37,6 +37,7 @@ TEST_F(CostsTest, LargeAmountsAreShort)
     const std::tuple<int64_t, const char*, const char*> cases[] = {
         { 9999, "9999", "9999" },
         { 10000, "10k", "10k" },
+        { 49990, "49.9k", "49.9k" },
         { 999999, "999k", "999k" },
         { 5000000, "5000k", "5M" },
         { 5017999, "5017k", "5.01M" },

@@ -366,9 +366,10 @@ std::string PetMoneyConvert(int64_t money)
         return ToText(money);
     }
     if (IsEnglish() && money >= 1'000'000) {
-        std::string millions = Format("{0:0.00}", static_cast<double>(money / 10'000) / 100);
-        millions.erase(millions.find_last_not_of('0') + 1);
-        return (millions.ends_with('.') ? millions.substr(0, millions.size() - 1) : millions) + "M";
+        return Format("{0:0.##}M", static_cast<double>(money / 10'000) / 100);
+    }
+    if (money <= 99'999) {
+        return Format("{0:0.#}k", static_cast<double>(money / 100) / 10);
     }
     return money <= 9'999'999 ? ToText(money / 1000) + "k" : ToText(money / 1'000'000) + "m";
 }

@@ -34,6 +34,8 @@
 #include "util/room/DataUtil.h"
 #include "util/room/UnitPower.h"
 
+#include <cmath>
+
 namespace {
 
 /// The first free piece of the bag, which keeps the strongest first, if it would be better than what is worn.
@@ -206,19 +208,21 @@ void EquipmentPage::ShowEquipLeftUI()
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 
-/// What the unit has more than without equipment.
+/// What the team has more than if the unit wore nothing.
 void EquipmentPage::ShowEquipPower()
 {
     const RoomUnit unit = Unit();
-    FormationData bonuses;
-    bonuses.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
-    bonuses.abilityUnitLevelDic = PlayerPower::Instance().abilityLevelTotalDic;
+    const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
+    const Ptr<NewUnitData> worn = unit.Owned();
+    if (!worn) {
+        return;
+    }
     NewUnitData bare;
-    bare.typeId = unit.typeId;
-    bare.level = unit.Level();
-    bare.star = unit.Star();
-    Ui("FR_Power/LB_Des")
-        .Text(Format("+{0}", unit.Power() - Util::GetObjPower_Int(bare, unit.isAnimal, false, bonuses)));
+    bare.typeId = worn->typeId;
+    bare.level = worn->level;
+    bare.star = worn->star;
+    const auto power = [&](const NewUnitData& data) { return Util::GetObjPower(data, unit.isAnimal, false, *team); };
+    Ui("FR_Power/LB_Des").Text(Format("+{0}", std::lround(power(*worn) - power(bare))));
 }
 
 void EquipmentPage::OnEquipAttrShowClick()

@@ -2,6 +2,7 @@
 
 #include "engine/input/ClickListener.h"
 #include "screens/items/tip/EquipLook.h"
+#include "screens/room/unit/UnitAttributeList.h"
 #include "tables/room/EquipmentTables.h"
 #include "ui/kit/Kit.h"
 #include "util/room/DataUtil.h"
@@ -28,11 +29,10 @@ void TotalAttributes::OnEquipAttrShowPress(const GoodList& worn)
 
 void TotalAttributes::ShowTotal(View row, int attributeId, float value)
 {
-    constexpr int kFraction = 99; // a `relevanceId`
     const DataAttribute& attribute = *TableAttribute::Instance().GetData(attributeId);
     row["SP_ValueIcon"].Picture(attribute.attrIcon);
     row["LB_TypeName"].Text(EquipLook::AttributeName(attributeId));
-    row["Label"].Text(attribute.relevanceId == kFraction ? Format("{0}%", value * 100) : Format("{0}", value));
+    row["Label"].Text(UnitAttributeList::ValueText(attribute, value));
     ClickListener::On(row.GetNode()).onPress.Set([this, attributeId](Node& pressed, bool down) {
         OnAttrItemDesPress(pressed, attributeId, down);
     });
