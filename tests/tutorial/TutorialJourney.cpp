@@ -236,6 +236,16 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
     EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList.at(0), 2);
 }
 
+TEST_F(TutorialJourney, TheExamsLevelIsToldOnLeavingItsChest)
+{
+    StartAsBeginner();
+    FollowUntil("a new level", [this] { return Shows("LevelUp/BT_OK"); });
+    Wait(4);
+    Shot("level-of-the-exam");
+    EXPECT_EQ(Read("FR_Level_Now/LB_LevelNow"), "2");
+    FollowUntil("the shop's guide", [this] { return _seenSteps.contains(1102); });
+}
+
 TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
 {
     StartAsVeteran();

@@ -151,10 +151,7 @@ void UI_StageAccount::BindButtons()
     Ui("Losep/BUTTONS/back").Click([this] { BackToStage(); });
     Ui("Losep/BUTTONS/2.5").Click([this] { BackToMain(); });
     Ui("Losep/BUTTONS/rePlay").Click([this] { ClickedReFight(); });
-    Ui("Losep/BUTTONS/BT_Adjust").Click([] {
-        PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
-        LeaveBattle(UIID_MyRoomNew);
-    });
+    Ui("Losep/BUTTONS/BT_Adjust").Click([this] { Leave([] { LeaveBattle(UIID_MyRoomNew); }); });
     for (size_t i = 0; i < std::size(kTips); ++i) {
         Ui(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i]))
             .Click([way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });

@@ -10,6 +10,7 @@
 #include "engine/widget/Widget.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "screens/tips/levelup/LeaveResult.h"
 #include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
 
@@ -30,9 +31,9 @@ void UI_TutorialAccount::Initialize()
     for (int index = 0; index < kLessonChests; ++index) {
         Ui("FR_Chests")[ToText(index)].Click([this, index] { OnItemClick(index); });
     }
-    Ui("BT_OK").Click([] {
-        MakePtr<MainScene>()->Load();
+    Ui("BT_OK").Click([this] {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickDone5");
+        StartRoutine(LeaveResult([] { MakePtr<MainScene>()->Load(); })); // the exam brings a level
     });
 }
 

@@ -192,8 +192,7 @@ void UI_Account::ClickedGoToNextMatch()
 void UI_Account::GoToRoom()
 {
     if (_bBattleWin || PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)) {
-        PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
-        ReturnFromBattle(UIID_MyRoomNew);
+        StartRoutine(LeaveResult([] { ReturnFromBattle(UIID_MyRoomNew); }));
     }
 }
 
