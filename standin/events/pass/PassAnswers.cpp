@@ -8,6 +8,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/events/TokenTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/GiftTables.h"
@@ -53,13 +54,89 @@ struct Pass {
 
 int Code(Functions function) { return static_cast<int>(function); }
 
+int LevelOf(const Pass& pass)
+{
+    return static_cast<int>(std::ranges::count_if(
+        Rules::Rows<TableTokenLevelReward>(), [&](const auto& row) { return row.ExpSum <= pass.exp; }));
+}
+
+IntLists RewardsOf(const Pass& pass, const std::string& cell)
+{
+    if (const std::optional<int> id = ParseNumber<int>(cell)) {
+        return Need(Rules::First<TableTokenLevelRewardCycle>([&](const auto& row) {
+            return row.correspondId == *id && row.cycle == pass.season % kCycles;
+        })).Reward;
+    }
+    IntLists rewards;
+    std::ranges::transform(Text::Split(cell, ";", true), std::back_inserter(rewards),
+        [](const std::string& pair) { return FieldCodec::Numbers(pair); });
+    return rewards;
+}
+
+/// A pack becomes the option that `choices` ("17,6_2…") names for its slot.
+Ints Chosen(const Ints& reward, int slot, std::string_view choices)
+{
+    const auto pack = Rules::Find<TableSelectableGift>(reward.at(0));
+    for (const Ints& option : pack ? pack->Items : IntLists()) {
+        const int count = option.at(1) * reward.at(1);
+        if (std::ranges::count(Text::Split(choices, "_"), Format("{0}{1},{2}", slot, option[0], count)) > 0) {
+            return { option[0], count };
+        }
+    }
+    return reward;
+}
+
+/// Adds what waits at a level to `gains`. `selection` is "level:choices;level:choices".
+void TakeLevel(Pass& pass, const DataTokenLevelReward& row, std::string_view selection, IntLists& gains)
+{
+    const std::string head = Format("{0}:", row.Level);
+    std::string choices;
+    for (const std::string& entry : Text::Split(selection, ";", true)) {
+        choices = entry.starts_with(head) ? entry.substr(head.size()) : choices;
+    }
+    const IntLists free = RewardsOf(pass, row.CommonRewardId), paid = RewardsOf(pass, row.SeniorRewardId);
+    if (pass.free.insert(row.Level).second && !free.empty()) {
+        gains.push_back(Chosen(free[0], 1, choices));
+    }
+    if (pass.type != 0 && pass.paid.insert(row.Level).second) {
+        for (int i = 0; i < std::min<int>(std::ssize(paid), 2); ++i) {
+            gains.push_back(Chosen(paid[i], i + 2, choices));
+        }
+    }
+}
+
+/// What he has earned and not taken when the season ends comes by mail.
+void SendLeftovers(Player& player, Pass ended)
+{
+    IntLists gains;
+    for (const auto& row : Rules::Rows<TableTokenLevelReward>()) {
+        if (row.Level <= LevelOf(ended)) {
+            TakeLevel(ended, row, {}, gains);
+        }
+    }
+    for (const auto& row : Rules::Rows<TableUserTokenUltimateMission>()) {
+        if (ended.ultimate[row.ID] >= NumberOr(row.Value) && !ended.ultimateTaken.contains(row.ID)) {
+            gains.insert(gains.end(), row.Reward.begin(), row.Reward.end());
+        }
+    }
+    if (!gains.empty()) {
+        Mail::Send(player,
+            { .title = "通行证奖励",
+                .text = "上个赛季的奖励你还没领，我们替你收好了。",
+                .items = Rewards::FromTable(gains) });
+    }
+}
+
 /// His pass, brought up to today.
 Pass& PassOf(Player& player)
 {
     const int day = std::max(ServerTime::Today() - ServerTime::DayOf(player.realm.Opened()), 0);
     Pass& pass = player.State<Pass>();
     if (pass.season != day / kSeasonDays) {
-        pass = { .season = day / kSeasonDays, .tokens = pass.tokens };
+        const Pass ended = std::exchange(pass, { .season = day / kSeasonDays, .tokens = pass.tokens });
+        if (ended.season >= 0) {
+            SendLeftovers(player, ended);
+        }
     }
     if (const int week = day % kSeasonDays / 7 + 1; std::exchange(pass.week, week) != week) {
         pass.weeklyExp = 0;
@@ -75,12 +152,6 @@ Pass& PassOf(Player& player)
 DateTime EndOf(const Pass& pass)
 {
     return ServerTime::StartOf(ServerTime::Today() + kSeasonDays - pass.day % kSeasonDays);
-}
-
-int LevelOf(const Pass& pass)
-{
-    return static_cast<int>(std::ranges::count_if(
-        Rules::Rows<TableTokenLevelReward>(), [&](const auto& row) { return row.ExpSum <= pass.exp; }));
 }
 
 void RaiseLevel(Pass& pass, int levels)
@@ -178,51 +249,6 @@ ActionParam Report(Call& call)
         Advance(call.Who(), kind == MissionType::完成绳子破坏 ? kRopeCut : kNewLastBlow, times);
     }
     return Told(call.Who(), Functions::RefreshCount);
-}
-
-IntLists RewardsOf(const Pass& pass, const std::string& cell)
-{
-    if (const std::optional<int> id = ParseNumber<int>(cell)) {
-        return Need(Rules::First<TableTokenLevelRewardCycle>([&](const auto& row) {
-            return row.correspondId == *id && row.cycle == pass.season % kCycles;
-        })).Reward;
-    }
-    IntLists rewards;
-    std::ranges::transform(Text::Split(cell, ";", true), std::back_inserter(rewards),
-        [](const std::string& pair) { return FieldCodec::Numbers(pair); });
-    return rewards;
-}
-
-/// A pack becomes the option that `choices` ("17,6_2…") names for its slot.
-Ints Chosen(const Ints& reward, int slot, std::string_view choices)
-{
-    const auto pack = Rules::Find<TableSelectableGift>(reward.at(0));
-    for (const Ints& option : pack ? pack->Items : IntLists()) {
-        const int count = option.at(1) * reward.at(1);
-        if (std::ranges::count(Text::Split(choices, "_"), Format("{0}{1},{2}", slot, option[0], count)) > 0) {
-            return { option[0], count };
-        }
-    }
-    return reward;
-}
-
-/// Adds what waits at a level to `gains`. `selection` is "level:choices;level:choices".
-void TakeLevel(Pass& pass, const DataTokenLevelReward& row, std::string_view selection, IntLists& gains)
-{
-    const std::string head = Format("{0}:", row.Level);
-    std::string choices;
-    for (const std::string& entry : Text::Split(selection, ";", true)) {
-        choices = entry.starts_with(head) ? entry.substr(head.size()) : choices;
-    }
-    const IntLists free = RewardsOf(pass, row.CommonRewardId), paid = RewardsOf(pass, row.SeniorRewardId);
-    if (pass.free.insert(row.Level).second && !free.empty()) {
-        gains.push_back(Chosen(free[0], 1, choices));
-    }
-    if (pass.type != 0 && pass.paid.insert(row.Level).second) {
-        for (int i = 0; i < std::min<int>(std::ssize(paid), 2); ++i) {
-            gains.push_back(Chosen(paid[i], i + 2, choices));
-        }
-    }
 }
 
 ActionParam TakeLevels(Call& call, int first, int last, std::string_view selection)

@@ -5,6 +5,8 @@
 #include "core/player/PlayerLevel.h"
 #include "standin/Rewards.h"
 #include "standin/events/activity/EventBoards.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/EEventType.h"
 #include "tests/events/hub/HubJourney.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
@@ -235,6 +237,20 @@ TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)
     EXPECT_TRUE(Says("活动已结束"));
     Open(UIID_EventActivityPop);
     EXPECT_EQ(Top(), UIID_EventActivityPop);
+}
+
+TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndIsGoneOnTheWayBack)
+{
+    StartAsVeteran();
+    PassDays(12);
+    GoHome();
+    Open(UIID_PopAdvertisingForest);
+    const DateTime end = TableMainActivity::Instance().GetCurEvent(EEventType::Zillionaire).end;
+    EXPECT_TRUE(Read("LB_Time/LB_Time").ends_with(Format("-{0}月{1}日5点", end.Month(), end.Day())));
+    Tap("BT_GoTo");
+    EXPECT_EQ(Top(), UUID_Zillionaire);
+    Tap("BT_Back");
+    EXPECT_EQ(Top(), UIID_Main);
 }
 
 TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)

@@ -33,6 +33,8 @@ TEST_F(PassJourney, BattlesAdvanceItAndASeasonsEndEmptiesIt)
     Restart();
     EXPECT_EQ(Token().TokenLevel, 1);
     EXPECT_EQ(Token().Count, 1000);
+    Open(UIID_Mail);
+    EXPECT_TRUE(Says("通行证奖励")) << "what he had not taken is kept for him";
 }
 
 TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)

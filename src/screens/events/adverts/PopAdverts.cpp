@@ -63,7 +63,7 @@ void UI_BasePopAdvertising::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_BasePopAdvertising::ShowPeriod()
 {
-    const auto [entry, start, end] = TableMainActivity::Instance().GetCurEvent(GetEventType());
+    const auto [entry, start, end] = TableMainActivity::Instance().GetCurEvent(GetAdvertisedType());
     Ui("LB_Time/LB_Time")
         .Text(Kit::Words("{0}月{1}日{2}点-{3}月{4}日{5}点", start.Month(), start.Day(), start.Hour(), end.Month(),
             end.Day(), end.Hour()));
@@ -84,6 +84,7 @@ void UI_BasePopAdvertising::onClickChecked()
 void UI_BasePopAdvertising::onClickGo()
 {
     if (showGiftConfig) {
+        Close(); // it has been seen: the way back leads home
         Util::SkipCommonFunction(showGiftConfig->JumpId);
     }
 }

@@ -15,6 +15,8 @@ public:
 
 protected:
     virtual int GetEventType() const = 0;
+    /// What it leads to, which may run longer than its poster hangs.
+    virtual int GetAdvertisedType() const = 0;
     /// Fills in what the kind shows of its row.
     virtual void ShowView(const DataEvent15ShowGift&) { }
     virtual void ShowPeriod();
@@ -27,12 +29,13 @@ private:
     Maybe<const DataEvent15ShowGift> showGiftConfig;
 };
 
-template <EUIResID Id, int EventType> class PopAdvertOf : public UI_BasePopAdvertising {
+template <EUIResID Id, int EventType, int Advertised = EventType> class PopAdvertOf : public UI_BasePopAdvertising {
 public:
     EUIResID ResID() const override { return Id; }
 
 protected:
     int GetEventType() const override { return EventType; }
+    int GetAdvertisedType() const override { return Advertised; }
 };
 
 /// A treasure or a beast on show.
@@ -44,16 +47,18 @@ private:
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
-class UI_PopAdvertisingLimitHero final
-    : public PopAdvertOf<UIID_PopAdvertisingLimitHero, EEventType::PopAdvertisingLimitHero> {
+class UI_PopAdvertisingLimitHero final : public PopAdvertOf<UIID_PopAdvertisingLimitHero,
+                                             EEventType::PopAdvertisingLimitHero, EEventType::LimitHeroChest> {
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
-class UI_PopAdvertisingForest final : public PopAdvertOf<UIID_PopAdvertisingForest, EEventType::PopAdvertisingForest> {
+class UI_PopAdvertisingForest final
+    : public PopAdvertOf<UIID_PopAdvertisingForest, EEventType::PopAdvertisingForest, EEventType::Zillionaire> {
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
-class UI_PopAdvertisingWish final : public PopAdvertOf<UIID_PopAdvertisingWish, EEventType::PopAdvertisingWish> {
+class UI_PopAdvertisingWish final
+    : public PopAdvertOf<UIID_PopAdvertisingWish, EEventType::PopAdvertisingWish, EEventType::WishTask> {
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 

@@ -80,9 +80,9 @@ void SignInTab::RefreshSignin()
 {
     constexpr int kRepairsLeft = 3200018;
     const PlayerDaily& me = PlayerDaily::Instance();
-    const int days = DaysOfSignInMonth();
+    const int days = DaysOfSignInMonth(), daysLeft = days - Util::GameDay().Day();
     Ui("LB_signinDays").Text(Format("{0}/{1}", me.CurMonthSigninDays, days));
-    Ui("LB_Reset").Text(Kit::Words("{0}天后重置", days - Util::GameDay().Day()));
+    Ui("LB_Reset").Text(daysLeft > 0 ? Kit::Words("{0}天后重置", daysLeft) : Kit::Words("5点重置"));
     Kit::ShowProgress(Ui("SP_ProgressBar"), me.CurMonthSigninDays, kDaysOfFullBar);
     Ui("BT_BuQianIntro").Show(me.RestRepairCounts > 0);
     Ui("LB_BuQian").Show(me.RestRepairCounts > 0).Text(Kit::Words(kRepairsLeft, me.RestRepairCounts));

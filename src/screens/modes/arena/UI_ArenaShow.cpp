@@ -66,7 +66,10 @@ void UI_ArenaShow::CheckAndShowUI(int showFlag)
 
 void UI_ArenaShow::OfferHub(const char* label, int dataType)
 {
-    Ui("BT_GoTo").Show().Text(Kit::Words(label)).Click([dataType] { OpenArena(UIID_ArenaDetail, dataType); });
+    Ui("BT_GoTo").Show().Text(Kit::Words(label)).Click([this, dataType] {
+        Close(); // or the news would be told again on the way back
+        OpenArena(UIID_ArenaDetail, dataType);
+    });
 }
 
 View UI_ArenaShow::ShowAnnouncement(int title)
