@@ -153,6 +153,20 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     EXPECT_FALSE(Visible("an_center/PushBack_left"));
 }
 
+TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour)
+{
+    BeginStage();
+    const Vec2 animal = PixelOf(Animal(108)), neighbour = PixelOf(Animal(109));
+    ASSERT_LT(neighbour.x, animal.x);
+    Input::FingerDown(0, animal);
+    Input::FingerMove(0, neighbour); // in the same frame
+    Step();
+    Input::FingerMove(0, neighbour - Vec2 { 60, -30 });
+    Step(0.04f);
+    Lift();
+    EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode()));
+}
+
 TEST_F(BattleScreenTest, WhoAimsSeesBothFormationsOnEveryDisplayUntilHeZoomsIn)
 {
     BeginStage();

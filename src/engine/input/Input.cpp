@@ -39,6 +39,7 @@ struct State {
     std::deque<Finger> fingers; // in the order in which they came down
     Input::Primary primary;
     int primaryFinger = 0;
+    Vec2 primaryPixel; // where it is now; `primary` tells it from the frame after its press on
     Vec2 lastPosition;
     bool multiTouch = true;
     float pinchGap = 0;
@@ -292,6 +293,12 @@ void FollowPinch()
     }
 }
 
+void PlacePrimary()
+{
+    Get().primary.pixel = Get().primaryPixel;
+    Get().primary.position = Interface::FromScreen(Get().primaryPixel);
+}
+
 void NotePrimary(const Event& event)
 {
     Input::Primary& primary = Get().primary;
@@ -304,8 +311,10 @@ void NotePrimary(const Event& event)
         primary.held = false;
         primary.released = true;
     }
-    primary.pixel = event.pixel;
-    primary.position = Interface::FromScreen(event.pixel);
+    Get().primaryPixel = event.pixel;
+    if (event.kind != Event::Kind::Move || !primary.pressed) { // a press tells where the finger went down
+        PlacePrimary();
+    }
 }
 
 void Lift(Finger& finger, bool cancelled)
@@ -435,7 +444,10 @@ void Input::KeyDown(Key key) { Get().events.push_back({ .kind = Event::Kind::Key
 
 void Input::Step()
 {
-    Get().primary.pressed = Get().primary.released = false;
+    if (std::exchange(Get().primary.pressed, false)) {
+        PlacePrimary();
+    }
+    Get().primary.released = false;
     const std::vector<Event> events = std::exchange(Get().events, {});
     for (const Event& event : events) {
         Handle(event);

@@ -156,7 +156,7 @@ void UI_BattleScene::OnDrag()
     }
     AttackManage& attack = AttackManage::Instance();
     const Input::Primary& finger = Input::GetPrimary();
-    CheckAttacker(finger.pixel);
+    CheckAttacker(startPixel); // a fast finger is over another one by now
     if (!attack.AnimalAttacker) {
         Log::Error("Attacker = null !");
         return;

@@ -93,7 +93,8 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     EXPECT_EQ(Read("LB_ScoreSub"), "-20");
     TapBeside();
     Tap("GradeShow/BT_OK");
-    TapUntilSettlement();
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Account) << "a defeat has no daily wins to show";
     EXPECT_FALSE(Shows("FR_ChestPrefab"));
     Shot("settlement-lost");
     Tap("返回");

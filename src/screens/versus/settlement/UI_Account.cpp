@@ -202,11 +202,14 @@ void UI_Account::Account(Maybe<EventParam> param)
     OpenFollowUps(*p);
 }
 
+/// They lie above the result. After a defeat only what has changed is worth a tap before it.
 void UI_Account::OpenFollowUps(const Event_Account& p)
 {
     constexpr int kLevelOfGifts = 3, kScoreShow = 8;
     const GameType mode = GameConfige::_gameType;
-    if (GameConfige::_isPVP() && mode == GameType::Rank && !std::ranges::all_of(kDailyGifts, DailyWinsRow::IsTaken)
+    if (GameConfige::_isPVP() && mode == GameType::Rank
+        && (p.win || std::ranges::any_of(kDailyGifts, DailyWinsRow::IsDue))
+        && !std::ranges::all_of(kDailyGifts, DailyWinsRow::IsTaken)
         && TableExp::Instance().GetCurrentLevel(PlayerLevel::Instance().Exp) >= kLevelOfGifts) {
         const auto gifts = MakePtr<OpenDailyWinsUIParamter>();
         gifts->bInBattle = true;
@@ -215,7 +218,7 @@ void UI_Account::OpenFollowUps(const Event_Account& p)
     if (!GameConfige::_isPVP() && mode == GameType::Stage_tree && GameConfige::IsNewbeeStage() && p.win) {
         OpenScreen(UIID_TutorialAccount);
     }
-    if (static_cast<GameType>(p.game_type) == GameType::Rank) {
+    if (static_cast<GameType>(p.game_type) == GameType::Rank && (p.win || p.score_changes != 0)) {
         const auto show = MakePtr<LevelUpOpenParam>();
         show->showType = kScoreShow;
         show->score_add = p.score_changes;
