@@ -357,6 +357,7 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "it leaves the doors free";
     Tap("FR_More/BT_Close");
     EXPECT_EQ(Read("LB_Itemname"), "装备箱");
+    EXPECT_EQ(Read("FR_Use(Clone)/LB_Input"), "60") << "more don't open at once";
     Wait(2);
     Shot("bag-offer");
     Tap("FR_Use(Clone)/BT_Cancel");

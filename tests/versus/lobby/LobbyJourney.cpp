@@ -7,6 +7,7 @@
 #include "core/events/Versus.h"
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/input/Input.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
@@ -242,6 +243,16 @@ TEST_F(LobbyJourney, OneTouchFinishesTheDayAfterAWin)
     EXPECT_EQ(PlayerDaily::Instance().EverydayBattleMissionWinTimes, 5);
     Tap("BT_OneKey");
     EXPECT_EQ(Asked(2901), 1);
+}
+
+TEST_F(LobbyJourney, RankedNamesThePlanAndNotItsShape)
+{
+    StartAsVeteran();
+    PlayerUnits& units = PlayerUnits::Instance();
+    units.playerSelectMapID = 2;
+    units.GetCurrentPlayerFormation()->formationID = 3;
+    Open(UIID_RankFight);
+    EXPECT_EQ(Read("BT_ChangeTeam/LB_TeamNum"), "阵容2");
 }
 
 TEST_F(LobbyJourney, ARefusedSearchLeavesNoStrip)

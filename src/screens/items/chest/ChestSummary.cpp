@@ -3,7 +3,6 @@
 #include "core/player/PlayerVip.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Tween.h"
-#include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/items/UI_ChestGet.h"
@@ -11,6 +10,7 @@
 #include "services/AudioManager.h"
 #include "settings/GameDefines.h"
 #include "tables/events/Calendar.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Random.h"
@@ -42,12 +42,6 @@ void SetItemFrame(View cell, const ChestCard& card)
     cell["SP_Light"].Show(card.IsHero());
 }
 
-void OnClickBuyVIP()
-{
-    constexpr int kBattleVipProduct = 20098;
-    PurchaseManager::Instance().Purchase(kBattleVipProduct);
-}
-
 void OnClickShare()
 {
     QoDataAnalyticsManager::Instance().OnEvent("Shop_Chest_Share");
@@ -67,7 +61,7 @@ Routine CellClicks(size_t cells)
 void ChestSummary::Initialize()
 {
     Ui("BT_Button").Click([this] { OnClickButton(); });
-    Ui("BT_BattleVip").Click(&OnClickBuyVIP);
+    Ui("BT_BattleVip").Click([] { OpenScreen(UIID_EventMounth_2); }); // its offer tells what the card does
     Ui("BT_Share").Click(&OnClickShare);
 }
 

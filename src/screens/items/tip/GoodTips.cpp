@@ -10,6 +10,7 @@
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/BreakDown.h"
 #include "screens/items/tip/CountField.h"
+#include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "screens/shops/UIExchangeOpenParam.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/GameDefines.h"
@@ -130,7 +131,7 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
         needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
     const bool allAtOnce = usable && (type == GameDefines::EquipPieceItemType || type == GoodRules::kTreasurePiece);
     CountField::On(detail["FR_Buy"].Show(traded || sold || usable))
-        .Begin(allAtOnce ? owned : 1, owned,
+        .Begin(allAtOnce ? owned : 1, usable ? std::min(owned, UI_BagSelectableItemTip::MostAtOnce(item)) : owned,
             [cost = detail["LB_Cost"], price = int64_t(item.salePrice)](int count) { cost.Number(price * count); });
 }
 

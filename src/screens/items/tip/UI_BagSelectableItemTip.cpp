@@ -9,14 +9,21 @@
 #include "ui/kit/Items.h"
 #include "ui/kit/Lists.h"
 
+int UI_BagSelectableItemTip::MostAtOnce(const DataItem& item)
+{
+    constexpr int kMostBoxes = 60;
+    return item.itemtype == GoodRules::kEquipBox ? kMostBoxes : INT32_MAX;
+}
+
 int UI_BagSelectableItemTip::CappedCount(const DataItem& item, int count)
 {
-    constexpr int kMost = 60, kTooMany = 3319161;
-    if (item.itemtype != GoodRules::kEquipBox || count <= kMost) {
+    constexpr int kTooMany = 3319161;
+    const int most = MostAtOnce(item);
+    if (count <= most) {
         return count;
     }
     Kit::Say(Kit::Words(kTooMany));
-    return kMost;
+    return most;
 }
 
 void UI_BagSelectableItemTip::OnCreate()

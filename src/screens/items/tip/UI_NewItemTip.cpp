@@ -4,6 +4,7 @@
 #include "features/items/GoodRules.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/GoodTips.h"
+#include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
@@ -27,15 +28,18 @@ bool IsWorthOffering(const DataItem& item)
         && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
 }
 
-/// Home is in front, without one of its boards of doors.
+/// Home is in front, without one of its own windows.
 bool IsHomeInView()
 {
     const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
     if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main || !top || top->ResID() != UIID_Main) {
         return false;
     }
+    constexpr std::string_view kWindows[]
+        = { "Fr_OpenChest", "FR_CollectTip", "FR_PetList", "FR_InfoNew", "FR_PetWater", "FR_PetFood", "FR_More" };
     const View home(top->GetNode());
-    return !home["an_center/FR_More"].Shown() && !home["FR_Board"].Shown();
+    return !home["FR_Board"].Shown()
+        && std::ranges::none_of(kWindows, [&home](auto name) { return home["an_center"][name].Shown(); });
 }
 
 }
@@ -103,7 +107,8 @@ void UI_NewItemTip::Offer(int itemId, int ownCount)
     Kit::ShowItem(Ui("FR_Item"), itemId, ownCount);
     Ui("LB_Itemname").Text(Kit::ItemName(itemId));
     Ui("LB_ItemInfo").Text(Util::ConvertToTimeItemDes(Kit::Words(item.des_id), itemId, 1));
-    CountField::On(Ui("FR_Buy")).Begin(ownCount, ownCount);
+    const int most = std::min(ownCount, UI_BagSelectableItemTip::MostAtOnce(item));
+    CountField::On(Ui("FR_Buy")).Begin(most, most);
     Ui("BT_Cancel").Click([this] { OfferNext(); });
     Ui("BT_Okay").Click([this] {
         GoodTips::OnClickUse(_itemId, CountField::On(Ui("FR_Buy")).Count());

@@ -1,7 +1,6 @@
 #include "screens/shops/main/ChestCounter.h"
 
 #include "core/events/Shops.h"
-#include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerVip.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
@@ -14,6 +13,7 @@
 #include "settings/UnitSettings.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -45,14 +45,6 @@ void BuySuperMoneyChest()
     }
     NetManager::RequestSuperMoneyChest();
     ShopViews::RingUp(ChestEvent(ShopPrices::kMoneyChest, 1));
-}
-
-void BuyChestVip()
-{
-    constexpr int kWithSmallCard = 20018, kAlone = 20025; // products
-    const PlayerPurchases& player = PlayerPurchases::Instance();
-    const bool cardRuns = player.SmallCardStartTime.AddDays(player.SmallCardContineDays) > Util::GetCurrentDateTime();
-    NetManager::BuyRMBItem(cardRuns ? kWithSmallCard : kAlone);
 }
 
 int SeveralOf(int chestId)
@@ -122,7 +114,7 @@ void ChestCounter::Initialize()
     Ui("BT_Buy_Spiecal").Click([this] { Send(&BuySuperMoneyChest); });
     Ui("BT_Buy_1").Click([buy] { buy(1); });
     Ui("BT_Buy_2").Click([this, buy] { buy(SeveralOf(chestDetailID)); });
-    Ui("BT_BattleVip").Click(BuyChestVip);
+    Ui("BT_BattleVip").Click([] { OpenScreen(UIID_EventMounth_1); }); // its offer tells what the card does
 }
 
 void ChestCounter::OnShow() { RefreshOn({ EID_SecondTicking, EID_ShopBuySucc, EID_GiftPackageChanged }); }

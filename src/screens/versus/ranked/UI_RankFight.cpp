@@ -153,8 +153,7 @@ void UI_RankFight::CheckMergedServer()
 void UI_RankFight::Refresh()
 {
     constexpr int kTeam = 20439;
-    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    Ui("LB_TeamNum").Text(Kit::Words(kTeam, formation ? formation->formationID : 1));
+    Ui("LB_TeamNum").Text(Kit::Words(kTeam, PlayerUnits::Instance().playerSelectMapID));
     Ui("LB_PowerDes").Number(PlayerPower::Instance().GetPlayerPower());
     const bool rewardWaits = EventData::Instance().isCanGetRankStarReward();
     Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"].Get<TweenRotation>()->SetEnabled(rewardWaits);
