@@ -94,20 +94,25 @@ ActionParam SettleGuildBoss(Call& call)
         { "sumdamage", damage }, { "oneKey", int { sweep } } };
 }
 
-/// A boss that was beaten is followed by the next; then half of the invented members attack.
+/// A boss that was beaten is followed by the next; then half of the invented members attack, and leave the end of it to
+/// people.
 void BeginBossDay(Realm& realm)
 {
-    constexpr int kDamageForLevel = 16;
+    constexpr int kDamageForLevel = 16, kLeftForPeople = 5; // a part of its life
     for (auto& [id, guild] : Guilds::All(realm)) {
         if (guild.bossLife == 0) {
             guild.bossStage += Rules::Find<TableGuildBoss>(guild.bossStage + 1) ? 1 : 0;
             guild.bossLife = Need(Rules::Find<TableGuildBoss>(guild.bossStage)).BaseHp;
         }
-        guild.silver += Need(Rules::Find<TableGuildBoss>(guild.bossStage)).DailySliver;
+        const DataGuildBoss& boss = Need(Rules::Find<TableGuildBoss>(guild.bossStage));
+        guild.silver += boss.DailySliver;
         guild.bossDamage.clear();
         for (bool attacks = false; const Player& member : Guilds::Members(realm, guild)) {
             if (member.IsInvented() && (attacks = !attacks)) {
-                HurtGuildBoss(guild, member, member.Level() * kDamageForLevel);
+                const int damage = member.Level() * kDamageForLevel;
+                guild.bossDamage[member.id] = damage;
+                guild.bossLife
+                    = std::max(guild.bossLife - damage, std::min(guild.bossLife, boss.BaseHp / kLeftForPeople));
             }
         }
     }
