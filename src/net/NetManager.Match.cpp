@@ -336,8 +336,8 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
     record.aiAttackCOE = GameConfige::AI_ATTACK_COE;
 
     const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
-    const bool known = IsGame(GameType::Duel); // his power stands in the list that he was invited from
-    const bool shrinks = robot && !known && other > own && (left || !war); // two people see the same numbers
+    const bool known = war || IsGame(GameType::Duel); // his power stands on the map, or in the list of invitations
+    const bool shrinks = robot && !known && other > own; // two people see the same numbers
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;
 }

@@ -4,6 +4,7 @@
 #include "base/DateTime.h"
 #include "base/Dict.h"
 #include "core/PlayerManager.h"
+#include "net/RequestGuard.h"
 
 #include <vector>
 
@@ -54,6 +55,8 @@ public:
     std::vector<int> Server2VERoomIDs();
     /// Offers what he lacks for a fight. Whether he may enter all the same is for the server to say.
     void TryJoinRoom(int stageID, Callback<> join);
+    /// Into somebody's room. Tells him when it has no place for him any more.
+    void JoinRoom(int roomID);
     /// Offers another fight, or tells why there is none. `then` runs when that is over.
     void OfferBattle(Callback<> then);
     int BattlePrice() const; // in gold
@@ -74,4 +77,7 @@ public:
     std::vector<int> passAwardList; // rows whose award is taken
     DateTime lastForceQuickGameTime;
     int todayBuyBattleCountTimes = 0, extarBattleCount = 0;
+
+private:
+    RequestGuard _joining;
 };

@@ -18,6 +18,7 @@ struct CoopRoom {
     Player* guest = nullptr; // null: the seat is empty, or the robot's
     bool robot = false;
     int robots = 0; // that it has had
+    std::set<int> invited; // for whom a robot makes room
     bool isPublic = true, ready = false, ownerHelps = false, guestHelps = false;
 
     int GuestID() const { return guest ? guest->id : robot ? GameDefines::P2VERobotID : 0; }
@@ -137,8 +138,10 @@ void OpenRoom(Player& player, int stageID, int difficulty)
 void JoinRoom(Player& player, CoopRoom& room)
 {
     if (RoomOf(player).Get() != &room) {
-        Require(room.IsOpen() && player.Level() >= CoopProgress::Stage(room.stageID, 1).unlockLevel);
+        const bool yields = room.robot && room.invited.contains(player.id) && !Duels::Running(*room.owner);
+        Require((room.IsOpen() || yields) && player.Level() >= CoopProgress::Stage(room.stageID, 1).unlockLevel);
         LeaveRoom(player);
+        EmptySeat(room);
         room.guest = &player;
         Channels::JoinTeam(player, room.id);
     }
@@ -251,7 +254,8 @@ ActionParam ListCandidates(Call& call)
 
 ActionParam InviteToRoom(Call& call)
 {
-    const CoopRoom& room = Need(RoomOf(call.Who()));
+    CoopRoom& room = Need(RoomOf(call.Who()));
+    room.invited.insert(call.Int("targetID"));
     Need(call.realm.Find(call.Int("targetID")))
         .Push(2783,
             { { "roomID", room.id }, { "stageID", room.stageID }, { "difficultyLevel", room.difficulty },

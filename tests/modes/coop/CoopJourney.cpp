@@ -160,6 +160,31 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     EXPECT_EQ(bob.Ask(2786, { { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
 }
 
+TEST_F(CoopJourney, ARobotMakesRoomForWhomHeInvited)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Settle();
+    const int room = Coop().my2VERoomData->roomID;
+    const ActionParam join = { { "type", 3 }, { "extraParam", ToText(room) } };
+    NetManager::Request2VEInvite(room, bob.Id());
+    NetManager::RequestRobotJoinRoom(room);
+    WaitUntil("the robot", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; });
+    EXPECT_FALSE(ann.Ask(2791, join)) << "nobody has invited her";
+    EXPECT_TRUE(bob.Ask(2791, join));
+    EXPECT_EQ(Coop().SubPlayerID(), bob.Id());
+}
+
+TEST_F(CoopJourney, WhoComesTooLateForARoomIsToldSo)
+{
+    StartAsVeteran();
+    Coop().JoinRoom(9999);
+    Settle();
+    EXPECT_TRUE(Says("房间满员或已经开打"));
+}
+
 TEST_F(CoopJourney, AVictoryBesideAPartnerCountsThoughTheLineIsLostBeforeItIsTold)
 {
     StartAsVeteran();

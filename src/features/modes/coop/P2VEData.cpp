@@ -5,6 +5,7 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerVip.h"
 #include "features/events/SpringFestivalManager.h"
+#include "net/requests/CoopRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/CoopBossTables.h"
@@ -46,6 +47,12 @@ void P2VEData::TryJoinRoom(int stageID, Callback<> join)
         return;
     }
     join();
+}
+
+void P2VEData::JoinRoom(int roomID)
+{
+    _joining.Send([roomID] { NetManager::RequestJoin2VERoom(roomID); },
+        [] { Kit::Say(Kit::Words("没进去：房间满员或已经开打")); });
 }
 
 void P2VEData::OfferBattle(Callback<> then)

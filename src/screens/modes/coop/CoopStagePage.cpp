@@ -133,7 +133,7 @@ void CoopStagePage::ShowRooms()
         row["LB_RoomId"].Text(Kit::Words(kNumber, room.roomID));
         row["LB_Difficulty"].Text(CoopViews::DifficultyName(room.difficultyLevel));
         row["LB_Member"].Text(Kit::Words(kMembers, room.subUserID != 0 ? 2 : 1));
-        row["BT_Join"].Click([this, id = room.roomID] { Send([id] { NetManager::RequestJoin2VERoom(id); }); });
+        row["BT_Join"].Click([id = room.roomID] { P2VEData::Instance().JoinRoom(id); });
     });
 }
 
@@ -158,7 +158,7 @@ void CoopStagePage::Search()
     field.SetText("");
     if (number) {
         Ui("Fr_Search").Hide();
-        Send([&] { NetManager::RequestJoin2VERoom(*number); });
+        P2VEData::Instance().JoinRoom(*number);
     }
 }
 

@@ -212,7 +212,11 @@ void UI_CoopeationRoom::OnFrame()
 void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
 {
     constexpr int kLeastThinking = 1, kMostThinking = 5, kLeastPatience = 35, kMostPatience = 64;
+    constexpr float kTimeToAnswer = 12; // a little more than an invitation shows
     const bool robot = room.subPlayerID == GameDefines::P2VERobotID;
+    if (robotInTimer >= 0 && Ui().Optional("FR_InvitationList").Shown()) { // he wants somebody else
+        robotInTimer = std::max(robotInTimer, kTimeToAnswer);
+    }
     if (room.subPlayerID == 0 && room.bPublic && !room.bMainPlayerHelpMode && RunsOut(robotInTimer)) {
         NetManager::RequestRobotJoinRoom(room.roomID);
         robotReadyTime = static_cast<float>(Util::RandomRange(kLeastThinking, kMostThinking + 1));

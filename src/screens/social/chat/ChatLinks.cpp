@@ -9,7 +9,6 @@
 #include "features/social/chat/SocialEvents.h"
 #include "net/ActionParam.h"
 #include "net/requests/ChatRequests.h"
-#include "net/requests/CoopRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/ReplayRequests.h"
@@ -68,7 +67,7 @@ void JoinSharedRoom(int roomId)
     } else if (room && room->roomID == roomId) {
         Kit::Say(Kit::Words(kInThatRoom));
     } else {
-        NetManager::RequestJoin2VERoom(roomId);
+        P2VEData::Instance().JoinRoom(roomId);
     }
 }
 

@@ -6,7 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/requests/CoopRequests.h"
+#include "features/modes/P2VEData.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/CoopBossTables.h"
 #include "ui/kit/Kit.h"
@@ -74,7 +74,7 @@ void UI_InvitationTip::Present(const InvitationInfo& info)
     tip["LB_Stage"].Text(DescribeRoom(info));
     tip["BT_Cancel"].Click([this] { StartShow(); });
     tip["BT_Okay"].Click([room = info.RoomID] {
-        NetManager::RequestJoin2VERoom(room);
+        P2VEData::Instance().JoinRoom(room);
         Dismiss();
     });
     tip["BT_Ignore"].Click([this] { ChangeShowStranger(); });
