@@ -6,6 +6,7 @@
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
@@ -18,6 +19,7 @@
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
+#include "standin/room/Units.h"
 #include "ui/framework/UIFactory.h"
 
 void DuelJourney::Search(GameType type)
@@ -121,6 +123,25 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     EXPECT_TRUE(Shows("LevelUp/UnlockScrollView/Grid"));
     Tap("LevelUp/BT_OK");
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
+}
+
+TEST_F(DuelJourney, TheFewAnimalsOfAFirstRobotHaveNearlyThePlayersLevels)
+{
+    constexpr int kLevel = 15;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        for (ActionParam& animal : him.Records(Units::kAnimals)) {
+            animal.Set("level", kLevel);
+        }
+    });
+    Search(GameType::Relex);
+    AwaitTurn();
+    int animals = 0;
+    for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
+        animals += animal->typeId > 0;
+        EXPECT_LT(animal->level, kLevel + 5) << place;
+    }
+    EXPECT_EQ(animals, 2);
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)
