@@ -25,9 +25,11 @@ constexpr auto kBoth = static_cast<WealthCells::Refresh>(kMain | kGoods);
 
 /// A field or a function without arguments of the player's model.
 template <class Part, class Member> auto Ask(Member Part::*member) { return std::invoke(member, Part::Instance()); }
-template <auto Member> std::string Short() { return Util::PetMoneyConvert(Ask(Member)); }
+/// Prices are exact, so a purse is too, as long as there is room.
+std::string Purse(int64_t amount) { return amount <= 99'999 ? ToText(amount) : Util::PetMoneyConvert(amount); }
+template <auto Member> std::string Short() { return Purse(Ask(Member)); }
 template <auto Member> std::string Plain() { return ToText(Ask(Member)); }
-template <int Item> std::string ShortItems() { return Util::PetMoneyConvert(Util::GetGoodCountByItemId(Item)); }
+template <int Item> std::string ShortItems() { return Purse(Util::GetGoodCountByItemId(Item)); }
 template <int Item> std::string PlainItems() { return ToText(Util::GetGoodCountByItemId(Item)); }
 
 std::string Vit()
@@ -88,7 +90,7 @@ constexpr WealthCells::Cell kCells[] = {
     { "29SP_GoldenCat", kMain, Short<&PlayerBag::GoldCatCoin> },
     { "30SP_SilverCat", kMain, Short<&PlayerBag::SilverCatCoin> },
     { "31SP_CopperCat", kMain, Short<&PlayerBag::CopperCatCoin> },
-    { "32SP_GVGGold", kMain, Short<&PlayerWallet::GVGGold> },
+    { "32SP_GVGGold", kMain, Plain<&PlayerWallet::GVGGold> },
     { "33SP_GVGCristal", kGoods, PlainItems<81144> },
     { "34SP_GVGDreamStar", kGoods, PlainItems<81145> },
     { "35SP_DiaoYuShao", kMain, Short<&PlayerWallet::ExchangeBox> },
