@@ -11,6 +11,7 @@ public:
     using Entries = std::vector<Ptr<GuildWarInfo>>;
 
     static constexpr int kFewestEnrolled = 5, kMostEnrolled = 40;
+    static constexpr int kRounds = 8; // an attack that takes longer is beaten back
 
     // --- guilds and members
     /// Between two wars the map shows the last.

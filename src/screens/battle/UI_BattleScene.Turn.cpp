@@ -10,6 +10,7 @@
 #include "core/player/PlayerScores.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
+#include "features/guild/GuildWarManager.h"
 #include "services/AudioManager.h"
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
@@ -105,8 +106,7 @@ void UI_BattleScene::PlayYourTurn()
 
 int UI_BattleScene::ShowGuildRounds()
 {
-    constexpr int kRounds = 8;
-    const int left = kRounds - Battle().Turns() / 2;
+    const int left = GuildWarManager::kRounds - Battle().Turns() / 2;
     UIHelp::UpdateLabelText(tGuildWarTimeLimit.Get(), "LB_Round", ToText(left));
     return left;
 }

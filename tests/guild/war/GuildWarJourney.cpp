@@ -1,4 +1,6 @@
 #include "app/GuildScenes.h"
+#include "battle/Shorthand.h"
+#include "battle/flow/GameManager.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/guild/GuildWarManager.h"
@@ -124,6 +126,19 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     Shot("war-last-target");
     EXPECT_TRUE(Shows("BT_Team"));
     EXPECT_FALSE(Shows("BT_Start") || Shows("BT_CantStart")) << "this week's war hasn't begun";
+}
+
+TEST_F(GuildWarJourney, AnAttackThatTookTooLongSaysSo)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    EnterGuildWar(*this);
+    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
+    Tap("BT_Start");
+    AwaitTurn();
+    Battle().SetTurns(2 * War().kRounds - 2 + Battle().Turns() % 2);
+    Battle().isTuoGuan = true;
+    WaitFor("UI_GuildBattleAccount", 60);
+    EXPECT_EQ(Read("LB_Late"), "8回合内没能全部打落");
 }
 
 TEST(GuildWar, PhasesEndByTheCalendar)

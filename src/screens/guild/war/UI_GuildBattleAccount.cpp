@@ -43,6 +43,8 @@ void UI_GuildBattleAccount::AwardShow(bool won)
         Ui("LB_Effect")
             .Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
                       : Kit::Words(kLostEffect, GetEffect()));
+        const bool late = !won && GameManager::Instance() && Battle().Turns() / 2 >= GuildWarManager::kRounds;
+        Ui("LB_Late").Show(late).Text(Kit::Words("{0}回合内没能全部打落", GuildWarManager::kRounds));
     }
 }
 

@@ -1,0 +1,87 @@
+#include "features/guild/GuildWarManager.h"
+#include "standin/Deeds.h"
+#include "standin/Player.h"
+#include "tests/battle/balance/Marksman.h"
+#include "tests/versus/duel/CarefulPlayer.h"
+#include "tests/versus/duel/DuelJourney.h"
+
+namespace {
+
+/// A careful player against the opponents that the program plays, from the search to the last animal. Whoever changes
+/// their strength has all modes fought, each so many times:
+///
+///     BALANCE=20 ./test --gtest_filter='FairDuels*'
+class FairDuels : public DuelJourney {
+protected:
+    void Fight(BalanceScore& score, int seed)
+    {
+        constexpr float kLongest = 3600;
+        AwaitTurn();
+        CarefulPlayer player(seed);
+        const bool left = GameManager::IsLocalLeft();
+        const GameState own = left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
+        int turn = -1;
+        WaitUntil(
+            "the end of the battle",
+            [&] {
+                if (Battle().GameState() == own && Battle().IsLeftToMove() == left && Battle().Turns() != turn) {
+                    turn = Battle().Turns();
+                    player.Shoot();
+                }
+                return Battle().IsOver();
+            },
+            kLongest);
+        score.Add(Battle().GameState() == GameState::Victory, Battle().Turns() / 2 + 1);
+    }
+    void Judge(const std::string& name, const Departure& departure, const std::function<void()>& begin)
+    {
+        BalanceScore score;
+        for (int seed = 1; seed <= (BalanceScore::OfAll() ? BalanceScore::Times() : 1); ++seed) {
+            Departure each = departure;
+            each.seed = seed;
+            StartAsVeteran(each);
+            if (seed % 2 == 0) { // no longer a beginner, who always has the first throw
+                OnServer([](Player& him) { him.Did(Deeds::kDuelFought, 20, static_cast<int>(GameType::Relex)); });
+            }
+            begin();
+            Fight(score, seed);
+        }
+        score.Judge(name);
+    }
+};
+
+TEST_F(FairDuels, OfTheBrawls)
+{
+    for (int day = BalanceScore::OfAll() ? 11 : 16; day <= (BalanceScore::OfAll() ? 17 : 16); ++day) {
+        Judge(Format("brawl of 2027-01-{0}", day), { .clock = Format("2027-01-{0} 10:00", day) }, [this] {
+            Open(UIID_ArcadeMode);
+            Tap("Week/0");
+        });
+    }
+}
+
+TEST_F(FairDuels, OfTheMatches)
+{
+    Judge("ranked", {}, [this] { Search(GameType::Rank); });
+    if (BalanceScore::OfAll()) {
+        Judge("quick", {}, [this] { Search(GameType::Relex); });
+    }
+}
+
+/// Eight rounds are few: who spends them well can take the strongest fort.
+TEST_F(FairDuels, OfTheGuildWar)
+{
+    Judge("guild war", { .clock = "2027-01-06 12:00" }, [this] {
+        Open(UIID_Guild);
+        Tap("FR_Buttons/BT_Battle");
+        Tap("BT_Mode_2");
+        WaitFor("SP_Diamond");
+        Wait(1);
+        const GuildWarManager& war = GuildWarManager::Instance();
+        const auto enemies = war.GetGuildWarInfo(war.guildWarGroupList.at(1));
+        Tap("FR_PlayerTree/" + ToText(enemies->MemberList.at(0).userId));
+        Tap("BT_Start");
+    });
+}
+
+}
