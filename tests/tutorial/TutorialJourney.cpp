@@ -391,6 +391,24 @@ TEST_F(TutorialJourney, TheMapLeadsToTheFirstStarChestAndTheFirstLevelUp)
     EXPECT_TRUE(_seenSteps.contains(3252));
     FollowUntil("the level-up", [] { return GuideScript::AnimalLevel(10001) > 1 && !Util::IsGuiding(); });
     EXPECT_FALSE(Shows("FR_LevelUpAnimal(Clone)"));
+
+    const auto keepPieces = [&](int pieces) {
+        OnServer([=](Player& him) {
+            ActionParam& sheep = *Units::Find(him, Units::Animal, 10001);
+            sheep.Set("pieceCount", pieces);
+            Units::Push(him, Units::Animal, sheep);
+        });
+        Wait(0.5f);
+    };
+    keepPieces(50);
+    GoHome();
+    Open(UIID_StageNew);
+    NewbeeGuide::Instance().TriggerReplayGuide(3600, true);
+    FollowToStep(3604);
+    keepPieces(0);
+    Tap("BT_UpGrade_Center");
+    EXPECT_TRUE(Says("碎片不足了"));
+    Shot("lesson-too-few-pieces");
 }
 
 TEST_F(TutorialJourney, TheScriptsPathsLeadToWidgets)
