@@ -339,6 +339,21 @@ TEST_F(GuildJourney, WhoLosesHisGuildFindsHimselfAtHome)
     EXPECT_EQ(Top(), UIID_Main);
 }
 
+TEST_F(GuildJourney, TheBossIsLeftForAPlayerWhoComesBack)
+{
+    StartAsVeteran();
+    int stage = 0;
+    OnServer([&](Player& him) { stage = Guilds::Of(him)->bossStage; });
+    for (int day = 0; day < 21; ++day) {
+        MoveClock(TimeSpan::FromSeconds(86400));
+        Wait(1);
+    }
+    OnServer([&](Player& him) {
+        EXPECT_EQ(Guilds::Of(him)->bossStage, stage);
+        EXPECT_GT(Guilds::Of(him)->bossLife, 0);
+    });
+}
+
 TEST_F(GuildJourney, ABossFightThatNobodySettlesHasAWayOut)
 {
     StartAsVeteran();
