@@ -37,6 +37,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Random.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 /// The result screen comes by itself when the server doesn't answer.
@@ -121,8 +122,10 @@ void GameManager::EnemyRun()
 {
     constexpr int kSneakedAway = 20016;
     constexpr float kStays = 4; // seconds: it explains the sudden victory
-    FloatWord::ShowText(Util::GetLanguageStr(kSneakedAway), {}, kStays);
-    if (GameConfige::_gameType == GameType::P2VE) {
+    const bool partners = GameConfige::_gameType == GameType::P2VE;
+    FloatWord::ShowText(
+        partners ? Util::FixedText("队友走了，接下来靠你了") : Util::GetLanguageStr(kSneakedAway), {}, kStays);
+    if (partners) {
         const PlayerBattle& player = PlayerBattle::Instance();
         const int partner
             = player._leftUserID == PlayerProfile::Instance().ID ? player._rightUserID : player._leftUserID;
