@@ -56,18 +56,20 @@ void ExchangeViews::ShowGoods(View view, int itemId)
     if (!item) {
         return;
     }
-    const auto kind = static_cast<size_t>(BourseManager::GetEunmByItemType(item->itemtype));
+    std::string_view kind = kKindNames[static_cast<size_t>(BourseManager::GetEunmByItemType(item->itemtype))];
     std::string effect;
     if (const auto use = TablePetItem::Instance().GetData(item->itemId)) {
         if (item->itemtype == GameDefines::PetItemFoodType) {
+            kind = "食物";
             effect = Kit::Words("功效：\n玩伴使用后增加{0}点饱食度", use->addPetFood);
         } else if (item->itemtype == GameDefines::PetItemWaterType) {
+            kind = "饮料";
             effect = Kit::Words("功效：\n玩伴使用后增加{0}点饮水度", use->addPetWater);
         }
     }
     Kit::ShowItem(view["FR_Item"], itemId);
     view["LB_Name"].Text(Kit::ItemName(itemId));
-    view["LB_Types"].Text(Kit::Words("类型：{0}", Kit::Words(kKindNames[kind])));
+    view["LB_Types"].Text(Kit::Words("类型：{0}", Kit::Words(kind)));
     view["LB_Des"].Text(Kit::Words(item->des_id));
     view["LB_Effect"].Text(effect);
 }
