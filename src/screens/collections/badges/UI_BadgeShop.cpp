@@ -21,6 +21,7 @@ void UI_BadgeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_BadgeShop::Refresh()
 {
+    static constexpr int kReallyBuy = 20039;
     const auto offers = TableBadgeShop::Instance().Where(
         [](const DataBadgeShop& row) { return row.Cost.size() >= 2 && row.Limit.size() >= 2; });
     Kit::Fill(Ui("FR_Shop"), offers, [this](View card, const DataBadgeShop* offer) {
@@ -30,8 +31,9 @@ void UI_BadgeShop::Refresh()
         card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
         card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
         const Callback<> buy = [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); };
-        const auto ask = [this, buy, item = offer->ItemID] {
-            Kit::Ask(Kit::Words("购买“{0}”吗？", Kit::ItemName(item)), { this, buy });
+        const auto ask = [this, buy, item = offer->ItemID, cost = offer->Cost] {
+            const std::string price = Format("{0} {1}", cost[1], Kit::ItemName(cost[0]));
+            Kit::Ask(Kit::Words(kReallyBuy, Kit::ItemName(item), price), { this, buy });
         };
         Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] }, ask);
         card["BT_Click"].Enable(bought < offer->Limit[1]);
