@@ -117,6 +117,7 @@ ActionParam SearchGuided(Player& player)
     const Ints& recipe = Rules::Rows<TableProps>().front().compound_itemId;
     const int half = (recipe.at(1) + 1) / 2;
     Rewards::Give(player, { { recipe[0], half } });
+    ++player.State<MapTrail>().found;
     return TrailOf(player, recipe[0], half, 1);
 }
 
