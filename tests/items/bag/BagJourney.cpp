@@ -356,6 +356,9 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     Tap("BT_More");
     EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "it leaves the doors free";
     Tap("FR_More/BT_Close");
+    Tap("BT_Wait");
+    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "and a chest's buttons";
+    Tap("Fr_OpenChest/BT_Close");
     EXPECT_EQ(Read("LB_Itemname"), "装备箱");
     EXPECT_EQ(Read("FR_Use(Clone)/LB_Input"), "60") << "more don't open at once";
     Wait(2);

@@ -225,6 +225,22 @@ TEST_F(RewardsJourney, NewsOfARedPacketLeavesTheResultsThatWaitOnTop)
     EXPECT_TRUE(Says("x700"));
 }
 
+TEST_F(RewardsJourney, AChestOffersACardUntilItIsBought)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.Push(2130, { { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", 600 } });
+    });
+    Tap("跳过");
+    Tap("BT_BattleVip");
+    EXPECT_EQ(Top(), UIID_EventMounth_2) << "it tells first what one buys";
+    Tap("BT_GoTo");
+    Tap("支付");
+    Wait(2);
+    EXPECT_EQ(Top(), UIID_ChestGet);
+    EXPECT_FALSE(Shows("BT_BattleVip"));
+}
+
 TEST_F(RewardsJourney, CelebrationsFollowEachOther)
 {
     StartAsNewcomer();

@@ -7,6 +7,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/modes/ArenaTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/WhyLit.h"
 #include "tests/journey/tour/TourHint.h"
 
 namespace {
@@ -108,6 +109,21 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     AnswerAgain();
     Tap("FR_AfterSeason/1/BT_Likes");
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+}
+
+TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
+{
+    StartAsVeteran();
+    Enter("2027-01-10 10:00", "BT_Guess");
+    EXPECT_NE(WhyLit("BT_PVP"), "");
+    for (const int match : { 14, 15 }) {
+        Tap(Format("Guesses/{0}/FR_LeftGuessScore/SP_Gou", match));
+    }
+    EXPECT_EQ(WhyLit("BT_PVP"), "");
+    Restart();
+    Wait(3);
+    EXPECT_EQ(WhyLit("BT_PVP"), "");
+    EXPECT_FALSE(Shows("BT_PVP/red_notice_obj"));
 }
 
 TEST_F(ArenaJourney, TheCupsLetterNamesThePlacesAndBringsTheirPrize)

@@ -52,6 +52,8 @@ protected:
 
 private:
     void Initialize() override;
+    void OnShow() override;
+    void Refresh() override; // the card's button goes once he has it
 
     RoutineHandle _clicking;
 };

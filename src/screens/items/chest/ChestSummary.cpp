@@ -1,5 +1,6 @@
 #include "screens/items/chest/ChestPages.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerVip.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Tween.h"
@@ -71,10 +72,16 @@ void ChestSummary::Begin()
     if (!Util::IsGuiding()) {
         Pop(GetNode());
     }
+    ShowResult();
+}
+
+void ChestSummary::OnShow() { RefreshOn({ EID_RefreshEvent }); }
+
+void ChestSummary::Refresh()
+{
     Ui("BT_Share").Show(!GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE && !Util::IsGuiding());
     Ui("BT_BattleVip").Show(!PlayerVip::Instance().IsBattleVip() && Calendar::Runs(EEventType::bigCard));
     Ui("FR_Buttons").Get<Grid>()->Reposition();
-    ShowResult();
 }
 
 void ChestSummary::OnClickButton() { Owner<UI_ChestGet>().OnClickQuit(); }
