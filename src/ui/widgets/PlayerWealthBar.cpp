@@ -114,8 +114,20 @@ void PlayerWealthBar::SetItemPanelUp(int panelNum)
 
 Maybe<Node> PlayerWealthBar::CellNode(WealthCell cell) const { return GetNode().Find(WealthCells::NodePath(cell)); }
 
+void PlayerWealthBar::Release()
+{
+    if (_paying) {
+        _paying.reset();
+        DealHeroWealthRes();
+        RefreshGoodsCount();
+    }
+}
+
 void PlayerWealthBar::WriteCell(WealthCell cell)
 {
+    if (_paying && *_paying != cell) {
+        return;
+    }
     if (const std::string text = WealthCells::Get(cell).text(); !text.empty()) {
         UIHelp::UpdateLabelText(CellNode(cell), "LB_Value", text);
     }

@@ -20,6 +20,8 @@
 #include "tables/role/RoleTables.h"
 #include "tables/stages/ForestTables.h"
 #include "ui/kit/Boxes.h"
+#include "ui/widgets/PlayerWealthBar.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/goods/Costs.h"
 
 namespace {
@@ -51,6 +53,19 @@ ZillionaireView::ZillionaireView(Component& host, View view)
 }
 
 int ZillionaireView::SubViewType() const { return EEventType::Zillionaire; }
+
+Maybe<PlayerWealthBar> ZillionaireView::Purses() const
+{
+    const Maybe<PlayerWealthBarWidget> widget = View(_host.GetNode())["WealthParent"].Get<PlayerWealthBarWidget>();
+    return widget ? widget->Bar() : nullptr;
+}
+
+void ZillionaireView::ReleasePurses()
+{
+    if (const Maybe<PlayerWealthBar> purses = Purses()) {
+        purses->Release();
+    }
+}
 
 Maybe<Label> ZillionaireView::GetTimeLabel() { return View(_host.GetNode())["FR_Right/LB_Time"].Get<Label>(); }
 
@@ -113,7 +128,10 @@ void ZillionaireView::Roll(int dice)
         Kit::Say(Kit::Words(kTooFewDice));
         return;
     }
-    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); })) {
+    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); }, { this, [this] { ReleasePurses(); } })) {
+        if (const Maybe<PlayerWealthBar> purses = Purses()) {
+            purses->HoldAllBut(WealthCell::Dice);
+        }
         NetManager::GetRankActivity(SubViewType(), kRanking, false);
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "foresttreasure_use_ticket", { { "ticket_id", EMoneyType::DiceCoin }, { "ticket_num", dice } });
@@ -195,6 +213,7 @@ void ZillionaireView::UpdateDiceGrid(Maybe<EventParam> param)
         return;
     }
     if (roll->DiceGrids.empty()) {
+        ReleasePurses();
         UpdateStartDicePoint();
         return;
     }
@@ -263,6 +282,7 @@ void ZillionaireView::Arrive()
 void ZillionaireView::Rest()
 {
     isStop = true;
+    ReleasePurses();
     FR_RandomPoint.Hide();
     Ui("FR_Mask").Hide();
 }

@@ -10,6 +10,7 @@
 
 class Animator;
 class DataEvent17ForestQA;
+class PlayerWealthBar;
 
 /// The board itself. The server has rolled, moved the figure and paid out when its reply comes; this shows it: the
 /// dice tumble, the figure walks, and its square gives a reward or starts a game.
@@ -34,6 +35,8 @@ public:
 
 private:
     void Roll(int dice);
+    Maybe<PlayerWealthBar> Purses() const;
+    void ReleasePurses();
     void SpeedUp();
     void refreshDice();
     void RefreshCostInfo(std::string_view parentName, int current, int max);
