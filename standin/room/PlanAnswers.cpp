@@ -1,7 +1,9 @@
 #include "families/PlanAnswers.h"
+#include "core/player/FormationData.h"
 #include "standin/Answers.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
+#include "util/room/FormationJson.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -59,6 +61,34 @@ ActionParam HandEquipmentOver(Call& call)
     return {};
 }
 
+bool OwnsAnimal(Player& player, int type)
+{
+    constexpr int kHeroForm = 10000; // above the plain one
+    const int plain = type % kHeroForm + kHeroForm;
+    return Units::Find(player, Units::Animal, plain) || Units::Find(player, Units::Animal, plain + kHeroForm);
+}
+
+/// Beginners of earlier days have plans full of animals that they never got. Emptied, a plan begins as a copy of the
+/// first.
+void EmptyForeignPlans(Player& player, ActionParam& snapshot)
+{
+    for (const std::string name : { "formation_info_str2", "formation_info_str3" }) {
+        Ptr<FormationData> plan;
+        try {
+            plan = Util::GetJosnToFormationData(player.Text(name));
+        } catch (const std::exception&) {
+            continue; // the client repairs what can't be read
+        }
+        const auto isForeign
+            = [&](const auto& place) { return place.value->typeId > 0 && !OwnsAnimal(player, place.value->typeId); };
+        if (std::ranges::any_of(plan->actorsDic, isForeign)) {
+            plan->actorsDic.Clear();
+            player.Set(name, Util::GetFormationToJson(*plan));
+            snapshot.Set(name, player.Text(name));
+        }
+    }
+}
+
 /// Plans are unlocked one after the other.
 ActionParam UnlockPlan(Call& call)
 {
@@ -74,6 +104,7 @@ ActionParam UnlockPlan(Call& call)
 
 void AddPlanAnswers(Answers& answers)
 {
+    answers.onSnapshot += EmptyForeignPlans;
     answers.Add(2029, UnlockPlan);
     answers.Add(2686, HandEquipmentOver);
 }

@@ -207,6 +207,23 @@ TEST_F(RoomJourney, APlanWithoutAnimalsBeginsAsACopyOfTheFirst)
     EXPECT_EQ(PlayerUnits::Instance().playerFormationsList[1]->formationID, 2);
 }
 
+TEST_F(RoomJourney, APlanOfAnimalsThatHeNeverHadBeginsAsACopyOfTheFirst)
+{
+    constexpr int kNeverHad = 10030;
+    StartAsNewcomer();
+    OnServer([=](Player& him) {
+        him.Set("formation_info_str2",
+            Text::Replace(him.Text("formation_info_str2"), R"("TypeID":10001)", R"("TypeID":)" + ToText(kNeverHad)));
+    });
+    Restart();
+    Tap("BT_Room");
+    Tap("FR_ChangeFormat/2");
+    EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 2);
+    for (const auto& [place, animal] : PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic) {
+        EXPECT_NE(animal->typeId, kNeverHad) << place;
+    }
+}
+
 TEST_F(RoomJourney, EverybodySeesTheSamePower)
 {
     StartAsVeteran();
