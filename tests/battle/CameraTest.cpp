@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include "battle/camera/CameraViews.h"
 #include "engine/object/Clock.h"
+#include "engine/physics/Body.h"
 #include "tests/battle/BattleFixture.h"
 
 class BattleCameraTest : public BattleFixture {
@@ -37,6 +38,23 @@ TEST_F(BattleCameraTest, ALongPullOpensTheViewAndTheShotDrawsItOnlyForwards)
         ASSERT_GE(X(), before - 0.001f) << frame;
     }
     EXPECT_GT(X(), CameraViews::LeftBorderFar + 1);
+}
+
+TEST_F(BattleCameraTest, AHitOnTheTopRopeIsntHiddenByTheNames)
+{
+    AttackManage& attack = AttackManage::Instance();
+    attack.AnimalAttacker = Part(108000).GetNode();
+    attack.InstantiteWeapon();
+    attack.ReleaseStone(Vec2 { 1, 1 }.Normalized());
+    Step(1.2f);
+    const Maybe<Node> weapon = Battle().CurrentWeapon();
+    ASSERT_TRUE(weapon);
+    const Vec2 rope = Part(15000).GetBodyTrans().WorldPosition();
+    for (int frame = 0; frame < 20; ++frame) {
+        weapon->Get<Body>()->SetPosition(rope);
+        Step(kFrame);
+    }
+    EXPECT_LT((rope.y - Camera::Main()->GetNode().Position().y) / Size(), 0.7f);
 }
 
 TEST_F(BattleCameraTest, SlowMotionWaitsOutAPauseAndEndsByItself)

@@ -91,12 +91,20 @@ void CameraManager::UpdateStoneMoving()
     if (!weapon) {
         return;
     }
+    _farShare = _stateTimer == 0 ? 0 : _farShare;
     _stateTimer += Step();
     float x = std::clamp(weapon->WorldPosition().x, LeftBorder, RightBorder);
     if (_lastWeaponPosX != 0 && _lockWeaponFlyCam) {
         x = Battle().IsLeftToMove() ? std::max(x, _lastWeaponPosX) : std::min(x, _lastWeaponPosX);
     }
-    Ease({ { x, StaticHeight }, MinSize }, kTransition);
+    // What flies high, or hits the top rope, would be hidden by the names. From there the view comes near slowly.
+    constexpr float kHigh = 0.62f * MinSize, kHighest = 1.12f * MinSize, kNearing = 0.6f;
+    const float height = weapon->WorldPosition().y - StaticHeight;
+    const float high = std::clamp((height - kHigh) / (kHighest - kHigh), 0.f, 1.f);
+    _farShare = std::max(high, _farShare - Step() * kNearing);
+    Ease({ { x, StaticHeight + (StaticHeightFar - StaticHeight) * _farShare },
+             MinSize + (MaxSize - MinSize) * _farShare },
+        kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
         _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });

@@ -103,6 +103,7 @@ private:
     float _stateTimer = 0;
     View _last; // where the state began
     float _lastWeaponPosX = 0; // 0: none yet
+    float _farShare = 0; // of the view that follows a weapon: 0 near, 1 far
 
     float _startAnimationTimes[3] = { 1, 1.5f, 1.5f }; // to the right side, there, to the left side
     float treasureSkillAniTime1 = 2, treasureSkillAniTime2 = 3;
