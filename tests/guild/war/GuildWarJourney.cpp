@@ -139,6 +139,7 @@ TEST_F(GuildWarJourney, AnAttackThatTookTooLongSaysSo)
     Battle().isTuoGuan = true;
     WaitFor("UI_GuildBattleAccount", 60);
     EXPECT_EQ(Read("LB_Late"), "8回合内没能全部打落");
+    Shot("war-too-late");
 }
 
 TEST(GuildWar, PhasesEndByTheCalendar)
