@@ -18,6 +18,8 @@
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
+#include "ui/widgets/PlayerWealthBar.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/goods/Costs.h"
 #include "util/text/ServerText.h"
 
@@ -93,6 +95,25 @@ void SecretTreasurehuntView::OnPanelOpen()
     ActivityPages::ReportShown(_button);
 }
 
+void SecretTreasurehuntView::OnPanelClose()
+{
+    _endAnimation();
+    ReleasePurses();
+}
+
+Maybe<PlayerWealthBar> SecretTreasurehuntView::Purses() const
+{
+    const Maybe<UI_EventActivity> screen = _view.GetNode().GetAbove<UI_EventActivity>();
+    return screen ? View(screen->GetNode())["WealthParent"].Get<PlayerWealthBarWidget>()->Bar() : nullptr;
+}
+
+void SecretTreasurehuntView::ReleasePurses()
+{
+    if (const Maybe<PlayerWealthBar> purses = Purses()) {
+        purses->Release();
+    }
+}
+
 SecretTreasurehuntView::Prizes SecretTreasurehuntView::PrizesOf(int type) const
 {
     const auto activity = Config();
@@ -110,8 +131,15 @@ void SecretTreasurehuntView::Spin(bool ten)
         Kit::Say(Kit::Words(kTooFewCoins));
         return;
     }
-    if (!Send([=, this] { NetManager::ChestTreasurehunt(SubViewType(), ten); }, [this] { ShowView(false, 0); })) {
+    const auto onFailed = [this] {
+        ReleasePurses();
+        ShowView(false, 0);
+    };
+    if (!Send([=, this] { NetManager::ChestTreasurehunt(SubViewType(), ten); }, onFailed)) {
         return;
+    }
+    if (const Maybe<PlayerWealthBar> purses = Purses()) {
+        purses->HoldAllBut(WealthCell::HoodleCoin);
     }
     if (ten) {
         ShowView(false, kTenSpins);
@@ -207,6 +235,7 @@ void SecretTreasurehuntView::gainRewards(Maybe<EventParam> param)
     }
     _endAnimation();
     if (won->rewards.empty()) {
+        ReleasePurses();
         ShowView(false, 0);
         return;
     }
@@ -242,6 +271,7 @@ void SecretTreasurehuntView::_endAnimation()
     if (!std::exchange(_isShowingAnimation, false)) {
         return;
     }
+    ReleasePurses();
     Ui("AnimationMask").Hide();
     MachineOf(gainRewardToShow.type).Finish();
     if (const auto popUp = UI_Get::Instance()) {

@@ -6,6 +6,7 @@
 #include "ui/bases/SubView.h"
 
 class DataEvent15_Chest;
+class PlayerWealthBar;
 
 /// Two slot machines. The common one pays until it has been spun so many times; then it shuts and the advanced one
 /// opens, which counts down to its big prize again and again.
@@ -18,7 +19,7 @@ public:
     int SubViewType() const override { return EEventType::SecretTreasurehunt; }
     void Init() override;
     void OnPanelOpen() override;
-    void OnPanelClose() override { _endAnimation(); }
+    void OnPanelClose() override;
     bool HasRedPoint() override;
     void Update() override;
 
@@ -29,6 +30,8 @@ private:
     SlotMachine& MachineOf(int type) { return type == kCommon ? _common : _advanced; }
     Prizes PrizesOf(int type) const;
     void Spin(bool ten);
+    Maybe<PlayerWealthBar> Purses() const;
+    void ReleasePurses();
 
     /// `checkcount` spins are counted before the server has told of them.
     void ShowView(bool initAllItems, int checkcount);
