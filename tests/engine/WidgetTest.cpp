@@ -4,6 +4,7 @@
 #include "engine/widget/HoleMask.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/PictureMesh.h"
+#include "engine/widget/Veil.h"
 
 #include <gtest/gtest.h>
 
@@ -273,4 +274,19 @@ TEST_F(WidgetTest, TheMaskLeavesItsHoleFree)
     EXPECT_FALSE(covered({ 97, 3 }));
     EXPECT_TRUE(covered({ 99, 49 })); // the hole's corners are round
     EXPECT_TRUE(covered({ 300, 3 }));
+}
+
+TEST_F(WidgetTest, AWindowKeepsItsTitleUntilTheNextOneHasGrownOverIt)
+{
+    Node& title = Add('a', screen->GetNode()).GetNode();
+    title.Add<Recedes>();
+    Node& next = AddGroup("Next", screen->GetNode(), 11).GetNode();
+    Add('b', next).GetNode().Add<Veil>();
+    const auto titleAfter = [&](Vec2 scale) {
+        next.SetScale(scale);
+        World::Instance().RunFrame(0.2);
+        return Recedes::OpacityAt(title);
+    };
+    EXPECT_EQ(titleAfter({ 0, 0 }), 1);
+    EXPECT_EQ(titleAfter({ 0.5f, 0.5f }), 0);
 }

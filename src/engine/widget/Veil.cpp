@@ -20,12 +20,20 @@ int GroupDepth(const Node& node)
     return group ? group->Depth() : 0;
 }
 
-/// A veil that has only receded still counts: it comes back when the one above it goes.
+float SmallerScale(const Node& node)
+{
+    const Vec2 scale = node.WorldScale();
+    return std::min(std::abs(scale.x), std::abs(scale.y));
+}
+
+/// A veil that has only receded still counts: it comes back when the one above it goes. That of a window which still
+/// grows out of nothing covers nothing yet.
 bool Dims(const Veil& veil)
 {
     const Maybe<Widget> widget = veil.GetNode().Get<Widget>();
     const Maybe<DepthGroup> group = widget ? widget->Group() : nullptr;
-    return group && widget->Running() && widget->Alpha() * group->FinalAlpha() > kFaintestVeil;
+    return group && widget->Running() && SmallerScale(veil.GetNode()) >= kSmallestVeilScale
+        && widget->Alpha() * group->FinalAlpha() > kFaintestVeil;
 }
 
 }
@@ -66,9 +74,8 @@ void Veil::OnLateFrame()
         return;
     }
     const Vec2 place = GetNode().WorldPosition();
-    const Vec2 scale = GetNode().WorldScale();
     const Vec2 needed = Interface::Size() + Vec2 { std::abs(place.x), std::abs(place.y) } * 2;
-    widget->SetSize(needed / std::max(std::min(std::abs(scale.x), std::abs(scale.y)), kSmallestVeilScale));
+    widget->SetSize(needed / std::max(SmallerScale(GetNode()), kSmallestVeilScale));
 }
 
 float Recedes::OpacityAt(const Node& node)
