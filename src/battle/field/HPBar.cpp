@@ -4,8 +4,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerBattle.h"
-#include "core/player/PlayerProfile.h"
+#include "battle/flow/Viewer.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Widget.h"
 #include "settings/BattleSettings.h"
@@ -50,13 +49,6 @@ Vec2 FreePlace(Vec2 place, std::vector<Vec2> taken)
         }
     }
     return place;
-}
-
-/// In a replay `IsLocalLeft` tells who shoots.
-bool IsViewerLeft()
-{
-    return GameConfige::isReplay() ? PlayerBattle::Instance()._rightUserID != PlayerProfile::Instance().ID
-                                   : GameManager::IsLocalLeft();
 }
 
 std::string HitPoints(const ATKAndDamage& atk) { return ToText(ToInt(std::ceil(atk.Hp))); }

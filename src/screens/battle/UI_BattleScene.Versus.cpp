@@ -4,6 +4,7 @@
 #include "base/Numbers.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/Viewer.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerGuild.h"
 #include "core/player/PlayerLevel.h"
@@ -159,10 +160,10 @@ void UI_BattleScene::ShowVersusHeads(int enemyId)
     ShowPower(!left, BattleScene::enemy_formation_power);
     const bool coop = GameConfige::_gameType == GameType::P2VE;
     for (const std::string_view place : { "an_tl/FR_Head", "an_center/GameStart/FR_Head_l" }) {
-        ColourHead(Child(place), coop || left);
+        ColourHead(Child(place), coop || IsViewerLeft());
     }
     for (const std::string_view place : { "an_tr/FR_Head", "an_center/GameStart/FR_Head_r" }) {
-        ColourHead(Child(place), coop || !left);
+        ColourHead(Child(place), coop || !IsViewerLeft());
     }
     tLeftHead->SetActive(true);
     tRightHead->SetActive(!coop || P2VEData::Instance().SubPlayerID() > 0);

@@ -7,9 +7,12 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/RecordData.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Sprite.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "util/battle/BattleStart.h"
+#include "util/battle/BattleSync.h"
 
 class ReplayJourney : public DuelJourney {
 protected:
@@ -92,6 +95,24 @@ TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)
     Wait(1);
     EXPECT_TRUE(Says("当前版本无法播放这场回放"));
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(ReplayJourney, WhoWatchesHisDuelWithAPersonIsTeal)
+{
+    constexpr int kPerson = 501;
+    StartAsVeteran();
+    Search();
+    WinBattle();
+    AwaitSettlement();
+    MakePtr<MainScene>()->Load();
+    AwaitHome();
+    PlayerBattle& duel = PlayerBattle::Instance();
+    duel._leftUserID = PlayerProfile::Instance().ID;
+    duel._rightUserID = kPerson;
+    Util::RecodeReplayData();
+    Util::LoadReplay(Preferences::GetString("ReplayData"), static_cast<int>(ReplayType::NormalPVP));
+    EXPECT_EQ(At("an_tl/FR_Head/bg").Get<Sprite>()->SpriteName(), "battle-head-teal");
+    EXPECT_EQ(At("an_tr/FR_Head/bg").Get<Sprite>()->SpriteName(), "battle-head-coral");
 }
 
 TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
