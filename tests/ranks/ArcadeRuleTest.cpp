@@ -10,7 +10,7 @@ TEST(ArcadeRuleTest, AServerWithoutAClientKnowsTheDaysRule)
     Counter counter;
     DateTime day(2027, 1, 11, 10, 0, 0); // a Monday
     for (const char* rule : { "1", "2", "5", "8", "9", "12", "14" }) {
-        ServerTime::SetLead(day - DateTime::UtcNow());
+        ServerTime::Set(day);
         day = day.AddDays(1);
         Player& ann = counter.Guest(1);
         counter.Guest(2);
