@@ -68,7 +68,7 @@ TEST_F(LimitedEventsJourney, ATaskPaysForASpinAndItsCharmsAreExchanged)
     OnServer([](Player& him) { him.Did(Deeds::kStageWon, 1, 1); });
     Tap("BT_GO");
     Shot("activity-tasks");
-    Take("通过1个关卡/BT_Get");
+    Take("通关1次/BT_Get");
     EXPECT_EQ(Kit::Owned(kMarbles), 2);
     EXPECT_EQ(Kit::Owned(kClover), 5 + 2); // the task's, and the stage's drop
     Tap("FR_Events/福利掉落");
