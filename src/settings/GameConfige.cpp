@@ -1,4 +1,5 @@
 #include "settings/GameConfige.h"
+#include "settings/PeakFight.h"
 
 #include "battle/modes/GameModes.h"
 #include "settings/ModeSettings.h"
@@ -27,6 +28,8 @@ bool IsNewbeeStage(int id)
     const int first = GameDefines::_newbeeStageStartID;
     return (stage >= first && stage <= first + 3) || stage == GameDefines::PeakFightStageId;
 }
+
+bool IsPeakFight() { return !_isPVP() && stageID == GameDefines::PeakFightStageId; }
 
 bool IsNewbeePVPStage() { return IsNewbeeStage() && stageID != GameDefines::PeakFightStageId; }
 

@@ -21,6 +21,7 @@
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/LogManager.h"
 #include "util/battle/Aim.h"
@@ -28,9 +29,9 @@
 
 namespace {
 
-constexpr int kLift = 20; // draw order of who aims, over the others
+using GameConfige::IsPeakFight;
 
-bool IsPeakFight() { return GameConfige::stageID == GameDefines::PeakFightStageId && !GameConfige::_isPVP(); }
+constexpr int kLift = 20; // draw order of who aims, over the others
 
 std::vector<Ref<ATKAndDamage>> PartsOf(const AttackManage::Nodes& list)
 {

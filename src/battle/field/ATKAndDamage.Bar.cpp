@@ -6,7 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"
-#include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "ui/framework/UIHelp.h"
 
 namespace {
@@ -28,18 +28,12 @@ void SetBarAlpha(const Node& bar, float alpha)
     }
 }
 
-/// In the opening duel everybody is a hundred times as tough, and hits that hard: as its numbers tell.
-int ShownHitPoints(const ATKAndDamage& atk)
-{
-    const bool opening = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId;
-    return ToInt(std::ceil(atk.Hp)) * (opening ? 100 : 1);
-}
-
 void ShowHitPoints(Node& bar, const ATKAndDamage& atk)
 {
     if (const Maybe<Sprite> fill = FillOf(bar)) {
         fill->SetFillAmount(atk.GetCurrentHpPercent());
-        UIHelp::UpdateLabelText(*fill->GetNode().Parent(), "LB_CurrentHP", Format("{0}", ShownHitPoints(atk)));
+        const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
+        UIHelp::UpdateLabelText(*fill->GetNode().Parent(), "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
     }
 }
 

@@ -22,6 +22,7 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "settings/UnitSettings.h"
 #include "tables/modes/WorldBossTables.h"
 #include "tables/stages/TutorialStageTables.h"
@@ -372,8 +373,7 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         return false;
     }
     if (Hp - damage <= 0) {
-        if (IsSinglePlayer() && GameConfige::stageID == GameDefines::PeakFightStageId
-            && damageType == DamageType::流星火雨) {
+        if (GameConfige::IsPeakFight() && damageType == DamageType::流星火雨) {
             return true;
         }
         if (IsSpared()) {
@@ -451,8 +451,8 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     if (GameConfige::_isPVP() && GameConfige::isReplay()) {
         return;
     }
-    if (IsSinglePlayer() && GameConfige::stageID == GameDefines::PeakFightStageId) {
-        damage = 100 * std::min(damage, Hp); // as the bars there do
+    if (GameConfige::IsPeakFight()) {
+        damage = GameConfige::kPeakFightScale * std::min(damage, Hp);
     }
     FloatDamage::Spawn(ToInt(std::max(1.f, std::floor(damage))), decraseRate, EFloatDamageType::normal, attributeType,
         {}, 0, 100, GetBodyTrans());

@@ -3,7 +3,6 @@
 #include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
-#include "battle/flow/GameManager.h"
 #include "battle/flow/Viewer.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Widget.h"

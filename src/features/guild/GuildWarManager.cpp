@@ -117,6 +117,8 @@ bool GuildWarManager::IsLeftOut() const
         && std::ranges::count(guildWarGroupList, MyGuild::Id()) == 0;
 }
 
+bool GuildWarManager::MayEnrolGuild() { return MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer; }
+
 bool GuildWarManager::GetMyJoinWar() const { return Me() && Me()->enrolled; }
 bool GuildWarManager::GetMyJoinLastWar() const { return Me(true) && Me(true)->enrolled; }
 
@@ -296,8 +298,7 @@ bool GuildWarManager::RefreshGuildWarNotice() const
     switch (battleType) {
     case BattleStatus::Enrolling:
         return guild->MemberList.size() > kFewestEnrolled
-            && (CheckGuildIsApply(MyGuild::Id()) ? !CheckMyIsApply() && CheckMyCanApply()
-                                                 : MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer);
+            && (CheckGuildIsApply(MyGuild::Id()) ? !CheckMyIsApply() && CheckMyCanApply() : MayEnrolGuild());
     case BattleStatus::Preparing:
         return GetMyJoinWar() && !isOpenGuildWarPaenl;
     case BattleStatus::Fighting:

@@ -38,6 +38,10 @@ public:
     static int GetMyGuildCount();
     /// The war that is being prepared or fought goes on without the player's guild.
     bool IsLeftOut() const;
+    /// His guild can take part in no war yet.
+    static bool HasTooFewMembers() { return GetMyGuildCount() < kFewestEnrolled; }
+    /// The player can be the first of his guild to enrol.
+    static bool MayEnrolGuild();
     bool GetMyJoinWar() const;
     bool GetMyJoinLastWar() const;
     /// Whether the player's guild is in the war that shows; `isLastGuildCount` when nothing is known of the last.

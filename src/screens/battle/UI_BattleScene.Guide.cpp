@@ -15,6 +15,7 @@
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "tables/stages/StageTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/framework/UIHelp.h"
@@ -22,6 +23,8 @@
 #include "util/text/Language.h"
 
 namespace {
+
+using GameConfige::IsPeakFight;
 
 constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
 constexpr int kAimByYourself = 20269, kHitTheRest = 50270199; // language texts
@@ -33,8 +36,6 @@ Maybe<const DataStageNewbee> Lesson()
         ? nullptr
         : TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
 }
-
-bool IsPeakFight() { return !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId; }
 
 /// In the first turn of the first lesson, and in all of the peak fight, which is the first that a player ever sees.
 bool TeachesDragging()
@@ -111,8 +112,8 @@ void PlaceOver(Node& hand, const Node& body)
     hand.SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body.WorldPosition()));
 }
 
-/// A teacher who speaks as the turn begins stops the game, so the tip comes after her.
-/// In the opening's duel the teacher speaks first, and time stands still until she is done.
+/// A teacher who speaks as the turn begins stops the game, so the tip comes after her. In the opening's duel she begins
+/// a little later.
 Routine TellTip(int text)
 {
     constexpr float kAtOnce = 0.3f, kAfterTalk = 1.5f;

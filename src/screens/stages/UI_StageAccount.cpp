@@ -70,28 +70,25 @@ void LeaveBattle(EUIResID target, bool afterBattle = true)
     LoadHome(target, afterBattle);
 }
 
-constexpr int kToTheMap = 812954;
-
-bool LeadsToMap()
-{
-    const GameType type = GameConfige::_gameType;
-    return type != GameType::Stage_Trial_Tower && type != GameType::Stage_Rescue && type != GameType::Stage_Daily;
-}
-
-/// To where such battles are begun.
-void ReturnToMap()
+/// Where such battles are begun.
+EUIResID Origin()
 {
     switch (GameConfige::_gameType) {
     case GameType::Stage_Trial_Tower:
-        return LeaveBattle(UIID_TrialTower);
+        return UIID_TrialTower;
     case GameType::Stage_Rescue:
-        return LeaveBattle(UIID_RescueMode);
+        return UIID_RescueMode;
     case GameType::Stage_Daily:
-        return LeaveBattle(UIID_DailyChallenge);
+        return UIID_DailyChallenge;
     default:
-        GameConfige::StageBattleToOld = true;
-        return LeaveBattle(UIID_StageNew);
+        return UIID_StageNew;
     }
+}
+
+void ReturnToOrigin()
+{
+    GameConfige::StageBattleToOld |= Origin() == UIID_StageNew;
+    LeaveBattle(Origin());
 }
 
 void LeavePractice()
@@ -198,10 +195,11 @@ void UI_StageAccount::OnFrame()
 
 void UI_StageAccount::StageAccount(Maybe<EventParam> record)
 {
+    constexpr int kToTheMap = 812954;
     Ui("8_Replay").Hide();
     Ui("Losep/BUTTONS/BT_Adjust").Show(GameConfige::_gameType != GameType::Stage_Trial_Tower);
     for (const char* path : { "WinP/BUTTONS/1/Label", "Losep/BUTTONS/back/Label" }) {
-        Ui(path).Text(LeadsToMap() ? Kit::Words(kToTheMap) : Kit::Words("返回"));
+        Ui(path).Text(Origin() == UIID_StageNew ? Kit::Words(kToTheMap) : Kit::Words("返回"));
     }
     if (GameConfige::stageID == GameDefines::PracticeStageID) {
         Ui("7_Retry").Show();
@@ -478,7 +476,7 @@ void UI_StageAccount::BeginNext()
     }
 }
 
-void UI_StageAccount::BackToStage() { Leave(&ReturnToMap); }
+void UI_StageAccount::BackToStage() { Leave(&ReturnToOrigin); }
 
 void UI_StageAccount::BackToMain()
 {

@@ -1,6 +1,7 @@
 #include "ui/kit/Items.h"
 
 #include "engine/widget/Sprite.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "ui/kit/Lists.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/goods/Costs.h"
@@ -8,8 +9,6 @@
 #include "util/text/Language.h"
 
 namespace {
-
-constexpr int kAnimalPiece = 18, kBoardPiece = 26; // item types
 
 Maybe<const DataItem> ItemRow(int itemId) { return TableItem::Instance().GetData(static_cast<uint32_t>(itemId)); }
 
@@ -55,7 +54,7 @@ void Kit::ShowItem(View cell, int itemId, int64_t count)
         return;
     }
     ShowIcon(cell, item->icon_little, item->itemColor);
-    cell.Optional("SP_Piece").Show(item->itemtype == kAnimalPiece || item->itemtype == kBoardPiece);
+    cell.Optional("SP_Piece").Show(EShopItemType::IsPieces(item->itemtype));
     cell.Optional("LB_Num").Text(count > 0 ? "x" + Util::PetMoneyConvert(count) : "");
     if (const View name = cell.Optional("LB_ItemName")) {
         name.Text(ItemName(itemId));

@@ -14,6 +14,7 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "tables/stages/StageTables.h"
 #include "util/Random.h"
 #include "util/battle/Aim.h"
@@ -137,8 +138,7 @@ Vec2 Util::GetAttackSpeed(Weapon& weapon, Node& attacker, bool isJuji)
             return { x, std::sqrt(1 - x * x) };
         }
         const NodeList& props = Battle().Props().CurrentPropList;
-        const bool takesProp = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId;
-        if (takesProp && !props.empty() && props.front()) {
+        if (GameConfige::IsPeakFight() && !props.empty() && props.front()) {
             tactics.SetAimTarget(*props.front());
             aim = props.front()->WorldPosition();
         }

@@ -66,19 +66,21 @@ ActionParam PersonNews(const Player& other, GameType type)
         { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Int("maxPower") } };
 }
 
+constexpr int kFullTeam = 6; // animals
+
 /// The client hangs up few animals in the first duels, one more after every second.
 int AnimalsOfRobot(const Player& player)
 {
-    constexpr int kFewest = 2, kMost = 6, kLessons = 5;
+    constexpr int kFewest = 2, kLessons = 5;
     const DuelRecord& record = player.State<DuelRecord>();
     const int fought = record.rankedWins + record.rankedLosses + record.relaxedWins + record.relaxedLosses;
-    return std::clamp(kFewest + (fought - kLessons) / 2, kFewest, kMost);
+    return std::clamp(kFewest + (fought - kLessons) / 2, kFewest, kFullTeam);
 }
 
 /// It aims the better the longer the player's streak is, and spares who has just begun.
 ActionParam RobotNews(Player& player)
 {
-    constexpr int kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
+    constexpr int kUnits = kFullTeam + 5, kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
     Realm& realm = player.realm;
     const auto names = Rules::Rows<TableServerNames>();
     const DataServerNames& name = names[static_cast<size_t>(realm.Draw(1, static_cast<int>(names.size())) - 1)];
@@ -88,8 +90,8 @@ ActionParam RobotNews(Player& player)
     }
     const int level = std::max(1, player.Level() + realm.Draw(-2, 1));
     const int power = player.Int("maxPower") / 10 * 9;
-    // Shared out among the boards, too, so that the animals have nearly the player's levels, however few they are.
-    const int levels = 11 * AnimalsOfRobot(player) * (unitLevel - 1) * 9 / 60;
+    // The client gives six elevenths to the animals, which so have nearly the player's levels, however few they are.
+    const int levels = kUnits * (unitLevel - 1) * AnimalsOfRobot(player) * 9 / (10 * kFullTeam);
     const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), 0.f, 0.5f);
     return { { "enemy_is_robot", 1 }, { "enemy_name", name.name }, { "enemy_icon", name.icon },
         { "enemy_province", name.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", level },

@@ -35,10 +35,7 @@ void ShowDoorState(View door, std::string_view name)
     }
 }
 
-bool HasTooFew(const GuildWarManager& war)
-{
-    return war.battleType == WarStatus::Enrolling && war.GetMyGuildCount() < GuildWarManager::kFewestEnrolled;
-}
+bool HasTooFew(const GuildWarManager& war) { return war.battleType == WarStatus::Enrolling && war.HasTooFewMembers(); }
 
 std::string_view GuildWarState(const GuildWarManager& war)
 {
@@ -56,9 +53,7 @@ std::string_view GuildWarState(const GuildWarManager& war)
         if (war.CheckMyIsApply()) {
             return "FR_SignFinish";
         }
-        return war.CheckGuildIsApply(MyGuild::Id()) || MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer
-            ? "FR_SignIn"
-            : "FR_SignInAll";
+        return war.CheckGuildIsApply(MyGuild::Id()) || war.MayEnrolGuild() ? "FR_SignIn" : "FR_SignInAll";
     case WarStatus::Preparing:
         return "FR_Wait";
     case WarStatus::Fighting:

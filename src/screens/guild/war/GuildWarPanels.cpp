@@ -11,12 +11,6 @@
 using WarLook::Phase;
 using WarLook::War;
 
-namespace {
-
-bool MayEnrolGuild() { return MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer; }
-
-}
-
 // --- standings
 
 void GuildWarStandings::Initialize()
@@ -138,9 +132,11 @@ void GuildWarBar::ShowBottomApply()
     constexpr int kEnrolled = 450472;
     const int size = War().GetMyGuildCount(), count = War().GetGuildJoinCount();
     const bool signedUp = War().CheckGuildIsApply(MyGuild::Id()), enough = count >= GuildWarManager::kFewestEnrolled;
-    const bool enrolled = War().CheckMyIsApply(), tooFew = size < GuildWarManager::kFewestEnrolled;
+    const bool enrolled = War().CheckMyIsApply(), tooFew = War().HasTooFewMembers();
     Ui("BT_Signin_Finish").Show(enrolled);
-    Ui("BT_Signin_All").Show(!enrolled && !tooFew && !signedUp).Picture(MayEnrolGuild() ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_Signin_All")
+        .Show(!enrolled && !tooFew && !signedUp)
+        .Picture(War().MayEnrolGuild() ? "ui-btn" : "ui-btn-grey");
     Ui("BT_Signin_Each")
         .Show(!enrolled && !tooFew && signedUp)
         .Picture(War().CheckMyCanApply() ? "ui-btn" : "ui-btn-grey");
@@ -159,7 +155,7 @@ void GuildWarBar::ShowBottomApply()
 void GuildWarBar::OnGuildApplyClick()
 {
     constexpr int kOfficersOnly = 450469;
-    MayEnrolGuild() ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
+    War().MayEnrolGuild() ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
 }
 
 void GuildWarBar::OnMyApplyClick() { War().CheckMyCanApply() ? Enrol() : Kit::Say(Kit::Words("报名人数已达上限")); }

@@ -8,6 +8,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/collections/badges/Badge.h"
 #include "features/items/GoodRules.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/room/RoomUnit.h"
 #include "settings/EquipmentSettings.h"
@@ -81,13 +82,13 @@ std::string BeastProgress(int id, int pieces, bool isPiece)
 
 std::string GiftProgressText(const DataItem& item)
 {
-    enum Type { AnimalPiece = 18, BoardPiece = 26, Prop = 36, WholeTreasure = 74, Beast = 107, BeastPiece, AnyBadge };
+    enum Type { Prop = 36, WholeTreasure = 74, Beast = 107, BeastPiece, AnyBadge };
     constexpr int kBeastPieceOffset = 1000;
     const int itemId = static_cast<int>(item.id), owned = Util::GetGoodCountByItemId(itemId);
     switch (item.itemtype) {
-    case AnimalPiece:
+    case EShopItemType::actorPieces:
         return UnitProgress({ item.itemId, true }, owned);
-    case BoardPiece:
+    case EShopItemType::boardPieces:
         return UnitProgress({ item.itemId, false }, owned);
     case Prop:
         return PropProgress(item.itemId, owned);

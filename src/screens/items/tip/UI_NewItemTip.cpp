@@ -37,9 +37,9 @@ bool IsHomeInView()
     }
     constexpr std::string_view kWindows[]
         = { "Fr_OpenChest", "FR_CollectTip", "FR_PetList", "FR_InfoNew", "FR_PetWater", "FR_PetFood", "FR_More" };
-    const View home(top->GetNode());
+    const View home(top->GetNode()), middle = home["an_center"];
     return !home["FR_Board"].Shown()
-        && std::ranges::none_of(kWindows, [&home](auto name) { return home["an_center"][name].Shown(); });
+        && std::ranges::none_of(kWindows, [&middle](auto name) { return middle[name].Shown(); });
 }
 
 }

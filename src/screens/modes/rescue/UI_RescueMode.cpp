@@ -7,6 +7,7 @@
 #include "features/RequestRecords.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/shops/PopGiftManager.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/TrialRequests.h"
 #include "screens/modes/ModeScreen.h"
@@ -37,10 +38,9 @@ int HeroOf(int id) { return id % kHeroOffset + 2 * kHeroOffset; }
 /// The animal whose pieces the boss keeps; 0 for none.
 int Captive()
 {
-    constexpr int kAnimalPiece = 18; // type of item
     for (const Ints& award : Rescue().bossAwardList) {
         const auto item = TableItem::Instance()[static_cast<uint32_t>(award[0])];
-        if (item && item->itemtype == kAnimalPiece) {
+        if (item && item->itemtype == EShopItemType::actorPieces) {
             return HeroOf(award[0]);
         }
     }

@@ -5,6 +5,7 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
@@ -105,14 +106,13 @@ std::vector<RoomUnit> Locked(SelecteType tab)
 
 std::vector<Piece> Pieces()
 {
-    constexpr int kAnimalPiece = 18, kBoardPiece = 26;
     std::vector<Piece> pieces;
     for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         const auto item = TableItem::Instance()[good->itemId];
-        if (!item || (item->itemtype != kAnimalPiece && item->itemtype != kBoardPiece)) {
+        if (!item || !EShopItemType::IsPieces(item->itemtype)) {
             continue;
         }
-        const RoomUnit unit = RoomUnit { item->itemId, item->itemtype == kAnimalPiece }.Current();
+        const RoomUnit unit = RoomUnit { item->itemId, EShopItemType::IsAnimal(item->itemtype) }.Current();
         if (!unit.Row().exists || unit.IsPlainBoard() || unit.AtTopStar()) {
             continue;
         }

@@ -3,6 +3,7 @@
 #include "core/player/PlayerStages.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/UI_StageNew.h"
@@ -12,12 +13,6 @@
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/goods/Costs.h"
-
-namespace {
-
-constexpr int kAnimalPiece = 18, kBoardPiece = 26; // types of items
-
-}
 
 Maybe<const IDataStarAward> StarChest::Row() const
 {
@@ -38,7 +33,8 @@ Kit::Claim StarChest::State() const
 
 std::pair<int, int> StarChest::GetBetterItemId() const
 {
-    constexpr int kRanks[] = { 4, 16, 13, 3, 2, kAnimalPiece, kBoardPiece }; // the most wanted last
+    constexpr int kRanks[]
+        = { 4, 16, 13, 3, 2, EShopItemType::actorPieces, EShopItemType::boardPieces }; // the most wanted last
     if (!Row() || Row()->award.empty()) {
         return {};
     }
@@ -89,7 +85,7 @@ void StarChestBar::ShowChest(View frame, StarChest chest)
     const View cell = frame["SP_Display"].Show(!taken)["FR_Item"].Click(open);
     if (const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(id)); item && !taken) {
         Kit::ShowIcon(cell, item->icon_little, item->itemColor);
-        cell["SP_Piece"].Show(item->itemtype == kAnimalPiece || item->itemtype == kBoardPiece);
+        cell["SP_Piece"].Show(EShopItemType::IsPieces(item->itemtype));
         cell["LB_Num"].Text("x" + Util::PetMoneyConvert(count));
         cell["FX_Glow"].Get<UIParticleDisplay>()->CreateItemLightParticle(
             id, ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);

@@ -61,13 +61,14 @@ void NewbeeGuidePanel::SetDrag()
     Ui("Finger_toright").Show(end == kRightEnd);
 }
 
-/// Even styles speak from the left; from 2 on the speaker comes in with a hop.
+/// Even styles speak from the left, odd ones from the right.
 View NewbeeGuidePanel::TalkBox() const
 {
     const bool overTurn = _kind == Kind::Talk && _rcd->bPauseGame > 0;
     return Ui(overTurn ? "Talk_Turn" : _rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right");
 }
 
+/// From style 2 on the speaker comes in with a hop.
 void NewbeeGuidePanel::SetTalk()
 {
     const View box = TalkBox().Show();
