@@ -1,4 +1,5 @@
 #include "families/OwnedUnitAnswers.h"
+#include "core/player/UnitData.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/UnitSettings.h"
 #include "standin/Rewards.h"
@@ -18,15 +19,7 @@
 
 namespace {
 
-constexpr int kEvolvedOffset = 10000;
-
 std::string_view ListOfUnits(Units::Kind kind) { return kind == Units::Animal ? Units::kAnimals : Units::kBoards; }
-
-Maybe<ActionParam> InEitherForm(Player& player, Units::Kind kind, int type)
-{
-    const Maybe<ActionParam> unit = Units::Find(player, kind, type);
-    return unit ? unit : Units::Find(player, kind, type + kEvolvedOffset);
-}
 
 /// The first one joins him, or makes his plain unit the hero that it is. Each further plain
 /// one is a copy for its next level, as in chests; a hero's pieces go to the bag, for its stars.
@@ -36,8 +29,8 @@ template <class Table> GoodsKind WholeUnits(Units::Kind kind)
         const int type = item.itemId;
         const bool isHero = type >= GameDefines::_hero_id_min;
         const auto row = Rules::Find<Table>(type);
-        const Maybe<ActionParam> owned = InEitherForm(player, kind, type);
-        const Maybe<ActionParam> plain = isHero ? Units::Find(player, kind, type - kEvolvedOffset) : nullptr;
+        const Maybe<ActionParam> owned = Units::FindInEitherForm(player, kind, type);
+        const Maybe<ActionParam> plain = isHero ? Units::Find(player, kind, type - kHeroOffset) : nullptr;
         const int copies = amount - !owned;
         if (plain && !owned) {
             Units::Evolve(player, kind, *plain);
@@ -64,7 +57,8 @@ template <class Table> void JoinPieces(Player& player, Units::Kind kind, const D
 {
     const auto row = Rules::Find<Table>(piece.itemId);
     const int need = row ? PiecesToCombine(*row) : 0, id = static_cast<int>(piece.id);
-    if (need > 0 && !InEitherForm(player, kind, piece.itemId) && Rewards::TryTake(player, { { id, need } })) {
+    if (need > 0 && !Units::FindInEitherForm(player, kind, piece.itemId)
+        && Rewards::TryTake(player, { { id, need } })) {
         Units::Push(player, kind, Units::Add(player, kind, piece.itemId));
         if (kind == Units::Animal) {
             Yard::SettleIn(player);
@@ -121,6 +115,14 @@ Maybe<ActionParam> Units::Find(Player& player, Kind kind, int type)
     return player.Record(ListOfUnits(kind), "typeId", type);
 }
 
+Maybe<ActionParam> Units::FindInEitherForm(Player& player, Kind kind, int type)
+{
+    const Maybe<ActionParam> unit = Find(player, kind, type);
+    return unit ? unit : Find(player, kind, type + kHeroOffset);
+}
+
+int Units::PlainForm(int type) { return type % kHeroOffset + kHeroOffset; }
+
 ActionParam& Units::Add(Player& player, Kind kind, int type)
 {
     if (const Maybe<ActionParam> owned = Find(player, kind, type)) {
@@ -144,7 +146,7 @@ void Units::Push(const Player& player, Kind kind, const ActionParam& unit)
 void Units::Evolve(Player& player, Kind kind, ActionParam& unit)
 {
     const int plain = NumberOf(unit, "typeId");
-    unit.Set("typeId", plain + kEvolvedOffset);
+    unit.Set("typeId", plain + kHeroOffset);
     Push(player, kind, unit);
     if (kind == Animal) {
         Yard::PushIncomes(player); // they are told by type

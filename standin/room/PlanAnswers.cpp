@@ -61,13 +61,6 @@ ActionParam HandEquipmentOver(Call& call)
     return {};
 }
 
-bool OwnsAnimal(Player& player, int type)
-{
-    constexpr int kHeroForm = 10000; // above the plain one
-    const int plain = type % kHeroForm + kHeroForm;
-    return Units::Find(player, Units::Animal, plain) || Units::Find(player, Units::Animal, plain + kHeroForm);
-}
-
 /// Beginners of earlier days have plans full of animals that they never got. Emptied, a plan begins as a copy of the
 /// first.
 void EmptyForeignPlans(Player& player, ActionParam& snapshot)
@@ -79,8 +72,10 @@ void EmptyForeignPlans(Player& player, ActionParam& snapshot)
         } catch (const std::exception&) {
             continue; // the client repairs what can't be read
         }
-        const auto isForeign
-            = [&](const auto& place) { return place.value->typeId > 0 && !OwnsAnimal(player, place.value->typeId); };
+        const auto isForeign = [&](const auto& place) {
+            const int type = place.value->typeId;
+            return type > 0 && !Units::FindInEitherForm(player, Units::Animal, Units::PlainForm(type));
+        };
         if (std::ranges::any_of(plan->actorsDic, isForeign)) {
             plan->actorsDic.Clear();
             player.Set(name, Util::GetFormationToJson(*plan));

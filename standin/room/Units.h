@@ -10,6 +10,10 @@ enum Kind { Board, Animal };
 inline constexpr std::string_view kAnimals = "Children_1", kBoards = "boards";
 
 Maybe<ActionParam> Find(Player& player, Kind kind, int type);
+/// The unit of this type, or the hero that it has become.
+Maybe<ActionParam> FindInEitherForm(Player& player, Kind kind, int type);
+/// What a unit's type is before it becomes a hero.
+int PlainForm(int type);
 /// A new one of level 1, or the one that he has. Nothing is pushed.
 ActionParam& Add(Player& player, Kind kind, int type);
 void Push(const Player& player, Kind kind, const ActionParam& unit);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kBoardWish = 50000, kHeroForm = 10000, kGiftsToOne = 3, kWishDelay = 3; // the last in seconds
+constexpr int kBoardWish = 50000, kGiftsToOne = 3, kWishDelay = 3; // the last in seconds
 
 /// A player's wish of today and what he has got and given.
 struct GuildWish {
@@ -45,12 +45,9 @@ int GiftSum(const std::map<int, GuildWish::Gift>& gifts)
 
 Units::Kind KindOfWish(int item) { return item > kBoardWish ? Units::Board : Units::Animal; }
 
-/// In whichever form he owns it.
 Maybe<ActionParam> WishedUnit(Player& player, int item)
 {
-    const int type = item % kBoardWish;
-    const Maybe<ActionParam> plain = Units::Find(player, KindOfWish(item), type);
-    return plain ? plain : Units::Find(player, KindOfWish(item), type + kHeroForm);
+    return Units::FindInEitherForm(player, KindOfWish(item), item % kBoardWish);
 }
 
 const DataDonate& GiftLimitsOf(const Player& player)

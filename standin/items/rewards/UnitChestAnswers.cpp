@@ -19,7 +19,6 @@
 namespace {
 
 constexpr int kTimedChest = 2129, kChestContents = 2130;
-constexpr int kHeroForm = 10000; // above the plain one
 
 /// A new player's first chests are plain ones that open sooner.
 int FirstChestMinutes(int chestId) { return chestId == 2001 ? 5 : chestId == 2002 ? 15 : 0; }
@@ -97,7 +96,7 @@ void FavourTeam(Player& player, Units::Kind kind, std::vector<int>& types)
 {
     std::set<int> hanging;
     for (const Units::Hung& unit : Units::InFormation(player, kind)) {
-        hanging.insert(unit.type % kHeroForm + kHeroForm);
+        hanging.insert(Units::PlainForm(unit.type));
     }
     std::vector<int> own;
     std::ranges::copy_if(types, std::back_inserter(own), [&](int type) { return hanging.contains(type); });
@@ -106,7 +105,7 @@ void FavourTeam(Player& player, Units::Kind kind, std::vector<int>& types)
     }
 }
 
-/// Tells of which quality it was.
+/// Tells which quality it was.
 template <class Table>
 Quality DrawUnit(Player& player, Units::Kind kind, const DataUnitChest& chest, Quality atLeast, Dict<int, int>& drawn)
 {
@@ -139,9 +138,9 @@ void GiveCopies(Player& player, Units::Kind kind, const Dict<int, int>& drawn)
 {
     bool someoneJoined = false;
     for (const auto& [type, copies] : drawn) {
-        const Maybe<ActionParam> hero = Units::Find(player, kind, type + kHeroForm);
-        const bool isNew = !hero && !Units::Find(player, kind, type);
-        ActionParam& unit = hero ? *hero : Units::Add(player, kind, type);
+        const Maybe<ActionParam> owned = Units::FindInEitherForm(player, kind, type);
+        const bool isNew = !owned;
+        ActionParam& unit = owned ? *owned : Units::Add(player, kind, type);
         unit.Set("pieceCount", NumberOf(unit, "pieceCount") + copies - (isNew ? 1 : 0));
         Units::Push(player, kind, unit);
         someoneJoined |= isNew && kind == Units::Animal;

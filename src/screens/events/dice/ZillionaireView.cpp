@@ -20,8 +20,6 @@
 #include "tables/role/RoleTables.h"
 #include "tables/stages/ForestTables.h"
 #include "ui/kit/Boxes.h"
-#include "ui/widgets/PlayerWealthBar.h"
-#include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/goods/Costs.h"
 
 namespace {
@@ -53,19 +51,6 @@ ZillionaireView::ZillionaireView(Component& host, View view)
 }
 
 int ZillionaireView::SubViewType() const { return EEventType::Zillionaire; }
-
-Maybe<PlayerWealthBar> ZillionaireView::Purses() const
-{
-    const Maybe<PlayerWealthBarWidget> widget = View(_host.GetNode())["WealthParent"].Get<PlayerWealthBarWidget>();
-    return widget ? widget->Bar() : nullptr;
-}
-
-void ZillionaireView::ReleasePurses()
-{
-    if (const Maybe<PlayerWealthBar> purses = Purses()) {
-        purses->Release();
-    }
-}
 
 Maybe<Label> ZillionaireView::GetTimeLabel() { return View(_host.GetNode())["FR_Right/LB_Time"].Get<Label>(); }
 
@@ -128,10 +113,8 @@ void ZillionaireView::Roll(int dice)
         Kit::Say(Kit::Words(kTooFewDice));
         return;
     }
-    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); }, { this, [this] { ReleasePurses(); } })) {
-        if (const Maybe<PlayerWealthBar> purses = Purses()) {
-            purses->HoldAllBut(WealthCell::Dice);
-        }
+    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); }, { this, [this] { _purses.Release(); } })) {
+        _purses.Hold(_host.GetNode(), WealthCell::Dice);
         NetManager::GetRankActivity(SubViewType(), kRanking, false);
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "foresttreasure_use_ticket", { { "ticket_id", EMoneyType::DiceCoin }, { "ticket_num", dice } });
@@ -213,7 +196,7 @@ void ZillionaireView::UpdateDiceGrid(Maybe<EventParam> param)
         return;
     }
     if (roll->DiceGrids.empty()) {
-        ReleasePurses();
+        _purses.Release();
         UpdateStartDicePoint();
         return;
     }
@@ -282,7 +265,7 @@ void ZillionaireView::Arrive()
 void ZillionaireView::Rest()
 {
     isStop = true;
-    ReleasePurses();
+    _purses.Release();
     FR_RandomPoint.Hide();
     Ui("FR_Mask").Hide();
 }

@@ -5,12 +5,12 @@
 #include "engine/object/Routine.h"
 #include "features/events/dice/DiceParams.h"
 #include "ui/bases/SubView.h"
+#include "ui/widgets/HeldPurses.h"
 
 #include <optional>
 
 class Animator;
 class DataEvent17ForestQA;
-class PlayerWealthBar;
 
 /// The board itself. The server has rolled, moved the figure and paid out when its reply comes; this shows it: the
 /// dice tumble, the figure walks, and its square gives a reward or starts a game.
@@ -35,8 +35,6 @@ public:
 
 private:
     void Roll(int dice);
-    Maybe<PlayerWealthBar> Purses() const;
-    void ReleasePurses();
     void SpeedUp();
     void refreshDice();
     void RefreshCostInfo(std::string_view parentName, int current, int max);
@@ -57,6 +55,7 @@ private:
     View FR_Mora, FR_QA, FR_RandomPoint;
     Ref<Animator> _walk;
     RoutineHandle _presentation;
+    HeldPurses _purses; // until the figure has arrived
     bool isStop = true;
     std::vector<PlayerStages::RewardData> _rewardDatas; // of the roll that is being shown
     std::optional<DiceGrid> _stop; // where a single roll ends

@@ -18,8 +18,6 @@
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
-#include "ui/widgets/PlayerWealthBar.h"
-#include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/goods/Costs.h"
 #include "util/text/ServerText.h"
 
@@ -98,20 +96,7 @@ void SecretTreasurehuntView::OnPanelOpen()
 void SecretTreasurehuntView::OnPanelClose()
 {
     _endAnimation();
-    ReleasePurses();
-}
-
-Maybe<PlayerWealthBar> SecretTreasurehuntView::Purses() const
-{
-    const Maybe<UI_EventActivity> screen = _view.GetNode().GetAbove<UI_EventActivity>();
-    return screen ? View(screen->GetNode())["WealthParent"].Get<PlayerWealthBarWidget>()->Bar() : nullptr;
-}
-
-void SecretTreasurehuntView::ReleasePurses()
-{
-    if (const Maybe<PlayerWealthBar> purses = Purses()) {
-        purses->Release();
-    }
+    _purses.Release();
 }
 
 SecretTreasurehuntView::Prizes SecretTreasurehuntView::PrizesOf(int type) const
@@ -132,14 +117,14 @@ void SecretTreasurehuntView::Spin(bool ten)
         return;
     }
     const auto onFailed = [this] {
-        ReleasePurses();
+        _purses.Release();
         ShowView(false, 0);
     };
     if (!Send([=, this] { NetManager::ChestTreasurehunt(SubViewType(), ten); }, onFailed)) {
         return;
     }
-    if (const Maybe<PlayerWealthBar> purses = Purses()) {
-        purses->HoldAllBut(WealthCell::HoodleCoin);
+    if (const Maybe<UI_EventActivity> screen = _view.GetNode().GetAbove<UI_EventActivity>()) {
+        _purses.Hold(screen->GetNode(), WealthCell::HoodleCoin);
     }
     if (ten) {
         ShowView(false, kTenSpins);
@@ -235,7 +220,7 @@ void SecretTreasurehuntView::gainRewards(Maybe<EventParam> param)
     }
     _endAnimation();
     if (won->rewards.empty()) {
-        ReleasePurses();
+        _purses.Release();
         ShowView(false, 0);
         return;
     }
@@ -271,7 +256,7 @@ void SecretTreasurehuntView::_endAnimation()
     if (!std::exchange(_isShowingAnimation, false)) {
         return;
     }
-    ReleasePurses();
+    _purses.Release();
     Ui("AnimationMask").Hide();
     MachineOf(gainRewardToShow.type).Finish();
     if (const auto popUp = UI_Get::Instance()) {

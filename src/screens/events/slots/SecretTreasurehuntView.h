@@ -4,9 +4,9 @@
 #include "screens/events/slots/SlotMachine.h"
 #include "tables/events/EEventType.h"
 #include "ui/bases/SubView.h"
+#include "ui/widgets/HeldPurses.h"
 
 class DataEvent15_Chest;
-class PlayerWealthBar;
 
 /// Two slot machines. The common one pays until it has been spun so many times; then it shuts and the advanced one
 /// opens, which counts down to its big prize again and again.
@@ -30,8 +30,6 @@ private:
     SlotMachine& MachineOf(int type) { return type == kCommon ? _common : _advanced; }
     Prizes PrizesOf(int type) const;
     void Spin(bool ten);
-    Maybe<PlayerWealthBar> Purses() const;
-    void ReleasePurses();
 
     /// `checkcount` spins are counted before the server has told of them.
     void ShowView(bool initAllItems, int checkcount);
@@ -46,6 +44,7 @@ private:
     void _endAnimation();
 
     SlotMachine _common, _advanced;
+    HeldPurses _purses; // until the reels stand still
     float _animationTimer = 0; // seconds left of the show
     bool _isShowingAnimation = false;
     Eventparam_LaohujiReward gainRewardToShow;
