@@ -236,7 +236,8 @@ void NewbeeGuide::RefreshCurrStep()
 /// The home screen finds out what follows.
 void NewbeeGuide::EndResumedGuide()
 {
-    if (GuideScript::StageOfStep(currBigID + 2) != 0) {
+    const bool isLesson = currBigID == 500 || currBigID == 700 || currBigID == 900;
+    if (isLesson) { // the exam's result leads there itself, once the new level is told
         MakePtr<MainScene>()->Load();
     }
     SetGuideOver();

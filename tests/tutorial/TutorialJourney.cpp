@@ -239,6 +239,8 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
 TEST_F(TutorialJourney, TheExamsLevelIsToldOnLeavingItsChest)
 {
     StartAsBeginner();
+    FollowUntil("the third chest", [] { return PlayerTutorial::Instance().tutorialAwardList.at(2) == 1; });
+    Restart();
     FollowUntil("a new level", [this] { return Shows("LevelUp/BT_OK"); });
     Wait(4);
     Shot("level-of-the-exam");
