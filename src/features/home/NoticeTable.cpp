@@ -10,6 +10,7 @@
 #include "core/player/PlayerWallet.h"
 #include "core/player/PropRecords.h"
 #include "core/player/SocialRecords.h"
+#include "engine/storage/Preferences.h"
 #include "features/NoticeSystem.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
@@ -363,6 +364,9 @@ std::vector<NoticeRow> HomeRows()
         { start, "BT_Bone",
             { { "today's first visit", Ask<&BonemarketManager::IsFirstLoginToday> },
                 { "a building", Ask<&BonemarketManager::IsCanBuildMarket> } } },
+        { start, "BT_ExchangeShop",
+            { { "the first visit: no lesson leads there",
+                [] { return !Preferences::HasKey(NoticeTable::kSawExchange); } } } },
         { start, "BT_BookPower",
             { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOneAward(); } } } },
         { start, "BT_StarPower",

@@ -1,12 +1,15 @@
 #include "features/missions/MissionManager.h"
 
 #include "core/MissionType.h"
+#include "core/player/PlayerTutorial.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "features/modes/boss/WorldBossSchedule.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
 
 namespace {
@@ -62,9 +65,22 @@ void GoToMissionPlace(const MissionPlace& place)
 
 }
 
+bool MissionManager::TellsOfFirstEquipment()
+{
+    constexpr int kNoEquipmentYet = 3200003;
+    if (PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
+        return false;
+    }
+    Kit::Say(Kit::Words(kNoEquipmentYet));
+    return true;
+}
+
 void MissionManager::MissionJumpByType(int type, int param)
 {
     const auto kind = static_cast<MissionType>(type);
+    if (kind == MissionType::StrengthenEquip && TellsOfFirstEquipment()) {
+        return;
+    }
     if (const auto place = std::ranges::find(kMissionPlaces, kind, &MissionPlace::type);
         place != std::end(kMissionPlaces)) {
         GoToMissionPlace(*place);

@@ -37,6 +37,8 @@ public:
     void UpdateDailyMission(int type, int step, int param);
     /// Opens the screen where such a mission is done.
     void MissionJumpByType(int type, int param);
+    /// Who has no equipment to strengthen is told where the first comes from.
+    static bool TellsOfFirstEquipment();
 
     std::vector<MissionInfo> GetMissionListByType(int type) const;
     Maybe<const MissionInfo> GetMissionInfo(int missionId) const;

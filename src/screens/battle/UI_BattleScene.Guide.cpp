@@ -8,6 +8,7 @@
 #include "battle/flow/PVEMissionManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
+#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "services/AudioManager.h"
@@ -127,6 +128,27 @@ Routine TellTip(int text)
 int Mark(Node& node, int effect)
 {
     return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
+}
+
+/// Animals and boards are seen through it: one may be what the player wants to pull or to watch.
+void SeeThrough(Widget& card)
+{
+    constexpr float kSeeThrough = 0.3f;
+    constexpr Vec2 kHalfAnimal { 40, 40 };
+    const Rect box { card.LocalBox().min - kHalfAnimal, card.LocalBox().max + kHalfAnimal };
+    const auto liesBelow = [&](const Ref<ATKAndDamage>& part) {
+        if (!part || part->Hp <= 0 || part->Kind() == ObjType::Rope) {
+            return false;
+        }
+        const Vec2 body = part->GetBodyTrans().WorldPosition();
+        return box.Contains(card.GetNode().ToLocal(CameraManager::Instance().GetWorldPosToWguiWorldPos(body)));
+    };
+    const bool hides
+        = std::ranges::any_of(Battle().Parts(true), liesBelow) || std::ranges::any_of(Battle().Parts(false), liesBelow);
+    for (const Ref<Sprite>& picture : card.GetNode().AllBelow<Sprite>(false)) {
+        picture->SetAlpha(hides ? kSeeThrough : 1);
+    }
+    card.SetAlpha(hides ? kSeeThrough : 1);
 }
 
 }
@@ -267,27 +289,29 @@ Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
     tModeTip->SetActive(false);
 }
 
-// --- a stage's stars
+// --- what lies over the field
 
-/// An animal that hangs low is seen through the card, as it may be the one to pull.
-void UI_BattleScene::UpdateGoalCard()
+void UI_BattleScene::UpdateCards()
 {
-    constexpr float kSeeThrough = 0.3f;
-    constexpr Vec2 kHalfAnimal { 40, 40 };
-    if (!tStars->Active()) {
-        return;
-    }
-    Widget& card = *tStars->Find("SP_Card")->Get<Widget>();
-    const Rect box { card.LocalBox().min - kHalfAnimal, card.LocalBox().max + kHalfAnimal };
-    const bool hides = std::ranges::any_of(Battle().Animals(true), [&](const Ref<Node>& animal) {
-        if (!animal) {
-            return false;
+    constexpr std::string_view kCards[] = { "an_br/FR_Stars/SP_Card", "an_bl/FR_Special",
+        "an_tl/FR_BeastLeft/SP_MainBeast/LB_Name", "an_tr/FR_BeastRight/SP_MainBeast/LB_Name" };
+    const auto check = [](const Maybe<Widget>& card) {
+        if (card && card->Running()) {
+            SeeThrough(*card);
         }
-        const Vec2 body = animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
-        return box.Contains(card.GetNode().ToLocal(CameraManager::Instance().GetWorldPosToWguiWorldPos(body)));
-    });
-    card.SetAlpha(hides ? kSeeThrough : 1);
+    };
+    for (const std::string_view path : kCards) {
+        check(GetNode().Find(path)->Get<Widget>());
+    }
+    const Node& modes = *GetNode().Find("an_bl/ModeParent");
+    for (size_t mode = 0; mode < modes.ChildCount(); ++mode) {
+        for (size_t badge = 0; badge < modes.Child(mode)->ChildCount(); ++badge) {
+            check(modes.Child(mode)->Child(badge)->Get<Widget>());
+        }
+    }
 }
+
+// --- a stage's stars
 
 void UI_BattleScene::UpdatePVEStars()
 {

@@ -9,6 +9,9 @@
 #include "engine/effect/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Pictures.h"
+#include "engine/text/Letters.h"
+#include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
 #include "screens/battle/displays/BattleDisplay.h"
 #include "services/AudioManager.h"
@@ -37,6 +40,16 @@ void HideAll(std::initializer_list<Ref<Node>> widgets)
 {
     for (const Ref<Node>& widget : widgets) {
         widget->SetActive(false);
+    }
+}
+
+/// During a fight new letters come some frames late. Until then the clock's disc would be empty.
+void DrawDigits(const Label& number)
+{
+    const float pixelScale = Pictures::Instance().PixelScale();
+    const LetterLook look = LetterLook::For(number.FontSize(), number.Style().outlined, false, pixelScale);
+    for (char32_t digit = U'0'; digit <= U'9'; ++digit) {
+        Letters::Instance().Get(digit, look);
     }
 }
 
@@ -142,6 +155,8 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     ShowHeads(enemy ? *enemy : OpenParamterBattleEnemyInfo());
 
     const bool replay = GameConfige::isReplay();
+    DrawDigits(*curInputTimer->Get<Label>());
+    DrawDigits(*curInputTimer->Child(0)->Get<Label>());
     tInputTimer->SetActive(!replay && curInputTimer == tInputTimer);
     tChooseReplaySpeed->SetActive(replay);
     tExitReplay->SetActive(replay);
@@ -271,7 +286,7 @@ void UI_BattleScene::OnLateFrame()
     FollowPushBack();
     UpdateFirstShot();
     UpdateTeachingHand();
-    UpdateGoalCard();
+    UpdateCards();
     tWays->SetActive(!WatchesOthers(battle->GameState()));
 }
 

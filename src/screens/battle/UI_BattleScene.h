@@ -156,7 +156,7 @@ private:
     void TeachUIOpened() { }
     void UpdateFirstShot();
     void UpdateTeachingHand();
-    void UpdateGoalCard();
+    void UpdateCards();
     void EventShowTips(Maybe<EventParam> param);
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();

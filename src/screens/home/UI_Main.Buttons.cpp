@@ -407,6 +407,7 @@ void UI_Main::OnDragGetMoney() { tCollectTip.GetNode().GetOrAdd<SweepLessonPage>
 
 void UI_Main::ScrollYard(float distance)
 {
+    Preferences::SetInt(kMovedYard, 1);
     _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
 }
 

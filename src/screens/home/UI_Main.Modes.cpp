@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
@@ -159,6 +160,7 @@ void UI_Main::OnPressContainer(bool isPress)
 void UI_Main::OnDragContainer()
 {
     constexpr float kMore = 0.00002f, kStrongest = 0.005f;
+    Preferences::SetInt(kMovedYard, 1);
     if (_uiScrollBar->Value() > kCourtyard) {
         tempAddForce = 0;
         return;

@@ -148,6 +148,7 @@ void UI_Main::ShowFunctions()
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     tWorldSpeed["LB_Name"].Text("x" + ToText(ToInt(std::min(kFastest, speed))));
     Dot(tBoneButton, NoticeTable::Waits("BT_Bone"));
+    Dot(tExchangeshupButton, NoticeTable::Waits("BT_ExchangeShop"));
 }
 
 /// The advert and the questionnaire.

@@ -5,6 +5,7 @@
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerHome.h"
 #include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
@@ -28,6 +29,7 @@
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
+#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/text/TextTools.h"
 
@@ -187,13 +189,15 @@ void UI_Main::ShowPetDetailLike()
     }
 }
 
-/// Arrows point at the wishes that lie outside the view.
+/// Arrows point at the wishes that lie outside the view; at all animals there until the player has moved the yard once.
 void UI_Main::RefreshPassivityDirection()
 {
+    const bool neverMoved = !_isVisitingFrined && !Util::IsGuiding() && !Preferences::HasKey(kMovedYard);
     bool left = false, right = false;
     for (const UIMainActorInfo& pet : _myPetList) {
-        if (pet.passivityId > 0 && pet.passivityBtn.Shown() && !GameConfige::GameHideMainAnimal) {
-            const OutOfView side = IsTransOutOfCamera(pet.passivityBtn.GetNode());
+        const bool wishes = pet.passivityId > 0 && pet.passivityBtn.Shown();
+        if ((wishes || (neverMoved && pet.actorObj.Shown())) && !GameConfige::GameHideMainAnimal) {
+            const OutOfView side = IsTransOutOfCamera((wishes ? pet.passivityBtn : pet.actorObj).GetNode());
             left = left || side == OutOfView::Left;
             right = right || side == OutOfView::Right;
         }

@@ -248,6 +248,7 @@ private:
     Ref<ScrollBar> _uiScrollBar; // where the yard is scrolled to, 0 to 1
     bool _isVisitingFrined = false;
     std::vector<Ptr<PetPassivityInfo>> passivityList; // wishes of the yard shown
+    static constexpr std::string_view kMovedYard = "MovedYard"; // a preference
     std::vector<Ptr<PetNeedsProgressInfo>> needProgressInfoList; // needs that are being met
     RoutineHandle _rebuild; // of the yard
     int selectActorId = 0; // in the detail panel

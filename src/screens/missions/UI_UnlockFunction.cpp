@@ -1,10 +1,12 @@
 #include "screens/missions/UI_UnlockFunction.h"
 
+#include "core/MissionType.h"
 #include "core/events/Missions.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "features/missions/Handbook.h"
+#include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
@@ -146,11 +148,15 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
         Kit::ShowProgress(cell["FR_Progress"], state.Step, target);
         cell["BT_Getted"].Show(open && state.State == Handbook::kTaskFinished);
         cell["BT_CanntGoto"].Show(!open).Click([id = config.FunctionId] { onClickUnlockTip(EntryOf(id)); });
-        cell["BT_Goto"].Show(open && state.State == 0).Click([this, jump = config.JumpTo] {
-            if (Util::SkipCommonFunction(jump)) {
-                Close();
-            }
-        });
+        cell["BT_Goto"]
+            .Show(open && state.State == 0)
+            .Click([this, jump = config.JumpTo, kind = MissionParam::Kind(config.ParamLst)] {
+                if (kind == static_cast<int>(MissionType::StrengthenEquip) && MissionManager::TellsOfFirstEquipment()) {
+                    OpenScreen(UIID_MissionAndAchieve);
+                } else if (Util::SkipCommonFunction(jump)) {
+                    Close();
+                }
+            });
     });
 }
 

@@ -1,10 +1,13 @@
 #include "ui/widgets/FloatWord.h"
 
 #include "engine/layout/LayoutLibrary.h"
+#include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
+#include "util/text/Language.h"
 
 namespace {
 
@@ -12,6 +15,47 @@ constexpr float kFade = 0.5f; // seconds
 constexpr std::string_view kLayout = "FloatWord";
 constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
+
+/// Lifts all lines above the words "tap to go on", also when these come while lines show.
+class ClearOfTapOn : public Component {
+public:
+    void OnLateFrame() override
+    {
+        constexpr float kLookEach = 0.2f; // seconds
+        _untilLook -= Clock::UnscaledDelta();
+        if (_untilLook <= 0 && ShowsLines()) {
+            _untilLook = kLookEach;
+            GetNode().SetPosition({ 0, Lift() });
+        }
+    }
+
+private:
+    bool ShowsLines() const
+    {
+        for (size_t line = 0; line < GetNode().ChildCount(); ++line) {
+            if (GetNode().Child(line)->Active()) {
+                return true;
+            }
+        }
+        return false;
+    }
+    static float Lift()
+    {
+        constexpr int kTapOn = 812002;
+        constexpr float kHalfLine = 36, kFaint = 0.1f;
+        const std::string words = Util::GetLanguageStr(kTapOn);
+        const float home = kAboveBottom - Interface::Size().y / 2;
+        for (const Ref<Label>& label : Interface::Root().AllBelow<Label>(false)) {
+            if (label->Text() == words && label->FinalAlpha() > kFaint) {
+                const float top = Interface::Root().ToLocal(label->GetNode().WorldPosition()).y + label->Height() / 2;
+                return top < 0 ? std::max(top + kHalfLine - home, 0.f) : 0;
+            }
+        }
+        return 0;
+    }
+
+    float _untilLook = 0;
+};
 
 }
 
@@ -27,6 +71,7 @@ FloatWord& FloatWord::Spawn()
     if (!mInst) {
         Node& root = Node::Make("FloatObjectManage", &UIFactory::Instance().root());
         root.Add<DepthGroup>().SetDepth(kDepth);
+        root.Add<ClearOfTapOn>();
         mInst = root.Add<FloatWord>();
     }
     return *mInst;

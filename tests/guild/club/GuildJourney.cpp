@@ -164,6 +164,9 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Tap("确定");
     EXPECT_EQ(PositionOf(first.UserID), MyGuild::kOwner);
     EXPECT_EQ(MyGuild::Get()->GetMyPosLevel(), 1);
+    EXPECT_FALSE(Shows("BT_ShowList")) << "a plain member decides about nobody";
+    EXPECT_FALSE(Shows("BT_Setting"));
+    Shot("guild-plain-member");
 
     LeaveGuild();
     Type("SP_InputBg", "3");

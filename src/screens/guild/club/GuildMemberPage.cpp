@@ -7,6 +7,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "engine/controls/InputField.h"
+#include "engine/widget/Grid.h"
 #include "features/shops/stores/StoreTable.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildOffice.h"
@@ -118,15 +119,20 @@ void GuildMemberPage::ShowCard()
     showText("LB_UnionName", "BT_Rename", guild->name, guild->GetMyPosLevel() == MyGuild::kOwner);
     showText("LB_UnionIntro", "BT_ChangeIntro", guild->notice, writes);
     Ui("BT_Share").Show(writes);
+    Ui("BT_ShowList").Show(MyGuild::Right(&DataGuildPosionPower::appvoteApply) > 0);
+    Ui("BT_Setting")
+        .Show(MyGuild::Right(&DataGuildPosionPower::changeMedal) > 0
+            || MyGuild::Right(&DataGuildPosionPower::changePositionName) > 0
+            || MyGuild::Right(&DataGuildPosionPower::changeMinGrade) > 0);
+    Ui("Tools").Get<Grid>()->Reposition();
 }
 
 void GuildMemberPage::RefreshApplyUI()
 {
     const auto guild = MyGuild::Get();
-    const bool decides = MyGuild::Right(&DataGuildPosionPower::appvoteApply) > 0;
     const bool full = std::ssize(guild->guildApplyList) >= GuildApplicantBox::kMost;
-    Ui("SP_New").Show(decides && !guild->guildApplyList.empty() && !full);
-    Ui("SP_Max").Show(decides && full);
+    Ui("SP_New").Show(!guild->guildApplyList.empty() && !full);
+    Ui("SP_Max").Show(full);
 }
 
 void GuildMemberPage::OnClickChangeSort()

@@ -187,7 +187,9 @@ void ChestReveal::Display(const ChestCard& card)
     if (const View mark = shown["SP_Rare"].Show(!grade.empty()); mark.Shown()) {
         mark.Picture(grade);
     }
-    shown["LB_Name"].Text(Format("{0} x{1}", Kit::Words(card.nameId), card.count));
+    const std::string name = Kit::Words(card.nameId);
+    const bool joins = card.IsNew() && !card.isPieces && !card.isBoard;
+    shown["LB_Name"].Text(Format("{0} x{1}", joins ? Kit::Words("{0}加入了！", name) : name, card.count));
     shown["SP_New"].Show(card.IsNew());
     if (card.isPieces) {
         DisplayPieces(card);

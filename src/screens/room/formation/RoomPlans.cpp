@@ -79,6 +79,8 @@ void RoomPlans::OnClickNextFormation()
     UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
     room.MarkUnsaved();
     room.RefreshTree();
+    Kit::Say(Kit::Words(
+        "{0}队换了挂法（{1}/{2}），再点一下换下一种", PlayerUnits::Instance().playerSelectMapID, layout, kLayouts));
 }
 
 void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)

@@ -82,7 +82,21 @@ std::string UI_Rename::GetRandomName()
     return name;
 }
 
-void UI_Rename::Propose(std::string_view name) { GetNode().GetBelow<InputField>()->SetText(name); }
+void UI_Rename::Propose(std::string_view name)
+{
+    GetNode().GetBelow<InputField>()->SetText(name);
+    _proposed = true;
+}
+
+/// What he types takes the place of a name that was proposed.
+void UI_Rename::OnFrame()
+{
+    Screen::OnFrame();
+    if (const auto field = GetNode().GetBelow<InputField>(); _proposed && field->Focused()) {
+        _proposed = false;
+        field->OnKey(Input::Key::SelectAll);
+    }
+}
 
 void UI_Rename::ChooseSex(int sex)
 {

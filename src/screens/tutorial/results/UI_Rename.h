@@ -6,6 +6,7 @@
 class UI_Rename final : public Screen<UIID_Rename> {
 public:
     void Initialize() override;
+    void OnFrame() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 
 private:
@@ -16,4 +17,5 @@ private:
     void OnRenamed();
 
     int curSex = 0;
+    bool _proposed = false; // the name in the field is none of the player's making
 };
