@@ -1,6 +1,7 @@
 #include "standin/account/NewPlayer.h"
 
 #include "settings/Animals.h"
+#include "settings/GameConfige.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -62,7 +63,7 @@ ActionParam FirstValues(int id, DateTime registered)
     return {
         // who he is
         { "palyer_id", id },
-        { "player_name", Format("Player{0}", id) },
+        { "player_name", Sayings::FirstName(id, LanguageType::ENGLISH) },
         { "palyer_icon", "portrait-shiba" },
         { "player_province", "中国,上海" },
         { "sex", 1 },

@@ -181,12 +181,17 @@ std::string Sayings::InventedName(int number)
         + kSecondHalves[list][pair % 6].chinese;
 }
 
+std::string Sayings::FirstName(int id, LanguageType language)
+{
+    return Format(language == LanguageType::ENGLISH ? "Player{0}" : "玩家{0}", id);
+}
+
 void Sayings::SetLanguage(Player& reader, int language)
 {
     reader.Set(kLanguage, language);
-    const std::string chinese = Format("玩家{0}", reader.id), english = Format("Player{0}", reader.id);
-    if (const std::string name = reader.Name(); name == chinese || name == english) {
-        reader.Set("player_name", language == static_cast<int>(LanguageType::ENGLISH) ? english : chinese);
+    const std::string name = reader.Name();
+    if (name == FirstName(reader.id, LanguageType::ENGLISH) || name == FirstName(reader.id, LanguageType::中文简体)) {
+        reader.Set("player_name", FirstName(reader.id, static_cast<LanguageType>(language)));
     }
 }
 

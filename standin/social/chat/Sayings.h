@@ -2,6 +2,8 @@
 
 #include "standin/Player.h"
 
+enum class LanguageType : int;
+
 /// The invented players speak the language of whoever reads them. What they say is written in Chinese, and its English
 /// stands in `Sayings.cpp`.
 namespace Sayings {
@@ -10,7 +12,9 @@ namespace Sayings {
 inline constexpr const char* kPraise = " No.1! {0}";
 /// In Chinese; no two of the 60 are alike in any language.
 std::string InventedName(int number);
-/// Who hasn't chosen a name yet gets his first one in it.
+/// What somebody is called who hasn't chosen a name yet.
+std::string FirstName(int id, LanguageType language);
+/// Changes such a first name too.
 void SetLanguage(Player& reader, int language);
 /// What a person wrote himself, to be kept and sent like this: it reaches every reader as it is, even when an invented
 /// player says the same.
