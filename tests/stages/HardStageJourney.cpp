@@ -1,5 +1,6 @@
 #include "standin/Rewards.h"
 #include "standin/items/bag/Gear.h"
+#include "standin/room/Units.h"
 #include "tests/journey/Journey.h"
 
 class HardStageJourney : public Journey { };
@@ -25,6 +26,18 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     LoseBattle();
     EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力53488，你的队伍是38548。");
     Shot("hard-stage-lost");
+    Tap("FR_1_LevelUp");
+    OnServer([](Player& him) {
+        for (ActionParam& animal : him.Records(Units::kAnimals)) {
+            animal.Set("level", 4);
+            Units::Push(him, Units::Animal, animal);
+        }
+    });
+    Settle();
+    Tap("FR_DetailInfo/SP_Close");
+    Tap("BT_Back");
+    Wait(1);
+    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力53488，你的队伍是41788。") << "his animals have grown";
     Tap("Losep/rePlay");
     WinBattle();
     Tap("LB_Continue"); // it brought a piece of a soul, too

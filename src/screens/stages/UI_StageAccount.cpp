@@ -179,6 +179,15 @@ void UI_StageAccount::OnPanelClose()
     ResourceManager::Instance().ClearScreenShots();
 }
 
+/// Who comes back from growing reads of the team as it is now.
+void UI_StageAccount::OnShow()
+{
+    if (_tLose.Shown()) {
+        ShowDefeat();
+        CheckToBeStrong(false);
+    }
+}
+
 void UI_StageAccount::OnFrame()
 {
     _goesOnIn = std::max(_goesOnIn - Clock::UnscaledDelta(), 0.0f);

@@ -23,6 +23,7 @@ public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
+    void OnShow() override;
     void OnHide() override { StopAllRoutines(); }
     void OnFrame() override;
 
