@@ -20,8 +20,7 @@ ActionParam ServerList(Call& call)
             { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.connection.address },
             { "isNew", id > 2 && state == kOpen }, { "isShow", 1 }, { "section_id", section },
             { "section_name", section == 1 ? "喵星" : "云海" },
-            { "section_weight", section == kForNewcomers ? 1.f : 0.f },
-            { "maintain_str", "正在换绳子，晚点再来。\nNew ropes are going up. Come back later." } };
+            { "section_weight", section == kForNewcomers ? 1.f : 0.f }, { "maintain_str", "正在换绳子，晚点再来。" } };
     };
     return { { "Children_1",
         ActionParam::List { block(1, "森林", kOpen, 1), block(2, "海岸", kBusy, 1), block(3, "蜜湾", kOpen, 2),

@@ -7,6 +7,7 @@
 #include "settings/PlayerSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "util/goods/WholeAmount.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -49,6 +50,13 @@ TEST_F(CostsTest, LargeAmountsAreShort)
         EXPECT_EQ(Util::PetMoneyConvert(amount), english);
         GameConfige::languageType = LanguageType::中文简体;
     }
+}
+
+TEST_F(CostsTest, AmountsWithRoomAreExactUpToFiveDigits)
+{
+    EXPECT_EQ(Util::WholeAmount(49'990), "49990");
+    EXPECT_EQ(Util::WholeAmount(99'999), "99999");
+    EXPECT_EQ(Util::WholeAmount(100'000), "100k");
 }
 
 TEST_F(CostsTest, APriceListStopsAtWhatIsShort)

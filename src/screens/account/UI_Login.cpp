@@ -278,7 +278,7 @@ void UI_Login::ClickStartGame()
         return;
     }
     if (!MayEnter(*selected_block)) {
-        Kit::Tell(selected_server->maintain_str);
+        Kit::Tell(Util::FixedText(selected_server->maintain_str));
         return;
     }
     PlayerProfile& player = PlayerProfile::Instance();

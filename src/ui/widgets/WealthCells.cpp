@@ -14,6 +14,7 @@
 #include "tables/social/RedPacketTables.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
+#include "util/goods/WholeAmount.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -25,11 +26,9 @@ constexpr auto kBoth = static_cast<WealthCells::Refresh>(kMain | kGoods);
 
 /// A field or a function without arguments of the player's model.
 template <class Part, class Member> auto Ask(Member Part::*member) { return std::invoke(member, Part::Instance()); }
-/// Prices are exact, so a purse is too, as long as there is room.
-std::string Purse(int64_t amount) { return amount <= 99'999 ? ToText(amount) : Util::PetMoneyConvert(amount); }
-template <auto Member> std::string Short() { return Purse(Ask(Member)); }
+template <auto Member> std::string Short() { return Util::WholeAmount(Ask(Member)); }
 template <auto Member> std::string Plain() { return ToText(Ask(Member)); }
-template <int Item> std::string ShortItems() { return Purse(Util::GetGoodCountByItemId(Item)); }
+template <int Item> std::string ShortItems() { return Util::WholeAmount(Util::GetGoodCountByItemId(Item)); }
 template <int Item> std::string PlainItems() { return ToText(Util::GetGoodCountByItemId(Item)); }
 
 std::string Vit()

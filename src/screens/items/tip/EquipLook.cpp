@@ -108,7 +108,8 @@ std::string EquipLook::GearLevelText(int level)
 
 std::string EquipLook::GemEffect(const DataGemProperty& gem)
 {
-    return Format("{0}+{1}", AttributeName(gem.property_type), gem.property);
+    constexpr int kGain = 530354;
+    return Kit::Words(kGain, AttributeName(gem.property_type), gem.property);
 }
 
 int EquipLook::MainAttribute(const GoodData& piece)

@@ -8,8 +8,8 @@
 #include "tables/role/RoleTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
-#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
+#include "util/goods/WholeAmount.h"
 
 namespace {
 
@@ -65,8 +65,8 @@ void ShowGroup(View card, const DataChampionConfig& group)
     card["LB_GroupName"].Text(Kit::Words(group.grade_name_id));
     card["LB_Caution"].Show(id > kLastWithoutCaution);
     card["FR_Diamond/LB_DiamondNum"].Number(group.season_diamond_add);
-    card["FR_Banana/LB_BananaNum"].Text(Util::PetMoneyConvert(group.season_banana_add));
-    card["FR_BananaWin/LB_BananaNum"].Text(Util::PetMoneyConvert(group.win_banana_add));
+    card["FR_Banana/LB_BananaNum"].Text(Util::WholeAmount(group.season_banana_add));
+    card["FR_BananaWin/LB_BananaNum"].Text(Util::WholeAmount(group.win_banana_add));
 }
 
 }
