@@ -218,11 +218,15 @@ TEST_F(Balance, OfTheGuildBosses)
 /// The cat cuts ropes: one throw must not win a stage, wherever it goes.
 TEST_F(Balance, NoStageFallsToTheFirstThrow)
 {
-    for (const uint32_t stage : BalanceScore::OfAll() ? Stages() : std::vector<uint32_t> { 2, 13 }) {
-        for (int degrees = -30; degrees <= 75; degrees += BalanceScore::OfAll() ? 5 : 25) {
+    const bool all = BalanceScore::OfAll();
+    for (const uint32_t stage : all ? Stages() : std::vector<uint32_t> { 1, 2, 13 }) {
+        for (int degrees = all ? -30 : -16; degrees <= 75; degrees += all ? 5 : 25) {
             Reset();
             const Util::RepeatableRandom chance(1);
-            BeginStage(static_cast<int>(stage), NewcomersTeam(TableStage::Instance()[stage]->stage_level));
+            const int level = TableStage::Instance()[stage]->stage_level;
+            FormationData team = NewcomersTeam(level);
+            team.actorsDic.Get(1)->level = std::max(level, 2); // a lesson has raised the cat
+            BeginStage(static_cast<int>(stage), team);
             StepUntil(GameState::WaitingForLeftInput);
             AttackManage& arm = AttackManage::Instance();
             arm.AnimalAttacker = Part(101000).GetNode();
