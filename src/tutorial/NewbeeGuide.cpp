@@ -236,8 +236,8 @@ void NewbeeGuide::RefreshCurrStep()
 /// The home screen finds out what follows.
 void NewbeeGuide::EndResumedGuide()
 {
-    const bool isLesson = currBigID == 500 || currBigID == 700 || currBigID == 900;
-    if (isLesson) { // the exam's result leads there itself, once the new level is told
+    const bool isExam = currBigID == Lessons::kFirstSteps; // its result leads there itself, once the new level is told
+    if (!isExam && GuideScript::StageOfStep(currBigID + 2) != 0) {
         MakePtr<MainScene>()->Load();
     }
     SetGuideOver();

@@ -130,21 +130,29 @@ int Mark(Node& node, int effect)
     return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
 }
 
-/// Animals and boards are seen through it: one may be what the player wants to pull or to watch.
-void SeeThrough(Widget& card)
+/// Where animals and boards are, on the plane of the interface.
+std::vector<Vec2> Bodies()
+{
+    std::vector<Vec2> bodies;
+    for (const bool left : { true, false }) {
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+            if (part && part->Hp > 0 && part->Kind() != ObjType::Rope) {
+                bodies.push_back(
+                    CameraManager::Instance().GetWorldPosToWguiWorldPos(part->GetBodyTrans().WorldPosition()));
+            }
+        }
+    }
+    return bodies;
+}
+
+/// They are seen through a card: one may be what the player wants to pull or to watch.
+void SeeThrough(Widget& card, const std::vector<Vec2>& bodies)
 {
     constexpr float kSeeThrough = 0.3f;
     constexpr Vec2 kHalfAnimal { 40, 40 };
     const Rect box { card.LocalBox().min - kHalfAnimal, card.LocalBox().max + kHalfAnimal };
-    const auto liesBelow = [&](const Ref<ATKAndDamage>& part) {
-        if (!part || part->Hp <= 0 || part->Kind() == ObjType::Rope) {
-            return false;
-        }
-        const Vec2 body = part->GetBodyTrans().WorldPosition();
-        return box.Contains(card.GetNode().ToLocal(CameraManager::Instance().GetWorldPosToWguiWorldPos(body)));
-    };
     const bool hides
-        = std::ranges::any_of(Battle().Parts(true), liesBelow) || std::ranges::any_of(Battle().Parts(false), liesBelow);
+        = std::ranges::any_of(bodies, [&](Vec2 body) { return box.Contains(card.GetNode().ToLocal(body)); });
     for (const Ref<Sprite>& picture : card.GetNode().AllBelow<Sprite>(false)) {
         picture->SetAlpha(hides ? kSeeThrough : 1);
     }
@@ -295,9 +303,9 @@ void UI_BattleScene::UpdateCards()
 {
     constexpr std::string_view kCards[] = { "an_br/FR_Stars/SP_Card", "an_bl/FR_Special",
         "an_tl/FR_BeastLeft/SP_MainBeast/LB_Name", "an_tr/FR_BeastRight/SP_MainBeast/LB_Name" };
-    const auto check = [](const Maybe<Widget>& card) {
+    const auto check = [bodies = Bodies()](const Maybe<Widget>& card) {
         if (card && card->Running()) {
-            SeeThrough(*card);
+            SeeThrough(*card, bodies);
         }
     };
     for (const std::string_view path : kCards) {
