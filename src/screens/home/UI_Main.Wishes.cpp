@@ -25,11 +25,11 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitTables.h"
 #include "tutorial/Guiding.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
-#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/text/TextTools.h"
 
@@ -192,11 +192,12 @@ void UI_Main::ShowPetDetailLike()
 /// Arrows point at the wishes that lie outside the view; at all animals there until the player has moved the yard once.
 void UI_Main::RefreshPassivityDirection()
 {
-    const bool neverMoved = !_isVisitingFrined && !Util::IsGuiding() && !Preferences::HasKey(kMovedYard);
+    const bool neverMoved
+        = !_isVisitingFrined && NewbeeGuide::Instance().CurIdx() == 0 && !Preferences::HasKey(kMovedYard);
     bool left = false, right = false;
     for (const UIMainActorInfo& pet : _myPetList) {
         const bool wishes = pet.passivityId > 0 && pet.passivityBtn.Shown();
-        if ((wishes || (neverMoved && pet.actorObj.Shown())) && !GameConfige::GameHideMainAnimal) {
+        if ((wishes || neverMoved) && !GameConfige::GameHideMainAnimal) {
             const OutOfView side = IsTransOutOfCamera((wishes ? pet.passivityBtn : pet.actorObj).GetNode());
             left = left || side == OutOfView::Left;
             right = right || side == OutOfView::Right;
