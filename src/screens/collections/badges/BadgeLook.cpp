@@ -15,12 +15,14 @@ namespace {
 /// Two bonuses of a tier, from the place `first` on.
 std::string SuitLine(const std::string& format, const FloatLists& tier, size_t first, bool active)
 {
+    constexpr int kGain = 530354;
     const auto entry = [&](size_t place) -> std::string {
         if (place >= tier.size() || tier[place].size() < 3) {
             return {};
         }
         const std::string name = BadgeLook::AttributeName(ToInt(tier[place][1]));
-        return name.empty() ? name : Format(active ? "{0}+[FFd800]{1:0.#}%[-]" : "{0}+{1:0.#}%", name, tier[place][2]);
+        const std::string gain = Format(active ? "[FFd800]{0:0.#}%[-]" : "{0:0.#}%", tier[place][2]);
+        return name.empty() ? name : Kit::Words(kGain, name, gain);
     };
     return Format(format, entry(first), entry(first + 1));
 }
