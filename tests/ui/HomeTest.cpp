@@ -243,7 +243,7 @@ TEST_F(HomeTest, DoorsWithoutRoomWaitBehindMore)
     MeetPlayer(60);
     Open(UIID_Main);
     Step(1.5f);
-    for (const char* door : { "BT_Draw", "BT_WishShop", "BT_RunesDraw", "BT_Bone" }) {
+    for (const char* door : { "BT_Draw", "BT_WishShop", "BT_RunesDraw", "BT_Bone", "BT_ExchangeShop" }) {
         At(doors + door).SetActive(false);
     }
     EXPECT_TRUE(news(true));
