@@ -219,8 +219,8 @@ TEST_F(Balance, OfTheGuildBosses)
 TEST_F(Balance, NoStageFallsToTheFirstThrow)
 {
     const bool all = BalanceScore::OfAll();
-    for (const uint32_t stage : all ? Stages() : std::vector<uint32_t> { 1, 2, 13 }) {
-        for (int degrees = all ? -30 : -16; degrees <= 75; degrees += all ? 5 : 25) {
+    for (const uint32_t stage : all ? Stages() : std::vector<uint32_t> { 1, 2, 13, 15 }) {
+        for (int degrees = all ? -32 : -12; degrees <= 75; degrees += all ? 5 : 25) {
             Reset();
             const Util::RepeatableRandom chance(1);
             const int level = TableStage::Instance()[stage]->stage_level;
