@@ -332,7 +332,7 @@ void FormationBuilder::InstantiateRight(ATKList& atkList)
     }
     HangFormation(false, atkList);
     if (mode == GameType::Stage_Trial_Tower) {
-        constexpr float kUsual = 3;
+        constexpr float kUsual = 1; // more, and one throw cuts the ropes of a whole side
         const bool own = GameConfige::battleSpecialType == BattleSpecialType::双方伤害受伤增加
             && GameConfige::battleSpecialParam > 0;
         GameDefines::TowerModeDamageRate = own ? GameConfige::battleSpecialParam : kUsual;

@@ -126,18 +126,22 @@ protected:
         }
         return score;
     }
+    void EnterFloor(uint32_t floor)
+    {
+        Reset();
+        const DataTrial& row = *TableTrial::Instance()[floor];
+        GameConfige::_gameType = GameType::Stage_Trial_Tower;
+        GameConfige::battleSpecialType = static_cast<BattleSpecialType>(static_cast<int>(row.special_rules.at(0)));
+        GameConfige::battleSpecialParam = row.special_rules.at(1);
+        TrialTowerManager::Instance().CurrentBatttleID = static_cast<int>(floor);
+        BeginStage(0, TeamOf(row.power_value));
+    }
     BalanceScore ClimbFloor(uint32_t floor)
     {
         BalanceScore score;
         for (int seed = 1; seed <= BalanceScore::Times(); ++seed) {
-            Reset();
             const Util::RepeatableRandom chance(seed);
-            const DataTrial& row = *TableTrial::Instance()[floor];
-            GameConfige::_gameType = GameType::Stage_Trial_Tower;
-            GameConfige::battleSpecialType = static_cast<BattleSpecialType>(static_cast<int>(row.special_rules.at(0)));
-            GameConfige::battleSpecialParam = row.special_rules.at(1);
-            TrialTowerManager::Instance().CurrentBatttleID = static_cast<int>(floor);
-            BeginStage(0, TeamOf(row.power_value));
+            EnterFloor(floor);
             Fight(score);
         }
         return score;
@@ -162,6 +166,30 @@ TEST_F(Balance, OfTheTower)
     const uint32_t last = BalanceScore::OfAll() ? static_cast<uint32_t>(TableTrial::Instance().Values().size()) : 13;
     for (uint32_t floor = BalanceScore::OfAll() ? 1 : last; floor <= last; ++floor) {
         ClimbFloor(floor).Judge(Format("floor {0}", floor));
+    }
+}
+
+/// Who misses twice has not lost yet, though the cat's dart cuts more than one rope.
+TEST_F(Balance, NoFloorIsLostToTwoThrows)
+{
+    const uint32_t last = BalanceScore::OfAll() ? static_cast<uint32_t>(TableTrial::Instance().Values().size()) : 13;
+    for (uint32_t floor = BalanceScore::OfAll() ? 1 : last; floor <= last; ++floor) {
+        const Util::RepeatableRandom chance(1);
+        EnterFloor(floor);
+        for (int round = 0; round < 2; ++round) {
+            ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput)) << floor;
+            AttackManage& arm = AttackManage::Instance();
+            const NodeList& animals = Battle().Animals(true);
+            const auto able = std::ranges::find_if(
+                animals, [](const Ref<Node>& animal) { return animal && Battle().CanAniamlAttack(*animal); });
+            ASSERT_NE(able, animals.end()) << floor;
+            arm.AnimalAttacker = *able;
+            arm.InstantiteWeapon();
+            arm.ReleaseStone({ -1, 1 });
+            ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput)) << floor;
+        }
+        StepUntil(GameState::WaitingForLeftInput);
+        EXPECT_TRUE(HasAnimals(true)) << floor;
     }
 }
 
