@@ -27,6 +27,12 @@ void ShowAfresh(const View& frame)
 std::string Kit::Words(int id) { return Util::GetLanguageStr(id); }
 std::string Kit::Words(std::string_view chinese) { return Util::FixedText(chinese); }
 
+std::string Kit::Gain(std::string_view name, const FormatArg& gain)
+{
+    constexpr int kNameAndGain = 530354;
+    return Words(kNameAndGain, name, gain);
+}
+
 void Kit::Say(std::string_view text) { FloatWord::text(text); }
 
 void Kit::Tell(std::string text, Callback<> then)

@@ -15,6 +15,8 @@ template <class Key, class... Args> std::string Words(const Key& key, const Form
 {
     return Format(Words(key), first, rest...);
 }
+/// "Attack +10%".
+std::string Gain(std::string_view name, const FormatArg& gain);
 
 /// The floating line.
 void Say(std::string_view text);

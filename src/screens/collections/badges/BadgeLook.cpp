@@ -15,14 +15,13 @@ namespace {
 /// Two bonuses of a tier, from the place `first` on.
 std::string SuitLine(const std::string& format, const FloatLists& tier, size_t first, bool active)
 {
-    constexpr int kGain = 530354;
     const auto entry = [&](size_t place) -> std::string {
         if (place >= tier.size() || tier[place].size() < 3) {
             return {};
         }
         const std::string name = BadgeLook::AttributeName(ToInt(tier[place][1]));
         const std::string gain = Format(active ? "[FFd800]{0:0.#}%[-]" : "{0:0.#}%", tier[place][2]);
-        return name.empty() ? name : Kit::Words(kGain, name, gain);
+        return name.empty() ? name : Kit::Gain(name, gain);
     };
     return Format(format, entry(first), entry(first + 1));
 }

@@ -108,8 +108,7 @@ std::string EquipLook::GearLevelText(int level)
 
 std::string EquipLook::GemEffect(const DataGemProperty& gem)
 {
-    constexpr int kGain = 530354;
-    return Kit::Words(kGain, AttributeName(gem.property_type), gem.property);
+    return Kit::Gain(AttributeName(gem.property_type), gem.property);
 }
 
 int EquipLook::MainAttribute(const GoodData& piece)

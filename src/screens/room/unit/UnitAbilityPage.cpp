@@ -120,7 +120,7 @@ void UnitAbilityPage::Refresh()
 
 void UnitAbilityPage::ShowAbility(View cell, int position)
 {
-    constexpr int kLevel = 3319114, kGain = 530354;
+    constexpr int kLevel = 3319114;
     const RoomUnit hero = Unit();
     const AbilityRow current = CurrentAbility(hero, position), row = ShownAbility(hero, position);
     if (!cell.Show(static_cast<bool>(row)).Shown()) {
@@ -132,7 +132,7 @@ void UnitAbilityPage::ShowAbility(View cell, int position)
     cell["SP_ValueIcon"].Picture(row->Icon);
     cell["LB_ExtraAbilityName"].Text(Kit::Words(row->NameID));
     cell["LB_ExtraAbilityValue"]
-        .Text(Kit::Words(kGain, attribute ? Kit::Words(attribute->name) : "", row->ValueAdd))
+        .Text(Kit::Gain(attribute ? Kit::Words(attribute->name) : "", row->ValueAdd))
         .Tint(current ? "teal" : "lilac-shade");
     cell["LB_ExtraAbilityLevel"].Text(Kit::Words(kLevel, current ? current->Level : 0));
     cell.Dot(Util::CanObjAbility(hero.isAnimal, hero.typeId, position)).Click([this, position] {

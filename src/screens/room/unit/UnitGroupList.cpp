@@ -13,13 +13,12 @@ namespace {
 
 std::string UnitGroupValueString(const DataUnitGroup& group)
 {
-    constexpr int kGain = 530354;
     constexpr float kPercent = 100;
     const auto attribute = TableAttribute::Instance()[group.ValueType];
     if (!attribute) {
         LogManager::LogWarning("DataUnitGroupTable>>{0}not exist", group.ValueType);
     }
-    return Kit::Words(kGain, attribute ? Kit::Words(attribute->name) : "", Format("{0}%", group.ValueAdd * kPercent));
+    return Kit::Gain(attribute ? Kit::Words(attribute->name) : "", Format("{0}%", group.ValueAdd * kPercent));
 }
 
 std::string UnitGroupDesc(const UnitGroup& group)
