@@ -45,6 +45,9 @@ std::map<std::string, std::string> Belongings()
     };
     for (const Ptr<FormationData>& team : player.playerFormationsList) {
         all["teams"] += Util::GetFormationToJson(*team) + "\n";
+        for (const auto& [place, animal] : team->actorsDic) {
+            all["who hangs where"] += Format("{0}: {1}, ", place, animal->typeId);
+        }
     }
     std::map<int, int> goods;
     for (const Ptr<GoodData>& good : player.goodList) {
@@ -174,7 +177,8 @@ TEST_P(BadLine, LeavesClientAndServerOfOneMind)
     Errors();
     Restart();
     if (GetParam() == Delivery::RepliesOnly) {
-        std::erase_if(known, [](const auto& each) { return each.first != "name" && each.first != "teams"; });
+        // The rest is told by news, also what strengthens a team.
+        std::erase_if(known, [](const auto& each) { return each.first != "name" && each.first != "who hangs where"; });
     }
     ExpectSame(known, Belongings());
 }
