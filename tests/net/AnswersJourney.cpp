@@ -174,6 +174,7 @@ TEST_P(BadLine, LeavesClientAndServerOfOneMind)
     Deliver(Delivery::Sound);
     Wait(20);
     auto known = Belongings();
+    known.erase("city war"); // asked for when it opens
     Errors();
     Restart();
     if (GetParam() == Delivery::RepliesOnly) {
