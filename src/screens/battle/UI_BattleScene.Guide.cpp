@@ -301,20 +301,18 @@ Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
 
 void UI_BattleScene::UpdateCards()
 {
-    constexpr std::string_view kCards[] = { "an_br/FR_Stars/SP_Card", "an_bl/FR_Special",
-        "an_tl/FR_BeastLeft/SP_MainBeast/LB_Name", "an_tr/FR_BeastRight/SP_MainBeast/LB_Name" };
     const auto check = [bodies = Bodies()](const Maybe<Widget>& card) {
         if (card && card->Running()) {
             SeeThrough(*card, bodies);
         }
     };
-    for (const std::string_view path : kCards) {
-        check(GetNode().Find(path)->Get<Widget>());
+    for (const Ref<Widget>& card : tCards) {
+        check(card.Get());
     }
-    const Node& modes = *GetNode().Find("an_bl/ModeParent");
-    for (size_t mode = 0; mode < modes.ChildCount(); ++mode) {
-        for (size_t badge = 0; badge < modes.Child(mode)->ChildCount(); ++badge) {
-            check(modes.Child(mode)->Child(badge)->Get<Widget>());
+    for (size_t mode = 0; mode < tModes->ChildCount(); ++mode) {
+        const Node& icon = *tModes->Child(mode);
+        for (size_t badge = 0; badge < icon.ChildCount(); ++badge) {
+            check(icon.Child(badge)->Get<Widget>());
         }
     }
 }

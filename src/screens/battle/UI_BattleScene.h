@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/weapons/ThrowingArm.h"
+#include "engine/widget/Widget.h"
 #include "ui/framework/UIBasicPanel.h"
 
 #include <optional>
@@ -193,7 +194,8 @@ private:
     Ref<Node> tEmotion;
     Ref<Node> mHead, mEnemyHead, mTalkParent, mEnemyFunctions;
     // kinds of battle
-    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit;
+    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit, tModes;
+    Ref<Widget> tCards[4]; // what lies over the field, beside the badges in `tModes`
 
     // seconds; below 0: idle
     float comboTimer = -1; // since it appeared
