@@ -249,6 +249,32 @@ TEST_F(BattleScreenTest, AHitShowsItsNumberAndABarThatGoesBackToThePool)
     EXPECT_FLOAT_EQ(fill("FR_HP/SP_Fill/SP_Drain"), 1); // nothing is left of the other's wound
 }
 
+TEST_F(BattleScreenTest, BarsOfPartsThatAreHitTogetherStayBesideThem)
+{
+    BeginStage();
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+        part->TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
+    }
+    Step(0.3f);
+    std::vector<Vec2> shown;
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+        const Node& bar = *part->_hpBar();
+        const Vec2 place = Interface::Root().ToLocal(bar.WorldPosition());
+        const Vec2 body = Interface::Root().ToLocal(
+            CameraManager::Instance().GetWorldPosToWguiWorldPos(part->GetBodyTrans().WorldPosition()));
+        if (!bar.Active()) {
+            EXPECT_NE(part->Kind(), ObjType::Animal) << "animals come first";
+            continue;
+        }
+        EXPECT_LT(Vec2::Distance(place, body), 110) << part->ATKID;
+        for (const Vec2 other : shown) {
+            EXPECT_TRUE(std::abs(place.x - other.x) > 100 || std::abs(place.y - other.y) > 40) << part->ATKID;
+        }
+        shown.push_back(place);
+    }
+    EXPECT_GE(shown.size(), 6u);
+}
+
 TEST_F(BattleScreenTest, LightHitsAreGreyAndHeavyOnesTakeTheirElementsColours)
 {
     BeginStage();
@@ -308,6 +334,24 @@ TEST_F(BattleScreenTest, ARuleIsExplainedOnceToEachSide)
     EXPECT_TRUE(tell("Two are left"));
     EXPECT_FALSE(tell("Two are left"));
     EXPECT_TRUE(tell("")) << "what happens is told each time";
+}
+
+TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
+{
+    Enter(GameType::Rank, true, { .name = "Bob" }, true);
+    const auto bottom = [] {
+        const Widget& banner = *At("an_center/Prop").Get<Widget>();
+        return Interface::Root().ToLocal(banner.GetNode().ToWorld(banner.LocalBox().min)).y;
+    };
+    Tell<EventPlayBattleEvent>(EID_PlayBattleEvent, [](auto& record) { record.content = "Rope snapped!"; });
+    Step(1);
+    const float alone = bottom();
+    Tell<Event_ShowTips>(EID_ShowTips_PVP, [](auto& record) { record.label = "All fall asleep"; });
+    Step(1);
+    const Widget& card = *At("an_b/ModeTip/Label").GetBelow<Sprite>();
+    EXPECT_GE(bottom(), Interface::Root().ToLocal(card.GetNode().ToWorld(card.LocalBox().max)).y - 1);
+    Step(7);
+    EXPECT_FLOAT_EQ(bottom(), alone);
 }
 
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)

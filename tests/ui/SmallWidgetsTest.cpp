@@ -65,6 +65,18 @@ TEST_F(SmallWidgetsTest, FloatingLinesStackFadeAndAreUsedAgain)
     EXPECT_EQ(At("FloatObjectManage").ChildCount(), 3u);
 }
 
+TEST_F(SmallWidgetsTest, FloatingLinesKeepAboveTheWordsThatTellToGoOn)
+{
+    Node& words = Make("<TapOn at='0,-300'/>");
+    FloatWord::text("a");
+    Step(0.5f);
+    const auto height = [] { return Interface::Root().ToLocal(At("FloatObjectManage").Child(0)->WorldPosition()).y; };
+    EXPECT_GT(height(), -300 + 40);
+    words.SetActive(false);
+    Step(0.1f);
+    EXPECT_FLOAT_EQ(height(), -324);
+}
+
 TEST_F(SmallWidgetsTest, AHeldCellExplainsItselfWithinTheDisplay)
 {
     constexpr int kGold = 80001;

@@ -37,17 +37,24 @@ float HeightOver(const ATKAndDamage& atk)
     }
 }
 
-/// A bar that would lie on others stands above them.
-Vec2 FreePlace(Vec2 place, std::vector<Vec2> taken)
+/// The nearest place at which a bar lies on no other. Far from its part it would seem to be another's: then none.
+std::optional<Vec2> FreePlace(Vec2 place, const std::vector<Vec2>& taken)
 {
     constexpr Vec2 kRoom { 124, 44 }; // with its level and the number over it
-    std::ranges::sort(taken, {}, &Vec2::y);
+    constexpr float kFar = 50;
+    std::vector<float> heights { place.y };
     for (const Vec2 other : taken) {
-        if (std::abs(place.x - other.x) < kRoom.x && std::abs(place.y - other.y) < kRoom.y) {
-            place.y = other.y + kRoom.y;
+        heights.insert(heights.end(), { other.y + kRoom.y, other.y - kRoom.y });
+    }
+    std::ranges::stable_sort(heights, {}, [&](float height) { return std::abs(height - place.y); });
+    for (const float height : heights) {
+        const bool free = std::ranges::none_of(taken,
+            [&](Vec2 other) { return std::abs(place.x - other.x) < kRoom.x && std::abs(height - other.y) < kRoom.y; });
+        if (free) {
+            return std::abs(height - place.y) < kFar ? std::optional(Vec2 { place.x, height }) : std::nullopt;
         }
     }
-    return place;
+    return std::nullopt;
 }
 
 std::string HitPoints(const ATKAndDamage& atk) { return ToText(ToInt(std::ceil(atk.Hp))); }
@@ -73,6 +80,13 @@ Maybe<HPBar::HPBarInfo> HPBar::InfoOf(const ATKAndDamage& atk)
 {
     const auto found = std::ranges::find(_hpBarDic, &atk, [](const HPBarInfo& info) { return info.owner.Get(); });
     return found == _hpBarDic.end() ? nullptr : &*found;
+}
+
+/// Animals keep their places, then whoever was hit first.
+bool HPBar::GoesBefore(const HPBarInfo& one, const HPBarInfo& other)
+{
+    const auto isAnimal = [](const HPBarInfo& info) { return info.owner && info.owner->Kind() == ObjType::Animal; };
+    return isAnimal(one) == isAnimal(other) ? &one < &other : isAnimal(one);
 }
 
 Maybe<Node> HPBar::Take(int pool)
@@ -142,12 +156,15 @@ void HPBar::UpdateBarPos(ATKAndDamage& atk)
     const Vec2 place = CameraManager::Instance().GetWorldPosToWguiWorldPos(over);
     if (info->hpBarObj) {
         std::vector<Vec2> taken;
-        for (const HPBarInfo& earlier : std::span(_hpBarDic.data(), info.Get())) {
-            if (earlier.hpBarObj && earlier.hpBarObj->Get<Widget>()->Alpha() > 0) {
-                taken.push_back(earlier.hpBarObj->WorldPosition());
+        for (const HPBarInfo& other : _hpBarDic) {
+            if (other.hpBarObj && other.hpBarObj->Active() && other.hpBarObj->Get<Widget>()->Alpha() > 0
+                && GoesBefore(other, *info)) {
+                taken.push_back(other.hpBarObj->WorldPosition());
             }
         }
-        info->hpBarObj->SetWorldPosition(FreePlace(place, std::move(taken)));
+        const std::optional<Vec2> free = FreePlace(place, taken);
+        info->hpBarObj->SetActive(free.has_value());
+        info->hpBarObj->SetWorldPosition(free.value_or(place));
     }
     if (info->practiceBar) {
         info->practiceBar->SetWorldPosition(place);

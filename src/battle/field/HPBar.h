@@ -12,6 +12,7 @@ public:
     void Init();
     /// The bar that the object has, or a new one: in practice one with the bare number. None without a battle screen.
     Maybe<Node> GetBar(ATKAndDamage& atk);
+    /// Beside its object; hidden where others leave no room.
     void UpdateBarPos(ATKAndDamage& atk);
     /// The bar goes back for others to use.
     void CloseHpBar(ATKAndDamage& atk);
@@ -27,6 +28,7 @@ private:
         Ref<Node> practiceBar;
     };
 
+    static bool GoesBefore(const HPBarInfo& one, const HPBarInfo& other);
     Maybe<HPBarInfo> InfoOf(const ATKAndDamage& atk);
     Maybe<Node> Take(int pool);
     static void ResetBar(Node& bar, ATKAndDamage& atk, bool bPractice);

@@ -301,19 +301,27 @@ Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
 
 void UI_BattleScene::UpdateCards()
 {
-    const auto check = [bodies = Bodies()](const Maybe<Widget>& card) {
+    std::vector<Ref<Widget>> cards;
+    const auto add = [&cards](const Maybe<Widget>& card) {
         if (card && card->Running()) {
-            SeeThrough(*card, bodies);
+            cards.emplace_back(*card);
         }
     };
     for (const Ref<Widget>& card : tCards) {
-        check(card.Get());
+        add(card.Get());
     }
     for (size_t mode = 0; mode < tModes->ChildCount(); ++mode) {
         const Node& icon = *tModes->Child(mode);
         for (size_t badge = 0; badge < icon.ChildCount(); ++badge) {
-            check(icon.Child(badge)->Get<Widget>());
+            add(icon.Child(badge)->Get<Widget>());
         }
+    }
+    if (cards.empty()) {
+        return;
+    }
+    const std::vector<Vec2> bodies = Bodies();
+    for (const Ref<Widget>& card : cards) {
+        SeeThrough(*card, bodies);
     }
 }
 

@@ -292,6 +292,7 @@ void UI_BattleScene::OnLateFrame()
     UpdateFirstShot();
     UpdateTeachingHand();
     UpdateCards();
+    KeepBannerClear();
     tWays->SetActive(!WatchesOthers(battle->GameState()));
 }
 

@@ -146,6 +146,7 @@ private:
     void PlayBattleEvent(Maybe<EventParam> param);
     void PlayPropEvent(Maybe<EventParam> param);
     void ShowBanner(std::string_view name, Color color, std::string_view icon, std::string_view text);
+    void KeepBannerClear();
 
     // --- UI_BattleScene.Guide.cpp: marks and tips for newcomers, and a stage's targets
     void TellLesson();
@@ -201,6 +202,7 @@ private:
     float comboTimer = -1; // since it appeared
     float waitForEnemyTimer = -1; // since the opponent is awaited
     float sideTipsTimer = 0, ComboAudioTimer = 0, syncTimer = 0, battleEventTimer = 0, fairBalanceTimer = -1; // left
+    float bannerLift = 0; // above its place in the layout
     float setCameraSizeTimer = -1; // left after a pinch, in which nobody aims
     int ComboAudioID = 0;
     int lastInputTimer = 0; // the second shown

@@ -1,13 +1,11 @@
 #include "ui/widgets/FloatWord.h"
 
 #include "engine/layout/LayoutLibrary.h"
-#include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
-#include "engine/widget/Label.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
-#include "util/text/Language.h"
+#include "ui/widgets/TapOnWords.h"
 
 namespace {
 
@@ -21,10 +19,7 @@ class ClearOfTapOn : public Component {
 public:
     void OnLateFrame() override
     {
-        constexpr float kLookEach = 0.2f; // seconds
-        _untilLook -= Clock::UnscaledDelta();
-        if (_untilLook <= 0 && ShowsLines()) {
-            _untilLook = kLookEach;
+        if (ShowsLines()) {
             GetNode().SetPosition({ 0, Lift() });
         }
     }
@@ -41,20 +36,17 @@ private:
     }
     static float Lift()
     {
-        constexpr int kTapOn = 812002;
         constexpr float kHalfLine = 36, kFaint = 0.1f;
-        const std::string words = Util::GetLanguageStr(kTapOn);
         const float home = kAboveBottom - Interface::Size().y / 2;
-        for (const Ref<Label>& label : Interface::Root().AllBelow<Label>(false)) {
-            if (label->Text() == words && label->FinalAlpha() > kFaint) {
-                const float top = Interface::Root().ToLocal(label->GetNode().WorldPosition()).y + label->Height() / 2;
+        for (const Ref<TapOnWords>& words : TapOnWords::Active()) {
+            const Node& node = words->GetNode();
+            if (const Maybe<const Widget> label = node.Get<Widget>(); label && label->FinalAlpha() > kFaint) {
+                const float top = Interface::Root().ToLocal(node.WorldPosition()).y + label->Height() / 2;
                 return top < 0 ? std::max(top + kHalfLine - home, 0.f) : 0;
             }
         }
         return 0;
     }
-
-    float _untilLook = 0;
 };
 
 }

@@ -13,6 +13,7 @@
 #include "ui/widgets/SyncIconItem.h"
 #include "ui/widgets/SyncPictureItem.h"
 #include "ui/widgets/TableContainer.h"
+#include "ui/widgets/TapOnWords.h"
 #include "ui/widgets/ToggleButton.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
@@ -35,6 +36,7 @@ void AddWidgetScreens(ComponentTable& all)
     all.Add<SyncIconItem>("SyncIconItem");
     all.Add<SyncPictureItem>("SyncPictureItem");
     all.Add<TableContainerHandle>("TableContainerHandle");
+    all.Add<TapOnWords>("TapOnWords");
     all.Add<ToggleButton>("ToggleButton");
     all.Add<UIParticleDisplay>("UIParticleDisplay");
     all.Add<UISkeldaDisplay>("UISkeldaDisplay");
