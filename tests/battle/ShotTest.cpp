@@ -60,15 +60,28 @@ protected:
         }
         return losses;
     }
-    /// A drag: the finger moves from the animal's body by `pull`.
-    static void Drag(Node& animal, Vec2 pull)
+    /// The preview of a shot.
+    static std::vector<Vec2> Dots()
+    {
+        std::vector<Vec2> places;
+        for (const Ref<PictureDrawable>& picture : World::Instance().AllComponents<PictureDrawable>()) {
+            if (picture->Running() && picture->GetNode().Name() == "point") {
+                places.push_back(picture->GetNode().WorldPosition());
+            }
+        }
+        return places;
+    }
+    /// A drag: the finger moves from the animal's body by `pull`. Tells the direction in which the preview went.
+    static Vec2 Drag(Node& animal, Vec2 pull)
     {
         AttackManage& attack = AttackManage::Instance();
         attack.AnimalAttacker = animal;
         attack.SetAttackDir(pull);
         attack.InstantiteWeapon();
         attack.PullingWeapon();
+        const std::vector<Vec2> dots = Dots();
         attack.ReleaseStone();
+        return dots.size() > 1 ? (dots[1] - dots[0]).Normalized() : Vec2();
     }
 };
 
@@ -195,22 +208,13 @@ TEST_F(ShotTest, ThePreviewShowsTheWayThatTheStoneTakes)
     Start();
     ThrowingArm arm;
     Weapon& weapon = arm.TakeWeapon(Animal(true, 8), "LeftStone");
-    const auto dots = [] {
-        std::vector<Vec2> places;
-        for (const Ref<PictureDrawable>& picture : World::Instance().AllComponents<PictureDrawable>()) {
-            if (picture->Running() && picture->GetNode().Name() == "point") {
-                places.push_back(picture->GetNode().WorldPosition());
-            }
-        }
-        return places;
-    };
     weapon.DrawTrack({ 0.8f, -0.6f }, *arm.pelkoBody, 1);
-    EXPECT_TRUE(dots().empty()) << "pulled the wrong way";
+    EXPECT_TRUE(Dots().empty()) << "pulled the wrong way";
     weapon.DrawTrack({ -0.6f, -0.8f }, *arm.pelkoBody, 1);
-    ASSERT_GT(dots().size(), 5u);
-    const Vec2 last = dots().back();
+    ASSERT_GT(Dots().size(), 5u);
+    const Vec2 last = Dots().back();
     arm.Throw({ 0.6f, 0.8f });
-    EXPECT_TRUE(dots().empty());
+    EXPECT_TRUE(Dots().empty());
     while (weapon.GetNode().WorldPosition().x < last.x) {
         World::Instance().RunFrame(0.01f);
     }
@@ -328,8 +332,9 @@ TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
         PlayerData::Instance().relaxWinCountFromBeginning = 0;
         Battle().SetTurns(left ? 0 : 1);
         Battle().SetGameState(left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput);
-        Drag(Animal(left, 1), { left ? -kFlat.x : kFlat.x, -kFlat.y });
+        const Vec2 shown = Drag(Animal(left, 1), { left ? -kFlat.x : kFlat.x, -kFlat.y });
         const Vec2 direction = Battle().CurrentWeapon()->Get<Body>()->Velocity().Normalized();
+        EXPECT_LT(Vec2::Distance(shown, direction), 0.03f) << "the preview tells it";
         Reset();
         return Vec2 { left ? direction.x : -direction.x, direction.y };
     };

@@ -50,28 +50,40 @@ bool AttackManage::CheckNewbeeCanAttack(int posID) const
     return false;
 }
 
-/// A lesson's shot hits what the lesson is about; a beginner's flies to what it nearly hits.
+/// A lesson's shot hits what the lesson is about.
 Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
 {
-    Weapon& held = *weapon->Get<Weapon>();
+    if (const Maybe<const DataStageNewbee> row = GameConfige::_isPVP() ? nullptr : Lesson()) {
+        Weapon& held = *weapon->Get<Weapon>();
+        const bool high = row->needHighattack > 0;
+        Vec2 aimed;
+        if (GameConfige::stageID == GameDefines::PeakFightStageId && Battle().Turns() == 2) {
+            aimed = Util::GetAttackDir(held, pelkoBody->WorldPosition(), { 28, 20.475f }, high);
+        } else {
+            for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
+                if (part && part->Hp > 0 && part->ATKID == row->targetAtkID) {
+                    aimed = Util::GetAttackDir(held, *pelko, part->GetBodyTrans(), high);
+                }
+            }
+        }
+        direction = aimed == Vec2() ? direction : aimed;
+    }
+    return BeginnersDirection(direction);
+}
+
+/// What the line of dots shows. In a lesson it stays the player's own, beside the one that guides.
+Vec2 AttackManage::ShownDirection(Vec2 direction) const
+{
+    return !GameConfige::_isPVP() && Lesson() ? direction : BeginnersDirection(direction);
+}
+
+/// A beginner's shot flies to what it nearly hits.
+Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
+{
     const int attacker = Thrower()->GetObjRealID(); // heroes need no help
     bool helpsWithRopes = false;
     bool helpsWithAnimals = false;
     if (!GameConfige::_isPVP()) {
-        if (const Maybe<const DataStageNewbee> row = Lesson()) {
-            const bool high = row->needHighattack > 0;
-            Vec2 aimed;
-            if (GameConfige::stageID == GameDefines::PeakFightStageId && Battle().Turns() == 2) {
-                aimed = Util::GetAttackDir(held, pelkoBody->WorldPosition(), { 28, 20.475f }, high);
-            } else {
-                for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
-                    if (part && part->Hp > 0 && part->ATKID == row->targetAtkID) {
-                        aimed = Util::GetAttackDir(held, *pelko, part->GetBodyTrans(), high);
-                    }
-                }
-            }
-            direction = aimed == Vec2() ? direction : aimed;
-        }
         constexpr int kFirstStages = 13;
         const GameType mode = GameConfige::_gameType;
         helpsWithRopes = helpsWithAnimals
@@ -91,7 +103,7 @@ Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
     return direction.Normalized();
 }
 
-Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets)
+Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets) const
 {
     float least = 25; // degrees
     Vec2 best = direction;

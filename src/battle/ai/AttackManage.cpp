@@ -152,7 +152,7 @@ void AttackManage::PullingWeapon()
     const Vec2 direction = attackDir.Normalized();
     const float pull = std::min(attackDir.Length(), MaxMagnitude());
     Pull(pelkoBody->WorldPosition() + direction * pull);
-    weapon->Get<Weapon>()->DrawTrack(direction, *pelkoBody, attackDir.Length());
+    weapon->Get<Weapon>()->DrawTrack(-ShownDirection(-direction), *pelkoBody, attackDir.Length());
     Battle().armLongLocalScaleCurPulling = armLong ? armLong->Scale() : Vec2();
     if (IsPeakFight()) {
         constexpr float kPatience = 3;

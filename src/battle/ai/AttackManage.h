@@ -86,7 +86,9 @@ private:
     void CountShot() const;
     void TipSide() const;
     void EndAim();
-    Vec2 SnapTo(Vec2 direction, const std::vector<Ref<ATKAndDamage>>& targets);
+    Vec2 ShownDirection(Vec2 direction) const;
+    Vec2 BeginnersDirection(Vec2 direction) const;
+    Vec2 SnapTo(Vec2 direction, const std::vector<Ref<ATKAndDamage>>& targets) const;
 
     static bool IsAITurn();
     void ShootForAI(Node& animal);
