@@ -25,12 +25,19 @@ protected:
             return !Shows("UI_Get");
         });
     }
+    /// Only who isn't hungry shows his wish.
+    void StartWithFedAnimals()
+    {
+        StartAsVeteran();
+        PlayerHome::Instance().petFoodTimeList.clear();
+        Wait(2);
+    }
     static int64_t Gold() { return PlayerWallet::Instance().Money; }
 };
 
 TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
 {
-    StartAsVeteran();
+    StartWithFedAnimals();
     const int64_t gold = Gold();
     Refuse(2413);
     Tap("10025/Needs");
@@ -46,7 +53,7 @@ TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
 
 TEST_F(LivingYardJourney, AWishThatCannotBeMetIsDeclined)
 {
-    StartAsVeteran();
+    StartWithFedAnimals();
     OnServer([](Player& him) {
         const int wish = PlayerHome::Instance().petPassivityList.at(0)->id;
         const int item = TablePassivityNeed::Instance()[static_cast<uint32_t>(wish)]->needItemId;
@@ -66,9 +73,7 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     constexpr int kShiba = Animals::Type(Species::Shiba);
     const auto isHungry = [&] { return Util::GetShowPetGoodType(kShiba) == PetShowGoodType::Food; };
     StartAsVeteran();
-    for (int minute = 0; minute < 600 && !isHungry(); ++minute) {
-        MoveClock(TimeSpan(60 * TimeSpan::kTicksPerSecond));
-    }
+    EXPECT_TRUE(isHungry()) << "when the player comes";
     const double plain = Util::GetAnimalHangUpMoneyPerSec(kShiba);
     Tap("10028/Needs");
     Wait(2);

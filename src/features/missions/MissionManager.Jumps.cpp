@@ -11,6 +11,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -75,6 +76,14 @@ bool MissionManager::TellsOfFirstEquipment()
     return true;
 }
 
+/// The yard's bubbles come and go, so it may have nothing to point at.
+void MissionManager::TellHowToCare(int kind)
+{
+    if (kind == static_cast<int>(MissionType::OwnPetWish)) {
+        Kit::Say(Util::FixedText("动物头上冒出水滴、饭或心愿时点一下，就是照顾它"));
+    }
+}
+
 void MissionManager::MissionJumpByType(int type, int param)
 {
     const auto kind = static_cast<MissionType>(type);
@@ -86,9 +95,10 @@ void MissionManager::MissionJumpByType(int type, int param)
         GoToMissionPlace(*place);
     } else if (kind == MissionType::WinBattle && param >= 0 && param < std::ssize(kPlacesOfWins)) {
         Util::SkilCommonFunction(UIConfig::ScreenName(kPlacesOfWins[param]), -1, -1, {});
-    } else if (kind == MissionType::CollectIdleGold) {
+    } else if (kind == MissionType::CollectIdleGold || kind == MissionType::OwnPetWish) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);
+        TellHowToCare(type);
     } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {
         OpenScreen(UUID_WorldPvBoss);
     }

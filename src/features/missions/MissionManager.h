@@ -39,6 +39,8 @@ public:
     void MissionJumpByType(int type, int param);
     /// Who has no equipment to strengthen is told where the first comes from.
     static bool TellsOfFirstEquipment();
+    /// For a mission of this kind, on the way to the yard.
+    static void TellHowToCare(int kind);
 
     std::vector<MissionInfo> GetMissionListByType(int type) const;
     Maybe<const MissionInfo> GetMissionInfo(int missionId) const;

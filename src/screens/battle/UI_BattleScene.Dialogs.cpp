@@ -76,11 +76,11 @@ void UI_BattleScene::EventSetModeTipsActive(Maybe<EventParam> param)
 {
     if (!param.As<EventSetModeTipsActiveWhenCaptureCamera>()->isOpen) {
         if (std::exchange(tModeTipTempActive, false)) {
-            tModeTip->SetActive(true);
+            tTip->SetActive(true);
         }
-    } else if (tModeTip->Active()) {
+    } else if (tTip->Active()) {
         tModeTipTempActive = true;
-        tModeTip->SetActive(false);
+        tTip->SetActive(false);
     }
 }
 

@@ -260,41 +260,42 @@ void UI_BattleScene::EventShowTips(Maybe<EventParam> param)
         return;
     }
     const Maybe<Event_ShowTips> tip = param.As<Event_ShowTips>();
-    ShowTip(tip->title.empty() ? Util::FixedText("小提示") : tip->title, tip->label);
+    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", tip->title.empty() ? Util::FixedText("小提示") : tip->title);
+    ShowTip(*tModeTip, tip->label);
     _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
 }
 
 void UI_BattleScene::EventShowTipsStage(Maybe<EventParam> param)
 {
     if (!GameConfige::_isPVP()) {
-        ShowTip("", param.As<Event_ShowTips>()->label);
+        ShowTip(*tLessonTip, param.As<Event_ShowTips>()->label);
     }
 }
 
 void UI_BattleScene::EventShowOffTipsStage()
 {
-    if (tModeTip->Active()) {
+    if (tTip->Active()) {
         _closingTip.Stop();
         _closingTip = StartRoutine(Wait2DelayCloseTips(0));
     }
 }
 
-void UI_BattleScene::ShowTip(std::string_view title, std::string_view text)
+void UI_BattleScene::ShowTip(Node& strip, std::string_view text)
 {
     _closingTip.Stop();
-    tModeTip->SetActive(true);
-    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", title);
-    UIHelp::UpdateLabelText(tModeTip.Get(), "Label", text);
-    tModeTip->Find("Label")->Get<TweenScale>()->PlayForward();
+    tTip = strip;
+    tTip->SetActive(true);
+    UIHelp::UpdateLabelText(tTip.Get(), "Label", text);
+    tTip->Find("Label")->Get<TweenScale>()->PlayForward();
 }
 
 Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
 {
     constexpr float kFolding = 0.4f;
     co_await Seconds(delay);
-    tModeTip->Find("Label")->Get<TweenScale>()->PlayBackward();
+    tTip->Find("Label")->Get<TweenScale>()->PlayBackward();
     co_await Seconds(kFolding);
-    tModeTip->SetActive(false);
+    tTip->SetActive(false);
 }
 
 // --- what lies over the field

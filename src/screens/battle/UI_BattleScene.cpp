@@ -98,6 +98,8 @@ void UI_BattleScene::BindTurnWidgets()
     Bind(tExitReplay, "an_b/ExitReplay");
     Bind(tCancelTip, "an_b/Label_CancelTip");
     Bind(tModeTip, "an_b/ModeTip");
+    Bind(tLessonTip, "an_top/LessonTip");
+    tTip = tModeTip;
     Bind(tSkipRound, GameManager::IsLocalLeft() ? "an_br/BT_SkipRound" : "an_bl/BT_SkipRound");
 }
 
@@ -135,6 +137,7 @@ void UI_BattleScene::BindClicks()
     Click("an_b/ExitReplay", [this] { ClickedExitReplay(); });
     Click("an_b/BT_Fair", [this] { OnClickFairBalance(); });
     Click("an_b/ModeTip/Label", [this] { EventShowOffTipsStage(); });
+    Click("an_top/LessonTip/Label", [this] { EventShowOffTipsStage(); });
     for (const std::string_view corner : { "an_bl", "an_br" }) {
         Click(Format("{0}/BT_SkipRound", corner), [this] { OnClickSkipRound(); });
     }
@@ -248,7 +251,7 @@ void UI_BattleScene::EvnetShowSyncLabel()
 
 void UI_BattleScene::EventBattleFinished()
 {
-    HideAll({ tFairBalance, tEmotion, tModeTip, tSkipRound });
+    HideAll({ tFairBalance, tEmotion, tModeTip, tLessonTip, tSkipRound });
     CancelNeebeeLockOnLight();
     if (!GameConfige::_isPVP()) {
         HideAll({ tRePlay, tBack, tHelp, tClass, tBackToMain, tStars });
@@ -338,7 +341,7 @@ void UI_BattleScene::UpdateCancelTip()
     const bool versus = GameConfige::_isPVP();
     const bool left = !versus || GameManager::IsLocalLeft();
     const Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
-    const bool pulls = attacker
+    const bool pulls = attacker && !tTip->Active()
         && GameManager::Instance()->GameState() == (left ? GameState::LeftPullingStone : GameState::RightPullingStone);
     if (pulls && !tCancelTip->Active()) {
         const auto type = static_cast<uint32_t>(attacker->Get<ATKAndDamage>()->GetObjTypeID(true));

@@ -162,7 +162,7 @@ private:
     void EventShowTips(Maybe<EventParam> param);
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();
-    void ShowTip(std::string_view title, std::string_view text);
+    void ShowTip(Node& strip, std::string_view text);
     Routine Wait2DelayCloseTips(float delay);
     void UpdatePVEStars();
 
@@ -187,7 +187,8 @@ private:
     // turns
     Ref<Node> tWaitForEnemy, tYouTurn, tcombos, tSyncLabel, tBattleEventParent, tYouAreRightSide;
     Ref<Node> tInputTimer, tBossStageInputTimer, curInputTimer;
-    Ref<Node> tSkipRound, tCancelTip, tModeTip, tTeachUI, tFirstShot;
+    Ref<Node> tSkipRound, tCancelTip, tTeachUI, tFirstShot;
+    Ref<Node> tModeTip, tLessonTip, tTip; // the strips of tips, and the one that spoke last
     Ref<Node> tWays, tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay;
     Ref<Node> tAnimalCanvasParent, prefab_animalFace;
     // heads; those with an m belong to the local player or the other side

@@ -97,8 +97,6 @@ void OnMissionJumpClick(int missionId)
     const MissionType kind = DailyKind(*row);
     if (kind == MissionType::完成战斗) {
         OpenScreen(UIID_NewMode);
-    } else if (kind == MissionType::OwnPetWish || kind == MissionType::CollectIdleGold) {
-        MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::CollectIdleGold), -1); // to the yard
     } else {
         MissionManager::Instance().MissionJumpByType(
             static_cast<int>(kind), row->paramList.size() > 2 ? MissionParam::Value(row->paramList, 2) : -1);

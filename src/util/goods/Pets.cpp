@@ -94,11 +94,13 @@ PetShowGoodType GetShowPetGoodType(int typeId, Callback<> closed)
     return water < 0 && water > -GameDefines::PetWaterShowTime ? PetShowGoodType::Water : PetShowGoodType::Money;
 }
 
+/// A player who comes finds his animals hungry, if they haven't had their meal today.
 void AddPetFoodTimeList(int typeID)
 {
     auto& list = PlayerHome::Instance().petFoodTimeList;
     if (std::none_of(list.begin(), list.end(), [=](const auto& food) { return food->typeId == typeID; })) {
-        list.push_back(MakePtr<PetFoodTime>(PetFoodTime { typeID, GetCurrentDateTime() }));
+        list.push_back(MakePtr<PetFoodTime>(
+            PetFoodTime { typeID, GetCurrentDateTime().AddSeconds(GameDefines::PetFoodShowTime - 1) }));
     }
 }
 

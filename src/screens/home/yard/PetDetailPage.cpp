@@ -1,8 +1,10 @@
 #include "screens/home/yard/PetDetailPage.h"
 
 #include "core/player/UnitData.h"
+#include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/tips/UI_Tips.h"
+#include "tables/missions/MissionParam.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
@@ -79,9 +81,10 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
         Kit::ShowClaim(
             row["Claim"], Kit::ClaimOf(mission->step >= target, mission->isGetAward),
             [this, id = mission->missionId] { Ask(kTakeGrowthReward, id); },
-            [this, place = data.skipTo] {
+            [this, place = data.skipTo, kind = MissionParam::Kind(data.paramList)] {
                 Hide(); // the place may be the yard
                 Util::SkilCommonFunction(place, -1, -1, {});
+                MissionManager::TellHowToCare(kind);
             });
     });
     const bool grows = growth.nextLevel >= 0, grownUp = !grows && taken >= kMissionsOfAStage;
