@@ -7,6 +7,8 @@
 #include "tests/battle/BattleFixture.h"
 #include "tests/battle/balance/Marksman.h"
 
+#include <numeric>
+
 namespace {
 
 /// Fights of a team that has just the power that the battle asks for. Whoever writes the tables has all of them fought,
@@ -243,16 +245,23 @@ TEST_F(Balance, OfTheGuildBosses)
     }
 }
 
-/// The cat cuts ropes: one throw must not win a stage, wherever it goes.
+/// The cat cuts ropes: one throw must not win a stage, wherever it goes, for a team that has just the power for it.
 TEST_F(Balance, NoStageFallsToTheFirstThrow)
 {
-    const bool all = BalanceScore::OfAll();
-    for (const uint32_t stage : all ? Stages() : std::vector<uint32_t> { 1, 2, 13, 15 }) {
-        for (int degrees = all ? -32 : -12; degrees <= 75; degrees += all ? 5 : 25) {
+    std::vector<uint32_t> stages { 1, 13, 16, 24 };
+    std::vector<int> angles { 38, 48, 64 }; // degrees; the last two lead to the top rope
+    if (BalanceScore::OfAll()) {
+        stages = Stages();
+        stages.insert(stages.end(), { 9001, 9002, 9003, 9004 });
+        angles.resize(41);
+        std::iota(angles.begin(), angles.end(), 20);
+    }
+    for (const uint32_t stage : stages) {
+        for (const int degrees : angles) {
             Reset();
             const Util::RepeatableRandom chance(1);
-            const int level = TableStage::Instance()[stage]->stage_level;
-            FormationData team = NewcomersTeam(level);
+            FormationData team = NewcomersTeam(1);
+            const int level = RaiseTo(team, TableStage::Instance()[stage]->need_power);
             team.actorsDic.Get(1)->level = std::max(level, 2); // a lesson has raised the cat
             BeginStage(static_cast<int>(stage), team);
             StepUntil(GameState::WaitingForLeftInput);
