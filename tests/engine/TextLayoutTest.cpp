@@ -98,6 +98,27 @@ TEST(TextLayout, KeepsToItsBox)
     EXPECT_EQ(LayText(text, style, box, TextOverflow::ResizeHeight, 2).lines, 2);
 }
 
+TEST(TextLayout, LeavesNoSingleLetterOnTheLastLineOfACentredText)
+{
+    const struct {
+        const char* text;
+        int longest; // line, in letters
+    } cases[] = {
+        { "每周还能多领两百点的经验", 6 }, { "有了战令，每周还能多领两百点", 9 }, // with its clause
+        { "好，每周还能多领两百点经验", 7 }, // that one is too short
+    };
+    for (const auto& row : cases) {
+        TextStyle style;
+        const auto letter = static_cast<float>(style.size);
+        const float width = MeasureText(row.text, style).x - letter / 2;
+        const TextBlock centred = LayText(row.text, style, { width, 100 }, TextOverflow::Shrink);
+        EXPECT_EQ(centred.lines, 2);
+        EXPECT_NEAR(centred.size.x, letter * static_cast<float>(row.longest), 1) << row.text;
+        style.align = TextAlign::Left;
+        EXPECT_GT(LayText(row.text, style, { width, 100 }, TextOverflow::Shrink).size.x, width - letter);
+    }
+}
+
 TEST(TextLayout, KnowsWhereCaretsAndLinksAre)
 {
     TextStyle style;

@@ -5,6 +5,8 @@
 #include "engine/text/LineBreaker.h"
 #include "engine/text/TextLook.h"
 
+#include <numeric>
+
 namespace {
 
 // In parts of the letters' size.
@@ -85,6 +87,9 @@ public:
     void Break(float width);
     /// The largest size at which everything fits into the box.
     void Shrink(Vec2 box, int maxLines);
+    /// The last line of a centred text would often be left with a single letter: two clauses get a line each, other
+    /// lines become about equally long.
+    void EvenLines(float width);
     /// Drops the lines and letters that don't fit.
     void Clamp(Vec2 box, int maxLines);
     int Size() const { return _size; }
@@ -105,6 +110,8 @@ private:
     {
         return LineStep() * static_cast<float>(lines) - static_cast<float>(_style.spacingY);
     }
+    /// Of two lines. False when there is no good place.
+    bool BreakAfterClause(float width);
     /// A box may be as low as the letters themselves.
     bool FitsHeight(size_t lines, float height) const
     {
@@ -165,6 +172,48 @@ void TypeSetter::Shrink(Vec2 box, int maxLines)
         (fits(middle) ? best : above) = middle;
     }
     cut = !fits(best);
+}
+
+void TypeSetter::EvenLines(float width)
+{
+    const size_t lines = _lines.size();
+    if (_style.align != TextAlign::Center || lines < 2 || width <= 0 || (lines == 2 && BreakAfterClause(width))) {
+        return;
+    }
+    float enough = width;
+    float less = 0;
+    while (enough - less > static_cast<float>(_size) / 4) {
+        const float middle = (enough + less) / 2;
+        Break(middle);
+        (!_brokeWord && _lines.size() == lines ? enough : less) = middle;
+    }
+    Break(enough);
+}
+
+bool TypeSetter::BreakAfterClause(float width)
+{
+    constexpr std::u32string_view kMarks = U"，。：；！？…", kNarrowMarks = U",.:;!?"; // these need a space behind them
+    constexpr std::u32string_view kNeverFirst = U"，。：；！？…”’）】》」』";
+    constexpr float kStump = 0.4f; // of the other line
+    if (std::ranges::count(_text.letters, U'\n', &MarkedLetter::letter) > 0) {
+        return false; // the text has lines of its own
+    }
+    const size_t end = _lines.back().end;
+    const float whole = std::accumulate(_advances.begin(), _advances.begin() + static_cast<ptrdiff_t>(end), 0.f);
+    float first = 0, longest = width;
+    for (size_t i = 0; i + 1 < end; i++) {
+        first += _advances[i];
+        const char32_t mark = _text.letters[i].letter, next = _text.letters[i + 1].letter;
+        const bool spaced = next == ' ' && kNarrowMarks.find(mark) != kNarrowMarks.npos;
+        const float second = whole - first - (spaced ? _advances[i + 1] : 0);
+        const auto [shorter, longer] = std::minmax(first, second);
+        if ((spaced || (kMarks.find(mark) != kMarks.npos && kNeverFirst.find(next) == kNeverFirst.npos))
+            && longer < longest && shorter >= kStump * longer) {
+            longest = longer;
+            _lines = { { 0, i + 1, first }, { i + (spaced ? 2 : 1), end, second } };
+        }
+    }
+    return longest < width;
 }
 
 void TypeSetter::Clamp(Vec2 box, int maxLines)
@@ -363,6 +412,8 @@ TextBlock LayText(std::string_view text, const TextStyle& style, Vec2 box, TextO
         setter.Shrink(box, maxLines);
         if (setter.cut) {
             setter.Clamp(box, maxLines);
+        } else {
+            setter.EvenLines(box.x);
         }
         return setter.Fill(box.x);
     case TextOverflow::Clamp:
