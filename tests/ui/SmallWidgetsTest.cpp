@@ -77,6 +77,23 @@ TEST_F(SmallWidgetsTest, FloatingLinesKeepAboveTheWordsThatTellToGoOn)
     EXPECT_FLOAT_EQ(height(), -324);
 }
 
+TEST_F(SmallWidgetsTest, AFloatingLineStaysBehindWhenATapLeadsToAnotherScreen)
+{
+    MeetPlayer();
+    for (const bool byTap : { false, true }) {
+        Open(UIID_Mail);
+        FloatWord::text("a line that takes more than two seconds to read");
+        Step(0.5f);
+        if (byTap) {
+            Tap({ 0, 350 });
+        }
+        Open(UIID_Setting);
+        Step(0.8f);
+        EXPECT_EQ(Lines().size(), byTap ? 0u : 1u);
+        Step(4);
+    }
+}
+
 TEST_F(SmallWidgetsTest, AHeldCellExplainsItselfWithinTheDisplay)
 {
     constexpr int kGold = 80001;

@@ -1,11 +1,13 @@
 #include "ui/widgets/FloatWordItem.h"
 
 #include "engine/input/ClickListener.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 
@@ -73,9 +75,17 @@ void FloatWordItem::FitGround()
 
 void FloatWordItem::OnTRotateFinish() { _fade = StartOnApp(this, PlayTAlpha()); }
 
+/// When a tap leads to another screen, the line doesn't follow: it would lie on that one's buttons.
 Routine FloatWordItem::PlayTAlpha()
 {
-    co_await UnscaledSeconds(_reading); // also in a battle that runs faster
+    const UIFactory& screens = UIFactory::Instance();
+    const double end = Clock::UnscaledNow() + _reading; // also in a battle that runs faster
+    EUIResID screen = screens.GetFinalPushEUIResID();
+    for (bool tapped = false; Clock::UnscaledNow() < end && screens.GetFinalPushEUIResID() == screen;) {
+        co_await NextFrame();
+        tapped |= Input::GetPrimary().pressed;
+        screen = tapped ? screen : screens.GetFinalPushEUIResID();
+    }
     GetNode().Get<TweenAlpha>()->PlayForward();
 }
 
