@@ -8,6 +8,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -124,6 +125,9 @@ void MainScene::OpenTarget()
 
 void MainScene::EnterSpecialPanel()
 {
+    if (jump_ui == UIID_Guild && !MyGuild::Exists()) {
+        return; // it was lost during a fight for it
+    }
     GameConfige::Need_Load_ChooseMode
         = std::find(std::begin(kModeScreens), std::end(kModeScreens), jump_ui) != std::end(kModeScreens);
     if (jump_ui == UIID_Replays) {

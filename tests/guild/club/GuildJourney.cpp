@@ -1,3 +1,4 @@
+#include "app/MainScene.h"
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleTally.h"
 #include "core/player/FormationData.h"
@@ -338,6 +339,10 @@ TEST_F(GuildJourney, WhoLosesHisGuildFindsHimselfAtHome)
     EnterGuildBoss(*this);
     WaitFor("UI_UnionMonster");
     OnServer([](Player& him) { Guilds::Leave(him); });
+    Wait(3);
+    EXPECT_EQ(Top(), UIID_Main);
+
+    MakePtr<MainScene>(UIID_Guild)->Load(); // the way back from a fight for the guild
     Wait(3);
     EXPECT_EQ(Top(), UIID_Main);
 }
