@@ -164,7 +164,8 @@ void GuildCombatPage::ShowGuildWarStateUI()
         door[state].Text(
             Kit::Words(kAttacksLeft, war.CheckMyIsApply() ? war.Me()->fightNum : 0, GameDefines::guildWarMaxFightNum));
     }
-    door["FR_TooFew/LB_Open"].Text(Kit::Words("成员不足 {0}/5", war.GetMyGuildCount()));
+    door["FR_TooFew/LB_Open"].Text(
+        Kit::Words("成员不足 {0}/{1}", war.GetMyGuildCount(), GuildWarManager::kFewestEnrolled));
     door["LB_Time"].Text(
         countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple03(war.GetRemainTime(war.battleType))));
     const std::string tip = GuildWarTip(war);

@@ -140,7 +140,9 @@ void GuildWarBar::ShowBottomApply()
     Ui("BT_Signin_Each")
         .Show(!enrolled && !tooFew && signedUp)
         .Picture(War().CheckMyCanApply() ? "ui-btn" : "ui-btn-grey");
-    Ui("BT_Signin_All_NotEnough").Show(!enrolled && tooFew)["FR_Need"].Text(Kit::Words("成员不足 {0}/5", size));
+    Ui("BT_Signin_All_NotEnough")
+        .Show(!enrolled && tooFew)["FR_Need"]
+        .Text(Kit::Words("成员不足 {0}/{1}", size, GuildWarManager::kFewestEnrolled));
     Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
     Ui("LB_Count_Finish").Show(enough).Text(Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
