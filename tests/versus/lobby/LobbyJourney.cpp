@@ -269,8 +269,8 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     StartAsVeteran();
     Open(UIID_NewMode);
     EXPECT_EQ(Count("OtherPlayerMove/FR_Figure"), 5);
-    WaitUntil("a free place", [] { return Input::HitAt({ 255, -290 })->Name() == "MoveParent"; });
-    TapAt({ 255, -290 });
+    WaitUntil("a free place", [] { return Input::HitAt({ 225, -290 })->Name() == "MoveParent"; });
+    TapAt({ 225, -290 });
     Wait(0.4f);
     Shot("hall-walkers");
     Wait(2);
