@@ -6,6 +6,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
+#include "util/text/EnglishTime.h"
 #include "util/text/TextTools.h"
 
 void UI_BadgeShop::Initialize()
@@ -32,7 +33,7 @@ void UI_BadgeShop::Refresh()
         card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
         const Callback<> buy = [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); };
         const auto ask = [this, buy, item = offer->ItemID, cost = offer->Cost] {
-            const std::string price = Format("{0} {1}", cost[1], Kit::ItemName(cost[0]));
+            const std::string price = Format(Util::IsEnglish() ? "{0} {1}" : "{0}{1}", cost[1], Kit::ItemName(cost[0]));
             Kit::Ask(Kit::Words(kReallyBuy, Kit::ItemName(item), price), { this, buy });
         };
         Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] }, ask);

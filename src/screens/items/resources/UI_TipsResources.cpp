@@ -139,7 +139,7 @@ private:
     {
         const bool isFree = count <= allowance.FreeLeft();
         offer["LB_Free"].Show(isFree).Text(
-            count == 1 ? Kit::Words("免费 {0} 次", allowance.FreeLeft()) : Kit::Words("免费"));
+            count == 1 ? Kit::Words("免费{0}次", allowance.FreeLeft()) : Kit::Words("免费"));
         Kit::ShowPrice(offer["FR_Cost"].Show(!isFree), { Kit::kDiamonds, allowance.PriceOfNext(count) });
         offer["BT_Okay"].Text(Kit::Words(isFree ? "领取{0}次" : "购买{0}次", count)).Click([this, count] {
             Take(count);
