@@ -105,18 +105,11 @@ void FavourTeam(Player& player, Units::Kind kind, std::vector<int>& types)
     }
 }
 
-/// Tells which quality it was.
+/// Copies of one unit. False when the player's league has none of this quality yet.
 template <class Table>
-Quality DrawUnit(Player& player, Units::Kind kind, const DataUnitChest& chest, Quality atLeast, Dict<int, int>& drawn)
+bool DrawUnit(Player& player, Units::Kind kind, int chestId, Quality quality, int copies, Dict<int, int>& drawn)
 {
-    constexpr int kThousand = 1000, kCopiesOfR = 4;
-    Realm& realm = player.realm;
-    const int grade = chest.id == ShopPrices::kEpicChest ? INT_MAX : std::max(player.Int("grade_id"), 1);
-    const float luck = static_cast<float>(realm.Draw(0, kThousand - 1)) / kThousand;
-    const Quality quality = std::max(luck < chest.SSR_Rate ? kSSR
-            : luck < chest.SSR_Rate + chest.SR_Rate        ? kSR
-                                                           : kR,
-        atLeast);
+    const int grade = chestId == ShopPrices::kEpicChest ? INT_MAX : std::max(player.Int("grade_id"), 1);
     std::vector<int> types;
     for (const auto& row : Rules::Rows<Table>()) {
         const bool inChests = row.unlock_type == 1 || row.unlock_type == 2;
@@ -125,12 +118,23 @@ Quality DrawUnit(Player& player, Units::Kind kind, const DataUnitChest& chest, Q
             types.push_back(type);
         }
     }
-    FavourTeam(player, kind, types);
-    if (!types.empty()) {
-        const int type = types[static_cast<size_t>(realm.Draw(0, static_cast<int>(types.size()) - 1))];
-        drawn[type] += chest.multi * (quality == kR ? realm.Draw(2, kCopiesOfR) : 1);
+    if (types.empty() || copies == 0) {
+        return false;
     }
-    return quality;
+    FavourTeam(player, kind, types);
+    drawn[types[static_cast<size_t>(player.realm.Draw(0, static_cast<int>(types.size()) - 1))]] += copies;
+    return true;
+}
+
+/// The shop tells how many cards of each quality are in a chest, so luck decides only whose they are.
+int CopiesOf(Realm& realm, const DataUnitChest& chest, Quality quality)
+{
+    constexpr int kUnits = 3, kCopiesOfR = 3, kPrecision = 1000;
+    const float share = quality == kSSR ? chest.SSR_Rate
+        : quality == kSR                ? chest.SR_Rate
+                                        : (1 - chest.SR_Rate - chest.SSR_Rate) * kCopiesOfR;
+    const int thousandths = ToInt(share * static_cast<float>(kUnits * chest.multi * kPrecision));
+    return (thousandths + realm.Draw(0, kPrecision - 1)) / kPrecision;
 }
 
 /// The first copy is the unit itself, each further one a piece towards its next level.
@@ -181,20 +185,26 @@ ActionParam TimedChest(Call& call)
 
 void UnitChests::Open(Call& call, int chestId, int count)
 {
-    constexpr int kAnimalsInChest = 2;
-    constexpr float kPromised = 0.3f; // from the golden chest on the shop speaks of a rare piece
     Player& player = call.Who();
     const DataUnitChest& chest = ChestRow(chestId);
     const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
     const Rewards::Items gold = Rewards::FromTable({ { Rewards::kGold, Util::CoinsInChest(chest, grade) } }, count);
     Dict<int, int> animals, boards;
-    for (int draw = 0; draw < count * chest.times; ++draw) {
-        Quality best = kR;
-        for (int i = 0; i < kAnimalsInChest; ++i) {
-            best = std::max(best, DrawUnit<TableAnimals>(player, Units::Animal, chest, kR, animals));
+    const auto draw = [&](Units::Kind kind, Quality quality, int copies) {
+        return kind == Units::Animal ? DrawUnit<TableAnimals>(player, kind, chestId, quality, copies, animals)
+                                     : DrawUnit<TableBoards>(player, kind, chestId, quality, copies, boards);
+    };
+    for (int i = 0; i < count * chest.times; ++i) {
+        const int plain = CopiesOf(player.realm, chest, kR), third = plain / 3;
+        draw(Units::Animal, kR, third);
+        draw(Units::Animal, kR, third);
+        draw(Units::Board, kR, plain - 2 * third);
+        for (const Quality quality : { kSR, kSSR }) {
+            const int copies = CopiesOf(player.realm, chest, quality);
+            const bool board = player.realm.Draw(0, 2) == 0;
+            draw(board ? Units::Board : Units::Animal, quality, copies)
+                || draw(board ? Units::Animal : Units::Board, quality, copies);
         }
-        const bool lacksRare = chest.SR_Rate >= kPromised && best == kR;
-        DrawUnit<TableBoards>(player, Units::Board, chest, lacksRare ? kSR : kR, boards);
     }
     GiveCopies(player, Units::Animal, animals);
     GiveCopies(player, Units::Board, boards);

@@ -126,6 +126,9 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
         for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
             sum += animal->pieceCount;
         }
+        for (const auto& [type, board] : PlayerUnits::Instance()._newBoardDic) {
+            sum += board->pieceCount;
+        }
         return sum;
     };
     const int before = pieces();
@@ -138,13 +141,13 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     Tap("Fr_OpenChest/BT_Close");
     MoveClock(TimeSpan::FromSeconds(9 * 3600));
     Tap("BT_Opened");
-    for (int card = 0; !Shows("FR_1xSum") && card < 4; ++card) {
+    for (int card = 0; !Shows("FR_1xSum") && card < 8; ++card) {
         WaitFor("LB_Tip");
         Shot("chest-card-" + ToText(card));
         TapAt({ 0, 0 });
     }
     Tap("收下");
-    EXPECT_GT(pieces(), before);
+    EXPECT_NEAR(pieces() - before, 2 + 6 + 20, 2) << "as the shop says of it";
     EXPECT_EQ(Count("BT_Opened"), 0);
     EXPECT_EQ(Top(), UIID_Main);
 }
