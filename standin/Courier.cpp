@@ -5,7 +5,7 @@
 namespace {
 
 constexpr double kDelay = 15; // seconds; less than a client waits for a reply
-constexpr double kGathering = 1; // seconds whose messages arrive in reverse order
+constexpr double kGathering = 1; // seconds whose replies arrive in reverse order
 
 bool IsReply(const Responder::Outgoing& message) { return message.head.MsgId != 0; }
 
@@ -14,36 +14,36 @@ bool IsReply(const Responder::Outgoing& message) { return message.head.MsgId != 
 Responder::Messages Courier::Carry(Responder::Messages messages)
 {
     const DateTime now = ServerTime::Now();
-    const auto hold = [&](double seconds) {
-        for (Responder::Outgoing& message : std::exchange(messages, {})) {
-            _held.push_back({ now.AddSeconds(seconds), std::move(message) });
+    for (Responder::Outgoing& message : messages) {
+        if (IsReply(message) && _delivery == Delivery::Twice) {
+            Hold(message, now);
         }
-    };
-    switch (_delivery) {
-    case Delivery::Sound:
-        break;
-    case Delivery::Twice: {
-        const Responder::Messages once = messages;
-        std::ranges::copy_if(once, std::back_inserter(messages), IsReply);
-        break;
+        if (IsReply(message) || _delivery != Delivery::RepliesOnly) {
+            Hold(std::move(message), now);
+        }
     }
-    case Delivery::Late:
-        hold(kDelay);
-        break;
-    case Delivery::Reversed:
-        hold(_held.empty() ? kGathering : (_held.front().due - now).TotalSeconds());
-        break;
-    case Delivery::RepliesOnly:
-        std::erase_if(messages, [](const Responder::Outgoing& message) { return !IsReply(message); });
-        break;
-    }
-    const auto due = std::ranges::find_if(_held, [&](const Held& each) { return each.due > now; });
+    const auto waiting = std::ranges::stable_partition(_held, [&](const Held& each) { return each.due <= now; });
     Responder::Messages arriving;
-    std::ranges::transform(_held.begin(), due, std::back_inserter(arriving), &Held::message);
-    _held.erase(_held.begin(), due);
-    if (_delivery == Delivery::Reversed) {
-        std::ranges::reverse(arriving);
-    }
-    std::ranges::move(messages, std::back_inserter(arriving));
+    std::transform(_held.begin(), waiting.begin(), std::back_inserter(arriving),
+        [](Held& each) { return std::move(each.message); });
+    _held.erase(_held.begin(), waiting.begin());
     return arriving;
+}
+
+void Courier::Hold(Responder::Outgoing message, DateTime now)
+{
+    const bool reversed = _delivery == Delivery::Reversed;
+    const auto isInLine = [&](const Held& each) {
+        return each.message.client == message.client && (!reversed || IsReply(each.message) == IsReply(message));
+    };
+    const auto first = std::ranges::find_if(_held, isInLine);
+    if (reversed && IsReply(message)) {
+        _held.insert(first, { first == _held.end() ? now.AddSeconds(kGathering) : first->due, std::move(message) });
+        return;
+    }
+    DateTime due = now.AddSeconds(_delivery == Delivery::Late ? kDelay : 0);
+    for (const Held& each : _held) {
+        due = isInLine(each) ? std::max(due, each.due) : due;
+    }
+    _held.push_back({ due, std::move(message) });
 }

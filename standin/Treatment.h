@@ -11,7 +11,7 @@ struct ActionKind;
 /// 10000, `Decline` with a low status and no body.
 enum class Treatment { Answer, Refuse, Decline, Ignore };
 
-/// How a test has the stand-in's messages arrive: late ones after 15 seconds, and with `RepliesOnly` nothing unasked.
+/// How a test has its messages arrive. Late: after 15 s. Reversed: replies only. `RepliesOnly`: nothing unasked.
 enum class Delivery { Sound, Twice, Late, Reversed, RepliesOnly };
 
 inline constexpr int kEveryAction = 0;

@@ -57,8 +57,7 @@ void Monkey::Step()
     ++_steps;
     if (_journey.Shows("UI_Login")) {
         Note("log in");
-        _journey.AnswerAgain(); // else he would never get in
-        _journey.Deliver(Delivery::Sound);
+        LetIn();
         _journey.EnterGame();
     } else if (Input::Focus() && OneIn(2)) {
         Note("type");
@@ -77,6 +76,13 @@ void Monkey::Step()
     if (!OneIn(4)) { // else he doesn't wait for the end of what he has begun
         AwaitCalm();
     }
+}
+
+/// The way in takes too many answers to be had from a bad server.
+void Monkey::LetIn()
+{
+    _journey.AnswerAgain();
+    _journey.Deliver(Delivery::Sound);
 }
 
 void Monkey::TouchATarget()
@@ -121,6 +127,9 @@ void Monkey::AwaitCalm()
             const std::string since = AskedSince(asked, _journey.Rig().Asked());
             Fail((isMasked() ? "The mask of a request stays; asked since:" : "Nothing can be tapped; asked since:")
                 + since);
+        }
+        if (_journey.Shows("UI_Login")) {
+            LetIn();
         }
         _journey.Wait(kLook);
     }

@@ -20,6 +20,7 @@ public:
     int Steps() const { return _steps; }
 
 private:
+    void LetIn();
     void TouchATarget();
     Vec2 Anywhere();
     void Note(std::string deed);
