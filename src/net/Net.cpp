@@ -1,6 +1,7 @@
 #include "net/Net.h"
 
 #include "app/GameRoot.h"
+#include "app/SceneLoadManager.h"
 #include "core/Ticking.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
@@ -51,13 +52,14 @@ std::string BattleAddress()
     throw std::invalid_argument(Format("Not found {0} of GameAction object.", actionId));
 }
 
-/// One a frame, so that a burst doesn't make the game jerk. Where frames are long already, that would only keep the
-/// player waiting under the mask.
+/// One a frame, so that a burst doesn't make the game jerk. It would only keep the player waiting where he isn't in the
+/// game yet, or frames are long already.
 int MostMessages()
 {
     constexpr float kLongFrame = 0.05f; // seconds
-    constexpr int kFlood = 100;
-    return Clock::UnscaledDelta() > kLongFrame ? kFlood : 1;
+    constexpr int kFlood = 100, kFew = 8;
+    const bool entering = LoginWatch::Instance().IsWaiting() || SceneLoadManager::Instance().IsLoading();
+    return Clock::UnscaledDelta() > kLongFrame ? kFlood : entering ? kFew : 1;
 }
 
 Routine NextFrameThen(Callback<> work)

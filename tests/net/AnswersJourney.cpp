@@ -9,6 +9,7 @@
 #include "features/modes/TrialTowerManager.h"
 #include "features/role/LeadManager.h"
 #include "net/ActionParam.h"
+#include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
@@ -26,13 +27,14 @@ namespace {
 /// What a player would miss.
 std::map<std::string, std::string> Belongings()
 {
-    const PlayerData& player = PlayerData::Instance();
+    PlayerData& player = PlayerData::Instance();
     std::map<std::string, std::string> all {
+        { "power", ToText(player.GetPlayerPower()) }, // works out what strengthens the teams, too
         { "name", player.Name },
         { "coins", ToText(player.Money) },
         { "diamonds", ToText(player.Diamond) },
         { "experience", ToText(player.Exp) },
-        { "guild", player.myGuildData ? player.myGuildData->name : "none" },
+        { "guild", player.GuildName() },
         { "mails", ToText(player.server_mails.size()) },
         { "VIP", Format("{0}, {1}", player.VIPLevelNew, player.VIPExpNew) },
         { "month card", ToText(player.MonthCardRestDays_1) },
@@ -54,10 +56,14 @@ std::map<std::string, std::string> Belongings()
         goods[good->itemId] += good->count;
     }
     for (const auto& [item, count] : goods) {
-        all["goods"] += count > 0 ? Format("{0}: {1}, ", item, count) : "";
+        all["goods"] += count > 0 ? Format("{0}: {1}\n", item, count) : "";
     }
+    std::map<int, int> animals;
     for (const auto& [type, unit] : player._newActorDic) {
-        all["animals"] += Format("{0}: {1}, ", type, unit->level);
+        animals[type] = unit->level;
+    }
+    for (const auto& [type, level] : animals) {
+        all["animals"] += Format("{0}: {1}, ", type, level);
     }
     return all;
 }
@@ -119,6 +125,20 @@ TEST_F(AnswersJourney, ASlowServerIsWaitedForAndNotAskedToBeginAgain)
     EXPECT_TRUE(CanTap("BT_Setting"));
 }
 
+TEST_F(AnswersJourney, ALateAnswerPutsNoEarlierTeamBack)
+{
+    StartAsVeteran();
+    PlayerUnits& player = PlayerData::Instance();
+    Deliver(Delivery::Late);
+    player.SendFormationToServer(true);
+    WaitUntil("the save", [&, before = Asked(kSaveTeams)] { return Asked(kSaveTeams) > before; });
+    player.GetCurrentPlayerFormation()->actorsDic.Remove(1);
+    player.playerSelectMapID = 2;
+    Wait(20);
+    EXPECT_FALSE(player.playerFormationsList[0]->actorsDic.Contains(1));
+    EXPECT_EQ(player.playerSelectMapID, 2);
+}
+
 TEST_F(AnswersJourney, TheWayInShowsThatItIsLoadingUntilItEnds)
 {
     StartAtLogin();
@@ -134,6 +154,21 @@ TEST_F(AnswersJourney, TheWayInShowsThatItIsLoadingUntilItEnds)
     WaitFor("Fr_Okay/BT_Okay");
     Wait(1);
     EXPECT_FALSE(Shows("LoginAnimation"));
+}
+
+TEST_F(AnswersJourney, OnTheWayInManyAnswersAreTakenInAtOnce)
+{
+    StartAsVeteran();
+    LoginWatch::Instance().Await(kStages);
+    for (int i = 0; i < 80; ++i) {
+        Request(kOnlineCount);
+    }
+    Request(kStages);
+    int frames = 0;
+    for (; LoginWatch::Instance().IsWaiting() && frames < 100; ++frames) {
+        Rig().RunFrame();
+    }
+    EXPECT_LT(frames, 20);
 }
 
 TEST_F(AnswersJourney, ARequestThatTakesLongShowsThatTheGameWaits)
@@ -170,9 +205,17 @@ TEST_P(BadLine, LeavesClientAndServerOfOneMind)
 {
     StartAsVeteran();
     Deliver(GetParam());
-    Monkey(*this, EnduranceSeed()).Play(60);
+    Monkey monkey(*this, EnduranceSeed());
+    monkey.Play(60);
     Deliver(Delivery::Sound);
     Wait(20);
+    if (Shows("UI_Login")) {
+        monkey.Step(); // he goes in again
+    }
+    if (UIFactory::Instance().GetUiPanel(UIID_Main)) {
+        GoHome(); // leaving the room saves the teams
+        Wait(1);
+    }
     auto known = Belongings();
     known.erase("city war"); // asked for when it opens
     Errors();

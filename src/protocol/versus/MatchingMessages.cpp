@@ -74,9 +74,35 @@ struct Action2003 final : Message<Action2003, 2003> {
         if (first.empty()) {
             return; // no more than a word that they are saved
         }
+        const std::vector<std::string> saved = std::exchange(_saved, {});
+        if (!saved.empty() && saved != Teams()) { // he has gone on with them since
+            PlayerUnits::Instance().PlayerHighestPower = reply.Get<int>("maxPower");
+            return;
+        }
         NetManager::ReceiveRoleFormation(first, reply.Get<std::string>("formation_info_str2"),
             reply.Get<std::string>("formation_info_str3"), reply.Get<int>("formation_id"), reply.Get<int>("maxPower"));
     }
+    void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
+    {
+        _saved = { actionParam.Get<std::string>("formation_info_str1"),
+            actionParam.Get<std::string>("formation_info_str2"), actionParam.Get<std::string>("formation_info_str3"),
+            ToText(actionParam.Get<int>("formation_id")) };
+        Message::SendParameter(writer, actionParam);
+    }
+
+private:
+    static std::vector<std::string> Teams()
+    {
+        const PlayerUnits& player = PlayerUnits::Instance();
+        std::vector<std::string> teams;
+        for (const Ptr<FormationData>& team : player.playerFormationsList) {
+            teams.push_back(Util::GetFormationToJson(*team));
+        }
+        teams.push_back(ToText(player.playerSelectMapID));
+        return teams;
+    }
+
+    std::vector<std::string> _saved; // while it is under way
 };
 
 /// A new place for a formation begins as a copy of the first.
