@@ -101,6 +101,19 @@ TEST_F(BattleFormationTest, EmptyPlacesHangNothing)
     EXPECT_LT(Fastest(), 0.1f);
 }
 
+TEST_F(BattleFormationTest, ABoardIsBrokenThoughNobodyHangsOnItAnyMore)
+{
+    Begin(Formation());
+    const auto hit
+        = [](ATKAndDamage& part) { part.TakeDamage(DamageInfo::Direct(part.Hp), DamageType::石头, true, false); };
+    for (const Ref<Node>& animal : NodeList(Battle()._rightAnimalList)) {
+        hit(*animal->Get<ATKAndDamage>());
+    }
+    const ATKList parts = Battle().Parts(false);
+    hit(**std::ranges::find(parts, ObjType::Board, &ATKAndDamage::_objType));
+    EXPECT_EQ(Battle().Tally().Destroyed(true, ObjType::Board), 1);
+}
+
 TEST_F(BattleFormationTest, ARopeThatBreaksDropsWhatHangsOnIt)
 {
     Begin(Formation());

@@ -71,8 +71,8 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     BeastBattleManager::Instance().OnDeathAddPower(animal);
 }
 
-/// A rope, board or knot took a living animal down with it.
-void Announce(const ATKAndDamage& killed, bool showDamage)
+/// Counts a rope, board or knot that was hit itself or took a living animal down; only the latter is announced.
+void CountBroken(const ATKAndDamage& killed, bool showDamage, bool animalFell)
 {
     struct Banner {
         ObjType counted;
@@ -82,16 +82,18 @@ void Announce(const ATKAndDamage& killed, bool showDamage)
     constexpr Banner kRope { ObjType::Rope, 314, "destory_rope" };
     constexpr Banner kBoard { ObjType::Board, 315, "destory_branch" };
     constexpr Banner kKnot { ObjType::Knot, 313, "destory_knot" };
-    if (killed._objType == ObjType::Animal || killed._objType == ObjType::Null) {
+    if (killed._objType == ObjType::Animal || killed._objType == ObjType::Null || !(showDamage || animalFell)) {
         return;
     }
     const Banner& banner = killed._objType == ObjType::Rope ? kRope
         : killed._objType == ObjType::Board && showDamage   ? kBoard
                                                             : kKnot;
-    auto param = MakePtr<EventPlayBattleEvent>();
-    param->content = Util::GetLanguageStr(banner.text);
-    param->iconName = banner.icon;
-    EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
+    if (animalFell) {
+        auto param = MakePtr<EventPlayBattleEvent>();
+        param->content = Util::GetLanguageStr(banner.text);
+        param->iconName = banner.icon;
+        EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
+    }
     GameManager::Instance()->Tally().CountDestroyed(!killed._IsLeft(), banner.counted);
 }
 
@@ -242,9 +244,7 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
         last_capture_time = Clock::UnscaledNow();
         Start(yieldPicturing());
     }
-    if (animalFell) {
-        Announce(*this, showDamage);
-    }
+    CountBroken(*this, showDamage, animalFell);
     if (auto* animal = dynamic_cast<AnimalATKAndDamage*>(this)) {
         ShowFall(*animal, *this);
     }

@@ -17,6 +17,8 @@ struct Verdict {
 };
 
 Verdict AtLeast(int count, int wanted) { return { count >= wanted, count }; }
+/// Of what is done once it is done: its count ends there.
+Verdict Done(int count, int wanted) { return AtLeast(std::min(count, wanted), wanted); }
 
 /// A hero counts as the animal that it grew from.
 bool HasShot(const BattleTally& tally, int animal)
@@ -43,17 +45,17 @@ Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
     case 至少剩余N个动物:
         return AtLeast(battle.LeftAliveAnimalCount, param);
     case 完成N次绳结破坏:
-        return AtLeast(tally.Destroyed(true, ObjType::Knot), param);
+        return Done(tally.Destroyed(true, ObjType::Knot), param);
     case 完成N次绳子破坏:
-        return AtLeast(tally.Destroyed(true, ObjType::Rope), param);
+        return Done(tally.Destroyed(true, ObjType::Rope), param);
     case 完成N次棍子破坏:
-        return AtLeast(tally.Destroyed(true, ObjType::Board), param);
+        return Done(tally.Destroyed(true, ObjType::Board), param);
     case 完成N次2杀:
     case 完成N次3杀:
     case 完成N次4杀:
     case 完成N次5杀:
     case 完成N次6杀:
-        return AtLeast(tally.MultiKills(2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
+        return Done(tally.MultiKills(2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
     case 每个动物最多只使用N次:
         return { std::ranges::none_of(tally.Shots(), [=](const auto& shots) { return shots.value > param; }) };
     case 累计造成N点伤害:
