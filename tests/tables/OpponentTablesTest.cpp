@@ -30,15 +30,18 @@ TEST_F(OpponentTables, NewPlayersMeetReservedFormations)
         { { { 0, "1" }, { 3, "-1" }, { 4, "-1" } }, { { 0, "2" }, { 3, "-6" }, { 4, "-6" } },
             { { 0, "3" }, { 3, "0" }, { 4, "500" } }, { { 0, "4" }, { 3, "500" }, { 4, "900" } } });
     struct Case {
-        int battles, score;
+        int battles, level, score;
         bool ranked;
         Ints ids;
     };
-    const Case cases[] = { { 3, 500, true, { 1 } }, { 10, 500, true, { 2 } }, { 10, 500, false, { 3, 4 } },
-        { 15, 500, true, { 3, 4 } }, { 15, 901, true, {} } };
+    const Case cases[] = { { 3, 2, 500, true, { 1 } }, { 10, 2, 500, true, { 2 } }, { 10, 2, 500, false, { 3, 4 } },
+        { 15, 2, 500, true, { 3, 4 } }, { 15, 2, 901, true, {} }, { 0, 9, 500, true, { 2 } },
+        { 3, 14, 500, true, { 3, 4 } } };
     for (const Case& c : cases) {
         PlayerData::Instance().SumWin = c.battles;
-        EXPECT_EQ(table.GetScoreTypeList(c.score, c.ranked), c.ids) << c.battles << " battles, score " << c.score;
+        PlayerData::Instance().Level = c.level;
+        EXPECT_EQ(table.GetScoreTypeList(c.score, c.ranked), c.ids)
+            << c.battles << " battles, level " << c.level << ", score " << c.score;
     }
 
     LoadText(TableNewbeePVPRobot::Instance(), "1\t10\t1,1\n2\t11\t5\n3\t12\t5,2");

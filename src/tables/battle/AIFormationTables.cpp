@@ -2,6 +2,7 @@
 #include "core/Manager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
 #include "features/BeastInfo.h"
 #include "net/requests/ProfileRequests.h"
@@ -161,12 +162,12 @@ Maybe<const DataAIGuild> TableAIGuild::GetRandomAI(int level) const
 
 Ints TablePvPAI::GetScoreTypeList(int score, bool bRank) const
 {
-    constexpr int kReserved = 10; // battles of a new player
-    const int battle = std::max(1, PlayerScores::Instance().SumBattleTimesFromBeginning() - 4);
+    const int step
+        = StepOfBeginner(PlayerScores::Instance().SumBattleTimesFromBeginning(), PlayerLevel::Instance().Level);
     Ints ids;
     for (const DataPvPAI& row : Values()) {
-        const bool fits
-            = bRank && battle <= kReserved ? row.minScore == -battle : row.minScore <= score && score <= row.maxScore;
+        const bool fits = bRank && step <= kStepsOfBeginner ? row.minScore == -step
+                                                            : row.minScore <= score && score <= row.maxScore;
         if (fits) {
             ids.push_back(static_cast<int>(row.id));
         }

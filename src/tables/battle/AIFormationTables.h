@@ -78,7 +78,11 @@ public:
     static TablePvPAI& Instance();
     std::string_view FileName() const override { return "PVPAITable"; }
 
-    /// The keys of the formations for a score; in ranked battles new players meet what is reserved for them.
+    /// Which of the reserved formations a new player meets, from the weakest on. Who has grown without duels is past
+    /// the first ones too.
+    static int StepOfBeginner(int battles, int level) { return std::max({ 1, battles - 4, level - 3 }); }
+    static constexpr int kStepsOfBeginner = 10;
+    /// The keys of the formations for a score; with `bRank` new players meet what is reserved for them.
     Ints GetScoreTypeList(int score, bool bRank) const;
     /// The formation text of an opponent in a match. `starAddList` says how many units get one star, two stars …; the
     /// ability is a row of `TableStageAbility` and its factor.

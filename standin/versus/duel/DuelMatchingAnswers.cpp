@@ -3,6 +3,7 @@
 #include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
+#include "tables/battle/AIFormationTables.h"
 #include "tables/social/WordTables.h"
 
 namespace {
@@ -68,13 +69,24 @@ ActionParam PersonNews(const Player& other, GameType type)
 
 constexpr int kFullTeam = 6; // animals
 
-/// The client hangs up few animals in the first duels, one more after every second.
+/// The client hangs up few animals for a beginner, one more at every second step.
 int AnimalsOfRobot(const Player& player)
 {
-    constexpr int kFewest = 2, kLessons = 5;
+    constexpr int kFewest = 2;
     const DuelRecord& record = player.State<DuelRecord>();
     const int fought = record.rankedWins + record.rankedLosses + record.relaxedWins + record.relaxedLosses;
-    return std::clamp(kFewest + (fought - kLessons) / 2, kFewest, kFullTeam);
+    return std::min(kFewest + (TablePvPAI::StepOfBeginner(fought, player.Level()) - 1) / 2, kFullTeam);
+}
+
+/// How many levels one of his animals has gained, on average.
+float LevelsGained(const Player& player)
+{
+    const std::vector<Units::Hung> team = Units::InFormation(player, Units::Animal);
+    float gained = 0;
+    for (const Units::Hung& animal : team) {
+        gained += static_cast<float>(animal.level - 1) / static_cast<float>(team.size());
+    }
+    return gained;
 }
 
 /// It aims the better the longer the player's streak is, and spares who has just begun.
@@ -84,14 +96,11 @@ ActionParam RobotNews(Player& player)
     Realm& realm = player.realm;
     const auto names = Rules::Rows<TableServerNames>();
     const DataServerNames& name = names[static_cast<size_t>(realm.Draw(1, static_cast<int>(names.size())) - 1)];
-    int unitLevel = 1;
-    for (const ActionParam& animal : player.List(Units::kAnimals)) {
-        unitLevel = std::max(unitLevel, NumberOf(animal, "level"));
-    }
     const int level = std::max(1, player.Level() + realm.Draw(-2, 1));
     const int power = player.Int("maxPower") / 10 * 9;
     // The client gives six elevenths to the animals, which so have nearly the player's levels, however few they are.
-    const int levels = kUnits * (unitLevel - 1) * AnimalsOfRobot(player) * 9 / (10 * kFullTeam);
+    const int levels
+        = ToInt(LevelsGained(player) * static_cast<float>(kUnits * AnimalsOfRobot(player) * 9) / (10 * kFullTeam));
     const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), 0.f, 0.5f);
     return { { "enemy_is_robot", 1 }, { "enemy_name", name.name }, { "enemy_icon", name.icon },
         { "enemy_province", name.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", level },

@@ -125,23 +125,27 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 
-TEST_F(DuelJourney, TheFewAnimalsOfAFirstRobotHaveNearlyThePlayersLevels)
+TEST_F(DuelJourney, ARobotsAnimalsGrowWithThePlayerAndHaveNearlyHisLevels)
 {
-    constexpr int kLevel = 15;
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        for (ActionParam& animal : him.Records(Units::kAnimals)) {
-            animal.Set("level", kLevel);
+    constexpr int kLevel = 15, kLevelTen = 2080;
+    for (const auto& [experience, expected] : { std::pair(0, 2), std::pair(kLevelTen, 5) }) {
+        StartAsNewcomer();
+        OnServer([gain = experience](Player& him) {
+            Rewards::Give(him, { { Rewards::kExperience, gain } });
+            for (ActionParam& animal : him.Records(Units::kAnimals)) {
+                animal.Set("level", kLevel);
+            }
+        });
+        Restart();
+        Search(GameType::Relex);
+        AwaitTurn();
+        int animals = 0;
+        for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
+            animals += animal->typeId > 0;
+            EXPECT_LT(animal->level, kLevel + 5) << place;
         }
-    });
-    Search(GameType::Relex);
-    AwaitTurn();
-    int animals = 0;
-    for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
-        animals += animal->typeId > 0;
-        EXPECT_LT(animal->level, kLevel + 5) << place;
+        EXPECT_EQ(animals, expected);
     }
-    EXPECT_EQ(animals, 2);
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)
