@@ -1,5 +1,6 @@
 #include "families/MissionAnswers.h"
 #include "core/MissionType.h"
+#include "features/UnLockType.h"
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/ranks/grade/GradeRights.h"
@@ -140,6 +141,14 @@ void CountForDailies(Player& player, int times, int type)
     }
 }
 
+/// The client reports duels only once it shows missions, and those of before count too.
+void CountEarlyDuel(Player& player, int times, int)
+{
+    if (player.Level() < Need(Rules::Find<TableUnlockLevel>(UnLockType::Mission)).unlockParam) {
+        CountForDailies(player, times, static_cast<int>(MissionType::完成战斗));
+    }
+}
+
 void PushDailies(Player& player)
 {
     player.Push(2417, DailyState(player, kAllDailies));
@@ -228,6 +237,7 @@ void AddMissionAnswers(Answers& answers)
     answers.Add(2417, ReportOrClaimDaily);
     answers.Add(2418, TakeLivenessChest);
     answers.OnDeed(Deeds::kMissionStep) += CountForDailies;
+    answers.OnDeed(Deeds::kDuelFought) += CountEarlyDuel;
     answers.onLogin += PushDailies;
     answers.onNewDay += [](Player& player) {
         player.State<Dailies>() = {};

@@ -59,6 +59,21 @@ TEST_F(MissionsJourney, AStageClearedCountsOnce)
     EXPECT_EQ(steps(), std::pair(1, 1));
 }
 
+TEST_F(MissionsJourney, ADuelCountsOnceAlsoBeforeMissionsOpen)
+{
+    constexpr int kFinishDuels = 2, kLevelSix = 710;
+    StartAsNewcomer();
+    const auto fight = [&](int expected) {
+        BattleMissions::Report({ { static_cast<int>(MissionType::完成战斗), 1, 1 } });
+        Do(Deeds::kDuelFought, 1);
+        EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kFinishDuels)->step, expected);
+    };
+    fight(1);
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
+    Wait(1);
+    fight(2);
+}
+
 TEST_F(MissionsJourney, ANewLevelIsToldAfterTheRewardThatBroughtIt)
 {
     StartAsVeteran();
