@@ -65,6 +65,27 @@ TEST_F(NextStageJourney, ALevelUpLeadsHomeToTheSameStage)
     ExpectHomeToLeadOn();
 }
 
+TEST_F(NextStageJourney, AStageReachedByTheArrowAndLostIsWhereThePlayerStands)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { him.Records("stages").push_back({ { "stage_id", 1 }, { "stars", "1,1,1" } }); });
+    Restart();
+    Open(UIID_StageNew);
+    Wait(4); // the clouds part
+    Tap("FR_Select/Scollview/grid/1");
+    EXPECT_EQ(Standing(), 1);
+    Tap("FR_Bottom/BT_Battle");
+    Tap("FR_Arrow/SP_Arrow_Right");
+    Tap("FR_Detail/BT_Start");
+    if (Shows("确定")) { // the opponent is stronger
+        Tap("确定");
+    }
+    LoseBattle();
+    Tap("Losep/BUTTONS/back");
+    WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
+    EXPECT_EQ(Standing(), 2);
+}
+
 TEST_F(NextStageJourney, TheResultFollowsThePieceOfASoulThatAFirstWinBrings)
 {
     constexpr int kStageWithSoul = 11, kExperience = 1800;

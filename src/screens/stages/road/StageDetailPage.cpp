@@ -52,13 +52,6 @@ void ShowStaminaCost(View button, int cost)
     button["FR_Cost/LB_CostEmpty"].Show(!enough).Text(Format("x{0}", cost));
 }
 
-void LoadBattle(int stageId)
-{
-    Util::LoadPVEBattleScene(stageId);
-    MainFastShowManager::Instance().SetCurrentLoginChange(MainFastType::Adventure);
-    MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Adventure);
-}
-
 }
 
 void StageDetailPage::Initialize()
@@ -210,6 +203,11 @@ void StageDetailPage::StepTo(int stageId)
 void StageDetailPage::CloseDetail()
 {
     Hide();
+    StandHere();
+}
+
+void StageDetailPage::StandHere() const
+{
     if (_stage.stageId != StageRows::HangUpStage()) {
         NetManager::RequestChangeHangUp(_stage.stageId);
     }
@@ -229,13 +227,21 @@ void StageDetailPage::EnterGame()
         return;
     }
     if (StageRows::Row(_stage.stageId)->red_power >= PlayerPower::Instance().GetPlayerPower()) {
-        Kit::Ask(Kit::Words(kTooStrong), { this, [id = _stage.stageId] { LoadBattle(id); } });
+        Kit::Ask(Kit::Words(kTooStrong), { this, [this] { LoadBattle(); } });
         return;
     }
-    LoadBattle(_stage.stageId);
+    LoadBattle();
     if (!StageRows::HasStar(1, 0)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickPVEBattle");
     }
+}
+
+void StageDetailPage::LoadBattle()
+{
+    StandHere();
+    Util::LoadPVEBattleScene(_stage.stageId);
+    MainFastShowManager::Instance().SetCurrentLoginChange(MainFastType::Adventure);
+    MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Adventure);
 }
 
 void StageDetailPage::ShowBattleSweep(bool sweepAll)
