@@ -98,7 +98,7 @@ void NewbeeGuide::TriggerAdvancedGuide(AdvancedGuideType guide) { TriggerReplayG
 void NewbeeGuide::Begin(int guideId, bool ignoreTrigger)
 {
     currBigID = guideId;
-    currStepID = 1;
+    currStepID = GuideScript::ChestWaits(guideId) ? 2 : 1; // a lesson that was won isn't fought again
     hasSendToServer = false;
     SetCurStepData(ignoreTrigger);
 }
@@ -136,7 +136,9 @@ void NewbeeGuide::SetCurStepData(bool ignoreTrigger)
 void NewbeeGuide::RunFixedStep()
 {
     const int step = CurIdx();
-    if (const int stage = GuideScript::StageOfStep(step)) {
+    if (const int stage = GuideScript::StageOfStep(step); stage && GuideScript::ChestWaits(currBigID)) {
+        UIFactory::Instance().PushGamePanel(UIID_TutorialAccount);
+    } else if (stage) {
         GuideScript::LoadStage(stage);
         if (stage == GameDefines::_newbeeStageStartID) {
             QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickTutorial");

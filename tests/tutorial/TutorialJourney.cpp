@@ -236,6 +236,21 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
     EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList.at(0), 2);
 }
 
+TEST_F(TutorialJourney, AWonLessonsChestWaitsForWhoHasClosedTheGame)
+{
+    StartAsBeginner();
+    for (const int chest : { 502, 1102 }) {
+        FollowToStep(chest);
+        const int fought = Asked(1005);
+        Relaunch();
+        FollowUntil("the chest again", [=, this] { return Step() == chest && Shows("FR_Step"); });
+        ASSERT_EQ(Asked(1005), fought) << "the lesson is fought again";
+        Shot(Format("chest-after-restart-{0}", chest));
+    }
+    FollowToStep(1202);
+    EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, (std::vector { 2, 2, 2, 2 }));
+}
+
 TEST_F(TutorialJourney, TheExamsLevelIsToldOnLeavingItsChest)
 {
     StartAsBeginner();
