@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "features/guild/club/MyGuild.h"
+#include "features/home/MainFastShowManager.h"
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -154,6 +155,7 @@ void MainScene::ShowSeasonReport()
         return;
     }
     player._last_season_score = player._last_season_rank = 0;
+    MainFastShowManager::Instance().HasPoppedUp(); // other news wait for another day
     if (player._last_big_season_details.empty()) {
         auto param = MakePtr<LevelUpOpenParam>();
         param->showType = kEndOfSeason;

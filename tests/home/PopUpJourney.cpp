@@ -21,10 +21,11 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
     StartAsVeteran({ .popUps = true });
     Tap("FR_TokenStart(Clone)/BT_Close"); // a new season
     for (int returns = 0; returns < 5; ++returns) {
-        EXPECT_EQ(ReturnHome(), UIID_Main);
+        MoveClock(quarter);
+        EXPECT_EQ(ReturnHome(), UIID_Main) << "the cup's news wait behind its dot";
     }
     std::vector<EUIResID> offers;
-    for (const char* morning : { "2027-01-04 11:00", "2027-01-05 11:00", "2027-01-06 11:00" }) {
+    for (const char* morning : { "2027-01-05 11:00", "2027-01-06 11:00", "2027-01-07 11:00" }) {
         SetClock(morning);
         offers.push_back(ReturnHome());
         EXPECT_NE(offers.back(), UIID_Main);
@@ -35,7 +36,7 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
     }
     EXPECT_NE(offers[0], offers[1]);
     EXPECT_NE(offers[1], offers[2]);
-    SetClock("2027-01-07 11:00");
+    SetClock("2027-01-08 11:00");
     Restart();
     Wait(3);
     EXPECT_EQ(Top(), UIID_EventFirstSign) << "only the gift of the day greets him";

@@ -240,7 +240,7 @@ TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
     StartAsVeteran({ .popUps = true });
     Wait(2);
     GoHome();
-    MoveClock(TimeSpan::FromSeconds(16 * 60)); // after the season's news
+    MoveClock(TimeSpan::FromSeconds(86400)); // the season's news had their day
     GameConfige::isWin = true;
     returnHome();
     ASSERT_EQ(Top(), UIID_PingJia);

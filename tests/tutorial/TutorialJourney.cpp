@@ -473,7 +473,7 @@ TEST_F(TutorialJourney, AGuideThatHasNothingToTeachLeavesRoomForAnOffer)
     Wait(5);
     EXPECT_EQ(Top(), UIID_Main) << "no other follows it";
     ForgetGuide(3000); // about the adventure, which he knows
-    MoveClock(TimeSpan::FromSeconds(16 * 60));
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
     Open(UIID_Mail);
     GoHome();
     WaitUntil("an offer all the same", [&] { return Top() != UIID_Main; });

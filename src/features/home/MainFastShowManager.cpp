@@ -101,18 +101,8 @@ bool MainFastShowManager::IsResourceBackHasRed() const
     return IsTodayResourceBackEnterFlag() && !ResourceBackManager::Instance().HasAllDiamondBuyAndNoDatas();
 }
 
-bool MainFastShowManager::MayPopUp(std::string_view window) const
-{
-    constexpr double kPeace = 15; // minutes from one to the next
-    const double since = (Util::GetCurrentDateTime() - Marked(OwnKey("LastPopUp"))).TotalMinutes();
-    return (since < 0 || since >= kPeace) && Marked(OwnKey(window)) != Util::GameDay();
-}
-
-void MainFastShowManager::HasPoppedUp(std::string_view window)
-{
-    Mark(OwnKey("LastPopUp"), Util::GetCurrentDateTime());
-    MarkToday(OwnKey(window));
-}
+bool MainFastShowManager::MayPopUp() const { return Marked(OwnKey("LastPopUp")) != Util::GameDay(); }
+void MainFastShowManager::HasPoppedUp() { MarkToday(OwnKey("LastPopUp")); }
 
 void MainFastShowManager::SetExchangeSetting1(DateTime time)
 {

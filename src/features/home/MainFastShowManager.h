@@ -64,9 +64,9 @@ public:
     void SetShowedUnitBreakRedPoint() { SetFlag("IsShowedUnitBreakRedPoint", true); }
     bool IsShowedUnitBreakRedPoint() const { return Flag("IsShowedUnitBreakRedPoint"); }
 
-    // --- windows that open at home by themselves: one at a time, and each of them once a game day at most
-    bool MayPopUp(std::string_view window) const;
-    void HasPoppedUp(std::string_view window);
+    // --- windows that open at home by themselves: one a game day, whichever it is
+    bool MayPopUp() const;
+    void HasPoppedUp();
 
     // --- reminders: true for a day from the time that was set
     void SetExchangeSetting1(DateTime time);

@@ -77,23 +77,12 @@ void PrepareGuide(int guide)
     }
 }
 
-/// `open` tells whether something has opened. It isn't asked soon after the last window, nor twice a day.
-template <class Open> bool PopUpBy(std::string_view name, Open open)
-{
-    MainFastShowManager& seen = MainFastShowManager::Instance();
-    if (!seen.MayPopUp(name) || !open()) {
-        return false;
-    }
-    seen.HasPoppedUp(name);
-    return true;
-}
-
 bool PopUp(bool due, EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr)
 {
-    return due && PopUpBy(Format("PopUp{0}", static_cast<int>(screen)), [&] {
+    if (due) {
         OpenScreen(screen, param);
-        return true;
-    });
+    }
+    return due;
 }
 
 /// The same for one that shows once after a login.
@@ -194,11 +183,9 @@ bool PopUpSeason()
     if (!pass.TimeInitialized || !UserTokenManager::IsTokenOpen()) {
         return false;
     }
-    return PopUpBy("PopUpSeason", [&] {
-        UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
-        season.CheckDate(pass.EndTime);
-        return season.Shown();
-    });
+    UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
+    season.CheckDate(pass.EndTime);
+    return season.Shown();
 }
 
 bool PopUpContestOfDay()
@@ -206,11 +193,9 @@ bool PopUpContestOfDay()
     constexpr int kBookPower = 24, kCompetition = 30;
     MainFastShowManager& unseen = MainFastShowManager::Instance();
     if (Calendar::Runs(kBookPower) && unseen.IsTodayBookFirstEnterFlag()) {
-        return PopUpBy("PopUpBookPower", [&] {
-            unseen.SetTodayBookFirstEnter(false);
-            UI_Main::OnClickBookPower();
-            return true;
-        });
+        unseen.SetTodayBookFirstEnter(false);
+        UI_Main::OnClickBookPower();
+        return true;
     }
     if (unseen.IsTodayCompeFirstEnterFlag() && PopUp(Calendar::Runs(kCompetition), UIID_Competition)) {
         unseen.SetTodayCompeFirstEnter(false);
@@ -222,31 +207,26 @@ bool PopUpContestOfDay()
 /// Packs that the server offers to this player.
 bool PopUpGifts()
 {
-    return PopUpBy("PopUpGifts", [] {
-        PlayerShops& player = PlayerShops::Instance();
-        PopGiftManager& gifts = PopGiftManager::Instance();
-        if (Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
-            player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
-            return true;
-        }
-        const bool waits = gifts.IsReadyShow();
-        if (waits) {
-            gifts.Pop();
-        }
-        return waits;
-    });
+    PlayerShops& player = PlayerShops::Instance();
+    PopGiftManager& gifts = PopGiftManager::Instance();
+    if (Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
+        player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
+        return true;
+    }
+    const bool waits = gifts.IsReadyShow();
+    if (waits) {
+        gifts.Pop();
+    }
+    return waits;
 }
 
-/// One a game day. Another kind comes first each day, so that all have their turn.
+/// Another kind comes first each day, so that all have their turn.
 bool PopUpOffer()
 {
     constexpr bool (*kOffers[])() = { PopUpAdvert, PopUpOfferOfLogin, PopUpVideo, PopUpContestOfDay, PopUpGifts };
-    constexpr std::string_view kAnyOffer = "PopUpOffer";
-    MainFastShowManager& seen = MainFastShowManager::Instance();
     const auto today = static_cast<size_t>(TimeSpan(Util::GameDay().Ticks()).TotalDays());
-    for (size_t turn = 0; turn < std::size(kOffers) && seen.MayPopUp(kAnyOffer); ++turn) {
+    for (size_t turn = 0; turn < std::size(kOffers); ++turn) {
         if (kOffers[(today + turn) % std::size(kOffers)]()) {
-            seen.HasPoppedUp(kAnyOffer);
             return true;
         }
     }
@@ -279,18 +259,21 @@ void UI_Main::TeachUnlockedFunction(int guide)
     begin();
 }
 
-/// One window at most, and rarely: news, today's gift and the question after a victory first. Offers never greet
-/// somebody who comes from the login or a battle; until their turn comes they wait behind their buttons. The setting
-/// `entry_popups=0` leaves all out.
+/// One window a game day: news, today's gift and the question after a victory first. Offers never greet somebody who
+/// comes from the login or a battle. What doesn't open waits behind its button. The setting `entry_popups=0` leaves all
+/// out.
 void UI_Main::PopUpOffers(bool justArrived)
 {
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
-    if (PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn()) {
-        return;
-    }
-    if (justArrived || !PopUpOffer()) {
+    MainFastShowManager& seen = MainFastShowManager::Instance();
+    const auto pops = [=] {
+        return PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn() || (!justArrived && PopUpOffer());
+    };
+    if (seen.MayPopUp() && pops()) {
+        seen.HasPoppedUp();
+    } else {
         UI_NewItemTip::Show();
     }
 }

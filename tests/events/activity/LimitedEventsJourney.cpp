@@ -3,6 +3,7 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
+#include "screens/events/adverts/PopAdverts.h"
 #include "standin/Rewards.h"
 #include "standin/events/activity/EventBoards.h"
 #include "tables/events/CalendarTables.h"
@@ -213,23 +214,14 @@ TEST_F(LimitedEventsJourney, TheHarvestsBoxesAreEarnedAndTraded)
 
 TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
 {
-    StartAsVeteran({ .popUps = true });
-    const auto showsPoster = [this] {
-        for (int returns = 0; returns < 4 && Top() != UIID_EventActivityPop; ++returns) {
-            MoveClock(TimeSpan::FromSeconds(16 * 60)); // one window a quarter of an hour
-            Open(UIID_Mail);
-            GoHome();
-            Wait(2);
-        }
-        return Top() == UIID_EventActivityPop;
-    };
-    Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news come first
-    ASSERT_TRUE(showsPoster());
+    StartAsVeteran();
+    ASSERT_TRUE(UI_EventActivityPop::IsShow());
+    Open(UIID_EventActivityPop);
     Tap("BT_Refuse");
     EXPECT_TRUE(Shows("SP_Gou"));
     MoveClock(TimeSpan::FromSeconds(86400));
     Restart();
-    EXPECT_FALSE(showsPoster());
+    EXPECT_FALSE(UI_EventActivityPop::IsShow());
 }
 
 TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)

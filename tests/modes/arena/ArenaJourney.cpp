@@ -114,6 +114,9 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
 TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
 {
     StartAsVeteran();
+    SetClock("2027-01-09 20:00");
+    Restart();
+    EXPECT_EQ(WhyLit("BT_PVP"), "") << "the semi-finals are on, it is too late for guesses";
     Enter("2027-01-10 10:00", "BT_Guess");
     EXPECT_NE(WhyLit("BT_PVP"), "");
     for (const int match : { 14, 15 }) {

@@ -219,7 +219,8 @@ bool ArenaBattleManager::IsGuessDoPoint(int dataType)
 {
     return dataType == curBattleType && guessDic.Contains(dataType) && Between(Day(kThursday), StartOf(Battle_1))
         && std::ranges::any_of(GetArenaBattleDic(dataType), [&](const auto& match) {
-               return match.value.size() >= 2 && !GetbatterInfo(match.value) && GuessOf(dataType, match.key) == 0;
+               return match.value.size() >= 2 && CanGuess(match.key) && !GetbatterInfo(match.value)
+                   && GuessOf(dataType, match.key) == 0;
            });
 }
 

@@ -41,14 +41,14 @@ void UI_ArenaShow::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_ArenaShow::CheckAndShowUI(int showFlag)
 {
-    for (const char* view : { "FR_GroupandOut", "FR_Champion", "FR_Invite", "FR_Auditionlist", "BT_GoTo" }) {
+    for (const char* view :
+        { "FR_GroupandOut", "FR_Champion", "FR_Invite", "FR_Auditionlist", "FR_Start", "BT_GoTo" }) {
         Ui(view).Hide();
     }
     if (showFlag < 1) {
         Close();
         return;
     }
-    Ui("FR_Start").Show(showFlag == JoinArena);
     Ui("LB_Title").Text(TitleOf(showFlag == ChampionBorn ? Arena().OtherType() : Arena().curBattleType));
     if (showFlag <= BattleStart_8) {
         RefreshGroupUI(showFlag);
@@ -60,6 +60,9 @@ void UI_ArenaShow::CheckAndShowUI(int showFlag)
         RefreshJoinUI();
     } else if (showFlag == AuditionRise) {
         RefreshAuditionUI();
+    } else if (showFlag == JoinArena) {
+        Ui("FR_Start").Show();
+        OfferHub("前往", Arena().curBattleType);
     }
     NetManager::RequestArenaTimeFlag(showFlag);
 }
@@ -137,4 +140,5 @@ void UI_ArenaShow::RefreshAuditionUI()
         cell["LB_Name"].Literal(player.name);
         cell["LB_Guild"].Literal(player.guildName.empty() ? Kit::Words("无公会") : player.guildName);
     });
+    OfferHub("前往", Arena().curBattleType);
 }
