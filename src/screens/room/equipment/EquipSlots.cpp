@@ -87,7 +87,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
     const StrongCost left = _held ? _held->left : StrongCost::Owned();
     ShowSlotCost(strong["SP_trongBg"].Show(cost.has_value()), cost ? cost->stones : 0, left.stones);
     ShowSlotCost(strong["SP_CoinBg"].Show(cost.has_value()), cost ? cost->money : 0, left.money);
-    button.Picture(cost && level < cap ? "ui-btn" : "ui-btn-grey");
+    button.Picture(StrongCost::ButtonPicture(level, left));
     button.Dot(cost && level < cap && left.Covers(*cost)).Click([this, piece] {
         if (!std::exchange(_isStrongPressed, false) && Host().OnEvolvementStrongClick(piece)) {
             HintAtHolding();

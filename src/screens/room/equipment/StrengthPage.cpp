@@ -18,9 +18,10 @@ void StrengthPage::ShowEvolvementStrong()
     Ui("Before/LB_Gear").Text(EquipLook::GearLevelText(piece->Level()));
     Ui("LB_Power").Number(piece->score);
     Kit::ShowStars(Ui("FR_Bar"), piece->strongLevel < 1 ? 0 : (piece->strongLevel - 1) % kPips + 1);
-    Ui("BT_Strength").Dot(EquipmentPage::CheckEquipStrongRedPoint(piece)).Click([this, piece] {
-        Host().OnEvolvementStrongClick(piece);
-    });
+    Ui("BT_Strength")
+        .Picture(StrongCost::ButtonPicture(piece->strongLevel, StrongCost::Owned()))
+        .Dot(EquipmentPage::CheckEquipStrongRedPoint(piece))
+        .Click([this, piece] { Host().OnEvolvementStrongClick(piece); });
     ShowAttributes();
     ShowCost();
 }

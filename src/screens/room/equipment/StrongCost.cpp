@@ -1,6 +1,7 @@
 #include "screens/room/equipment/StrongCost.h"
 
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerWallet.h"
 #include "features/HowType.h"
 #include "tables/room/EquipmentUpgradeTables.h"
@@ -36,4 +37,13 @@ bool StrongCost::CanPay() const
     };
     Kit::Ask(Kit::Words(kTooFewStones), guide, Kit::Words(kYes), Kit::Words(kNo));
     return false;
+}
+
+std::string_view StrongCost::ButtonPicture(int strongLevel, const StrongCost& owned)
+{
+    const auto cost = From(strongLevel);
+    if (!cost || strongLevel >= PlayerLevel::Instance().Level) {
+        return "ui-btn-grey";
+    }
+    return owned.Covers(*cost) ? "ui-btn" : "ui-btn-teal"; // it leads to more
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string_view>
 
 /// Whetstones and gold: what a level of strengthening takes, or what there is to pay with.
 struct StrongCost {
@@ -12,6 +13,8 @@ struct StrongCost {
     bool Covers(const StrongCost& cost) const { return stones >= cost.stones && money >= cost.money; }
     /// When it is false, the player has been shown where to get more.
     bool CanPay() const;
+    /// Of the button that strengthens gear of this level for whoever owns `owned`.
+    static std::string_view ButtonPicture(int strongLevel, const StrongCost& owned);
 
     int64_t stones = 0, money = 0;
 };
