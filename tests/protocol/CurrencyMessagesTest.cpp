@@ -34,10 +34,10 @@ TEST_F(CurrencyMessages, StaminaAndLevelsComeUnasked)
 
     Action2072::LevelUpShow = false;
     Listener levels(EID_LevelUp);
-    Player().Level = 5;
+    Player().Level = Player().CurrentLevel = 5;
     Push(2072, WireBytes().Int(8));
     EXPECT_EQ(Player().Level, 8);
-    EXPECT_EQ(Player().CurrentLevel, 7);
+    EXPECT_EQ(Player().CurrentLevel, 5) << "what he was told last";
     Push(2072, WireBytes().Int(9)); // the level-up screen still shows
     EXPECT_EQ(Player().Level, 9);
     EXPECT_EQ(levels.Count(), 1);

@@ -69,23 +69,25 @@ TEST_F(TipsTest, RewardsComeFiveAtATime)
     EXPECT_FALSE(Visible("UI_Get"));
 }
 
-TEST_F(TipsTest, LevelsAreConfirmedOneByOneOnceAllIsShown)
+TEST_F(TipsTest, AJumpOfLevelsTellsAllThatItHasOpened)
 {
     const std::string frame = "UI_Tips/AN_CENTER/FR_LevelUp(Clone)/LevelUp/";
-    MeetPlayer(7);
+    MeetPlayer(8);
     PlayerData::Instance().CurrentLevel = 5;
     UI_Tips::Instance()->ShowLevelUp();
     Click(frame + "BT_OK");
     Step(4);
     EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "5");
+    EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), "8");
     const Node& functions = At(frame + "UnlockScrollView/Grid");
-    EXPECT_TRUE(functions.Child(0)->Find("LB_New")->Active());
-    EXPECT_TRUE(functions.Child(2)->Find("LB_Lock")->Active());
+    const auto isNew = [&](size_t place) { return functions.Child(place + 1)->Find("LB_New")->Active(); };
+    EXPECT_TRUE(isNew(0) && isNew(1) && isNew(2));
     Click(frame + "BT_OK");
-    EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "6");
+    EXPECT_TRUE(isNew(0) && isNew(1)) << "the other two";
+    EXPECT_FALSE(isNew(2));
     Click(frame + "BT_OK");
     EXPECT_FALSE(Visible(frame + "BT_OK"));
-    EXPECT_EQ(PlayerData::Instance().CurrentLevel, 7);
+    EXPECT_EQ(PlayerData::Instance().CurrentLevel, 8);
 }
 
 TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
@@ -93,6 +95,7 @@ TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
     constexpr int kLevel = 2072;
     const std::string frame = "UI_LevelUp/an_center/FR_Shows/PlayerLevelShow/FR_Board/LevelUp/";
     MeetPlayer(5);
+    PlayerData::Instance().CurrentLevel = 5;
     for (const int level : { 6, 7 }) {
         Push(kLevel, { { "level", level } });
         Step(6);

@@ -179,13 +179,12 @@ struct Action2095 final : Message<Action2095, 2095> {
 void Action2072::Apply(const ActionResult& reply)
 {
     PlayerData& player = PlayerData::Instance();
-    player.CurrentLevel = std::exchange(player.Level, reply.Get<int>("level"));
+    player.Level = reply.Get<int>("level"); // `CurrentLevel` is what he was told last
     QoDataAnalyticsManager::Instance().SetSuperProperties({ { "level", player.Level } });
     if (LevelUpShow) {
         return;
     }
     if (player.CurrentLevel < player.Level) {
-        player.CurrentLevel = player.Level - 1; // of several levels the screen shows the last step
         if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
             LevelUpShow = true;
             UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());

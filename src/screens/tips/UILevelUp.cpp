@@ -26,8 +26,14 @@ namespace {
 constexpr float kFunctionsAppear = 2.4f; // seconds
 constexpr float kNextFunction = 0.3f;
 constexpr int kAttack = 20468, kDefence = 20469; // language texts
-constexpr int kFunctions = 3;
+constexpr int kFunctions = 3; // at a time
 constexpr int kLastLevelWithFinger = 10;
+
+/// Those that have opened since the player was told last, and then those to come.
+std::vector<const DataUnlockLevel*> NextFunctions(int count)
+{
+    return TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().CurrentLevel + 1, count);
+}
 
 }
 
@@ -50,6 +56,7 @@ void UILevelUp::Init(Callback<> onConfirmed)
     _onConfirmed = std::move(onConfirmed);
     Initialize();
     isCanClick = false;
+    _functionsTold = 0;
     GetNode().SetActive(false); // ends what a former showing still runs
     GetNode().SetActive(true);
     EndShowFinger();
@@ -83,14 +90,15 @@ Routine UILevelUp::PlaySounds()
 void UILevelUp::ReFreshAllData()
 {
     const PlayerLevel& player = PlayerLevel::Instance();
+    _level = player.Level;
     _tLastLevel.Number(player.CurrentLevel);
-    _tNextLevel.Number(player.Level);
+    _tNextLevel.Number(_level);
     const auto power = [](int level) {
         const auto row = TableExp::Instance().GetData(static_cast<uint32_t>(level));
         return row ? row->power : 0;
     };
     const int before = power(player.CurrentLevel);
-    const int now = power(player.Level);
+    const int now = power(_level);
     Ui("LevelUp/FR_TeamAttack/LV_Value").Text(Kit::Words(kAttack, before, now));
     Ui("LevelUp/FR_TeamDefence/LV_Value").Text(Kit::Words(kDefence, before, now));
 }
@@ -107,12 +115,26 @@ Routine UILevelUp::ShowFuncUI(float time)
 size_t UILevelUp::ShowFunctions()
 {
     FillStamina();
-    const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().Level, kFunctions);
+    auto functions = NextFunctions(_functionsTold + kFunctions);
+    functions.erase(functions.begin(), functions.begin() + _functionsTold);
     Kit::Fill(tFuncParent.Show(), functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
     Ui("LevelUp/LB_AllOpen").Show(functions.empty());
     StartShowFinger();
     return functions.size();
+}
+
+/// False when all that have opened are told.
+bool UILevelUp::TurnToNextFunctions()
+{
+    const int told = _functionsTold + kFunctions;
+    const auto functions = NextFunctions(told + 1);
+    if (std::ssize(functions) <= told || functions.back()->unlockParam > _level) {
+        return false;
+    }
+    _functionsTold = told;
+    ShowFunctions();
+    return true;
 }
 
 void UILevelUp::Hurry()
@@ -129,20 +151,20 @@ void UILevelUp::Hurry()
 
 void UILevelUp::FillStamina()
 {
-    const int level = PlayerLevel::Instance().Level;
+    const int before = PlayerLevel::Instance().CurrentLevel;
     const auto unlock = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(UnLockType::PVEBattle));
-    const bool shows = unlock && unlock->unlockParam < level;
+    const bool shows = unlock && unlock->unlockParam < _level;
     tVitParent.Show(shows);
     if (shows) {
-        tVitParent["FR_PowerNow/LB_Value"].Number(GameDefines::VitLevelRecover);
-        tVitParent["FR_PowerMax/LB_ValueLast"].Number(Util::GetVitMaxCount(level - 1));
-        tVitParent["FR_PowerMax/LB_ValueNow"].Number(Util::GetVitMaxCount(level));
+        tVitParent["FR_PowerNow/LB_Value"].Number(GameDefines::VitLevelRecover * (_level - before));
+        tVitParent["FR_PowerMax/LB_ValueLast"].Number(Util::GetVitMaxCount(before));
+        tVitParent["FR_PowerMax/LB_ValueNow"].Number(Util::GetVitMaxCount(_level));
     }
 }
 
 void UILevelUp::FillFunction(View item, int place, const DataUnlockLevel& function)
 {
-    const bool isNew = function.unlockParam == PlayerLevel::Instance().Level;
+    const bool isNew = function.unlockParam <= _level;
     item.GetNode().SetName(ToText(function.id));
     item.Picture(function.smallIcon);
     item["LB_Title"].Text(Util::WordsOf(function.funcName));
@@ -191,9 +213,12 @@ void UILevelUp::ClickedOK()
         Hurry();
         return;
     }
-    ++player.CurrentLevel;
+    if (TurnToNextFunctions()) {
+        return;
+    }
+    player.CurrentLevel = _level;
     if (player.CurrentLevel < player.Level) {
-        PlayAnimation();
+        Init(Callback<>(_onConfirmed)); // another one has come meanwhile
     } else if (_onConfirmed) {
         _onConfirmed();
     } else {

@@ -2,7 +2,8 @@
 
 #include "screens/tips/TipFrame.h"
 
-/// The frame that celebrates the player's new level. A jump of several levels is confirmed one by one.
+/// The frame that celebrates the player's new level. A jump of several levels is told at once, and a confirmation turns
+/// to the next of the functions that it has opened.
 class UILevelUp : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_LevelUp";
@@ -23,6 +24,7 @@ private:
     void ClickedOK();
     Routine ShowFuncUI(float time);
     size_t ShowFunctions();
+    bool TurnToNextFunctions();
     void Hurry(); // a tap before the end shows all there is to see; the next one confirms
     void FillStamina();
     void FillFunction(View item, int place, const class DataUnlockLevel& function);
@@ -30,6 +32,8 @@ private:
     View _tLastLevel, _tNextLevel, _tOK, tFuncParent, tVitParent, finger;
     Callback<> _onConfirmed;
     RoutineHandle _show;
+    int _level = 0; // the one that is told
+    int _functionsTold = 0; // of those that have opened
     bool isCanClick = false;
     bool _isShowFinger = false;
     float _fingerTime = 0; // seconds since the functions were shown

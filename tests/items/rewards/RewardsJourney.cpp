@@ -249,7 +249,7 @@ TEST_F(RewardsJourney, CelebrationsFollowEachOther)
     StartAsNewcomer();
     GameDefines::OPEN_SHARE = true;
     OnServer([](Player& him) {
-        Rewards::Give(him, { { Rewards::kExperience, 3000 } });
+        Rewards::Give(him, { { Rewards::kExperience, 80 } });
         him.Push(2088, { { "url_short", "http://localhost/s" } });
         him.Push(2066, { { "Children_1", ActionParam::List { { { "id", 1025 } } } }, { "show_gain", 1 } });
     });
