@@ -1,6 +1,8 @@
 #include "core/Manager.h"
+#include "core/MissionType.h"
 #include "core/player/FormationData.h"
 #include "settings/GameConfige.h"
+#include "standin/missions/MissionSteps.h"
 #include "tables/AllTables.h"
 #include "tables/AssetTables.h"
 #include "tables/ClientConfigTables.h"
@@ -17,11 +19,16 @@
 #include "tables/collections/BeastTables.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tables/collections/PetTables.h"
+#include "tables/events/Event15Tables.h"
+#include "tables/events/WishTables.h"
 #include "tables/guild/CityWarTables.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/guild/GuildSkillTables.h"
 #include "tables/guild/GuildTables.h"
 #include "tables/guild/GuildWarTables.h"
+#include "tables/missions/MissionParam.h"
+#include "tables/missions/MissionTables.h"
+#include "tables/missions/NewcomerTables.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/modes/RescueTables.h"
@@ -405,6 +412,32 @@ TEST_F(Content, StagesLeadOn)
                 << stage.id;
         }
     }
+}
+
+/// What a mission asks for has to be counted: the client tells what happens inside a battle, the server knows all else.
+TEST_F(Content, MissionsAskOnlyForWhatIsCounted)
+{
+    using enum MissionType;
+    constexpr MissionType kToldByClients[]
+        = { 使用动物获得胜利, 获得胜利, 完成绳子破坏, 完成棍子破坏, 完成绳结破坏, 完成战斗, 拾取道具, 打掉动物,
+              打掉棍子, 多杀, 用动物完成最后一击, 使用不同的动物完成最后一击, WatchReplay, JoinWorldBoss };
+    constexpr int kLogins = 18, kPayments = 81; // activities count them
+    const auto check = [&](const auto& table, auto... cells) {
+        for (const auto& row : table.Values()) {
+            for (const int kind : { MissionParam::Kind(row.*cells)... }) {
+                EXPECT_TRUE(kind == 0 || kind == kLogins || kind == kPayments || IsCountedHere(kind)
+                    || std::ranges::count(kToldByClients, MissionType(kind)) > 0)
+                    << kind << " in " << table.FileName();
+            }
+        }
+    };
+    check(TableMissionNew::Instance(), &DataMissionNew::paramList);
+    check(TableNewbeeDayMission::Instance(), &DataNewbeeDayMission::paramList);
+    check(TableActorGrowthMission::Instance(), &DataActorGrowthMission::paramList);
+    check(TableWishTask::Instance(), &DataWishTask::paramList);
+    check(TableEvent15_Mission::Instance(), &DataEvent15_Mission::EventType);
+    check(TableUnlockFunctionConfig::Instance(), &DataUnlockFunctionConfig::paramList1,
+        &DataUnlockFunctionConfig::paramList2, &DataUnlockFunctionConfig::paramList3);
 }
 
 /// Without these the home screen or a battle fails.
