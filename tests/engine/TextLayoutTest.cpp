@@ -94,7 +94,7 @@ TEST(TextLayout, KeepsToItsBox)
     EXPECT_EQ(free.size, full);
     const TextBlock high = LayText(text, style, box, TextOverflow::ResizeHeight);
     EXPECT_GE(high.lines, ToInt(full.x / box.x));
-    EXPECT_EQ(high.size, MeasureText(text, style, box.x));
+    EXPECT_EQ(high.size.y, MeasureText(text, style, box.x).y);
     EXPECT_EQ(LayText(text, style, box, TextOverflow::ResizeHeight, 2).lines, 2);
 }
 

@@ -177,7 +177,8 @@ void TypeSetter::Shrink(Vec2 box, int maxLines)
 void TypeSetter::EvenLines(float width)
 {
     const size_t lines = _lines.size();
-    if (_style.align != TextAlign::Center || lines < 2 || width <= 0 || (lines == 2 && BreakAfterClause(width))) {
+    if (cut || _style.align != TextAlign::Center || lines < 2 || width <= 0
+        || (lines == 2 && BreakAfterClause(width))) {
         return;
     }
     float enough = width;
@@ -412,9 +413,8 @@ TextBlock LayText(std::string_view text, const TextStyle& style, Vec2 box, TextO
         setter.Shrink(box, maxLines);
         if (setter.cut) {
             setter.Clamp(box, maxLines);
-        } else {
-            setter.EvenLines(box.x);
         }
+        setter.EvenLines(box.x);
         return setter.Fill(box.x);
     case TextOverflow::Clamp:
         setter.Break(box.x);
@@ -427,6 +427,7 @@ TextBlock LayText(std::string_view text, const TextStyle& style, Vec2 box, TextO
     case TextOverflow::ResizeHeight:
         setter.Break(box.x);
         setter.Clamp({ box.x, 0 }, maxLines);
+        setter.EvenLines(box.x);
         return setter.Fill(box.x);
     }
     return {};
