@@ -16,7 +16,10 @@
 
 namespace {
 
-const TourHint kGuildHint(UIID_Guild, { .meant = { "from the guild?" } }); // it names a member
+/// As players do: who has left his guild on the tour doesn't get there any more.
+const TourHint kGuildHint(UIID_Guild,
+    { .open = [](Journey& journey) { journey.Tap("ButtonGrid/BT_Guild"); },
+        .meant = { "from the guild?" } }); // it names a member
 
 void EnterGuildBoss(Journey& journey)
 {
