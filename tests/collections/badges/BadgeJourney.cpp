@@ -6,6 +6,7 @@
 #include "standin/Player.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/JourneyRig.h"
 #include "ui/kit/Price.h"
 
 namespace {
@@ -70,6 +71,17 @@ TEST_F(BadgeJourney, TenAreDrawnUntilTheDayIsUsedUp)
     Shot("badges-wheel");
     MoveClock(TimeSpan::FromSeconds(24 * 3600));
     WaitUntil("a new day", [] { return BadgeManager::RandPoolCount == 0; });
+}
+
+TEST_F(BadgeJourney, TheNewsWaitForTheCardsAlsoWhereFramesAreLong)
+{
+    StartAsVeteran();
+    Rig().SetFrameRate(15);
+    Open(UIID_BadgePool);
+    Tap("BT_Ten");
+    EXPECT_EQ(Count("LB_Tv"), 0);
+    WaitFor("BT_Ok");
+    EXPECT_GT(Count("LB_Tv"), 0);
 }
 
 TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)

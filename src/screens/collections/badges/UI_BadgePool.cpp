@@ -114,7 +114,7 @@ void UI_BadgePool::RefreshMainView()
 /// The news wait until the cards are open: they would tell what lies under them.
 void UI_BadgePool::RefreshTexts()
 {
-    if (IsPlaying || _draw.Busy()) {
+    if (IsPlaying) {
         return;
     }
     Kit::Fill(Ui("FR_TV"), std::vector(BadgeManager::Texts.rbegin(), BadgeManager::Texts.rend()),
@@ -134,9 +134,13 @@ void UI_BadgePool::RandomBadge(int count)
         OpenScreen(UIID_How, param);
         return;
     }
-    if (!IsPlaying
-        && _draw.Send([count] { NetManager::RequestRandomBadge(count); }, { this, [this] { RefreshTexts(); } })) {
+    const Callback<> failed(this, [this] {
+        IsPlaying = false;
+        RefreshTexts();
+    });
+    if (!IsPlaying && _draw.Send([count] { NetManager::RequestRandomBadge(count); }, failed)) {
         lastCount = count;
+        IsPlaying = true;
     }
 }
 

@@ -24,6 +24,6 @@ private:
     int lastCount = 1;
     std::vector<View> _faces; // of the cards that are still to be turned
     RequestGuard _draw;
-    bool IsPlaying = false;
+    bool IsPlaying = false; // from the request until all cards lie open
     ClickBlock _guideBlock;
 };
