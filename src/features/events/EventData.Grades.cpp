@@ -70,11 +70,6 @@ int EventData::GetPlayerGradeId(int score) const
     return score > kTopScore ? kTopGrade : grade ? static_cast<int>(grade->id) : 0;
 }
 
-int EventData::GetPlayerScore(int gradeId) const
-{
-    return gradeId < 1 ? PlayerScores::Instance().Bestscore : FirstScoreOf(gradeId + (gradeId < kTopGrade));
-}
-
 int EventData::GetStarCountByGrade(int gradeId) const { return FirstScoreOf(gradeId) / kScorePerStar; }
 
 std::string EventData::GetIconByGrade(int gradeId) const

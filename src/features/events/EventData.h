@@ -102,7 +102,6 @@ public:
     int GetRankStarRewardIndex() const;
     int GetPlayerGradeId() const;
     int GetPlayerGradeId(int score) const;
-    int GetPlayerScore(int gradeId) const;
     int GetStarCountByGrade(int gradeId) const;
     std::string GetIconByGrade(int gradeId) const;
     float GetCurrentRankSlider() const;

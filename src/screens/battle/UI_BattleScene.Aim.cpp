@@ -120,7 +120,7 @@ void UI_BattleScene::TouchLost()
 
 void UI_BattleScene::ForgetPull()
 {
-    isInstantitaWeapon = attackOnce = weaponEverAtBack = false;
+    isInstantitaWeapon = attackOnce = weaponEverAtBack = weaponEverOut = false;
     lastPos.reset();
 }
 
@@ -181,7 +181,7 @@ void UI_BattleScene::OnDrag()
         return; // a newcomer's first duel lets go by itself after a while
     }
     if (MustCancel(finger.position, world, body)) {
-        weaponEverAtBack = isInstantitaWeapon = attackOnce = false;
+        weaponEverAtBack = weaponEverOut = isInstantitaWeapon = attackOnce = false;
         attack.PlayerCancleAttack();
     }
     lastPos = finger.position;
@@ -196,9 +196,11 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
     const bool forward = (finger.x - lastPos->x) * side > 0;
     const bool wasBehind = weaponEverAtBack;
     weaponEverAtBack |= !inFront;
+    const bool near = Vec2::Distance(world, body) < kNear;
+    weaponEverOut |= !near;
     const Maybe<ATKAndDamage> attacker = AttackManage::Instance().AnimalAttacker->Get<ATKAndDamage>();
-    return (inFront && wasBehind) || (forward && Vec2::Distance(world, body) < kNear) || IsMoreFingersIn()
-        || attacker->Hp <= 0 || setCameraSizeTimer > 0;
+    return (inFront && wasBehind) || (near && (forward || weaponEverOut)) || IsMoreFingersIn() || attacker->Hp <= 0
+        || setCameraSizeTimer > 0;
 }
 
 /// The nearest animal that can attack; in a tutorial the one that it speaks of.

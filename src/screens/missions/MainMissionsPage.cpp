@@ -1,6 +1,5 @@
 #include "screens/missions/MainMissionsPage.h"
 
-#include "features/events/EventData.h"
 #include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/missions/UI_MissionAndAchieve.h"
@@ -34,12 +33,11 @@ void MainMissionsPage::FillMission(View row, const MainMissionInfo& mission)
     constexpr int kLevel = 2, kGrade = 3, kAlreadyTaken = 530259;
     const DataMissionMain& data = *mission.MissionData();
     const int type = data.missionType;
-    const auto shown = [=](int value) { return type == kGrade ? EventData::Instance().GetPlayerScore(value) : value; };
     row["SP_Kind"].Picture(type == kGrade ? "icon-grade" : type == kLevel ? "icon-role" : "icon-island");
     row["LB_MainTargetName"].Text(Util::WordsOf(data.missionName));
     row["LB_Des"].Text(Util::WordsOf(data.missionDes));
-    Kit::ShowProgress(row["FR_Value"].Show(!mission.Finished()), shown(mission.step), shown(mission.Target()));
-    Kit::ShowProgress(row["FR_ValueMax"].Show(mission.Finished()), shown(mission.step), shown(mission.Target()));
+    Kit::ShowProgress(row["FR_Value"].Show(!mission.Finished()), mission.step, mission.Target());
+    Kit::ShowProgress(row["FR_ValueMax"].Show(mission.Finished()), mission.step, mission.Target());
     Kit::ShowItems(row["Awards"], { data.missionAward });
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(mission.Finished(), mission.isGetAward),
