@@ -125,6 +125,25 @@ TEST_F(ComputerTest, AFlatThrowerLeavesOutWhoHangsBehindAnother)
     EXPECT_TRUE(may(102000));
 }
 
+TEST_F(ComputerTest, WhoNeverMissesPassesOverWhatHeCouldNotHurt)
+{
+    BeginItsTurn();
+    GameConfige::_gameType = GameType::Stage_Trial_Tower;
+    Know({ { .analysis = 1, .parameters = "0,0,1,0,0" } }); // the top rope
+    const auto choose = [] {
+        const int target = Choose();
+        return std::pair(Tactics().Attacker()->Get<AnimalATKAndDamage>()->GetObjIndex().posID, target);
+    };
+    const auto first = choose();
+    EXPECT_EQ(choose(), first);
+    Battle().SetTurns(3);
+    const auto second = choose();
+    EXPECT_NE(second, first);
+    Part(second.second).Hp -= 1;
+    Battle().SetTurns(5);
+    EXPECT_EQ(choose(), second);
+}
+
 TEST_F(ComputerTest, InAMatchWeightsWhoseSumNoIntHoldsAreStillDrawnFrom)
 {
     const Util::RepeatableRandom chance(1);

@@ -145,6 +145,10 @@ void AITacticManager::FindPvPAttaker()
     const Sides sides = FindSides();
     std::vector<AITacticInfo> candidates = GetInfoList(FindCandidates(sides), sides.enemies, sides.enemyFormation);
     Weigh(candidates, sides);
+    const bool isSure = GameModes::Current().perfectAim && !Battle().IsLeftToMove();
+    if (isSure) {
+        PassOverBlocked(candidates, sides.enemies);
+    }
     const auto heaviest = std::max_element(candidates.begin(), candidates.end(), IsLighter);
     if (GameDefines::_isDebugAIStrategy && !candidates.empty()) {
         LogCandidates(candidates, heaviest->data.rate);
@@ -154,6 +158,25 @@ void AITacticManager::FindPvPAttaker()
     } else {
         CheckInfo(heaviest == candidates.end() ? nullptr : &*heaviest, sides.enemies, sides.attackers);
     }
+    if (const Maybe<ATKAndDamage> target = isSure && aimTarget ? aimTarget->Get<ATKAndDamage>() : nullptr) {
+        lastAim = { .attacker = attacker, .target = aimTarget, .hp = target->Hp, .turn = Battle().Turns() };
+    }
+}
+
+void AITacticManager::PassOverBlocked(std::vector<AITacticInfo>& candidates, const Nodes& enemies)
+{
+    const Maybe<ATKAndDamage> target = lastAim.target ? lastAim.target->Get<ATKAndDamage>() : nullptr;
+    if (target && lastAim.turn != Battle().Turns() && target->Hp >= lastAim.hp) {
+        blocked.emplace_back(lastAim.attacker, lastAim.target);
+    }
+    const auto isBlocked = [&](const AITacticInfo& info) {
+        const Maybe<Node> named = NamedTarget(info.data, enemies);
+        return std::ranges::count(blocked, std::pair(info.attacker, named ? Ref<Node>(*named) : info.target)) > 0;
+    };
+    if (std::ranges::all_of(candidates, isBlocked)) {
+        blocked.clear();
+    }
+    std::erase_if(candidates, isBlocked);
 }
 
 AITacticManager::Sides AITacticManager::FindSides()
