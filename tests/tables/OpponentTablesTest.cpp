@@ -28,7 +28,8 @@ TEST_F(OpponentTables, NewPlayersMeetReservedFormations)
     TablePvPAI& table = TablePvPAI::Instance();
     LoadRows(table,
         { { { 0, "1" }, { 3, "-1" }, { 4, "-1" } }, { { 0, "2" }, { 3, "-6" }, { 4, "-6" } },
-            { { 0, "3" }, { 3, "0" }, { 4, "500" } }, { { 0, "4" }, { 3, "500" }, { 4, "900" } } });
+            { { 0, "3" }, { 3, "0" }, { 4, "500" } }, { { 0, "4" }, { 3, "500" }, { 4, "900" } },
+            { { 0, "5" }, { 3, "-10" }, { 4, "-10" } } });
     struct Case {
         int battles, level, score;
         bool ranked;
@@ -36,7 +37,7 @@ TEST_F(OpponentTables, NewPlayersMeetReservedFormations)
     };
     const Case cases[] = { { 3, 2, 500, true, { 1 } }, { 10, 2, 500, true, { 2 } }, { 10, 2, 500, false, { 3, 4 } },
         { 15, 2, 500, true, { 3, 4 } }, { 15, 2, 901, true, {} }, { 0, 9, 500, true, { 2 } },
-        { 3, 14, 500, true, { 3, 4 } } };
+        { 3, 40, 500, true, { 5 } } };
     for (const Case& c : cases) {
         PlayerData::Instance().SumWin = c.battles;
         PlayerData::Instance().Level = c.level;

@@ -78,10 +78,13 @@ public:
     static TablePvPAI& Instance();
     std::string_view FileName() const override { return "PVPAITable"; }
 
-    /// Which of the reserved formations a new player meets, from the weakest on. Who has grown without duels is past
-    /// the first ones too.
-    static int StepOfBeginner(int battles, int level) { return std::max({ 1, battles - 4, level - 3 }); }
     static constexpr int kStepsOfBeginner = 10;
+    /// Which of the reserved formations a new player meets, from the weakest on. Who has grown without duels begins
+    /// further on; only duels lead past the last one.
+    static int StepOfBeginner(int battles, int level)
+    {
+        return std::max({ 1, battles - 4, std::min(level - 3, kStepsOfBeginner) });
+    }
     /// The keys of the formations for a score; with `bRank` new players meet what is reserved for them.
     Ints GetScoreTypeList(int score, bool bRank) const;
     /// The formation text of an opponent in a match. `starAddList` says how many units get one star, two stars …; the
