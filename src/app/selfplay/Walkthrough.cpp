@@ -27,14 +27,14 @@ constexpr Walker::Stop kRoad[] = {
     { "UI_Register/an_center/Fr_Login/BT_OtherLogin" },
     { kGuest },
     { kSettings, "home" },
-    // the same road in English
+    // the same road in English; a change of language leads home
     { "UI_Setting/an_center/frame/FR_Language/BT_English", "settings" },
+    { kSettings, "home-english" },
     { "UI_Setting/an_center/frame/BT_ChangeServer", "settings-english" },
     { kStart, "login-english" },
     { kGuest, "ways-in-english" },
-    { kSettings, "home-english" },
+    { kSettings },
     { "UI_Setting/an_center/frame/FR_Language/BT_Chinese" },
-    { "UI_Setting/an_tl/SP_Close" },
     // to the stages
     { "UI_Main/an_center/FR_NoticeList/gird/BT_Advanture" },
     { "UI_StageNew/an_center", "stages" },
