@@ -126,10 +126,10 @@ TEST_F(TipsTest, TheCurtainOfASecondSceneChangeStays)
     Step(1.5f);
     EXPECT_TRUE(blocks());
     tips.CloseLoadingAnimation();
-    Step(1.9f);
+    Step(1.4f);
     EXPECT_TRUE(blocks());
     Step(0.2f);
-    EXPECT_FALSE(blocks());
+    EXPECT_FALSE(blocks()) << "the clouds are gone";
 }
 
 TEST_F(TipsTest, OnlyTheLastFadeActs)

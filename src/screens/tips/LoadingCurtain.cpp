@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int kVariants = 2;
+constexpr float kRest = 1, kFade = 0.5f; // seconds until the clouds begin to go, and until nothing is left of them
 constexpr const char* kClouds = "part2";
 /// Where the clouds wait outside the display.
 constexpr std::pair<const char*, Vec2> kCloudStarts[] = {
@@ -80,13 +81,12 @@ void LoadingCurtain::PlayLoadingAnimation()
 
 void LoadingCurtain::CloseLoadingAnimation()
 {
-    constexpr float kFade = 0.5f;
     Maybe<Node> variant = LoadingVariant(mLoadingObjIdx);
     if (variant) {
         variant->SetActive(true);
         SetAlpha(*variant, 1);
         UIHelp::GetComponent<TweenAlpha>(variant, kClouds)->SetDuration(kFade);
-        Play<TweenAlpha>(*variant, kClouds, 1, false);
+        Play<TweenAlpha>(*variant, kClouds, kRest, false);
     } else {
         for (int index = 0; index < kVariants && !variant; ++index) {
             const Maybe<Node> other = LoadingVariant(index);
@@ -108,7 +108,7 @@ void LoadingCurtain::CloseLoadingAnimation()
 
 Routine LoadingCurtain::Wait2CheckUnclosedLoadingPanel()
 {
-    co_await Seconds(2);
+    co_await Seconds(kRest + kFade);
     CheckUnclosedLoadingPanel();
 }
 
