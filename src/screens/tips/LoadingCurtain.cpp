@@ -108,7 +108,7 @@ void LoadingCurtain::CloseLoadingAnimation()
 
 Routine LoadingCurtain::Wait2CheckUnclosedLoadingPanel()
 {
-    co_await Seconds(kRest + kFade);
+    co_await UnscaledSeconds(kRest + kFade); // as the clouds do
     CheckUnclosedLoadingPanel();
 }
 

@@ -452,7 +452,7 @@ TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)
     MoveClock(TimeSpan::FromSeconds(3600));
     Restart();
     EnterCityWar(*this);
-    EXPECT_FALSE(CanTap("BT_Log")) << "the lesson leaves only the teams' button";
+    EXPECT_TRUE(Says("驻守的队伍会带回收入")) << "the lesson has begun";
     Tap("UI_GVGMode/BT_Room");
     WaitFor("FR_DefenceTeam");
     EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7400));
