@@ -58,8 +58,10 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     Wait(1);
     Shot("hit-log-of-duel");
     int dealt = 0, taken = 0;
-    for (int animal = 0; animal < 6; ++animal) {
+    for (int animal = 0; animal < Count("Left/grid/FR_BarDamage"); ++animal) {
         dealt += NumberOr(Read(Format("Left/grid/[{0}]/FR_BarDamage", animal)));
+    }
+    for (int animal = 0; animal < Count("Right/grid/FR_BarHurt"); ++animal) { // a robot's twins share a line
         taken += NumberOr(Read(Format("Right/grid/[{0}]/FR_BarHurt", animal)));
     }
     EXPECT_GT(leftWon ? dealt : taken, 0);
