@@ -208,7 +208,8 @@ void EquipmentPage::ShowEquipLeftUI()
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 
-/// What the team has more than if the unit wore nothing.
+/// What the team has more than if the unit wore nothing. Of one that hangs there it is what the team's power, which is
+/// rounded as a whole, rises by.
 void EquipmentPage::ShowEquipPower()
 {
     const RoomUnit unit = Unit();
@@ -222,7 +223,20 @@ void EquipmentPage::ShowEquipPower()
     bare.level = worn->level;
     bare.star = worn->star;
     const auto power = [&](const NewUnitData& data) { return Util::GetObjPower(data, unit.isAnimal, false, *team); };
-    Ui("FR_Power/LB_Des").Text(Format("+{0}", std::lround(power(*worn) - power(bare))));
+    auto gain = static_cast<int>(std::lround(power(*worn) - power(bare)));
+    const auto all = [&] { return PlayerPower::Instance().GetRoleFormationPower(*team, 0, false); };
+    const auto gainInTeam = [&](const auto& units) {
+        for (const auto& [place, each] : units) {
+            if (each->typeId == worn->typeId) {
+                const int with = all();
+                const auto equipment = std::exchange(each->equipList, bare.equipList);
+                gain = with - all();
+                each->equipList = equipment;
+            }
+        }
+    };
+    unit.isAnimal ? gainInTeam(team->actorsDic) : gainInTeam(team->boardsDic);
+    Ui("FR_Power/LB_Des").Text(Format("+{0}", gain));
 }
 
 void EquipmentPage::OnEquipAttrShowClick()
