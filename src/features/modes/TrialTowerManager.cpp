@@ -43,6 +43,18 @@ IntLists TrialTowerManager::GetSweepAwardByTime(int seconds, int floor)
     return awards;
 }
 
+IntLists TrialTowerManager::DailyGainOf(int floor)
+{
+    constexpr int kDay = 86400;
+    IntLists gains = GetSweepAwardByTime(kDay, floor);
+    const IntLists before = floor > 1 ? GetSweepAwardByTime(kDay, floor - 1) : IntLists();
+    for (Ints& gain : gains) {
+        const auto same = std::ranges::find(before, gain.at(0), [](const Ints& award) { return award.at(0); });
+        gain.at(1) -= same == before.end() ? 0 : same->at(1);
+    }
+    return gains;
+}
+
 int TrialTowerManager::GetFreeSweepMaxCount()
 {
     return static_cast<int>(std::ranges::count_if(GameDefines::TrialSweepCostArr, [](int cost) { return cost < 1; }));

@@ -30,6 +30,7 @@ public:
     int SweepTime(); // how long they have
     int GetEmemyPower(int trialId);
     IntLists GetSweepAwardByTime(int seconds, int floor = 0); // 0: the last one passed
+    IntLists DailyGainOf(int floor); // by how much passing it raises a day's idle rewards
     int GetFreeSweepMaxCount();
     void SetLastRequestRankTime(double now) { lastRequestRankTime = now; }
     bool CanFreeGetShop(int type); // a tab of the shop

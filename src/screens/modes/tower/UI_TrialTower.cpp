@@ -22,7 +22,6 @@
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
-#include "util/goods/Vip.h"
 #include "util/text/TextTools.h"
 #include "util/text/TimeText.h"
 
@@ -206,15 +205,15 @@ void UI_TrialTower::OnChallengeClick()
 void UI_TrialTower::RefreshSweepUI()
 {
     const bool begun = Tower().currentPass >= 1;
-    Kit::Fill(
-        Ui("FR_Res"), Tower().GetSweepAwardByTime(TrialTowerManager::kShortestSweep), [](View line, const Ints& rate) {
-            Kit::ShowItem(line["Item"], rate[0]);
-            line["LB_Rate"].Text(Kit::Words(kRate, Util::PetMoneyConvert(rate[1])));
-        });
+    constexpr int kTenHours = 36000, kWithTenths = 1000;
+    Kit::Fill(Ui("FR_Res"), Tower().GetSweepAwardByTime(kTenHours), [](View line, const Ints& rate) {
+        Kit::ShowItem(line["Item"], rate[0]);
+        const std::string perHour
+            = rate[1] < kWithTenths ? Format("{0:0.#}", rate[1] / 10.) : Util::PetMoneyConvert(rate[1] / 10);
+        line["LB_Rate"].Text(Kit::Words(kRate, perHour));
+    });
     const int64_t tickets = Kit::Owned(GameDefines::TrialSweepItemId);
-    const int most = (GameDefines::TrialSweepParam.empty() ? 0 : GameDefines::TrialSweepParam[0])
-        + Util::GetVipPowerValueInt(static_cast<int>(Util::VipPowerType::Power8_TrialReset));
-    const std::string count = Format("{0}/{1}", tickets, most);
+    const std::string count = Format("x{0}", tickets);
     Ui("LB_Ticket").Text(tickets < 1 ? Util::GetRedSpecailStr(count) : Util::GetWhiteStr(count));
     Ui("BT_Ticket").Dot(begun && tickets > 0);
     EventSecondTicking();
