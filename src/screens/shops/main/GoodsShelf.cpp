@@ -29,10 +29,39 @@ void ShopCells::Place(View cell, int index, float left)
         { left + kRim + (static_cast<float>(column) + 0.5f) * kStep, index % 2 == 0 ? kHalfRow : -kHalfRow });
 }
 
+void GoodsShelf::Arrange()
+{
+    _order.clear();
+    _hasGift = false;
+    Refresh();
+}
+
+bool GoodsShelf::HasGift()
+{
+    _hasGift = _hasGift || MainShop::WaitingGift();
+    return _hasGift;
+}
+
+std::vector<ShopGoodsSortInfo> GoodsShelf::Goods()
+{
+    const auto keyOf = [](const ShopGoodsSortInfo& each) { return std::pair(each.index, each.id); };
+    const auto placeOf = [&](const ShopGoodsSortInfo& each) { return std::ranges::find(_order, keyOf(each)); };
+    auto goods = MainShop::GetSortCanBuyShopList();
+    const bool areNew = goods.size() != _order.size()
+        || std::ranges::any_of(goods, [&](const auto& each) { return placeOf(each) == _order.end(); });
+    if (areNew) {
+        _order.clear();
+        std::ranges::transform(goods, std::back_inserter(_order), keyOf);
+    } else {
+        std::ranges::sort(goods, {}, placeOf);
+    }
+    return goods;
+}
+
 float GoodsShelf::Width()
 {
     const size_t cells = MainShop::GetSortCanBuyShopList().size() + MainShop::LockedPlaces().size();
-    return ShopCells::Width(std::min(cells, kGoodsCells) + (MainShop::WaitingGift() ? 1 : 0));
+    return ShopCells::Width(std::min(cells, kGoodsCells) + (HasGift() ? 1 : 0));
 }
 
 void GoodsShelf::OnShow() { RefreshOn({ EID_ShopBuySucc, EID_RefreshShopTimesChanged, EID_RefreshGiftUI }); }
@@ -41,17 +70,11 @@ void GoodsShelf::Refresh()
 {
     constexpr int kNeedsVip = 530328;
     int position = 0;
-    const View free = Ui("FR_UnitPerfab_Free").Hide();
-    if (const auto gift = MainShop::WaitingGift()) {
-        ShopCells::Place(free, position++);
-        if (const auto item = TableItem::Instance().GetData(gift->item_id)) {
-            Kit::ShowIcon(free["FR_Item"], item->icon, item->itemColor);
-        }
-        free["FR_Item/LB_Num"].Text("x" + Util::PetMoneyConvert(gift->counts));
-        free["LB_Name"].Text(Kit::Words(gift->name_id, Util::PetMoneyConvert(gift->counts)));
-        free.Click([this] { Owner<UI_ShopNew>().Details().ShowGift(); });
+    if (Ui("FR_UnitPerfab_Free").Show(HasGift()).Shown()) {
+        ShopCells::Place(Ui("FR_UnitPerfab_Free"), position++);
+        ShowGift();
     }
-    const auto goods = MainShop::GetSortCanBuyShopList();
+    const auto goods = Goods();
     const Ints locked = MainShop::LockedPlaces();
     for (size_t i = 0; i < kGoodsCells; ++i) {
         const View cell = Ui(Format("FR_UnitPerfab_{0}", i + 1)).Hide();
@@ -68,6 +91,26 @@ void GoodsShelf::Refresh()
             ShowGoods(cell, goods[i]);
         }
     }
+}
+
+void GoodsShelf::ShowGift()
+{
+    const View cell = Ui("FR_UnitPerfab_Free");
+    const auto gift = MainShop::WaitingGift();
+    cell["SP_Free"].Show(static_cast<bool>(gift));
+    cell["SP_Mask"].Show(!gift);
+    cell["FR_Taken"].Show(!gift);
+    cell.Dot(static_cast<bool>(gift));
+    if (!gift) {
+        cell.Click({});
+        return;
+    }
+    if (const auto item = TableItem::Instance().GetData(gift->item_id)) {
+        Kit::ShowIcon(cell["FR_Item"], item->icon, item->itemColor);
+    }
+    cell["FR_Item/LB_Num"].Text("x" + Util::PetMoneyConvert(gift->counts));
+    cell["LB_Name"].Text(Kit::Words(gift->name_id, Util::PetMoneyConvert(gift->counts)));
+    cell.Click([this] { Owner<UI_ShopNew>().Details().ShowGift(); });
 }
 
 void GoodsShelf::ShowGoods(View cell, const ShopGoodsSortInfo& goods)

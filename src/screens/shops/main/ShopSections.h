@@ -2,6 +2,9 @@
 
 #include "ui/kit/Page.h"
 
+#include <utility>
+#include <vector>
+
 struct ShopGoodsSortInfo;
 namespace ShopPrices {
 struct Chest;
@@ -29,15 +32,24 @@ class HeroTicketFrame final : public Page {
     void ButHeroCall(int count);
 };
 
-/// The free gift and the day's goods, in two rows.
+/// The free gift and the day's goods, in two rows. What is taken or bought keeps its place, so that a finger that taps
+/// on meets nothing else there.
 class GoodsShelf final : public Page {
 public:
-    static float Width();
+    /// The shop opens: what can still be had comes first.
+    void Arrange();
+    float Width();
 
 private:
     void OnShow() override;
     void Refresh() override;
+    std::vector<ShopGoodsSortInfo> Goods();
+    bool HasGift();
+    void ShowGift();
     void ShowGoods(View cell, const ShopGoodsSortInfo& goods);
+
+    std::vector<std::pair<int, int>> _order; // of the goods: their places in the player's list, and their rows
+    bool _hasGift = false;
 };
 
 /// Changes the goods for a fee, and tells when they change by themselves.

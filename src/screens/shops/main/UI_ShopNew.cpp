@@ -98,6 +98,7 @@ void UI_ShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     MainFastShowManager::Instance().SetHeroCallFlagEnter(true);
     Details().Hide();
     Ui("FR_Buy").Hide();
+    Kit::PageOf<GoodsShelf>(Ui(), "GoodsParent").Arrange();
     ListenToShop();
     Screen::OnPanelOpen(param);
 
@@ -154,7 +155,7 @@ void UI_ShopNew::LayOutStrip()
 {
     const View heroes = Ui("FR_GiftPerfab").Show(Util::IsUnLockHeroCall());
     const float goods = heroes.Shown() ? heroes.Get<Widget>()->Width() + kSectionGap : 0;
-    const float refresher = goods + GoodsShelf::Width();
+    const float refresher = goods + Kit::PageOf<GoodsShelf>(Ui(), "GoodsParent").Width();
     const float refresherWidth = Ui("FR_Flag_Item").Get<Widget>()->Width();
     _starts[kGoods] = goods;
     MoveTo(Ui("GoodsParent"), goods);
