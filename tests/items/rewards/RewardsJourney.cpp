@@ -73,11 +73,11 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
     const int64_t gold = player.Money, diamonds = player.RmbDiamond;
     UI_TipsResources::Show(2);
     Tap("FR_List/FR_ListPrefab");
-    EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "10"); // two free ones and the first that is paid
+    EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "40"); // two free ones and the first that is paid
     Tap("FR_ManyTimes/BT_Okay");
     Tap("UI_Get/SP_BgMask");
     EXPECT_EQ(player.Money, gold + 30000);
-    EXPECT_EQ(player.RmbDiamond, diamonds - 10);
+    EXPECT_EQ(player.RmbDiamond, diamonds - 40);
     EXPECT_FALSE(Shows("FR_ListPrefab/SP_Notice"));
 }
 

@@ -177,7 +177,7 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Shot("shop-tickets");
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("购买召唤券/BT_Buy_1");
-    EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 30);
+    EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 100);
     EXPECT_EQ(PlayerShops::Instance().TodayHeroCallBuyCount, 1);
 }
 
@@ -192,7 +192,7 @@ TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefresh
     AnswerAgain();
     Tap("BT_Receive");
     DismissRewards();
-    EXPECT_FALSE(Shows("FR_UnitPerfab_Free"));
+    EXPECT_TRUE(Shows("FR_UnitPerfab_Free/FR_Taken")); // and nothing has moved into its place
 
     const ShopGoodsSortInfo first = MainShop::GetSortCanBuyShopList().front();
     const DataShopRandom& row = *TableShopRandom::Instance().GetData(first.id);
@@ -204,6 +204,12 @@ TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefresh
     DismissRewards();
     EXPECT_EQ(before - purse(), MainShop::GetGoodsPrice(row));
     EXPECT_EQ(MainShop::GetSortCanBuyShopList().back().index, first.index);
+    EXPECT_TRUE(Shows("FR_UnitPerfab_1/LB_Finish"));
+    Shot("shop-goods-bought");
+    GoHome();
+    OpenMainShop(2);
+    EXPECT_FALSE(Shows("FR_UnitPerfab_Free"));
+    EXPECT_FALSE(Shows("FR_UnitPerfab_1/LB_Finish"));
 
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Refresh");
@@ -250,9 +256,9 @@ TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
     ASSERT_TRUE(CanTap("FR_BananaPerfab_1"));
     const int64_t gold = PlayerWallet::Instance().Money, diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("FR_BananaPerfab_1");
-    EXPECT_EQ(Read("Details/LB_ItemNum"), "x6000");
+    EXPECT_EQ(Read("Details/LB_ItemNum"), "x12k");
     Tap("Details/BT_Buy");
-    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 6000);
+    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 12000);
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 60);
 }
 

@@ -78,6 +78,9 @@ void HeroTicketFrame::Refresh()
         Kit::ShowPrice(Ui(button), { Kit::kDiamonds, MainShop::GetHeroCallPrice(count) });
         Ui(button).Click([this, count] { ButHeroCall(count); });
     }
+    const bool allowsTen = left >= ShopPrices::kSeveralHeroes;
+    Ui("BT_Buy_1").Picture(left < 1 ? "ui-btn-grey" : allowsTen ? "ui-btn-teal" : "ui-btn");
+    Ui("BT_Buy_2").Picture(allowsTen ? "ui-btn" : "ui-btn-grey");
 }
 
 void HeroTicketFrame::ButHeroCall(int count)

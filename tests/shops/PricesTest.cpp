@@ -1,0 +1,134 @@
+#include "features/shops/stores/ShopPrices.h"
+#include "settings/PlayerSettings.h"
+#include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/events/Event15Tables.h"
+#include "tables/missions/ResourceTables.h"
+#include "tables/shops/DailyRechargeTables.h"
+#include "tables/shops/RechargeTables.h"
+#include "tables/shops/ShopTables.h"
+#include "tests/TempFolder.h"
+#include "tests/tables/LoadTables.h"
+#include "util/text/ServerText.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int kStamina = 80002, kPaidDiamonds = 80004;
+
+/// What one piece of each item costs in diamonds, wherever it is sold alone.
+class SoldGoods : public testing::Test {
+protected:
+    struct Offers {
+        std::map<double, std::string> usual, deals; // price and place
+    };
+
+    SoldGoods() { LoadTables(); }
+
+    void Usual(std::string_view place, int item, double count, double price)
+    {
+        _offers[item].usual[price / count] = place;
+    }
+    void Deal(std::string_view place, int item, double count, double price)
+    {
+        _offers[item].deals[price / count] = place;
+    }
+    void Collect();
+
+    std::map<int, Offers> _offers;
+
+private:
+    TempFolder _device;
+};
+
+void SoldGoods::Collect()
+{
+    constexpr int kForPaidDiamonds = 30000;
+    Usual("what is missing for a chest", ShopPrices::kSeeds, 1, 1);
+    for (const Ints& tickets :
+        ServerText::Entries(TableClientConfig::Instance().GetData(ShopPrices::kTicketSetting)->value, 2)) {
+        Usual("the plus beside the tickets", GameDefines::HeroCallItemId, tickets[0], tickets[1]);
+    }
+    Usual("the plus beside the stamina", kStamina, 60, GameDefines::VitPriceArr.at(0));
+    for (const DataShopRandom& row : TableShopRandom::Instance().Values()) {
+        if (row.priceType == kForPaidDiamonds && !EShopItemType::IsWhole(row.type)) {
+            const bool pieces = EShopItemType::IsPieces(row.type);
+            const int id = row.include.at(0);
+            Usual("the shop's goods", pieces ? EShopItemType::PieceItem(EShopItemType::IsAnimal(row.type), id) : id,
+                row.include.at(1), row.price);
+        }
+    }
+    for (const auto& packs :
+        { TableRecharge::Instance().GetRMBToBananaList(), TableRecharge::Instance().GetItemsList() }) {
+        for (const DataRecharge* pack : packs) {
+            if (const auto row = TableShopItem::Instance().GetData(pack->id)) {
+                Usual("the packs for diamonds", row->item_id, row->number.at(0), row->price);
+            }
+        }
+    }
+    for (const DataResourceGet& row : TableResourceGet::Instance().Values()) {
+        for (const int price : row.Cost) {
+            Usual("the window of resources", row.ItemID, row.Count, price);
+        }
+    }
+    for (const DataShopDailyItem& row : TableShopDailyItem::Instance().Values()) {
+        if (row.Price > 0) {
+            const double listed = row.Discount > 0 ? row.Price * 10. / row.Discount : row.Price;
+            Usual("the market", row.ItemID.at(0), row.ItemID.at(1), listed);
+        }
+        if (row.Price > 0 && row.Discount > 0) {
+            Deal("the market", row.ItemID.at(0), row.ItemID.at(1), row.Price);
+        }
+    }
+    for (const DataDailyDiscount& row : TableDailyDiscount::Instance().Values()) {
+        Usual("the daily discount", row.item.at(0), row.item.at(1), row.original_price);
+        Deal("the daily discount", row.item.at(0), row.item.at(1), row.price);
+    }
+    for (const DataEvent15_gift& row : TableEvent15_gift::Instance().Values()) {
+        if (row.price.at(0) == kPaidDiamonds && row.price.at(1) > 0 && row.rewards.size() == 1) {
+            const Ints& goods = row.rewards[0];
+            Usual("the event's gifts", goods.at(0), goods.at(1), row.price[1]);
+            if (row.discount > 0 && row.discount < 1) {
+                Deal("the event's gifts", goods.at(0), goods.at(1), row.price[1] * double { row.discount });
+            }
+        }
+    }
+}
+
+TEST_F(SoldGoods, AThingCostsAboutTheSameEverywhereAndLessOnlyInADeal)
+{
+    constexpr double kLittleMore = 1.34;
+    Collect();
+    for (const auto& [item, offers] : _offers) {
+        const auto& [cheapest, where] = *offers.usual.begin();
+        EXPECT_LE(offers.usual.rbegin()->first, cheapest * kLittleMore)
+            << item << ": dear in " << offers.usual.rbegin()->second << ", cheap in " << where;
+        if (!offers.deals.empty()) {
+            EXPECT_LT(offers.deals.rbegin()->first, cheapest)
+                << item << ": no deal in " << offers.deals.rbegin()->second << ", cheaper in " << where;
+        }
+    }
+}
+
+/// All of a day's packs at once cost more than the dearest of them and less than they do one by one.
+TEST_F(SoldGoods, AllOfADaysPacksAreCheaperTogether)
+{
+    constexpr int kWholeDay = 90009;
+    const auto costOf = [](int product) { return TableRecharge::Instance().GetData(product)->cost; };
+    std::map<std::string, std::pair<float, float>> days; // the sum and the dearest
+    for (const auto& row : TableEvent11_DailyRechargeTableNew::Instance().Values()) {
+        if (row.RechargeID > 0) {
+            auto& [sum, dearest] = days[std::string(EditionOf(row.Group))];
+            sum += costOf(row.RechargeID);
+            dearest = std::max(dearest, costOf(row.RechargeID));
+        }
+    }
+    EXPECT_FALSE(days.empty());
+    for (const auto& [day, costs] : days) {
+        EXPECT_LT(costOf(kWholeDay), costs.first) << day;
+        EXPECT_GT(costOf(kWholeDay), costs.second) << day;
+    }
+}
+
+}
