@@ -155,7 +155,7 @@ void AttackManage::PullingWeapon()
     weapon->Get<Weapon>()->DrawTrack(-ShownDirection(-direction), *pelkoBody, attackDir.Length());
     Battle().armLongLocalScaleCurPulling = armLong ? armLong->Scale() : Vec2();
     if (IsPeakFight()) {
-        constexpr float kPatience = 3;
+        constexpr float kPatience = 10; // who hasn't understood that he has to let go
         PeackFightAutoRelaseTimer += Clock::Delta();
         if (PeackFightAutoRelaseTimer > kPatience) {
             PeackFightAutoRelaseTimer = 0;
@@ -187,7 +187,7 @@ void AttackManage::ShowHints()
 void AttackManage::HideHints(const Nodes& list)
 {
     for (const Ref<ATKAndDamage>& part : PartsOf(list)) {
-        part->SetSuggestTarget(false);
+        part->SetSuggestTarget(true);
     }
     alphaChangeHpCoe = -1;
 }
@@ -260,13 +260,13 @@ void AttackManage::CountShot() const
 
 void AttackManage::EndAim()
 {
+    PeackFightAutoRelaseTimer = 0;
     AnimalAttacker = nullptr;
     pelko = nullptr;
 }
 
 void AttackManage::PlayerCancleAttack()
 {
-    PeackFightAutoRelaseTimer = 0;
     Tell(EID_CheckOpenNewbeeCangshu);
     if (pelko) {
         Lower(Layers::Number("ArmHang"));

@@ -156,6 +156,7 @@ public:
     void SetAlpha(float toBeAlpha, bool isProp);
     void ResetAlpha();
     bool CanBeSuggestTarget(const Weapon& weapon, float HpCOE);
+    /// While somebody aims, whoever isn't one steps back.
     void SetSuggestTarget(bool show);
     void UpdateNewbeeNotification(const Weapon& weapon, float HpCOE);
 

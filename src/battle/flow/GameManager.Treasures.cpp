@@ -131,11 +131,6 @@ void RainOnOthers(GameManager& battle, const TreasureSkill& skill, bool left, bo
             ->Start();
         AudioManager::Instance().play(AudioFile::Chilli_BeAttacked);
     }
-    for (const Ref<Node>& node : battle.Animals(!left)) {
-        if (const Maybe<ATKAndDamage> animal = PartOf(node)) {
-            animal->SetSuggestTarget(true); // the tint that the next shot takes off
-        }
-    }
 }
 
 void ShieldStrongest(GameManager& battle, const TreasureSkill& skill, bool left)

@@ -124,6 +124,12 @@ void NewbeeGuidePanel::RevealSkipButton()
     constexpr float kButtonAfter = 5, kRingAfter = 8; // seconds
     _clickedAnyPos |= Input::GetPrimary().pressed || HasLostTarget();
     _stepTimer += _clickedAnyPos ? Clock::UnscaledDelta() : 0;
-    Ui("BT_SkipBigStep").Show(_stepTimer > kButtonAfter);
+    if (const View skip = Ui("BT_SkipBigStep").Show(_stepTimer > kButtonAfter); skip.Shown()) {
+        constexpr Vec2 kPlace { -120, -150 }; // from the upper right corner
+        constexpr float kClear = 240;
+        const Node& corner = Ui("AN_TR").GetNode();
+        const bool hides = _target && Vec2::Distance(corner.ToLocal(_target->WorldPosition()), kPlace) < kClear;
+        skip.GetNode().SetPosition(hides ? Vec2 { -kPlace.x - Interface::Size().x, kPlace.y } : kPlace);
+    }
     Ui("AN_TR/FR_RingEffect").Show(_stepTimer > kRingAfter && !_target);
 }
