@@ -100,18 +100,12 @@ void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
 {
     const Region my(mine);
     const Region enemy(enemys);
-    if (enemys.empty() && !mine.empty()) {
-        _myProvince = my.province;
-        return;
-    }
     const bool sameProvince = !my.city.empty() && !enemy.city.empty() && my.province == enemy.province;
     _enemyProvince = sameProvince ? enemy.city : Text::Replace(enemys, ",", "-");
     if (my.city.empty()) {
-        _myProvince = my.province;
         _enemyProvince = enemy.city.empty() ? enemy.province : enemy.city;
-    } else {
-        _myProvince = my.city;
     }
+    _myProvince = my.city.empty() ? my.province : my.city;
 }
 
 void BattleScene::EnterScene()

@@ -147,7 +147,8 @@ void LogRobot(const ActionResult& match)
         GameConfige::enemy_highest_power, player.Score_normal);
 }
 
-/// The server says how strong a robot is; this client makes it. Returns its formation.
+/// The server says how strong a robot is; this client makes it, from a team and a guild that it may bring. Returns its
+/// formation.
 std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
 {
     GameConfige::AI_IQ_COE = match.Get<float>("ai_iq");
@@ -163,13 +164,16 @@ std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
     if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(robot.score)) {
         robot.grade = static_cast<int>(grade->id);
     }
-    if (const auto guild = TableAIGuild::Instance().GetRandomAI(robot.level)) {
+    const std::string team = match.Get<std::string>("enemy_formation_str");
+    if (!team.empty()) {
+        robot.guildName = Util::FixedText(robot.guildName);
+    } else if (const auto guild = TableAIGuild::Instance().GetRandomAI(robot.level)) {
         robot.guildName = Util::FixedText(guild->name);
         robot.guildMedalId = guild->icon;
     }
     return TablePvPAI::Instance().GetFormationStr(match.Get<int>("robot_arm_total_level"),
         RobotStars(match.Get<std::string>("robot_star")), match.Get<int>("robot_equip_id"),
-        match.Get<float>("robot_max_attribute"), robot.level);
+        match.Get<float>("robot_max_attribute"), robot.level, team);
 }
 
 /// Who is there has no skill for the program to play with.

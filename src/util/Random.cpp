@@ -46,7 +46,7 @@ constexpr std::string_view kNicknames[] = { "予我心安", "北城以念", "南
     "烟雨江南", "樱花树下", "银河摆渡人", "向日葵的微笑", "蓝色多瑙河", "糖果屋", "冬日暖阳", "夜空最亮的星",
     "花生和豆奶", "予我心安", "南风知我意", "Emperor", "浅笑", "半夏微凉" };
 
-std::optional<SeededRandom> repeatable;
+std::vector<SeededRandom> repeatable; // the last one draws
 
 std::string Pick(std::u16string_view letters)
 {
@@ -91,16 +91,16 @@ std::vector<size_t> Mix(float rand, size_t count, SeededRandom random)
 
 namespace Util {
 
-RepeatableRandom::RepeatableRandom(int32_t seed) { repeatable.emplace(seed); }
-RepeatableRandom::~RepeatableRandom() { repeatable.reset(); }
+RepeatableRandom::RepeatableRandom(int32_t seed) { repeatable.emplace_back(seed); }
+RepeatableRandom::~RepeatableRandom() { repeatable.pop_back(); }
 
 int32_t RandomRange(int32_t max)
 {
     if (max == 0) {
         return 0;
     }
-    if (repeatable) {
-        return repeatable->Next() % max;
+    if (!repeatable.empty()) {
+        return repeatable.back().Next() % max;
     }
     const Bytes bytes = Cipher::Random(sizeof(int32_t));
     int32_t value = 0;
@@ -158,7 +158,8 @@ std::vector<size_t> ShuffleOrder(float rand, size_t count, int seed) { return Mi
 
 std::vector<size_t> ShuffleOrder(float rand, size_t count)
 {
-    return ShuffleOrder(rand, count, repeatable ? repeatable->Next() : GetCurrentDateTime().Millisecond());
+    return ShuffleOrder(
+        rand, count, !repeatable.empty() ? repeatable.back().Next() : GetCurrentDateTime().Millisecond());
 }
 
 }

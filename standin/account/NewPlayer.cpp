@@ -15,6 +15,7 @@ constexpr int kPlainBoard = 10010; // the only one that may hang more than once
 constexpr int kFirstBoards[] = { kPlainBoard, 10006, 10012 };
 constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 };
 constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
+constexpr int kPlans = 3; // of formations, each in a shape of its own
 constexpr int kFirstEvolved = 20000; // such a unit takes the place of its plain form
 
 constexpr struct {
@@ -48,7 +49,6 @@ std::string UnitsText(const ActionParam::List& animals, const ActionParam& board
 
 void HangUp(Player& player)
 {
-    constexpr int kPlans = 3;
     const std::string units = UnitsText(player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard));
     for (int plan = 1; plan <= kPlans; ++plan) {
         player.Set(Format("formation_info_str{0}", plan), R"({"formationID":)" + ToText(plan) + "," + units + "}");
@@ -215,5 +215,6 @@ void BeginAsInvented(Player& player)
     GrowTo(player, level);
     player.SetAll({ { "player_name", Sayings::InventedName(number) }, { "sex", realm.Draw(0, 1) },
         { "player_province", kPlaces[realm.Draw(0, std::ssize(kPlaces) - 1)] }, { "grade_id", level / kLevelsForGrade },
+        { "formation_id", number / 2 % kPlans + 1 }, // their shapes differ
         { "guildId", number < Invented::kInGuilds ? number % Invented::kGuilds + 1 : 0 } });
 }

@@ -246,9 +246,10 @@ void UI_Setting::UpdateName() { Ui("frame/LB_Name").Literal(PlayerProfile::Insta
 
 void UI_Setting::UpdateWinLosePercent()
 {
-    const PlayerScores& player = PlayerScores::Instance();
-    const int battles = player.SumWin + player.SumLose;
-    const float rate = battles == 0 ? 0 : static_cast<float>(player.SumWin) / static_cast<float>(battles);
-    Ui("LB_WinLose").Text(Format("[00A507]{0}[000000] : [CD0000]{1}", player.SumWin, player.SumLose));
-    Ui("LB_WinLosePercent").Text(Format("[000000] {0:00.0}%[-]", rate * 100));
+    const PlayerScores& player = PlayerScores::Instance(); // ranked duels, quick ones and brawls
+    const int wins = player.SumWin + player.relaxWinCountFromBeginning + player.Win_Arcade,
+              losses = player.SumLose + player.relaxLoseCountFromBeginning + player.Lose_Arcade;
+    const float rate = static_cast<float>(wins) / static_cast<float>(std::max(wins + losses, 1));
+    Ui("LB_WinLose").Text(Format("[00A507]{0}[000000] : [CD0000]{1}", wins, losses));
+    Ui("LB_WinLosePercent").Text(Format("[000000] {0:0.0}%[-]", rate * 100));
 }

@@ -199,7 +199,8 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
 {
     constexpr int kScoreItem = 81170, kDone = 530061;
     const DataNewbeeDayMission& data = *goal.NewbeeDayMission();
-    row["LB_TargetDes"].Text(Util::WordsOf(data.missionDes));
+    const std::string words = Util::WordsOf(data.missionDes);
+    row["LB_TargetDes"].Text(data.unlockDay > 1 ? Kit::Words("第{0}天起：{1}", data.unlockDay, words) : words);
     Kit::ShowProgress(row["LB_TargetNum"], goal.step, goal.Target());
     Kit::ShowItem(row["FR_ItemPrefab"], data.award.at(0), data.award.at(1));
     Kit::ShowItem(row["FR_ItemPrefabScore"], kScoreItem, data.Score);

@@ -34,6 +34,15 @@ using Draw = OpponentStars::Draw;
 
 int PlainDraw(int min, int max) { return Util::RandomRange(min, max); }
 
+int32_t SeedOf(std::string_view text)
+{
+    uint32_t seed = 0;
+    for (const char sign : text) {
+        seed = seed * 31 + static_cast<unsigned char>(sign);
+    }
+    return static_cast<int32_t>(seed >> 1);
+}
+
 int CountUpTo(std::span<const int32_t> levels, int level)
 {
     return static_cast<int>(std::ranges::count_if(levels, [=](int32_t needed) { return needed <= level; }));
@@ -109,14 +118,17 @@ Maybe<const DataPvPAI> Pick(const Ints& fitting, const Draw& draw)
     return table.Count() == 0 ? nullptr : &table.Values()[draw(0, static_cast<int>(table.Count()))];
 }
 
-/// The template for the player's score.
-std::string MatchTemplate()
+/// His own team, or the template for the player's score.
+std::string MatchTemplate(const std::string& team)
 {
     if (GameConfige::_gameType == GameType::Rank) {
         if (const auto robot = TableNewbeePVPRobot::Instance().TryGetData()) {
             NetManager::UpdateNewbeeFormationUsed(robot->type);
             return robot->formation;
         }
+    }
+    if (!team.empty()) {
+        return team;
     }
     const Ints fitting = TablePvPAI::Instance().GetScoreTypeList(PlayerScores::Instance().Score_normal, true);
     const auto row = Pick(fitting, PlainDraw);
@@ -175,11 +187,12 @@ Ints TablePvPAI::GetScoreTypeList(int score, bool bRank) const
     return ids;
 }
 
-std::string TablePvPAI::GetFormationStr(
-    int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate, int enemyLevel) const
+std::string TablePvPAI::GetFormationStr(int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate,
+    int enemyLevel, const std::string& team) const
 {
-    const auto formation
-        = Util::GetAIFormationLevels(Util::GetJosnToFormationData(MatchTemplate()), levelSumAddTimes, 0);
+    const Ptr<FormationData> pattern = Util::GetJosnToFormationData(MatchTemplate(team));
+    const Util::RepeatableRandom draws(team.empty() ? Util::RandomRange(INT32_MAX) : SeedOf(team));
+    const auto formation = Util::GetAIFormationLevels(pattern, levelSumAddTimes, 0);
     OpponentStars(*formation, PlainDraw, [](int entry, const NewUnitData&, bool) {
         return entry + 1;
     }).Add(starAddList);

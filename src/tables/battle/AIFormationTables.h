@@ -88,9 +88,10 @@ public:
     /// The keys of the formations for a score; with `bRank` new players meet what is reserved for them.
     Ints GetScoreTypeList(int score, bool bRank) const;
     /// The formation text of an opponent in a match. `starAddList` says how many units get one star, two stars …; the
-    /// ability is a row of `TableStageAbility` and its factor.
-    std::string GetFormationStr(
-        int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate, int enemyLevel) const;
+    /// ability is a row of `TableStageAbility` and its factor. Who has units of his own (`team`) grows from them, and
+    /// comes with the same skills and beasts each time.
+    std::string GetFormationStr(int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate,
+        int enemyLevel, const std::string& team = "") const;
     /// The enemy of a place on the rescue map: the same for the same seed.
     Ptr<FormationData> GetRescueModeFormationStr(
         int score, int seed, int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate) const;

@@ -6,6 +6,7 @@
 #include "standin/social/chat/Channels.h"
 #include "standin/social/friends/Friends.h"
 #include "standin/versus/duel/Duels.h"
+#include "standin/versus/duel/Strangers.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/social/WordTables.h"
 #include "util/text/ServerText.h"
@@ -18,6 +19,7 @@ struct CoopRoom {
     Player* guest = nullptr; // null: the seat is empty, or the robot's
     bool robot = false;
     int robots = 0; // that it has had
+    Stranger partner {}; // the last of them
     std::set<int> invited; // for whom a robot makes room
     bool isPublic = true, ready = false, ownerHelps = false, guestHelps = false;
 
@@ -78,9 +80,8 @@ ActionParam RoomRecord(const CoopRoom& room)
         DescribeSeat(record, "sub", *room.guest);
         record.Set("subPlayerMaxDifficulty", room.guest->State<CoopProgress>().Passed(room.stageID));
     } else if (room.robot) {
-        const auto names = Rules::Rows<TableServerNames>();
-        record.Set("subPlayerName", names[static_cast<size_t>(room.id + room.robots) % names.size()].name);
-        record.Set("subPlayerLevel", room.owner->Level());
+        record.Set("subPlayerName", Need(Rules::Find<TableServerNames>(room.partner.id)).name);
+        record.Set("subPlayerLevel", room.partner.level);
         record.Set("subClothesId", kRobotClothes);
         record.Set("subPlayerMaxDifficulty", kRobotPassed);
     }
@@ -173,6 +174,7 @@ void SeatRobot(CoopRoom& room)
 {
     if (room.IsOpen()) {
         room.robot = true;
+        room.partner = Strangers::Meet(*room.owner);
         ++room.robots;
         TellRoom(room);
     }
@@ -284,7 +286,7 @@ ActionParam StartCoopFight(Call& call)
         hall.fights[room.guest->id].push_back(room);
         Duels::Start(*room.owner, *room.guest, terms);
     } else {
-        Duels::StartWithRobot(*room.owner, terms);
+        Duels::StartWithRobot(*room.owner, terms, room.robot ? room.partner : Strangers::Meet(*room.owner));
     }
     room.ready = room.robot;
     TellRoom(room);

@@ -1,8 +1,7 @@
 #include "families/DuelMatchingAnswers.h"
 #include "standin/Rules.h"
-#include "standin/room/Units.h"
-#include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
+#include "standin/versus/duel/Strangers.h"
 #include "tables/battle/AIFormationTables.h"
 #include "tables/social/WordTables.h"
 
@@ -67,48 +66,21 @@ ActionParam PersonNews(const Player& other, GameType type)
         { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Int("maxPower") } };
 }
 
-constexpr int kFullTeam = 6; // animals
-
-/// The client hangs up few animals for a beginner, one more at every second step.
-int AnimalsOfRobot(const Player& player)
-{
-    constexpr int kFewest = 2;
-    const DuelRecord& record = player.State<DuelRecord>();
-    const int fought = record.rankedWins + record.rankedLosses + record.relaxedWins + record.relaxedLosses;
-    return std::min(kFewest + (TablePvPAI::StepOfBeginner(fought, player.Level()) - 1) / 2, kFullTeam);
-}
-
-/// How many levels one of his animals has gained, on average.
-float LevelsGained(const Player& player)
-{
-    const std::vector<Units::Hung> team = Units::InFormation(player, Units::Animal);
-    float gained = 0;
-    for (const Units::Hung& animal : team) {
-        gained += static_cast<float>(animal.level - 1) / static_cast<float>(team.size());
-    }
-    return gained;
-}
-
 /// It aims the better the longer the player's streak is, and spares who has just begun.
-ActionParam RobotNews(Player& player)
+ActionParam RobotNews(const Player& player, const Stranger& robot)
 {
-    constexpr int kUnits = kFullTeam + 5, kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
-    Realm& realm = player.realm;
-    const auto names = Rules::Rows<TableServerNames>();
-    const DataServerNames& name = names[static_cast<size_t>(realm.Draw(1, static_cast<int>(names.size())) - 1)];
-    const int level = std::max(1, player.Level() + realm.Draw(-2, 1));
-    const int power = player.Int("maxPower") / 10 * 9;
-    // The client gives six elevenths to the animals, which so have nearly the player's levels, however few they are.
-    const int levels
-        = ToInt(LevelsGained(player) * static_cast<float>(kUnits * AnimalsOfRobot(player) * 9) / (10 * kFullTeam));
+    constexpr int kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
+    const DataServerNames& person = Need(Rules::Find<TableServerNames>(robot.id));
+    const auto guild = Rules::Find<TableAIGuild>(robot.guild);
     const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), 0.f, 0.5f);
-    return { { "enemy_is_robot", 1 }, { "enemy_name", name.name }, { "enemy_icon", name.icon },
-        { "enemy_province", name.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", level },
-        { "ai_level", level }, { "ai_score", std::max(0, player.Int("score_normal") + realm.Draw(-60, 60)) },
+    return { { "enemy_is_robot", 1 }, { "enemy_name", person.name }, { "enemy_icon", person.icon },
+        { "enemy_province", person.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", robot.level },
+        { "enemy_guildName", guild ? guild->name : "" }, { "enemy_guildIconId", guild ? guild->icon : 0 },
+        { "enemy_formation_str", robot.Formation() }, { "ai_level", robot.level }, { "ai_score", robot.score },
         { "ai_iq", std::min(kLeastSkill + kSkillOfWin * player.Int("cur_win_streak_counts"), kMostSkill) },
         { "ai_attribute_decrease_coe_attack", spared }, { "ai_attribute_decrease_coe_hp", spared },
-        { "robot_equip_id", 1 }, { "robot_arm_total_level", levels }, { "robot_power_rank", power },
-        { "enemy_maxPower", power } };
+        { "robot_equip_id", 1 }, { "robot_arm_total_level", robot.levelsGained }, { "robot_power_rank", robot.power },
+        { "enemy_maxPower", robot.power } };
 }
 
 bool HasCompany(const Player& player)
@@ -136,17 +108,13 @@ Duel& Duels::Start(Player& left, Player& right, Duel::Terms terms)
     return duel;
 }
 
-Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const ActionParam& news)
+Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& robot)
 {
     constexpr int kFirstDuels = 10; // in which the player always begins
     const bool begins
         = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
     Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
-    ActionParam robot = RobotNews(player);
-    for (const ActionParam::Row& field : news.ToArray()) {
-        std::visit([&](const auto& value) { robot.Set(field.name, value); }, field.value);
-    }
-    TellMatch(player, duel, std::move(robot));
+    TellMatch(player, duel, RobotNews(player, robot));
     return duel;
 }
 
@@ -178,7 +146,7 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     call.realm.After(HasCompany(player) ? kSecondsWithCompany : kSecondsUntilRobot, [&player, &hall, ticket, terms] {
         if (const auto his = hall.searchers.find(player.id);
             his != hall.searchers.end() && his->second.ticket == ticket) {
-            StartWithRobot(player, terms);
+            StartWithRobot(player, terms, Strangers::Meet(player));
         }
     });
     return { { "match_result", "OK" } };
@@ -200,6 +168,7 @@ void AddDuelMatchingAnswers(Answers& answers)
     answers.Add(2795, [](Call& call) -> ActionParam {
         const std::string met = call.Who().Text("newbeeRobotFormationUsed") + Format("{0},", call.Int("type"));
         call.Who().Set("newbeeRobotFormationUsed", met);
+        Strangers::ForgetLast(call.Who()); // his own team was another one
         return { { "newbeeRobotFormationUsed", met } };
     });
     answers.Add(2105, [](Call& call) -> ActionParam {

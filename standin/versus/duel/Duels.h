@@ -6,6 +6,8 @@
 #include <array>
 #include <optional>
 
+struct Stranger;
+
 /// A duel from the news of the opponent until both have settled. The stand-in relays its turns and decides who has won.
 struct Duel {
     struct Terms {
@@ -51,8 +53,8 @@ namespace Duels {
 
 /// Both are told at once. Whoever was in a duel or a search leaves it, and his last duel is settled.
 Duel& Start(Player& left, Player& right, Duel::Terms terms);
-/// The robot is about as strong as the player. `news` holds over the fields of 1001 that are worked out.
-Duel& StartWithRobot(Player& player, Duel::Terms terms, const ActionParam& news = {});
+/// His client plays the robot too.
+Duel& StartWithRobot(Player& player, Duel::Terms terms, const Stranger& robot);
 /// His client plays the formation of one who isn't there: the tournament's "0".
 Duel& StartAgainstAbsent(Player& player, const Player& absent, Duel::Terms terms);
 /// Answers 2001: he meets the next who searches with this type, or after some seconds a robot.

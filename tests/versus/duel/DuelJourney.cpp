@@ -107,6 +107,9 @@ TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
     Open(UIID_NewbeeTarget);
     Tap("身手");
     EXPECT_EQ(Read("赢得1场对战/LB_TargetNum"), "1/1");
+    constexpr int kTenAnimals = 101;
+    EXPECT_EQ(Read("对战中打落5只动物/LB_TargetNum"),
+        Format("{0}/5", AchievementManager::Instance().GetAchievementProgress(kTenAnimals)));
 }
 
 TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)

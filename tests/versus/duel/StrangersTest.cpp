@@ -1,0 +1,62 @@
+#include "standin/versus/duel/Strangers.h"
+
+#include "tests/standin/Counter.h"
+
+namespace {
+
+constexpr int kMeetings = 100; // more than there are new people for
+
+}
+
+TEST(Strangers, AreSomebodyEach)
+{
+    constexpr int kDay = 24;
+    for (const int level : { 2, 10, 60 }) {
+        Counter counter;
+        Player& player = counter.Guest(1);
+        player.SetAll({ { "level", level }, { "maxPower", 20'000 } });
+        std::map<int, Stranger> known;
+        std::map<std::string, int> formations;
+        int returned = 0, meeting = 0;
+        const auto meet = [&] {
+            const Stranger met = Strangers::Meet(player);
+            ++meeting;
+            EXPECT_EQ(formations.try_emplace(met.Formation(), met.id).first->second, met.id) << met.Formation();
+            return met;
+        };
+        while (meeting < kMeetings) {
+            const Stranger met = meet();
+            if (const auto before = known.find(met.id); before != known.end()) {
+                ++returned;
+                EXPECT_GT(met.lastMet - before->second.lastMet, 10);
+                EXPECT_EQ(met.Formation(), before->second.Formation());
+                EXPECT_EQ(met.level, before->second.level);
+                EXPECT_EQ(met.score, before->second.score);
+                EXPECT_EQ(met.power, before->second.power);
+            }
+            known[met.id] = met;
+        }
+        EXPECT_GT(returned, 0);
+
+        ServerTime::Set(ServerTime::Now().AddHours(3 * kDay));
+        player.SetAll({ { "level", level + 1 }, { "maxPower", 21'000 } });
+        for (int i = 0; i < 20; ++i) {
+            const Stranger met = Strangers::Meet(player);
+            if (const auto before = known.find(met.id); before != known.end()) {
+                EXPECT_EQ(met.animals, before->second.animals);
+                EXPECT_GE(met.level, before->second.level);
+                EXPECT_LE(met.level, before->second.level + 3);
+            }
+        }
+    }
+}
+
+TEST(Strangers, HangAsManyAnimalsAsSuitThePlayer)
+{
+    for (const auto& [level, animals] : { std::pair(1, 2), std::pair(6, 3), std::pair(10, 5), std::pair(12, 6) }) {
+        Counter counter;
+        Player& player = counter.Guest(1);
+        player.Set("level", level);
+        EXPECT_EQ(Strangers::Meet(player).animals.size(), static_cast<size_t>(animals)) << level;
+    }
+}
