@@ -1,6 +1,8 @@
 #include "families/DuelReplayAnswers.h"
 #include "standin/Answers.h"
+#include "standin/Rules.h"
 #include "standin/social/chat/Sayings.h"
+#include "tables/social/WordTables.h"
 
 namespace {
 
@@ -46,7 +48,10 @@ ActionParam ListedAs(Call& call)
     }
     for (const std::string side : { "left", "right" }) {
         const Maybe<Player> player = call.realm.Find(call.Int(side + "_userid"));
-        listed.Set(side + "_icon", player ? player->Icon() : "portrait-sheep");
+        const auto stranger = Rules::First<TableServerNames>([&](const DataServerNames& row) {
+            return Sayings::Reads(row.name, listed.Get<std::string>(side + "_name"));
+        });
+        listed.Set(side + "_icon", player ? player->Icon() : stranger ? stranger->icon : "portrait-sheep");
         if (player && Sayings::Reads(player->Name(), listed.Get<std::string>(side + "_name"))) {
             listed.Set(side + "_name", player->Name()); // which others may read in their own language
         }

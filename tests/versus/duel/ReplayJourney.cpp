@@ -83,6 +83,10 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     EXPECT_EQ(Read("Replays/LB_Title"), "b好球");
     Wait(1);
     Shot("replays-world");
+    const auto own = PlayerBattle::Instance().GetPlayerRecords().at(0),
+               shared = PlayerBattle::Instance().GetWorldRecords().at(0);
+    EXPECT_EQ(shared->left_icon, own->left_icon);
+    EXPECT_EQ(shared->right_icon, own->right_icon);
     Tap("BT_Watch");
     EXPECT_EQ(WatchToTheEnd(), life);
 }
