@@ -19,6 +19,7 @@
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/missions/TutorialTables.h"
@@ -33,9 +34,15 @@
 
 namespace {
 
-/// Of the player with guides. It is back at his next login.
+/// Of the player with guides. It is back at his next login; what opens until then is shown to him all the same.
 struct Patience : PlayerManager<Patience> {
-    bool isOver = false;
+    int endedAt = 0; // his level then; 0: he has some
+
+    bool IsOver(int function) const
+    {
+        const auto opens = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(function));
+        return endedAt > 0 && (!opens || opens->unlockParam <= endedAt);
+    }
 };
 
 constexpr int kGuidedSheep = Animals::Type(Species::Sheep), kGuidedSheepHero = Animals::HeroType(Species::Sheep);
@@ -183,15 +190,14 @@ bool DueGuides::ChoosesModes()
     return level >= GameDefines::MatchingNoShowLevel || (level > 1 && IsGuideDone(Lessons::kChests));
 }
 
-void DueGuides::Rest() { Patience::Instance().isOver = true; }
+void DueGuides::Rest() { Patience::Instance().endedAt = std::max(PlayerLevel::Instance().Level, 1); }
 
 int DueGuides::AtHome()
 {
-    if (Patience::Instance().isOver) {
-        return 0;
-    }
+    const Patience& patience = Patience::Instance();
     for (const DataNewbee2& row : TableNewbee2::Instance().Values()) {
-        if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex)) {
+        if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex)
+            || patience.IsOver(FunctionOf(row.bigIndex))) {
             continue;
         }
         if (row.bigIndex != Lessons::kAdventure || !Util::HasPassedStage(1)) {
@@ -212,12 +218,22 @@ int DueGuides::FunctionOf(int guideId)
                                : 0;
 }
 
+int DueGuides::FoundBy(EUIResID screen)
+{
+    constexpr std::pair<EUIResID, int> kLedTo[] = { { UIID_MissionAndAchieve, 2900 }, { UIID_Guild, 4100 },
+        { UIID_GuildList, 4100 }, { UIID_BoneMarket, 5200 }, { UIID_HonorRank, 5400 }, { UIID_Book, 5500 },
+        { UIID_Speed, 6200 }, { UIID_WeaponXunBao, 7000 }, { UIID_WishShop, 7900 } };
+    const auto found = std::ranges::find(kLedTo, screen, &std::pair<EUIResID, int>::first);
+    const int guide = found == std::end(kLedTo) ? 0 : found->second;
+    return guide != 0 && !IsGuideDone(guide) && Util::IsUnlockFunction(FunctionOf(guide)) ? guide : 0;
+}
+
 int DueGuides::OnStageMap()
 {
     constexpr int kLastGuidedStage = 23, kFirstChest = 3250, kSecondChest = 3450, kEquipment = 4400;
     const PlayerStages& player = PlayerStages::Instance();
     const int passed = player.GetCurrentMaxPass(1);
-    if (Patience::Instance().isOver || Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0
+    if (Patience::Instance().endedAt > 0 || Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0
         || passed > kLastGuidedStage) {
         return 0;
     }

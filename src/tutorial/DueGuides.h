@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ui/framework/EUIResID.h"
+
 /// When a guide is due. Those who send the player home for a guide and the home screen that begins it ask here, so they
 /// always agree.
 namespace DueGuides {
@@ -15,7 +17,10 @@ int OnStageMap();
 /// The battle button leads to all modes, no longer straight into a match: so it does from a level on, and earlier for
 /// whom a first duel has brought beyond level 1 and who knows what its chest is for.
 bool ChoosesModes();
-/// The player has skipped a guide: none is due any more until he logs in again.
+/// The guide to a function that the player finds by himself when he opens this screen; 0 for none. Those that bring a
+/// gift to try it with still come.
+int FoundBy(EUIResID screen);
+/// The player has skipped a guide: until he logs in again none is due but those to what opens from now on.
 void Rest();
 
 }

@@ -110,9 +110,13 @@ bool NewbeeGuide::IsBattleUnlockFunction() { return DueGuides::AtHome() != 0; }
 
 void NewbeeGuide::SkipForcedGuides()
 {
+    const bool isLater = currentStepData && currBigID > Lessons::kChests;
     DueGuides::Rest();
     ClearTriggers();
     EndGuideBigStep();
+    if (isLater) {
+        return; // the player goes on where he is
+    }
     if (!std::exchange(PlayerProfile::Instance().isNewbeeCancelReconnect, true)) {
         NetManager::RequestCancelReconnect();
         for (int guide = 0; guide <= Lessons::kChests; guide += kForcedSpacing) {

@@ -55,7 +55,7 @@ public:
     // --- ending. The first two are ignored while the step still waits
     void EndGuide(); // the step
     void EndGuideBigStep(); // the guide; no other follows
-    void SkipForcedGuides();
+    void SkipForcedGuides(); // with the opening, home; a later guide just ends
     void ClearTriggers() { currentPassTrigger.Clear(); }
     void SendStepToServer(int guideId);
 

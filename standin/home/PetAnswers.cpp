@@ -1,4 +1,5 @@
 #include "families/PetAnswers.h"
+#include "features/UnLockType.h"
 #include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/home/Bowl.h"
@@ -6,6 +7,7 @@
 #include "standin/missions/MissionSteps.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/collections/PetTables.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -34,16 +36,24 @@ ActionParam WishState(Player& player)
     return { { "Children_1", wishes } };
 }
 
-/// Each morning the piglet thinks of something.
+int WishingLevel() { return Need(Rules::Find<TableUnlockLevel>(UnLockType::Passivity)).unlockParam; }
+
+/// Each morning one of his animals thinks of something: the piglet, where it has joined him.
 void MakeWish(Player& player)
 {
-    constexpr int kFromLevel = 12;
+    constexpr int kPiglet = Animals::Type(Species::Piglet);
     const auto wishes = Rules::Rows<TablePassivityNeed>();
-    if (player.Level() >= kFromLevel && !wishes.empty()) {
-        const auto& wish = wishes[static_cast<size_t>(player.DayOfLife()) % wishes.size()];
-        player.State<PetCare>().wishes[Animals::Type(Species::Piglet)] = static_cast<int>(wish.id);
-        player.Push(2414, WishState(player));
+    if (player.Level() < WishingLevel() || wishes.empty()) {
+        return;
     }
+    const auto& animals = player.List(Units::kAnimals);
+    const Maybe<ActionParam> piglet = Units::FindInEitherForm(player, Units::Animal, kPiglet);
+    const int animal = piglet ? NumberOf(*piglet, "typeId")
+        : animals.empty()     ? kPiglet
+                              : NumberOf(animals.front(), "typeId");
+    const auto& wish = wishes[static_cast<size_t>(player.DayOfLife()) % wishes.size()];
+    player.State<PetCare>().wishes = { { animal, static_cast<int>(wish.id) } };
+    player.Push(2414, WishState(player));
 }
 
 ActionParam GrantPetWish(Call& call)
@@ -253,6 +263,11 @@ void AddPetAnswers(Answers& answers)
     answers.onLogin += BeginGrowing;
     answers.onVeteran += MakeWish;
     answers.onNewDay += MakeWish;
+    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int levels, int level) {
+        if (level - levels < WishingLevel()) { // it may have opened just now
+            MakeWish(player);
+        }
+    };
     answers.onLogin += [](Player& player) {
         player.Push(2414, WishState(player));
         PushContainers(player);

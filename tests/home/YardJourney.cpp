@@ -1,5 +1,6 @@
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerUnits.h"
@@ -102,6 +103,26 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
         PutRewardsAway();
     }
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(10028)->growStep, 2);
+}
+
+TEST_F(LivingYardJourney, WithTheLevelOfWishesComesTheFirst)
+{
+    constexpr int kLevelTwelve = 3300;
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelTwelve } }); });
+    Wait(1);
+    ASSERT_EQ(PlayerHome::Instance().petPassivityList.size(), 1U) << PlayerLevel::Instance().Level;
+    EXPECT_TRUE(PlayerUnits::Instance()._newActorDic.Contains(PlayerHome::Instance().petPassivityList[0]->typeId));
+}
+
+TEST_F(LivingYardJourney, WhoJoinsByPiecesIsAnnounced)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Animals::PieceItem(Species::Cat), 60 } }); });
+    WaitFor("UI_Get");
+    Wait(1);
+    Shot("yard-joined");
+    EXPECT_TRUE(Says("加入了"));
 }
 
 TEST_F(LivingYardJourney, ANewAnimalBeginsToGrowWhenItJoins)

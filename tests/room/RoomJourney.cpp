@@ -8,6 +8,7 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
@@ -28,9 +29,11 @@
 #include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "standin/Rewards.h"
+#include "standin/Rules.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
@@ -439,6 +442,31 @@ TEST_F(RoomJourney, ALevelIsCelebratedThoughTheDetailIsClosedAtOnce)
     detail.Close();
     Celebrate("FR_LevelUpAnimal");
     EXPECT_FALSE(Shows("FR_DetailInfo"));
+}
+
+TEST_F(RoomJourney, ThePlayersLevelIsToldAfterTheAnimalsWithoutAnEmptyVeil)
+{
+    StartAsVeteran();
+    SetLion("level", 1);
+    SetLion("pieceCount", 1000);
+    OnServer([](Player& him) {
+        const auto next = Rules::First<TableExp>([&](const DataExp& row) { return row.level == him.Level(); });
+        Rewards::Give(him, { { Rewards::kExperience, static_cast<int>(next->upgrade_exp - him.Number("exp")) - 1 } });
+    });
+    OpenLion();
+    const int level = PlayerLevel::Instance().Level;
+    Tap("BT_UpGrade");
+    for (int i = 0; i < 8; ++i) {
+        Shot(Format("room-two-levels-{0}", i));
+        EXPECT_FALSE(Shows("UI_LevelUp/FR_Ground")) << i;
+        Wait(0.25f);
+    }
+    ASSERT_EQ(PlayerLevel::Instance().Level, level + 1);
+    EXPECT_TRUE(Shows("FR_LevelUpAnimal(Clone)"));
+    Celebrate("FR_LevelUpAnimal");
+    Wait(0.3f);
+    Shot("room-two-levels-told");
+    EXPECT_TRUE(Shows("PlayerLevelShow/LevelUp"));
 }
 
 TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)

@@ -55,8 +55,8 @@ TEST_F(NextStageJourney, ALevelUpLeadsHomeToTheSameStage)
     std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
     EXPECT_TRUE(CanTap("WinP/BUTTONS/1")) << "a new level hides the result";
     Tap("WinP/BUTTONS/1");
-    while (Shows("LevelUp/BT_OK")) { // one for each level
-        Wait(5);
+    WaitFor("LevelUp/BT_OK");
+    while (Shows("LevelUp/BT_OK")) { // one for each three functions
         Tap("LevelUp/BT_OK");
     }
     WaitUntil("home", [this] { return Top() == UIID_Main; });

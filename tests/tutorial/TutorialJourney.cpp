@@ -273,6 +273,46 @@ TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
     EXPECT_EQ(DueGuides::AtHome(), 0);
 }
 
+TEST_F(TutorialJourney, WhoHasFoundAFunctionIsNotLedThere)
+{
+    constexpr int kBook = 5500;
+    StartAsVeteran();
+    std::erase(PlayerTutorial::Instance().ended_newbee_list, kBook);
+    ASSERT_EQ(DueGuides::AtHome(), kBook);
+    Open(UIID_Book);
+    EXPECT_EQ(DueGuides::AtHome(), 0);
+    Restart();
+    EXPECT_EQ(DueGuides::AtHome(), 0);
+}
+
+TEST_F(TutorialJourney, SkippingALaterGuideEndsItWhereThePlayerIsAndWhatOpensNextIsStillTold)
+{
+    constexpr int kStarChest = 3250, kMissions = 2900, kLevelSix = 710;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        for (const int stage : { 1, 2 }) {
+            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+        }
+    });
+    Restart();
+    Open(UIID_StageNew);
+    Wait(2);
+    NewbeeGuide::Instance().TriggerReplayGuide(kStarChest, true);
+    FollowToStep(kStarChest + 2);
+    TapAt({ 0, 330 });
+    Errors(); // a tap beside the finger is logged
+    Tap("BT_SkipBigStep");
+    Wait(3);
+    EXPECT_FALSE(Util::IsGuiding());
+    EXPECT_EQ(Top(), UIID_StageNew);
+    EXPECT_TRUE(CanTap("FR_GiftDetail/BT_Get"));
+
+    std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
+    Wait(1);
+    EXPECT_EQ(DueGuides::AtHome(), kMissions);
+}
+
 TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
 {
     _shotPrefix = "guide";

@@ -334,7 +334,8 @@ TEST_F(HomeTest, AnArrowPointsAtTheWishOfAFriendsAnimal)
     Step(1);
     ASSERT_TRUE(Visible("an_top_left/passivityLeft"));
     Click("an_top_left/passivityLeft");
-    EXPECT_LT(yard.Value(), 1);
+    const float place = Interface::Root().ToLocal(At(kPets + "10003").WorldPosition()).x;
+    EXPECT_LT(std::abs(place), 400) << "behind the buttons";
 }
 
 TEST_F(HomeTest, TheNewDayBringsItsButtons)

@@ -52,6 +52,9 @@ TEST_F(LoginTest, NobodyEntersWithoutTheTerms)
     SendServers();
     Click("main/BT_Start");
     EXPECT_EQ(Top(), UIID_Login);
+    Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay"); // the second of two quick taps: it lies over the button
+    EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/Fr_Okay"));
+    Step(0.5f);
     Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay");
     Click("AN_BOTTOM/BT_Toggle/Toggle");
     Click("main/BT_Start");

@@ -30,7 +30,7 @@ TEST_F(TipsTest, MessageBoxAnswersOnce)
 TEST_F(TipsTest, AnAnswerMayAskTheNextQuestion)
 {
     Util::ShowMessageYesNo(TipType::Okay, "一", {}, Callback<>([] { Util::ShowMessageYesNo(TipType::Okay, "二"); }));
-    Step(0.3f);
+    Step(0.6f);
     Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay");
     EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/Fr_Okay"));
     EXPECT_TRUE(Text("UI_Tips/AN_CENTER/Fr_Okay/LB_Content").ends_with("二"));
@@ -75,7 +75,10 @@ TEST_F(TipsTest, AJumpOfLevelsTellsAllThatItHasOpened)
     MeetPlayer(8);
     PlayerData::Instance().CurrentLevel = 5;
     UI_Tips::Instance()->ShowLevelUp();
-    Click(frame + "BT_OK");
+    Step(0.5f);
+    EXPECT_FALSE(Visible(frame + "BT_OK")) << "it doesn't count yet";
+    Tap({ 0, 0 });
+    EXPECT_TRUE(Visible(frame + "BT_OK"));
     Step(4);
     EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "5");
     EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), "8");

@@ -13,16 +13,20 @@
 
 namespace Util {
 
+/// What opens later is no advice yet, unless the player can already do it.
 bool CanToBeStrong(TobeStrongType type)
 {
+    const bool adventures
+        = PlayerStages::Instance().stageInfo->curHangUpStageID > 1 || IsUnlockFunction(UnLockType::PVEBattle);
     switch (type) {
     case TobeStrongType::Level:
         return true;
     case TobeStrongType::Star:
         return IsUnitLevel5();
     case TobeStrongType::EquipGet:
+        return adventures && (IsUnlockFunction(UnLockType::Equip) || IsUnitEquipGet());
     case TobeStrongType::EquipStrong:
-        return PlayerStages::Instance().stageInfo->curHangUpStageID > 1 || IsUnlockFunction(UnLockType::PVEBattle);
+        return adventures && (IsUnlockFunction(UnLockType::EquipStrong) || IsUnitEquipStrong());
     case TobeStrongType::MagicStone:
         return !PlayerBag::Instance().myPropData->ownPropList.empty() || IsUnlockFunction(UnLockType::MagicStone);
     default:

@@ -5,6 +5,8 @@
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerStages.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -27,6 +29,15 @@
 #include "util/text/TextTools.h"
 
 namespace {
+
+/// A whole animal that the player didn't have before.
+bool Joins(const DataItem& item, int count)
+{
+    constexpr int kWholeAnimal = 2; // an item type
+    const Ptr<NewActorData> animal
+        = item.itemtype == kWholeAnimal ? PlayerUnits::Instance()._newActorDic.Get(item.itemId) : nullptr;
+    return animal && animal->level == 1 && animal->pieceCount == count - 1;
+}
 
 /// Takes it out of the rewards.
 void TakeLuckyAward(UI_Get::Rewards& rewards)
@@ -144,7 +155,8 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerStages::RewardData&
     cell.GetNode().SetPosition(RewardCells::PlaceOf(place, count, cell["SP_ItemBg"].Get<Sprite>()->Width()));
     cell["SP_ItemBg"].Picture(Format("UI_ItemBgColor_{0}", item->itemColor));
     cell["LB_Num"].Text("x" + Util::PetMoneyConvert(reward.num));
-    cell["LB_Name"].Text(Util::GetReplaceStr(Kit::Words(item->itemName_id)));
+    const std::string name = Util::GetReplaceStr(Kit::Words(item->itemName_id));
+    cell["LB_Name"].Text(Joins(*item, reward.num) ? Kit::Words("{0}加入了！", name) : name);
     cell["SP_ItemIcon"].Picture(item->icon);
     cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
     Ui("an_center/up/RedPacket").Show(item->itemtype == kRedPacket);

@@ -10,7 +10,6 @@
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
-#include "engine/controls/ScrollBar.h"
 #include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
 #include "features/HowType.h"
@@ -354,13 +353,12 @@ void UI_Main::BindBand()
 /// The frames over the yard, and the buttons in it.
 void UI_Main::BindFrames()
 {
-    constexpr float kStep = 0.36f; // of an arrow
     for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip, tMore }) {
         HideBy(frame, "FR_Bg/SP_BgMask");
     }
     HideBy(tPetdetailInfoNew, "SP_Mask");
-    tPassivityLeft.Click([this] { ScrollYard(-kStep); });
-    tPassivityRight.Click([this] { ScrollYard(kStep); });
+    tPassivityLeft.Click([this] { ScrollYard(-1); });
+    tPassivityRight.Click([this] { ScrollYard(1); });
     tPetdetailInfoNew["BT_Left"].Click([this] { ClickDetailLeft(); });
     tPetdetailInfoNew["BT_Right"].Click([this] { ClickDetailRight(); });
     const Callback<> food = [this] { OnPetFoodClick(); }, water = [this] { OnPetWaterClick(); };
@@ -404,12 +402,6 @@ void UI_Main::BindModes()
 
 void UI_Main::onClickGetAllGold() { Coins().ReuqestAllGetGold(); }
 void UI_Main::OnDragGetMoney() { tCollectTip.GetNode().GetOrAdd<SweepLessonPage>().Show(); }
-
-void UI_Main::ScrollYard(float distance)
-{
-    Preferences::SetInt(kMovedYard, 1);
-    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
-}
 
 // --- events
 

@@ -4,6 +4,7 @@
 #include "core/events/Tutorial.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerHome.h"
+#include "engine/controls/ScrollBar.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
@@ -40,14 +41,6 @@ int WishedItem(const UIMainActorInfo& pet)
 {
     const auto wish = TablePassivityNeed::Instance()[static_cast<uint32_t>(pet.passivityId)];
     return wish ? wish->needItemId : 0;
-}
-
-enum class OutOfView { No, Left, Right };
-
-OutOfView IsTransOutOfCamera(const Node& node)
-{
-    const float x = Interface::Root().ToLocal(node.WorldPosition()).x, edge = Interface::Size().x / 2;
-    return x < -edge ? OutOfView::Left : x > edge ? OutOfView::Right : OutOfView::No;
 }
 
 bool WishIsTaught() { return Util::BGuidingType(2700) || Util::BGuidingType(2750); }
@@ -192,19 +185,36 @@ void UI_Main::ShowPetDetailLike()
 /// Arrows point at the wishes that lie outside the view; at all animals there until the player has moved the yard once.
 void UI_Main::RefreshPassivityDirection()
 {
+    tPassivityLeft.Show(NearestBeyond(-1) != 0);
+    tPassivityRight.Show(NearestBeyond(1) != 0);
+}
+
+/// Where the nearest of those stands on one side (-1 left, 1 right), from the middle of the view; 0 for none.
+float UI_Main::NearestBeyond(float side) const
+{
     const bool neverMoved
         = !_isVisitingFrined && NewbeeGuide::Instance().CurIdx() == 0 && !Preferences::HasKey(kMovedYard);
-    bool left = false, right = false;
+    const float edge = Interface::Size().x / 2;
+    float nearest = 0;
     for (const UIMainActorInfo& pet : _myPetList) {
         const bool wishes = pet.passivityId > 0 && pet.passivityBtn.Shown();
-        if ((wishes || neverMoved) && !GameConfige::GameHideMainAnimal) {
-            const OutOfView side = IsTransOutOfCamera((wishes ? pet.passivityBtn : pet.actorObj).GetNode());
-            left = left || side == OutOfView::Left;
-            right = right || side == OutOfView::Right;
+        if ((!wishes && !neverMoved) || GameConfige::GameHideMainAnimal) {
+            continue;
         }
+        const Node& target = (wishes ? pet.passivityBtn : pet.actorObj).GetNode();
+        const float distance = Interface::Root().ToLocal(target.WorldPosition()).x * side;
+        nearest = distance > edge && (nearest == 0 || distance < nearest) ? distance : nearest;
     }
-    tPassivityLeft.Show(left);
-    tPassivityRight.Show(right);
+    return nearest * side;
+}
+
+/// An arrow brings the animal that it points at into the middle, clear of the buttons on both sides.
+void UI_Main::ScrollYard(float side)
+{
+    constexpr float kYard = 2400; // its width
+    const float distance = NearestBeyond(side) / (kYard - Interface::Size().x);
+    Preferences::SetInt(kMovedYard, 1);
+    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
 }
 
 // --- granting one

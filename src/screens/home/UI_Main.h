@@ -140,7 +140,6 @@ private:
     void BindBand();
     void BindFrames();
     void BindModes();
-    void ScrollYard(float distance);
     void OnClickEventSwitch();
     void onClickGetAllGold();
     void OnDragGetMoney();
@@ -222,6 +221,8 @@ private:
     void StepDetail(int direction);
 
     // UI_Main.Wishes.cpp
+    float NearestBeyond(float side) const;
+    void ScrollYard(float side);
     void OnOnHookNeedsClick(const UIMainActorInfo& pet);
     void ShowWish(const UIMainActorInfo& pet);
     void GrantWish(const UIMainActorInfo& pet);

@@ -70,15 +70,17 @@ std::string GoalAdvice()
     constexpr int kAllDone = 530062, kTakeExtra = 530063, kTakeGoal = 530064, kComeBack = 530065, kScoreMore = 530066;
     const NewbeeDayManager& goals = NewbeeDayManager::Instance();
     const Ints& limits = GameDefines::NewbeeDayExtraLimit;
-    const int score = goals.GetCurrentAchieveCount();
+    const int score = goals.GetMissionGetCount();
+    const bool extraWaits
+        = std::ranges::count_if(limits, [=](int limit) { return limit <= score; }) > goals.GetExtraGetCount();
     const bool extrasLeft = goals.GetExtraGetCount() < std::ssize(limits);
     const bool allTaken = std::ranges::all_of(goals.missionList, &NewbeeDayMissionInfo::isGet);
     const bool moreToCome = goals.missionList.size() < TableNewbeeDayMission::Instance().Count();
     if (!extrasLeft) {
         return Kit::Words(allTaken && !moreToCome ? kAllDone : kTakeGoal);
     }
-    if (goals.GetExtraCanGetAward() || goals.GetMissionCanGetAward()) {
-        return Kit::Words(goals.GetExtraCanGetAward() ? kTakeExtra : kTakeGoal);
+    if (extraWaits || goals.GetMissionCanGetAward()) {
+        return Kit::Words(extraWaits ? kTakeExtra : kTakeGoal);
     }
     if (allTaken && moreToCome) {
         return Kit::Words(kComeBack);
@@ -242,7 +244,7 @@ void UI_NewbeeTarget::OnExtraItemClcik(size_t index)
 {
     constexpr int kScoreMore = 530056, kTaken = 530057;
     const NewbeeDayManager& goals = NewbeeDayManager::Instance();
-    if (const int missing = GameDefines::NewbeeDayExtraLimit[index] - goals.GetCurrentAchieveCount(); missing > 0) {
+    if (const int missing = GameDefines::NewbeeDayExtraLimit[index] - goals.GetMissionGetCount(); missing > 0) {
         Kit::Say(Kit::Words(kScoreMore, missing));
     } else if (goals.IsExtraTaken(index)) {
         Kit::Say(Kit::Words(kTaken));

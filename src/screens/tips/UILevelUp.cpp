@@ -49,13 +49,14 @@ void UILevelUp::Initialize()
     tVitParent = Ui("LevelUp/FR_Power");
     finger = Ui("LevelUp/Finger");
     _tOK.Click(Callback<>::Of<&UILevelUp::ClickedOK>(this));
+    Ui("LevelUp/FR_Hurry").Click([this] { Hurry(); });
 }
 
 void UILevelUp::Init(Callback<> onConfirmed)
 {
     _onConfirmed = std::move(onConfirmed);
     Initialize();
-    isCanClick = false;
+    LetConfirm(false);
     _functionsTold = 0;
     GetNode().SetActive(false); // ends what a former showing still runs
     GetNode().SetActive(true);
@@ -109,7 +110,13 @@ Routine UILevelUp::ShowFuncUI(float time)
     const size_t functions = ShowFunctions();
     const float pause = _onConfirmed ? 0.5f : 1;
     co_await Seconds(pause + (functions == 0 ? 0 : static_cast<float>(functions - 1) * kNextFunction));
-    isCanClick = true;
+    LetConfirm(true);
+}
+
+void UILevelUp::LetConfirm(bool may)
+{
+    isCanClick = may;
+    _tOK.Show(may);
 }
 
 size_t UILevelUp::ShowFunctions()
@@ -139,6 +146,9 @@ bool UILevelUp::TurnToNextFunctions()
 
 void UILevelUp::Hurry()
 {
+    if (isCanClick) {
+        return;
+    }
     _show.Stop();
     if (const auto animator = Ui("LevelUp").Get<Animator>()) {
         animator->Play("LevelUp_Step_1", 1);
@@ -146,7 +156,7 @@ void UILevelUp::Hurry()
     if (!tFuncParent.Shown()) {
         ShowFunctions();
     }
-    isCanClick = true;
+    LetConfirm(true);
 }
 
 void UILevelUp::FillStamina()
@@ -208,14 +218,10 @@ void UILevelUp::OnFrame()
 
 void UILevelUp::ClickedOK()
 {
-    PlayerLevel& player = PlayerLevel::Instance();
-    if (!isCanClick) {
-        Hurry();
-        return;
-    }
     if (TurnToNextFunctions()) {
         return;
     }
+    PlayerLevel& player = PlayerLevel::Instance();
     player.CurrentLevel = _level;
     if (player.CurrentLevel < player.Level) {
         Init(Callback<>(_onConfirmed)); // another one has come meanwhile

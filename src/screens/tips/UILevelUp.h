@@ -25,7 +25,8 @@ private:
     Routine ShowFuncUI(float time);
     size_t ShowFunctions();
     bool TurnToNextFunctions();
-    void Hurry(); // a tap before the end shows all there is to see; the next one confirms
+    void LetConfirm(bool may); // the button shows once it counts
+    void Hurry(); // a tap before that shows all there is to see
     void FillStamina();
     void FillFunction(View item, int place, const class DataUnlockLevel& function);
 

@@ -253,7 +253,6 @@ TEST_F(RewardsJourney, CelebrationsFollowEachOther)
         him.Push(2088, { { "url_short", "http://localhost/s" } });
         him.Push(2066, { { "Children_1", ActionParam::List { { { "id", 1025 } } } }, { "show_gain", 1 } });
     });
-    Tap("BT_OK"); // too early
     auto guild = MakePtr<LevelUpOpenParam>();
     guild->showType = 9;
     guild->grade_before = 2;
@@ -323,11 +322,11 @@ TEST_F(RewardsJourney, AGuestsCodeIsPhotographedForHim)
     Wait(2);
     std::string saved;
     Phone::Instance().Answer("savePng", [&](const Phone::Arguments& name) { return saved = name.at(0); });
-    UI_Tips::Instance()->ShowGuestIDScreenShot();
-    Shot("guest-code");
+    Util::ShowMessageYesNo(TipType::Okay, "GUE0000", {}, [] { UI_Tips::Instance()->ShowGuestIDScreenShot(); });
+    Wait(1);
+    Tap("Fr_Okay/BT_Okay");
     WaitUntil("the photo", [&] { return !saved.empty(); });
     EXPECT_TRUE(Files::Read(Files::DataRoot() + "/" + saved + ".png"));
-    EXPECT_FALSE(Shows("LB_Code"));
 }
 
 TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)

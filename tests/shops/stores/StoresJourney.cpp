@@ -1,3 +1,5 @@
+#include "core/EventManager.h"
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerEvents.h"
@@ -14,9 +16,13 @@
 #include "net/requests/GiftRequests.h"
 #include "net/requests/Request.h"
 #include "net/requests/ShopRequests.h"
+#include "protocol/MessageEvents.h"
+#include "screens/room/RoomUnit.h"
 #include "screens/shops/stores/UI_Shop.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
+#include "standin/Rewards.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/ShowUnbound.h"
@@ -179,6 +185,30 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Tap("购买召唤券/BT_Buy_1");
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 100);
     EXPECT_EQ(PlayerShops::Instance().TodayHeroCallBuyCount, 1);
+}
+
+TEST_F(StoresJourney, ASummonsPiecesCountLikeThoseInTheTeamAndTellWhoHasCome)
+{
+    constexpr int kGained = 10;
+    const RoomUnit cat { Animals::Type(Species::Cat) }, sheep { Animals::Type(Species::Sheep) };
+    StartAsNewcomer();
+    const int before = cat.PiecesToGrow() - kGained;
+    OnServer([=](Player& him) { Rewards::Give(him, { { cat.PieceItem(), before } }); });
+    Open(UIID_HeroGet);
+    const auto summon = MakePtr<EventHeroGetInfoChanged>();
+    summon->list = { { cat.Hero().typeId, kGained, 1 }, { sheep.Hero().typeId, kGained, 1 } };
+    OnServer([=](Player& him) {
+        Rewards::Give(him, { { cat.PieceItem(), kGained }, { sheep.PieceItem(), kGained } });
+    });
+    EventManager::Instance().SendEvent(EID_HeroChestInfoChanged, summon);
+    Wait(4.2f);
+    Shot("shop-summoned-pieces");
+    EXPECT_FALSE(Shows("UI_Get")) << "the cards come first";
+    EXPECT_TRUE(Says("集齐啦"));
+    EXPECT_EQ(Read("grid/[1]/LB_Progress/LB_Num"), Format("{0}/{1}", kGained, sheep.PiecesToGrow()));
+    WaitFor("UI_Get");
+    Wait(1);
+    EXPECT_TRUE(Says("加入了"));
 }
 
 TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefreshCosts)

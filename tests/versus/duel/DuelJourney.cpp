@@ -121,8 +121,8 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     AwaitSettlement();
     EXPECT_EQ(PlayerLevel::Instance().Level, 2);
     Tap("5_BUTTONS/5");
-    WaitFor("LevelUp/BT_OK");
-    Tap("LevelUp/BT_OK"); // too early: shows what opens at once
+    WaitFor("LevelUp");
+    TapAt({ 0, 0 }); // shows at once what opens
     EXPECT_TRUE(Shows("LevelUp/UnlockScrollView/Grid"));
     Tap("LevelUp/BT_OK");
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });

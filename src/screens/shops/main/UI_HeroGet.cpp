@@ -6,6 +6,8 @@
 #include "engine/widget/Tween.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/requests/PurchaseRequests.h"
+#include "screens/account/UI_Get.h"
+#include "screens/room/RoomUnit.h"
 #include "screens/shops/main/ShopViews.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
@@ -16,6 +18,8 @@
 #include "util/text/TextTools.h"
 
 namespace {
+
+constexpr float kNewsAfterCards = 1; // seconds
 
 enum SummonQuality { kSummonSR = 4, kSummonSSR, kSummonXR };
 constexpr std::pair<const char*, int> kAgainButtons[] = { { "BT_1", 1 }, { "BT_10", ShopPrices::kSeveralHeroes } };
@@ -28,7 +32,7 @@ constexpr struct {
 
 struct HeroCard {
     bool whole = false;
-    int quality = 0, need = 0;
+    int quality = 0;
     std::string name, icon;
 };
 
@@ -36,7 +40,7 @@ HeroCard CardOf(const HeroChestAward& award)
 {
     const auto cardOf = [&](const auto& row, int need, std::string name) {
         const bool whole = award.count == need;
-        return HeroCard { whole, row.quality, need, std::move(name), whole ? row.battle_icon : row.piece_icon };
+        return HeroCard { whole, row.quality, std::move(name), whole ? row.battle_icon : row.piece_icon };
     };
     if (award.bAnimal > 0) {
         const auto row = TableAnimals::Instance().GetData(award.typeID);
@@ -54,6 +58,19 @@ void ShowHeroShadow(View head, const HeroChestAward& award)
     head.Picture(unit && !unit->icon.empty() ? unit->icon.front() : CardOf(award).icon);
 }
 
+/// They count for what the player's unit becomes next. Those that have just become the unit itself are gone.
+void ShowPieces(View card, const RoomUnit& unit, int gained)
+{
+    const int pieces = unit.Pieces(), next = unit.PiecesToGrow();
+    card["LB_Name"].Text(Kit::ItemName(unit.PieceItem()));
+    if (pieces < gained) {
+        card["LB_Tip"].Show().Text(Kit::Words("集齐啦，它来了！"));
+    } else if (next > 0) {
+        Kit::ShowProgress(card["LB_Progress"].Show(), pieces, next);
+        card["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, next));
+    }
+}
+
 void ShowHeroCard(View view, const HeroChestAward& award)
 {
     constexpr int kWorthPieces = 530472;
@@ -67,9 +84,10 @@ void ShowHeroCard(View view, const HeroChestAward& award)
         view[piece].Show(card.quality == quality && !card.whole);
     }
     view["SP_Piece"].Show(!card.whole);
-    const int64_t pieces = Kit::Owned(EShopItemType::PieceItem(award.bAnimal > 0, award.typeID));
-    Kit::ShowProgress(view["LB_Progress"].Show(!card.whole), pieces, card.need);
-    view["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, card.need));
+    view["LB_Progress"].Hide();
+    if (!card.whole) {
+        ShowPieces(view, { static_cast<int>(award.typeID), award.bAnimal > 0 }, award.count);
+    }
     view["offset_y"].Hide();
 }
 
@@ -92,10 +110,19 @@ void UI_HeroGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen(EID_HeroChestInfoChanged, [this](Maybe<EventParam> event) { EventInfoChanged(event); });
     Listen(EID_UpdateGoodData, [this](Maybe<EventParam>) { RefreshHeroCallUI(); });
     awards.clear();
+    _newsIn = 0;
     Kit::FillRows(Ui("FR_List/grid"), 0, {});
     EndShow();
     RefreshHeroCallUI();
     Screen::OnPanelOpen(param);
+}
+
+/// Who has joined the player is told after the cards.
+void UI_HeroGet::HoldNews(bool hold)
+{
+    if (const Maybe<UI_Get> news = UI_Get::Instance()) {
+        hold ? news->Lock() : news->UnLock();
+    }
 }
 
 void UI_HeroGet::EventInfoChanged(Maybe<EventParam> param)
@@ -130,6 +157,8 @@ void UI_HeroGet::RefreshUI()
     startAnimaltionTimer = kShow;
     anitimer = 0;
     curIndex = 0;
+    _newsIn = kNewsAfterCards;
+    HoldNews(true);
     RefreshHeroCallUI();
 }
 
@@ -160,7 +189,16 @@ void UI_HeroGet::OnFrame()
     } else if (curIndex < awards.size() && (anitimer -= Clock::Delta()) <= 0) {
         PlayAnimation(curIndex++);
         anitimer = kBetweenCards;
+        HoldNews(true);
+    } else if (curIndex == awards.size() && _newsIn > 0 && (_newsIn -= Clock::Delta()) <= 0) {
+        HoldNews(false);
     }
+}
+
+void UI_HeroGet::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    HoldNews(false);
 }
 
 void UI_HeroGet::PlayAnimation(size_t index)

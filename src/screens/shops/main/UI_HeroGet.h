@@ -11,15 +11,18 @@ public:
 private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnPanelClose() override;
 
     void EventInfoChanged(Maybe<EventParam> param);
     void RefreshUI();
     void RefreshHeroCallUI();
     void PlayAnimation(size_t index);
     void EndShow();
+    static void HoldNews(bool hold);
 
     std::vector<HeroChestAward> awards;
     float startAnimaltionTimer = 0; // seconds left of the comet
     float anitimer = 0; // until the next card
     size_t curIndex = 0; // the next card
+    float _newsIn = 0; // seconds after the last card
 };

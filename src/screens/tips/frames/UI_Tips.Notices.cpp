@@ -10,9 +10,7 @@
 #include "engine/render/Device.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Files.h"
-#include "engine/text/Letters.h"
 #include "features/role/LeadManager.h"
-#include "net/NetHelper.h"
 #include "net/requests/LoginRequests.h"
 #include "screens/tips/TipFrame.h"
 #include "ui/kit/Kit.h"
@@ -22,9 +20,6 @@ namespace {
 
 struct SpeakerFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_SpeakerNew";
-};
-struct GuestCodeFrame final : TipFrame {
-    static constexpr std::string_view kName = "FR_GuestPrintScreen";
 };
 struct GMStripFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_GMTable";
@@ -44,14 +39,10 @@ struct PayChooserFrame final : TipFrame {
     Callback<> wxpay, alipay;
 };
 
-Routine SavePngToSD(View frame, std::string pngName)
+/// What the last frame shows.
+void SavePngToSD(const std::string& pngName)
 {
-    co_await NextFrame(); // the frame may have appeared after this one's drawing
-    do {
-        co_await EndOfFrame();
-    } while (!Letters::Instance().Complete());
     const auto screen = std::make_shared<const Image>(Device::Instance().Capture());
-    frame.Hide();
     const auto isSaved = std::make_shared<bool>();
     const auto save = [=, path = Files::DataRoot() + "/" + pngName + ".png"] { // the login doesn't wait for it
         *isSaved = Files::Write(path, AsText(screen->ToPng()));
@@ -107,12 +98,8 @@ void UI_Tips::ClickAlipay()
     chooser.Pay(chooser.alipay);
 }
 
-void UI_Tips::ShowGuestIDScreenShot()
-{
-    const View frame = View(TipFrame::Get<GuestCodeFrame>().GetNode()).Show();
-    frame["LB_Code"].Literal(NetHelper::GenerateGUID());
-    StartOnApp(this, SavePngToSD(frame, "guest_id_backup"));
-}
+/// The message with the code, which the player has just confirmed, is still in the picture.
+void UI_Tips::ShowGuestIDScreenShot() { SavePngToSD("guest_id_backup"); }
 
 void UI_Tips::SavePng(std::string_view path) { Phone::Instance().Call("savePng", path); }
 

@@ -34,7 +34,7 @@ int DrawnTreeShape(std::string_view drawn)
 
 Routine PlayerLevelShow::Play()
 {
-    const View board = Ui("FR_Board").Hide();
+    const View board = Ui("FR_Board").Hide(), ground = Ground().Hide();
     const RoutineHandle rewards = Start(RewardsSeen());
     co_await Ended(rewards);
     while (Action2072::isAnimalBoardLevelUpShowing || SoulPieceFrame::IsTelling() || RewardsShow()) {
@@ -44,6 +44,7 @@ Routine PlayerLevelShow::Play()
         Finish();
         EventManager::Instance().SendEvent(EID_PlayLevelUpEnd);
     };
+    ground.Show();
     board.GetNode().GetOrAdd<UILevelUp>().Init({ this, confirmed });
 }
 

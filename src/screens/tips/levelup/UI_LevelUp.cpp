@@ -97,6 +97,7 @@ bool UI_LevelUp::Begin()
             _show = Kit::PageNode(Ui("FR_Shows"), kind->layout);
             kind->attach(_show.GetNode());
             RefreshLanguage();
+            Ui("FR_Ground").Show();
             _show.Show();
             Pop(_show.GetNode());
             return true;
@@ -127,6 +128,8 @@ void UI_LevelUp::Next()
 }
 
 const LevelUpOpenParam& CelebrationShow::Param() const { return *Owner<UI_LevelUp>().p; }
+
+View CelebrationShow::Ground() const { return Owner<UI_LevelUp>().Ui("FR_Ground"); }
 
 void CelebrationShow::Finish() { Owner<UI_LevelUp>().Next(); }
 

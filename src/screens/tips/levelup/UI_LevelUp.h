@@ -19,6 +19,7 @@ struct AchieveFinishOpenParam : LevelUpOpenParam {
 class CelebrationShow : public Page {
 protected:
     const LevelUpOpenParam& Param() const;
+    View Ground() const; // for one that has to wait before there is anything to see
     /// The next waiting show follows, or the screen closes.
     void Finish();
     /// The same, but a gained head frame is shown first. 0 or less: there is none.
