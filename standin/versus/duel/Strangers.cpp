@@ -57,10 +57,12 @@ Stranger Wanted(Player& player, int animals)
     Realm& realm = player.realm;
     Stranger wanted;
     wanted.level = std::max(1, player.Level() + realm.Draw(-2, 1));
-    wanted.score = std::max(0, player.Int("score_normal") + realm.Draw(-60, 60));
-    wanted.power = player.Int("maxPower") / 10 * 9;
+    const int score = player.Int("score_normal"), percent = realm.Draw(85, 95);
+    wanted.score = std::clamp(score + realm.Draw(-60, 60), 0, score * 6 / 5); // the client shows no higher one
+    wanted.power = player.Int("maxPower") / 100 * percent;
     // The client gives six elevenths to the animals, which so have nearly the player's levels, however few they are.
-    wanted.levelsGained = ToInt(LevelsGained(player) * static_cast<float>(kUnits * animals * 9) / (10 * kFullTeam));
+    wanted.levelsGained
+        = ToInt(LevelsGained(player) * static_cast<float>(kUnits * animals * percent) / (100 * kFullTeam));
     wanted.lastGrown = ServerTime::Today();
     return wanted;
 }
