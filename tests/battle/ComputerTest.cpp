@@ -57,6 +57,7 @@ protected:
 TEST_F(ComputerTest, EachKindOfTacticFindsItsTarget)
 {
     BeginItsTurn();
+    GameConfige::_gameType = GameType::Stage_Rescue; // in stages it draws
     for (const Ref<Node>& animal : Battle()._leftAnimalList) {
         animal->Get<ATKAndDamage>()->Hp = 100;
     }
@@ -87,6 +88,7 @@ TEST_F(ComputerTest, EachKindOfTacticFindsItsTarget)
 TEST_F(ComputerTest, TheHeaviestTacticWinsAndOneThatWasBegunWeighsMore)
 {
     BeginItsTurn();
+    GameConfige::_gameType = GameType::Stage_Rescue; // in stages it draws
     Tactics().SetPlayerLastAttacker(Part(109000).GetNode());
     Battle()._lastLastAttacker = Part(112000).GetNode();
     const Tactic revenge { .id = 21, .analysis = 2, .rate = 100, .combo = 100 };
@@ -144,18 +146,21 @@ TEST_F(ComputerTest, WhoNeverMissesPassesOverWhatHeCouldNotHurt)
     EXPECT_EQ(choose(), second);
 }
 
-TEST_F(ComputerTest, InAMatchWeightsWhoseSumNoIntHoldsAreStillDrawnFrom)
+TEST_F(ComputerTest, InMatchesAndStagesItDrawsAlsoFromWeightsWhoseSumNoIntHolds)
 {
-    const Util::RepeatableRandom chance(1);
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
-    BeginItsTurn();
-    Know({ { .analysis = 1, .parameters = "0,-1,3,0,0", .rate = 1e30f } }); // four throwers and six targets
-    std::set<int> targets;
-    for (int i = 0; i < 100; ++i) {
-        targets.insert(Choose());
+    for (const GameType mode : { GameType::Rank, GameType::Stage_tree }) {
+        Reset();
+        const Util::RepeatableRandom chance(1);
+        GameConfige::_gameType = mode;
+        GameConfige::_isPlayWithAI = mode == GameType::Rank;
+        BeginItsTurn();
+        Know({ { .analysis = 1, .parameters = "0,-1,3,0,0", .rate = 1e30f } }); // four throwers and six targets
+        std::set<int> targets;
+        for (int i = 0; i < 100; ++i) {
+            targets.insert(Choose());
+        }
+        EXPECT_EQ(targets, std::set({ 101000, 102000, 105000, 108000, 109000, 112000 })) << static_cast<int>(mode);
     }
-    EXPECT_EQ(targets, std::set({ 101000, 102000, 105000, 108000, 109000, 112000 }));
 }
 
 TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConnection)

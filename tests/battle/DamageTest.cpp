@@ -81,6 +81,22 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
 }
 
+TEST_F(DamageTest, InAStageThePlayersRopesHoldAHitForEachAnimalOnThem)
+{
+    Begin(Formation());
+    const auto hitsUntilCut = [](int rope) {
+        int hits = 0;
+        while (Part(rope).Hp > 0) {
+            Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
+            ++hits;
+        }
+        return hits;
+    };
+    EXPECT_EQ(hitsUntilCut(104000), 2);
+    EXPECT_EQ(hitsUntilCut(115000), 4) << "two have fallen";
+    EXPECT_EQ(hitsUntilCut(15000), 1) << "the tables make the others strong enough";
+}
+
 TEST_F(DamageTest, SomeThingsKeepAPartAlive)
 {
     Begin(Formation());

@@ -71,6 +71,20 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     BeastBattleManager::Instance().OnDeathAddPower(animal);
 }
 
+/// What holds several of the player's animals in a stage stands as many hits, however weak his wood is: nobody loses a
+/// fight to one or two throws.
+float SpareTheLoaded(const ATKAndDamage& part, float damage)
+{
+    if (GameConfige::_gameType != GameType::Stage_tree || !part._IsLeft() || part._objType == ObjType::Animal) {
+        return damage;
+    }
+    const auto load = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        return animal && animal->Hp > 0;
+    });
+    return load > 1 ? std::min(damage, std::ceil(part.InitialHp / static_cast<float>(load))) : damage;
+}
+
 /// Counts a rope, board or knot that was hit itself or took a living animal down; only the latter is announced.
 void CountBroken(const ATKAndDamage& killed, bool showDamage, bool animalFell)
 {
@@ -157,7 +171,7 @@ float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool show
     damage = CheckWorldBossDamage(damage);
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
     damage = abilities.Check龙鳞棍DecreaseDamage(*this, damage);
-    return showDamage ? abilities.TryDealXueYueGun(damage, *this) : damage;
+    return showDamage ? SpareTheLoaded(*this, abilities.TryDealXueYueGun(damage, *this)) : damage;
 }
 
 /// A cow that is hit heals the other animals of its side.
