@@ -593,6 +593,8 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     WinBattle();
     WaitFor("再试一次");
     Shot("tower-not-saved");
+    EXPECT_GT(std::ranges::count_if(Battle().Parts(true), [](const auto& part) { return part != nullptr; }), 0)
+        << "the formations hang until the next floor's do";
     EXPECT_FALSE(Shows("LB_Contine"));
     Tap("再试一次");
     AnswerAgain();
@@ -612,6 +614,18 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     WaitUntil("the floor", [&] { return TrialTowerManager::Instance().currentPass == floor + 2; });
     Shot("tower-told-later");
     EXPECT_FALSE(FightReport::HasLost());
+}
+
+TEST_F(WaysOutJourney, AClearedFloorIsLeftWithoutAQuestion)
+{
+    StartAsVeteran();
+    Open(UIID_TrialTower);
+    Tap("BT_Challenge");
+    AwaitTurn();
+    WinBattle();
+    WaitFor("LB_Contine");
+    Tap("FR_Ways/Back");
+    WaitFor("UI_TrialTower");
 }
 
 /// His guild may be gone, and then nobody tells him of its boss any more.

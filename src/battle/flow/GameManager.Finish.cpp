@@ -201,13 +201,6 @@ void GameManager::ResetBattle()
         = TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID))) {
         GameConfige::enemyPower = PlayerPower::Instance().GetFormationPower(stage->right_formation, 0);
     }
-    for (const bool left : { true, false }) {
-        for (const Ref<ATKAndDamage>& atk : ATKList(Parts(left))) {
-            if (atk) {
-                atk->DestroyItem();
-            }
-        }
-    }
     for (const Ref<Weapon>& weapon : weaponList) {
         if (weapon) {
             weapon->reboundTimer = 10;
