@@ -148,6 +148,17 @@ TEST_F(TipsTest, OnlyTheLastFadeActs)
     EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
 }
 
+TEST_F(TipsTest, NothingGoesDarkBehindTheLoadingScreen)
+{
+    bool acted = false;
+    UI_Tips::Instance()->PlayLoadingAnimation();
+    UI_Tips::Instance()->CloseLoadingAnimation();
+    Step(1);
+    UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, [&] { acted = true; });
+    EXPECT_TRUE(acted);
+    EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
+}
+
 TEST_F(TipsTest, EachBattleOfTheCityWarCostsMore)
 {
     const std::string frame = "UI_Tips/AN_CENTER/FR_GVGItemBuyDeal(Clone)/";

@@ -11,6 +11,8 @@ public:
     void CloseLoadingAnimation();
     void CheckUnclosedLoadingPanel();
     void OnPauseback();
+    /// From the moment it begins to close until nothing is left of it.
+    bool Covers() const { return mLoadingObjIdx >= 0 || _closingCheck.Running(); }
 
 private:
     Routine Wait2CheckUnclosedLoadingPanel();

@@ -4,6 +4,7 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Tween.h"
 #include "net/LoginWatch.h"
+#include "screens/tips/LoadingCurtain.h"
 #include "ui/kit/View.h"
 
 void UI_Tips::ShowBadNetwork(bool show) { View(*_top)["FR_NetstateBadly"].Show(show); }
@@ -25,6 +26,10 @@ Routine FadeThroughBlack(Ref<Node> mask, float duration, Callback<> atFullBlack)
 
 void UI_Tips::ShowBlackAlphaTransition(float duration, Callback<> action)
 {
+    if (TipFrame::Get<LoadingCurtain>().Covers()) { // nobody would see what fades, only the clouds go dark
+        action();
+        return;
+    }
     Node& mask = View(*_center)["SP_BlackMask"].GetNode();
     if (!mask.Active()) {
         mask.Get<DepthGroup>()->SetAlpha(0);
