@@ -1,3 +1,5 @@
+#include "core/MissionType.h"
+#include "features/missions/MissionManager.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 
@@ -27,6 +29,10 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
     std::vector<EUIResID> offers;
     for (const char* morning : { "2027-01-05 11:00", "2027-01-06 11:00", "2027-01-07 11:00" }) {
         SetClock(morning);
+        Open(UIID_MissionAndAchieve);
+        MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::OwnPetWish), -1);
+        Wait(5);
+        EXPECT_EQ(Top(), UIID_Main) << "he has come to look after an animal";
         offers.push_back(ReturnHome());
         EXPECT_NE(offers.back(), UIID_Main);
         for (int returns = 0; returns < 3; ++returns) {

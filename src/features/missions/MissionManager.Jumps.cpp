@@ -2,6 +2,7 @@
 
 #include "core/MissionType.h"
 #include "core/player/PlayerTutorial.h"
+#include "engine/object/Clock.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
@@ -79,9 +80,16 @@ bool MissionManager::TellsOfFirstEquipment()
 /// The yard's bubbles come and go, so it may have nothing to point at.
 void MissionManager::TellHowToCare(int kind)
 {
+    Instance()._ledHomeAt = Clock::UnscaledNow();
     if (kind == static_cast<int>(MissionType::OwnPetWish)) {
         Kit::Say(Util::FixedText("动物头上冒出水滴、饭或心愿时点一下，就是照顾它"));
     }
+}
+
+bool MissionManager::HasJustLedHome() const
+{
+    constexpr double kArrival = 5; // seconds
+    return _ledHomeAt && Clock::UnscaledNow() < *_ledHomeAt + kArrival;
 }
 
 void MissionManager::MissionJumpByType(int type, int param)

@@ -3,6 +3,7 @@
 #include "base/Maybe.h"
 #include "core/PlayerManager.h"
 
+#include <optional>
 #include <vector>
 
 class DataMissionMain;
@@ -41,6 +42,8 @@ public:
     static bool TellsOfFirstEquipment();
     /// For a mission of this kind, on the way to the yard.
     static void TellHowToCare(int kind);
+    /// A mission has just led the player to the yard: no window may open by itself over what he has come for.
+    bool HasJustLedHome() const;
 
     std::vector<MissionInfo> GetMissionListByType(int type) const;
     Maybe<const MissionInfo> GetMissionInfo(int missionId) const;
@@ -58,4 +61,7 @@ public:
     std::vector<int> livenessList; // the chests that are taken
     std::vector<MissionInfo> missionList;
     std::vector<MainMissionInfo> mainMissionList;
+
+private:
+    std::optional<double> _ledHomeAt;
 };

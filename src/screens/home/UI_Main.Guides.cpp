@@ -10,6 +10,7 @@
 #include "features/events/UserTokenManager.h"
 #include "features/events/wheel/StarTickets.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/arena/ArenaRecords.h"
 #include "features/room/UnitNotices.h"
@@ -271,6 +272,9 @@ void UI_Main::PopUpOffers(bool justArrived)
     const auto pops = [=] {
         return PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn() || (!justArrived && PopUpOffer());
     };
+    if (MissionManager::Instance().HasJustLedHome()) {
+        return;
+    }
     if (seen.MayPopUp() && pops()) {
         seen.HasPoppedUp();
     } else {
