@@ -36,7 +36,8 @@ constexpr Walker::Stop kRoad[] = {
     { kSettings },
     { "UI_Setting/an_center/frame/FR_Language/BT_Chinese" },
     // to the stages
-    { "UI_Main/an_center/FR_NoticeList/gird/BT_Advanture" },
+    { "UI_Main/an_bottom_right/BT_New" },
+    { "UI_NewMode/AN_CENTER/ScrollView/Builds/BT_Adventure", "modes" },
     { "UI_StageNew/an_center", "stages" },
 };
 
