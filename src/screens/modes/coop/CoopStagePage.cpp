@@ -65,7 +65,7 @@ void CoopStagePage::Open(int stageID)
 {
     P2VEData& coop = P2VEData::Instance();
     curStageID = stageID;
-    curDiffculty = std::min(P2VEData::kHardest, coop.passDic.Get(stageID) + 1);
+    curDiffculty = CoopViews::NextDifficulty(stageID);
     _showsRooms = false;
     coop.rankList.clear(); // they are another stage's
     coop.server2VEList.clear();

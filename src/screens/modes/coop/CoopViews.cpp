@@ -12,6 +12,11 @@ std::string CoopViews::DifficultyName(int difficulty)
     return Kit::Words(kEasy + std::clamp(difficulty, 1, P2VEData::kHardest) - 1);
 }
 
+int CoopViews::NextDifficulty(int stageID)
+{
+    return std::min(P2VEData::kHardest, P2VEData::Instance().passDic.Get(stageID) + 1);
+}
+
 size_t CoopViews::CreatReward(int stageID, View awardGrid, int difficulty, size_t most)
 {
     IntLists awards = Table2VEBattleStage::Instance().GetAward(stageID, difficulty);

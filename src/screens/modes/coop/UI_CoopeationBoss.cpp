@@ -134,6 +134,9 @@ void UI_CoopeationBoss::Refresh()
     const auto stages = Table2VEBattleStage::Instance().GetStageList();
     Kit::Fill(Ui("FR_Choose"), stages, [this](View tile, const Data2VEBattleStage* stage) {
         const bool unlocked = P2VEData::Instance().passDic.Contains(stage->stageID);
+        if (const int next = CoopViews::NextDifficulty(stage->stageID); unlocked) {
+            stage = &*Table2VEBattleStage::Instance().GetDataByStageID(stage->stageID, next);
+        }
         tile["LB_Name"].Text(Kit::Words(stage->stageName));
         tile["SP_Boss"].Picture(stage->bossIcon).Tint(unlocked ? "white" : "plum");
         const std::string power = Kit::Words("要求总强度：{0}", stage->power);
@@ -157,7 +160,7 @@ void UI_CoopeationBoss::ShowUnlocked(View tile, const Data2VEBattleStage& stage)
     tile["LB_CostEmpty"].Text(Format("x{0}", GameDefines::P2VEVitCost));
     tile["LB_Times"].Text(Kit::Words(kFightsLeft, std::max(0, coop.GetStageBattleRestCount(id))));
     tile["LB_Level"].Text(Format("Lv.{0}", stage.bossLevel));
-    CoopViews::CreatReward(id, tile["Grid"], 0, kMostRewards);
+    CoopViews::CreatReward(id, tile["Grid"], stage.difficulty, kMostRewards);
     tile["BT_Enter"].Click([this, id] { Choose(id); });
     tile["BT_Gift"]
         .Show(!std::ranges::all_of(rows, [&](const auto* row) { return coop.HasTakenPassAward(*row); }))
