@@ -224,6 +224,11 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     }
     Look("daily");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    ASSERT_EQ(daily.TypesWithFreeSweeps().size(), 2u);
+    Tap("BT_OnceSwap"); // takes what is free under the other tabs before it asks for diamonds
+    TakeRewards();
+    EXPECT_TRUE(daily.TypesWithFreeSweeps().empty());
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
     const int cost = daily.CheckOnekeySweep(3).cost;
     Tap("Stages/0/BT_7_SwapDiamond");
     TakeRewards();

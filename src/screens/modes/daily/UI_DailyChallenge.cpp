@@ -125,8 +125,9 @@ void UI_DailyChallenge::RefreshTypeUI()
 int UI_DailyChallenge::RefreshListUI()
 {
     const int paid = Daily().PaidSweeps(_type);
-    Ui("BT_OnceSwap").Picture(Daily().IsHavePassStage(_type) && paid < PaidLimit() ? "ui-btn" : "ui-btn-grey");
-    Ui("BT_OnceSwap").Dot(Daily().OneKeyWaits(_type));
+    const bool anyFree = !Daily().TypesWithFreeSweeps().empty();
+    const bool sweeps = anyFree || (Daily().IsHavePassStage(_type) && paid < PaidLimit());
+    Ui("BT_OnceSwap").Picture(sweeps ? "ui-btn" : "ui-btn-grey").Dot(anyFree || Daily().OneKeyWaits(_type));
     int last = 0;
     View hardest;
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {
@@ -191,12 +192,16 @@ bool UI_DailyChallenge::ShowAction(View buttons, const DataStageDailyChallenge& 
 void UI_DailyChallenge::OnOneKeySweepClick()
 {
     const int paid = Daily().PaidSweeps(_type);
-    if (!Daily().IsHavePassStage(_type)) {
+    if (const std::vector<int> free = Daily().TypesWithFreeSweeps(); !free.empty()) {
+        Send([&] {
+            for (const int type : free) {
+                NetManager::RequestDailyChallengeSweep(type, kAllSweeps, 0);
+            }
+        });
+    } else if (!Daily().IsHavePassStage(_type)) {
         Kit::Say(Kit::Words(kNothingWon));
     } else if (paid >= PaidLimit()) {
         Kit::Say(paid >= HighestLimit() ? Kit::Words(kAllSwept) : NeedsVip());
-    } else if (paid < 0) {
-        Sweep(kAllSweeps, 0);
     } else {
         const DailyChallengeManager::Sweeps rest = Daily().CheckOnekeySweep(_type);
         const auto pay = [this, rest] {
