@@ -84,6 +84,20 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
 }
 
+TEST_F(LivingYardJourney, TheSignsListAddsUpToWhatTheSignSays)
+{
+    StartAsVeteran();
+    Tap("FR_Total");
+    Wait(1);
+    Shot("yard-earners");
+    const auto coinsAt = [this](const Where& label) {
+        const std::string text = Read(label); // "+6/分钟"
+        return std::stoi(text.substr(1));
+    };
+    const int each = coinsAt("Earners/0/LB_Value"), all = coinsAt("FR_Gold/LB_Value");
+    EXPECT_EQ(all, each * Count("Earners/LB_GrowLevel")); // nobody has grown yet
+}
+
 TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
 {
     StartAsVeteran();
