@@ -1,5 +1,7 @@
 #include "screens/account/RewardCells.h"
 
+#include "engine/input/ClickListener.h"
+#include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -23,6 +25,19 @@ Vec2 RewardCells::PlaceOf(int place, int count, float width)
 }
 
 void RewardCells::PlaySound() { AudioManager::Instance().play(AudioFile::leg04); }
+
+void RewardCells::GoOnByTap(Node& cell, Callback<> goOn)
+{
+    constexpr double kShort = 0.3; // seconds
+    const auto since = MakePtr<double>(0);
+    ClickListener& listener = ClickListener::On(cell);
+    listener.onPress.Add([since](Node&, bool down) { *since = down ? Clock::UnscaledNow() : *since; });
+    listener.onClick.Set([since, goOn = std::move(goOn)](Node&) {
+        if (Clock::UnscaledNow() - *since < kShort) {
+            goOn();
+        }
+    });
+}
 
 void RewardCells::Reveal(Node& cell)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Callback.h"
 #include "engine/object/Node.h"
 
 /// What the two reward pop-ups have in common.
@@ -16,5 +17,7 @@ void Reveal(Node& cell);
 /// Grows the whole pop-up from nothing, or shrinks it away.
 void Swing(Node& popUp, bool open);
 void PlaySound();
+/// A short tap on a cell does what one beside it does; a longer one only reads its tip.
+void GoOnByTap(Node& cell, Callback<> goOn);
 
 }

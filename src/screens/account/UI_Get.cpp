@@ -159,6 +159,7 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerStages::RewardData&
     cell["LB_Name"].Text(Joins(*item, reward.num) ? Kit::Words("{0}加入了！", name) : name);
     cell["SP_ItemIcon"].Picture(item->icon);
     cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
+    RewardCells::GoOnByTap(cell.GetNode(), { this, [this] { ClickedOkay(); } });
     Ui("an_center/up/RedPacket").Show(item->itemtype == kRedPacket);
     UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
     return cell.GetNode();
