@@ -437,9 +437,12 @@ TEST_F(RoomJourney, ALevelIsCelebratedThoughTheDetailIsClosedAtOnce)
     SetLion("pieceCount", 1000);
     OpenLion();
     UnitDetail& detail = At("FR_DetailInfo").GetAbove<UI_MyroomNew>()->Detail();
+    const int64_t experience = PlayerLevel::Instance().Exp;
     Tap("BT_UpGrade");
     ASSERT_FALSE(Shows("FR_LevelUpAnimal(Clone)"));
     detail.Close();
+    EXPECT_EQ(
+        Read("FR_LevelUpAnimal(Clone)/LB_Exp"), Format("你也得到{0}点经验", PlayerLevel::Instance().Exp - experience));
     Celebrate("FR_LevelUpAnimal");
     EXPECT_FALSE(Shows("FR_DetailInfo"));
 }

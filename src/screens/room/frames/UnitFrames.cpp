@@ -14,6 +14,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "tables/room/EquipmentTables.h"
+#include "tables/room/UnitLevelTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
@@ -98,6 +99,12 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
         const auto former = std::ranges::find(before, line.node, &UnitStats::Line::node);
         ShowGain(row, line.name, former->value, line.value, true);
     });
+    const int quality = unit.Row().quality - (unit.IsHero() ? 1 : 0);
+    int experience = 0;
+    for (int level = oldLevel; level < newLevel; ++level) {
+        experience += TableUnitLevel::Instance().GetLevelUpExpAward(level, quality);
+    }
+    frame["LB_Exp"].Show(experience > 0).Text(Kit::Words("你也得到{0}点经验", experience));
     RestartTweensBelow(GetNode());
     frame["SP_BgMask"].Click({});
     if (Util::IsGuiding()) {

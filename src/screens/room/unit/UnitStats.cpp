@@ -139,14 +139,19 @@ void UnitStats::Show(
 {
     block["FR_Intro_Animal"].Hide();
     block["FR_Intro_Branch"].Hide();
+    const auto gainOf = [&](size_t i) { return i < next.size() ? next[i].value - now[i].value : 0; };
+    bool grows = false;
+    for (size_t i = 0; i < now.size(); ++i) {
+        grows = grows || gainOf(i) > 0;
+    }
     for (size_t i = 0; i < now.size(); ++i) {
         const Line& line = now[i];
         const View row = block[line.node];
-        const int gain = i < next.size() ? next[i].value - line.value : 0;
+        const int gain = gainOf(i);
         row.GetNode().Parent()->SetActive(true);
         row["LB_Title"].Text(line.name);
         row["LB_Value"].Number(line.value);
-        row["LB_NextLevel"].Show(gain > 0).Text(Format(gainFormat, gain));
+        row["LB_NextLevel"].Show(grows).Text(gain > 0 ? Format(gainFormat, gain) : Kit::Words("不变"));
         row["SP_Value"].Get<Sprite>()->SetFillAmount(line.value > 0 ? line.bar : 0);
     }
 }
