@@ -19,6 +19,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
+#include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/StrongWays.h"
 #include "net/requests/FightReport.h"
@@ -390,9 +391,11 @@ void UI_StageAccount::CheckToBeStrong(bool win)
     for (size_t i = 0; i < std::size(kTips); ++i) {
         grid[kTips[i]].Show(Util::CanToBeStrong(static_cast<TobeStrongType>(i + 1)))["LB_Recommend"].Hide();
     }
+    const bool noBeast = BeastManager::Instance().AllStayAtHome();
+    grid["FR_7_Beast"].Show(noBeast).Click([] { OpenScreen(UIID_Beast); })["LB_Recommend"].Show();
     for (const int priority : kPriorities) {
         const auto way = static_cast<size_t>(Util::GetStrongTypeBest(priority));
-        if (way > 0 && way <= std::size(kTips) && grid[kTips[way - 1]].Shown()) {
+        if (!noBeast && way > 0 && way <= std::size(kTips) && grid[kTips[way - 1]].Shown()) {
             grid[kTips[way - 1]]["LB_Recommend"].Show();
             break;
         }

@@ -218,7 +218,7 @@ ActionParam HatchBeastEggs(Call& call)
     return { { "Children_1", awards } };
 }
 
-/// Three idle beasts, the first with all its stars, and pieces of most.
+/// Three beasts, and pieces of most. The first has all its stars and fights; the others are idle.
 void GiveVeteranBeasts(Player& player)
 {
     constexpr size_t kOwned = 3, kWithPieces = 5;
@@ -232,6 +232,9 @@ void GiveVeteranBeasts(Player& player)
                 = i == 0 ? static_cast<int>(Rules::Rows<TableBeastStar>().size()) : 0;
         }
     }
+    BeastDen::Beast& first = player.State<BeastDen>().beasts.begin()->second;
+    first.status = Beasts::kInBattle;
+    first.slot = Beasts::kLeadSlot;
     PushBeasts(player);
 }
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kCloudBeast = 32001, kFishBeast = 32002, kDragonBeast = 32004;
+constexpr int kCloudBeast = 32001, kFishBeast = 32002, kDeerBeast = 32003, kDragonBeast = 32004;
 
 class BeastJourney : public DuelJourney {
 protected:
@@ -84,18 +84,18 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     int power = Power();
     const auto expectStronger = [&] { EXPECT_GT(Power(), std::exchange(power, Power())); };
     Refuse(2676);
-    Tap("FR_GoToWar/1/SP_Add");
+    Tap("FR_GoToWar/2/SP_Add");
     Shot("beast-chooser");
     Tap("灯笼鱼/BT_Go");
     EXPECT_FALSE(Says("已出战"));
     AnswerAgain();
-    Tap("FR_GoToWar/1/SP_Add");
+    Tap("FR_GoToWar/2/SP_Add");
     Tap("灯笼鱼/BT_Go");
     expectStronger();
     Wait(3);
     Shot("beast-main");
 
-    Tap("FR_GoToWar/1/SP_Beast");
+    Tap("FR_GoToWar/2/SP_Beast");
     Shot("beast-info");
     Tap("BT_UpGrade");
     TapTwice(2677, "BT_Five");
@@ -114,7 +114,7 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     Tap("UI_Beast/BT_Back");
     Tap("BT_Enchant");
     Tap("FR_Grid/11/SP_Add");
-    Tap("云团兽/BT_Go");
+    Tap("摇铃鹿/BT_Go");
     expectStronger();
     Wait(3);
     Shot("beast-wards");
@@ -122,7 +122,7 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     Tap("UI_Beast/BT_Back");
     EXPECT_EQ(Top(), UIID_Main);
     Restart();
-    EXPECT_EQ(Beast(kCloudBeast).battleSubId, 11);
+    EXPECT_EQ(Beast(kDeerBeast).battleSubId, 11);
     EXPECT_EQ(Power(), power);
 }
 
@@ -150,10 +150,6 @@ TEST_F(BeastJourney, PiecesMakeABeastAndSpareOnesBecomeFood)
 TEST_F(BeastJourney, TheLeadBeastFiresInADuel)
 {
     StartAsVeteran();
-    Open(UIID_Beast);
-    Tap("FR_GoToWar/1/SP_Add");
-    Tap("云团兽/BT_Go");
-    GoHome();
     Search();
     AwaitTurn();
     GameManager& field = *GameManager::Instance();
@@ -172,9 +168,9 @@ TEST_F(BeastJourney, WithoutFoodABeadIsAskedFor)
         }
     });
     Open(UIID_Beast);
-    Tap("FR_GoToWar/1/SP_Add");
+    Tap("FR_GoToWar/2/SP_Add");
     Tap("灯笼鱼/BT_Go");
-    Tap("FR_GoToWar/1/SP_Beast");
+    Tap("FR_GoToWar/2/SP_Beast");
     Tap("BT_UpGrade");
     EXPECT_FALSE(Shows("BT_Five"));
     const int64_t beads = Kit::Owned(Beasts::kSoulBead);
@@ -183,4 +179,22 @@ TEST_F(BeastJourney, WithoutFoodABeadIsAskedFor)
     Tap("确定");
     EXPECT_EQ(Beast(kFishBeast).level, 2);
     EXPECT_EQ(Kit::Owned(Beasts::kSoulBead), beads - 1);
+}
+
+TEST_F(BeastJourney, ADefeatWithoutOneTellsOfThoseThatStayedAtHome)
+{
+    StartAsVeteran();
+    for (const Ptr<BeastInfo>& beast : BeastManager::Instance().beastInfoList) {
+        beast->battleStatus = Beasts::kIdle;
+    }
+    Search();
+    AwaitTurn();
+    LoseBattle();
+    Wait(4);
+    Tap("UI_LevelUp/点一下继续");
+    WaitFor("FR_7_Beast");
+    Wait(1);
+    Shot("beast-advice");
+    Tap("FR_7_Beast");
+    EXPECT_EQ(Top(), UIID_Beast);
 }

@@ -8,6 +8,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
+#include "features/collections/BeastManager.h"
 #include "features/missions/AchievementManager.h"
 #include "features/room/StrongWays.h"
 #include "screens/room/RoomSkip.h"
@@ -251,10 +252,12 @@ void UI_Account::CheckToBeStrong(const Event_Account& p)
     for (int position = 1; position <= std::ssize(kWaysToGrow) && best == TobeStrongType {}; ++position) {
         best = Util::GetStrongTypeBest(position);
     }
+    const bool noBeast = BeastManager::Instance().AllStayAtHome();
+    tips["FR_7_Beast"].Show(noBeast).Click([] { OpenScreen(UIID_Beast); })["LB_Recommend"].Show();
     for (size_t i = 0; i < std::size(kWaysToGrow); ++i) {
         const auto way = static_cast<TobeStrongType>(i + 1);
         const View tip = tips[kWaysToGrow[i]].Show(Util::CanToBeStrong(way)).Click([way] { FollowAdvice(way); });
-        tip["LB_Recommend"].Show(way == best);
+        tip["LB_Recommend"].Show(way == best && !noBeast);
         tips.Show(tips.Shown() || tip.Shown());
     }
     tips["FR_Tips"].Get<Layout>()->Reposition();
