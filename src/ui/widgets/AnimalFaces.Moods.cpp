@@ -323,11 +323,12 @@ void AnimalFaces::CloseDialog()
     }
 }
 
-/// The farther the camera, the lower and smaller the bubble. At the display's edge its words move aside.
+/// The farther the camera, the lower and smaller the bubble. At the display's edge its words move aside, and for an
+/// animal that is half outside the whole bubble. Of one out of view nobody sees who speaks, so it has none.
 void AnimalFaces::PlaceDialog(float cameraSize)
 {
     constexpr float kLift = 178.f / 1440; // of the screen's height
-    constexpr float kHalfWidth = 146, kMostAside = 100;
+    constexpr float kHalfWidth = 146, kMostAside = 100, kMostMoved = 70, kHalfAnimal = 50;
     if (!tDialog) {
         return;
     }
@@ -335,11 +336,15 @@ void AnimalFaces::PlaceDialog(float cameraSize)
     tDialog->SetWorldPosition(GetNode().WorldPosition());
     tDialog->SetPosition(tDialog->Position() + Vec2 { 0, (1 - far / 2) * Interface::Size().y * kLift });
     const float scale = 1 - far / 5;
-    tDialog->SetScale(scale);
+    const float edge = Interface::Size().x / 2 + kHalfAnimal;
+    tDialog->SetScale(std::abs(Interface::Root().ToLocal(tDialog->WorldPosition()).x) < edge ? scale : 0);
     const float x = Interface::Root().ToLocal(tDialog->WorldPosition()).x / scale;
     const float most = std::max(Interface::Size().x / 2 / scale - kHalfWidth, 0.f);
     Node& words = *tDialog->Find("Words");
-    words.SetPosition({ std::clamp(std::clamp(x, -most, most) - x, -kMostAside, kMostAside), words.Position().y });
+    const float wanted = std::clamp(x, -most, most) - x, aside = std::clamp(wanted, -kMostAside, kMostAside);
+    words.SetPosition({ aside, words.Position().y });
+    const float moved = std::clamp(wanted - aside, -kMostMoved, kMostMoved);
+    tDialog->SetPosition(tDialog->Position() + Vec2 { moved * scale, 0 });
 }
 
 void AnimalFaces::ShowLeftHand(bool bShow, bool showPushBack)
