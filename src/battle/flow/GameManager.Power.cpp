@@ -38,8 +38,10 @@ float Sign(bool ahead) { return ahead ? 1.f : -1.f; }
 int GameManager::MyPower()
 {
     if (_myPower == 0) {
-        _myPower = GameConfige::_gameType == GameType::Rank ? PlayerUnits::Instance().PlayerHighestPower
-                                                            : PlayerPower::Instance().GetPlayerPower();
+        const int team = GameConfige::_gameType == GameType::GVG ? GVGManager::Instance().gvgBattleInfo.myPower : 0;
+        _myPower = team > 0                            ? team
+            : GameConfige::_gameType == GameType::Rank ? PlayerUnits::Instance().PlayerHighestPower
+                                                       : PlayerPower::Instance().GetPlayerPower();
     }
     return _myPower;
 }
@@ -83,7 +85,7 @@ float GameManager::GVGBattle_X()
         return gxg_x_;
     }
     PlayerBattle& player = PlayerBattle::Instance();
-    const auto own = static_cast<float>(PlayerPower::Instance().GetPlayerPower());
+    const auto own = static_cast<float>(MyPower());
     const auto others = static_cast<float>(EnemyPower());
     const float left = ((player._leftBattleAddHurt + player._leftBattleReduceHurt) * 0.5f + 1) * own;
     const float right = ((player._rightBattleAddHurt + player._rightBattleReduceHurt) * 0.5f + 1) * others;

@@ -42,7 +42,11 @@ struct Side {
 Side Own()
 {
     Side own;
-    own.formation = PlayerUnits::Instance().GetPlayerBattleFormation();
+    own.formation
+        = GameConfige::_gameType == GameType::GVG ? GVGManager::Instance().gvgBattleInfo.myFormation : nullptr;
+    if (!own.formation) {
+        own.formation = PlayerUnits::Instance().GetPlayerBattleFormation();
+    }
     own.level = PlayerLevel::Instance().Level;
     own.clothes = LeadManager::Instance().currentClothesId;
     own.title = LeadManager::Instance().currentTitleId;

@@ -106,7 +106,7 @@ void StartCityBattle(const GVGMineInfo& enemy, const ActionResult& reply)
         .guildMedalId = enemy.guildIcon,
         .guildName = enemy.guildName });
     player.enemyFormation = enemy.formation;
-    BattleScene::my_formation_power = PlayerPower::Instance().GetPlayerPower();
+    BattleScene::my_formation_power = war.gvgBattleInfo.myPower;
     BattleScene::enemy_formation_power = enemy.power;
     Util::TAPointStartGame(
         enemy.userId, level, PlayerPower::Instance().GetRoleFormationPower(*enemy.formation, level, false));
@@ -133,7 +133,6 @@ void Util::LoadGuildBattle(float enemyRate)
     });
 }
 
-/// The chosen team stakes its place and reports its power, but the player fights with his main formation.
 void Util::LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, const Ptr<GVGMineInfo>& myInfo,
     const Ptr<GVGMineInfo>& enemyInfo)
 {
@@ -149,7 +148,8 @@ void Util::LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, con
         .teamId = teamId,
         .enemyUserId = enemyUserId,
         .myPower = myInfo->power,
-        .enemyPower = enemyInfo->power };
+        .enemyPower = enemyInfo->power,
+        .myFormation = myInfo->formation };
     NetManager::RequestStartGVGBattle(cityId, posId, teamId, enemyUserId, [cityId, enemyInfo](Ptr<ActionResult> reply) {
         if (!reply) {
             return;

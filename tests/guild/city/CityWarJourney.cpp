@@ -1,6 +1,7 @@
 #include "app/GuildScenes.h"
 #include "core/EventManager.h"
 #include "core/events/Guild.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
@@ -190,7 +191,17 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     Wait(2);
     Shot("city-rival");
     Tap("FR_Enemy/BT_Battle");
+    const auto animals = [](const FormationData& formation) {
+        std::map<int, int> types;
+        for (const auto& [place, animal] : formation.actorsDic) {
+            types[place] = animal->typeId;
+        }
+        return types;
+    };
+    const auto team = animals(*War().myTeamInfoDic.Get(1)->formation);
+    EXPECT_NE(team, animals(*PlayerUnits::Instance().GetCurrentPlayerFormation()));
     WinBattle();
+    EXPECT_EQ(animals(*PlayerBattle::Instance()._leftFormation), team) << "the chosen team fights";
     WaitFor("3_WIN_LOSE_STAGEGVG");
     Wait(3);
     Shot("city-account");

@@ -73,6 +73,7 @@ struct GVGLogInfo {
 
 struct GVGBattleInfo {
     int cityId = 0, posId = 0, teamId = 0, enemyUserId = 0, myPower = 0, enemyPower = 0;
+    Ptr<FormationData> myFormation; // the chosen team
 };
 
 /// `EID_GVGMyTeamUpdate`.

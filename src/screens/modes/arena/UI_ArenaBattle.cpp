@@ -195,7 +195,7 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
         bet["SP_WinBg"].Show(chosen && winner && winner == player);
         bet["SP_LoseBg"].Show(chosen && winner && winner != player);
         bet["LB_Price"].Number(player ? ArenaBattleManager::Odds(match, *player) : 0);
-        bet["SP_Gou"].Enable(!winner && guess == 0).Click([this, group, id = side.subId] { OnGuessClick(group, id); });
+        bet["SP_Gou"].Enable(open && guess == 0).Click([this, group, id = side.subId] { OnGuessClick(group, id); });
     }
     const char* stamp = guess == 0         ? "UI_PVP__未竞猜"
         : winner && winner->subId == guess ? "UI_PVP__0009_竞猜成功"
