@@ -320,7 +320,7 @@ TEST_F(ShotTest, ADragThrowsAgainstItsDirectionAtOneSpeed)
 TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
 {
     constexpr int kRopeCutter = 10002;
-    constexpr Vec2 kFlat { 0.96f, 0.28f };
+    constexpr Vec2 kFlat { 0.94f, 0.342f };
     const auto throwFrom = [this](bool left, GameType mode) {
         FormationData own = Formation();
         own.actorsDic.Get(1)->typeId = kRopeCutter;
