@@ -71,11 +71,17 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     BeastBattleManager::Instance().OnDeathAddPower(animal);
 }
 
+/// There the story decides what falls.
+bool IsLesson()
+{
+    return GameConfige::_stageType() == StageType::Tutorial || GameConfige::stageID == GameDefines::PeakFightStageId;
+}
+
 /// What holds several of the player's animals in a stage stands as many hits, however weak his wood is: nobody loses a
 /// fight to one or two throws.
 float SpareTheLoaded(const ATKAndDamage& part, float damage)
 {
-    if (GameConfige::_gameType != GameType::Stage_tree || !part._IsLeft() || part._objType == ObjType::Animal) {
+    if (GameConfige::_gameType != GameType::Stage_tree || IsLesson() || !part._IsLeft() || part._objType == ObjType::Animal) {
         return damage;
     }
     const auto load = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
