@@ -81,7 +81,8 @@ bool IsLesson()
 /// fight to one or two throws.
 float SpareTheLoaded(const ATKAndDamage& part, float damage)
 {
-    if (GameConfige::_gameType != GameType::Stage_tree || IsLesson() || !part._IsLeft() || part._objType == ObjType::Animal) {
+    if (GameConfige::_gameType != GameType::Stage_tree || IsLesson() || !part._IsLeft()
+        || part._objType == ObjType::Animal) {
         return damage;
     }
     const auto load = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {

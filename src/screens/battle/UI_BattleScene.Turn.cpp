@@ -18,6 +18,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/battle/Aim.h"
 #include "util/goods/ItemLook.h"
@@ -205,7 +206,7 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
-    UIHelp::UpdateLabelText(cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Format("{0}%", ToInt(gain * 100)));
+    UIHelp::UpdateLabelText(cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Kit::Words("伤害{0}%", ToInt(gain * 100)));
 }
 
 void UI_BattleScene::FollowPushBack()
