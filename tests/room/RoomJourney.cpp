@@ -472,6 +472,16 @@ TEST_F(RoomJourney, ThePlayersLevelIsToldAfterTheAnimalsWithoutAnEmptyVeil)
     EXPECT_TRUE(Shows("PlayerLevelShow/LevelUp"));
 }
 
+TEST_F(RoomJourney, ADefeatRecommendsNoWayThatOpensLater)
+{
+    StartAsNewcomer();
+    EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::Level));
+    EXPECT_FALSE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 1700 } }); }); // level 9
+    Wait(1);
+    EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
+}
+
 TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
 {
     StartAsVeteran();

@@ -191,7 +191,7 @@ TEST_F(StoresJourney, ASummonsPiecesCountLikeThoseInTheTeamAndTellWhoHasCome)
 {
     constexpr int kGained = 10;
     const RoomUnit cat { Animals::Type(Species::Cat) }, sheep { Animals::Type(Species::Sheep) };
-    StartAsNewcomer();
+    StartAsNewcomer({ .english = true });
     const int before = cat.PiecesToGrow() - kGained;
     OnServer([=](Player& him) { Rewards::Give(him, { { cat.PieceItem(), before } }); });
     Open(UIID_HeroGet);
@@ -204,11 +204,12 @@ TEST_F(StoresJourney, ASummonsPiecesCountLikeThoseInTheTeamAndTellWhoHasCome)
     Wait(4.2f);
     Shot("shop-summoned-pieces");
     EXPECT_FALSE(Shows("UI_Get")) << "the cards come first";
-    EXPECT_TRUE(Says("集齐啦"));
+    EXPECT_TRUE(Says("It has joined"));
     EXPECT_EQ(Read("grid/[1]/LB_Progress/LB_Num"), Format("{0}/{1}", kGained, sheep.PiecesToGrow()));
     WaitFor("UI_Get");
     Wait(1);
-    EXPECT_TRUE(Says("加入了"));
+    EXPECT_TRUE(Says("joined!"));
+    Shot("shop-summoned-joined");
 }
 
 TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefreshCosts)

@@ -58,36 +58,34 @@ void ShowHeroShadow(View head, const HeroChestAward& award)
     head.Picture(unit && !unit->icon.empty() ? unit->icon.front() : CardOf(award).icon);
 }
 
-/// They count for what the player's unit becomes next. Those that have just become the unit itself are gone.
-void ShowPieces(View card, const RoomUnit& unit, int gained)
+/// What the award is to the player: a new unit, whose pieces are gone with it, or pieces for what his unit becomes
+/// next.
+void ShowUse(View card, const HeroChestAward& award, bool whole)
 {
+    constexpr int kWorthPieces = 530472;
+    const RoomUnit unit { award.typeID, award.bAnimal > 0 };
     const int pieces = unit.Pieces(), next = unit.PiecesToGrow();
-    card["LB_Name"].Text(Kit::ItemName(unit.PieceItem()));
-    if (pieces < gained) {
-        card["LB_Tip"].Show().Text(Kit::Words("集齐啦，它来了！"));
-    } else if (next > 0) {
-        Kit::ShowProgress(card["LB_Progress"].Show(), pieces, next);
-        card["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, next));
-    }
+    const bool joined = pieces < award.count, counts = !joined && !whole && next > 0;
+    card["LB_Tip"]
+        .Show(joined || whole)
+        .Text(joined ? Kit::Words("它加入了！") : Kit::Words(kWorthPieces, award.count));
+    Kit::ShowProgress(card["LB_Progress"].Show(counts), pieces, next);
+    card["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, next));
 }
 
 void ShowHeroCard(View view, const HeroChestAward& award)
 {
-    constexpr int kWorthPieces = 530472;
     const HeroCard card = CardOf(award);
     Kit::ShowIcon(view["FR_Item"], card.icon, card.quality);
     view["FR_Item/LB_Num"].Text(card.whole ? "" : Format("x{0}", award.count));
-    view["LB_Name"].Text(Util::GetReplaceStr(card.name));
-    view["LB_Tip"].Show(card.whole).Text(Kit::Words(kWorthPieces, award.count));
+    const int pieces = EShopItemType::PieceItem(award.bAnimal > 0, award.typeID);
+    view["LB_Name"].Text(card.whole ? Util::GetReplaceStr(card.name) : Kit::ItemName(pieces));
     for (const auto& [quality, hero, piece] : kSummonFrames) {
         view[hero].Show(card.quality == quality && card.whole);
         view[piece].Show(card.quality == quality && !card.whole);
     }
     view["SP_Piece"].Show(!card.whole);
-    view["LB_Progress"].Hide();
-    if (!card.whole) {
-        ShowPieces(view, { static_cast<int>(award.typeID), award.bAnimal > 0 }, award.count);
-    }
+    ShowUse(view, award, card.whole);
     view["offset_y"].Hide();
 }
 
