@@ -63,7 +63,7 @@ template <class Table> void JoinPieces(Player& player, Units::Kind kind, const D
         if (kind == Units::Animal) {
             Yard::SettleIn(player);
         }
-        constexpr double kAfterThePieces = 0.5; // seconds
+        constexpr double kAfterThePieces = 2.2; // seconds: a battle's result shows its stars first
         player.realm.After(kAfterThePieces, [&player, whole = row->item_id] {
             player.Push(2031, { { "Children_1", Rewards::Listed({ { whole, 1 } }) } });
         });

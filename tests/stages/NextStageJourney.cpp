@@ -1,9 +1,12 @@
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
+#include "screens/room/RoomUnit.h"
+#include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
 #include "tutorial/NewbeeGuide.h"
+#include "util/battle/BattleStart.h"
 
 class NextStageJourney : public Journey {
 protected:
@@ -107,5 +110,21 @@ TEST_F(NextStageJourney, TheResultFollowsThePieceOfASoulThatAFirstWinBrings)
     Tap("LB_Continue");
     WaitFor("WinP/BUTTONS/3");
     Wait(9); // longer than it waits for an answer
+    EXPECT_FALSE(Shows("8_Replay")) << "no result has come";
+}
+
+TEST_F(NextStageJourney, WhoHasAllHisPiecesByAStageIsAnnouncedOverItsResult)
+{
+    const RoomUnit cat { Animals::Type(Species::Cat) };
+    StartAsNewcomer();
+    Util::LoadPVEBattleScene(1);
+    AwaitTurn();
+    WinBattle();
+    OnServer([=, pieces = cat.PiecesToGrow()](Player& him) { Rewards::Give(him, { { cat.PieceItem(), pieces } }); });
+    Wait(4);
+    Shot("stage-joined");
+    EXPECT_TRUE(Says("加入了"));
+    Tap("UI_Get/SP_BgMask");
+    WaitFor("WinP/BUTTONS/3");
     EXPECT_FALSE(Shows("8_Replay")) << "no result has come";
 }

@@ -19,6 +19,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
+#include "features/UnLockType.h"
 #include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/StrongWays.h"
@@ -46,6 +47,7 @@
 #include "util/Device.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/ItemLook.h"
+#include "util/goods/Items.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -450,7 +452,8 @@ void UI_StageAccount::UpdateTimer()
     }
 }
 
-/// Sends a player whose level is too low for the next stage to the ranked fights, unless a lesson is about to begin.
+/// Sends a player whose level is too low for the next stage to the ranked fights, where they are open and no lesson is
+/// about to begin.
 void UI_StageAccount::PromptForLevel()
 {
     constexpr int kStageBeforeSweepLesson = 22;
@@ -458,7 +461,8 @@ void UI_StageAccount::PromptForLevel()
     const bool lessonWaits = !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kSweep)
         && StageRows::HasStar(kStageBeforeSweepLesson, 0)
         && PlayerHome::Instance().vitCount >= StageRows::StaminaCost(StageRows::kNormal);
-    if (next && !lessonWaits && PlayerLevel::Instance().Level < next->unlockLevel) {
+    if (next && !lessonWaits && PlayerLevel::Instance().Level < next->unlockLevel
+        && Util::IsUnlockFunction(UnLockType::Rank)) {
         Util::ShowNewBeeYesNo(Kit::Words(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });
     }
 }
