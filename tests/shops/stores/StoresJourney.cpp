@@ -270,6 +270,7 @@ TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
         if (EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type)) {
             constexpr int kMostAsked = 200;
             EXPECT_LE(MainShop::ProgressOf(row).needed, kMostAsked) << row.id;
+            EXPECT_EQ(Read("Details/FR_StockItem/LB_Num"), "") << row.id;
         }
         Tap("Details/BT_Buy");
         DismissRewards();

@@ -147,6 +147,7 @@ void ShopDetails::ShowCollected(const DataShopRandom& row)
 {
     const auto [owned, needed] = MainShop::ProgressOf(row);
     Kit::ShowIcon(Ui("FR_StockItem"), row.item_pic, row.rarity);
+    Ui("FR_StockItem/LB_Num").Text("");
     Ui("LB_Stock").Hide();
     Ui("FR_Collected").Show();
     Kit::ShowProgress(Ui("FR_StockBar"), owned, needed);

@@ -91,7 +91,7 @@ void AchievementShow::Refresh()
         Ui("Label_name").Text(achieved->AchieveName);
         Ui("Label_des").Text(achieved->AchieveTempDis);
         Ui("Label_rank").Text(achieved->AchieveDis);
-        Ui("LB_Place").Text(Kit::Words("排名") + " " + achieved->AchieveRank);
+        Ui("LB_Place").Show(achieved->AchieveRank != "-").Text(Kit::Words("排名") + " " + achieved->AchieveRank);
     }
     PlayerLevel& player = PlayerLevel::Instance();
     const auto level = TableAchieveExp::Instance()[static_cast<uint32_t>(player.AchieveLevel())];
@@ -100,9 +100,10 @@ void AchievementShow::Refresh()
         Ui("LB_Level").Number(player.AchieveLevel());
         Kit::ShowProgress(Ui("progress"), player.AchievePoint, level->sum_exp);
     }
-    AchievementManager& all = AchievementManager::Instance();
-    const int taken = all.GetFinishedAchieveCount() - all.GetCanGetRewardAchievementCount();
-    Ui("LB_count").Text(Kit::Words("已完成") + " " + ToText(taken));
+    const AchievementManager& all = AchievementManager::Instance();
+    const auto due = std::ranges::count_if(TableAchievement::Instance().Values(),
+        [&](const DataAchievement& row) { return all.GetCanAchievementGetAward(static_cast<int>(row.id)); });
+    Ui("LB_count").Text(Kit::Words("已完成") + " " + ToText(all.GetFinishedAchieveCount() - due));
     BindButtons("Point07_Share_Acheivement");
 }
 
