@@ -245,6 +245,39 @@ TEST_F(Balance, OfTheGuildBosses)
     }
 }
 
+/// Each of the first stages falls to something else: the top rope, which wins the first, holds too long in the others.
+TEST_F(Balance, TheFirstStagesAskForDifferentThrows)
+{
+    constexpr int kCat = 101000, kSheep = 102000, kHamster = 105000, kTopRope = 15000;
+    struct Idea {
+        uint32_t stage;
+        int thrower, part;
+    };
+    constexpr Idea kIdeas[] = {
+        { 1, kCat, kTopRope }, { 2, kCat, 6000 }, // a rope below
+        { 3, kHamster, 12000 }, // an animal
+        { 4, kSheep, 16000 }, // half a board
+        { 5, kSheep, 16002 }, // a knot
+    };
+    const auto hits = [](int thrower, int part) {
+        AttackManage& arm = AttackManage::Instance();
+        arm.AnimalAttacker = Part(thrower).GetNode();
+        arm.InstantiteWeapon();
+        const float damage = arm.weapon->Get<Weapon>()->DamageOn(Part(part));
+        arm.PlayerCancleAttack();
+        return Part(part).Hp / damage;
+    };
+    for (const auto& [stage, thrower, part] : kIdeas) {
+        Reset();
+        BeginStage(static_cast<int>(stage), NewcomersTeam(TableStage::Instance()[stage]->stage_level));
+        StepUntil(GameState::WaitingForLeftInput);
+        EXPECT_LE(hits(thrower, part), 3) << stage;
+        if (part != kTopRope) {
+            EXPECT_GT(hits(kCat, kTopRope), 5) << stage;
+        }
+    }
+}
+
 /// The cat cuts ropes: one throw must not win a stage, wherever it goes, for a team that has just the power for it.
 TEST_F(Balance, NoStageFallsToTheFirstThrow)
 {
