@@ -33,7 +33,15 @@ void Journey::AwaitTurn()
             = GameManager::IsLocalLeft() ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
         return IsFighting() && Battle().GameState() == own;
     };
-    WaitUntil("the player's turn in a battle", isOwnTurn, kLongestTurn);
+    const auto isTold = [this] { // what the stage is about
+        return IsFighting() && Battle().GameState() == GameState::Pause && CanTap("BT_OK/Sprite");
+    };
+    WaitUntil(
+        "the player's turn in a battle", [&] { return isOwnTurn() || isTold(); }, kLongestTurn);
+    if (isTold()) {
+        Tap("BT_OK/Sprite");
+        WaitUntil("the player's turn in a battle", isOwnTurn, kLongestTurn);
+    }
 }
 
 void Journey::AwaitDecision()
