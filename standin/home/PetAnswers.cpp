@@ -38,7 +38,8 @@ ActionParam WishState(Player& player)
 
 int WishingLevel() { return Need(Rules::Find<TableUnlockLevel>(UnLockType::Passivity)).unlockParam; }
 
-/// Each morning one of his animals thinks of something: the piglet, where it has joined him.
+/// Each morning one of his animals thinks of something: the piglet, where it has joined him. Each invented player's
+/// yard has one.
 void MakeWish(Player& player)
 {
     constexpr int kPiglet = Animals::Type(Species::Piglet);
@@ -48,9 +49,9 @@ void MakeWish(Player& player)
     }
     const auto& animals = player.List(Units::kAnimals);
     const Maybe<ActionParam> piglet = Units::FindInEitherForm(player, Units::Animal, kPiglet);
-    const int animal = piglet ? NumberOf(*piglet, "typeId")
-        : animals.empty()     ? kPiglet
-                              : NumberOf(animals.front(), "typeId");
+    const int animal = piglet                    ? NumberOf(*piglet, "typeId")
+        : animals.empty() || player.IsInvented() ? kPiglet
+                                                 : NumberOf(animals.front(), "typeId");
     const auto& wish = wishes[static_cast<size_t>(player.DayOfLife()) % wishes.size()];
     player.State<PetCare>().wishes = { { animal, static_cast<int>(wish.id) } };
     player.Push(2414, WishState(player));
