@@ -212,7 +212,7 @@ void ATKAndDamage::CountDamage(float damage, bool showDamage)
                 * BattleStats::StarFactor(attacker->Stars);
         }
         constexpr float kNothingToLaughAt = 60;
-        if (battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
+        if (IsLesson() || battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
             battle.SetCanAnimalsLaugh(false);
         }
     } else {
