@@ -4,6 +4,8 @@
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Pictures.h"
+#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -35,6 +37,14 @@ struct ComicTrack {
 ComicTrack TrackOfComic(int comic)
 {
     return comic <= 2 ? ComicTrack { 160, 1, 2, 0.04f } : ComicTrack { 161, 3, 5, 0.01f };
+}
+
+/// What is asked for now is drawn when it springs up.
+void FetchPictures(const Node& comic)
+{
+    for (const Ref<Sprite>& sprite : comic.AllBelow<Sprite>()) {
+        Pictures::Instance().Get(sprite->SpriteName(), sprite->Size().x);
+    }
 }
 
 }
@@ -78,6 +88,10 @@ void ComicAnimation::Begin(int comic)
     }
     View(GetNode())["BT_SkipAni"].Show(_opening);
     RestartTweensBelow(GetNode());
+    FetchPictures(View(GetNode())[Format("animation_{0}", aniShowCount)].GetNode());
+    if (_opening && aniShowCount < kLast) {
+        FetchPictures(View(GetNode())[Format("animation_{0}", aniShowCount + 1)].GetNode());
+    }
     Show();
 }
 
