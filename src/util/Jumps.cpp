@@ -56,12 +56,6 @@ constexpr Lock kLocks[] = {
     { UIID_WeaponXunBao, UnLockType::TreasureCall, false },
 };
 
-bool IsOnTop(EUIResID id)
-{
-    const auto top = UIFactory::Instance().GetTopPanel();
-    return top && top->ResID() == id;
-}
-
 /// Opens a screen on one of its pages; 0 or less is the first.
 template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
 {
@@ -144,6 +138,12 @@ Maybe<const DataBananaMode> ModeOfDay(DayOfWeek day)
 }
 
 namespace Util {
+
+bool IsOnTop(EUIResID id)
+{
+    const auto top = UIFactory::Instance().GetTopPanel();
+    return top && top->ResID() == id;
+}
 
 bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid)
 {
@@ -254,10 +254,10 @@ bool JumpUI::JumpToOtherUI(EUIResID id, int param, int subParam, const std::vect
 {
     const int subPage = std::max(subParam, 0);
     if (param < 0) {
-        if (!IsOnTop(id)) {
+        if (!Util::IsOnTop(id)) {
             OpenScreen(id);
         }
-    } else if (IsOnTop(id)) {
+    } else if (Util::IsOnTop(id)) {
         auto select = MakePtr<SelectParam>();
         select->target_frame = param;
         select->subParam = subParam < 0 ? -1 : subParam;

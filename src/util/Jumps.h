@@ -12,6 +12,9 @@ enum EUIResID : int;
 /// Ways from a button to any screen. True only when the player is already there.
 namespace Util {
 
+/// Nothing covers the screen.
+bool IsOnTop(EUIResID id);
+
 /// By a row of the jump table.
 bool SkipCommonFunction(int Id);
 /// By a screen's name ("UIID_Mail") with up to two numbers for it.

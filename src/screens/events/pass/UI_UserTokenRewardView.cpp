@@ -1,18 +1,20 @@
 #include "screens/events/pass/PassPages.h"
 
 #include "engine/controls/ScrollView.h"
+#include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "net/requests/Request.h"
 #include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "ui/kit/Kit.h"
+#include "util/Jumps.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 
 namespace {
 
-constexpr int kTakeAllFrom = 10; // rewards that wait on one track
+constexpr int kTakeAllFrom = 2; // rewards that wait on one track
 constexpr int kLevelsInView = 5;
 
 int CountReached(const std::vector<UserTokenRewardModel>& rewards, int level)
@@ -85,6 +87,10 @@ void UI_UserTokenRewardView::RefreshGetAwardPos()
 
 void UI_UserTokenRewardView::OnFrame()
 {
+    if (_reminder > 0 && Util::IsOnTop(UIID_UserToken) && (_reminder -= Clock::Delta()) <= 0) {
+        const View box = Owner<UI_UserTokenView>().Advertise("FR_ShowTokenReward");
+        UI_UserTokenView::ShowItems(box["FR_Items"], Pass().ItemsOfTrack(true, Token().TokenLevel));
+    }
     if (const size_t milestone = NextMilestone(); std::exchange(_milestone, milestone) != milestone) {
         ShowLevel(Ui("FR_Right"), milestone);
     }
@@ -164,7 +170,7 @@ void UI_UserTokenRewardView::TakeAll()
     ReadyToShow = Send([&] { UserTokenService::TakeAllRewards(choices); });
 }
 
-/// Once a day, when he has just taken the last free reward.
+/// Once a day, when he has just taken the last free reward and seen what it was.
 void UI_UserTokenRewardView::RemindOfPaidRewards()
 {
     constexpr std::string_view LASTSHOWTIME = "UserTokenRewardPanelLastShowTime";
@@ -174,6 +180,5 @@ void UI_UserTokenRewardView::RemindOfPaidRewards()
         return;
     }
     Preferences::SetString(LASTSHOWTIME, today);
-    const View box = Owner<UI_UserTokenView>().Advertise("FR_ShowTokenReward");
-    UI_UserTokenView::ShowItems(box["FR_Items"], Pass().ItemsOfTrack(true, Token().TokenLevel));
+    _reminder = 0.5f;
 }

@@ -5,18 +5,8 @@
 #include "features/events/UserTokenManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/OpenScreen.h"
-#include "ui/framework/UIFactory.h"
+#include "util/Jumps.h"
 #include "util/Time.h"
-
-namespace {
-
-bool IsOnTop(EUIResID screen)
-{
-    const auto top = UIFactory::Instance().GetTopPanel();
-    return top && top->ResID() == screen;
-}
-
-}
 
 Maybe<UI_UserTokenTips> UI_Tips::GetUserTokenTips() { return &TipFrame::Get<UI_UserTokenTips>(); }
 
@@ -31,7 +21,7 @@ void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
     Key = Format("{0}UserTokenSeasonTime", PlayerProfile::Instance().ID);
     _season = seasonEndTime.Date();
     ReadyToShow = Preferences::GetString(Key) != ToText(_season.Ticks()) && !Shown();
-    if (IsOnTop(UIID_Main)) {
+    if (Util::IsOnTop(UIID_Main)) {
         Show();
     }
 }
@@ -47,7 +37,7 @@ void UI_UserTokenTips::Show()
 void UI_UserTokenTips::Go()
 {
     SetDisable();
-    if (IsOnTop(UIID_UserToken)) {
+    if (Util::IsOnTop(UIID_UserToken)) {
         return;
     }
     const DateTime today = Util::GameDay().Date();
