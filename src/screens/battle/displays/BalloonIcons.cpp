@@ -35,6 +35,7 @@ void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
     if (event.flyAway) {
         UIHelp::UpdateSprite(icon, "", "balloon_l0");
     }
+    UIHelp::UpdateSprite(icon, "close", event.flyAway ? "ui-close" : "ui-check");
     UIHelp::SetActive(icon, "close", true);
 }
 

@@ -2,7 +2,8 @@
 
 #include "screens/battle/displays/BattleDisplay.h"
 
-/// A small balloon for each one of the stage: it beats while that one flies, and is crossed out when it is gone.
+/// A small balloon for each one of the stage: it beats while that one flies, ticked off once shot down and
+/// crossed out once it has escaped.
 class BalloonIcons final : public BattleDisplay {
 public:
     void Open() override;
