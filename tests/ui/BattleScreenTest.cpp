@@ -374,6 +374,16 @@ TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
     EXPECT_EQ(stage->replayLocalEndTime, stage->replayLocalStartTime.AddSeconds(5));
 }
 
+TEST_F(BattleScreenTest, AFairDuelTellsNoPowersAsTheyDontCount)
+{
+    Enter(GameType::FairBattle, true, { .name = "Momo", .icon = "animal-lion", .id = 100077, .level = 30 });
+    Step(2.5f);
+    ASSERT_TRUE(Visible("an_center/GameStart/FR_Head_r/LB_Name"));
+    EXPECT_FALSE(Visible("an_center/GameStart/FR_Head_l/FR_TeamPower"));
+    EXPECT_FALSE(Visible("an_center/GameStart/FR_Head_r/FR_TeamPower"));
+    Shot("duel-fair.png");
+}
+
 TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAndMayGiveUp)
 {
     BattleScene::my_formation_power = 1200;
@@ -396,7 +406,7 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
     EXPECT_FALSE(Visible("an_tr/FR_Ways/Back"));
 
     Step(2.5f);
-    EXPECT_TRUE(Visible("an_center/GameStart"));
+    EXPECT_TRUE(Visible("an_center/GameStart/FR_Head_l/FR_TeamPower"));
     Shot("duel-versus.png");
 
     ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));

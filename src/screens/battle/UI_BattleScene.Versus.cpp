@@ -103,6 +103,7 @@ void ShowOnStartPanel(Node& side, const Rival& rival, bool isLocal)
 {
     ShowRival(side, rival);
     UIHelp::SetActive(side, "SP_YOU", isLocal);
+    UIHelp::SetActive(side, "FR_TeamPower", GameConfige::AddAbilityValueInBattle()); // else it counts for nothing
     const auto grade = TableChampionConfig::Instance()[static_cast<uint32_t>(rival.grade)];
     if (!GameManager::IsLocalLeft() && grade) {
         UIHelp::UpdateSprite(side, "LB_Grade/cup_icon", grade->grade_cup_icon);
