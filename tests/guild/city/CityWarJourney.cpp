@@ -222,6 +222,15 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
     OpenTerritory(3);
     Tap("FR_Toggle/1");
     WinQuickly();
+    OpenTerritory(4);
+    Tap("FR_Toggle/1");
+    Tap("BT_QuickBattle");
+    WaitFor("FR_AutoAccount/FR_Win");
+    EXPECT_TRUE(Says("留在更好的领地"));
+    Wait(1);
+    Shot("city-poorer");
+    Tap("LB_Contine");
+    TakePrizes();
     Tap("UI_GVGCity/BT_Back");
     EnterCity(kMill);
     OpenTerritory(3);

@@ -65,6 +65,9 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
     const bool rises = result.isWin && target.Rank() < before.Rank();
     const bool swaps = rises && Season().GetGVGState() != GVGState::fire && GVGManager::CityLevel(before.cityId) >= 1;
     ShowCityMove(left["FR_RankWin"], before, rises ? target : before);
+    if (result.isWin) { // of a poorer place
+        left["FR_RankWin/LB_ChangeRemain"].Text(Kit::Words("留在更好的领地"));
+    }
     ShowCityMove(right["FR_RankLose"].Show(!result.isWin || enemy.userId > 0), target,
         !result.isWin ? target
             : swaps   ? before
