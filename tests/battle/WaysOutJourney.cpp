@@ -247,7 +247,8 @@ protected:
         WorldBossBattleManager::Instance().SumDamage = 5000;
         Decide(GetParam().canBeWon && GameConfige::_gameType != GameType::P2VE);
         WaitUntil(
-            "the end", [] { return Battle().IsOver() || Battle().GameState() == GameState::FormationDestory; }, 60);
+            "the end", [] { return Battle().IsOver() || Battle().GameState() == GameState::FormationDestory; },
+            300); // a partner fights on
         Deliver(onlyAnswer ? Delivery::Late : Delivery::Sound);
         WaitUntil(
             "the result", [&] { return Asked(result) > 0; }, 60);

@@ -21,7 +21,9 @@ const TourHint kDayStepHint(UIID_EventFirstPayAddUp, { .open = [](Journey& journ
     journey.OnServer([](Player& him) { Payments::Deliver(him, 1); });
     journey.GoHome();
     journey.Open(UIID_EventPurchase);
-    journey.Tap("FirstUI/BT_Get");
+    if (journey.Shows("FirstUI/BT_Get")) { // not yet taken
+        journey.Tap("FirstUI/BT_Get");
+    }
     journey.GoHome();
     journey.Open(UIID_EventFirstPayAddUp);
 } });
