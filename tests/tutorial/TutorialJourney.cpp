@@ -10,9 +10,13 @@
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
+#include "engine/host/Engine.h"
+#include "engine/object/Background.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Pictures.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Letters.h"
 #include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"
@@ -174,6 +178,27 @@ TEST_F(TutorialJourney, TheBossStrikesThePlayersSideBeforeTheStoryGoesOn)
     Shot("boss");
     EXPECT_NEAR(CameraManager::Instance().MainCamera()->GetNode().Position().x, CameraViews::LeftBorder, 0.1f);
     WaitFor("FR_ComicAnimation(Clone)");
+}
+
+TEST_F(TutorialJourney, AStorysPicturesAreDrawnBeforeTheySpringUp)
+{
+    StartAsNewcomer();
+    Open(UIID_StageNew);
+    Wait(2);
+    Pictures& pictures = Pictures::Instance();
+    pictures.SetAllowance(0);
+    UI_Tips::Instance()->PlayComicAnimation(2, {});
+    const auto draw = [] {
+        DrawFrame();
+        Background::Finish();
+    };
+    draw();
+    const uint32_t fetched = pictures.Version(), written = Letters::Instance().Version();
+    WaitUntil("the second picture", [this] { return Says("咦？"); });
+    draw();
+    EXPECT_EQ(pictures.Version(), fetched);
+    EXPECT_EQ(Letters::Instance().Version(), written);
+    pictures.SetAllowance({});
 }
 
 TEST_F(TutorialJourney, QuittingInEachGuideGoesOnAndDoublesNothing)

@@ -4,9 +4,9 @@
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
 #include "engine/object/Clock.h"
-#include "engine/render/Pictures.h"
-#include "engine/widget/Sprite.h"
+#include "engine/render/DrawList.h"
 #include "engine/widget/Tween.h"
+#include "engine/widget/Widget.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "services/AudioManager.h"
@@ -39,11 +39,12 @@ ComicTrack TrackOfComic(int comic)
     return comic <= 2 ? ComicTrack { 160, 1, 2, 0.04f } : ComicTrack { 161, 3, 5, 0.01f };
 }
 
-/// What is asked for now is drawn when it springs up.
+/// Pictures and letters that are asked for now are drawn when they spring up.
 void FetchPictures(const Node& comic)
 {
-    for (const Ref<Sprite>& sprite : comic.AllBelow<Sprite>()) {
-        Pictures::Instance().Get(sprite->SpriteName(), sprite->Size().x);
+    DrawList unseen;
+    for (const Ref<Widget>& widget : comic.AllBelow<Widget>()) {
+        widget->FillGeometry(unseen);
     }
 }
 
