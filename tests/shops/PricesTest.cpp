@@ -4,11 +4,14 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/events/Event15Tables.h"
 #include "tables/missions/ResourceTables.h"
+#include "tables/ranks/GradeTables.h"
+#include "tables/room/UnitChestTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
+#include "util/text/ChatText.h"
 #include "util/text/ServerText.h"
 
 #include <gtest/gtest.h>
@@ -108,6 +111,15 @@ TEST_F(SoldGoods, AThingCostsAboutTheSameEverywhereAndLessOnlyInADeal)
             EXPECT_LT(offers.deals.rbegin()->first, cheapest)
                 << item << ": no deal in " << offers.deals.rbegin()->second << ", cheaper in " << where;
         }
+    }
+}
+
+TEST_F(SoldGoods, TheChestWithUnitsOfAllLeaguesPromisesTheSameInEach)
+{
+    const DataUnitChest& chest = *TableUnitChest::Instance().GetData(ShopPrices::kEpicChest);
+    for (const DataChampionConfig& league : TableChampionConfig::Instance().Values()) {
+        const std::string text = Util::GetChestIntorText(chest, league, ShopPrices::kEpicChest);
+        EXPECT_TRUE(text.ends_with("约5张SSR、10张SR、5张R卡片")) << text;
     }
 }
 

@@ -223,8 +223,11 @@ std::string GetChestIntorText(const DataUnitChest& chestData, const DataChampion
     constexpr int kWithBest = 1000; // the text that also names the best quality
     constexpr int kAnyGroup = 1008;
     const int text = kFirstText + ChestID - kFirstChest;
-    const auto expected
-        = [&](int quality) { return ExpectedUnits(chestData, groupData, quality, ChestID == kAnyGroup); };
+    const bool anyGroup = ChestID == kAnyGroup;
+    const auto groups = TableChampionConfig::Instance().Values();
+    // The more units a grade has opened, the rarer is each of them; the last one has them all.
+    const DataChampionConfig& rates = anyGroup && !groups.empty() ? groups.back() : groupData;
+    const auto expected = [&](int quality) { return ExpectedUnits(chestData, rates, quality, anyGroup); };
     const std::string group = GroupText(groupData.big_group_id);
     const int r = expected(3);
     const int sr = expected(4);

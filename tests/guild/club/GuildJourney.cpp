@@ -197,6 +197,9 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
     CloseRewards();
     EXPECT_EQ(player.GuildMedalCounts, coins + 60);
     EXPECT_EQ(MyGuild::Get()->exp, exp + 60);
+    Tap("BT_Hammer_3/BT_Make");
+    EXPECT_TRUE(Says("今天的超级锤用完了"));
+    Shot("guild-hammer-used-up");
 
     Tap("BT_Quest");
     Shot("guild-tasks");

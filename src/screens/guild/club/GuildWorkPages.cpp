@@ -51,7 +51,7 @@ void GuildBuildPage::Refresh()
 
 void GuildBuildPage::ShowBuilding(View block, const DataGuildBuild& row, int place)
 {
-    constexpr int kLeftToday = 20616;
+    constexpr int kLeftToday = 20616, kUsedUp = 20563; // the last is followed by a text for each place
     const auto guild = MyGuild::Get();
     const int left = row.limit_daily - guild->dic_buildTimes_daily.Get(static_cast<int>(row.id));
     const Callback<> build = [this, place] { ClickBuild(place); };
@@ -65,7 +65,10 @@ void GuildBuildPage::ShowBuilding(View block, const DataGuildBuild& row, int pla
     } else {
         Kit::ShowPrice(button, { row.cost_str[0], row.cost_str[1] }, build);
     }
-    button.Enable(left > 0);
+    button.Picture(left > 0 ? "ui-btn" : "ui-btn-grey");
+    if (left < 1) {
+        button.Click([place] { Kit::Say(Kit::Words(kUsedUp + place)); });
+    }
 }
 
 void GuildBuildPage::ClickBuild(int place)
