@@ -106,38 +106,39 @@ struct DueRule {
     int guide = 0;
     int function = 0; // must be unlocked
     bool (*also)() = nullptr;
+    std::array<EUIResID, 2> found {}; // who opens such a screen isn't led there any more
 };
 
 constexpr DueRule kDueRules[] = {
     { 2800, UnLockType::MagicStone },
-    { 2900, UnLockType::Mission },
+    { 2900, UnLockType::Mission, nullptr, { UIID_MissionAndAchieve } },
     { 3000, UnLockType::PVEBattle, DueGuides::ChoosesModes },
     { 4000, UnLockType::Rank },
-    { 4100, UnLockType::Guild },
+    { 4100, UnLockType::Guild, nullptr, { UIID_Guild, UIID_GuildList } },
     { 4200, UnLockType::Melee },
     { 4300, UnLockType::TrialTower },
     { kWornStoneGuide, UnLockType::MagicStone, [] { return StoneGuide() == kWornStoneGuide; } },
     { kSpareStoneGuide, UnLockType::MagicStone, [] { return StoneGuide() == kSpareStoneGuide; } },
-    { 5200, UnLockType::BoneMarket },
+    { 5200, UnLockType::BoneMarket, nullptr, { UIID_BoneMarket } },
     { 5300, UnLockType::RescueMode },
-    { 5400, UnLockType::HonorRank },
-    { 5500, UnLockType::Book, HasGrownSheep },
+    { 5400, UnLockType::HonorRank, nullptr, { UIID_HonorRank } },
+    { 5500, UnLockType::Book, HasGrownSheep, { UIID_Book } },
     { 5600, UnLockType::PVEBattle, CanSweepAfterLesson },
     { 6100, UnLockType::WorldBattle },
-    { 6200, UnLockType::WorldSpeed },
+    { 6200, UnLockType::WorldSpeed, nullptr, { UIID_Speed } },
     { 6500, UnLockType::PVEBattle, [] { return Util::HasPassedStage(GameDefines::OpenEliteStageId); } },
     { 6600, 0, Util::IsUnLockHeroCall },
     { 6700, UnLockType::JointBattle },
     { 6800, 0, [] { return Util::GetCanSoulUseUnitId() >= 1; } },
     { 6900, UnLockType::Role, [] { return Util::HasPassedStage(5); } },
-    { 7000, UnLockType::TreasureCall, TreasureHunt::HasFreeCount },
+    { 7000, UnLockType::TreasureCall, TreasureHunt::HasFreeCount, { UIID_WeaponXunBao } },
     { 7100, UnLockType::DailyChallenge },
     { 7500, UnLockType::Beast },
     { kHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kHelperGuide; } },
     { kSecondHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kSecondHelperGuide; } },
     { 7700, UnLockType::Beast, CanGuardWithBeasts },
     { 7800, 0, BadgeManager::IsOpened },
-    { 7900, UnLockType::WishShop },
+    { 7900, UnLockType::WishShop, nullptr, { UIID_WishShop } },
 };
 
 Maybe<const DueRule> DueRuleOf(int guideId)
@@ -220,12 +221,11 @@ int DueGuides::FunctionOf(int guideId)
 
 int DueGuides::FoundBy(EUIResID screen)
 {
-    constexpr std::pair<EUIResID, int> kLedTo[] = { { UIID_MissionAndAchieve, 2900 }, { UIID_Guild, 4100 },
-        { UIID_GuildList, 4100 }, { UIID_BoneMarket, 5200 }, { UIID_HonorRank, 5400 }, { UIID_Book, 5500 },
-        { UIID_Speed, 6200 }, { UIID_WeaponXunBao, 7000 }, { UIID_WishShop, 7900 } };
-    const auto found = std::ranges::find(kLedTo, screen, &std::pair<EUIResID, int>::first);
-    const int guide = found == std::end(kLedTo) ? 0 : found->second;
-    return guide != 0 && !IsGuideDone(guide) && Util::IsUnlockFunction(FunctionOf(guide)) ? guide : 0;
+    const auto* rule = std::ranges::find_if(
+        kDueRules, [=](const DueRule& each) { return std::ranges::count(each.found, screen) > 0; });
+    const bool isNews
+        = rule != std::end(kDueRules) && !IsGuideDone(rule->guide) && Util::IsUnlockFunction(rule->function);
+    return isNews ? rule->guide : 0;
 }
 
 int DueGuides::OnStageMap()

@@ -41,7 +41,7 @@ int GuideScript::StageOfStep(int stepIndex)
 
 bool GuideScript::ChestWaits(int guideId)
 {
-    constexpr int kWon = 1, kFight = 2; // the lesson's step
+    constexpr int kWon = 1;
     const int stage = StageOfStep(guideId + kFight);
     const std::vector<int>& chests = PlayerTutorial::Instance().tutorialAwardList;
     const auto chest = static_cast<size_t>(stage - GameDefines::_newbeeStageStartID);

@@ -98,7 +98,7 @@ void NewbeeGuide::TriggerAdvancedGuide(AdvancedGuideType guide) { TriggerReplayG
 void NewbeeGuide::Begin(int guideId, bool ignoreTrigger)
 {
     currBigID = guideId;
-    currStepID = GuideScript::ChestWaits(guideId) ? 2 : 1; // a lesson that was won isn't fought again
+    currStepID = GuideScript::ChestWaits(guideId) ? GuideScript::kFight : 1; // it isn't fought again
     hasSendToServer = false;
     SetCurStepData(ignoreTrigger);
 }

@@ -11,12 +11,9 @@
 
 namespace {
 
-constexpr int kPlainBoard = 10010; // the only one that may hang more than once
-constexpr int kFirstBoards[] = { kPlainBoard, 10006, 10012 };
-constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 };
+constexpr int kFirstBoards[] = { Units::kPlainBoard, 10006, 10012 };
 constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
 constexpr int kPlans = 3; // of formations, each in a shape of its own
-constexpr int kFirstEvolved = 20000; // such a unit takes the place of its plain form
 
 constexpr struct {
     Species species;
@@ -38,8 +35,8 @@ std::string UnitsText(const ActionParam::List& animals, const ActionParam& board
             + ToText(NumberOf(unit, "level")) + R"(,"Star":)" + ToText(NumberOf(unit, "star")) + "}";
     };
     std::vector<std::string> boards, actors;
-    for (const int place : kBoardPlaces) {
-        boards.push_back(entry(place, kPlainBoard, board));
+    for (const int place : Units::kBoardPlaces) {
+        boards.push_back(entry(place, Units::kPlainBoard, board));
     }
     for (size_t i = 0; i < std::min(animals.size(), std::size(kAnimalPlaces)); ++i) {
         actors.push_back(entry(kAnimalPlaces[i], NumberOf(animals[i], "typeId"), animals[i]));
@@ -49,7 +46,8 @@ std::string UnitsText(const ActionParam::List& animals, const ActionParam& board
 
 void HangUp(Player& player)
 {
-    const std::string units = UnitsText(player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard));
+    const std::string units
+        = UnitsText(player.List(Units::kAnimals), *Units::Find(player, Units::Board, Units::kPlainBoard));
     for (int plan = 1; plan <= kPlans; ++plan) {
         player.Set(Format("formation_info_str{0}", plan), R"({"formationID":)" + ToText(plan) + "," + units + "}");
     }
@@ -129,7 +127,7 @@ template <class Table> std::vector<int> OwnableTypes()
 {
     std::vector<int> types;
     for (const auto& row : Rules::Rows<Table>()) {
-        if (row.id < kFirstEvolved && row.item_id > 0) {
+        if (row.id < Units::kFirstHero && row.item_id > 0) {
             types.push_back(static_cast<int>(row.id));
         }
     }
@@ -211,7 +209,7 @@ void BeginAsInvented(Player& player)
         player.Set("palyer_icon", Rules::Find<TableAnimals>(*type)->icon);
         types.erase(type);
     }
-    Units::Add(player, Units::Board, kPlainBoard);
+    Units::Add(player, Units::Board, Units::kPlainBoard);
     GrowTo(player, level);
     player.SetAll({ { "player_name", Sayings::InventedName(number) }, { "sex", realm.Draw(0, 1) },
         { "player_province", kPlaces[realm.Draw(0, std::ssize(kPlaces) - 1)] }, { "grade_id", level / kLevelsForGrade },

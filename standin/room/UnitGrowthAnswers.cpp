@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kToHero = 10000, kLowestHero = 20000;
+constexpr int kToHero = 10000;
 
 /// An owned unit that a request names, with what its table says.
 struct GrowingUnit {
@@ -22,8 +22,7 @@ struct GrowingUnit {
         , type(type)
         , record(Need(Units::Find(player, kind, type)))
     {
-        constexpr int kPlainBoard = 10010;
-        Require(kind == Units::Animal || type != kPlainBoard);
+        Require(kind == Units::Animal || type != Units::kPlainBoard);
     }
 
     template <class Read> int FromRow(int form, Read read) const
@@ -35,7 +34,7 @@ struct GrowingUnit {
     {
         return FromRow(type, [](const auto& row) { return row.quality; });
     }
-    bool IsHero() const { return type >= kLowestHero; }
+    bool IsHero() const { return type >= Units::kFirstHero; }
     int Value(std::string_view name) const { return NumberOf(record, name); }
     int PieceItem() const { return EShopItemType::PieceItem(kind == Units::Animal, type); }
     void TakePieces(int count) const { Rewards::Take(player, { { PieceItem(), count } }); }

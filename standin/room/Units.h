@@ -8,6 +8,9 @@ namespace Units {
 enum Kind { Board, Animal };
 
 inline constexpr std::string_view kAnimals = "Children_1", kBoards = "boards";
+inline constexpr int kPlainBoard = 10010; // the only one that may hang more than once
+inline constexpr int kFirstHero = 20000; // such a type takes the place of its plain form
+inline constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 }; // of a formation
 
 Maybe<ActionParam> Find(Player& player, Kind kind, int type);
 /// The unit of this type, or the hero that it has become.

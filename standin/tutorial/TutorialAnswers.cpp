@@ -43,19 +43,19 @@ std::string SaveLessonChests(Player& player)
 /// A sheep and a shiba on plain boards, and nothing in the yard.
 void BeginWithTutorial(Player& player)
 {
-    constexpr int kSheep = Animals::Type(Species::Sheep), kShiba = Animals::Type(Species::Shiba), kPlainBoard = 10010;
+    constexpr int kSheep = Animals::Type(Species::Sheep), kShiba = Animals::Type(Species::Shiba);
     const auto keepOnly = [&](std::string_view list, std::initializer_list<int> types) {
         std::erase_if(player.Records(list),
             [&](const ActionParam& unit) { return std::ranges::count(types, NumberOf(unit, "typeId")) == 0; });
     };
     keepOnly(Units::kAnimals, { kSheep, kShiba });
-    keepOnly(Units::kBoards, { kPlainBoard });
+    keepOnly(Units::kBoards, { Units::kPlainBoard });
     std::vector<std::string> boards;
     const auto entry = [](int place, int type) {
         return R"({"PosID":)" + ToText(place) + R"(,"TypeID":)" + ToText(type) + R"(,"Level":1,"Star":0})";
     };
-    for (const int place : { 16, 7, 14, 3, 11 }) {
-        boards.push_back(entry(place, kPlainBoard));
+    for (const int place : Units::kBoardPlaces) {
+        boards.push_back(entry(place, Units::kPlainBoard));
     }
     player.Set("formation_info_str1",
         R"({"formationID":1,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)" + entry(2, kSheep) + ","

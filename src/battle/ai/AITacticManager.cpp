@@ -26,12 +26,12 @@ int FormationOf(bool left)
     return formation ? formation->formationID : 0;
 }
 
-/// Where the opponent may surprise: also in stages, or the same animal would cut the same rope each time.
+/// Where the opponent may surprise: in duels, and in stages, or the same animal would cut the same rope each time.
 bool DrawsByChance()
 {
     const GameMode& mode = GameModes::Current();
-    return mode.type == GameType::Stage_tree ? !Battle().IsLeftToMove()
-                                             : mode.versus && !mode.war && mode.type != GameType::P2VE;
+    const bool isDuel = mode.versus && !mode.war && mode.type != GameType::P2VE;
+    return isDuel || (mode.type == GameType::Stage_tree && !Battle().IsLeftToMove());
 }
 
 /// From 0 to `sum` - 1, for sums that an int doesn't hold.

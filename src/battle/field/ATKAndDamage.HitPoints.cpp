@@ -72,10 +72,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
 }
 
 /// There the story decides what falls.
-bool IsLesson()
-{
-    return GameConfige::_stageType() == StageType::Tutorial || GameConfige::stageID == GameDefines::PeakFightStageId;
-}
+bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
 
 /// What holds several of the player's animals in a stage stands as many hits, however weak his wood is: nobody loses a
 /// fight to one or two throws.

@@ -17,7 +17,7 @@ struct Verdict {
 };
 
 Verdict AtLeast(int count, int wanted) { return { count >= wanted, count }; }
-/// Of what is done once it is done: its count ends there.
+/// Of deeds that nothing undoes: the count ends at what was wanted.
 Verdict Done(int count, int wanted) { return AtLeast(std::min(count, wanted), wanted); }
 
 /// A hero counts as the animal that it grew from.

@@ -77,19 +77,18 @@ bool MissionManager::TellsOfFirstEquipment()
     return true;
 }
 
-/// The yard's bubbles come and go, so it may have nothing to point at.
-void MissionManager::TellHowToCare(int kind)
+void MissionManager::HasLedTo(int kind)
 {
-    Instance()._ledHomeAt = Clock::UnscaledNow();
-    if (kind == static_cast<int>(MissionType::OwnPetWish)) {
+    _ledAt = Clock::UnscaledNow();
+    if (kind == static_cast<int>(MissionType::OwnPetWish)) { // the yard's bubbles come and go
         Kit::Say(Util::FixedText("动物头上冒出水滴、饭或心愿时点一下，就是照顾它"));
     }
 }
 
-bool MissionManager::HasJustLedHome() const
+bool MissionManager::HasJustLed() const
 {
     constexpr double kArrival = 5; // seconds
-    return _ledHomeAt && Clock::UnscaledNow() < *_ledHomeAt + kArrival;
+    return _ledAt && Clock::UnscaledNow() < *_ledAt + kArrival;
 }
 
 void MissionManager::MissionJumpByType(int type, int param)
@@ -106,7 +105,7 @@ void MissionManager::MissionJumpByType(int type, int param)
     } else if (kind == MissionType::CollectIdleGold || kind == MissionType::OwnPetWish) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);
-        TellHowToCare(type);
+        HasLedTo(type);
     } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {
         OpenScreen(UUID_WorldPvBoss);
     }

@@ -40,10 +40,10 @@ public:
     void MissionJumpByType(int type, int param);
     /// Who has no equipment to strengthen is told where the first comes from.
     static bool TellsOfFirstEquipment();
-    /// For a mission of this kind, on the way to the yard.
-    static void TellHowToCare(int kind);
-    /// A mission has just led the player to the yard: no window may open by itself over what he has come for.
-    bool HasJustLedHome() const;
+    /// A mission of this kind has led the player to its place: in the yard he may have to be told what to do there.
+    void HasLedTo(int kind);
+    /// That was just now: no window may open by itself over what he has come for.
+    bool HasJustLed() const;
 
     std::vector<MissionInfo> GetMissionListByType(int type) const;
     Maybe<const MissionInfo> GetMissionInfo(int missionId) const;
@@ -63,5 +63,5 @@ public:
     std::vector<MainMissionInfo> mainMissionList;
 
 private:
-    std::optional<double> _ledHomeAt;
+    std::optional<double> _ledAt;
 };

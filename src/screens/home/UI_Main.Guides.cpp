@@ -272,7 +272,7 @@ void UI_Main::PopUpOffers(bool justArrived)
     const auto pops = [=] {
         return PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn() || (!justArrived && PopUpOffer());
     };
-    if (MissionManager::Instance().HasJustLedHome()) {
+    if (MissionManager::Instance().HasJustLed()) {
         return;
     }
     if (seen.MayPopUp() && pops()) {

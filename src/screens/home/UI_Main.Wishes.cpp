@@ -211,8 +211,7 @@ float UI_Main::NearestBeyond(float side) const
 /// An arrow brings the animal that it points at into the middle, clear of the buttons on both sides.
 void UI_Main::ScrollYard(float side)
 {
-    constexpr float kYard = 2400; // its width
-    const float distance = NearestBeyond(side) / (kYard - Interface::Size().x);
+    const float distance = NearestBeyond(side) / (kYardWidth - Interface::Size().x);
     Preferences::SetInt(kMovedYard, 1);
     _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
 }

@@ -64,9 +64,9 @@ namespace {
 /// The scroll value that brings the yard to a place, which is the same on displays of every width.
 float ScrollValueAt(float x)
 {
-    constexpr float kYard = 2400, kDesign = 1280; // widths
+    constexpr float kDesign = 1280; // width
     const float beyond = Interface::Size().x - kDesign;
-    return std::clamp((-x - beyond / 2) / (kYard - kDesign - beyond), 0.f, 1.f);
+    return std::clamp((-x - beyond / 2) / (UI_Main::kYardWidth - kDesign - beyond), 0.f, 1.f);
 }
 
 }

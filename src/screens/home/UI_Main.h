@@ -63,6 +63,7 @@ public:
     void EndShowFinger();
 
     // UI_Main.Yard.cpp: the animals
+    static constexpr float kYardWidth = 2400;
     static const std::vector<UIMainActorInfo>& Pets() { return _myPetList; }
     YardCoins& Coins() const;
     Routine ShowPetsUIList(bool isResetSkelda);

@@ -155,7 +155,7 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
                     OpenScreen(UIID_MissionAndAchieve);
                 } else if (Util::SkipCommonFunction(jump)) {
                     Close();
-                    MissionManager::TellHowToCare(kind);
+                    MissionManager::Instance().HasLedTo(kind);
                 }
             });
     });

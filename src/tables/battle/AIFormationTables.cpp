@@ -118,7 +118,8 @@ Maybe<const DataPvPAI> Pick(const Ints& fitting, const Draw& draw)
     return table.Count() == 0 ? nullptr : &table.Values()[draw(0, static_cast<int>(table.Count()))];
 }
 
-/// His own team, or the template for the player's score.
+/// A beginner's first ranked duels have opponents of their own. Others bring their team, or get the template for the
+/// player's score.
 std::string MatchTemplate(const std::string& team)
 {
     if (GameConfige::_gameType == GameType::Rank) {

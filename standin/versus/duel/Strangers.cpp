@@ -14,8 +14,6 @@ namespace {
 
 constexpr int kFullTeam = 6; // animals
 constexpr int kUnits = kFullTeam + 5;
-constexpr int kPlainBoard = 10010;
-constexpr int kFirstEvolved = 20000;
 
 struct Circle {
     static constexpr auto kSavedAs = "strangers";
@@ -29,7 +27,6 @@ constexpr struct Shape {
     std::array<int, kFullTeam> places;
     int left, high;
 } kShapes[] = { { { 5, 1, 2, 12, 9, 8 }, 3, 3 }, { { 5, 12, 9, 8, 1, 2 }, 4, 2 }, { { 1, 2, 12, 9, 8, 5 }, 5, 1 } };
-constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 };
 
 /// A beginner's opponents have few animals, one more at every second step.
 int AnimalsFor(const Player& player)
@@ -90,7 +87,7 @@ void Grow(Stranger& known, const Stranger& wanted)
 template <class Row> bool IsFor(const Row& row, int level)
 {
     constexpr int kBest = 5, kLevelForBest = 8;
-    return row.id < kFirstEvolved && row.item_id > 0 && (row.quality < kBest || level >= kLevelForBest);
+    return row.id < Units::kFirstHero && row.item_id > 0 && (row.quality < kBest || level >= kLevelForBest);
 }
 
 void HangAnimals(Realm& realm, Stranger& whose, int count)
@@ -124,12 +121,12 @@ void HangBoards(Realm& realm, Stranger& whose)
     std::vector<int> types;
     for (const DataBoards& row : Rules::Rows<TableBoards>()) {
         if (IsFor(row, whose.level) && row.unlock_group <= std::max(whose.level / kLevelsForGroup, 1)
-            && row.id != kPlainBoard) {
+            && row.id != Units::kPlainBoard) {
             types.push_back(static_cast<int>(row.id));
         }
     }
-    for (const int place : kBoardPlaces) {
-        whose.boards[place] = kPlainBoard;
+    for (const int place : Units::kBoardPlaces) {
+        whose.boards[place] = Units::kPlainBoard;
         if (!types.empty() && realm.Draw(1, 3) == 1) {
             const auto type = types.begin() + realm.Draw(0, static_cast<int>(types.size()) - 1);
             whose.boards[place] = *type;

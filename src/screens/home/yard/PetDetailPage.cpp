@@ -84,7 +84,7 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
             [this, place = data.skipTo, kind = MissionParam::Kind(data.paramList)] {
                 Hide(); // the place may be the yard
                 Util::SkilCommonFunction(place, -1, -1, {});
-                MissionManager::TellHowToCare(kind);
+                MissionManager::Instance().HasLedTo(kind);
             });
     });
     const bool grows = growth.nextLevel >= 0, grownUp = !grows && taken >= kMissionsOfAStage;

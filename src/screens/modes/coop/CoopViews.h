@@ -7,9 +7,9 @@
 namespace CoopViews {
 
 std::string DifficultyName(int difficulty);
-/// The first `most` rewards of a stage at a difficulty, or at any (0).
-/// The one that a player fights next.
+/// The one that the player fights next.
 int NextDifficulty(int stageID);
+/// The first `most` rewards of a stage at a difficulty, or at any (0).
 size_t CreatReward(int stageID, View awardGrid, int difficulty, size_t most);
 /// A <CoopDifficulties>. Those above the next after `passed` are dull, but can be tapped to learn why.
 void ShowDifficulties(View buttons, int chosen, int passed, Callback<int> choose);

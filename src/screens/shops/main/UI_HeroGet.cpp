@@ -115,7 +115,7 @@ void UI_HeroGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
 }
 
-/// Who has joined the player is told after the cards.
+/// Who has joined the player is told after the cards. The news wait five seconds at most, so each card holds them anew.
 void UI_HeroGet::HoldNews(bool hold)
 {
     if (const Maybe<UI_Get> news = UI_Get::Instance()) {
