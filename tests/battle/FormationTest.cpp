@@ -180,13 +180,13 @@ TEST_F(BattleFormationTest, AKnotTakesItsBoardAlong)
 {
     Begin(Formation());
     Step(3);
-    ATKAndDamage& knot = Part(103002);
+    ATKAndDamage& knot = Part(3002);
     knot.TakeDamage(DamageInfo::Direct(knot.Hp), DamageType::石头, true, false);
-    EXPECT_LE(Part(103000).Hp, 0);
-    EXPECT_LE(Part(103001).Hp, 0);
-    EXPECT_EQ(Part(101000).Hp, 0);
-    EXPECT_GT(Part(104000).Hp, 0) << "its rope stays";
-    EXPECT_EQ(Battle().Tally().Destroyed(false, ObjType::Knot), 1);
+    EXPECT_LE(Part(3000).Hp, 0);
+    EXPECT_LE(Part(3001).Hp, 0);
+    EXPECT_EQ(Part(1000).Hp, 0);
+    EXPECT_GT(Part(4000).Hp, 0) << "its rope stays";
+    EXPECT_EQ(Battle().Tally().Destroyed(true, ObjType::Knot), 1);
 }
 
 TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)

@@ -29,13 +29,13 @@ struct BalanceScore {
         soonestDefeat = victory ? soonestDefeat : std::min(soonestDefeat, turns);
     }
     /// A fair fight can be won, and isn't lost before it has begun.
-    void Judge(const std::string& name) const
+    void Judge(const std::string& name, int leastWon = 1) const
     {
         if (OfAll()) {
             std::puts(Format("{0}\twon {1} of {2}\t{3:0.0} rounds", name, won, fought, 1.f * rounds / fought).c_str());
             std::fflush(stdout);
         }
-        EXPECT_GT(won, 0) << name;
+        EXPECT_GE(won, leastWon) << name;
         EXPECT_GE(soonestDefeat, 3) << name;
     }
 

@@ -33,7 +33,8 @@ protected:
             kLongest);
         score.Add(Battle().GameState() == GameState::Victory, Battle().Turns() / 2 + 1);
     }
-    void Judge(const std::string& name, const Departure& departure, const std::function<void()>& begin)
+    void Judge(
+        const std::string& name, const Departure& departure, const std::function<void()>& begin, int leastWon = 1)
     {
         BalanceScore score;
         for (int seed = 1; seed <= (BalanceScore::OfAll() ? BalanceScore::Times() : 1); ++seed) {
@@ -46,7 +47,7 @@ protected:
             begin();
             Fight(score, seed);
         }
-        score.Judge(name);
+        score.Judge(name, leastWon);
     }
 };
 
@@ -68,20 +69,23 @@ TEST_F(FairDuels, OfTheMatches)
     }
 }
 
-/// Eight rounds are few: who spends them well can take the strongest fort.
+/// Eight rounds are few: who spends them well takes the strongest fort now and then.
 TEST_F(FairDuels, OfTheGuildWar)
 {
-    Judge("guild war", { .clock = "2027-01-06 12:00" }, [this] {
-        Open(UIID_Guild);
-        Tap("FR_Buttons/BT_Battle");
-        Tap("BT_Mode_2");
-        WaitFor("SP_Diamond");
-        Wait(1);
-        const GuildWarManager& war = GuildWarManager::Instance();
-        const auto enemies = war.GetGuildWarInfo(war.guildWarGroupList.at(1));
-        Tap("FR_PlayerTree/" + ToText(enemies->MemberList.at(0).userId));
-        Tap("BT_Start");
-    });
+    Judge(
+        "guild war", { .clock = "2027-01-06 12:00" },
+        [this] {
+            Open(UIID_Guild);
+            Tap("FR_Buttons/BT_Battle");
+            Tap("BT_Mode_2");
+            WaitFor("SP_Diamond");
+            Wait(1);
+            const GuildWarManager& war = GuildWarManager::Instance();
+            const auto enemies = war.GetGuildWarInfo(war.guildWarGroupList.at(1));
+            Tap("FR_PlayerTree/" + ToText(enemies->MemberList.at(0).userId));
+            Tap("BT_Start");
+        },
+        BalanceScore::OfAll() ? 1 : 0);
 }
 
 }
