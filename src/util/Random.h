@@ -14,7 +14,7 @@ int32_t RandomRange(int32_t min, int32_t max);
 /// A percentage, 0 to 99.
 int GetDefaultRandom();
 
-/// While there is one, what otherwise nobody can foresee follows from its seed: for tests and measurements.
+/// While there is one, what otherwise nobody can foresee follows from its seed. The latest one holds.
 class RepeatableRandom {
 public:
     explicit RepeatableRandom(int32_t seed);
