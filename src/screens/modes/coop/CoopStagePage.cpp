@@ -2,6 +2,7 @@
 
 #include "core/events/Modes.h"
 #include "core/player/PlayerHome.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Clock.h"
@@ -104,7 +105,9 @@ void CoopStagePage::Refresh()
     Ui("SP_Animal").Picture(row->bossIcon);
     Ui("LB_BossName").Text(Kit::Words(row->stageName));
     Ui("LB_Describe").Text(Kit::Words(row->des));
-    Ui("LB_Power").Text(Kit::Words("要求总强度：{0}", row->power));
+    Ui("LB_Power")
+        .Text(Kit::Words("要求总强度：{0}", row->power))
+        .Tint(PlayerUnits::Instance().PlayerHighestPower >= row->power ? "teal" : "coral");
     Ui("LB_Times").Text(left > 0 ? Kit::Words(kFightsLeft, left) : Kit::Words(kPurchasesLeft, coop.PurchasesLeft()));
     Ui("BT_Operation").Show(passed == P2VEData::kHardest);
     Ui("SP_SelectedDetail").Show(!_showsRooms);
