@@ -241,6 +241,21 @@ TEST_F(MissionsJourney, AnUnlockedFunctionFliesToItsButtonAndOnlyTheLastCallback
     Tap("FR_Functionlock(Clone)/BT_Close");
 }
 
+TEST_F(MissionsJourney, ALeaguesMissionTellsWhenRankedDuelsOpen)
+{
+    StartAsNewcomer();
+    PlayerLevel::Instance().Level = 6;
+    Open(UIID_MissionAndAchieve);
+    Tap("成就");
+    Tap("BT_AchieveShop");
+    Tap("看成就");
+    Tap("主线");
+    Tap("小有名气/BT_Go");
+    Wait(1);
+    Shot("missions-ranked-locked");
+    EXPECT_TRUE(CanTap("FR_Functionlock(Clone)/BT_Close"));
+}
+
 TEST_F(MissionsJourney, TheHandbookTellsABeginnerWhichAnimalsCome)
 {
     StartAsNewcomer();
