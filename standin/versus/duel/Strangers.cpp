@@ -143,13 +143,13 @@ void HangUp(Realm& realm, Stranger& whose, const Circle& circle, int animals)
         return std::ranges::any_of(circle.known,
             [&](const Stranger& other) { return other.shape == whose.shape && other.animals == whose.animals; });
     };
-    constexpr int kShapeCount = std::size(kShapes);
+    constexpr int kShapeCount = std::size(kShapes), kMostAttempts = 50; // a beginner's few animals allow few teams
     whose.shape = last == circle.known.end() ? realm.Draw(1, kShapeCount)
                                              : (last->shape - 1 + realm.Draw(1, kShapeCount - 1)) % kShapeCount + 1;
-    do {
+    for (int attempts = 0; attempts == 0 || (isKnown() && attempts < kMostAttempts); ++attempts) {
         whose.animals.clear();
         HangAnimals(realm, whose, animals);
-    } while (isKnown());
+    }
     HangBoards(realm, whose);
 }
 
