@@ -165,6 +165,18 @@ TEST_F(UIFactoryTest, ShowsALowerScreenOnlyWhileItCoversMore)
     EXPECT_FALSE(Shows(UIID_Gift));
 }
 
+TEST_F(UIFactoryTest, WhatStandsInACornerStaysThereAfterAnOpeningWithALongFrame)
+{
+    LayoutLibrary& layouts = LayoutLibrary::Instance();
+    layouts.Put("UI_Gift", layouts.Read(R"(<screen><region name="an_br"/></screen>)", "test"));
+    screens.PushGamePanel(UIID_Gift);
+    for (const double frame : { 0.28, 0.02, 0.02, 0.3, 0.02, 0.02 }) {
+        Step(frame);
+    }
+    const Vec2 corner = screens.GetUiPanel(UIID_Gift)->GetNode().Find("an_br")->WorldPosition();
+    EXPECT_EQ(Interface::Root().ToLocal(corner), (Vec2 { Interface::Size().x, -Interface::Size().y } * 0.5f));
+}
+
 TEST_F(UIFactoryTest, OpeningAgainBringsAScreenToTheTopWithItsFirstParameter)
 {
     screens.PushGamePanel(UIID_Mail, Number(1));

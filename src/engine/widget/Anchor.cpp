@@ -31,6 +31,12 @@ void Anchor::SetOffset(Vec2 offset)
     _placedFor = 0;
 }
 
+void Anchor::SetRunsOnlyOnce(bool once)
+{
+    _once = once;
+    _placedFor = 0;
+}
+
 void Anchor::OnLateFrame()
 {
     if (!_once || _placedFor != Interface::Version()) {

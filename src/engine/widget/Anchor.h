@@ -12,7 +12,7 @@ public:
     Vec2 Offset() const { return _offset; }
     void SetOffset(Vec2 offset); // design pixels, y upward
     /// On: it places its node once and again only when the display or a setting changes. Off: in every frame.
-    void SetRunsOnlyOnce(bool once) { _once = once; }
+    void SetRunsOnlyOnce(bool once);
     void Place();
 
     void Describe(Settings& settings) override;

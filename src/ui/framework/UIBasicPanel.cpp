@@ -18,10 +18,14 @@
 
 namespace {
 
-/// Anchors follow a screen while it moves into place, and rest from then on.
-Routine HoldAnchors(std::vector<Ref<Anchor>> anchors, float seconds)
+/// Anchors follow a screen while it moves into place, and rest from then on. After a long frame it still moves when its
+/// time is over.
+Routine HoldAnchors(Node& screen, std::vector<Ref<Anchor>> anchors, float seconds)
 {
     co_await Seconds(seconds);
+    while (screen.Scale() != Vec2 { 1, 1 }) {
+        co_await NextFrame();
+    }
     for (const Ref<Anchor>& anchor : anchors) {
         if (anchor) {
             anchor->SetRunsOnlyOnce(true);
@@ -81,7 +85,7 @@ void UIBasicPanel::OnCreate()
         anchor->SetRunsOnlyOnce(false);
         anchor->SetEnabled(true);
     }
-    StartRoutine(HoldAnchors(anchors, Open_Animation_Time()));
+    StartRoutine(HoldAnchors(GetNode(), anchors, Open_Animation_Time()));
 }
 
 void UIBasicPanel::OnPanelOpen(Maybe<UIPanelOpenParamter>)
