@@ -89,9 +89,9 @@ void GuidedJourney::Fight()
 /// What says "tap to go on", or has only one way on.
 void GuidedJourney::TapThrough()
 {
-    for (const char* button :
-        { "FR_ComicAnimation(Clone)/BT_Speed", "Tips_Dialog(Clone)/Mask", "UI_Rename/BT_OK/Sprite", "UI_Get/SP_BgMask",
-            "FR_LevelUp(Clone)/BT_OK", "FR_Reveal/SP_Bg", "FR_1xSum/BT_Button", "UI_LevelUp" }) {
+    for (const char* button : { "FR_ComicAnimation(Clone)/BT_Speed", "Tips_Dialog(Clone)/Mask",
+             "UI_Rename/BT_OK/Sprite", "UI_Get/SP_BgMask", "FR_LevelUp(Clone)/BT_OK",
+             "FR_LevelUpAnimal(Clone)/SP_BgMask", "FR_Reveal/SP_Bg", "FR_1xSum/BT_Button", "UI_LevelUp" }) {
         if (CanTap(button)) {
             Wait(1);
             const std::string address = button;
