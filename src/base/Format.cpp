@@ -201,9 +201,24 @@ std::optional<std::string> WriteReal(double value, bool isFloat, std::string_vie
     return WriteNumber(isFloat ? Decimal(static_cast<float>(value)) : Decimal(value), pattern);
 }
 
+/// "0|day|days": the first word for 1, the second for all else.
+bool FillWord(std::string& out, std::string_view hole, std::span<const FormatArg> args)
+{
+    const std::vector<std::string> parts = Text::Split(hole, "|");
+    const std::optional<size_t> index = ParseNumber<size_t>(parts[0]);
+    if (parts.size() != 3 || !index || *index >= args.size()) {
+        return false;
+    }
+    out += args[*index].Write({}) == "1" ? parts[1] : parts[2];
+    return true;
+}
+
 /// Writes what stands between two braces: "0", "1:N2" or "0,5:00".
 bool FillHole(std::string& out, std::string_view hole, std::span<const FormatArg> args)
 {
+    if (Text::Contains(hole, "|")) {
+        return FillWord(out, hole, args);
+    }
     constexpr int kWidest = 1000;
     const size_t colon = std::min(hole.find(':'), hole.size());
     const std::string_view head = hole.substr(0, colon);

@@ -83,10 +83,12 @@ TEST(Format, FillsTextsAndLeavesBrokenOnesAsTheyAre)
     EXPECT_EQ(Format("{1}/{0:00}", 5, "x"), "x/05");
     EXPECT_EQ(Format("{{{0}}}", 5), "{5}");
     EXPECT_EQ(Format("[{0,4}|{0,-4}]", 5), "[   5|5   ]");
+    EXPECT_EQ(Format("{0} {0|day|days}, {1} {1|day|days}", 1, "2"), "1 day, 2 days");
     EXPECT_EQ(Format("{0:HH:mm}", DateTime(2021, 3, 4, 5, 6)), "05:06");
     EXPECT_TRUE(lines.empty());
 
-    const char* const broken[] = { "{0} {1}", "{0", "0}", "{}", "{x}", "{-1}", "{0:Q}", "{0,999999999}", "{" };
+    const char* const broken[]
+        = { "{0} {1}", "{0", "0}", "{}", "{x}", "{-1}", "{0:Q}", "{0,999999999}", "{", "{0|day}", "{1|a|b}" };
     for (const char* text : broken) {
         EXPECT_EQ(Format(text, 5), text);
     }
