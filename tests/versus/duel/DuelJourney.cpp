@@ -96,6 +96,20 @@ TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
     EXPECT_EQ(Read("FR_Achievement/FR_Bar"), Format("{0}/10", animals));
 }
 
+TEST_F(DuelJourney, AQuickDuelTellsItsExperienceAndNoStreakOfRankedWins)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { him.Set("cur_win_streak_counts", 2); });
+    const int64_t before = PlayerLevel::Instance().Exp;
+    Search(GameType::Relex);
+    WinBattle();
+    WaitFor("Exp_Num", 30);
+    Shot("quick-duel-won");
+    EXPECT_GT(PlayerLevel::Instance().Exp, before);
+    EXPECT_EQ(Read("Exp_Num"), Format("+{0}", PlayerLevel::Instance().Exp - before));
+    EXPECT_FALSE(Shows("4_WIN/Multiple"));
+}
+
 TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
 {
     StartAsNewcomer();

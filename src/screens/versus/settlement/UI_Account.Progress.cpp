@@ -118,9 +118,11 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     sumExp = sum;
     const bool ranked = GameConfige::_gameType == GameType::Rank;
     Ui("EXPLable_DaysFull").Show(ranked && add < 1);
-    Ui("EXPLable_Days").Show(ranked && add >= 1);
+    Ui("EXPLable_Days").Show(add >= 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
-    Ui("Exp_NumAll").Text(Kit::Words("今日 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, DailyExpCap()));
+    Ui("Exp_NumAll")
+        .Show(ranked || GameConfige::_gameType == GameType::Relex)
+        .Text(Kit::Words("今日 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, DailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()

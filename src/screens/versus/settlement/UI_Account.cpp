@@ -235,8 +235,7 @@ void UI_Account::ShowKind(const Event_Account& p)
     constexpr int kWorthSharing = 5; // wins in a row
     const auto type = static_cast<GameType>(p.game_type);
     const bool friendly = IsFriendlyBattle(type);
-    const bool counts = !friendly && type != GameType::P2VE;
-    const int streak = !counts ? 0 : type == GameType::Arcade ? p.otherModeWinStreak : p.WinStreak;
+    const int streak = type == GameType::Rank ? p.WinStreak : type == GameType::Arcade ? p.otherModeWinStreak : 0;
     ShowOutcome(p.win, streak);
     Ui("5_BUTTONS/1.5").Show(friendly).Text(Kit::Words(p.win ? kOnceMore : kRevenge));
     Ui("5_BUTTONS/4.5").Show(p.win && streak >= kWorthSharing && GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE);
