@@ -192,7 +192,8 @@ void PushBuyBack(Player& player) { player.Push(2703, BuyBackState(player)); }
 
 // --- selling
 
-/// Adds the share of one activity that a purchase brings, and returns its price.
+/// Adds what a purchase brings of one activity, and returns its price. Gold brings the difference between what the
+/// client lists before and after it, diamonds all that is listed.
 int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Items& goods)
 {
     PastDays& state = player.State<PastDays>();
@@ -202,23 +203,20 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         return 0;
     }
     int daysToPay = 0;
-    Dict<int, double> sums; // rounded only once: half of one thing a day would never be anything
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         const Rewards::Items missed = Missed(DayOf(player, day), type);
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
         if (missed.Size() == 0 || diamonds.upper_bound(day) != diamonds.end()) {
             continue;
         }
-        const double share = std::pow(1 - row.GoldRate, goldBuys) * (withGold ? row.GoldRate : row.DiamondRate);
+        const double before = std::pow(1 - row.GoldRate, goldBuys), after = withGold ? before * (1 - row.GoldRate) : 0;
         for (const auto& [item, count] : missed) {
-            sums[item] += share * count;
+            if (const int brought = ToInt(std::nearbyint(before * count) - std::nearbyint(after * count));
+                brought > 0) {
+                goods[item] += brought;
+            }
         }
         daysToPay += !withGold || goldBuys == 0;
-    }
-    for (const auto& [item, sum] : sums) {
-        if (const int count = ToInt(std::round(sum)); count > 0) {
-            goods[item] += count;
-        }
     }
     return daysToPay * (withGold ? row.Gold : row.Diamond);
 }

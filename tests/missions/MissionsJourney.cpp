@@ -133,6 +133,14 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);
     Restart();
     EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 0);
+
+    const int missed = Missed(ActivityType::ActivityTask, kWhetstone);
+    const int64_t stones = Kit::Owned(kWhetstone);
+    Open(UIID_MissionAndAchieve);
+    Tap("BT_Retrieve");
+    Claim("UI_Retrieve/grid/[0]/BT_Gold");
+    EXPECT_EQ(Kit::Owned(kWhetstone) - stones + Missed(ActivityType::ActivityTask, kWhetstone), missed)
+        << "what gold doesn't bring is still listed";
 }
 
 TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
