@@ -121,6 +121,19 @@ int FactorOfPassed(Player& player, const DataStage& stage)
     return (stage.stageType == kElite ? 1 : kMinutes) * SpringBonus::Factor(player, SpringFestivalPlay::Adventure);
 }
 
+/// An ascension stone lies in about every second fight.
+Rewards::Items FindsOfPassed(Player& player, const DataStage& stage, int fights)
+{
+    constexpr int kAscensionStone = 81118;
+    Rewards::Items finds = Rewards::FromTable(stage.hang_up_stage_award, fights * FactorOfPassed(player, stage));
+    for (int fight = 0; fight < fights; ++fight) {
+        if (player.realm.Draw(0, 1) > 0) {
+            ++finds[kAscensionStone];
+        }
+    }
+    return finds;
+}
+
 /// The stamina was paid by a request of its own. A star that was won once stays.
 ActionParam StageEnd(Call& call)
 {
@@ -131,7 +144,7 @@ ActionParam StageEnd(Call& call)
     Require(stage && score / 100 == 1 && FightsLeft(call.Who(), *stage, progress) > 0);
 
     Rewards::Items items = progress.stars[0]
-        ? Rewards::FromTable(stage->hang_up_stage_award, FactorOfPassed(player, *stage))
+        ? FindsOfPassed(player, *stage, 1)
         : Rewards::FromTable(stage->pass_stage_award, SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
     if (progress.stars[0]) { // the first victory's share is in the stage's own award, which the client shows
         items[Rewards::kExperience] += std::clamp(call.Int("exp"), 0, GameDefines::BATTLE_GAIN_EXP);
@@ -163,7 +176,7 @@ ActionParam Sweep(Call& call)
 
     Rewards::Take(player, { { Rewards::kStamina, stamina } });
     CountFights(call, *stage, progress, sweeps);
-    Rewards::Present(call, Rewards::FromTable(stage->hang_up_stage_award, sweeps * FactorOfPassed(player, *stage)));
+    Rewards::Present(call, FindsOfPassed(player, *stage, sweeps));
     return {};
 }
 

@@ -5,6 +5,8 @@
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Shortcuts.h"
 
 /// One experience short of a level, on the map at a stage won by all its stars.
@@ -23,6 +25,10 @@ protected:
             }
         });
         Restart();
+        OpenMap();
+    }
+    void OpenMap()
+    {
         const auto param = MakePtr<UIStageNewOpenParam>();
         param->skipToSweep = true;
         Open(UIID_StageNew, param);
@@ -59,4 +65,24 @@ TEST_F(SweepJourney, RewardSoulPieceAndLevelComeOneByOneAndLeaveThePlayerOnTheMa
     EXPECT_EQ(PlayerLevel::Instance().Level, level + 1);
     WaitUntil("the lesson", Util::IsGuiding);
     EXPECT_EQ(Top(), UIID_StageNew);
+}
+
+TEST_F(SweepJourney, TenSweepsBringAllThatThePageOfTheStageShows)
+{
+    constexpr int kExperienceBook = 100001;
+    StartAsVeteran();
+    OpenMap();
+    Tap("FR_Bottom/BT_QuickBattle");
+    std::map<int, int64_t> shown;
+    for (const auto& cell : At("FR_Detail/SP_Area_2").AllBelow<FloatGoodsItemInstance>(false)) {
+        shown[cell->Item()] = Kit::Owned(cell->Item());
+    }
+    EXPECT_GT(shown.size(), 2u);
+    shown.erase(kExperienceBook);
+    Shot("sweep-page");
+    Tap("FR_Detail/BT_QuickBattleAll");
+    WaitFor("UI_Get");
+    for (const auto& [item, before] : shown) {
+        EXPECT_GT(Kit::Owned(item), before) << item;
+    }
 }

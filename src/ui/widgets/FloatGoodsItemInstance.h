@@ -18,6 +18,8 @@ public:
     /// Explains a head frame, and how long the player still has it.
     void InitHeadFrame(int id, bool enable);
 
+    int Item() const { return item_id; }
+
     void Describe(Settings& settings) override;
     void OnCreate() override;
     void OnFrame() override;
