@@ -14,8 +14,7 @@ constexpr int kBuyersSoFar = 3060021, kBuyersNeeded = 3060020; // texts
 void ShowBenefit(const View& line, PlayerBenefits kind, const DataPlayerBenefits& row)
 {
     const Kit::Claim state = SharedBenefits::StateOf(kind, row);
-    const bool hasAward = !row.award.empty() && row.award[0].size() >= 2;
-    Kit::ShowItem(line["FR_Item"], hasAward ? row.award[0][0] : 0, hasAward ? row.award[0][1] : 0);
+    Kit::ShowItems(line["FR_Items"], row.award);
     line["LB_Num"].Text(Kit::Words(kBuyersNeeded, row.PlayerCounts));
     line["Bt_Unfinish"].Show(state == Kit::Claim::NotYet);
     line["Bt_Got"].Show(state == Kit::Claim::Taken);
