@@ -57,7 +57,11 @@ TEST_F(TipsTest, CountsStayWithinWhatCanBePaid)
 TEST_F(TipsTest, RewardsComeFiveAtATime)
 {
     MeetPlayer();
-    UI_Get::Instance()->ShowReward(UI_Get::Rewards(7, PlayerData::RewardData { .item_id = 80001, .num = 5 }));
+    UI_Get::Rewards rewards;
+    for (const int item : { 80001, 80002, 80003, 80010, 80020, 80057, 81142 }) {
+        rewards.push_back({ .item_id = item, .num = 5 });
+    }
+    UI_Get::Instance()->ShowReward(rewards);
     Step(3);
     EXPECT_TRUE(Visible("UI_Get"));
     EXPECT_EQ(UI_Get::Instance()->CurrentData().size(), 2U);

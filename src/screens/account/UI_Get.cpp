@@ -39,6 +39,22 @@ bool Joins(const DataItem& item, int count)
     return animal && animal->level == 1 && animal->pieceCount == count - 1;
 }
 
+/// What looks the same is one tile, also diamonds that were won beside diamonds that were bought.
+void Add(UI_Get::Rewards& rewards, const PlayerStages::RewardData& added)
+{
+    const auto look = [](int item) {
+        const Maybe<const DataItem> row = TableItem::Instance().GetData(static_cast<uint32_t>(item));
+        return row ? row->icon + Kit::Words(row->itemName_id) : ToText(item);
+    };
+    const auto same
+        = std::ranges::find(rewards, look(added.item_id), [&](const auto& reward) { return look(reward.item_id); });
+    if (same != rewards.end()) {
+        same->num += added.num;
+    } else {
+        rewards.push_back(added);
+    }
+}
+
 /// Takes it out of the rewards.
 void TakeLuckyAward(UI_Get::Rewards& rewards)
 {
@@ -94,14 +110,16 @@ void UI_Get::ShowReward(const Rewards& getList, bool isAdd)
         if (Util::ShowsLuckyAwardApart()) {
             TakeLuckyAward(added);
         }
-        _playerData.insert(_playerData.end(), added.begin(), added.end());
+        for (const PlayerStages::RewardData& reward : added) {
+            Add(_playerData, reward);
+        }
     }
     Show();
 }
 
 void UI_Get::ShowReward(int id, int num)
 {
-    _playerData.push_back({ .item_id = id, .num = num });
+    Add(_playerData, { .item_id = id, .num = num });
     Show();
 }
 
@@ -194,8 +212,8 @@ void UI_Get::RevealNext()
 
 void UI_Get::ClickedOkay()
 {
-    if (const Rewards next = PlayerStages::Instance().DequeneRewards(); !next.empty()) {
-        _playerData.insert(_playerData.end(), next.begin(), next.end());
+    for (const PlayerStages::RewardData& next : PlayerStages::Instance().DequeneRewards()) {
+        Add(_playerData, next);
     }
     if (!_playerData.empty()) {
         Show();

@@ -1,10 +1,12 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Node.h"
 #include "features/items/BreakSets.h"
 #include "features/items/GoodRules.h"
 #include "net/requests/UnitRequests.h"
+#include "screens/account/UI_Get.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/BuyGrid.h"
 #include "screens/items/bag/SoulUsePanel.h"
@@ -359,6 +361,12 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     Tap("BT_Wait");
     EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "and a chest's buttons";
     Tap("Fr_OpenChest/BT_Close");
+    UI_Get::Instance()->ShowReward({ { 80003, 5 }, { 81118, 2 }, { 80004, 7 } });
+    Wait(2);
+    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "and what was won";
+    EXPECT_EQ(Read("UI_Get/Grid/[0]/LB_Num"), "x12") << "all diamonds are alike";
+    Tap("UI_Get/SP_BgMask");
+    Wait(1);
     EXPECT_EQ(Read("LB_Itemname"), "装备箱");
     EXPECT_EQ(Read("FR_Use(Clone)/LB_Input"), "60") << "more don't open at once";
     Wait(2);

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerDaily.h"
 #include "features/items/GoodRules.h"
+#include "screens/account/RewardsSeen.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/GoodTips.h"
 #include "screens/items/tip/UI_BagSelectableItemTip.h"
@@ -28,11 +29,12 @@ bool IsWorthOffering(const DataItem& item)
         && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
 }
 
-/// Home is in front, without one of its own windows.
+/// Home is in front, without one of its own windows or a reward.
 bool IsHomeInView()
 {
     const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-    if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main || !top || top->ResID() != UIID_Main) {
+    if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main || !top || top->ResID() != UIID_Main
+        || RewardsShow()) {
         return false;
     }
     constexpr std::string_view kWindows[]
