@@ -10,6 +10,7 @@
 #include "features/missions/Unlocking.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/boss/WorldBossSchedule.h"
+#include "features/shops/stores/StoreTable.h"
 #include "net/requests/GuildRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -54,6 +55,10 @@ constexpr Lock kLocks[] = {
     { UIID_ArcadeMode, UnLockType::Melee, false },
     { UIID_DailyChallenge, UnLockType::DailyChallenge, true },
     { UIID_WeaponXunBao, UnLockType::TreasureCall, false },
+    { UIID_Role, UnLockType::Role, true },
+    { UIID_Beast, UnLockType::Beast, true },
+    { UIID_Badge, UnLockType::Badge, true },
+    { UIID_WishShop, UnLockType::WishShop, true },
 };
 
 /// Opens a screen on one of its pages; 0 or less is the first.
@@ -67,8 +72,29 @@ template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
     OpenScreen(id, param);
 }
 
+/// For a screen that lies open already.
+void TurnToPage(int page, int subPage)
+{
+    auto select = MakePtr<SelectParam>();
+    select->target_frame = page;
+    select->subParam = subPage;
+    EventManager::Instance().SendEvent(EID_SelectEventActivity, select);
+}
+
+/// From one of its own windows the player lands beside it.
+void GoHome()
+{
+    if (!Util::IsOnTop(UIID_Main)) {
+        UIFactory::Instance().PopTopUI();
+    }
+}
+
 void OpenShop(int page, int heroCall)
 {
+    if (page >= 1 && Util::IsOnTop(UIID_ShopNew)) {
+        TurnToPage(page, heroCall);
+        return;
+    }
     Ptr<OpenUIShopNewParam> param;
     if (page >= 1) {
         param = MakePtr<OpenUIShopNewParam>();
@@ -86,6 +112,19 @@ void OpenGuild(int page)
         NetManager::RequestGuildRank(1);
         OpenScreen(UIID_GuildList);
     }
+}
+
+/// Who can't enter a shop yet is led to where it is opened: to the guilds, say.
+void OpenStore(int page)
+{
+    const auto stores = AllStores();
+    if (page >= 0 && page < std::ssize(stores) && !stores[static_cast<size_t>(page)].SelectionDisplay()) {
+        stores[static_cast<size_t>(page)].Goto();
+        return;
+    }
+    auto shops = MakePtr<AllShopsParam>();
+    shops->ViewID = page;
+    OpenScreen(UIID_AllShops, shops);
 }
 
 void OpenMagicStones(int page)
@@ -173,8 +212,12 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
     }
     switch (screen) {
     case UIID_Main:
-        return UIFactory::Instance().GetLastPushEUIResID() == UIID_Main || IsOnTop(UIID_Main)
-            || JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
+        if (IsOnTop(UIID_Main) || UIFactory::Instance().GetLastPushEUIResID() == UIID_Main) {
+            GoHome();
+            return true;
+        }
+        JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
+        break;
     case UIID_ShopNew:
         OpenShop(param, subParam);
         break;
@@ -193,12 +236,9 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
     case UIID_MissionAndAchieve:
         PushPage(UIID_MissionAndAchieve, &MissionOrAndAchievePram::type, param);
         break;
-    case UIID_AllShops: {
-        auto shops = MakePtr<AllShopsParam>();
-        shops->ViewID = param;
-        OpenScreen(UIID_AllShops, shops);
+    case UIID_AllShops:
+        OpenStore(param);
         break;
-    }
     case UIID_NewMode:
         OpenModes(param);
         break;
@@ -252,16 +292,14 @@ Maybe<const DataBananaMode> GetNextGameType()
 
 bool JumpUI::JumpToOtherUI(EUIResID id, int param, int subParam, const std::vector<std::string>&)
 {
+    constexpr EUIResID kTurnTheirPage[] = { UIID_Event, UIID_EventActivity, UIID_Beast }; // the others open anew
     const int subPage = std::max(subParam, 0);
     if (param < 0) {
         if (!Util::IsOnTop(id)) {
             OpenScreen(id);
         }
-    } else if (Util::IsOnTop(id)) {
-        auto select = MakePtr<SelectParam>();
-        select->target_frame = param;
-        select->subParam = subParam < 0 ? -1 : subParam;
-        EventManager::Instance().SendEvent(EID_SelectEventActivity, select);
+    } else if (Util::IsOnTop(id) && std::ranges::count(kTurnTheirPage, id) > 0) {
+        TurnToPage(param, std::max(subParam, -1));
     } else if (id == FriendView) {
         auto friends = MakePtr<FriendEventParam>();
         friends->paramArr = { param, subPage };

@@ -9,7 +9,7 @@
 class DataBananaMode;
 enum EUIResID : int;
 
-/// Ways from a button to any screen. True only when the player is already there.
+/// Ways from a button to any screen. True when they have led home, out of the screen that lay over it.
 namespace Util {
 
 /// Nothing covers the screen.

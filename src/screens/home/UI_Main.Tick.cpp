@@ -62,6 +62,9 @@ void UI_Main::Ticking()
     if (_isVisitingFrined || !top || top->ResID() != UIID_Main) {
         return;
     }
+    if (Util::IsGuiding()) {
+        RefreshFinger(); // a guide has a hand of its own
+    }
     TickFingerGuide();
     CheckTables();
     if (++refreshGoodTypeTime > 1) {

@@ -2,7 +2,6 @@
 
 #include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
-#include "screens/missions/UI_MissionAndAchieve.h"
 #include "settings/GameDefines.h"
 #include "tables/missions/MissionTables.h"
 #include "ui/kit/Kit.h"
@@ -53,7 +52,5 @@ void MainMissionsPage::OnGetClick(int missionId)
 
 void MainMissionsPage::OnMainSkipClick(const std::string& place, int param)
 {
-    if (Util::SkilCommonFunction(place, param, -1, {})) {
-        Owner<UI_MissionAndAchieve>().Close();
-    }
+    Util::SkilCommonFunction(place, param, -1);
 }

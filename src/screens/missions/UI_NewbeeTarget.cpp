@@ -209,11 +209,7 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(goal.Finished(), goal.isGet),
         [this, id = goal.missionId] { Send([id] { NetManager::RequestNewbeeDayAward(id); }); },
-        [this, jump = data.skipTo] {
-            if (Util::SkipCommonFunction(jump)) {
-                Close();
-            }
-        });
+        [jump = data.skipTo] { Util::SkipCommonFunction(jump); });
     row["BT_Finish"].Click([] { Kit::Say(Kit::Words(kDone)); });
 }
 

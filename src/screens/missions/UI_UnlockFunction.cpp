@@ -154,7 +154,6 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
                 if (kind == static_cast<int>(MissionType::StrengthenEquip) && MissionManager::TellsOfFirstEquipment()) {
                     OpenScreen(UIID_MissionAndAchieve);
                 } else if (Util::SkipCommonFunction(jump)) {
-                    Close();
                     MissionManager::Instance().HasLedTo(kind);
                 }
             });

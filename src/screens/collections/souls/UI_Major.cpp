@@ -36,7 +36,7 @@ constexpr std::string_view kSoulCovers[] = { "FR_TL", "FR_TR", "FR_BL", "FR_BR" 
 void onClickFromGet()
 {
     const auto param = MakePtr<HowOpenParam>();
-    param->type = HowType::MajorSoul;
+    param->type = HowType::Soul; // they cost the same stones as animals
     OpenScreen(UIID_How, param);
 }
 

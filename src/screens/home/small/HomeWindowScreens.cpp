@@ -27,6 +27,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "util/Jumps.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
 
@@ -108,7 +109,7 @@ private:
                 }
             });
         }
-        Ui("FR_Active/BT_OK").Click([] { OpenScreen(UIID_NewMode); });
+        Ui("FR_Active/BT_OK").Click([] { Util::SkilCommonFunction("UIID_RankFight", -1, -1); });
         Ui("BT_Piggy").Click([this] { OnClickPiggy(); });
     }
 

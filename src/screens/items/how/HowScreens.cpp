@@ -41,10 +41,11 @@ std::string_view IconOfPlace(std::string_view screen)
     constexpr std::pair<std::string_view, std::string_view> kIcons[] = { { "PackView", "icon-bag" },
         { "UIID_AllShops", "icon-stall" }, { "UIID_Beast", "icon-beast" }, { "UIID_BoneMarket", "icon-bone" },
         { "UIID_CoopeationBoss", "icon-boss" }, { "UIID_DailyChallenge", "icon-diary" }, { "UIID_Event", "icon-gift" },
-        { "UIID_Guild", "icon-guild" }, { "UIID_MissionAndAchieve", "icon-quest" }, { "UIID_Prop", "icon-magic" },
-        { "UIID_RankFight", "icon-cup" }, { "UIID_RescueMode", "icon-balloon" }, { "UIID_ShopNew", "icon-shop" },
-        { "UIID_StageNew", "icon-island" }, { "UIID_TrialTower", "icon-tower" }, { "UIID_VipNew", "icon-diamond" },
-        { "UIID_WeaponXunBao", "icon-hunt" } };
+        { "UIID_Guild", "icon-guild" }, { "UIID_MissionAndAchieve", "icon-quest" }, { "UIID_NewMode", "icon-melee" },
+        { "UIID_Prop", "icon-magic" }, { "UIID_RankFight", "icon-cup" }, { "UIID_RescueMode", "icon-balloon" },
+        { "UIID_ShopNew", "icon-shop" }, { "UIID_StageNew", "icon-island" }, { "UIID_TrialTower", "icon-tower" },
+        { "UIID_VipNew", "icon-diamond" }, { "UIID_WeaponXunBao", "icon-hunt" }, { "UIID_Wish", "icon-wish" },
+        { "UIID_WishShop", "icon-wish" } };
     const auto found = std::ranges::find(kIcons, screen, &std::pair<std::string_view, std::string_view>::first);
     return found == std::end(kIcons) ? "icon-room" : found->second;
 }

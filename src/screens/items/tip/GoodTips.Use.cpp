@@ -6,6 +6,7 @@
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
+#include "features/UnLockType.h"
 #include "features/home/NoticeManager.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
@@ -18,6 +19,7 @@
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "ui/framework/OpenParams.h"
@@ -100,7 +102,7 @@ void GoToHeroCall()
 {
     constexpr int kLocked = 3091006;
     if (!Util::IsUnLockHeroCall()) {
-        Kit::Say(Kit::Words(kLocked));
+        Kit::Say(Kit::Words(kLocked, TableUnlockLevel::Instance()[UnLockType::HeroCall]->unlockParam));
         return;
     }
     auto param = MakePtr<OpenUIShopNewParam>();

@@ -1,0 +1,193 @@
+#include "features/HowType.h"
+#include "features/shops/stores/StoreTable.h"
+#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/HelpTables.h"
+#include "tables/collections/BeastTables.h"
+#include "tables/events/DrawTables.h"
+#include "tables/missions/MissionTables.h"
+#include "tables/missions/ResourceTables.h"
+#include "tables/modes/DailyChallengeTables.h"
+#include "tables/modes/RescueTables.h"
+#include "tables/modes/TrialTables.h"
+#include "tables/stages/StageTables.h"
+#include "tests/journey/Journey.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIConfig.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Jumps.h"
+#include "util/text/FixedText.h"
+
+#include <set>
+
+/// The buttons that lead somewhere else: "Go", "Where from?", what a poster offers.
+class WaysJourney : public Journey {
+protected:
+    static EUIResID ScreenOf(const DataHow& way) { return UIConfig::FindScreen(way.skipTo).value(); }
+    static int PageOf(const DataHow& way) { return way.param.empty() ? -1 : way.param[0]; }
+
+    void Follow(const DataHow& way, int row, EUIResID origin)
+    {
+        SCOPED_TRACE(Format("{0} from {1}", way.id, UIConfig::ScreenName(origin)));
+        GoHome();
+        if (origin != UIID_Main) {
+            Open(origin);
+        }
+        auto what = MakePtr<HowOpenParam>();
+        what->type = way.type;
+        Open(UIID_How, what);
+        Tap(Format("UI_How/FR_Method/{0}/{1}", row, way.isBest > 0 ? "BT_BestGo" : "BT_Go"));
+        Wait(0.5f);
+        EXPECT_EQ(UIConfig::ScreenName(Top()), way.skipTo);
+        ExpectPage(way);
+        if (const EUIResID there = Top(); there != UIID_Main) {
+            UIFactory::Instance().PopTopUI();
+            Settle();
+            EXPECT_EQ(Top(), there == origin ? UIID_Main : origin);
+        }
+    }
+
+private:
+    void ExpectPage(const DataHow& way)
+    {
+        static constexpr struct {
+            std::string_view screen;
+            int page;
+            std::string_view sign;
+        } kPages[] = {
+            { "UIID_AllShops", 0, "an_center_DailyItem" },
+            { "UIID_AllShops", 1, "an_center_TrialTower" },
+            { "UIID_AllShops", 2, "an_center_Guild" },
+            { "UIID_AllShops", 3, "an_center_LeaderWeapon" },
+            { "UIID_AllShops", 4, "an_center_GVG" },
+            { "UIID_Beast", 1, "FR_Hatch" },
+            { "UIID_Guild", 3, "GuildBuildPage" },
+            { "UIID_Guild", 5, "GuildCombatPage" },
+            { "UIID_MissionAndAchieve", 1, "UI_Mission" },
+            { "UIID_MissionAndAchieve", 2, "UI_Achieve" },
+            { "UIID_MissionAndAchieve", 3, "UI_MainTarget" },
+            { "UIID_Prop", 1, "FR_Chest" },
+            { "UIID_ShopNew", 1, "SP_Bottom/1/FR_Selected" },
+            { "UIID_ShopNew", 3, "SP_Bottom/3/FR_Selected" },
+            { "UIID_ShopNew", 4, "SP_Bottom/4/FR_Selected" },
+            { "UIID_StageNew", 1, "Scrollview_Hard" },
+            { "UIID_Wish", 1, "FR_Mission" },
+            { "UIID_WishShop", 1, "FR_Daily" },
+        };
+        for (const auto& [screen, page, sign] : kPages) {
+            if (way.skipTo == screen && PageOf(way) == page) {
+                EXPECT_TRUE(Shows(sign)) << sign;
+            }
+        }
+    }
+};
+
+TEST_F(WaysJourney, EveryWayToAThingLeadsToItsPageAndBack)
+{
+    StartAsVeteran();
+    std::set<std::pair<EUIResID, int>> followed;
+    for (const auto& [type, ways] : TableHow::Instance().howDic) {
+        for (int row = 0; const DataHow* way : ways) {
+            if (const EUIResID there = ScreenOf(*way); followed.emplace(there, PageOf(*way)).second) {
+                Follow(*way, row, UIID_Main);
+                Follow(*way, row, there == UIID_Main ? UIID_ShopNew : there); // one may stand there already
+            }
+            ++row;
+        }
+    }
+}
+
+TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)
+{
+    StartAsNewcomer();
+    const auto saysWhen = [this] {
+        const auto functions = TableUnlockLevel::Instance().Values();
+        return std::ranges::any_of(
+            functions, [this](const DataUnlockLevel& each) { return Says(Util::WordsOf(each.unlock_des)); });
+    };
+    std::set<std::string> tried;
+    for (const auto& way : TableHow::Instance().Values()) {
+        if (!tried.insert(way.skipTo).second || way.unlockId == 0) {
+            continue;
+        }
+        SCOPED_TRACE(way.skipTo);
+        GoHome();
+        Open(UIID_Mail);
+        ASSERT_FALSE(saysWhen());
+        Util::SkilCommonFunction(way.skipTo, -1, -1);
+        Settle();
+        EXPECT_TRUE(Top() == ScreenOf(way) || saysWhen());
+        if (Shows("FR_Functionlock(Clone)")) {
+            Tap("FR_Functionlock(Clone)/BT_Close");
+        }
+        Wait(4); // until the words have gone
+    }
+}
+
+TEST_F(WaysJourney, WhatAWayPromisesIsThere)
+{
+    StartAsVeteran();
+    using Lists = std::vector<IntLists>;
+    const auto all = [](const auto& table, auto column) {
+        Lists lists;
+        for (const auto& row : table.Values()) {
+            if constexpr (std::is_same_v<std::remove_cvref_t<decltype(row.*column)>, Ints>) {
+                lists.push_back({ row.*column });
+            } else {
+                lists.push_back(row.*column);
+            }
+        }
+        return lists;
+    };
+    const auto stages = [](int kind) {
+        Lists lists;
+        for (const DataStage& stage : TableStage::Instance().Values()) {
+            if (stage.stageType == kind) {
+                lists.insert(lists.end(), { stage.hang_up_stage_award, stage.pass_stage_award });
+            }
+        }
+        return lists;
+    };
+    std::map<std::pair<std::string, int>, Lists> goods = {
+        { { "UIID_MissionAndAchieve", 1 }, all(TableLiveness::Instance(), &DataLiveness::awardList) },
+        { { "UIID_MissionAndAchieve", 3 }, all(TableMissionMain::Instance(), &DataMissionMain::missionAward) },
+        { { "UIID_StageNew", 0 }, stages(1) },
+        { { "UIID_StageNew", 1 }, stages(2) },
+        { { "UIID_DailyChallenge", -1 }, all(TableStageDailyChallenge::Instance(), &DataStageDailyChallenge::award) },
+        { { "UIID_TrialTower", -1 }, all(TableTrial::Instance(), &DataTrial::sweepAward) },
+        { { "UIID_WeaponXunBao", -1 }, all(TableEventXunBao::Instance(), &DataEventXunBao::items) },
+        { { "UIID_Prop", 1 }, all(TableMagicStoneMapRewards::Instance(), &DataMagicStoneMapRewards::Reward) },
+    };
+    for (const DataTrial& floor : TableTrial::Instance().Values()) {
+        goods[{ "UIID_TrialTower", -1 }].push_back(floor.award);
+    }
+    for (const DataRescueMode& event : TableRescueMode::Instance().Values()) {
+        goods[{ "UIID_RescueMode", -1 }].push_back(TableRescueMode::GetAward(event));
+    }
+    for (int page = 0; const Store& store : AllStores()) {
+        for (const StoreOffer& offer : store.Offers()) {
+            goods[{ "UIID_AllShops", page }].push_back({ { offer.item } });
+        }
+        ++page;
+    }
+    constexpr std::pair<int, int> kThings[] = { { HowType::Seed, 622001 }, { HowType::StrongStone, 81112 },
+        { HowType::MagicCrystal, GameDefines::MagicCrystalItemId }, { HowType::Soul, GameDefines::SoulItemId },
+        { HowType::BreakStone, GameDefines::BreakStoneId }, { HowType::Gear, GameDefines::GearId },
+        { HowType::SecondCD, GameDefines::SecondCDItemId }, { HowType::VIP, 90002 }, { HowType::PrayCoin, 622002 },
+        { HowType::HeroChestTicket, GameDefines::HeroCallItemId },
+        { HowType::TrialSweep, GameDefines::TrialSweepItemId }, { HowType::RoleClothes, 617002 },
+        { HowType::TreasureUpStarProgressStone, 75001 }, { HowType::TreasureUpLevelStone, 76001 },
+        { HowType::TreasureUpStarStone, 77001 }, { HowType::GVGCristal, 81144 }, { HowType::BeastEgg, 81151 } };
+    for (const auto& [type, item] : kThings) {
+        const auto ways = TableHow::Instance().howDic.Get(type);
+        EXPECT_FALSE(ways.empty()) << type;
+        for (const DataHow* way : ways) {
+            const auto there = goods.find({ way->skipTo, std::min(PageOf(*way), 10) });
+            const auto holds = [item = item](const IntLists& list) {
+                return std::ranges::any_of(list, [=](const Ints& each) { return !each.empty() && each[0] == item; });
+            };
+            EXPECT_TRUE(there == goods.end() || std::ranges::any_of(there->second, holds)) << way->id;
+        }
+    }
+}
