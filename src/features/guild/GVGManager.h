@@ -113,6 +113,10 @@ public:
     Ptr<GVGMineInfo> GetMyTeamMineInfo(int cityId, int mineId) const;
     /// 0 when none of his teams stands there.
     int GetMyTeamIdByMineId(int cityId, int mineId) const;
+    /// Whether a victory there moves the team. It never leaves a better place.
+    static bool RisesTo(const GVGMineInfo& team, int cityId, int mineId);
+    /// Among the territories of all cities, from 1. Who holds none comes after the last.
+    static int RankOf(int cityId, int mineId);
     static double GetHangUpHours(DateTime startTime, DateTime changeTime);
     static int HeldSeconds(const GVGMineInfo& team);
     Takings GetHangUpAwardArr(const GVGMineInfo& mineInfo) const;

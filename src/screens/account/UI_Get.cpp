@@ -131,6 +131,10 @@ void UI_Get::Discard()
 
 void UI_Get::Show()
 {
+    constexpr int kYours = 812001;
+    if (!Shows()) {
+        Entitle(Kit::Words(kYours));
+    }
     _closing.Stop();
     if (bLocked()) {
         return;

@@ -25,11 +25,11 @@ Maybe<const DataInhibit> TableInhibit::GetDataByTypeItemId(int type, int itemId)
     return nullptr;
 }
 
-float TableInhibitTable_Percent::GetValue(float power) const
+float TableInhibitTable_Percent::ValueIn(std::span<const DataInhibitTable_Percent> rows, float power)
 {
     float lastPower = 0;
     float lastPercent = 1;
-    for (const DataInhibitTable_Percent& row : Values().subspan(std::min<size_t>(1, Count()))) {
+    for (const DataInhibitTable_Percent& row : rows.subspan(std::min<size_t>(1, rows.size()))) {
         const auto rowPower = static_cast<float>(row.Power);
         if (power <= rowPower) {
             return lastPercent + (power - lastPower) * (row.Percent - lastPercent) / (rowPower - lastPower);

@@ -49,7 +49,8 @@ public:
     std::string_view FileName() const override { return "InhibitTable_Percent"; }
 
     /// Between two rows the share runs straight, from 1 at no power.
-    float GetValue(float power) const;
+    float GetValue(float power) const { return ValueIn(Values(), power); }
+    static float ValueIn(std::span<const DataInhibitTable_Percent> rows, float power);
 };
 
 class DataMatchingTip : public BaseTableData {

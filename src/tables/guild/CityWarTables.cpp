@@ -66,10 +66,14 @@ Ints TableGVGMine::GetAwardByTime(int cityId, int posId, float holdHour) const
     if (!city) {
         return { 0, 0 };
     }
-    const float ratio = GetMineRatio(cityId, posId);
+    return AwardOf(*city, GetMineRatio(cityId, posId), GetMineScoreRate(posId), holdHour);
+}
+
+Ints TableGVGMine::AwardOf(const DataGVGCity& city, float ratio, float scoreRate, float holdHour)
+{
     return {
-        ToInt(ratio * static_cast<float>(city->baseGold) * holdHour),
-        ToInt(ratio * static_cast<float>(city->baseScore) * holdHour * GetMineScoreRate(posId)),
+        ToInt(ratio * static_cast<float>(city.baseGold) * holdHour),
+        ToInt(ratio * static_cast<float>(city.baseScore) * holdHour * scoreRate),
     };
 }
 

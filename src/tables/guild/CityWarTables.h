@@ -41,6 +41,8 @@ public:
     }
 };
 
+class DataGVGCity;
+
 class TableGVGMine : public BaseTableReader<DataGVGMine> {
 public:
     static TableGVGMine& Instance();
@@ -51,6 +53,7 @@ public:
     Groups GetDicByCityId(int cityId) const;
     /// The gold and the score that so many hours bring.
     Ints GetAwardByTime(int cityId, int posId, float holdHour) const;
+    static Ints AwardOf(const DataGVGCity& city, float ratio, float scoreRate, float holdHour);
     float GetMineRatio(int cityId, int posId) const;
     float GetMineScoreRate(int posId) const;
     std::string GetMineSpriteName(int cityId, int posId) const;

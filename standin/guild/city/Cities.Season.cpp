@@ -64,7 +64,7 @@ void PaySeason(Realm& realm)
         }
         const auto place = std::ranges::find(groups, Cities::GroupOf(player.GuildId()), &std::pair<int, int>::first);
         if (const auto award = Rules::Find<TableGVGGroupAward>(static_cast<int>(place - groups.begin()) + 1)) {
-            Mail::Send(player, { .title = "城战阵营奖励", .items = Rewards::FromTable(award->awardList) });
+            Mail::Send(player, { .title = "城战群岛奖励", .items = Rewards::FromTable(award->awardList) });
         }
         for (const DataGVGCity& city : Rules::Rows<TableGVGCity>()) {
             const auto guilds = Cities::GuildScores(realm, static_cast<int>(city.cityId));
@@ -115,7 +115,7 @@ void RaidOn(Player& player)
         }
         if (rival) {
             player.State<CityFighter>().today.raided = true;
-            const bool won = Cities::Beats(player.realm, rival->team->power, team.power);
+            const bool won = Cities::Beats(*rival->player, rival->teamId, Cities::Holder { &player, id, &team });
             if (won) {
                 Cities::Move(*rival->player, rival->teamId, CityTeam::kNowhere, 0); // he leaves no place behind
             }

@@ -1,10 +1,14 @@
 #include "standin/guild/city/Cities.h"
 
 #include "features/guild/city/CityWarCodes.h"
+#include "features/guild/city/CityWarOdds.h"
 #include "standin/Rules.h"
 #include "standin/guild/club/Guilds.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/battle/MatchingTables.h"
 #include "tables/guild/CityWarTables.h"
+
+#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -55,6 +59,32 @@ int MatesInDistrict(Player& player, const CityTeam& team)
         }
     }
     return mates;
+}
+
+float Root(int setting)
+{
+    const auto row = Rules::Find<TableClientConfig>(setting);
+    return row ? NumberOr<float>(row->value) : 0;
+}
+
+/// A beast that goes with the team raises it.
+float MoraleOf(const Player& player, int teamId, const CityTeam& team)
+{
+    constexpr int kBase = 30160, kOfBeasts = 5;
+    float morale = Root(kBase);
+    const auto formation
+        = nlohmann::json::parse(team.formation.empty() ? player.Formation() : team.formation, nullptr, false);
+    for (const auto& beast :
+        formation.is_object() ? formation.value("beastList", nlohmann::json::array()) : nlohmann::json()) {
+        const auto row = Rules::First<TableInhibit>([&](const DataInhibit& inhibit) {
+            return inhibit.Type == kOfBeasts && inhibit.Item == beast.value("TypeID", 0);
+        });
+        const auto star = beast.value("Star", size_t { 0 });
+        if (row && beast.value("SubId", 0) == teamId && star < row->Value.size()) {
+            morale += static_cast<float>(row->Value[star]);
+        }
+    }
+    return morale;
 }
 
 std::vector<std::pair<int, int>> BestFirst(const std::map<int, int>& scores)
@@ -139,6 +169,16 @@ Cities::Yield Cities::YieldOf(int city, int pos, double hours)
     return row ? Yield { ToInt(share * row->baseGold), ToInt(share * row->baseScore) } : Yield();
 }
 
+Cities::Yield Cities::PrizeOf(int city, int pos)
+{
+    constexpr int kVictorySeconds = 20177; // a setting
+    const auto row = Rules::Find<TableGVGCity>(city);
+    const float hours = static_cast<float>(Rules::Setting(kVictorySeconds)) / 3600;
+    const Ints prize = TableGVGMine::AwardOf(
+        Need(row), RuleOf(city, pos).ratio, Need(Rules::Find<TableGVGMine>(pos)).ScoreRate, hours);
+    return { prize[0], prize[1] };
+}
+
 Cities::Yield Cities::Earned(Player& player, const CityTeam& team)
 {
     const double hours = CityWarClock::EarningHours(team.start, team.start, ServerTime::Now());
@@ -199,9 +239,22 @@ void Cities::Move(Player& player, int teamId, int city, int pos)
     team.start = ServerTime::Now();
 }
 
-bool Cities::Beats(Realm& realm, int power, int defenders)
+int Cities::WinPercent(const Player& attacker, int teamId, const Holder& defender)
 {
-    return int64_t { power } * realm.Draw(90, 110) / 100 >= defenders;
+    constexpr int kMoraleRoot = 30158, kPowerRoot = 30159; // settings
+    const CityTeam &team = Of(attacker).teams.at(teamId), &enemy = *defender.team;
+    const float share = TableInhibitTable_Percent::ValueIn(
+        Rules::Rows<TableInhibitTable_Percent>(), static_cast<float>(std::min(team.power, enemy.power)));
+    return CityWarOdds::Between({ team.power, MoraleOf(attacker, teamId, team) },
+        { enemy.power, MoraleOf(*defender.player, defender.teamId, enemy) },
+        { share, Root(kMoraleRoot), Root(kPowerRoot) })
+        .WinPercent();
+}
+
+bool Cities::Beats(const Player& attacker, int teamId, const std::optional<Holder>& defender)
+{
+    return defender ? attacker.realm.Draw(1, 100) <= WinPercent(attacker, teamId, *defender)
+                    : Of(attacker).teams.at(teamId).power >= CityWarCodes::kGuardPower;
 }
 
 /// A winner moves only to a better place, and then leaves his old one to the loser, unless it is the decisive hour.

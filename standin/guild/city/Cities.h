@@ -86,6 +86,8 @@ std::map<int, int> Passes(const Player& player);
 bool MayAttack(const Player& player, int city, int pos);
 
 Yield YieldOf(int city, int pos, double hours);
+/// Of one victory, as the territory's page promises it.
+Yield PrizeOf(int city, int pos);
 /// Since the team's `start`.
 Yield Earned(Player& player, const CityTeam& team);
 /// Of the season, by city.
@@ -97,8 +99,10 @@ std::vector<std::pair<int, int>> GroupScores(Realm& realm);
 
 /// The team keeps what it has earned. Its own place starts its clock anew.
 void Move(Player& player, int teamId, int city, int pos);
-/// The stronger team, give or take a tenth.
-bool Beats(Realm& realm, int power, int defenders);
+/// What the territory's page tells too.
+int WinPercent(const Player& attacker, int teamId, const Holder& defender);
+/// Draws by these odds; a guard is beaten by who is stronger.
+bool Beats(const Player& attacker, int teamId, const std::optional<Holder>& defender);
 /// What a fight changes: places, passes and logs. A defender is told.
 void Settle(Player& attacker, int teamId, int city, int pos, bool won);
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kTicketsADay = 20173, kTicketPrices = 20174, kTeamBattles = 20175, kVictorySeconds = 20177; // settings
+constexpr int kTicketsADay = 20173, kTicketPrices = 20174, kTeamBattles = 20175; // settings
 
 ActionParam ListCities(Call& call)
 {
@@ -202,11 +202,8 @@ struct CityAssault {
 /// Counts battles that are paid for, and gives the prize of those won.
 Cities::Yield CountCityBattles(Player& player, int city, int pos, bool won, int times = 1)
 {
-    const double hours = times * Rules::Setting(kVictorySeconds) / 3600.0;
-    const double scoreRate = Need(Rules::Find<TableGVGMine>(pos)).ScoreRate;
-    const Cities::Yield prize = won
-        ? Cities::Yield { Cities::YieldOf(city, pos, hours).gold, Cities::YieldOf(city, pos, hours * scoreRate).score }
-        : Cities::Yield();
+    const Cities::Yield one = won ? Cities::PrizeOf(city, pos) : Cities::Yield();
+    const Cities::Yield prize { times * one.gold, times * one.score };
     CityFighter& fighter = player.State<CityFighter>();
     fighter.battles += times;
     fighter.today.battles += times;
@@ -241,8 +238,7 @@ ActionParam FightQuickly(Call& call)
     Require(fighter.tickets > 0 && Cities::MayAttack(assault.player, assault.city, assault.pos));
     --fighter.tickets;
     const auto& holder = assault.holder;
-    const bool won = Cities::Beats(
-        call.realm, fighter.teams.at(assault.teamId).power, holder ? holder->team->power : CityWarCodes::kGuardPower);
+    const bool won = Cities::Beats(assault.player, assault.teamId, holder);
     const Cities::Yield prize = DecideAssault(assault, won);
     return { { "cityId", assault.city }, { "enemyIcon", holder ? holder->player->Icon() : "" },
         { "enemyHeadframe", holder ? holder->player->Frame() : 0 }, { "isWin", int { won } },
@@ -300,7 +296,11 @@ ActionParam SweepGuard(Call& call)
         && Cities::MayAttack(player, city, pos) && !Cities::HolderOf(call.realm, city, pos));
     fighter.tickets -= CityWarCodes::kSweepTickets;
     const Cities::Yield prize = CountCityBattles(player, city, pos, true, CityWarCodes::kSweepTickets);
-    Rewards::Present(call, { { CityWarCodes::kGoldItem, prize.gold } });
+    Rewards::Give(player, { { CityWarCodes::kGoldItem, prize.gold } });
+    call.PushAfter(2031,
+        { { "Children_1",
+            Rewards::Listed(
+                { { CityWarCodes::kGoldItem, prize.gold }, { CityWarCodes::kScoreItem, prize.score } }) } });
     return {};
 }
 

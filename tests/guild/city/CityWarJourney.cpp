@@ -6,7 +6,9 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "features/guild/GVGManager.h"
+#include "settings/ModeSettings.h"
 #include "standin/guild/city/Cities.h"
+#include "tables/guild/CityWarTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
@@ -129,7 +131,7 @@ TEST_F(CityWarJourney, ASeasonIsAnnouncedOnce)
     StartAsVeteran({ .clock = kLastRoundDay });
     EnterCityMap(*this);
     Wait(2);
-    EXPECT_TRUE(Says("红莓联盟"));
+    EXPECT_TRUE(Says("红莓群岛"));
     CloseCityBanners(*this);
     Restart();
     EXPECT_TRUE(War().HasTimerFlag(GVGTimerFlag::FirstEnter)) << "or it is announced again";
@@ -140,7 +142,7 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     StartAsVeteran({ .clock = "2027-01-05 11:00" });
     EnterCityMap(*this);
     Wait(2);
-    EXPECT_TRUE(Says("红莓联盟"));
+    EXPECT_TRUE(Says("红莓群岛"));
     Shot("city-banner");
     CloseCityBanners(*this);
     EXPECT_TRUE(War().HasTimerFlag(GVGTimerFlag::Unlock2_3));
@@ -169,6 +171,7 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     Tap("FR_Detail/BT_Close");
     Tap("UI_GVGCity/BT_Back");
 
+    OnServer([](Player& him) { him.State<CityFighter>().teams.at(1).power = 1; });
     MoveClock(TimeSpan::FromSeconds(4 * 3600));
     Wait(2);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
@@ -187,7 +190,11 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     CloseCityBanners(*this);
     OpenTerritory(3);
     EXPECT_TRUE(Shows("FR_PlayerInformation/FR_Enemy"));
-    EXPECT_TRUE(Shows("BT_Rate"));
+    const std::string odds = Read(Shows("BT_Rate/LB_Win") ? "BT_Rate/LB_Win" : "BT_Rate/LB_Lose");
+    OnServer([&](Player& him) {
+        const auto holder = Cities::HolderOf(him.realm, kCotton, 3);
+        EXPECT_EQ(odds, Format("胜率 {0}%", Cities::WinPercent(him, 1, *holder)));
+    });
     Wait(2);
     Shot("city-rival");
     Tap("FR_Enemy/BT_Battle");
@@ -222,8 +229,9 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
     OpenTerritory(3);
     Tap("FR_Toggle/1");
     WinQuickly();
-    OpenTerritory(4);
+    OpenTerritory(6);
     Tap("FR_Toggle/1");
+    EXPECT_TRUE(Says("队伍1守着更好的领地，赢了只拿奖励"));
     Tap("BT_QuickBattle");
     WaitFor("FR_AutoAccount/FR_Win");
     EXPECT_TRUE(Says("留在更好的领地"));
@@ -294,6 +302,14 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
 {
     StartAsVeteran({ .clock = "2027-01-10 20:00" });
     EnterCityWar(*this);
+    OnServer([](Player&) {
+        for (int pos = 1; pos <= 24; ++pos) {
+            const float hours = static_cast<float>(GameDefines::GVGChallengeSecond) / 3600;
+            EXPECT_EQ(
+                Cities::PrizeOf(kCotton, pos).gold, TableGVGMine::Instance().GetAwardByTime(kCotton, pos, hours)[0])
+                << "promised for territory " << pos;
+        }
+    });
     EnterCity(kCotton);
     OpenTerritory(6);
     Tap("BT_OneKey");
@@ -324,7 +340,7 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     SetClock("2027-01-11 10:01");
     WaitUntil("home", [this] { return Top() == UIID_Main; });
     Open(UIID_Mail);
-    WaitUntil("the award of his side", [this] { return Says("城战阵营奖励"); });
+    WaitUntil("the award of his side", [this] { return Says("城战群岛奖励"); });
     GoHome();
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);

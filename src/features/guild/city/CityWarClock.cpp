@@ -3,6 +3,7 @@
 namespace {
 
 constexpr int kSunday = 6 * 24;
+constexpr double kSeasonEnds = kSunday + 22.5;
 
 /// Since Monday 00:00.
 double HourOfWeek(DateTime time)
@@ -15,7 +16,6 @@ double HourOfWeek(DateTime time)
 
 GVGState CityWarClock::StateAt(DateTime time)
 {
-    constexpr double kSeasonEnds = kSunday + 22.5;
     if (const double hour = HourOfWeek(time); hour < kOpens || hour >= kSeasonEnds) {
         return GVGState::prepare;
     }
@@ -24,6 +24,8 @@ GVGState CityWarClock::StateAt(DateTime time)
     }
     return time.Hour() >= kCloses || time.Hour() < kOpens ? GVGState::protect : GVGState::open;
 }
+
+DateTime CityWarClock::SeasonEnd(DateTime time) { return time.AddHours(kSeasonEnds - HourOfWeek(time)); }
 
 bool CityWarClock::IsRoundOpen(int round, DateTime time)
 {

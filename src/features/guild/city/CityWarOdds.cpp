@@ -8,10 +8,15 @@
 
 namespace {
 
-float EffectivePower(const GVGMineInfo& team)
+CityWarOdds::Team TeamOf(const GVGMineInfo& team)
 {
     const auto [add, reduce] = GVGManager::GetBattleAddOrReduce(*team.formation);
-    return ((add + reduce) * 0.5f + 1) * static_cast<float>(team.power);
+    return { team.power, GVGManager::GetInhibitValue(*team.formation, team.teamId), add + reduce };
+}
+
+float EffectivePower(const CityWarOdds::Team& team)
+{
+    return (team.damageBonus * 0.5f + 1) * static_cast<float>(team.power);
 }
 
 /// From 0 for equal values to 1.
@@ -24,13 +29,19 @@ float GapBetween(float a, float b, float root)
 
 CityWarOdds CityWarOdds::Of(const GVGMineInfo& attacker, const GVGMineInfo& defender)
 {
-    const float own = GVGManager::GetInhibitValue(*attacker.formation, attacker.teamId);
-    const float enemy = GVGManager::GetInhibitValue(*defender.formation, defender.teamId);
-    const float ownPower = EffectivePower(attacker), enemyPower = EffectivePower(defender);
-    const float share = TableInhibitTable_Percent::Instance().GetValue(std::min(ownPower, enemyPower));
-    const float byMorale = (1 - share) * GapBetween(own, enemy, GameDefines::GVG_Y);
-    const float byPower = share * GapBetween(ownPower, enemyPower, GameDefines::GVG_P);
-    return { own, enemy, own > enemy ? byMorale : -byMorale, attacker.power > defender.power ? byPower : -byPower };
+    const Team own = TeamOf(attacker), enemy = TeamOf(defender);
+    const float weaker = std::min(EffectivePower(own), EffectivePower(enemy));
+    return Between(
+        own, enemy, { TableInhibitTable_Percent::Instance().GetValue(weaker), GameDefines::GVG_Y, GameDefines::GVG_P });
+}
+
+CityWarOdds CityWarOdds::Between(const Team& attacker, const Team& defender, const Weights& weights)
+{
+    const float byMorale = (1 - weights.powerShare) * GapBetween(attacker.morale, defender.morale, weights.moraleRoot);
+    const float byPower
+        = weights.powerShare * GapBetween(EffectivePower(attacker), EffectivePower(defender), weights.powerRoot);
+    return { attacker.morale, defender.morale, attacker.morale > defender.morale ? byMorale : -byMorale,
+        attacker.power > defender.power ? byPower : -byPower };
 }
 
 int CityWarOdds::WinPercent() const

@@ -84,6 +84,16 @@ int GVGManager::GetMyTeamIdByMineId(int cityId, int mineId) const
     return 0;
 }
 
+int GVGManager::RankOf(int cityId, int mineId)
+{
+    return TableGVGMine::Instance().GetGVGRank(cityId, CityLevel(cityId) >= 1 ? mineId : 0);
+}
+
+bool GVGManager::RisesTo(const GVGMineInfo& team, int cityId, int mineId)
+{
+    return RankOf(cityId, mineId) < RankOf(team.cityId, team.posId);
+}
+
 double GVGManager::GetHangUpHours(DateTime startTime, DateTime changeTime)
 {
     return CityWarClock::EarningHours(startTime, changeTime, Util::GetCurrentDateTime());

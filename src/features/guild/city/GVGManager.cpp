@@ -76,10 +76,10 @@ std::vector<GVGHistoryInfo> GVGManager::GetCityRankList(int cityId) const
     for (const Ptr<GVGMineInfo>& mine : list->mineList) {
         ++holdings[mine->guildId];
     }
-    const float base = GetGVGState() == GVGState::fire ? GameDefines::GVGFirePercent + 1 : 1;
+    const float times = GetGVGState() == GVGState::fire ? GameDefines::GVGFirePercent : 1;
     for (const Ptr<GVGMineInfo>& mine : list->mineList) {
         const auto hourly = static_cast<float>(TableGVGMine::Instance().GetAwardByTime(cityId, mine->posId, 1)[1]);
-        entryOf(*mine).curHourScore += ToInt((base + GuildBonus(holdings[mine->guildId])) * hourly);
+        entryOf(*mine).curHourScore += ToInt(times * (1 + GuildBonus(holdings[mine->guildId])) * hourly);
     }
     for (const GVGHistoryInfo& history : list->historyList) {
         GVGHistoryInfo& entry = entryOf(history);

@@ -11,11 +11,6 @@ using CityLook::Season;
 namespace {
 
 struct CitySpot {
-    /// Among the territories of all cities, from 1. Who holds none comes after the last.
-    int Rank() const
-    {
-        return TableGVGMine::Instance().GetGVGRank(cityId, GVGManager::CityLevel(cityId) >= 1 ? posId : 0);
-    }
     std::string Text() const
     {
         const auto city = GVGManager::CityRow(cityId);
@@ -28,10 +23,10 @@ struct CitySpot {
 
 void ShowCityMove(View line, CitySpot from, CitySpot to)
 {
-    const int gain = from.Rank() - to.Rank();
+    const int gain = GVGManager::RankOf(from.cityId, from.posId) - GVGManager::RankOf(to.cityId, to.posId);
     line["LB_Pos"].Text(to.Text());
-    line["LB_ChangeUp"].Show(gain > 0).Number(gain);
-    line["LB_ChangeDown"].Show(gain < 0).Number(-gain);
+    line["LB_ChangeUp"].Show(gain > 0).Text(Kit::Words("上升{0}位", gain));
+    line["LB_ChangeDown"].Show(gain < 0).Text(Kit::Words("下降{0}位", -gain));
     line["LB_ChangeRemain"].Show(gain == 0);
 }
 
@@ -62,7 +57,7 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
 
     // The winner moves only to a better place. The loser gets his old one, except in the decisive hour.
     const CitySpot before { own.cityId, own.posId }, target { Season().newCityId, Season().newMineId };
-    const bool rises = result.isWin && target.Rank() < before.Rank();
+    const bool rises = result.isWin && GVGManager::RisesTo(own, target.cityId, target.posId);
     const bool swaps = rises && Season().GetGVGState() != GVGState::fire && GVGManager::CityLevel(before.cityId) >= 1;
     ShowCityMove(left["FR_RankWin"], before, rises ? target : before);
     if (result.isWin) { // of a poorer place
@@ -78,6 +73,7 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
         if (const auto prizes = UI_Get::Instance(); prizes && result.isWin) {
             prizes->ShowReward(
                 { { CityWarCodes::kGoldItem, result.goldCount }, { CityWarCodes::kScoreItem, result.scoreCount } });
+            prizes->Entitle(Kit::Words("胜利奖励")); // "yours" would tell of the territory
         }
     });
 }

@@ -26,9 +26,11 @@ std::string NumberToChinese(int number)
 
 bool IsDecisiveHour() { return Season().GetGVGState() == GVGState::fire; }
 
-float OutputPercent(int members)
+/// "+10%", in the decisive hour "x11".
+std::string OutputGain(int members)
 {
-    return (GVGManager::GuildBonus(members) + (IsDecisiveHour() ? GameDefines::GVGFirePercent : 0)) * 100;
+    const float bonus = GVGManager::GuildBonus(members);
+    return IsDecisiveHour() ? Format("x{0}", (1 + bonus) * GameDefines::GVGFirePercent) : Format("+{0}%", bonus * 100);
 }
 
 bool IsOwnHolder(const Ptr<GVGMineInfo>& holder) { return holder && holder->userId == PlayerProfile::Instance().ID; }
@@ -69,7 +71,7 @@ void CityDistricts::MineListUpdateCallBack(View item, int key, const Mines& mine
     tag["LB_RoadName"].Text(Kit::Words("{0}町目", NumberToChinese(key)));
     tag["LB_RoadCount"].Text(
         Kit::Words("当前公会占领 [ffd800]{0}/{1}", members, GVGManager::GetGuildConfig(members, true).members));
-    tag["BT_Effect/LB_RoadEffect"].Text(Kit::Words("产出+{0}%", OutputPercent(members)));
+    tag["BT_Effect/LB_RoadEffect"].Text(Kit::Words("产出{0}", OutputGain(members)));
     tag["BT_Effect"].Click([this, key] { OnGroupEffectClick(key); });
     const auto middle = mines.begin() + std::ssize(mines) / 2;
     const auto show
@@ -168,9 +170,7 @@ void CityRateInfo::RefreshMineRate(int cityId, int members)
     }
     const View hour = Ui("FR_List/FR_MultiScoreTime");
     hour["LB_ValueTitleNull"].Show(!IsDecisiveHour());
-    hour["LB_ValueDes"].Text(Kit::Words(
-        IsDecisiveHour() ? "在决战时刻可获得{0}%的额外产出加成" : "[808080]在决战时刻可获得{0}%的额外产出加成[-]",
-        GameDefines::GVGFirePercent * 100));
-    const float total = OutputPercent(members);
-    Ui("LB_ValueSum").Text(Kit::Words("黄金总产出[8CD600]+{0}%[-]，积分总产出[8CD600]+{1}%[-]", total, total));
+    hour["LB_ValueDes"].Text(Kit::Words("每天21:00到22:00，产出x{0}", GameDefines::GVGFirePercent));
+    const std::string total = OutputGain(members);
+    Ui("LB_ValueSum").Text(Kit::Words("黄金总产出[8CD600]{0}[-]，积分总产出[8CD600]{1}[-]", total, total));
 }

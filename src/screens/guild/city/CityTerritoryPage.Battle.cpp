@@ -48,53 +48,63 @@ void CityTerritoryPage::BindBattleButtons()
 
 void CityTerritoryPage::ShowBattleButtons()
 {
-    const auto canPay = [](int tickets) { return Season().battleCoins >= tickets || MayBuyCityTickets(); };
-    Ui("FR_Enemy/BT_OneKey")
+    const std::string obstacle = Obstacle();
+    const auto may
+        = [&](int tickets) { return obstacle.empty() && (Season().battleCoins >= tickets || MayBuyCityTickets()); };
+    Ui("LB_Outlook").Text(Outlook()).Tint(obstacle.empty() ? "plum" : "coral-shade");
+    const bool ready = may(1) && Season().UsableTeam(_selectToggleId);
+    Ui("BT_Battle").Picture(ready ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_QuickBattle").Picture(ready ? "ui-btn-teal" : "ui-btn-grey");
+    Ui("BT_OneKey")
         .Show(!Holder() && IsSweepUnlocked())
-        .Picture(canPay(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
-    const bool may = IsOpen() && Season().UsableTeam(_selectToggleId) && canPay(1);
-    Ui("BT_Battle").Picture(may ? "ui-btn" : "ui-btn-grey");
-    Ui("BT_QuickBattle").Picture(may ? "ui-btn-teal" : "ui-btn-grey");
-    for (const View& cost : { Ui("BT_Battle/FR_Cost"), Ui("BT_QuickBattle/FR_Cost") }) {
-        cost["LB_Cost"].Show(Season().battleCoins > 0).Text("x1");
-        cost["LB_CostEmpty"].Show(Season().battleCoins < 1).Text("x1");
+        .Picture(may(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
+    for (const auto& [button, tickets] : { std::pair("BT_Battle", 1), std::pair("BT_QuickBattle", 1),
+             std::pair("BT_OneKey", CityWarCodes::kSweepTickets) }) {
+        const View cost = Ui(button)["FR_Cost"];
+        const bool enough = Season().battleCoins >= tickets;
+        cost["LB_Cost"].Show(enough).Text(Format("x{0}", tickets));
+        cost["LB_CostEmpty"].Show(!enough).Text(Format("x{0}", tickets));
     }
 }
 
-bool CityTerritoryPage::IsOpen() const
+std::string CityTerritoryPage::Obstacle() const
 {
     const GVGState state = Season().GetGVGState();
-    return state == GVGState::fire
-        || (state != GVGState::prepare && !(state == GVGState::protect && Holder())
-            && Season().IsCanChallengeMine(_cityId, _selectMineId));
-}
-
-/// If not, the player is told why.
-bool CityTerritoryPage::MayAttack() const
-{
-    const GVGState state = Season().GetGVGState();
+    if (state == GVGState::prepare) {
+        return Kit::Words("赛季已结束，城市已关闭");
+    }
     if (state == GVGState::protect && Holder()) {
-        Kit::Say(Kit::Words("保护期内只能挑战守卫"));
-        return false;
+        return Kit::Words("保护期内只能挑战守卫");
     }
-    if (CityLook::IsShut()) {
-        return false;
+    if (state == GVGState::fire || Season().IsCanChallengeMine(_cityId, _selectMineId)) {
+        return "";
     }
-    if (state != GVGState::fire && !Season().IsCanChallengeMine(_cityId, _selectMineId)) {
-        if (const auto limit = TableGVGMine::Instance().GetMineLimitArr(_cityId, _selectMineId);
-            limit && limit->size() >= 2) {
-            Kit::Say(Kit::Words("需要占领{0}级城市前{1}号领地后才能挑战", (*limit)[0], (*limit)[1]));
-        }
-        return false;
+    const auto limit = TableGVGMine::Instance().GetMineLimitArr(_cityId, _selectMineId);
+    return limit && limit->size() >= 2 ? Kit::Words("需要占领{0}级城市前{1}号领地后才能挑战", (*limit)[0], (*limit)[1])
+                                       : Kit::Words("这里打不了");
+}
+
+std::string CityTerritoryPage::Outlook() const
+{
+    const Ptr<GVGMineInfo> team = Season().UsableTeam(_selectToggleId);
+    const std::string obstacle = Obstacle();
+    if (!obstacle.empty() || !team) {
+        return obstacle;
     }
-    return HasCityTickets(1);
+    return Kit::Words(GVGManager::RisesTo(*team, _cityId, _selectMineId) ? "赢了，队伍{0}就搬进来"
+                                                                         : "队伍{0}守着更好的领地，赢了只拿奖励",
+        _selectToggleId);
 }
 
 void CityTerritoryPage::ShowBattleDeal(bool quick)
 {
     GVGManager& war = Season();
     const Ptr<GVGMineInfo> holder = Holder(), team = war.UsableTeam(_selectToggleId);
-    if (!MayAttack()) {
+    if (const std::string obstacle = Obstacle(); !obstacle.empty()) {
+        Kit::Say(obstacle);
+        return;
+    }
+    if (!HasCityTickets(1)) {
         return;
     }
     if (!team) {
@@ -126,7 +136,9 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
 
 void CityTerritoryPage::OnOneKeyClick()
 {
-    if (HasCityTickets(CityWarCodes::kSweepTickets)) {
+    if (const std::string obstacle = Obstacle(); !obstacle.empty()) {
+        Kit::Say(obstacle);
+    } else if (HasCityTickets(CityWarCodes::kSweepTickets)) {
         Send([this] { NetManager::RequestGVGOnekeySweep(_cityId, _selectMineId); });
     }
 }

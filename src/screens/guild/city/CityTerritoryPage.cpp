@@ -233,6 +233,7 @@ void CityTerritoryPage::OnMineToggleClick(int teamId)
     _selectToggleId = teamId;
     ShowTeamChoice();
     ShowTeamInhibit();
+    ShowBattleButtons();
 }
 
 void CityTerritoryPage::OnMineAbandonClick()

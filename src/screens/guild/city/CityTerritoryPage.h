@@ -37,10 +37,11 @@ private:
     static bool IsSweepUnlocked();
     void BindBattleButtons();
     void ShowBattleButtons();
-    /// By the hour and what he has won so far.
-    bool IsOpen() const;
+    /// Why nobody can attack now, or he has to win elsewhere first; else empty.
+    std::string Obstacle() const;
+    /// Or else what a victory of the chosen team changes.
+    std::string Outlook() const;
     void ShowBattleDeal(bool quick);
-    bool MayAttack() const;
     void OnOneKeyClick();
 
     int _cityId = 0, _selectMineId = 0;

@@ -127,8 +127,10 @@ void CityLook::ShowMarks(View marks, const GVGMineInfo& holder)
 {
     const bool own = holder.userId == PlayerProfile::Instance().ID, enemy = bool(Season().GetEnemyInfo(holder.userId));
     marks["FR_Me"].Show(own);
-    marks["FR_Member"].Show(!own && !enemy && holder.guildId == MyGuild::Id());
+    const bool mate = holder.guildId == MyGuild::Id();
+    marks["FR_Member"].Show(!own && !enemy && mate);
     marks["FR_Enemy"].Show(enemy);
+    marks["FR_Foe"].Show(!own && !enemy && !mate);
 }
 
 void CityLook::ShowYield(View yield, int cityId, int mineId)

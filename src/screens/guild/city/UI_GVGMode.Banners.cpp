@@ -55,8 +55,8 @@ void UI_GVGMode::CheckAndShowAnimation(float time)
         return;
     } else if (war.GetGVGState() == GVGState::fire) {
         const View banner = Ui("FR_GVGMultiScoreTime");
-        banner["LB_Des"].Text(Kit::Words("挑战领地[ffd800]无限制[-]，所有领地产出[ffd800]x{0}[-]！",
-            Format("{0}%", GameDefines::GVGFirePercent * 100)));
+        banner["LB_Des"].Text(
+            Kit::Words("挑战领地[ffd800]无限制[-]，所有领地产出[ffd800]x{0}[-]！", GameDefines::GVGFirePercent));
         StartRoutine(CityLook::DelayShowAnimator(banner, time));
     } else if (!Util::IsGuiding() && !NewbeeGuide::Instance().bIsGuiding()) {
         BeginLesson();

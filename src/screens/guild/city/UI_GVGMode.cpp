@@ -103,4 +103,8 @@ void UI_GVGMode::RefreshGVGTime()
     const DateTime end = now.Date().AddDays(now.Hour() >= hour ? 1 : 0).AddHours(hour);
     tTimeParent["LB_TimeTitle"].Text(Kit::Words(title));
     tTimeParent["LB_Time"].Text(Util::GetTime07Simple01(ToInt((end - now).TotalSeconds())));
+    const double season = (CityWarClock::SeasonEnd(now) - now).TotalSeconds();
+    Ui("FR_Season")
+        .Show(state != GVGState::prepare)
+        .Text(Kit::Words("赛季还剩{0}", Util::GetTime07Simple01(ToInt(season))));
 }

@@ -13,12 +13,16 @@
 
 namespace {
 
-void ShowTerritory(View frame, const GVGMineInfo& fought)
+/// And where the winner's team stands now.
+void ShowTerritory(View frame, const GVGMineInfo& fought, bool won)
 {
     constexpr int kPlainFrame = 1000;
-    if (const auto city = TableGVGCity::Instance().GetData(static_cast<uint32_t>(fought.cityId))) {
-        frame["LB_Position"].Text(
-            Kit::Words("【{0}级】{1} {2}号", city->cityLevel, Kit::Words(city->cityName), fought.posId));
+    if (const auto city = GVGManager::CityRow(fought.cityId)) {
+        const std::string place
+            = Kit::Words("【{0}级】{1} {2}号", city->cityLevel, Kit::Words(city->cityName), fought.posId);
+        const bool taken
+            = won && GVGManager::RisesTo(GVGManager::Instance().copyMyOldInfo, fought.cityId, fought.posId);
+        frame["LB_Position"].Text(taken ? Kit::Words("拿下{0}", place) : won ? Kit::Words("留在更好的领地") : place);
     }
     const bool held = fought.userId > 0;
     const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(fought.guildIcon));
@@ -83,7 +87,7 @@ void UI_Account::GVGAccount(Maybe<EventParam> param)
     }
     ShowModeResult(*p, Format("{0},{1};{2},{3}", kCityScore, p->extraAddMoney, kCityGold, p->extraAddDiamond));
     const View frame = Ui("3_WIN_LOSE_STAGEGVG").Show();
-    ShowTerritory(frame, GVGManager::Instance().copyEnemyInfo);
+    ShowTerritory(frame, GVGManager::Instance().copyEnemyInfo, p->win);
     frame["LB_Win"].Show(p->win);
     CheckToBeStrong(*p);
     Ui("FR_ItemList").Show(p->win);
