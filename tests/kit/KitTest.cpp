@@ -331,6 +331,17 @@ TEST_F(KitTest, BlockedClicksComeBackByThemselves)
     EXPECT_FALSE(ClickBlock::Any());
 }
 
+TEST_F(KitTest, ASecondTapIsKeptBackWhereTheFirstWasAndNowhereElse)
+{
+    Touch(ui["BT_Goals"]);
+    ClickBlock block;
+    block.HoldHere(*screen, 1);
+    Step(0.4f); // no longer a double tap
+    EXPECT_TRUE(ClickBlock::Any());
+    Touch(ui["BT_Rest"]);
+    EXPECT_EQ(screen->tabs->Selected(), 2);
+}
+
 TEST_F(KitTest, LogoutLeavesNothingOfThePlayerInAManager)
 {
     GVGManager::Instance().battleCoins = 7;

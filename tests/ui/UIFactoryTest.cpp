@@ -1,11 +1,14 @@
 #include "ui/framework/UIFactory.h"
 #include "core/events/Player.h"
 #include "engine/effect/Effects.h"
+#include "engine/input/Input.h"
 #include "engine/input/InputComponents.h"
+#include "engine/input/TouchArea.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/object/World.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Sprite.h"
 #include "engine/widget/WidgetComponents.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/widgets/UISkeldaDisplay.h"
@@ -175,6 +178,32 @@ TEST_F(UIFactoryTest, WhatStandsInACornerStaysThereAfterAnOpeningWithALongFrame)
     }
     const Vec2 corner = screens.GetUiPanel(UIID_Gift)->GetNode().Find("an_br")->WorldPosition();
     EXPECT_EQ(Interface::Root().ToLocal(corner), (Vec2 { Interface::Size().x, -Interface::Size().y } * 0.5f));
+}
+
+TEST_F(UIFactoryTest, AScreenThatClosesLeavesTapsToWhatShowsBehindIt)
+{
+    const auto touched = [this](EUIResID id) {
+        screens.PushGamePanel(id);
+        Node& area = Node::Make("area", &screens.GetUiPanel(id)->GetNode());
+        area.Add<Sprite>().SetSize({ 100, 100 });
+        area.Add<TouchArea>();
+        return Ref<Node>(area);
+    };
+    const auto popUp = [] {
+        for (int i = 0; i < 10; ++i) {
+            Step(0.05);
+        }
+    };
+    const Ref<Node> below = touched(UIID_Rank), above = touched(UIID_Gift);
+    popUp();
+    EXPECT_EQ(Input::HitAt({}).Get(), above.Get());
+    screens.PopGamePanel(UIID_Gift);
+    Step();
+    EXPECT_TRUE(Shows(UIID_Gift));
+    EXPECT_EQ(Input::HitAt({}).Get(), below.Get());
+    screens.PushGamePanel(UIID_Gift);
+    popUp();
+    EXPECT_EQ(Input::HitAt({}).Get(), above.Get());
 }
 
 TEST_F(UIFactoryTest, OpeningAgainBringsAScreenToTheTopWithItsFirstParameter)

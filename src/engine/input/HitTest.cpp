@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 
 #include "engine/input/TouchArea.h"
+#include "engine/input/Untouchable.h"
 #include "engine/object/Layers.h"
 #include "engine/object/TreePlace.h"
 #include "engine/widget/DepthGroup.h"
@@ -52,12 +53,15 @@ size_t DrawingPlace(const Node& node)
     return static_cast<size_t>(std::find(groups.begin(), groups.end(), group.Get()) - groups.begin());
 }
 
-/// Whether no group above cuts the point off or has faded out.
-bool Shows(const Node& node, Vec2 world)
+/// Whether nothing above keeps fingers off, and no group there cuts the point off or has faded out.
+bool CanBeTouched(const Node& node, Vec2 world)
 {
     for (Maybe<const Node> at = node; at; at = at->Parent()) {
         const Maybe<DepthGroup> group = at->Get<DepthGroup>();
         if (group && (group->Alpha() < 0.001f || (group->Clips() && !group->ClipBox().Contains(at->ToLocal(world))))) {
+            return false;
+        }
+        if (const Maybe<const Untouchable> off = at->Get<Untouchable>(); off && off->Running()) {
             return false;
         }
     }
@@ -74,7 +78,7 @@ std::vector<Hit> GatherHits(Vec2 world, uint32_t layers)
             continue;
         }
         const TouchArea::Cover cover = area->Covers(world);
-        if (cover != TouchArea::Cover::None && Shows(node, world)) {
+        if (cover != TouchArea::Cover::None && CanBeTouched(node, world)) {
             hits.push_back(
                 { area, cover == TouchArea::Cover::Inside, DrawingPlace(node), DepthOf(node), TreePlace(node) });
         }

@@ -94,7 +94,7 @@ void UI_FundGet::ClickedOkay()
     RewardCells::Swing(GetNode(), false);
     _closing.Stop();
     _closing = StartOnApp(this, Wait2Close());
-    _shield.Hold(*this, RewardCells::kCloseTime);
+    _shield.HoldHere(*this, RewardCells::kCloseTime);
 }
 
 Routine UI_FundGet::Wait2Close()

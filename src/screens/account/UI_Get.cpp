@@ -235,7 +235,7 @@ void UI_Get::CloseUp()
     EndShowFinger();
     RewardCells::Swing(GetNode(), false);
     _closing = StartOnApp(this, Wait2Close());
-    _shield.Hold(*this, RewardCells::kCloseTime);
+    _shield.HoldHere(*this, RewardCells::kCloseTime);
     std::exchange(_close_act, nullptr)();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
     EventManager::Instance().SendEvent(EID_GetUIOkButtonBeClicked);

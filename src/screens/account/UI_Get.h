@@ -53,7 +53,7 @@ private:
     DateTime lockTime;
     Callback<> _close_act;
     RoutineHandle _closing;
-    ClickBlock _shield; // while it shrinks, no tap reaches what lies beneath it
+    ClickBlock _shield; // while it shrinks, a second tap doesn't reach what lies beneath it
     bool _isShowFinger = false;
     float _fingerTime = 0;
 };

@@ -41,7 +41,7 @@ void TipBox::InitTip(Ptr<TipOpenParamter> tip)
         break;
     case TipType::Okay:
         FillBox("Fr_Okay", "bg/SP_BgMask", tp->strContent);
-        _doubleTap.Hold(*this, kDoubleTap);
+        _doubleTap.HoldHere(*this, kDoubleTap);
         break;
     case TipType::OkayAndCancel:
         FillBox("Fr_OkayCancel", "bg/SP_BgMask", "[4B2D00FF]" + tp->strContent);

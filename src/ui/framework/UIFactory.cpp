@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
+#include "engine/input/Untouchable.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
@@ -189,6 +190,7 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
         return;
     }
     std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
+    panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(false);
     const bool wasOpen = Find(resID) != _view_list.end();
     if (wasOpen) {
         panel->OnPanelRecede(Find(resID)->_param);
@@ -277,6 +279,7 @@ void UIFactory::PopGamePanel(EUIResID resID)
         below->DepthSetup(static_cast<int>(_view_list.size() - 1) * kDepthStep);
     }
     PlayCloseAnim(*panel, *UIConfig::GetUIConfig(resID));
+    panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(true); // it still lies over what can be seen already
     panel->ResetRemainTimeToClose();
     _panel_to_hide.push_back(*panel);
     Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });

@@ -66,7 +66,7 @@ void Kit::Celebrate(View frame, Callback<> onClosed)
         [frame, onClosed = std::move(onClosed), began = Clock::UnscaledNow(), shield = MakePtr<ClickBlock>()] {
             if (Clock::UnscaledNow() - began >= kShortest) {
                 if (const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetTopPanel()) {
-                    shield->Hold(*screen, kSecondTap);
+                    shield->HoldHere(*screen, kSecondTap);
                 }
                 frame.Hide();
                 onClosed();

@@ -1,6 +1,7 @@
 #include "ui/kit/ClickBlock.h"
 
 #include "core/Manager.h"
+#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Component.h"
 
@@ -15,19 +16,33 @@ struct HeldBlocks : Singleton<HeldBlocks> {
 void ClickBlock::Hold(Component& owner, float seconds)
 {
     _owner = owner;
+    _place.reset();
     _until = Clock::UnscaledNow() + seconds;
     auto& held = HeldBlocks::Instance().all;
     std::erase(held, Ref<ClickBlock>(this));
     held.push_back(this);
 }
 
+void ClickBlock::HoldHere(Component& owner, float seconds)
+{
+    Hold(owner, seconds);
+    _place = Input::LastPosition();
+}
+
 bool ClickBlock::Holds() const { return _owner && _owner->Running() && Clock::UnscaledNow() < _until; }
+
+bool ClickBlock::Covers(Vec2 tap) const
+{
+    constexpr float kSamePlace = 60; // design pixels
+    return !_place || Vec2::Distance(tap, *_place) <= kSamePlace;
+}
 
 bool ClickBlock::Any()
 {
     auto& held = HeldBlocks::Instance().all;
     std::erase_if(held, [](const Ref<ClickBlock>& block) { return !block || !block->Holds(); });
-    return !held.empty();
+    const Vec2 tap = Input::LastPosition();
+    return std::ranges::any_of(held, [=](const Ref<ClickBlock>& block) { return block->Covers(tap); });
 }
 
 void ClickBlock::ReleaseAll() { HeldBlocks::Instance().all.clear(); }

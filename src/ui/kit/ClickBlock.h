@@ -1,6 +1,9 @@
 #pragma once
 
+#include "base/Geometry.h"
 #include "base/Ref.h"
+
+#include <optional>
 
 class Component;
 
@@ -11,14 +14,20 @@ public:
     static constexpr float kLongest = 10; // seconds
 
     void Hold(Component& owner, float seconds = kLongest);
+    /// Only from where the last tap was: a second one was meant for what that has opened or closed. What shows
+    /// elsewhere takes taps at once.
+    void HoldHere(Component& owner, float seconds);
     void Release() { _owner = nullptr; }
 
+    /// Whether the tap at hand is kept from the game.
     static bool Any();
     static void ReleaseAll();
 
 private:
     bool Holds() const;
+    bool Covers(Vec2 tap) const;
 
     Ref<Component> _owner;
     double _until = 0; // real time since the start
+    std::optional<Vec2> _place; // in design pixels
 };
