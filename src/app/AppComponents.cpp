@@ -8,6 +8,7 @@
 #include "battle/rigging/StableLengthJoint2D.h"
 #include "battle/rigging/TileCreator.h"
 #include "engine/layout/LayoutKinds.h"
+#include "services/FieldEffects.h"
 #include "services/ParticleManager.h"
 #include "services/pictures/SyncDownloadTexture.h"
 #include "settings/DisplayDefines.h"
@@ -32,6 +33,7 @@ void AddAppComponents()
     table.Add<StableLengthJoint2D>("StableLengthJoint2D");
     table.Add<SyncDownloadTexture>("SyncDownloadTexture");
     table.Add<TileCreator>("TileCreator");
+    table.Add<FieldEffects>("FieldEffects");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");

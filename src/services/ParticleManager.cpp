@@ -5,6 +5,7 @@
 #include "engine/object/Layers.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "services/FieldEffects.h"
 #include "services/ParticlePlane.h"
 #include "services/ResourceManager.h"
 #include "tables/AssetTables.h"
@@ -24,7 +25,7 @@ void ParticleInfos::RenderUponPanel()
     if (attachedGo->IsBelow(Interface::Root())) {
         attachedGo->SetLayer(Layers::Number("UI"), true); // the plane of effects is the topmost anyway
     } else {
-        ParticlePlane::Instance().ShowFromWorld(*attachedGo);
+        FieldEffects::Show(*attachedGo);
     }
 }
 

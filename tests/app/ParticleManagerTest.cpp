@@ -7,7 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
-#include "services/ParticlePlane.h"
+#include "services/FieldEffects.h"
 #include "tables/AssetTables.h"
 
 #include <gtest/gtest.h>
@@ -102,14 +102,14 @@ TEST_F(ParticleManagerTest, EffectsByNameKeepAPause)
     EXPECT_EQ(manager.CreateUIParticleEffectByName(*owner, "puff", false, false, true), 2);
 }
 
-TEST_F(ParticleManagerTest, ShowsEffectsOfTheWorldAboveTheInterface)
+TEST_F(ParticleManagerTest, ShowsEffectsOfTheFieldWhereTheInterfaceHasAPlaceForThem)
 {
     Node::Make("camera").Add<Camera>().SetHalfHeight(3.6f); // 100 pixels a unit
     owner->SetPosition({ 2, 1 });
     manager.CreateParticleEffect(*owner, 1, false, false, true);
     Steps(2);
     DrawList list;
-    ParticlePlane::Instance().DrawItself(list);
+    Node::Make("effects").Add<FieldEffects>().DrawItself(list);
     ASSERT_EQ(list.Vertices().size(), 12u);
     Vec2 sum;
     for (const Vertex& vertex : list.Vertices()) {

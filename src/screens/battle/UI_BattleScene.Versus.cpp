@@ -226,6 +226,7 @@ void UI_BattleScene::ShowModeLabel()
             UIHelp::UpdateSprite(emblem, "", "UI_NewStyle_Battle_Compng");
         }
     }
+    UIHelp::SetActive(tPvPInfoParent.Get(), "Label_vs/LB_Fair", !GameConfige::AddAbilityValueInBattle());
 }
 
 void UI_BattleScene::EvePvPInfoChanged(Maybe<EventParam> param)
