@@ -10,7 +10,6 @@
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "ui/framework/UIHelp.h"
-#include "util/text/Colors.h"
 
 namespace {
 
@@ -93,7 +92,7 @@ void StageTipsBook::OnClickNextTip()
 
 bool StageTipsBook::IsReadable(int index) const
 {
-    const auto page = static_cast<size_t>(index);
+    const auto page = static_cast<size_t>(index); // below 0: beyond the last
     return page < tipsDic.size() && (tipsDic[page] == GameConfige::stageID || StarsOfStage(tipsDic[page])[0] > 0);
 }
 
@@ -108,10 +107,8 @@ void StageTipsBook::ChangeTipsTo(int index)
     Node& currentTips = *pages.Child(static_cast<size_t>(index));
     UIHelp::SetAllChildActive(pages, false);
     currentTips.SetActive(true);
-    _tLastTips->SetActive(index > 0);
-    _tNextTips->SetActive(index + 1 < static_cast<int>(tipsDic.size()));
-    const bool goesOn = IsReadable(index + 1) && !GameConfige::IsNewbeePVPStage();
-    UIHelp::UpdateSpriteColor(_tNextTips.Get(), "", goesOn ? Color() : Util::ColorGray);
+    _tLastTips->SetActive(IsReadable(index - 1));
+    _tNextTips->SetActive(IsReadable(index + 1) && !GameConfige::IsNewbeePVPStage());
     const float out = std::floor(currentTips.Find("bg/bg_paper")->Get<Widget>()->Width() / 2) + kBeside;
     _tLastTips->SetPosition({ -out, kRaised });
     _tNextTips->SetPosition({ out, kRaised });
