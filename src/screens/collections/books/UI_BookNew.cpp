@@ -238,6 +238,7 @@ Routine UI_BookNew::Celebrate(int itemId)
         co_return;
     }
     const View display = Ui("FR_UpgradeTween");
+    Kit::ShowUnit(display["FR_Unit"], UnitOfEntry(itemId));
     display["LB_Last"].Text(Kit::Words(row->des, row->value));
     display["LB_New"].Text(Format("(+{0})", row->value - (before ? before->value : 0)));
     Kit::Pop(display);
