@@ -99,7 +99,8 @@ private:
     size_t _milestone = 0;
     std::vector<int> _progress; // the list scrolls to what is next when this changes
     bool ReadyToShow = false; // he has just taken something
-    float _reminder = 0; // seconds, in which nothing covers the pass, until it offers the paid track
+    bool _remindsAfterwards = false; // of the paid track, once the rewards are put away
+    float _reminder = 0; // seconds, in which nothing covers the pass, until that comes
 };
 
 /// The week's pack of experience, and above it one of the two lists of missions.

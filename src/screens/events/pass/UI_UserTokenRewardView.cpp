@@ -1,5 +1,6 @@
 #include "screens/events/pass/PassPages.h"
 
+#include "core/events/Account.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -46,6 +47,11 @@ void UI_UserTokenRewardView::OnShow()
 {
     PassPage::OnShow();
     _progress.clear();
+    Listen(EID_GetUIOkButtonBeClicked, EventCallBack(this, [this] {
+        if (std::exchange(_remindsAfterwards, false)) {
+            _reminder = 0.5f;
+        }
+    }));
 }
 
 void UI_UserTokenRewardView::Refresh()
@@ -170,7 +176,7 @@ void UI_UserTokenRewardView::TakeAll()
     ReadyToShow = Send([&] { UserTokenService::TakeAllRewards(choices); });
 }
 
-/// Once a day, when he has just taken the last free reward and seen what it was.
+/// Once a day, when he has just taken the last free reward and has seen what it was.
 void UI_UserTokenRewardView::RemindOfPaidRewards()
 {
     constexpr std::string_view LASTSHOWTIME = "UserTokenRewardPanelLastShowTime";
@@ -180,5 +186,5 @@ void UI_UserTokenRewardView::RemindOfPaidRewards()
         return;
     }
     Preferences::SetString(LASTSHOWTIME, today);
-    _reminder = 0.5f;
+    _remindsAfterwards = true;
 }
