@@ -201,12 +201,15 @@ Routine DisplayRoleTalent::UpdateDetailTween(int stage, int step, int oldPower)
             Talk();
             break;
         }
-        LightStep(*row, stage, step);
+        LightStep(stage, step);
         more = !talents.IsMaxStageStep(stage, step);
         if (stageLeft && talents.IsCurDataFull(stage, step)) {
-            ShowLevelDetail(*row);
+            ShowLevelDetail(*row); // it tells the gain, too
             more = false;
         } else {
+            for (const auto& [id, value] : BonusesOfStep(*row, step - 1)) {
+                Kit::Say(RoleLook::Bonus(id, value));
+            }
             AudioManager::Instance().play(more && step == hero.talentStep ? kLastStepSound : kStepSound);
         }
     }
@@ -217,13 +220,10 @@ Routine DisplayRoleTalent::UpdateDetailTween(int stage, int step, int oldPower)
     RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleTalent, oldPower, false);
 }
 
-void DisplayRoleTalent::LightStep(const DataRoleTalent& row, int stage, int step)
+void DisplayRoleTalent::LightStep(int stage, int step)
 {
     ShowDetail(stage, step);
     Replay(Ui("Steps")[ToText(step - 1)]["FR_RingEffect"]);
-    for (const auto& [id, value] : BonusesOfStep(row, step - 1)) {
-        Kit::Say(RoleLook::Bonus(id, value));
-    }
 }
 
 void DisplayRoleTalent::ShowLevelDetail(const DataRoleTalent& finished)

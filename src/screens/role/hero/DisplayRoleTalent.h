@@ -28,7 +28,7 @@ private:
 
     void OnStudyClick();
     Routine UpdateDetailTween(int stage, int step, int oldPower);
-    void LightStep(const DataRoleTalent& row, int stage, int step);
+    void LightStep(int stage, int step);
     void ShowLevelDetail(const DataRoleTalent& finished);
     void ResetBgChangeTween();
     void PlayBgChangeTween();
