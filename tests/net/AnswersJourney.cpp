@@ -13,6 +13,7 @@
 #include "net/Net.h"
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
+#include "standin/Player.h"
 #include "tests/endurance/Monkey.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
@@ -134,6 +135,11 @@ TEST_F(AnswersJourney, ALateAnswerPutsNoEarlierTeamBack)
     WaitUntil("the save", [&, before = Asked(kSaveTeams)] { return Asked(kSaveTeams) > before; });
     player.GetCurrentPlayerFormation()->actorsDic.Remove(1);
     player.playerSelectMapID = 2;
+    Wait(20);
+    EXPECT_FALSE(player.playerFormationsList[0]->actorsDic.Contains(1));
+    EXPECT_EQ(player.playerSelectMapID, 2);
+
+    OnServer([](Player& him) { him.Push(kSaveTeams, him.Values()); }); // one that comes after its request has run out
     Wait(20);
     EXPECT_FALSE(player.playerFormationsList[0]->actorsDic.Contains(1));
     EXPECT_EQ(player.playerSelectMapID, 2);

@@ -9,6 +9,7 @@
 #include "core/player/PlayerUnits.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
+#include "net/Net.h"
 #include "net/requests/BattleRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -74,8 +75,8 @@ struct Action2003 final : Message<Action2003, 2003> {
         if (first.empty()) {
             return; // no more than a word that they are saved
         }
-        const std::vector<std::string> saved = std::exchange(_saved, {});
-        if (!saved.empty() && saved != Teams()) { // he has gone on with them since
+        // He has gone on with them since, or it comes so late that the next save's object takes it.
+        if (Net::Instance().AppliesPush() || _saved != Teams()) {
             PlayerUnits::Instance().PlayerHighestPower = reply.Get<int>("maxPower");
             return;
         }
@@ -102,7 +103,7 @@ private:
         return teams;
     }
 
-    std::vector<std::string> _saved; // while it is under way
+    std::vector<std::string> _saved;
 };
 
 /// A new place for a formation begins as a copy of the first.
