@@ -20,12 +20,10 @@
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "features/UnLockType.h"
-#include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
-#include "features/room/StrongWays.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/StageRequests.h"
-#include "screens/room/RoomSkip.h"
+#include "screens/room/WaysToGrow.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tips/levelup/LeaveResult.h"
@@ -54,10 +52,6 @@ namespace {
 
 constexpr int kNextStage = 3004, kNextChapter = 3105, kLevelTooLow = 530462; // language texts
 constexpr float kFanfare = 0.3f; // seconds until it sounds
-
-/// The ways to grow, in the order of `TobeStrongType`.
-constexpr std::string_view kTips[] = { "FR_1_LevelUp", "FR_2_StarUp", "FR_3_EquipmentGet", "FR_4_EquipmentAddUp",
-    "FR_5_EquipmentWash", "FR_6_StoneGet" };
 
 /// Home, and on to a screen there. After a battle the tutorial may keep the player at home instead.
 void LoadHome(EUIResID target, bool afterBattle)
@@ -113,17 +107,6 @@ Maybe<const DataStage> FollowingStage()
     return stage && stage->nextid >= 1 ? StageRows::Row(stage->nextid) : nullptr;
 }
 
-void OpenWayToGrow(TobeStrongType way)
-{
-    if (way == TobeStrongType::MagicStone) {
-        OpenScreen(UIID_Prop);
-        return;
-    }
-    const auto param = MakePtr<UISkipToMyRoomParam>();
-    param->type = way;
-    OpenScreen(UIID_MyRoomNew, param);
-}
-
 }
 
 // --- life
@@ -152,10 +135,6 @@ void UI_StageAccount::BindButtons()
     Ui("Losep/BUTTONS/2.5").Click([this] { BackToMain(); });
     Ui("Losep/BUTTONS/rePlay").Click([this] { ClickedReFight(); });
     Ui("Losep/BUTTONS/BT_Adjust").Click([this] { Leave([] { LeaveBattle(UIID_MyRoomNew); }); });
-    for (size_t i = 0; i < std::size(kTips); ++i) {
-        Ui(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i]))
-            .Click([way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });
-    }
     Ui("AN_BOTTOM_RIGHT/11_Photo").Click([] { OpenScreen(UIID_ChoosePhoto); });
     Ui("7_Retry/1").Click([] { LeavePractice(); });
     Ui("7_Retry/5").Click([] { Util::LoadPVEBattleScene(GameConfige::stageID); });
@@ -379,30 +358,10 @@ void UI_StageAccount::TellTutorial(bool win)
 
 void UI_StageAccount::CheckToBeStrong(bool win)
 {
-    constexpr int kFirstBattles = 4, kFirstLevels = 2; // too early for advice
-    constexpr int kPriorities[] = { 2, 1, 3, 4, 5, 6 };
-    const bool advises = !win
-        && (PlayerScores::Instance().SumBattleTimesFromBeginning() > kFirstBattles
-            || PlayerLevel::Instance().Level > kFirstLevels);
-    _tBeStrongParent.Show(advises);
-    if (!advises) {
-        return;
+    WaysToGrow::Show(_tBeStrongParent, win);
+    if (_tBeStrongParent.Shown()) {
+        StartRoutine(DelayShowBg());
     }
-    StartRoutine(DelayShowBg());
-    const View grid = _tBeStrongParent["Scrollview/grid"];
-    for (size_t i = 0; i < std::size(kTips); ++i) {
-        grid[kTips[i]].Show(Util::CanToBeStrong(static_cast<TobeStrongType>(i + 1)))["LB_Recommend"].Hide();
-    }
-    const bool noBeast = BeastManager::Instance().AllStayAtHome();
-    grid["FR_7_Beast"].Show(noBeast).Click([] { OpenScreen(UIID_Beast); })["LB_Recommend"].Show();
-    for (const int priority : kPriorities) {
-        const auto way = static_cast<size_t>(Util::GetStrongTypeBest(priority));
-        if (!noBeast && way > 0 && way <= std::size(kTips) && grid[kTips[way - 1]].Shown()) {
-            grid[kTips[way - 1]]["LB_Recommend"].Show();
-            break;
-        }
-    }
-    grid.Get<Layout>()->Reposition();
 }
 
 Routine UI_StageAccount::DelayShowBg()

@@ -4,38 +4,20 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
-#include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
-#include "features/collections/BeastManager.h"
 #include "features/missions/AchievementManager.h"
-#include "features/room/StrongWays.h"
-#include "screens/room/RoomSkip.h"
+#include "screens/room/WaysToGrow.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Progress.h"
 
 namespace {
-
-/// In the order of `TobeStrongType`.
-constexpr std::string_view kWaysToGrow[] = { "FR_1_LevelUp", "FR_2_StarUp", "FR_3_EquipmentGet", "FR_4_EquipmentAddUp",
-    "FR_5_EquipmentWash", "FR_6_StoneGet" };
-
-void FollowAdvice(TobeStrongType way)
-{
-    if (!PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)) {
-        return;
-    }
-    const auto param = MakePtr<UISkipToMyRoomParam>();
-    param->type = way;
-    way == TobeStrongType::MagicStone ? OpenScreen(UIID_Prop) : OpenScreen(UIID_MyRoomNew, param);
-}
 
 int DailyExpCap()
 {
@@ -241,26 +223,4 @@ void UI_Account::ShowAchieveTarget()
         target["FR_Bar"], AchievementManager::Instance().GetAchievementProgress(_target), row->analysis_count);
 }
 
-void UI_Account::CheckToBeStrong(const Event_Account& p)
-{
-    constexpr int kFirstBattles = 4, kFirstLevels = 2; // too early for advice
-    const View tips = Ui("FR_FailedTips").Hide();
-    if (p.win
-        || (PlayerScores::Instance().SumBattleTimesFromBeginning() <= kFirstBattles
-            && PlayerLevel::Instance().Level <= kFirstLevels)) {
-        return;
-    }
-    TobeStrongType best {};
-    for (int position = 1; position <= std::ssize(kWaysToGrow) && best == TobeStrongType {}; ++position) {
-        best = Util::GetStrongTypeBest(position);
-    }
-    const bool noBeast = BeastManager::Instance().AllStayAtHome();
-    tips["FR_7_Beast"].Show(noBeast).Click([] { OpenScreen(UIID_Beast); })["LB_Recommend"].Show();
-    for (size_t i = 0; i < std::size(kWaysToGrow); ++i) {
-        const auto way = static_cast<TobeStrongType>(i + 1);
-        const View tip = tips[kWaysToGrow[i]].Show(Util::CanToBeStrong(way)).Click([way] { FollowAdvice(way); });
-        tip["LB_Recommend"].Show(way == best && !noBeast);
-        tips.Show(tips.Shown() || tip.Shown());
-    }
-    tips["FR_Tips"].Get<Layout>()->Reposition();
-}
+void UI_Account::CheckToBeStrong(const Event_Account& p) { WaysToGrow::Show(Ui("FR_FailedTips"), p.win); }
