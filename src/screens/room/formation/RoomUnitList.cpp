@@ -81,6 +81,9 @@ void RoomUnitList::OnCreate()
     }
     frame["BT_Switch"].Click([this] { OnClickSwitch(); });
     frame["BT_GroupDetail"].Click([] { OpenScreen(UIID_UIGroupDetail); });
+    for (const View& ground : { frame, _list }) {
+        ground.Click([this] { Room().OnClickBg(); });
+    }
 }
 
 void RoomUnitList::SetScrollable(bool scrollable) { _list.Get<ScrollView>()->SetScrollable(scrollable); }
