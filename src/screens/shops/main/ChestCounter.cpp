@@ -13,10 +13,12 @@
 #include "settings/UnitSettings.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
+#include "tables/room/ItemTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
+#include "util/goods/WholeAmount.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -134,12 +136,22 @@ void ChestCounter::Refresh()
         Ui(name)["LB_Num"].Text(Kit::Words("购买{0}次", count));
         Ui(name).Dot(price.item == ShopPrices::kSeeds && Kit::Owned(price.item) >= price.count);
     }
+    ShowPurses(forGold ? Ints { Kit::kGold, ShopPrices::kSeeds } : Ints { PriceOf(chestDetailID, 1).item });
     const auto* chest = ShopPrices::FindChest(chestDetailID);
     Ui("SP_CutBg").Show(chest && !chest->forSeeds);
     Ui("LB_Countdown").Text(forGold && gold.limitReached ? Kit::Words("明天再来") : WaitText(chestDetailID));
     Ui("BT_BattleVip")
         .Show(!PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
             && TableEventActive::Instance().GetCurData(EEventType::smallCard));
+}
+
+/// Those of the page lie behind this window.
+void ChestCounter::ShowPurses(const Ints& currencies)
+{
+    Kit::Fill(Ui("Purses"), currencies, [](View purse, int item) {
+        purse["SP_Icon"].Picture(TableItem::Instance().GetData(item)->icon_little);
+        purse["LB_Owned"].Text(Util::WholeAmount(Kit::Owned(item)));
+    });
 }
 
 void ChestCounter::OnFrame()

@@ -21,6 +21,7 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void ShowPurses(const Ints& currencies);
     void UpdateChestDetail();
 
     int chestDetailID = 0;
