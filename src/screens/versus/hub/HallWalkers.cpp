@@ -27,35 +27,14 @@ namespace {
 
 constexpr float kWalkSpeed = 420; // a second
 constexpr float kStreetEnd = 1560;
+constexpr float kRoom = 150; // for a figure and the name below it
 constexpr Vec2 kFeet { 0, -50 };
 
 /// Below the islands, so that nobody stands on their names.
-Vec2 AnyStreetPlace()
+Vec2 StreetPlace(float left, float right)
 {
-    const int x = Util::RandomRange(-1500, 1500);
-    return { static_cast<float>(x), static_cast<float>(Util::RandomRange(-30, 0)) };
-}
-
-/// Of a few places the one with most room beside it, so that nobody covers another's name for long.
-Vec2 FreeStreetPlace(const NewModePlayerInfo& walker)
-{
-    constexpr int kTries = 8;
-    const auto room = [&](Vec2 place) {
-        float least = std::abs(place.x); // the player stands in the middle
-        for (const Ptr<NewModePlayerInfo>& other : PlayerSocial::Instance().newModePlayerList) {
-            if (other.Get() != &walker) {
-                least = std::min(
-                    { least, std::abs(place.x - other->startLocalPos.x), std::abs(place.x - other->endLocalPos.x) });
-            }
-        }
-        return least;
-    };
-    Vec2 best = AnyStreetPlace();
-    for (int i = 1; i < kTries; ++i) {
-        const Vec2 place = AnyStreetPlace();
-        best = room(place) > room(best) ? place : best;
-    }
-    return best;
+    return { static_cast<float>(Util::RandomRange(ToInt(left), ToInt(right) + 1)),
+        static_cast<float>(Util::RandomRange(-30, 0)) };
 }
 
 /// Who has no clothes to show sends an animal.
@@ -161,6 +140,58 @@ void HallWalkers::OnFrame()
 
 // --- the others
 
+std::vector<const NewModePlayerInfo*> HallWalkers::OthersThan(const NewModePlayerInfo& walker) const
+{
+    std::vector<const NewModePlayerInfo*> others { &_myMoveInfo };
+    for (const Ptr<NewModePlayerInfo>& other : PlayerSocial::Instance().newModePlayerList) {
+        if (other.Get() != &walker && other->moveTs && other->moveTs->Active()) {
+            others.push_back(other.Get());
+        }
+    }
+    return others;
+}
+
+/// Of a few places the one with most room beside it.
+Vec2 HallWalkers::RoomiestPlace(const NewModePlayerInfo& walker) const
+{
+    constexpr int kTries = 8;
+    const auto room = [others = OthersThan(walker)](Vec2 place) {
+        float least = kStreetEnd;
+        for (const NewModePlayerInfo* other : others) {
+            least = std::min(
+                { least, std::abs(place.x - other->startLocalPos.x), std::abs(place.x - other->endLocalPos.x) });
+        }
+        return least;
+    };
+    Vec2 best = StreetPlace(-kStreetEnd, kStreetEnd);
+    for (int i = 1; i < kTries; ++i) {
+        const Vec2 place = StreetPlace(-kStreetEnd, kStreetEnd);
+        best = room(place) > room(best) ? place : best;
+    }
+    return best;
+}
+
+/// Between his neighbours, so that he never covers anybody's name. Without room there he stays.
+Vec2 HallWalkers::NextPlace(const NewModePlayerInfo& walker) const
+{
+    float left = -kStreetEnd, right = kStreetEnd;
+    for (const NewModePlayerInfo* other : OthersThan(walker)) {
+        const auto [low, high] = std::minmax(other->startLocalPos.x, other->endLocalPos.x);
+        if (other->startLocalPos.x < walker.startLocalPos.x) {
+            left = std::max(left, high + kRoom);
+        } else {
+            right = std::min(right, low - kRoom);
+        }
+    }
+    return left < right ? StreetPlace(left, right) : walker.startLocalPos;
+}
+
+/// By the player, who goes where he likes.
+bool HallWalkers::IsCovered(const NewModePlayerInfo& walker) const
+{
+    return std::abs(walker.startLocalPos.x - _myMoveInfo.endLocalPos.x) < kRoom;
+}
+
 /// His own from before, else one that is free, else a new one.
 Node& HallWalkers::FigureOf(int userId)
 {
@@ -182,10 +213,10 @@ void HallWalkers::PlaceWalkers()
         const View figure = FigureOf(walker->userId);
         walker->moveTs = figure.GetNode();
         if (walker->startLocalPos == Vec2() && walker->endLocalPos == Vec2()) {
-            walker->startLocalPos = FreeStreetPlace(*walker);
+            walker->startLocalPos = walker->endLocalPos = RoomiestPlace(*walker);
         }
         DressWalker(*walker);
-        SendWalker(*walker, FreeStreetPlace(*walker));
+        SendWalker(*walker, NextPlace(*walker));
         figure.Click([this, figure, id = walker->userId] { ClickWalker(id, figure); });
     }
 }
@@ -200,8 +231,8 @@ void HallWalkers::CheckWalkers()
         if (Util::GetCurrentDateTime() > walker->endTime) {
             std::exchange(walker->moveTs, {})->SetActive(false);
             someoneLeft = true;
-        } else if (walker->canAddTime && ++walker->waitTime >= walker->walkTime) {
-            SendWalker(*walker, FreeStreetPlace(*walker));
+        } else if (walker->canAddTime && (++walker->waitTime >= walker->walkTime || IsCovered(*walker))) {
+            SendWalker(*walker, NextPlace(*walker));
         }
     }
     if (someoneLeft) {

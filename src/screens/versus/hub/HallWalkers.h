@@ -15,6 +15,10 @@ private:
     void PlaceWalkers();
     void CheckWalkers();
     Node& FigureOf(int userId);
+    std::vector<const NewModePlayerInfo*> OthersThan(const NewModePlayerInfo& walker) const;
+    Vec2 RoomiestPlace(const NewModePlayerInfo& walker) const;
+    Vec2 NextPlace(const NewModePlayerInfo& walker) const;
+    bool IsCovered(const NewModePlayerInfo& walker) const;
     void WalkTo(Vec2 target);
     void HidePassedDots();
     void ClickWalker(int userId, View figure);
