@@ -10,6 +10,8 @@
 #include "standin/versus/duel/Duels.h"
 #include "tables/modes/ArenaTables.h"
 
+#include <numeric>
+
 namespace {
 
 using Bout = Tournament::Match;
@@ -221,11 +223,35 @@ std::string UnitsOf(const Player& player)
     return units;
 }
 
+/// What a player's power is made of; together they are all of it.
+constexpr std::pair<const char*, int> kPowers[]
+    = { { "Room", 50 }, { "Prop", 15 }, { "Treasure", 12 }, { "Beast", 13 }, { "Badge", 10 } }; // in percent
+
+Ints PowersOf(const Player& player)
+{
+    Ints powers;
+    for (const auto& [kind, percent] : kPowers) {
+        powers.push_back(player.Power() / 100 * (percent + (player.id + percent) % 5 - 2));
+    }
+    powers[0] += player.Power() - std::accumulate(powers.begin(), powers.end(), 0);
+    return powers;
+}
+
+/// The winner has the most in three of the five, however strong the other is.
+void Yield(Ints& losing, const Ints& winning)
+{
+    for (const size_t place : { 0, 2, 4 }) {
+        const int spare = std::max(losing[place] - winning[place] / 20 * 19, 0);
+        losing[place] -= spare;
+        losing[1] += spare / 2;
+        losing[3] += spare - spare / 2;
+    }
+}
+
 ActionParam FightOf(Realm& realm, int dataType, const Bout& match, int key)
 {
-    constexpr std::pair<const char*, int> kShares[]
-        = { { "Room", 50 }, { "Prop", 15 }, { "Treasure", 12 }, { "Beast", 13 }, { "Badge", 10 } };
     ActionParam fight { { "group", match.group }, { "battleKey", ToText(key) } };
+    const Ints winning = PowersOf(*realm.Find(match.winner));
     for (const std::string side : { "win", "lose" }) {
         const Player& player = *realm.Find(side == "win" ? match.winner : match.Loser());
         fight.Set(side + "UserId", player.id);
@@ -234,11 +260,12 @@ ActionParam FightOf(Realm& realm, int dataType, const Bout& match, int key)
         fight.Set(side + "Power", player.Power());
         fight.Set(side + "LeadId", OutfitOf(player));
         fight.Set(side + "Formation", UnitsOf(player));
-        for (int place = 0; const auto& [kind, percent] : kShares) {
-            const int own = player.Power() / 100 * (percent + (player.id + percent) % 5 - 2);
-            const bool yields = side == "lose" && place++ % 2 == 0; // so that the winner has the most kinds
-            fight.Set(side + kind + "Power",
-                yields ? std::min(own, fight.Get<int>(Format("win{0}Power", kind)) / 20 * 19) : own);
+        Ints powers = PowersOf(player);
+        if (side == "lose") {
+            Yield(powers, winning);
+        }
+        for (size_t place = 0; place < std::size(kPowers); ++place) {
+            fight.Set(side + kPowers[place].first + "Power", powers[place]);
         }
     }
     return fight;

@@ -10,6 +10,8 @@
 #include "tests/journey/WhyLit.h"
 #include "tests/journey/tour/TourHint.h"
 
+#include <numeric>
+
 namespace {
 
 ArenaBattleManager& Arena() { return ArenaBattleManager::Instance(); }
@@ -100,6 +102,11 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     Shot("arena-replay");
     EXPECT_EQ(Read(side == 1 ? "LB_PlayerNameWin" : "LB_PlayerNameLose"), PlayerProfile::Instance().Name);
     Tap("LB_Continue");
+    for (const auto& [group, fights] : Arena().GetArenaLogDic(SameBattle)) {
+        for (const ArenaLogInfo::Side& fighter : { fights.at(0).win, fights.at(0).lose }) {
+            EXPECT_EQ(std::accumulate(fighter.powers.begin(), fighter.powers.end(), 0), fighter.power) << fighter.name;
+        }
+    }
 
     Enter("2027-01-10 23:00");
     const int likes = Arena().arenaRankDic.Get(SameBattle).at(0).likes;
