@@ -1,10 +1,9 @@
 #include "families/StaminaAnswers.h"
-#include "features/UnLockType.h"
 #include "standin/Answers.h"
+#include "standin/Openings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"
-#include "tables/ClientConfigTables.h"
 #include "util/goods/Prices.h"
 
 namespace {
@@ -13,8 +12,7 @@ constexpr int kPrices = 20057, kBought = 20059, kMost = 20061, kStageCosts = 200
 
 int64_t Most(const Player& player)
 {
-    const auto unlock = Rules::Find<TableUnlockLevel>(UnLockType::PVEBattle);
-    const int64_t levels = std::max<int64_t>(player.Number("level") - (unlock ? unlock->unlockParam : 0), 0);
+    const int64_t levels = std::max(player.Level() - OpeningLevel(UnLockType::PVEBattle), 0);
     return Rules::Setting(kMost) + Rules::Setting(kMost, 1) * levels
         + ToInt(GradeRights::Of(player, GradeType::VitMax));
 }

@@ -1,13 +1,12 @@
 #include "families/PetAnswers.h"
-#include "features/UnLockType.h"
 #include "settings/Animals.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/home/Bowl.h"
 #include "standin/home/Yard.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/collections/PetTables.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -36,15 +35,13 @@ ActionParam WishState(Player& player)
     return { { "Children_1", wishes } };
 }
 
-int WishingLevel() { return Need(Rules::Find<TableUnlockLevel>(UnLockType::Passivity)).unlockParam; }
-
 /// Each morning one of his animals thinks of something: the piglet, where it has joined him. Each invented player's
 /// yard has one.
 void MakeWish(Player& player)
 {
     constexpr int kPiglet = Animals::Type(Species::Piglet);
     const auto wishes = Rules::Rows<TablePassivityNeed>();
-    if (player.Level() < WishingLevel() || wishes.empty()) {
+    if (!HasOpened(player, UnLockType::Passivity) || wishes.empty()) {
         return;
     }
     const auto& animals = player.List(Units::kAnimals);
@@ -265,7 +262,7 @@ void AddPetAnswers(Answers& answers)
     answers.onVeteran += MakeWish;
     answers.onNewDay += MakeWish;
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int levels, int level) {
-        if (level - levels < WishingLevel()) { // it may have opened just now
+        if (level - levels < OpeningLevel(UnLockType::Passivity)) { // it may have opened just now
             MakeWish(player);
         }
     };

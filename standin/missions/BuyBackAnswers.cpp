@@ -1,10 +1,10 @@
 #include "families/BuyBackAnswers.h"
-#include "features/UnLockType.h"
 #include "features/missions/buyback/ResourceBackBase.h"
 #include "features/modes/RescuePath.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
 #include "protocol/missions/BuyBackFields.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/modes/solo/RescueDeeds.h"
@@ -229,8 +229,7 @@ ActionParam BuyBack(Call& call)
     Rewards::Items goods;
     int price = 0;
     for (const ActivityType type : kSoldBack) {
-        if (type == ActivityType::ReliefOperation
-            && player.Level() < Need(Rules::Find<TableUnlockLevel>(UnLockType::RescueMode)).unlockParam) {
+        if (type == ActivityType::ReliefOperation && !HasOpened(player, UnLockType::RescueMode)) {
             continue;
         }
         if (call.Int("isAll") == 1 || ActivityType(call.Int("ActivityType")) == type) {

@@ -1,4 +1,5 @@
 #include "families/GoalAnswers.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
 #include "tables/ClientConfigTables.h"
@@ -130,8 +131,7 @@ std::vector<EntryTask> TasksOfEntry(const HandbookRow& row)
 
 bool IsEntryOpen(const Player& player, const HandbookRow& row)
 {
-    const auto function = Rules::Find<TableUnlockLevel>(NumberOr(row.CondType.at(1)));
-    return function && player.Level() >= function->unlockParam;
+    return HasOpened(player, NumberOr(row.CondType.at(1)));
 }
 
 ActionParam HandbookIds(const std::set<int>& ids)

@@ -1,6 +1,6 @@
 #include "families/MissionAnswers.h"
 #include "core/MissionType.h"
-#include "features/UnLockType.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/ranks/grade/GradeRights.h"
@@ -144,7 +144,7 @@ void CountForDailies(Player& player, int times, int type)
 /// The client reports duels only once it shows missions, and those of before count too.
 void CountEarlyDuel(Player& player, int times, int)
 {
-    if (player.Level() < Need(Rules::Find<TableUnlockLevel>(UnLockType::Mission)).unlockParam) {
+    if (!HasOpened(player, UnLockType::Mission)) {
         CountForDailies(player, times, static_cast<int>(MissionType::完成战斗));
     }
 }
