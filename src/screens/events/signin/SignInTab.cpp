@@ -138,7 +138,8 @@ void SignInTab::ShowDay(const View& cell, const DataSignInAward& row, int number
     const bool offersDouble = !row.signAward.empty() && row.VIPLevel >= 0;
     ShowFirstAward(cell.Click(click)["FR_Item_Prefab"].Click(click), row.signAward);
     cell["LB_Day"].Number(number);
-    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !HasDoubleLeft(row));
+    const bool canDouble = HasDoubleLeft(row) && PlayerVip::Instance().VIPLevelNew >= row.VIPLevel;
+    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !canDouble);
     cell["BT_Get"].Show(IsTodaysCell(number));
     cell["FR_Double"].Show(IsRepairCell(number));
     cell["LB_Double"].Show(offersDouble).Text(Kit::Words(kDoubleFromVip, row.VIPLevel));

@@ -168,9 +168,12 @@ void UI_WorldPvBoss::ShowBossHp()
     if (here && (now - _BloodCd).TotalSeconds() < Util::RandomRange(kLeastPause, kMostPause + 1)) {
         return;
     }
-    _BloodCd = now;
+    const bool first = std::exchange(_BloodCd, now) == DateTime();
     const float rate = here ? Util::GetWorldBossCurHpRate() : 1;
     _progressAnimation.Start(rate, 0);
+    if (first) {
+        _progressAnimation.Stop();
+    }
     Ui("FR_BossBlood").Text(Format("{0:N2}%", rate * 100));
     if (here) {
         Ui("FR_Dwon/FR_Body").Get<Animator>()->SetTrigger("Play");
