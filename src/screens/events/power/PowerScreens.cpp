@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr EIntroDes kStarHelp { 10057 }, kBeastHelp { 10058 };
+
 class UI_BookPower final : public PowerContestScreen {
 public:
     UI_BookPower()
@@ -55,7 +57,7 @@ struct UI_StarPower final : PowerContestScreen {
         : PowerContestScreen({ .screen = UIID_StarPower,
             .contest = PowerContest::kStar,
             .claim = NetManager::RequestPostStarPowerAward,
-            .help = EIntroDes::StarPower,
+            .help = kStarHelp,
             .jump = 5,
             .showsPrize = true })
     {
@@ -93,7 +95,7 @@ struct UI_BeastPower final : PowerContestScreen {
         : PowerContestScreen({ .screen = UIID_BeastPower,
             .contest = PowerContest::kBeast,
             .claim = NetManager::RequestPostBeastAward,
-            .help = EIntroDes::Beast,
+            .help = kBeastHelp,
             .keyName = "beastpower",
             .jump = 47,
             .showsPrize = true,
