@@ -3,16 +3,21 @@
 #include "settings/ItemSettings.h"
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/guild/club/GuildStudies.h"
 #include "standin/home/Bowl.h"
 #include "standin/home/Yard.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "standin/room/Units.h"
+#include "standin/shops/paying/Payments.h"
 #include "tables/collections/PetTables.h"
+#include "tables/shops/VipTables.h"
+#include "util/GuildSkill.h"
 
 namespace {
 
 // An animal earns a coin in each step, for as long as its bubble holds more; a meal makes it faster for a while.
 constexpr int kStep = 10; // seconds
-constexpr int kLongestWork = 8 * 3600;
 
 enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
 
@@ -23,6 +28,30 @@ DateTime TimeOf(const ActionParam& animal, std::string_view name)
     return DateTime(FieldCodec::ToNumber<int64_t>(animal.Find(name)));
 }
 
+const DataVIPNew& VipRights(const Player& player)
+{
+    return Need(
+        Rules::First<TableVIPNew>([&](const DataVIPNew& row) { return row.level == Payments::VipLevel(player); }));
+}
+
+/// What the guild, the VIP level and the grade add to an animal's own speed.
+float Haste(const Player& player)
+{
+    return 1 + player.State<GuildStudies>().ValueOf(Util::HangUpAdd) + VipRights(player).value2
+        + GradeRights::Of(player, GradeType::AnimalMoney);
+}
+
+int CoinsAnHour(const Player& player, const ActionParam& animal)
+{
+    return ToInt(3600 * Haste(player) * static_cast<float>(CoinsOfAStep(animal)) / kStep);
+}
+
+/// In seconds.
+double LongestWork(const Player& player)
+{
+    return 3600 * (1 + player.State<GuildStudies>().ValueOf(Util::HangUpMax)) * VipRights(player).value1;
+}
+
 float MealRate(const ActionParam& animal) { return static_cast<float>(NumberOf(animal, "mealPercent")) / 100; }
 
 /// Seconds of the last meal's effect that haven't been paid for.
@@ -31,11 +60,11 @@ double MealLeft(const ActionParam& animal)
     return std::max((TimeOf(animal, "fastUntil") - TimeOf(animal, "earnsSince")).TotalSeconds(), 0.0);
 }
 
-ActionParam Income(const ActionParam& animal)
+ActionParam Income(const Player& player, const ActionParam& animal)
 {
     const DateTime since = TimeOf(animal, "earnsSince");
-    ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep },
-        { "moneyGain", 3600 / kStep * CoinsOfAStep(animal) } } };
+    ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep / Haste(player) },
+        { "moneyGain", CoinsAnHour(player, animal) } } };
     if (const int left = static_cast<int>(MealLeft(animal)); left > 0) {
         pieces.push_back({ { "startTime", since }, { "duration", left }, { "rate", MealRate(animal) } });
     }
@@ -43,13 +72,14 @@ ActionParam Income(const ActionParam& animal)
 }
 
 /// Takes what an animal has earned; it begins anew.
-int TakeCoins(ActionParam& animal)
+int TakeCoins(const Player& player, ActionParam& animal)
 {
     const DateTime now = ServerTime::Now();
-    const double worked = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, kLongestWork);
+    const double worked
+        = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, LongestWork(player));
     const double extra = std::min(worked, MealLeft(animal)) * MealRate(animal);
     animal.Set("earnsSince", now.Ticks());
-    return static_cast<int>((worked + extra) * CoinsOfAStep(animal) / kStep);
+    return static_cast<int>((worked + extra) * CoinsAnHour(player, animal) / 3600);
 }
 
 void PayGold(Call& call, int coins) { Rewards::Give(call.Who(), { { Rewards::kGold, coins } }); }
@@ -70,8 +100,8 @@ ActionParam Collect(Call& call)
     for (int i = 0; i < std::min(call.Int("Count"), static_cast<int>(animals.size())); ++i) {
         const auto animal = std::ranges::find(animals, call.Int(Format("TypeId_{0}", i)), TypeOf);
         if (animal != animals.end()) {
-            coins += TakeCoins(*animal);
-            incomes.push_back(Income(*animal));
+            coins += TakeCoins(call.Who(), *animal);
+            incomes.push_back(Income(call.Who(), *animal));
         }
     }
     call.Who().Did(Deeds::kCoinsCollected, coins > 0);
@@ -99,15 +129,20 @@ ActionParam Water(Call& call)
 ActionParam Feed(Call& call)
 {
     ActionParam& animal = Need(Units::Find(call.Who(), Units::Animal, call.Int("id")));
-    const int coins = TakeCoins(animal);
+    const int coins = TakeCoins(call.Who(), animal);
     const DataPetFood& bowl = BowlOf(call.Who());
-    animal.Set("fastUntil", ServerTime::Now().AddSeconds(bowl.goldTime).Ticks());
-    animal.Set("mealPercent", bowl.goldRate);
+    const GuildStudies& studies = call.Who().State<GuildStudies>();
+    animal.Set("fastUntil",
+        ServerTime::Now()
+            .AddSeconds((1 + studies.ValueOf(Util::HangUpSpeedTime)) * static_cast<float>(bowl.goldTime))
+            .Ticks());
+    animal.Set(
+        "mealPercent", ToInt((1 + studies.ValueOf(Util::HangUpSpeedEffect)) * static_cast<float>(bowl.goldRate)));
     animal.Set("foodCount", NumberOf(animal, "foodCount") + 1);
     call.Who().Did(Deeds::kAnimalCaredFor, 1, TypeOf(animal));
     PayGold(call, coins);
     Units::Push(call.Who(), Units::Animal, animal);
-    return Income(animal);
+    return Income(call.Who(), animal);
 }
 
 void MakeHungry(Player& player)
@@ -152,7 +187,8 @@ ActionParam PickUpHair(Call& call)
 void Yard::PushIncomes(const Player& player)
 {
     ActionParam::List incomes;
-    std::ranges::transform(player.List(Units::kAnimals), std::back_inserter(incomes), Income);
+    std::ranges::transform(player.List(Units::kAnimals), std::back_inserter(incomes),
+        [&](const ActionParam& animal) { return Income(player, animal); });
     player.Push(2801, { { "pets", incomes } });
 }
 
@@ -166,5 +202,6 @@ void AddYardAnswers(Answers& answers)
     answers.Add(2802, Water);
     answers.Add(2803, Feed);
     answers.onLogin += Yard::PushIncomes;
+    answers.OnDeed(Payments::kVipRaised) += [](Player& player, int, int) { Yard::PushIncomes(player); };
     answers.onNewDay += MakeHungry;
 }

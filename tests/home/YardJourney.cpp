@@ -6,13 +6,16 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
+#include "net/requests/UnitRequests.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Rewards.h"
+#include "standin/guild/club/GuildStudies.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/collections/PetTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
+#include "util/GuildSkill.h"
 #include "util/goods/IdleIncome.h"
 #include "util/goods/Pets.h"
 
@@ -82,6 +85,36 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     EXPECT_FALSE(isHungry());
     SetClock("2027-01-06 05:01");
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
+}
+
+TEST_F(LivingYardJourney, AVipsAnimalsWorkFasterAndLongerAndPayWhatTheirBubblesShow)
+{
+    constexpr int kShiba = Animals::Type(Species::Shiba), kHours = 12;
+    StartAsVeteran();
+    const auto earned = [] {
+        int64_t coins = 0;
+        float progress = 0;
+        Util::GetAnimalHangUpMoneyProgress(kShiba, coins, progress);
+        return coins;
+    };
+    const auto collect = [this] {
+        const int64_t gold = Kit::Owned(Kit::kGold);
+        NetManager::RequestGetAnimalHangUpAward({ kShiba }, {});
+        Settle();
+        return Kit::Owned(Kit::kGold) - gold;
+    };
+    collect();
+    MoveClock(TimeSpan::FromSeconds(3600));
+    const int64_t usual = collect();
+    OnServer([](Player& him) {
+        Payments::AddVipExp(him, 2000);
+        him.State<GuildStudies>().progress[Util::HangUpAdd] = 1;
+    });
+    collect();
+    MoveClock(TimeSpan::FromSeconds(kHours * 3600));
+    const int64_t shown = earned();
+    EXPECT_GT(shown, kHours * usual * 6 / 5);
+    EXPECT_NEAR(static_cast<double>(collect()), static_cast<double>(shown), 10);
 }
 
 TEST_F(LivingYardJourney, TheSignsListAddsUpToWhatTheSignSays)

@@ -1,8 +1,10 @@
 #include "families/BoneAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/guild/club/GuildStudies.h"
 #include "standin/shops/markets/BoneMarket.h"
 #include "tables/social/RedPacketTables.h"
+#include "util/GuildSkill.h"
 #include "util/goods/Prices.h"
 
 namespace {
@@ -96,11 +98,15 @@ void PayBoneCommission(Player& partner, const Player& trader, int count, int mon
     PushBoneFigures(partner);
 }
 
+int MostBones(const Player& player)
+{
+    return ToInt(BoneBuildingOf(player, kOwnLimit).value + player.State<GuildStudies>().ValueOf(Util::BoneCountAdd));
+}
+
 int BuyBones(Player& player, Player& partner, int count)
 {
     const bool atHome = &partner == &player;
-    Require(count <= BoneMarket::Stock(partner)
-        && Rewards::Count(player, kBone) + count <= ToInt(BoneBuildingOf(player, kOwnLimit).value));
+    Require(count <= BoneMarket::Stock(partner) && Rewards::Count(player, kBone) + count <= MostBones(player));
     const int money = count * BonePriceOf(partner, atHome ? 0 : BoneBuildingOf(player, kReduce).value);
     Rewards::Take(player, { { Rewards::kGold, money } });
     Rewards::Give(player, { { kBone, count } });

@@ -57,8 +57,8 @@ void PetDetailPage::ShowEarnings(const DataActorGrowth& growth)
     const auto next = TableActorGrowth::Instance().GetActorGrowthByActorId(_typeId, growth.nextLevel);
     Ui("LB_GrowLevel").Number(growth.growLevel);
     Ui("LB_Stage").Text(Kit::Words("成长阶段:{0}", Util::GetGrowTypeByGrowLevel(growth.growLevel)));
-    Ui("LB_Coin").Text(Kit::Words(kGain, Util::PetMoneyConvert(growth.GetTrueGoldGain())));
-    Ui("LB_Next").Text(next ? Kit::Words(kNextGain, Util::PetMoneyConvert(next->GetTrueGoldGain())) : "");
+    Ui("LB_Coin").Text(Kit::Words(kGain, Util::PetMoneyConvert(growth.goldGain)));
+    Ui("LB_Next").Text(next ? Kit::Words(kNextGain, Util::PetMoneyConvert(next->goldGain)) : "");
     Ui("LB_Time").Text(
         Kit::Words(kStep, ToText(std::nearbyint(growth.GetTrueStepLength() * 10) / 10) + Kit::Words(kSeconds)));
 }
