@@ -68,6 +68,12 @@ int GetChestEmptyIndex()
     return empty == chests.end() ? -1 : static_cast<int>(empty - chests.begin());
 }
 
+int GetDailyExpCap()
+{
+    const auto level = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
+    return level ? level->max_exp_per_day : 0;
+}
+
 bool CheckLevelup()
 {
     const PlayerData& player = PlayerData::Instance();

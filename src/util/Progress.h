@@ -16,6 +16,8 @@ bool IsRankFundActive();
 bool IsTowerFundActive();
 /// The first free slot for a unit chest, or -1.
 int GetChestEmptyIndex();
+/// The experience that duels bring today at most.
+int GetDailyExpCap();
 /// Shows the level-up pop-up when the player has reached a level that wasn't shown yet.
 bool CheckLevelup();
 

@@ -6,6 +6,7 @@
 #include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 
 namespace {
@@ -88,18 +89,28 @@ int AwardChest(Player& player)
     return UnitChests::Award(player, chest) ? chest : 0;
 }
 
+/// A day's duels bring no more than its cap.
+int TakeExperience(Player& player, bool won)
+{
+    constexpr int kOfADefeat = 5;
+    constexpr auto kToday = "exp_gain_today_from_fight";
+    const int cap = Need(Rules::Find<TableExp>(player.Int("today_level"))).max_exp_per_day;
+    const int experience = std::clamp(cap - player.Int(kToday), 0, won ? GameDefines::BATTLE_GAIN_EXP : kOfADefeat);
+    player.Add(kToday, experience);
+    return experience;
+}
+
 ActionParam Settle(Player& player, const Duels::Outcome& outcome)
 {
-    constexpr int kLossExperience = 5, kGoldOfBanana = 10;
+    constexpr int kGoldOfBanana = 10;
     const bool matched = outcome.type == GameType::Rank || outcome.type == GameType::Relex;
     CountResult(player, outcome);
     const int gold
         = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
     const int change = outcome.type == GameType::Rank ? ChangeScore(player, outcome.won) : 0;
     if (matched) {
-        const int experience = outcome.won ? GameDefines::BATTLE_GAIN_EXP : kLossExperience;
-        player.Add("exp_gain_today_from_fight", experience);
-        Rewards::Give(player, { { Rewards::kExperience, experience }, { Rewards::kGold, gold } });
+        Rewards::Give(
+            player, { { Rewards::kExperience, TakeExperience(player, outcome.won) }, { Rewards::kGold, gold } });
         player.Add("today_relax_rank_win_count", outcome.won);
     }
     const int chest = matched && outcome.won ? AwardChest(player) : 0;

@@ -9,6 +9,7 @@
 #include "screens/tips/frames/PropertyMoveTips.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PassingNotice.h"
+#include "util/Progress.h"
 
 namespace {
 
@@ -89,10 +90,8 @@ void UI_Tips::ShowFightPowerChange(int oldPower, int newPower, bool isInRoom)
 
 void UI_Tips::ShowExpInfo()
 {
-    constexpr int kCapPerLevel = 10, kBaseCap = 90;
-    const PlayerLevel& player = PlayerLevel::Instance();
     const View tip = View(TipFrame::Get<ExpInfoFrame>().GetNode()).Show();
-    tip["LB_Des_3"].Text(Format("{0}/{1}", player.TodayGainExpFromFight, kCapPerLevel * player.Level + kBaseCap));
+    tip["LB_Des_3"].Text(Format("{0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
     tip.Get<PassingNotice>()->SetHome(AtTheFinger());
     tip["FR_Info"].Get<TweenScale>()->Restart();
     StopOnApp(&tip.GetNode());

@@ -19,12 +19,6 @@
 
 namespace {
 
-int DailyExpCap()
-{
-    const auto row = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
-    return row ? row->max_exp_per_day : 0;
-}
-
 Maybe<const DataAchievement> AchievementRow(int id)
 {
     return TableAchievement::Instance().GetData(static_cast<uint32_t>(id));
@@ -104,7 +98,7 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     Ui("Exp_Num").Text(Format("+{0}", add));
     Ui("Exp_NumAll")
         .Show(ranked || GameConfige::_gameType == GameType::Relex)
-        .Text(Kit::Words("今日 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, DailyExpCap()));
+        .Text(Kit::Words("今日 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()
@@ -117,7 +111,7 @@ void UI_Account::UpdateTimer()
     const PlayerLevel& player = PlayerLevel::Instance();
     const auto gained = ToInt<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, sumExp + gained);
-    const bool capped = DailyExpCap() > 0 && player.TodayGainExpFromFight >= DailyExpCap();
+    const bool capped = Util::GetDailyExpCap() > 0 && player.TodayGainExpFromFight >= Util::GetDailyExpCap();
     const View bar = Ui("SP_EXP");
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
     bar["LB_EXP"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", progress.gained, progress.span));
