@@ -34,6 +34,12 @@ constexpr int kWeek = 7;
 
 int RewardsLeft() { return PlayerScores::Instance().TodayOtherModeBattleCounts; }
 
+int MostRewards()
+{
+    const Maybe<const DataVIP> vip = PlayerVip::Instance().VipData();
+    return GameDefines::ArcadeMaxWinAwardCount + (vip ? ToInt(vip->value3) : 0);
+}
+
 enum { kCollectMission = 1, kRedrawMission };
 
 int TargetOf(const MeleeMissionInfo& mission) { return mission.MissionData()->missionParam.at(1).at(0); }
@@ -112,8 +118,6 @@ void UI_ArcadeMode::RefreshMeleeMissionParam()
 void UI_ArcadeMode::RefreshUI()
 {
     const int today = static_cast<int>(Util::GameDay().DayOfWeek());
-    const Maybe<const DataVIP> vip = PlayerVip::Instance().VipData();
-    const int most = GameDefines::ArcadeMaxWinAwardCount + (vip ? ToInt(vip->value3) : 0);
     Kit::FillRows(Ui("Week"), kWeek, [&](View tile, int ahead) {
         const int day = (today + ahead) % kWeek;
         for (int each = 0; each < kWeek; ++each) {
@@ -122,7 +126,7 @@ void UI_ArcadeMode::RefreshUI()
         const std::string opens = Kit::Words(Format("每周{0}开启", weekNameArr[day]));
         tile["FR_Closed"].Show(ahead > 0).Text(opens);
         if (tile["FR_Now"].Show(ahead == 0).Shown()) {
-            tile["FR_Now/LB_TimeCount"].Text(Format("{0}/{1}", RewardsLeft(), most));
+            tile["FR_Now/LB_TimeCount"].Text(Format("{0}/{1}", RewardsLeft(), MostRewards()));
             tile["Finger"].Show(RewardsLeft() > 0);
             Kit::ShowItem(tile["FR_ItemPrefab"], GameDefines::ArcadeWinAward.at(0), GameDefines::ArcadeWinAward.at(1));
         }
@@ -142,7 +146,7 @@ void UI_ArcadeMode::RefreshButtom()
     ShowCountOn(Ui("BT_Rank"), PlayerDaily::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
     ShowCountOn(Ui("BT_Mission"), MeleeMissionManager::Instance().GetCanGetCount());
     Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward());
-    Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), GameDefines::ArcadeMaxWinAwardCount));
+    Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), MostRewards()));
 }
 
 void UI_ArcadeMode::ClickedBananamodeMatch()
