@@ -5,6 +5,9 @@
 
 namespace {
 
+/// Coins buy half of it back.
+const TourHint kMissionsHint(UIID_MissionAndAchieve, { .meant = { "A row of Activities pays" } });
+
 const TourHint kFirstGoalsHint(UIID_NewbeeTarget, { .newcomer = true });
 
 void OpenAdvertisement(Journey& journey)

@@ -4,7 +4,11 @@
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "tests/events/festival/FestivalJourney.h"
+#include "tests/journey/tour/TourHint.h"
 #include "ui/kit/Price.h"
+
+/// One tap takes the gifts of all days.
+const TourHint kSpringTokenHint(UIID_SpringToken, { .meant = { "A row of FR_Center pays" } });
 
 /// The veteran arrives on the festival's fifth day.
 class SpringJourney : public FestivalJourney {

@@ -51,6 +51,7 @@ std::string_view LayoutOf(EUIResID screen)
 
 Tourist::Tourist(Journey& journey, EUIResID screen, const TourHint::Facts& hint, Round round)
     : _journey(journey)
+    , _promises(journey)
     , _screen(screen)
     , _round(round)
     , _hint(hint)
@@ -147,8 +148,12 @@ bool Tourist::TapIfFree(const std::string& id)
     }
     _opener = target->inOverlay ? _opener : target->kind;
     _route.push_back(id);
+    _promises.BeforeTap(*target->node);
     _journey.TapAt(*point);
     AwaitCalm();
+    for (const std::string& broken : _promises.AfterTap()) {
+        Find(broken);
+    }
     return true;
 }
 

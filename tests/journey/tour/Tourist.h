@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/journey/tour/Promises.h"
 #include "tests/journey/tour/TourHint.h"
 #include "tests/journey/tour/View.h"
 
@@ -54,6 +55,7 @@ private:
     bool IsInside() const;
 
     Journey& _journey;
+    Promises _promises;
     const EUIResID _screen;
     const Round _round;
     const TourHint::Facts& _hint;
