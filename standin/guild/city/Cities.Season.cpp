@@ -62,14 +62,21 @@ void PaySeason(Realm& realm)
         if (player.IsInvented() || player.GuildId() < 1 || Cities::Score(player) == 0) {
             continue;
         }
-        const auto place = std::ranges::find(groups, Cities::GroupOf(player.GuildId()), &std::pair<int, int>::first);
-        if (const auto award = Rules::Find<TableGVGGroupAward>(static_cast<int>(place - groups.begin()) + 1)) {
-            Mail::Send(player, { .title = "城战群岛奖励", .items = Rewards::FromTable(award->awardList) });
+        const auto found = std::ranges::find(groups, Cities::GroupOf(player.GuildId()), &std::pair<int, int>::first);
+        const int place = static_cast<int>(found - groups.begin()) + 1;
+        if (const auto award = Rules::Find<TableGVGGroupAward>(place)) {
+            Mail::Send(player,
+                { .title = "城战群岛奖励",
+                    .text = Format("你们群岛的名次：\n{0}", place),
+                    .items = Rewards::FromTable(award->awardList) });
         }
         for (const DataGVGCity& city : Rules::Rows<TableGVGCity>()) {
             const auto guilds = Cities::GuildScores(realm, static_cast<int>(city.cityId));
             if (city.cityLevel > 0 && !guilds.empty() && guilds[0].first == player.GuildId()) {
-                Mail::Send(player, { .title = "城战占城奖励", .items = Rewards::FromTable(city.awardList) });
+                Mail::Send(player,
+                    { .title = "城战占城奖励",
+                        .text = Format("你的公会在这里得分最高：\n{0}", city.cityName),
+                        .items = Rewards::FromTable(city.awardList) });
             }
         }
     }
