@@ -21,8 +21,12 @@ public:
     }
     template <class T> T TakeNumber(std::string_view name, T fallback)
     {
-        const std::optional<std::string> text = Take(name);
-        return text ? NumberOr<T>(*text, fallback) : fallback;
+        const std::string text = Take(name, "");
+        const std::optional<T> number = ParseNumber<T>(text);
+        if (!text.empty() && !number) {
+            _wrong.emplace_back(name, text);
+        }
+        return number.value_or(fallback);
     }
     /// One of `names`, which stand in order of value.
     template <class E> E TakeNamed(std::string_view name, std::span<const std::string_view> names, E fallback)

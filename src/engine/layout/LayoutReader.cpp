@@ -330,6 +330,24 @@ LayoutPiece LayoutReader::ReadGroup(const Element& element, LayoutAttributes& at
     return piece;
 }
 
+namespace {
+
+/// "0.9", or "-1,1" for what is mirrored.
+Vec2 TakeScale(LayoutAttributes& attributes)
+{
+    const std::string text = attributes.Take("scale", "1");
+    const size_t comma = text.find(',');
+    attributes.Set("scale", text.substr(0, comma));
+    const float x = attributes.TakeNumber("scale", 1.f);
+    if (comma == text.npos) {
+        return { x, x };
+    }
+    attributes.Set("scale", text.substr(comma + 1));
+    return { x, attributes.TakeNumber("scale", 1.f) };
+}
+
+}
+
 LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& attributes, LayoutStyle style)
 {
     LayoutNode made;
@@ -338,7 +356,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     made.node.tag = attributes.Take("tag", "");
     made.node.layer = attributes.Take("layer", "");
     made.node.angle = attributes.TakeNumber("angle", 0.f);
-    const float scale = attributes.TakeNumber("scale", 1.f);
+    const Vec2 scale = TakeScale(attributes);
     const std::string group = attributes.Take("group", "");
     const std::optional<std::string> alpha = attributes.Take("alpha");
     std::string sizeText = attributes.Take("size", "");
@@ -375,8 +393,8 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     piece.covers = size.covers;
     piece.waits = size.waits;
     std::ranges::move(children.components, std::back_inserter(made.node.components));
-    made.node.scale = { scale, scale };
-    piece.box = { piece.box.min * scale, piece.box.max * scale };
+    made.node.scale = scale;
+    piece.box = Rect { piece.box.min * scale, piece.box.min * scale }.With(piece.box.max * scale);
     piece.nodes.push_back(std::move(made.node));
     return piece;
 }
