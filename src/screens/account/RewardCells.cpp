@@ -1,6 +1,7 @@
 #include "screens/account/RewardCells.h"
 
 #include "engine/input/ClickListener.h"
+#include "engine/input/Untouchable.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioFile.h"
@@ -50,6 +51,7 @@ void RewardCells::Reveal(Node& cell)
 
 void RewardCells::Swing(Node& popUp, bool open)
 {
+    popUp.GetOrAdd<Untouchable>().SetEnabled(!open); // what it still lies over can be seen already
     if (const Maybe<TweenScale> tween = popUp.Get<TweenScale>()) {
         tween->from = {};
         tween->to = { 1, 1 };
