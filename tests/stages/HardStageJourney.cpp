@@ -3,23 +3,29 @@
 #include "standin/room/Units.h"
 #include "tests/journey/Journey.h"
 
-class HardStageJourney : public Journey { };
+class HardStageJourney : public Journey {
+protected:
+    void StandBefore(int stage)
+    {
+        StartAsNewcomer();
+        OnServer([=](Player& him) {
+            Rewards::Give(him, { { Rewards::kExperience, 1800 } });
+            for (int passed = 1; passed < stage; ++passed) {
+                him.Records("stages").push_back({ { "stage_id", passed }, { "stars", "1,1,1" } });
+            }
+            him.Set("hangUpStage", stage);
+        });
+        Restart();
+        Open(UIID_StageNew);
+        Wait(4); // the clouds part
+        Tap("FR_Bottom/BT_Battle");
+    }
+};
 
 TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
 {
     static constexpr int kStage = 15, kScarf = 16201;
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        Rewards::Give(him, { { Rewards::kExperience, 1800 } });
-        for (int stage = 1; stage < kStage; ++stage) {
-            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
-        }
-        him.Set("hangUpStage", kStage);
-    });
-    Restart();
-    Open(UIID_StageNew);
-    Wait(4); // the clouds part
-    Tap("FR_Bottom/BT_Battle");
+    StandBefore(kStage);
     Shot("hard-stage");
     Tap("FR_Detail/BT_Start");
     Tap("确定"); // though he is warned
@@ -49,4 +55,16 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
         ASSERT_EQ(Gear::All(him).size(), 1u);
         EXPECT_EQ(Gear::All(him)[0].itemId, kScarf);
     });
+}
+
+TEST_F(HardStageJourney, ThePageAtAStagesStartTurnsOnlyToThoseOfPassedStages)
+{
+    constexpr int kFirstBalloons = 9;
+    StandBefore(kFirstBalloons);
+    Tap("FR_Detail/BT_Start");
+    WaitFor("stage_09/BT_OK");
+    Wait(1); // it unfolds
+    Shot("balloon-page");
+    EXPECT_TRUE(Shows("StageTips/BT_last"));
+    EXPECT_FALSE(Shows("StageTips/BT_next"));
 }
