@@ -195,7 +195,10 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
         const auto holder = Cities::HolderOf(him.realm, kCotton, 3);
         EXPECT_EQ(odds, Format("胜率 {0}%", Cities::WinPercent(him, 1, *holder)));
     });
-    Wait(2);
+    Tap("BT_Rate");
+    EXPECT_TRUE(Shows("BT_Rate/FR_Info")) << "a tap leaves time to read";
+    Wait(6);
+    EXPECT_FALSE(Shows("BT_Rate/FR_Info"));
     Shot("city-rival");
     Tap("FR_Enemy/BT_Battle");
     const auto animals = [](const FormationData& formation) {

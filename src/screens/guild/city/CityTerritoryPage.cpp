@@ -2,13 +2,13 @@
 
 #include "core/events/Guild.h"
 #include "core/player/PlayerProfile.h"
-#include "engine/input/ClickListener.h"
 #include "engine/widget/Sprite.h"
 #include "features/guild/city/CityWarOdds.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "settings/ModeSettings.h"
 #include "tables/guild/CityWarTables.h"
+#include "ui/kit/Hint.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TimeText.h"
 
@@ -74,9 +74,7 @@ void CityTerritoryPage::Initialize()
     CityPopUp::Initialize();
     Ui("FR_Me/BT_Abandon").Click([this] { OnMineAbandonClick(); });
     Ui("FR_Me/BT_Get").Click([this] { OnMineGetClick(); });
-    ClickListener::On(Ui("BT_Rate").GetNode()).onPress.Set([info = Ui("BT_Rate/FR_Info")](Node&, bool down) {
-        info.Show(down);
-    });
+    Kit::Hint(Ui("BT_Rate"), Ui("BT_Rate/FR_Info"));
     BindBattleButtons();
 }
 

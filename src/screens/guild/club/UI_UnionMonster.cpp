@@ -3,7 +3,6 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerVip.h"
-#include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
 #include "features/role/LeadManager.h"
 #include "net/requests/GuildRequests.h"
@@ -13,6 +12,7 @@
 #include "tables/guild/GuildBossTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/bases/GradeBadge.h"
+#include "ui/kit/Hint.h"
 #include "ui/kit/Kit.h"
 #include "util/text/FixedText.h"
 
@@ -47,7 +47,7 @@ void UI_UnionMonster::Initialize()
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
     tabs.Add(Ui("BT_Detail"), [this] { OnClickDetail(); });
     tabs.Add(Ui("BT_Rank"), [this] { OnClickRank(); });
-    ClickListener::On(Ui("BT_BOSSInfo").GetNode()).onPress.Set([this](Node&, bool down) { OnPressBossDetail(down); });
+    Kit::Hint(Ui("BT_BOSSInfo"), Ui("SP_ColorBgBossDetail"));
     Ui("BT_Attack").Click([this] { OnClickAttack(); });
     Ui("BT_SkipToggle").Click([this] { ToggleSkip(); });
 }
@@ -57,11 +57,9 @@ void UI_UnionMonster::ShowTab(bool ranks)
     Preferences::SetInt("UnionMonster_Is_Rank", ranks);
     Ui("FR_Detail").Show(!ranks);
     Ui("FR_Rank").Show(ranks);
-    OnPressBossDetail(false);
+    Ui("SP_ColorBgBossDetail").Hide();
     Refresh();
 }
-
-void UI_UnionMonster::OnPressBossDetail(bool pressed) { Ui("SP_ColorBgBossDetail").Show(pressed); }
 
 void UI_UnionMonster::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {

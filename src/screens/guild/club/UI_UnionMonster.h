@@ -12,7 +12,6 @@ class UI_UnionMonster final : public Screen<UIID_UnionMonster> {
     void OnClickDetail() { ShowTab(false); }
     void OnClickRank() { ShowTab(true); }
     void ShowTab(bool ranks);
-    void OnPressBossDetail(bool pressed);
     void RefreshMonsterUI(const DataGuildBoss& boss);
     void ShowAwards(const DataGuildBoss& boss);
     void ShowDamages(const DataGuildBoss& boss);
