@@ -298,6 +298,17 @@ TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
     EXPECT_EQ(DueGuides::AtHome(), 0);
 }
 
+TEST_F(TutorialJourney, OnlyTheGuidesOwnHandPointsWhileItLeads)
+{
+    StartAsVeteran();
+    const auto points = [this] { return Shows("BT_New/Finger") || Shows("BT_Mission/Finger"); };
+    WaitUntil("home's hand", points);
+    NewbeeGuide::Instance().TriggerReplayGuide(4000, true);
+    Wait(2);
+    EXPECT_TRUE(Util::IsGuiding());
+    EXPECT_FALSE(points());
+}
+
 TEST_F(TutorialJourney, WhoHasFoundAFunctionIsNotLedThere)
 {
     constexpr int kBook = 5500;
