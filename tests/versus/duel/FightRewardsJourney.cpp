@@ -1,0 +1,91 @@
+#include "engine/widget/Label.h"
+#include "settings/ItemSettings.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "tables/room/ItemTables.h"
+#include "tests/journey/Sight.h"
+#include "tests/versus/duel/DuelJourney.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/goods/Costs.h"
+
+namespace {
+
+struct Fight {
+    const char* name;
+    EUIResID screen = UIID_ChooseMode;
+    std::vector<const char*> taps {}; // none: a quick duel
+};
+
+const Fight kFights[] = {
+    { "QuickDuel" },
+    { "Stage", UIID_StageNew, { "FR_Bottom/BT_Battle", "FR_Detail/BT_Start" } },
+    { "DailyChallenge", UIID_DailyChallenge, { "FR_LeftButton/3", "Stages/0/BT_5_Battle" } },
+    { "Brawl", UIID_ArcadeMode, { "Week/0" } },
+};
+
+/// Every mode whose result lists what the victory brings.
+class FightRewardsJourney : public DuelJourney, public testing::WithParamInterface<Fight> {
+protected:
+    using Amounts = std::map<int, int64_t>; // by item
+
+    Amounts Owned()
+    {
+        Amounts owned;
+        OnServer([&](Player& him) {
+            for (const DataItem& item : Rules::Rows<TableItem>()) {
+                owned[static_cast<int>(item.id)] = Rewards::Count(him, static_cast<int>(item.id));
+            }
+        });
+        return owned;
+    }
+    static std::map<int, std::string> Listed(std::string_view screen)
+    {
+        std::map<int, std::string> listed;
+        for (const auto& cell : Sight::Find(screen).at(0)->AllBelow<FloatGoodsItemInstance>(false)) {
+            for (const Ref<Label>& label : Sight::Labels(cell->GetNode())) {
+                if (const std::string words = Sight::Words(*label); words.starts_with("x")) {
+                    listed[cell->Item()] = words;
+                }
+            }
+        }
+        return listed;
+    }
+};
+
+/// Those of an event fall beside the victory's own, and the grade's coins are for its rights.
+bool IsOfTheVictory(int item)
+{
+    constexpr int kClover = 81135, kFeather = 81136, kGradeCoins = 80021;
+    return item != kClover && item != kFeather && item != kGradeCoins;
+}
+
+}
+
+TEST_P(FightRewardsJourney, WhatTheResultListsIsWhatArrives)
+{
+    StartAsVeteran();
+    const Amounts before = Owned();
+    Open(GetParam().screen);
+    for (const char* button : GetParam().taps) {
+        Tap(button);
+    }
+    if (GetParam().taps.empty()) {
+        Search(GameType::Relex);
+    }
+    WinBattle();
+    AwaitSettlement();
+    Wait(4);
+    std::map<int, std::string> listed = Listed(Shows("UI_Account") ? "UI_Account" : "UI_StageAccount");
+    listed.erase(GameDefines::ExpItem);
+    std::map<int, std::string> arrived;
+    for (const auto& [item, count] : Owned()) {
+        if (count > before.at(item) && IsOfTheVictory(item)) {
+            arrived[item] = "x" + Util::PetMoneyConvert(count - before.at(item));
+        }
+    }
+    EXPECT_FALSE(arrived.empty());
+    EXPECT_EQ(listed, arrived);
+}
+
+INSTANTIATE_TEST_SUITE_P(Modes, FightRewardsJourney, testing::ValuesIn(kFights),
+    [](const testing::TestParamInfo<Fight>& fight) { return std::string(fight.param.name); });
