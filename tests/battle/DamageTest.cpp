@@ -81,20 +81,23 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
 }
 
-TEST_F(DamageTest, InAStageThePlayersRopesHoldAHitForEachAnimalOnThem)
+TEST_F(DamageTest, InAStageThePlayersRopesHoldAThrowForEachAnimalOnThem)
 {
     Begin(Formation());
-    const auto hitsUntilCut = [](int rope) {
-        int hits = 0;
+    const auto throwsUntilCut = [](int rope) {
+        int throws = 0;
         while (Part(rope).Hp > 0) {
-            Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
-            ++hits;
+            Battle().curTurnHitDic.Clear(); // a new turn
+            for (int hit = 0; hit < 3; ++hit) {
+                Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
+            }
+            ++throws;
         }
-        return hits;
+        return throws;
     };
-    EXPECT_EQ(hitsUntilCut(104000), 2);
-    EXPECT_EQ(hitsUntilCut(115000), 4) << "two have fallen";
-    EXPECT_EQ(hitsUntilCut(15000), 1) << "the tables make the others strong enough";
+    EXPECT_EQ(throwsUntilCut(104000), 2);
+    EXPECT_EQ(throwsUntilCut(115000), 4) << "two have fallen";
+    EXPECT_EQ(throwsUntilCut(15000), 1) << "the tables make the others strong enough";
 }
 
 TEST_F(DamageTest, SomeThingsKeepAPartAlive)

@@ -9,7 +9,7 @@ protected:
     {
         StartAsNewcomer();
         OnServer([=](Player& him) {
-            Rewards::Give(him, { { Rewards::kExperience, 1800 } });
+            Rewards::Give(him, { { Rewards::kExperience, 2800 } });
             for (int passed = 1; passed < stage; ++passed) {
                 him.Records("stages").push_back({ { "stage_id", passed }, { "stars", "1,1,1" } });
             }
@@ -24,13 +24,13 @@ protected:
 
 TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
 {
-    static constexpr int kStage = 15, kScarf = 16201;
+    static constexpr int kStage = 19, kCap = 16204;
     StandBefore(kStage);
     Shot("hard-stage");
     Tap("FR_Detail/BT_Start");
     Tap("确定"); // though he is warned
     LoseBattle();
-    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力53488，你的队伍是38548。");
+    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力58842，你的队伍是38668。");
     Shot("hard-stage-lost");
     Tap("FR_1_LevelUp");
     OnServer([](Player& him) {
@@ -43,7 +43,7 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Tap("FR_DetailInfo/SP_Close");
     Tap("BT_Back");
     Wait(1);
-    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力53488，你的队伍是41788。") << "his animals have grown";
+    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力58842，你的队伍是41908。") << "his animals have grown";
     Tap("Losep/rePlay");
     WinBattle();
     Tap("LB_Continue"); // it brought a piece of a soul, too
@@ -53,7 +53,7 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Shot("hard-stage-won");
     OnServer([](Player& him) {
         ASSERT_EQ(Gear::All(him).size(), 1u);
-        EXPECT_EQ(Gear::All(him)[0].itemId, kScarf);
+        EXPECT_EQ(Gear::All(him)[0].itemId, kCap);
     });
 }
 

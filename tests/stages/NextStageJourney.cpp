@@ -104,7 +104,6 @@ TEST_F(NextStageJourney, TheResultFollowsThePieceOfASoulThatAFirstWinBrings)
     Wait(4); // the clouds part
     Tap("FR_Bottom/BT_Battle");
     Tap("FR_Detail/BT_Start");
-    Tap("确定"); // the opponent is much stronger
     AwaitTurn();
     WinBattle();
     Tap("LB_Continue");

@@ -6,8 +6,11 @@ class StageContentTest : public BattleFixture { };
 TEST_F(StageContentTest, EachStageNamesItsPowerAndBringsANewAnimal)
 {
     std::set<int> met;
+    int asked = 0;
     for (uint32_t id = 1; id <= 24; ++id) {
         const DataStage& stage = *TableStage::Instance()[id];
+        EXPECT_GE(stage.need_power, asked) << id << " asks for less than the stage before";
+        asked = stage.need_power;
         if (stage.type != static_cast<int>(GameType::Stage_tree)) {
             continue;
         }

@@ -74,9 +74,9 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
 /// There the story decides what falls.
 bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
 
-/// What holds several of the player's animals in a stage stands as many hits, however weak his wood is: nobody loses a
-/// fight to one or two throws.
-float SpareTheLoaded(const ATKAndDamage& part, float damage)
+/// What holds several of the player's animals in a stage stands as many throws, however weak his wood is and however
+/// often a throw hits: nobody loses a fight to one or two of them.
+float SpareTheLoaded(ATKAndDamage& part, float damage)
 {
     if (GameConfige::_gameType != GameType::Stage_tree || IsLesson() || !part._IsLeft()
         || part._objType == ObjType::Animal) {
@@ -86,7 +86,12 @@ float SpareTheLoaded(const ATKAndDamage& part, float damage)
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         return animal && animal->Hp > 0;
     });
-    return load > 1 ? std::min(damage, std::ceil(part.InitialHp / static_cast<float>(load))) : damage;
+    if (load < 2) {
+        return damage;
+    }
+    const Maybe<float> taken = GameManager::Instance()->curTurnHitDic.Find(part);
+    const float most = std::ceil(part.InitialHp / static_cast<float>(load)) - (taken ? *taken : 0);
+    return std::min(damage, std::max(1.f, most));
 }
 
 /// Counts a rope, board or knot that was hit itself or took a living animal down; only the latter is announced.
