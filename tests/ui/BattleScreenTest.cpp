@@ -1,5 +1,8 @@
 #include "app/BattleScene.h"
 #include "battle/BattleEvents.h"
+#include "battle/ai/AttackManage.h"
+#include "battle/field/ContinueDamageInfo.h"
+#include "battle/flow/PartLists.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "engine/render/Camera.h"
@@ -165,6 +168,22 @@ TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour
     Step(0.04f);
     Lift();
     EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode()));
+}
+
+TEST_F(BattleScreenTest, NobodyStepsInForAnAnimalThatCannotThrow)
+{
+    BeginStage();
+    AnimalATKAndDamage& bound = Animal(108);
+    const Vec2 place = PixelOf(bound);
+    PartLists::Give(bound, { ._buffType = BuffType::恐惧, ._damageCounts = 2 });
+    Drag(place, { { -120, 60 } });
+    Lift();
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+
+    Drag(place + Vec2 { 0, 200 }, { { -120, 0 } }); // beside them all
+    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
+    EXPECT_NEAR(AttackManage::Instance().AttackDir().y, 0, 0.1f) << "it is pulled as the finger goes";
+    Lift();
 }
 
 TEST_F(BattleScreenTest, WhoAimsSeesBothFormationsOnEveryDisplayUntilHeZoomsIn)

@@ -1,10 +1,9 @@
 #include "features/missions/MissionManager.h"
 
 #include "core/MissionType.h"
-#include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
-#include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
+#include "features/items/FirstEquipment.h"
 #include "features/missions/Unlocking.h"
 #include "features/modes/boss/WorldBossSchedule.h"
 #include "ui/framework/OpenParams.h"
@@ -69,12 +68,11 @@ void GoToMissionPlace(const MissionPlace& place)
 
 bool MissionManager::TellsOfFirstEquipment()
 {
-    constexpr int kNoEquipmentYet = 3200003;
-    if (PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
-        return false;
+    const std::string why = WhyNoEquipment();
+    if (!why.empty()) {
+        Kit::Say(why);
     }
-    Kit::Say(Kit::Words(kNoEquipmentYet));
-    return true;
+    return !why.empty();
 }
 
 void MissionManager::HasLedTo(int kind)

@@ -16,6 +16,7 @@
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/TutorialStageTables.h"
+#include "ui/kit/Boxes.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
@@ -151,6 +152,7 @@ bool UI_BattleScene::CanAim() const
 void UI_BattleScene::OnDrag()
 {
     constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
+    constexpr float kBesideIt = 1.5f; // in the world
     if (!CanAim()) {
         return;
     }
@@ -158,12 +160,12 @@ void UI_BattleScene::OnDrag()
     const Input::Primary& finger = Input::GetPrimary();
     CheckAttacker(startPixel); // a fast finger is over another one by now
     if (!attack.AnimalAttacker) {
-        Log::Error("Attacker = null !");
         return;
     }
-    const Vec2 world = Camera::Main()->ToWorld(finger.pixel);
-    // A tutorial chooses the animal, wherever the finger went down: then the pull begins there.
-    const Vec2 body = WantedAttacker() != 0 ? Camera::Main()->ToWorld(startPixel) : BodyOf(*attack.AnimalAttacker);
+    const Vec2 world = Camera::Main()->ToWorld(finger.pixel), start = Camera::Main()->ToWorld(startPixel);
+    // Where the finger went down beside the animal, the pull begins there.
+    const bool beside = WantedAttacker() != 0 || Vec2::Distance(start, BodyOf(*attack.AnimalAttacker)) > kBesideIt;
+    const Vec2 body = beside ? start : BodyOf(*attack.AnimalAttacker);
     attack.SetAttackDir(world - body);
     lastPos = lastPos.value_or(finger.position);
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;
@@ -203,18 +205,26 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
         || setCameraSizeTimer > 0;
 }
 
-/// The nearest animal that can attack; in a tutorial the one that it speaks of.
+/// The nearest animal that can attack; in a tutorial the one that it speaks of. Nobody steps in for one that was
+/// touched and can't.
 void UI_BattleScene::CheckAttacker(Vec2 pixel)
 {
+    constexpr float kBody = 0.75f; // in the world
     Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
     if (attacker) {
         return;
     }
     GameManager& battle = Battle();
     const int wanted = WantedAttacker();
-    float nearest = std::numeric_limits<float>::max();
+    const Vec2 touched = Camera::Main()->ToWorld(pixel);
+    float nearest = std::numeric_limits<float>::max(), nearestIdle = kBody;
     for (const Ref<Node>& animal : battle.Animals(GameConfige::_isClient)) {
-        if (!animal || !battle.CanAniamlAttack(*animal)) {
+        if (!animal || animal->Get<ATKAndDamage>()->Hp <= 0) {
+            continue;
+        }
+        const float distance = Vec2::Distance(BodyOf(*animal), touched);
+        if (!battle.CanAniamlAttack(*animal)) {
+            nearestIdle = std::min(nearestIdle, distance);
             continue;
         }
         const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
@@ -222,11 +232,15 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
             attacker = animal;
             return;
         }
-        const float distance = Vec2::Distance(Camera::Main()->ToScreen(BodyOf(*animal)), pixel);
         if (distance < nearest) {
             nearest = distance;
             attacker = animal;
         }
+    }
+    if (wanted == 0 && nearestIdle < std::min(nearest, kBody)) {
+        attacker = nullptr;
+        attackOnce = false;
+        Kit::Say(Kit::Words("它现在扔不了，换个伙伴吧"));
     }
 }
 

@@ -2,10 +2,10 @@
 
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerLevel.h"
-#include "core/player/PlayerTutorial.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
 #include "features/NewbeeFlagBit.h"
+#include "features/items/FirstEquipment.h"
 #include "net/requests/ProfileRequests.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomRedPoints.h"
@@ -149,7 +149,7 @@ void UnitDetail::ShowTabs()
 
 std::string UnitDetail::WhyShut(int tab) const
 {
-    constexpr int kChangeNeedsLevel = 3303001, kWearingNeedsLevel = 450377, kNoEquipmentYet = 3200003;
+    constexpr int kChangeNeedsLevel = 3303001, kWearingNeedsLevel = 450377;
     const RoomUnit unit = Unit();
     if (tab == kGrowthTab && !unit.IsHero() && PlayerLevel::Instance().Level < GameDefines::unitChangeLevel()) {
         return Kit::Words(kChangeNeedsLevel, GameDefines::unitChangeLevel());
@@ -157,11 +157,7 @@ std::string UnitDetail::WhyShut(int tab) const
     if (tab == kEquipmentTab && !unit.isAnimal && unit.Level() < GameDefines::equipWearLevel) {
         return Kit::Words(kWearingNeedsLevel, GameDefines::equipWearLevel);
     }
-    if (tab == kEquipmentTab && unit.isAnimal
-        && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
-        return Kit::Words(kNoEquipmentYet);
-    }
-    return {};
+    return tab == kEquipmentTab ? WhyNoEquipment() : std::string();
 }
 
 template <class P> P& UnitDetail::TurnTo(std::string_view name)
