@@ -33,6 +33,13 @@ int64_t OwnedBy(Journey& journey, int item)
     return count;
 }
 
+int64_t GainedBy(Journey& journey)
+{
+    int64_t gained = 0;
+    journey.OnServer([&](Player& him) { gained = him.Total(Deeds::kGained); });
+    return gained;
+}
+
 }
 
 std::vector<Promises::Good> Promises::GoodsBelow(Node& node)
@@ -62,12 +69,14 @@ void Promises::BeforeTap(Node& button)
     for (Good& good : _promised) {
         good.owned = OwnedBy(_journey, good.item);
     }
+    _gained = _promised.empty() ? 0 : GainedBy(_journey);
 }
 
 std::vector<std::string> Promises::AfterTap()
 {
     std::vector<std::string> broken;
-    if (const auto popUp = Sight::Find("UI_Get"); !_promised.empty() && !popUp.empty()) {
+    const auto popUp = Sight::Find("UI_Get"); // maybe of an earlier tap, whose show has just ended
+    if (!_promised.empty() && !popUp.empty() && GainedBy(_journey) > _gained) {
         _journey.Wait(1); // its goods come one by one
         for (const Good& told : GoodsBelow(*popUp[0])) {
             Compare(told, broken);

@@ -31,5 +31,6 @@ private:
 
     Journey& _journey;
     std::string _list; // the row's
+    int64_t _gained = 0; // by the server's count, before the tap
     std::vector<Good> _promised;
 };
