@@ -100,7 +100,7 @@ void CityDistricts::ShowTerritory(View cell, int mineId)
         = TableRoleClothes::Instance().GetData(static_cast<uint32_t>(own ? lead.currentClothesId : holder->roleId));
     cell["SP_Role"].Picture(clothes ? clothes->paintingName : "outfit-hero-scarf");
     Util::SetPlayerTitle(cell["SP_Title"].GetNode(), own ? lead.currentTitleId : holder->titleId);
-    cell["FR_Belong/LB_GuildName"].Literal(holder->guildName);
+    CityLook::WriteGuild(cell["FR_Belong/LB_GuildName"], holder->guildId, holder->guildName);
     CityLook::ShowGroup(cell["FR_Belong/FR_GroupIcon"], holder->group);
     CityLook::ShowMarks(cell["FR_Tag"], *holder);
 }

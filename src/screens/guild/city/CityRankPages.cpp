@@ -15,6 +15,19 @@ std::string GuildWithGroup(int group, std::string_view guildName)
     return Kit::Words("【{0}】{1}", GVGManager::GetGroupConfig(group).shortName, guildName);
 }
 
+/// From the poorest territory to the best.
+std::string GoldAnHour(int cityId)
+{
+    std::vector<int> yields;
+    for (const auto& [block, mines] : TableGVGMine::Instance().GetDicByCityId(cityId)) {
+        for (const DataGVGMine* mine : mines) {
+            yields.push_back(TableGVGMine::Instance().GetAwardByTime(cityId, static_cast<int>(mine->mineId), 1)[0]);
+        }
+    }
+    const auto [least, most] = std::ranges::minmax(yields);
+    return Kit::Words("每块领地每小时{0}到{1}城战金币", least, most);
+}
+
 }
 
 void CityGuildRanking::Open(int cityId)
@@ -36,13 +49,14 @@ void CityGuildRanking::RefreshHistoryRank(int cityId)
     const View left = Ui("FR_Left");
     left["FR_CityPicture"].Picture(CityLook::CityPicture(city->cityLevel));
     CityLook::ShowPlate(left, cityId);
+    left["LB_Yield"].Text(GoldAnHour(cityId));
     Kit::ShowItems(left["FR_Awards"], city->awardList);
 
     const std::vector<GVGHistoryInfo> guilds = Season().GetCityRankList(cityId);
     Kit::Fill(Ui("FR_Right/FR_Guilds"), guilds, [](View row, const GVGHistoryInfo& guild, int index) {
         row["LB_Rank"].Show(!guild.isGiveUp).Number(index + 1);
         row["LB_GiveUp"].Show(guild.isGiveUp);
-        row["LB_GuildName"].Literal(GuildWithGroup(guild.group, guild.guildName));
+        CityLook::WriteGuild(row["LB_GuildName"], guild.guildId, GuildWithGroup(guild.group, guild.guildName));
         row["LB_Score"].Number(guild.histroyScore);
         row["LB_Speed"].Text(!guild.isGiveUp && guild.curHourScore > 0 ? Format("+{0}/h", guild.curHourScore) : "");
     });

@@ -130,7 +130,7 @@ void CityTerritoryPage::ShowHolder()
         return;
     }
     Kit::ShowHead(who["FR_Head"], IsOwn() ? Kit::OwnHead() : Kit::Head { .id = holder->userId });
-    who["LB_GuildName"].Literal(holder->guildName);
+    CityLook::WriteGuild(who["LB_GuildName"], holder->guildId, holder->guildName);
     who["SP_GuildIcon"].Picture(MyGuild::MedalIcon(holder->guildIcon));
     CityLook::ShowMarks(who["FR_Tag"], *holder);
     Start(DelayShowTag(who["FR_Tag"]));

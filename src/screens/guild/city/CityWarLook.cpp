@@ -101,6 +101,11 @@ Kit::Head CityLook::GuardHead()
     return { .icon = "animal_icon_mini_01", .frame = kPlainFrame };
 }
 
+void CityLook::WriteGuild(View label, int guildId, std::string_view name)
+{
+    label.Literal(name).Tint(guildId == MyGuild::Id() ? "teal-shade" : "plum");
+}
+
 void CityLook::ShowGroup(View badge, int group)
 {
     const GVGManager::Group config = GVGManager::GetGroupConfig(group);
@@ -117,7 +122,7 @@ void CityLook::ShowPlate(View city, int cityId)
     }
     const auto info = Season().GetCityInfo(cityId);
     if (const View holder = city["FR_Belong"]; holder.Show(info && info->guildId > 0).Shown()) {
-        holder["LB_GuildName"].Literal(info->guildName);
+        WriteGuild(holder["LB_GuildName"], info->guildId, info->guildName);
         ShowGroup(holder["FR_GroupIcon"], info->group);
     }
 }

@@ -48,6 +48,8 @@ std::string CityPicture(int cityLevel);
 /// "【3级】纽扣城"
 std::string CityTitle(const DataGVGCity& city);
 Kit::Head GuardHead();
+/// In the colour of friends for the player's own.
+void WriteGuild(View label, int guildId, std::string_view name);
 /// A <CityGroup>.
 void ShowGroup(View badge, int group);
 /// A <CityPlate> below `city`.

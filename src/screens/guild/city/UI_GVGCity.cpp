@@ -105,7 +105,8 @@ void UI_GVGCity::RefreshTopGuild()
     const auto info = Season().GetCityInfo(_cityId);
     const bool held = info && info->guildId > 0;
     const View holder = Ui("an_top/FR_Belong");
-    holder["LB_GuildName"].Literal(held ? info->guildName : Kit::Words("未占领"));
+    CityLook::WriteGuild(
+        holder["LB_GuildName"], held ? info->guildId : 0, held ? info->guildName : Kit::Words("未占领"));
     CityLook::ShowGroup(holder["FR_GroupIcon"].Show(held), held ? info->group : 0);
 }
 
