@@ -17,6 +17,7 @@
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Jumps.h"
+#include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
 
 #include <set>
@@ -123,6 +124,10 @@ TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)
         }
         Wait(4); // until the words have gone
     }
+    GoHome();
+    EXPECT_FALSE(Util::DiamondEnough(1'000'000));
+    Tap("好呀");
+    EXPECT_TRUE(saysWhen());
 }
 
 TEST_F(WaysJourney, WhatAWayPromisesIsThere)

@@ -15,6 +15,7 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/events/EventData.h"
+#include "features/missions/Unlocking.h"
 #include "features/shops/stores/MainShop.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/PurchaseRequests.h"
@@ -166,8 +167,11 @@ bool MoneyEnough(int64_t nCost)
 
 bool DiamondEnough(int nCost)
 {
-    return PlayerWallet::Instance().Diamond >= nCost
-        || ShortUnlessAudit(10222, [] { OpenScreen(UIID_MissionAndAchieve); });
+    return PlayerWallet::Instance().Diamond >= nCost || ShortUnlessAudit(10222, [] {
+        if (IsUnlockFunctionAndTips(UnLockType::Mission, true)) {
+            OpenScreen(UIID_MissionAndAchieve);
+        }
+    });
 }
 
 bool RMBDiamondEnough(int nCost)

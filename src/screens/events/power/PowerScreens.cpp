@@ -42,6 +42,9 @@ private:
     /// The magic stone that is the first prize.
     static void onOpenStoneUI()
     {
+        if (!Util::IsUnlockFunctionAndTips(UnLockType::MagicStone, true)) {
+            return;
+        }
         constexpr uint32_t kPrizeSetting = 30029;
         const auto setting = TableClientConfig::Instance()[kPrizeSetting];
         const std::vector<std::string> parts = Text::Split(setting ? setting->value : "", ",");
