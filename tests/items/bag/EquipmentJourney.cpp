@@ -1,4 +1,5 @@
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
@@ -84,6 +85,24 @@ TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)
     Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
     EXPECT_TRUE(Says("金币不够了"));
     EXPECT_EQ(Asked(2305), 1);
+}
+
+TEST_F(EquipmentJourney, APieceBringsThePowerThatTheListTells)
+{
+    OpenPage();
+    const auto power = [] { return PlayerPower::Instance().GetPlayerPower(); };
+    const int bare = power();
+    Tap("Animal_Equip/EquipList/1");
+    const int plain = NumberOr(Read("Equipment_Choose/grid/[2]/LB_Score"));
+    Tap("Equipment_Choose/grid/[2]/BT_Choose");
+    EXPECT_EQ(power(), bare + plain);
+    EXPECT_EQ(Read("FR_Power/LB_Des"), Format("+{0}", plain));
+    Tap("Animal_Equip/1/BT_Strong");
+    Tap("Animal_Equip/1/EquipSP");
+    Tap("BT_Exchange");
+    const int better = NumberOr(Read("金围巾/LB_Score"));
+    Tap("金围巾/BT_Choose");
+    EXPECT_EQ(power(), bare + better);
 }
 
 TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)

@@ -64,12 +64,12 @@ void SkipWearLesson()
     }
 }
 
-void ShowPieceOnOffer(View row, const Ptr<GoodData>& piece, const Ptr<GoodData>& worn)
+void ShowPieceOnOffer(View row, const Ptr<GoodData>& piece, const Ptr<GoodData>& worn, int gain)
 {
     PackItem::Refresh(row["Equip"], piece);
     row["LB_Name"].Text(EquipLook::Name(*piece));
     row["LB_Level"].Text(EquipLook::BreakLevelText(*piece));
-    row["LB_Score"].Number(DataUtil::GetIntEquipPower(*piece, true));
+    row["LB_Score"].Number(gain);
     row["FR_EquipedTag"].Show(piece == worn);
     row["SelectFlag"].Show(worn && piece->score > worn->score);
     std::vector<std::string> lines { EquipLook::MainLine(*piece) };
@@ -208,36 +208,48 @@ void EquipmentPage::ShowEquipLeftUI()
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 
-/// What the team has more than if the unit wore nothing. Of one that hangs there it is what the team's power, which is
-/// rounded as a whole, rises by.
-void EquipmentPage::ShowEquipPower()
+int EquipmentPage::GainInPower(const GoodList& pieces, const GoodList& others) const
 {
     const RoomUnit unit = Unit();
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    const Ptr<NewUnitData> worn = unit.Owned();
-    if (!worn) {
-        return;
-    }
-    NewUnitData bare;
-    bare.typeId = worn->typeId;
-    bare.level = worn->level;
-    bare.star = worn->star;
-    const auto power = [&](const NewUnitData& data) { return Util::GetObjPower(data, unit.isAnimal, false, *team); };
-    auto gain = static_cast<int>(std::lround(power(*worn) - power(bare)));
-    const auto all = [&] { return PlayerPower::Instance().GetRoleFormationPower(*team, 0, false); };
-    const auto gainInTeam = [&](const auto& units) {
+    const Ptr<NewUnitData> owned = unit.Owned();
+    Ptr<NewUnitData> hung;
+    const auto find = [&](const auto& units) {
         for (const auto& [place, each] : units) {
-            if (each->typeId == worn->typeId) {
-                const int with = all();
-                const auto equipment = std::exchange(each->equipList, bare.equipList);
-                gain = with - all();
-                each->equipList = equipment;
-            }
+            hung = owned && each->typeId == owned->typeId ? each : hung;
         }
     };
-    unit.isAnimal ? gainInTeam(team->actorsDic) : gainInTeam(team->boardsDic);
-    Ui("FR_Power/LB_Des").Text(Format("+{0}", gain));
+    unit.isAnimal ? find(team->actorsDic) : find(team->boardsDic);
+    const auto powerWith = [&](const GoodList& worn) -> double {
+        if (hung) {
+            const Ptr<GoodList> before = std::exchange(hung->equipList, MakePtr<GoodList>(worn));
+            const int power = PlayerPower::Instance().GetRoleFormationPower(*team, 0, false);
+            hung->equipList = before;
+            return power;
+        }
+        NewUnitData alone;
+        alone.typeId = owned->typeId;
+        alone.level = owned->level;
+        alone.star = owned->star;
+        *alone.equipList = worn;
+        return Util::GetObjPower(alone, unit.isAnimal, false, *team);
+    };
+    return owned ? static_cast<int>(std::lround(powerWith(pieces) - powerWith(others))) : 0;
 }
+
+int EquipmentPage::GainFrom(const Ptr<GoodData>& piece) const
+{
+    GoodList others = Worn();
+    std::erase_if(others, [&](const Ptr<GoodData>& worn) { return worn->part() == piece->part(); });
+    GoodList with = others;
+    with.push_back(MakePtr<GoodData>(*piece));
+    if (const Ptr<GoodData> worn = GetSelectEquipData(piece->part())) {
+        with.back()->strongLevel = std::max(piece->strongLevel, worn->strongLevel);
+    }
+    return GainInPower(with, others);
+}
+
+void EquipmentPage::ShowEquipPower() { Ui("FR_Power/LB_Des").Text(Format("+{0}", GainInPower(Worn(), {}))); }
 
 void EquipmentPage::OnEquipAttrShowClick()
 {
@@ -258,6 +270,7 @@ void EquipmentPage::ShowEquipItem(const Ptr<GoodData>& piece)
     const View tip = Ui("Equipment_Detail");
     Kit::Pop(tip);
     EquipLook::ShowCard(tip, piece, Worn(), EquipLook::GetColorStrByPercent);
+    tip["LB_ScoreName"].Number(GainFrom(piece));
     tip["SP_Close"].Click([tip] { tip.Hide(); });
     tip["BT_Off"].Click([this, tip, piece] {
         tip.Hide();
@@ -283,7 +296,7 @@ void EquipmentPage::ShowEquipList(int part)
     Kit::Pop(chooser);
     Kit::FillLong(chooser["ScrollView"], offered, [this, worn](View row, const Ptr<GoodData>& piece) {
         row.GetNode().SetName(ToText(piece->uid));
-        ShowPieceOnOffer(row, piece, worn);
+        ShowPieceOnOffer(row, piece, worn, GainFrom(piece));
         row["BT_Choose"].Show(piece != worn).Click([this, piece] { OnEquipSelectButtonClick(piece); });
     });
     Kit::ScrollTo(chooser["ScrollView"]);

@@ -56,6 +56,11 @@ private:
     void EventUpEquipRedPoint();
     void RefreshEquipTotal();
     void ShowEquipLeftUI();
+    /// How much more power the team has when the unit wears these pieces than with those. Of one that hangs there it
+    /// is what the team's power, which is rounded as a whole, changes by.
+    int GainInPower(const GoodList& pieces, const GoodList& others) const;
+    /// The same for a piece in its place, which would be empty without it. It takes over the strength of what is worn.
+    int GainFrom(const Ptr<GoodData>& piece) const;
     void ShowEquipPower();
     void OnEquipAttrShowClick();
     void ShowEquipItem(const Ptr<GoodData>& piece);
