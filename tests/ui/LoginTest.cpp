@@ -50,11 +50,16 @@ TEST_F(LoginTest, NobodyEntersWithoutTheTerms)
 {
     Open(UIID_Login);
     SendServers();
-    Click("main/BT_Start");
+    const Vec2 start = Interface::ToScreen(Interface::Root().ToLocal(At("main/BT_Start").WorldPosition()));
+    for (int tap = 0; tap < 2; ++tap) { // quick ones: the second falls on the notice's button
+        Input::FingerDown(0, start);
+        Step(0.06f);
+        Input::FingerUp(0, start);
+        Step(0.1f);
+    }
     EXPECT_EQ(Top(), UIID_Login);
-    Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay"); // the second of two quick taps: it lies over the button
     EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/Fr_Okay"));
-    Step(0.5f);
+    Step(0.1f); // it is answered as soon as anybody can mean it
     Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay");
     Click("AN_BOTTOM/BT_Toggle/Toggle");
     Click("main/BT_Start");

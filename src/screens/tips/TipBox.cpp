@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kOkay = 3303;
 constexpr int kCancel = 3304;
-constexpr float kDoubleTap = 0.5f; // seconds
+constexpr float kDoubleTap = 0.3f; // seconds; nobody answers what he sees so soon
 constexpr double kAnswerGuard = 0.1; // seconds in which an answer can't close the next box
 
 }
