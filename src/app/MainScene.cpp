@@ -25,8 +25,10 @@
 #include "ui/framework/Overlays.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Boxes.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
+#include "util/text/FixedText.h"
 
 #include <algorithm>
 
@@ -111,10 +113,14 @@ void MainScene::MainSceneResourcesLoadOk()
 
 void MainScene::OpenTarget()
 {
+    const bool guideWaits = isReturnByBattle && NewbeeGuide::Instance().IsBattleUnlockFunction();
+    if (guideWaits) {
+        Kit::Say(Util::FixedText("有新东西开放了！看完从“战斗”继续"));
+    }
     if (jump_ui == UIID_Begin) {
         return;
     }
-    if (!isReturnByBattle || !NewbeeGuide::Instance().IsBattleUnlockFunction()) {
+    if (!guideWaits) {
         EnterSpecialPanel();
         return;
     }

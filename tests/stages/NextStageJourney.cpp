@@ -63,7 +63,9 @@ TEST_F(NextStageJourney, ALevelUpLeadsHomeToTheSameStage)
         Tap("LevelUp/BT_OK");
     }
     WaitUntil("home", [this] { return Top() == UIID_Main; });
-    Wait(2);
+    EXPECT_TRUE(Says("从“战斗”继续")) << "why he is here";
+    Wait(1.5f);
+    Shot("stage-home-instead");
     NewbeeGuide::Instance().SkipForcedGuides();
     ExpectHomeToLeadOn();
 }

@@ -20,7 +20,9 @@
 #include "standin/Player.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
+#include "tables/missions/MissionTables.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Boxes.h"
 
 void DuelJourney::Search(GameType type)
 {
@@ -85,15 +87,19 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
 
 TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
 {
-    constexpr int kTenAnimals = 101;
     StartAsNewcomer();
     Search(GameType::Relex);
     WinBattle();
     WaitFor("FR_Achievement", 30);
-    Wait(3);
-    const int animals = AchievementManager::Instance().GetAchievementProgress(kTenAnimals);
-    EXPECT_GT(animals, 0);
-    EXPECT_EQ(Read("FR_Achievement/FR_Bar"), Format("{0}/10", animals));
+    const std::string name = Read("FR_Achievement/LB_Name"), progress = Read("FR_Achievement/FR_Bar");
+    Wait(3); // the server has heard of it
+    Restart();
+    const auto& rows = TableAchievement::Instance().Values();
+    const auto shown = std::ranges::find_if(rows, [&](const auto& row) { return Kit::Words(row.name_id) == name; });
+    ASSERT_NE(shown, rows.end());
+    const int counted = AchievementManager::Instance().GetAchievementProgress(static_cast<int>(shown->id));
+    EXPECT_GT(counted, 0);
+    EXPECT_EQ(progress, Format("{0}/{1}", counted, shown->analysis_count));
 }
 
 TEST_F(DuelJourney, AQuickDuelTellsItsExperienceAndNoStreakOfRankedWins)

@@ -324,13 +324,15 @@ void EquipmentPage::OnOneKeyButtonWearClick()
     SkipWearLesson();
     const GoodList worn = Worn();
     std::vector<std::string> uids;
+    bool changes = false;
     for (int slot = 0; slot < GoodRules::kPartsPerUnit; ++slot) {
         const Ptr<GoodData> better = BetterPiece(PartOf(slot), worn);
+        changes |= better != nullptr;
         if (const Ptr<GoodData> piece = better ? better : GoodRules::GetEquipByPart(worn, PartOf(slot))) {
             uids.push_back(ToText(piece->uid));
         }
     }
-    SendEquipUpdate(uids);
+    changes ? SendEquipUpdate(uids) : Kit::Say(Kit::Words("背包里没有更好的装备"));
 }
 
 void EquipmentPage::SendEquipUpdate(const std::vector<std::string>& uids)
