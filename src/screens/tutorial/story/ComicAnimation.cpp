@@ -104,8 +104,12 @@ void ComicAnimation::OnFrame()
     _playTime += Clock::Delta();
     const std::vector<float>& times = PictureTimes(aniShowCount);
     const Node& comic = View(GetNode())[Format("animation_{0}", aniShowCount)].GetNode();
-    for (size_t i = 0; i < std::min(comic.ChildCount(), times.size()); ++i) {
-        comic.Child(i)->SetActive(times[i] <= _playTime);
+    constexpr size_t kOnAPage = 4;
+    const size_t pictures = std::min(comic.ChildCount(), times.size());
+    const auto shown = static_cast<size_t>(std::ranges::upper_bound(times, _playTime) - times.begin());
+    const size_t page = (std::clamp<size_t>(shown, 1, pictures) - 1) / kOnAPage;
+    for (size_t i = 0; i < pictures; ++i) {
+        comic.Child(i)->SetActive(i < shown && i / kOnAPage == page);
     }
     if (_playTime >= times.back()) {
         End();
