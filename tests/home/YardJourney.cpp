@@ -135,9 +135,13 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
 {
     StartAsVeteran();
     OnServer([](Player& him) { him.Did(Deeds::kStageWon, 2, 1); });
+    WaitFor("BT_Mission/Finger");
     Tap("10028/FR_RedNotice");
     Tap("攒零花钱/BT_Go");
     EXPECT_FALSE(Shows("FR_InfoNew")); // coins are collected here
+    EXPECT_TRUE(Says("点右边的“收金币”"));
+    EXPECT_FALSE(Shows("BT_Mission/Finger"));
+    EXPECT_TRUE(CanTap("BT_GoldGet"));
     OnServer([](Player& him) {
         him.Did(Deeds::kCoinsCollected, 2);
         him.Did(Deeds::kAnimalCaredFor, 1);

@@ -131,9 +131,9 @@ void UI_Main::ShowFingerState()
     }
     const bool missions
         = Util::IsUnlockFunction(UnLockType::Mission) && !MissionManager::Instance().IsGetedLivenessById(kLastBox);
-    _pointsAtNext = true;
-    tMissionFinger.Show(missions);
-    tBattleFinger.Show(!missions);
+    _pointsAtNext = !MissionManager::Instance().HasJustLed(); // here, to do something else
+    tMissionFinger.Show(_pointsAtNext && missions);
+    tBattleFinger.Show(_pointsAtNext && !missions);
 }
 
 /// Any click makes the finger look for its place again.
