@@ -1,4 +1,6 @@
+#include "core/MissionType.h"
 #include "features/HowType.h"
+#include "features/missions/MissionManager.h"
 #include "features/shops/stores/StoreTable.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
@@ -128,6 +130,14 @@ TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)
     EXPECT_FALSE(Util::DiamondEnough(1'000'000));
     Tap("好呀");
     EXPECT_TRUE(saysWhen());
+}
+
+TEST_F(WaysJourney, WhoShallWatchAReplayFindsHisOwn)
+{
+    StartAsVeteran();
+    MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::WatchReplay), -1);
+    Wait(1);
+    EXPECT_TRUE(Says("打一局对战，就能在这里重看"));
 }
 
 TEST_F(WaysJourney, WhatAWayPromisesIsThere)

@@ -45,7 +45,6 @@ constexpr MissionPlace kMissionPlaces[] = {
     { .type = MissionType::LikeMoments, .screen = FriendView, .page = 3 },
     { .type = MissionType::Challenge2VE, .screen = UIID_CoopeationBoss, .function = UnLockType::JointBattle },
     { .type = MissionType::JoinDailyChallenge, .screen = UIID_DailyChallenge, .function = UnLockType::DailyChallenge },
-    { .type = MissionType::WatchReplay, .screen = UIID_Replays },
     { .type = MissionType::BeastUpgrade, .screen = UIID_Beast, .function = UnLockType::Beast },
 };
 
@@ -106,6 +105,8 @@ void MissionManager::MissionJumpByType(int type, int param)
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);
         HasLedTo(type);
+    } else if (kind == MissionType::WatchReplay) {
+        OpenScreen(UIID_Replays, MakePtr<OpenReplayUIPanel>()); // his own: often nobody has shared any
     } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {
         OpenScreen(UUID_WorldPvBoss);
     }
