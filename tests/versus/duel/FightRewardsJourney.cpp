@@ -17,10 +17,11 @@ struct Fight {
 };
 
 const Fight kFights[] = {
-    { "QuickDuel" },
-    { "Stage", UIID_StageNew, { "FR_Bottom/BT_Battle", "FR_Detail/BT_Start" } },
+    { "QuickDuel" }, { "Stage", UIID_StageNew, { "FR_Bottom/BT_Battle", "FR_Detail/BT_Start" } },
     { "DailyChallenge", UIID_DailyChallenge, { "FR_LeftButton/3", "Stages/0/BT_5_Battle" } },
     { "Brawl", UIID_ArcadeMode, { "Week/0" } },
+    { "Coop", UIID_CoopeationBoss,
+        { "FR_Choose/0/BT_Enter", "BT_CreateRoom", "FR_Prograss", "BT_Quickly", "确定" } }, // alone
 };
 
 /// Every mode whose result lists what the victory brings.
@@ -52,11 +53,12 @@ protected:
     }
 };
 
-/// Those of an event fall beside the victory's own, and the grade's coins are for its rights.
+/// Those of an event fall beside the victory's own, and the grade's coins are for its rights. Diamonds are one purse
+/// with two items.
 bool IsOfTheVictory(int item)
 {
     constexpr int kClover = 81135, kFeather = 81136, kGradeCoins = 80021;
-    return item != kClover && item != kFeather && item != kGradeCoins;
+    return item != kClover && item != kFeather && item != kGradeCoins && item != Rewards::kFreeDiamonds;
 }
 
 }
