@@ -77,6 +77,9 @@ TEST_F(LimitedEventsJourney, ATaskPaysForASpinAndItsCharmsAreExchanged)
     Shot("activity-drops");
 
     Tap("FR_Events/秘密寻宝");
+    Tap("17SP_HoodLecoin/BT_how");
+    EXPECT_TRUE(Says("通关1次")) << "more coins come from the tasks";
+    Tap("FR_Events/秘密寻宝");
     Shot("slots-idle");
     Take("BT_Lever");
     EXPECT_EQ(Kit::Owned(kMarbles), 1);
