@@ -4,6 +4,7 @@
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Tabs.h"
 #include "util/battle/BattleStart.h"
 
 class PassJourney : public Journey {
@@ -41,6 +42,12 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
 {
     OpenPass();
     Shot("pass-rewards");
+    const auto page = [this] { return Tabs::On(At("Views")).Selected(); };
+    const int rewards = page();
+    Tap("0SP_TokenCoin/BT_how");
+    EXPECT_NE(page(), rewards) << "missions raise the pass";
+    Tap("0SP_TokenCoin/BT_how");
+    EXPECT_EQ(page(), rewards);
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Buylevel");
     EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 13 to 20

@@ -24,4 +24,9 @@ void UI_UserTokenPanel::OnPanelClose()
     Screen::OnPanelClose();
 }
 
-void UI_UserTokenPanel::DisplayRewards() { mView->Display(UI_UserTokenView::BaseUITypes::Reward); }
+/// Who sees them already is led to the missions that raise the pass.
+void UI_UserTokenPanel::DisplayRewards()
+{
+    using enum UI_UserTokenView::BaseUITypes;
+    mView->Display(mView->Shows(Reward) ? Mission : Reward);
+}
