@@ -137,13 +137,17 @@ private:
 
     void FillOffer(View offer, const ResourceAllowance& allowance, int count)
     {
-        const bool isFree = count <= allowance.FreeLeft();
+        const bool isFree = count <= allowance.FreeLeft(), soldOut = count > allowance.Left();
         offer["LB_Free"].Show(isFree).Text(
             count == 1 ? Kit::Words("免费{0}次", allowance.FreeLeft()) : Kit::Words("免费"));
-        Kit::ShowPrice(offer["FR_Cost"].Show(!isFree), { Kit::kDiamonds, allowance.PriceOfNext(count) });
-        offer["BT_Okay"].Text(Kit::Words(isFree ? "领取{0}次" : "购买{0}次", count)).Click([this, count] {
-            Take(count);
-        });
+        Kit::ShowPrice(offer["FR_Cost"].Show(!isFree && !soldOut), { Kit::kDiamonds, allowance.PriceOfNext(count) });
+        const View button = offer["BT_Okay"].Click([this, count] { Take(count); });
+        if (soldOut) {
+            button.Text(Kit::Words("VIP买更多")).Picture("ui-btn-teal");
+        } else {
+            button.Text(Kit::Words(isFree ? "领取{0}次" : "购买{0}次", count))
+                .Picture(count > 1 ? "ui-btn-teal" : "ui-btn");
+        }
     }
 
     void RefreshTabs()
