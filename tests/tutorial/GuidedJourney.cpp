@@ -3,11 +3,14 @@
 #include "battle/flow/GameManager.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/Sight.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIConfig.h"
+#include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 
 int GuidedJourney::Step() { return NewbeeGuide::Instance().CurIdx(); }
@@ -57,6 +60,7 @@ bool GuidedJourney::FollowGuide()
     }
     _seenSteps.insert(step);
     ShotOnce(ToText(step));
+    ExpectOneHand();
     if (Shows("FR_Step/FingerDrag")) {
         const TweenPosition& slide = *At("FingerDrag/Finger_normal").Get<TweenPosition>();
         DragAt(slide.from, slide.to);
@@ -64,6 +68,16 @@ bool GuidedJourney::FollowGuide()
         TapAt(Shows("FR_Step/Finger") ? At("FR_Step/Finger").Position() : Vec2());
     }
     return true;
+}
+
+/// Screens have hands of their own, which point at what would be next without the guide.
+void GuidedJourney::ExpectOneHand() const
+{
+    for (const Ref<Sprite>& each : UIFactory::Instance().GetTopPanel()->GetNode().AllBelow<Sprite>()) {
+        const Node& node = each->GetNode();
+        EXPECT_FALSE(node.ActiveInTree() && (node.Name() == "Finger" || node.Name() == "finger"))
+            << "step " << Step() << ": " << UIConfig::ScreenName(Top()) << " points at " << node.Parent()->Name();
+    }
 }
 
 void GuidedJourney::Fight()

@@ -21,6 +21,7 @@ protected:
 
 private:
     bool FollowGuide();
+    void ExpectOneHand() const;
     void Fight();
     void TapThrough();
     void ShotOnce(const std::string& name);

@@ -332,7 +332,6 @@ TEST_F(TutorialJourney, SkippingALaterGuideEndsItWhereThePlayerIsAndWhatOpensNex
     });
     Restart();
     Open(UIID_StageNew);
-    Wait(2);
     NewbeeGuide::Instance().TriggerReplayGuide(kStarChest, true);
     FollowToStep(kStarChest + 2);
     TapAt({ 0, 330 });

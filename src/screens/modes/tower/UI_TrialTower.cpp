@@ -19,6 +19,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
+#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
@@ -116,7 +117,7 @@ void UI_TrialTower::OnShow()
 Routine UI_TrialTower::ShowBattleFinger(float seconds)
 {
     co_await Seconds(seconds);
-    Ui("finger").Show(Tower().currentPass < FloorCount());
+    Ui("finger").Show(Tower().currentPass < FloorCount() && !Util::IsGuiding());
 }
 
 void UI_TrialTower::Refresh()

@@ -23,6 +23,7 @@
 #include "tables/shops/VipTables.h"
 #include "ui/bases/GradeBadge.h"
 #include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Vip.h"
 #include "util/text/TimeText.h"
@@ -127,7 +128,7 @@ void UI_ArcadeMode::RefreshUI()
         tile["FR_Closed"].Show(ahead > 0).Text(opens);
         if (tile["FR_Now"].Show(ahead == 0).Shown()) {
             tile["FR_Now/LB_TimeCount"].Text(Format("{0}/{1}", RewardsLeft(), MostRewards()));
-            tile["Finger"].Show(RewardsLeft() > 0);
+            tile["Finger"].Show(RewardsLeft() > 0 && !Util::IsGuiding());
             Kit::ShowItem(tile["FR_ItemPrefab"], GameDefines::ArcadeWinAward.at(0), GameDefines::ArcadeWinAward.at(1));
         }
         if (tile["FR_Next"].Show(ahead == 1).Shown()) {
@@ -145,7 +146,7 @@ void UI_ArcadeMode::RefreshButtom()
     Ui("BT_Rank").Show(!oneKey && IsMet(GameDefines::arcadeQuickGameUnlockArr, kShownAhead));
     ShowCountOn(Ui("BT_Rank"), PlayerDaily::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
     ShowCountOn(Ui("BT_Mission"), MeleeMissionManager::Instance().GetCanGetCount());
-    Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward());
+    Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward() && !Util::IsGuiding());
     Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), MostRewards()));
 }
 
