@@ -274,7 +274,8 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     const PlayerGuild& player = PlayerGuild::Instance();
     Enter("BT_Pray");
     Tap("BT_Donate[0]");
-    ASSERT_EQ(player.PlayerGiveList.size(), 1u);
+    Tap("BT_Donate[0]");
+    ASSERT_EQ(player.PlayerGiveList.size(), 1u) << "the list stays in its order under the finger";
     Tap("FR_Pray/BT_Pray");
     Tap("Units/FR_Unit[1]");
     Shot("guild-wish");

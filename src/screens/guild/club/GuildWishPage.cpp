@@ -121,6 +121,7 @@ void GuildWishPage::Initialize()
 
 void GuildWishPage::OnShow()
 {
+    _order.clear();
     RefreshOn({ EID_GuildPrayListUpdated, EID_GuildInfoChanged });
     NetManager::RequestGuildGiftList(MyGuild::Id());
 }
@@ -134,7 +135,12 @@ void GuildWishPage::Refresh()
         Ui("WishNum").Text(Kit::Words(
             "每个愿望最多可得 R {0}, SR {1}, SSR {2}", limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
-    Kit::FillLong(Ui("Wishes"), SortedWishes(), [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
+    std::vector<WishRecord> wishes = SortedWishes();
+    std::ranges::stable_sort(wishes, {},
+        [this](const WishRecord& wish) { return std::ranges::find(_order, wish->userid) - _order.begin(); });
+    _order.clear();
+    std::ranges::transform(wishes, std::back_inserter(_order), &PlayerGuild::GuildGiveData::userid);
+    Kit::FillLong(Ui("Wishes"), wishes, [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
 }
 
 void GuildWishPage::ShowWish(View row, const PlayerGuild::GuildGiveData& wish)

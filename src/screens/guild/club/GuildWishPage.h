@@ -30,6 +30,8 @@ private:
     void Refresh() override;
     void ShowWish(View row, const PlayerGuild::GuildGiveData& wish);
     void OnDonateClick(int wisher);
+
+    Ints _order; // of the wishers; it stays while the page is open, or a second tap would give to another one
 };
 
 /// Chooses the unit to wish for.
