@@ -221,6 +221,25 @@ TEST_F(ShotTest, ThePreviewShowsTheWayThatTheStoneTakes)
     EXPECT_LT(Vec2::Distance(weapon.GetNode().WorldPosition(), last), 0.1f);
 }
 
+TEST_F(ShotTest, ThePreviewOfWhatHomesLeadsToItsPrey)
+{
+    Start();
+    ThrowingArm arm;
+    Weapon& weapon = arm.TakeWeapon(Animal(true, 8), "LeftStone");
+    Node& prey = Part(15000).GetBodyTrans();
+    weapon.TrackTarget = prey;
+    weapon.DrawTrack({ -0.6f, -0.8f }, *arm.pelkoBody, 1);
+    const std::vector<Vec2> dots = Dots();
+    ASSERT_GT(dots.size(), 10u);
+    EXPECT_LT(Vec2::Distance(dots.back(), prey.WorldPosition()), 1);
+    const Vec2 turned = *std::ranges::find_if(dots, [](Vec2 dot) { return dot.x > GameDefines::_centerLineX + 1; });
+    arm.Throw({ 0.6f, 0.8f });
+    while (weapon.GetNode().WorldPosition().x < turned.x) {
+        World::Instance().RunFrame(0.01f);
+    }
+    EXPECT_LT(Vec2::Distance(weapon.GetNode().WorldPosition(), turned), 0.1f);
+}
+
 TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)
 {
     Start();

@@ -5,6 +5,9 @@
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/NetSync.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Layers.h"
+#include "engine/physics/Joint.h"
 #include "settings/GameConfige.h"
 #include "util/Random.h"
 
@@ -43,14 +46,32 @@ Routine BossItem_2VE::Wait2DelayCheckSkill()
     P2VEBattleManager::Instance().CheckSkillOnAttacked();
 }
 
-/// Only the client whose side acts declares the victory.
+/// Only the client whose side acts declares the victory, once the last hit and his fall have been seen.
 void BossItem_2VE::OnFrame()
 {
+    constexpr float kFalls = 1.5f; // seconds
     bInit = bInit || Hp > 0;
     GameManager& battle = Battle();
-    if (bInit && Hp <= 0 && !battle.IsOver() && battle.IsLeftToMove() == GameConfige::_isClient) {
+    if (!bInit || Hp > 0 || battle.IsOver()) {
+        return;
+    }
+    if (_fallen == 0) {
+        Fall();
+    }
+    _fallen += Clock::Delta();
+    _declares |= battle.IsLeftToMove() == GameConfige::_isClient;
+    if (_declares && _fallen >= kFalls) {
         battle.OnVictory();
     }
+}
+
+/// His balloon has burst.
+void BossItem_2VE::Fall()
+{
+    for (const std::string_view lost : { "Balloon", "knot" }) {
+        GetNode().Find(lost)->SetLayer(Layers::Number("CannotSee"), true);
+    }
+    GetNode().Get<Hinge>()->SetEnabled(false);
 }
 
 // --- skills

@@ -24,6 +24,9 @@ private:
     static Routine Lightning(bool left, float damage);
     static void Kill(bool left);
     static Routine Wait2DelayCheckSkill();
+    void Fall();
 
     bool bInit = false; // the pool has been seen above 0
+    bool _declares = false;
+    float _fallen = 0; // seconds since it ran out
 };

@@ -234,7 +234,7 @@ void ATKAndDamage::Survive(float damage, DamageType damageType, bool showDamage)
     OnDamage(damage, damageType);
     PlayDamageAudio(damageType);
     CameraManager::Instance().ShakeCamera();
-    if (showDamage && !isBoss) {
+    if (showDamage && !isBoss && !NeverFalls()) {
         ShowLoss();
     }
 }
@@ -391,8 +391,7 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         damage = 0;
         return false;
     }
-    if (GameConfige::_gameType == GameType::World_Boss && !_IsLeft()
-        && (!WorldBossSchedule::OtherWorldBossIsHere() || IsInvincible(1, ATKID))) {
+    if (NeverFalls()) {
         return false;
     }
     if (Hp - damage <= 0) {
@@ -405,6 +404,12 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         }
     }
     return !isBoss || CountBossDamage(damage);
+}
+
+bool ATKAndDamage::NeverFalls() const
+{
+    return GameConfige::_gameType == GameType::World_Boss && !_IsLeft()
+        && (!WorldBossSchedule::OtherWorldBossIsHere() || IsInvincible(1, ATKID));
 }
 
 bool ATKAndDamage::IsSpared()

@@ -76,6 +76,8 @@ public:
     float CheckWorldBossDamage(float damage);
     /// Whether the hit may cost hit points; it may also lower the damage or leave the part with one hit point.
     virtual bool CheckCanDecreaseHp(float& damage, DamageType damageType);
+    /// Its hits are counted, but whatever it takes, it hangs: a world boss's side.
+    bool NeverFalls() const;
     void AnalysisDamage(float damage);
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);

@@ -5,6 +5,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/weapons/Weapon.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
@@ -41,6 +42,20 @@ bool IsSecondOrThirdStage()
     const int stage = GameConfige::stageID;
     const int number = GameConfige::IsNewbeeStage() ? stage - GameDefines::_newbeeStageStartID + 1 : stage;
     return !GameConfige::_isPVP() && (number == 2 || number == 3);
+}
+
+/// What alone a throw hurts, however it is aimed; empty when it hurts all that it meets.
+std::string LimitOf(Weapon& held)
+{
+    if (held.TrackTarget) {
+        return Kit::Words("只打圈住的");
+    }
+    const Maybe<const DataWeapons> row = held.weaponData();
+    if (!row || row->base_atn_to_rope > 0) {
+        return "";
+    }
+    const bool boards = row->base_atn_to_board > 0 || row->base_atn_to_knot > 0;
+    return !boards ? Kit::Words("只伤动物") : row->base_atn_to_animal <= 0 ? Kit::Words("只伤木板") : "";
 }
 
 }
@@ -207,6 +222,9 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
     UIHelp::UpdateLabelText(cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Kit::Words("伤害{0}%", ToInt(gain * 100)));
+    const Maybe<Node> held = Battle().CurrentWeapon();
+    const std::string limit = held ? LimitOf(*held->Get<Weapon>()) : "";
+    View(*cur_push_back_obj)["FR_Limit"].Show(!limit.empty())["LB_Limit"].Text(limit);
 }
 
 void UI_BattleScene::FollowPushBack()

@@ -1,6 +1,7 @@
 #include "families/GuildAnswers.h"
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/account/Presence.h"
 #include "standin/guild/club/Guilds.h"
 #include "standin/shops/markets/BoneMarket.h"
 #include "standin/social/chat/Channels.h"
@@ -32,16 +33,16 @@ ActionParam MemberList(Realm& realm, const Guild& guild)
     ActionParam::List list;
     for (const Player& player : Guilds::Members(realm, guild)) {
         const Guild::Member& member = guild.members.at(player.id);
-        const int hoursAway = player.id % 7 * 5;
+        const int unseen = Presence::WasHereToday(player) ? 0 : member.today; // his day's work is entered ahead of him
         ActionParam& record = list.emplace_back(MemberHead(player));
         record.Set("postion_level", member.position);
         record.Set("formationPower", player.Power());
-        record.Set("contribution", member.contribution);
-        record.Set("todayContribution", member.today);
+        record.Set("contribution", member.contribution - unseen);
+        record.Set("todayContribution", member.today - unseen);
         record.Set("boneRatio", BoneMarket::Ratio(player));
         record.Set("boneCount", BoneMarket::Stock(player));
-        record.Set("bOnline", int { player.IsInvented() ? hoursAway < 10 : player.IsOnline() });
-        record.Set("lastOnlineTimedate", ServerTime::Now().AddHours(player.IsInvented() ? -hoursAway : 0).Ticks());
+        record.Set("bOnline", int { Presence::IsAbout(player) });
+        record.Set("lastOnlineTimedate", Presence::LastSeen(player).Ticks());
     }
     return { { "Children_1", list } };
 }

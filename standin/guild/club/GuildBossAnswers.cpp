@@ -1,5 +1,6 @@
 #include "families/GuildBossAnswers.h"
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "standin/guild/club/Guilds.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/guild/GuildTables.h"
@@ -94,8 +95,8 @@ ActionParam SettleGuildBoss(Call& call)
         { "sumdamage", damage }, { "oneKey", int { sweep } } };
 }
 
-/// A boss that was beaten is followed by the next; then half of the invented members attack, and leave the end of it to
-/// people.
+/// A boss that was beaten is followed by the next; then half of the invented members attack, none of those who look in
+/// later, and leave the end of it to people.
 void BeginBossDay(Realm& realm)
 {
     constexpr int kDamageForLevel = 16, kLeftForPeople = 5; // a part of its life
@@ -107,8 +108,8 @@ void BeginBossDay(Realm& realm)
         const DataGuildBoss& boss = Need(Rules::Find<TableGuildBoss>(guild.bossStage));
         guild.silver += boss.DailySliver;
         guild.bossDamage.clear();
-        for (bool attacks = false; const Player& member : Guilds::Members(realm, guild)) {
-            if (member.IsInvented() && (attacks = !attacks)) {
+        for (const Player& member : Guilds::Members(realm, guild)) {
+            if (member.IsInvented() && Presence::IsAbout(member) && member.id % 4 > 0) {
                 const int damage = member.Level() * kDamageForLevel;
                 guild.bossDamage[member.id] = damage;
                 guild.bossLife

@@ -4,6 +4,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/account/Presence.h"
 #include "standin/events/Activities.h"
 #include "standin/ranks/Standings.h"
 #include "standin/social/chat/Mail.h"
@@ -29,7 +30,7 @@ struct BossDay {
 
 DateTime BossHour(size_t place)
 {
-    const DateTime midnight = ServerTime::Now().Date();
+    const DateTime midnight = ServerTime::StartOf(ServerTime::Today()).Date();
     return midnight.AddHours(Rules::Setting(kBossHours, place)).AddMinutes(Rules::Setting(kBossHours, place + 1));
 }
 
@@ -50,15 +51,28 @@ bool BossIsShared(Player& player)
 int ServerOfFighter(const Player& player) { return GameDefines::BlockId + (player.IsInvented() ? player.id % 2 : 0); }
 int ClothesOfFighter(const Player& player) { return std::max(player.Int("leadClothesId"), 1); }
 
-/// That of the invented grows with the hours.
+/// How often an invented player has fought today: one to three times. Who is always about spreads them over the hours,
+/// the others fight when they look in.
+int FightsOf(const Player& invented)
+{
+    const int most = invented.id / 3 % 3 + 1;
+    if (!Presence::IsAbout(invented)) {
+        return Presence::WasHereToday(invented) && Presence::LastSeen(invented) > BossHour(0) ? most : 0;
+    }
+    const double share = (ServerTime::Now() - BossHour(0)).TotalSeconds() / (BossHour(2) - BossHour(0)).TotalSeconds();
+    const double own = invented.id % 10 * 0.1; // nobody fights at the same minute as all others
+    return static_cast<int>(std::clamp(share, 0.0, 1.0) * most + own);
+}
+
+/// The invented fight as well as a player of their power can.
 int DamageOf(const Player& player)
 {
+    constexpr int kPowerForOne = 240; // a good fight at a power of 132,000 brings 550
     if (!player.IsInvented()) {
         return player.State<BossDay>().score;
     }
-    const double share = (ServerTime::Now() - BossHour(0)).TotalSeconds() / (BossHour(2) - BossHour(0)).TotalSeconds();
-    const int zeal = (player.id * 7 + ServerTime::Today()) % 5 + 4;
-    return ToInt(std::clamp(share, 0.0, 1.0) * player.Level() * player.Level() * zeal);
+    const int form = (player.id * 7 + ServerTime::Today()) % 5 * 10 + 80; // percent
+    return FightsOf(player) * (player.Power() / kPowerForOne) * form / 100;
 }
 
 std::vector<Player*> BossFighters(Realm& realm)

@@ -1,4 +1,5 @@
 #include "families/FriendAnswers.h"
+#include "standin/account/Presence.h"
 #include "standin/shops/markets/BoneMarket.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Mail.h"
@@ -13,9 +14,6 @@ using Friends::Circle;
 constexpr auto kGivenToday = "today_give_free_money_count";
 constexpr size_t kMostFriends = 100, kMostApplicants = 50, kMostContacts = 30;
 
-/// Two of three invented players are about.
-bool SeemsOnline(const Player& player) { return player.IsOnline() || (player.IsInvented() && player.id % 3 != 0); }
-
 /// All that any of the lists tells of a player.
 ActionParam Introduce(const Player& player)
 {
@@ -24,7 +22,7 @@ ActionParam Introduce(const Player& player)
         wishes.push_back({ { "passivityId", NumberOf(wish, "id") }, { "passivityTypeId", NumberOf(wish, "typeId") } });
     }
     return { { "id", player.id }, { "name", player.Name() }, { "icon", player.Icon() }, { "sex", player.Int("sex") },
-        { "b_online", SeemsOnline(player) }, { "b_isFighting", player.battleClient != Player::kNoClient },
+        { "b_online", Presence::IsAbout(player) }, { "b_isFighting", player.battleClient != Player::kNoClient },
         { "ChampionshipGradeID", player.Int("grade_id") }, { "score", player.Int("score_normal") },
         { "level", player.Level() }, { "score_camp", player.Power() }, { "power", player.Power() },
         { "ratio", BoneMarket::Ratio(player) }, { "boneCount", BoneMarket::Stock(player) }, { "Children", wishes },

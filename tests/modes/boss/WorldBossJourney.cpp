@@ -36,6 +36,7 @@ TEST_F(WorldBossJourney, FightSweepBuyAndClaim)
     Tap("BT_Start");
     const WorldBossData& data = WorldBossData::Instance();
     EXPECT_EQ(data.PersonRankList.at(data.OwnRank() - 1).Score, 2 * best);
+    EXPECT_LT(data.PersonRankList.at(0).Score, 12 * best) << "out of reach of the fights that can be bought";
 
     Restart();
     Open(UUID_WorldPvBoss);

@@ -1,4 +1,5 @@
 #include "app/GameRoot.h"
+#include "battle/bosses/BossItem_2VE.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
@@ -76,6 +77,27 @@ TEST_F(CoopJourney, WhoFightsAloneFindsHisTurnAsHeLeftIt)
     EXPECT_EQ(GameManager::Instance()->Turns(), 0);
     EXPECT_TRUE(GameManager::Instance()->_isLeftTurn());
     Errors(); // the pause writes some
+}
+
+TEST_F(CoopJourney, TheLastHitAndTheBossesFallAreSeenBeforeTheResult)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("FR_Prograss");
+    Tap("BT_Quickly");
+    Tap("确定");
+    WaitUntil("the boss", [] { return bool(P2VEBattleManager::Instance().Boss()); });
+    AwaitTurn();
+    Wait(2);
+    P2VEBattleManager::Instance().Boss()->Get<BossItem_2VE>()->TakeBossDamage(1e6f);
+    Wait(0.4f);
+    Shot("coop-last-hit");
+    Wait(0.8f);
+    Shot("coop-fall");
+    EXPECT_NE(Top(), UIID_Account);
+    WaitFor("3_WIN_LOSE_COOPERATION");
+    EXPECT_EQ(Read("LB_Round/LB_SingleDamageNum"), "1");
 }
 
 TEST_F(CoopJourney, TwoFightsWhoseEndIsToldLateBothCountOnce)
