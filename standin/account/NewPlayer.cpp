@@ -62,7 +62,7 @@ ActionParam FirstValues(int id, DateTime registered)
         // who he is
         { "palyer_id", id },
         { "player_name", Sayings::FirstName(id, LanguageType::ENGLISH) },
-        { "palyer_icon", "portrait-shiba" },
+        { "palyer_icon", "portrait-cat" },
         { "player_province", "中国,上海" },
         { "sex", 1 },
         { "head_frame_id", 1000 },

@@ -499,7 +499,7 @@ TEST_F(TutorialJourney, TheMapLeadsToTheFirstStarChestAndTheFirstLevelUp)
     FollowToStep(3604);
     keepPieces(0);
     Tap("BT_UpGrade_Center");
-    EXPECT_TRUE(Says("碎片不足了"));
+    EXPECT_TRUE(Says("卡片不足了"));
     Shot("lesson-too-few-pieces");
 }
 

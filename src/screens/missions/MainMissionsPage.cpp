@@ -24,6 +24,8 @@ void MainMissionsPage::RefreshMainMissionUI()
 {
     std::vector<MainMissionInfo> missions = MissionManager::Instance().mainMissionList;
     std::erase_if(missions, std::not_fn(IsMainMissionListed));
+    std::ranges::stable_sort(
+        missions, {}, [](const MainMissionInfo& each) { return Kit::ClaimOf(each.Finished(), each.isGetAward); });
     Kit::Fill(Ui("Targets"), missions, [this](View row, const MainMissionInfo& mission) { FillMission(row, mission); });
 }
 

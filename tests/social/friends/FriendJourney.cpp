@@ -3,6 +3,8 @@
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/SocialRecords.h"
+#include "engine/input/ClickListener.h"
+#include "engine/object/Node.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/requests/FriendRequests.h"
@@ -121,6 +123,27 @@ TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)
     EXPECT_TRUE(PlayerSocial::Instance().IsFriend(511));
     EXPECT_FALSE(PlayerSocial::Instance().IsFriend(532));
     EXPECT_EQ(PlayerSocial::Instance()._requestAddFriendList.size(), 1u);
+}
+
+TEST_F(FriendJourney, WhoAcceptsAllSeesTheListEmptyAtOnceAndHearsOfHisNewFriends)
+{
+    StartAsVeteran({ .english = true });
+    Tap("BT_Friend");
+    Refuse(2011);
+    Tap("BT_AddAll");
+    EXPECT_EQ(Count("BT_Agree"), 3) << "nobody is lost";
+    AnswerAgain();
+    Deliver(Delivery::Late);
+    Node& all = At("BT_AddAll");
+    all.Get<ClickListener>()->onClick(all);
+    Wait(0.1f);
+    EXPECT_EQ(Count("BT_Agree"), 0);
+    for (int waited = 0; waited < 100 && !Says("3 new friends"); ++waited) {
+        Wait(0.2f);
+    }
+    EXPECT_TRUE(Says("3 new friends"));
+    Shot("friends-all-accepted");
+    EXPECT_TRUE(PlayerSocial::Instance()._requestAddFriendList.empty());
 }
 
 TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)

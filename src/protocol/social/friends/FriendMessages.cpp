@@ -120,7 +120,8 @@ struct Action2011 final : Message<Action2011, 2011> {
         }
         PlayerSocial::Instance().IsFriend(data->id) ? PlayerSocial::Instance().UpdateFriend(data)
                                                     : PlayerSocial::Instance().AddFriend(data);
-        if (HasApplied(data->id)) {
+        auto& applicants = PlayerSocial::Instance()._requestAddFriendList;
+        if (std::erase_if(applicants, [&](const auto& each) { return each->id == data->id; }) > 0) {
             NetManager::RequestUpdateAddFriendList(ToText(data->id));
         }
         SendEvent(EID_UpdateFriends);

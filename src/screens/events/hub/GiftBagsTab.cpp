@@ -172,7 +172,7 @@ void GiftBagsTab::ShowBag(View cell, const DataSaleGiftBag& bag)
     cell["LB_LimitCount"].Text(Kit::Words(kCountLeft, left, bag.limitBuyNum));
     Kit::ShowItems(cell["Grid"], bag.rewardList);
     cell["BT_Buy"]
-        .Text(left == 0  ? Kit::Words("已售罄")
+        .Text(left == 0  ? (isFree ? Kit::Words("已领取") : Kit::Words("已售罄"))
                 : isFree ? Kit::Words(kFree)
                          : PurchaseManager::PriceText(id))
         .Click([this, id] { OnSaleBuyClick(id); })

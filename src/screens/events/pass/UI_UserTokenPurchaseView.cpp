@@ -20,8 +20,8 @@ struct OfferLook {
 constexpr OfferLook kOfferLooks[] = {
     { .card = "FR_LegendChest", .name = "史诗宝箱", .icon = "shop-chest-epic", .quality = 6 },
     { .card = "FR_MagicChest", .name = "魔法宝箱", .icon = "icon-chest-magic", .quality = 5 },
-    { .card = "FR_SSRPiece", .name = "SSR碎片", .icon = "portrait-panda", .quality = 5 },
-    { .card = "FR_XRPiece", .name = "XR碎片", .icon = "portrait-dragon", .quality = 6 },
+    { .card = "FR_SSRPiece", .name = "滚滚碎片", .icon = "portrait-panda", .quality = 5 },
+    { .card = "FR_XRPiece", .name = "呼呼碎片", .icon = "portrait-dragon", .quality = 5 },
     { .card = "FR_WashStone", .name = "洗练石", .icon = "icon-washstone", .quality = 4 },
     { .card = "FR_AdventureTicket", .name = "冒险罗盘", .icon = "pass-compass", .quality = 4 },
     { .card = "FR_FireStoneTicket", .name = "助战券", .icon = "icon-headset", .quality = 4 },

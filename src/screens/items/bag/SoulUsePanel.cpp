@@ -92,7 +92,7 @@ void SoulUsePanel::Refresh()
     Ui("Left/LB_Count")
         .Text(!reach                 ? Kit::Words(unit ? kSoulOfNoUse : kSoulNeedsUnit)
                 : reach->lacking > 0 ? Kit::Words(kSoulHint, reach->lacking, reach->level)
-                                     : Kit::Words("它的碎片已经够升到{0}级了", reach->level));
+                                     : Kit::Words("它的卡片已经够升到{0}级了", reach->level));
     CountField::On(Ui("FR_Buy")).Begin(reach && reach->lacking <= owned ? reach->lacking : 1, owned, [this](int count) {
         OnSoulValueChange(count);
     });

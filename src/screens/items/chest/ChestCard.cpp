@@ -8,6 +8,7 @@
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
 #include "util/Shortcuts.h"
+#include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -28,7 +29,7 @@ template <class Table> Cards CardsOf(const Dict<int, int>& amounts, bool isPiece
             .count = count,
             .isBoard = kIsBoard,
             .isPieces = isPieces,
-            .quality = row->quality,
+            .quality = isPieces ? Util::GetItemColor(EShopItemType::PieceItem(!kIsBoard, id)) : row->quality,
             .nameId = isPieces ? row->piece_name_id : row->name_id,
             .itemId = isPieces ? EShopItemType::PieceItem(!kIsBoard, id) : row->item_id,
             .icon = isPieces ? row->piece_icon : row->battle_icon });

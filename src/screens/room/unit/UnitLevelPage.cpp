@@ -277,8 +277,7 @@ void UnitLevelPage::OnClickLevelUpObj()
     } else if (!unit.isAnimal || !Util::IsGuiding()) {
         Kit::Ask(Kit::Words(kTooFew, unit.Base().Name()), ShowHowToGetStock, Kit::Words(kYes), Kit::Words(kNo));
     } else { // a box would hide what the lesson points to
-        Kit::Say(
-            Kit::Words("碎片不足了！你还需要{0}个{1}碎片", cost.stock - unit.Owned()->pieceCount, unit.Base().Name()));
+        Kit::Say(Kit::Words("卡片不足了！你还需要{0}张{1}", cost.stock - unit.Owned()->pieceCount, unit.Base().Name()));
     }
 }
 

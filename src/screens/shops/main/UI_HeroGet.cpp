@@ -15,13 +15,14 @@
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
 #include "util/text/TextTools.h"
 
 namespace {
 
 constexpr float kNewsAfterCards = 1; // seconds
 
-enum SummonQuality { kSummonSR = 4, kSummonSSR, kSummonXR };
+enum SummonQuality { kSummonR = 3, kSummonSR, kSummonSSR, kSummonXR };
 constexpr std::pair<const char*, int> kAgainButtons[] = { { "BT_1", 1 }, { "BT_10", ShopPrices::kSeveralHeroes } };
 
 constexpr struct {
@@ -36,11 +37,14 @@ struct HeroCard {
     std::string name, icon;
 };
 
+/// Pieces are as rare as in the bag.
 HeroCard CardOf(const HeroChestAward& award)
 {
     const auto cardOf = [&](const auto& row, int need, std::string name) {
         const bool whole = award.count == need;
-        return HeroCard { whole, row.quality, std::move(name), whole ? row.battle_icon : row.piece_icon };
+        const int pieces = EShopItemType::PieceItem(award.bAnimal > 0, award.typeID);
+        return HeroCard { whole, whole ? row.quality : Util::GetItemColor(pieces), std::move(name),
+            whole ? row.battle_icon : row.piece_icon };
     };
     if (award.bAnimal > 0) {
         const auto row = TableAnimals::Instance().GetData(award.typeID);
@@ -84,6 +88,7 @@ void ShowHeroCard(View view, const HeroChestAward& award)
         view[hero].Show(card.quality == quality && card.whole);
         view[piece].Show(card.quality == quality && !card.whole);
     }
+    view["FR_RPiece"].Show(card.quality == kSummonR && !card.whole);
     view["SP_Piece"].Show(!card.whole);
     ShowUse(view, award, card.whole);
     view["offset_y"].Hide();

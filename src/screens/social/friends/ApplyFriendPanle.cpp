@@ -17,31 +17,56 @@ void ApplyFriendPanle::Initialize()
 
 void ApplyFriendPanle::OnShow()
 {
-    RefreshOn({ EID_RequestAddFriendListChanged });
+    RefreshOn({ EID_RequestAddFriendListChanged, EID_UpdateFriends });
     Owner<UI_FriendView>().Refresh();
 }
 
 void ApplyFriendPanle::Refresh()
 {
-    const auto& waiting = PlayerSocial::Instance()._requestAddFriendList;
+    WelcomeFriends();
+    auto waiting = PlayerSocial::Instance()._requestAddFriendList;
+    std::erase_if(waiting, [this](const Ptr<RoleInfo>& info) { return _agreed.contains(info->id); });
     NoticeSystem::NoticeSystemManager::Instance().Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, false);
     Ui("BT_AddAll").Enable(!waiting.empty());
     Ui("BT_Ignore").Enable(!waiting.empty());
     Kit::Fill(Ui("App_List"), waiting, [this](View card, const Ptr<RoleInfo>& info) {
         const int id = info->id;
         FriendAskItem::Refresh(card, *info);
-        card["BT_Agree"].Click([this, id] { Send([id] { NetManager::AddFriend(id); }); });
+        card["BT_Agree"].Click([this, id] { Agree({ id }); });
         card["BT_Refuse"].Click([this, id] { Refuse(ToText(id)); });
     });
 }
 
 void ApplyFriendPanle::AgreeAllClick()
 {
-    Send([] {
-        for (const auto& info : PlayerSocial::Instance()._requestAddFriendList) {
-            NetManager::AddFriend(info->id);
-        }
-    });
+    std::set<int> ids;
+    for (const auto& info : PlayerSocial::Instance()._requestAddFriendList) {
+        ids.insert(info->id);
+    }
+    Agree(ids);
+}
+
+void ApplyFriendPanle::Agree(const std::set<int>& ids)
+{
+    const auto ask = [&] { std::ranges::for_each(ids, NetManager::AddFriend); };
+    const auto bringBack = [this] {
+        _agreed.clear();
+        Refresh();
+    };
+    if (Send(ask, { this, bringBack })) {
+        _agreed = ids;
+        Refresh();
+    }
+}
+
+/// Once all of them are.
+void ApplyFriendPanle::WelcomeFriends()
+{
+    const PlayerSocial& player = PlayerSocial::Instance();
+    if (!_agreed.empty() && std::ranges::all_of(_agreed, [&](int id) { return player.IsFriend(id); })) {
+        Kit::Say(Kit::Words("有了{0}个新朋友！", _agreed.size()));
+        _agreed.clear();
+    }
 }
 
 void ApplyFriendPanle::RefuseAllClick()

@@ -2,7 +2,10 @@
 
 #include "ui/kit/Page.h"
 
-/// Those who ask for the player's friendship. An application leaves the list when the server says so.
+#include <set>
+
+/// Those who ask for the player's friendship. Who is agreed to leaves the list at once, and is back if the friendship
+/// can't be made.
 class ApplyFriendPanle final : public Page {
 public:
     void Refresh() override;
@@ -10,7 +13,12 @@ public:
 private:
     void Initialize() override;
     void OnShow() override;
+    void OnHide() override { _agreed.clear(); }
+    void Agree(const std::set<int>& ids);
     void AgreeAllClick();
+    void WelcomeFriends();
     void RefuseAllClick();
     void Refuse(const std::string& ids);
+
+    std::set<int> _agreed; // whose friendships are under way
 };
