@@ -14,6 +14,8 @@ namespace {
 constexpr int kFirstBoards[] = { Units::kPlainBoard, 10006, 10012 };
 constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
 constexpr int kPlans = 3; // of formations, each in a shape of its own
+constexpr char kGrownOn[] = "grownOn"; // the day of an invented player's last level
+constexpr int kDaysForLevel = 8;
 
 constexpr struct {
     Species species;
@@ -214,5 +216,20 @@ void BeginAsInvented(Player& player)
     player.SetAll({ { "player_name", Sayings::InventedName(number) }, { "sex", realm.Draw(0, 1) },
         { "player_province", kPlaces[realm.Draw(0, std::ssize(kPlaces) - 1)] }, { "grade_id", level / kLevelsForGrade },
         { "formation_id", number / 2 % kPlans + 1 }, // their shapes differ
+        { kGrownOn, ServerTime::Today() - player.id % kDaysForLevel }, // so do the days on which they grow
         { "guildId", number < Invented::kInGuilds ? number % Invented::kGuilds + 1 : 0 } });
+}
+
+void GrowOlder(Player& invented)
+{
+    constexpr int kHighest = 95;
+    const int today = ServerTime::Today();
+    if (invented.Int(kGrownOn) == 0) { // from an older save
+        invented.Set(kGrownOn, today - invented.id % kDaysForLevel);
+    }
+    const int levels = std::min((today - invented.Int(kGrownOn)) / kDaysForLevel, kHighest - invented.Level());
+    if (levels > 0) {
+        GrowTo(invented, invented.Level() + levels);
+        invented.Set(kGrownOn, today);
+    }
 }

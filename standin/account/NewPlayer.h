@@ -7,6 +7,8 @@ void BeginAsNewcomer(Player& player);
 /// Today is the last of his `days`.
 void BeginAsVeteran(Player& player, int days);
 void BeginAsInvented(Player& player);
+/// With each new day: now and then he gains a level.
+void GrowOlder(Player& invented);
 
 /// The players who fill rankings, guilds and chats. The first is the strongest.
 namespace Invented {

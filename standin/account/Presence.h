@@ -1,29 +1,16 @@
 #pragma once
 
-#include "standin/Player.h"
-#include "standin/ServerTime.h"
+#include "standin/Realm.h"
 
-/// When players are there. Two of three invented ones are always about; the others look in once a day, each at an hour
-/// of his own.
+/// When players are there. Most of the invented are always about; the others look in once a day, each at a time of his
+/// own. Whatever one of them does before others asks here first.
 namespace Presence {
 
-inline bool IsAbout(const Player& player)
-{
-    constexpr int kGuilds = 6; // each has some of both sorts
-    return player.IsInvented() ? player.id / kGuilds % 3 != 0 : player.IsOnline();
-}
-
-inline DateTime LastSeen(const Player& player)
-{
-    const DateTime now = ServerTime::Now();
-    if (!player.IsInvented() || IsAbout(player)) {
-        return now;
-    }
-    const DateTime visit = now.Date().AddHours(player.id * 5 % 24);
-    return visit < now ? visit : visit.AddDays(-1);
-}
-
+bool IsAbout(const Player& player);
+DateTime LastSeen(const Player& player);
 /// Since 05:00. Who wasn't has done nothing today.
-inline bool WasHereToday(const Player& player) { return ServerTime::DayOf(LastSeen(player)) == ServerTime::Today(); }
+bool WasHereToday(const Player& player);
+/// One of the invented who are about, another for each turn.
+Player& Somebody(Realm& realm, int turn);
 
 }

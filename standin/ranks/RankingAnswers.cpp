@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/ranks/season/Seasons.h"
 #include "standin/versus/duel/DuelRecord.h"
@@ -87,7 +88,9 @@ int ValueOf(Player& player, EOtherRankType kind)
     case EOtherRankType::Best_Score:
         return BestScoreOf(player);
     case EOtherRankType::TodayWinStreak:
-        return player.IsInvented() ? player.id % 7 : static_cast<int>(player.TotalToday(Deeds::kDuelWon));
+        return !player.IsInvented()          ? static_cast<int>(player.TotalToday(Deeds::kDuelWon))
+            : Presence::WasHereToday(player) ? player.id % 7
+                                             : 0;
     default:
         return player.IsInvented() ? player.id * static_cast<int>(kind) % 41 : 0;
     }

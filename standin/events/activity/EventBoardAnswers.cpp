@@ -1,6 +1,7 @@
 #include "families/EventBoardAnswers.h"
 #include "settings/Animals.h"
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "standin/events/Activities.h"
 #include "standin/events/activity/EventBoards.h"
 #include "standin/social/chat/Mail.h"
@@ -134,14 +135,12 @@ void InventWinners(Realm& realm)
 {
     constexpr std::pair<int, int> kPrizes[]
         = { { 81131, 2 }, { Animals::PieceItem(Species::Piglet), 5 }, { 80004, 100 }, { 81112, 60 } };
-    int winner = 510;
+    int winner = 0;
     constexpr std::pair<int, int> kDraws[] = { { EEventType::Zillionaire, 1 }, { EEventType::SpringFestival, 1 },
         { EEventType::LimitHeroChest, 1 }, { EEventType::LimitHeroChest, 2 } };
     for (const auto& [type, subType] : kDraws) {
         for (const auto& [item, count] : kPrizes) {
-            if (const auto player = realm.Find(++winner)) {
-                NoteWinner(*player, type, subType, item, count);
-            }
+            NoteWinner(Presence::Somebody(realm, ++winner), type, subType, item, count);
         }
     }
 }

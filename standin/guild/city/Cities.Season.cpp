@@ -2,6 +2,7 @@
 
 #include "features/guild/city/CityWarCodes.h"
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/guild/CityWarTables.h"
 
@@ -115,8 +116,8 @@ void RaidOn(Player& player)
         std::optional<Cities::Holder> rival;
         const auto distance = [&](const Cities::Holder& holder) { return std::abs(holder.team->power - team.power); };
         for (const auto& [pos, holder] : Cities::Holders(player.realm, team.city)) {
-            if (holder.player->IsInvented() && holder.player->GuildId() != player.GuildId()
-                && (!rival || distance(holder) < distance(*rival))) {
+            if (holder.player->IsInvented() && Presence::IsAbout(*holder.player)
+                && holder.player->GuildId() != player.GuildId() && (!rival || distance(holder) < distance(*rival))) {
                 rival = holder;
             }
         }

@@ -1,5 +1,6 @@
 #include "families/GuildWishAnswers.h"
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "standin/guild/club/Guilds.h"
 #include "standin/room/Units.h"
 #include "standin/social/chat/PrivateTalk.h"
@@ -115,7 +116,8 @@ void LetInventedGive(Player& wisher)
         return;
     }
     for (Player& member : Guilds::Members(wisher.realm, *guild)) {
-        if (member.IsInvented() && wish.got.size() < kGivers && GiftSum(wish.got) < WishCap(wisher, wish.item)) {
+        if (member.IsInvented() && Presence::IsAbout(member) && wish.got.size() < kGivers
+            && GiftSum(wish.got) < WishCap(wisher, wish.item)) {
             HandOverPiece(member, wisher);
         }
     }
@@ -195,7 +197,7 @@ ActionParam TakeReturnGift(Call& call)
     return { { "Children_1", records } };
 }
 
-/// Every other invented member of a guild wishes for one of his animals.
+/// Half of the invented members who are about wish for one of their animals.
 void BeginWishDay(Player& player)
 {
     GuildWish& wish = player.State<GuildWish>() = {};
@@ -203,7 +205,7 @@ void BeginWishDay(Player& player)
     player.Push(2302, {});
     player.Push(2303, {});
     const auto& animals = player.List(Units::kAnimals);
-    if (player.IsInvented() && player.Level() / 6 % 2 == 0 && !animals.empty()) {
+    if (player.IsInvented() && Presence::IsAbout(player) && player.Level() / 6 % 2 == 0 && !animals.empty()) {
         const int type = NumberOf(animals[static_cast<size_t>(ServerTime::Today()) % animals.size()], "typeId");
         wish.item = WishCap(player, type) > 0 ? type : 0;
         wish.time = ServerTime::Now();

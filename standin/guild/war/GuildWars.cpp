@@ -1,19 +1,26 @@
 #include "standin/guild/war/GuildWars.h"
 
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "tables/guild/GuildWarTables.h"
 
 namespace {
 
 constexpr int kWarPhases = 3;
+constexpr int kWeek = 168, kBefore = 2; // hours; the wars' week begins on Sunday at 22:00
+constexpr int kPhaseEnds[] = { 26, 60, 72, 122, 156, kWeek };
 
 int WarStepAt(DateTime time)
 {
-    constexpr int kWeek = 168, kBefore = 2; // hours; the wars' week begins on Sunday at 22:00
-    constexpr int kPhaseEnds[] = { 26, 60, 72, 122, 156, kWeek };
     const int hours = ToInt(TimeSpan(time.Ticks()).TotalHours()) + kBefore;
     return hours / kWeek * 2 * kWarPhases
         + static_cast<int>(std::ranges::upper_bound(kPhaseEnds, hours % kWeek) - std::begin(kPhaseEnds));
+}
+
+DateTime EndOfWarStep(int step)
+{
+    constexpr int kSteps = 2 * kWarPhases;
+    return DateTime().AddHours(step / kSteps * kWeek + kPhaseEnds[step % kSteps] - kBefore);
 }
 
 int64_t SumOfSide(const GuildWarRound& war, int guild, int64_t (*valueOf)(const GuildWarRound::Fighter&))
@@ -144,29 +151,37 @@ void GuildWars::DrawGroups(Realm& realm)
     std::erase_if(now.fighters, [this](const auto& entry) { return now.GroupOf(entry.second.guild).empty(); });
 }
 
-/// Each makes two attacks as the day begins, and wins as often as his power says.
+/// Who is about makes two attacks, and wins as often as his power says. They are spread over the hours since ten, or
+/// over all of a war that has ended.
 void GuildWars::LetInventedAttack(Realm& realm)
 {
     constexpr int kAttacks = 2;
+    DateTime time = EndOfWarStep(step - 1);
+    const double hours = (std::min(ServerTime::Now(), EndOfWarStep(step)) - time).TotalHours();
+    const double pause = hours / static_cast<double>(kAttacks * std::ssize(now.fighters) + 1);
     for (const auto& [id, fighter] : now.fighters) {
+        if (const Player& attacker = *realm.Find(id); !attacker.IsInvented() || !Presence::IsAbout(attacker)) {
+            continue;
+        }
         std::vector<int> enemies;
         for (const auto& [otherId, other] : now.fighters) {
             if (now.AreEnemies(id, otherId)) {
                 enemies.push_back(otherId);
             }
         }
-        for (int i = 0; i < kAttacks && !enemies.empty() && realm.Find(id)->IsInvented(); ++i) {
+        for (int i = 0; i < kAttacks && !enemies.empty(); ++i) {
             const int enemy = enemies[static_cast<size_t>(realm.Draw(0, static_cast<int>(enemies.size()) - 1))];
-            Decide(Begin(id, enemy), realm.DrawByWeight({ fighter.endPower, now.fighters[enemy].endPower }) == 0);
+            time = time.AddHours(pause);
+            Decide(Begin(id, enemy, time), realm.DrawByWeight({ fighter.endPower, now.fighters[enemy].endPower }) == 0);
         }
     }
 }
 
-GuildWarRound::Fight& GuildWars::Begin(int attacker, int defender)
+GuildWarRound::Fight& GuildWars::Begin(int attacker, int defender, DateTime time)
 {
     ++now.fighters.at(attacker).attacksMade;
-    return now.fights.emplace_back(GuildWarRound::Fight {
-        .id = ++lastFightId, .time = ServerTime::Now(), .attacker = attacker, .defender = defender });
+    return now.fights.emplace_back(
+        GuildWarRound::Fight { .id = ++lastFightId, .time = time, .attacker = attacker, .defender = defender });
 }
 
 double GuildWars::Decide(GuildWarRound::Fight& fight, bool won)

@@ -56,7 +56,7 @@ struct GuildWars {
     GuildWarRound& Shown() { return Current() == kEnrolling ? last : now; }
     void Enrol(const Player& player, std::string formation, int power);
     void EnrolInvented(Realm& realm, const Guild& guild);
-    GuildWarRound::Fight& Begin(int attacker, int defender);
+    GuildWarRound::Fight& Begin(int attacker, int defender, DateTime time = ServerTime::Now());
     /// Gives the factor of the attacker's rewards, which grows with the defender's losses.
     double Decide(GuildWarRound::Fight& fight, bool won);
     /// Works out the awards of `last`.

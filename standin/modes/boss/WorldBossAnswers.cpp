@@ -240,7 +240,7 @@ ActionParam BossOnlookers(Call& call)
 {
     constexpr size_t kMost = 12;
     std::vector<Player*> around = BossFighters(call.realm);
-    std::erase(around, &call.Who());
+    std::erase_if(around, [&](const Player* each) { return each == &call.Who() || !Presence::IsAbout(*each); });
     around.insert(around.begin(), &call.Who());
     around.resize(std::min(around.size(), kMost));
     ActionParam::List list;

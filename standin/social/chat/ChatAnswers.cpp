@@ -2,6 +2,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/account/Presence.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Sayings.h"
 #include "standin/social/chat/Speaking.h"
@@ -194,7 +195,7 @@ void MakeSmallTalk(Realm& realm)
         "小猪真会扔！", "城战记得来！", "我先去吃饭，别剪我的绳子" };
     constexpr int kStride = 7, kEmotionEvery = 4, kEmotions = 8;
     const int turn = realm.Passing<SmallTalk>().said++;
-    Player& speaker = Need(realm.Find(Invented::kFirstId + turn * kStride % Invented::kCount));
+    Player& speaker = Presence::Somebody(realm, turn * kStride);
     const EChatChannel channel = turn % 2 == 0 ? EChatChannel::World : EChatChannel::Local;
     Channels::Say(speaker, channel, kRemarks[turn % std::ssize(kRemarks)]);
     if (turn % kEmotionEvery == 0) {

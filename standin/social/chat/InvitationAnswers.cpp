@@ -1,5 +1,6 @@
 #include "families/InvitationAnswers.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/account/Presence.h"
 #include "standin/room/Units.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Speaking.h"
@@ -32,10 +33,7 @@ std::string MakeInvitation(Player& from, int to, GameType type)
     return key;
 }
 
-bool IsFreeToFight(const Player& player)
-{
-    return player.IsInvented() || (player.IsOnline() && !Duels::Running(player));
-}
+bool IsFreeToFight(const Player& player) { return Presence::IsAbout(player) && !Duels::Running(player); }
 
 /// An invented player's side is played by the other's client.
 void SeatInvited(Player& host, Player& guest, GameType type)
@@ -100,7 +98,7 @@ ActionParam InviteToFight(Call& call)
         return news;
     }
     Player& guest = *call.realm.Find(to);
-    if (guest.IsInvented()) {
+    if (guest.IsInvented() && Presence::IsAbout(guest)) {
         AcceptAsInvented(host, guest, key);
     } else if (!Channels::HasBlocked(guest, host.id)) {
         guest.Push(2013, news);
@@ -153,7 +151,7 @@ ActionParam AskWhetherFree(Call& call)
     if (asked.IsOnline()) {
         asked.Push(2430, question);
     } else {
-        question.Set("isFighting", !asked.IsInvented());
+        question.Set("isFighting", !Presence::IsAbout(asked));
         call.PushAfter(2431, question);
     }
     return {};

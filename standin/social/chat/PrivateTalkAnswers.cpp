@@ -1,5 +1,6 @@
 #include "families/PrivateTalkAnswers.h"
 #include "standin/Answers.h"
+#include "standin/account/Presence.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/PrivateTalk.h"
 #include "standin/social/chat/Sayings.h"
@@ -24,11 +25,11 @@ void AnswerAsInvented(Player& invented, Player& writer)
     writer.realm.After(kThinking, [&invented, &writer, answer] { PrivateTalk::Send(invented, writer, answer); });
 }
 
-/// Who is blocked isn't told so.
+/// Who is blocked isn't told so. An invented player who is away doesn't answer.
 void DeliverPrivateLine(Player& writer, Player& reader, const std::string& content, PrivateTalkInfo::ChatType kind)
 {
     Require(reader.id != writer.id && writer.State<Channels::Manners>().mutedUntil <= ServerTime::Now());
-    if (reader.IsInvented()) {
+    if (reader.IsInvented() && Presence::IsAbout(reader)) {
         AnswerAsInvented(reader, writer);
     } else if (!Channels::HasBlocked(reader, writer.id)) {
         PrivateTalk::Send(writer, reader, content, kind);

@@ -1,7 +1,7 @@
 #include "families/RedPacketAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/account/NewPlayer.h"
+#include "standin/account/Presence.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Speaking.h"
 #include "tables/social/RedPacketTables.h"
@@ -95,7 +95,7 @@ ActionParam OpenPacket(Call& call)
     Require(found != all.end() && Channels::GroupOf(call.Who(), found->second.channel) == found->second.group);
     HandedOutPacket& packet = found->second;
     for (int i = 0; i < kQuicker; ++i) {
-        TakeShare(packet, Need(call.realm.Find(Invented::kFirstId + (found->first + i) % Invented::kCount)));
+        TakeShare(packet, Presence::Somebody(call.realm, found->first + i));
     }
     TakeShare(packet, call.Who());
     ActionParam::List shares;
@@ -135,7 +135,7 @@ void AddRedPacketAnswers(Answers& answers)
         GivePacket(player, 3);
     };
     answers.onNewRealm += [](Realm& realm) {
-        Player& richest = Need(realm.Find(Invented::kFirstId));
+        Player& richest = Presence::Somebody(realm, 0);
         HandOut(richest, GivePacket(richest, 2), EChatChannel::World);
     };
 }

@@ -1,5 +1,6 @@
 #include "families/MomentAnswers.h"
 #include "standin/Answers.h"
+#include "standin/account/Presence.h"
 #include "standin/social/chat/Sayings.h"
 #include "standin/social/feed/Moments.h"
 #include "standin/social/feed/PhotoStorage.h"
@@ -41,17 +42,19 @@ ActionParam ListMoments(Call& call)
         { "named", 1 }, { "posts", posts } };
 }
 
-/// His first invented friend likes it and says so.
+/// The first of his invented friends who is about likes it and says so.
 void ApplaudSoon(Player& author, int postId)
 {
     constexpr double kReading = 5; // seconds
     author.realm.After(kReading, [&author, postId] {
         const Maybe<Moments::Post> post = author.realm.State<Board>().Find(postId);
-        const std::set<int>& friends = Friends::Of(author);
-        const Maybe<Player> fan = friends.empty() ? nullptr : author.realm.Find(*friends.begin());
-        if (post && fan && fan->IsInvented()) {
-            Moments::SetLike(*fan, *post, true);
-            Moments::Write(*fan, *post, { .text = "真不错" });
+        for (const int id : Friends::Of(author)) {
+            Player& fan = Need(author.realm.Find(id));
+            if (post && fan.IsInvented() && Presence::IsAbout(fan)) {
+                Moments::SetLike(fan, *post, true);
+                Moments::Write(fan, *post, { .text = "真不错" });
+                return;
+            }
         }
     });
 }
@@ -146,7 +149,7 @@ void PostAsInvented(Realm& realm)
     };
     static constexpr Sample kSamples[] = { { 540, 1, 4, "挂了十一个回合，手都软了。", "佩服！" },
         { 514, 0, 1, "有人知道第九关的气球怎么打吗？", "先打最低的那个" },
-        { 522, 2, 6, "又来了两只，绳子要不够用了！", "太可爱了！" }, { 508, 1, 2, "先睡一觉，再去对战。", "有道理。" },
+        { 525, 2, 6, "又来了两只，绳子要不够用了！", "太可爱了！" }, { 508, 1, 2, "先睡一觉，再去对战。", "有道理。" },
         { 503, 3, 5, "今天的全家福，谁都没掉下去！", "毛茸茸的！" } };
     for (int picture = 0, hoursAgo = static_cast<int>(std::size(kSamples)); const Sample& sample : kSamples) {
         Moments::Post& post = Moments::Publish(
@@ -154,10 +157,10 @@ void PostAsInvented(Realm& realm)
         for (int i = 0; i < sample.pictures; ++i) {
             post.pictures.push_back(PhotoStorage::SampleAddress(picture++));
         }
-        for (int i = 1; i <= sample.likes; ++i) {
-            Moments::SetLike(Need(realm.Find(sample.author + i)), post, true);
+        for (int i = 0; i < sample.likes; ++i) {
+            Moments::SetLike(Presence::Somebody(realm, sample.author + i), post, true);
         }
-        Moments::Write(Need(realm.Find(sample.author + 1)), post, { .text = sample.comment });
+        Moments::Write(Presence::Somebody(realm, sample.author), post, { .text = sample.comment });
     }
 }
 

@@ -27,7 +27,7 @@ ActionParam Introduce(const Player& player)
         { "level", player.Level() }, { "score_camp", player.Power() }, { "power", player.Power() },
         { "ratio", BoneMarket::Ratio(player) }, { "boneCount", BoneMarket::Stock(player) }, { "Children", wishes },
         { "role_id", player.id }, { "role_name", player.Name() }, { "role_icon", player.Icon() },
-        { "role_sex", player.Int("sex") } };
+        { "role_sex", player.Int("sex") }, { "lastOnlineTime", Presence::LastSeen(player).Ticks() } };
 }
 
 template <class Ids> ActionParam IntroduceAll(Realm& realm, const Ids& ids)
@@ -70,7 +70,7 @@ ActionParam ApplyForFriendship(Call& call)
     if (Friends::Are(player, other->id)) {
         return {};
     }
-    if (other->IsInvented()) {
+    if (other->IsInvented() && Presence::IsAbout(*other)) {
         call.realm.After(kThinking, [&player, &invented = *other] { AcceptApplicant(invented, player); });
     } else {
         other->State<Circle>().applicants.insert(player.id);
@@ -119,7 +119,7 @@ ActionParam FindPlayers(Call& call)
     std::vector<int> ids;
     for (const Player& each : call.realm.Players()) {
         const bool fits = wanted.empty()
-            ? !Friends::Are(player, each.id)
+            ? !Friends::Are(player, each.id) && Presence::IsAbout(each)
             : ToText(each.id) == wanted || Text::Contains(Sayings::Wording(player, each.Name()), wanted);
         if (fits && each.id != player.id) {
             ids.insert(ids.begin() + call.realm.Draw(0, static_cast<int>(ids.size())), each.id);
@@ -137,7 +137,7 @@ void SendFreeGold(const Player& from, Player& to)
     Mail::Send(to, { .title = "礼物", .from = from.Name(), .items = { { Rewards::kGold, kGift } } });
 }
 
-/// The invented give back.
+/// The invented who are about give back.
 ActionParam GiveFreeGold(Call& call)
 {
     Player& player = call.Who();
@@ -147,7 +147,11 @@ ActionParam GiveFreeGold(Call& call)
             continue;
         }
         Player& other = Need(call.realm.Find(id));
-        other.IsInvented() ? SendFreeGold(other, player) : SendFreeGold(player, other);
+        if (!other.IsInvented()) {
+            SendFreeGold(player, other);
+        } else if (Presence::IsAbout(other)) {
+            SendFreeGold(other, player);
+        }
         given += (given.empty() ? "" : ",") + ToText(id);
         player.Set(kGivenToday, given);
         player.Did(Deeds::kFriendGifted);
@@ -225,6 +229,9 @@ void AddFriendAnswers(Answers& answers)
         }
     };
     answers.onNewDay += [](Player& player) {
+        while (player.IsInvented() && !player.State<Circle>().applicants.empty()) { // he has looked in since
+            AcceptApplicant(player, Need(player.realm.Find(*player.State<Circle>().applicants.begin())));
+        }
         if (!player.Text(kGivenToday).empty()) {
             player.Set(kGivenToday, "");
             player.Push(2104, {});

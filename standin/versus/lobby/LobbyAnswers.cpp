@@ -4,6 +4,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/ranks/season/Seasons.h"
 #include "tables/ranks/GradeTables.h"
@@ -122,13 +123,14 @@ ActionParam HeadOfPlayer(Call& call)
     return owner ? ActionParam { { "str_icon", owner->Icon() }, { "head_frame_id", owner->Frame() } } : ActionParam();
 }
 
-/// A few of the others, who change every few minutes.
+/// A few of the others who are about. They change every few minutes.
 ActionParam HallWalkersOf(Call& call)
 {
     constexpr int kWalkers = 5;
     Realm& realm = call.realm;
     auto others = realm.Players();
-    std::erase_if(others, [id = call.Who().id](const Player& each) { return each.id == id; });
+    std::erase_if(
+        others, [id = call.Who().id](const Player& each) { return each.id == id || !Presence::IsAbout(each); });
     ActionParam::List walkers;
     while (std::ssize(walkers) < kWalkers && !others.empty()) {
         const auto drawn = others.begin() + realm.Draw(0, static_cast<int>(others.size()) - 1);

@@ -101,7 +101,7 @@ TEST_F(MomentJourney, AHotPostIsLikedFollowedAndReported)
     Tap("FR_Report/BT_Okay");
     EXPECT_TRUE(Says("举报已收到"));
     Tap("BT_Moments");
-    EXPECT_EQ(std::ranges::count(CricleOfFriends::Instance().GetList(), 522, &CricleOfFriendData::UserId), 1);
+    EXPECT_EQ(std::ranges::count(CricleOfFriends::Instance().GetList(), 525, &CricleOfFriendData::UserId), 1);
 }
 
 TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)

@@ -155,7 +155,7 @@ TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
     EXPECT_FALSE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
     const int64_t gold = PlayerWallet::Instance().Money;
     Tap("BT_Ge");
-    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 5 * 200);
+    EXPECT_EQ(PlayerWallet::Instance().Money - gold, 4 * 200) << "one of the five is away";
     SetClock("2027-01-05 05:01");
     Wait(2);
     EXPECT_TRUE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
