@@ -89,7 +89,7 @@ int ValueOf(Player& player, EOtherRankType kind)
         return BestScoreOf(player);
     case EOtherRankType::TodayWinStreak:
         return !player.IsInvented()          ? static_cast<int>(player.TotalToday(Deeds::kDuelWon))
-            : Presence::WasHereToday(player) ? player.id % 7
+            : Presence::WasHereToday(player) ? (player.id + ServerTime::Today()) % 7
                                              : 0;
     default:
         return player.IsInvented() ? player.id * static_cast<int>(kind) % 41 : 0;

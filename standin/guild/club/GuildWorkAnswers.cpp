@@ -90,7 +90,7 @@ void BeginGuildsDay(Realm& realm)
         int invented = 0;
         for (auto& [playerId, member] : guild.members) {
             const bool works = realm.Find(playerId)->IsInvented();
-            member.today = works ? playerId * 7 % kMostContribution : 0;
+            member.today = works ? (playerId * 7 + ServerTime::Today() * 11) % kMostContribution : 0;
             member.contribution += member.today;
             invented += works;
         }

@@ -151,28 +151,32 @@ void GuildWars::DrawGroups(Realm& realm)
     std::erase_if(now.fighters, [this](const auto& entry) { return now.GroupOf(entry.second.guild).empty(); });
 }
 
-/// Who is about makes two attacks, and wins as often as his power says. They are spread over the hours since ten, or
+/// Who is about attacks twice, and wins as often as his power says. The fights are spread over the hours since ten, or
 /// over all of a war that has ended.
 void GuildWars::LetInventedAttack(Realm& realm)
 {
-    constexpr int kAttacks = 2;
-    DateTime time = EndOfWarStep(step - 1);
-    const double hours = (std::min(ServerTime::Now(), EndOfWarStep(step)) - time).TotalHours();
-    const double pause = hours / static_cast<double>(kAttacks * std::ssize(now.fighters) + 1);
+    constexpr size_t kAttacks = 2;
+    std::vector<int> attackers;
     for (const auto& [id, fighter] : now.fighters) {
-        if (const Player& attacker = *realm.Find(id); !attacker.IsInvented() || !Presence::IsAbout(attacker)) {
-            continue;
+        if (const Player& player = *realm.Find(id); player.IsInvented() && Presence::IsAbout(player)) {
+            attackers.push_back(id);
         }
+    }
+    const DateTime begin = EndOfWarStep(step - 1);
+    const double pause = (std::min(ServerTime::Now(), EndOfWarStep(step)) - begin).TotalHours()
+        / static_cast<double>(kAttacks * attackers.size() + 1);
+    for (size_t i = 0; i < kAttacks * attackers.size(); ++i) {
+        const int id = attackers[i % attackers.size()];
         std::vector<int> enemies;
         for (const auto& [otherId, other] : now.fighters) {
             if (now.AreEnemies(id, otherId)) {
                 enemies.push_back(otherId);
             }
         }
-        for (int i = 0; i < kAttacks && !enemies.empty(); ++i) {
+        if (!enemies.empty()) {
             const int enemy = enemies[static_cast<size_t>(realm.Draw(0, static_cast<int>(enemies.size()) - 1))];
-            time = time.AddHours(pause);
-            Decide(Begin(id, enemy, time), realm.DrawByWeight({ fighter.endPower, now.fighters[enemy].endPower }) == 0);
+            const bool won = realm.DrawByWeight({ now.fighters[id].endPower, now.fighters[enemy].endPower }) == 0;
+            Decide(Begin(id, enemy, begin.AddHours(pause * static_cast<double>(i + 1))), won);
         }
     }
 }

@@ -149,9 +149,11 @@ void Channels::Announce(Realm& realm, const Line& line, int group)
     record.Set("channel", line.channel);
     record.Set("type", line.type);
     record.Set("ChatID", ++history.lastId);
-    record.Set("SendTime", ServerTime::Now().Ticks());
     record.Set("Content", line.text);
     record.Set("BlockID", 1);
+    if (!record.Contains("SendTime")) {
+        record.Set("SendTime", ServerTime::Now().Ticks());
+    }
     if (!record.Contains("GuildID")) {
         record.Set("GuildID", group);
     }

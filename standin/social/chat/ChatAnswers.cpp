@@ -158,14 +158,15 @@ ActionParam ChangeBlackList(Call& call)
 constexpr int kTalkPause = 45; // seconds
 
 struct SmallTalk {
-    DateTime next;
-    /// The talk goes on while nobody listens: a new start doesn't begin it again.
+    static constexpr auto kSavedAs = "smallTalk"; // a new start doesn't begin it again
+    void Keep(Keeper& keep) { keep(said); }
+    DateTime next {};
     int said = static_cast<int>(ServerTime::Now().Ticks() / TimeSpan::kTicksPerSecond / kTalkPause % 10000);
 };
 
 void ChatNowAndThen(Realm& realm)
 {
-    DateTime& next = realm.Passing<SmallTalk>().next;
+    DateTime& next = realm.State<SmallTalk>().next;
     if (ServerTime::Now() >= next) {
         next = ServerTime::Now().AddSeconds(kTalkPause);
         MakeSmallTalk(realm);
@@ -178,15 +179,15 @@ void OpenChannels(Realm& realm)
     Channels::Announce(realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。" });
     Player& best = Need(realm.Find(Invented::kFirstId));
     Channels::Post(best, { EChatChannel::System, EChatType::SystemDianZan, best.Name() + Sayings::kPraise });
-    for (int i = 0; i < kFirstRemarks; ++i) {
-        MakeSmallTalk(realm);
+    for (int i = kFirstRemarks; i > 0; --i) {
+        MakeSmallTalk(realm, ServerTime::Now().AddSeconds(-i * kTalkPause));
     }
 }
 
 }
 
 /// In turn and not by lot, so that it changes nobody else's draws.
-void MakeSmallTalk(Realm& realm)
+void MakeSmallTalk(Realm& realm, DateTime time)
 {
     // An odd number, so that both channels hear them all.
     static constexpr const char* kRemarks[] = { "有人一起打首领吗？", "我的狮子又松手了", "先剪绳子还是先打板子？",
@@ -194,13 +195,15 @@ void MakeSmallTalk(Realm& realm)
         "谁把河马放在最上面的？", "谁有多的小绵羊碎片？", "刚升级，手还在抖", "下一局一定赢", "又差一根绳子……",
         "小猪真会扔！", "城战记得来！", "我先去吃饭，别剪我的绳子" };
     constexpr int kStride = 7, kEmotionEvery = 4, kEmotions = 8;
-    const int turn = realm.Passing<SmallTalk>().said++;
+    const int turn = realm.State<SmallTalk>().said++;
     Player& speaker = Presence::Somebody(realm, turn * kStride);
     const EChatChannel channel = turn % 2 == 0 ? EChatChannel::World : EChatChannel::Local;
-    Channels::Say(speaker, channel, kRemarks[turn % std::ssize(kRemarks)]);
+    Channels::Post(speaker,
+        { channel, EChatType::PlayerTalk, kRemarks[turn % std::ssize(kRemarks)], { { "SendTime", time.Ticks() } } });
     if (turn % kEmotionEvery == 0) {
         const int emotion = 1 + turn / kEmotionEvery % kEmotions;
-        Channels::Post(speaker, { channel, EChatType::PlayerTalkEmotion, "", { { "EmotionID", emotion } } });
+        Channels::Post(speaker,
+            { channel, EChatType::PlayerTalkEmotion, "", { { "EmotionID", emotion }, { "SendTime", time.Ticks() } } });
     }
 }
 
