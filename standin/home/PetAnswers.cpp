@@ -35,6 +35,13 @@ ActionParam WishState(Player& player)
     return { { "Children_1", wishes } };
 }
 
+void TellFriendsOfWishes(const Player& player)
+{
+    for (const int id : Friends::Of(player)) {
+        Need(player.realm.Find(id)).Push(2489, { { "id", player.id }, { "Children", Friends::WishesOf(player) } });
+    }
+}
+
 /// Each morning one of his animals thinks of something: the piglet, where it has joined him. Each invented player's
 /// yard has one.
 void MakeWish(Player& player)
@@ -52,6 +59,7 @@ void MakeWish(Player& player)
     const auto& wish = wishes[static_cast<size_t>(player.DayOfLife()) % wishes.size()];
     player.State<PetCare>().wishes = { { animal, static_cast<int>(wish.id) } };
     player.Push(2414, WishState(player));
+    TellFriendsOfWishes(player);
 }
 
 ActionParam GrantPetWish(Call& call)
@@ -68,6 +76,7 @@ ActionParam GrantPetWish(Call& call)
     Rewards::Give(player, award);
     player.Did(Deeds::kAnimalCaredFor, 1, animal);
     call.PushAfter(2414, WishState(player));
+    TellFriendsOfWishes(player);
     return { { "itemId", wish.awardId }, { "count", award.Get(wish.awardId) }, { "typeId", animal } };
 }
 
@@ -75,6 +84,7 @@ ActionParam TurnWishDown(Call& call)
 {
     std::erase_if(
         call.Who().State<PetCare>().wishes, [&](const auto& wish) { return wish.second == call.Int("passivityId"); });
+    TellFriendsOfWishes(call.Who());
     return WishState(call.Who());
 }
 
@@ -224,7 +234,8 @@ ActionParam::List Friends::WishesOf(const Player& player)
 {
     ActionParam::List wishes;
     for (const auto& [animal, wish] : player.State<PetCare>().wishes) {
-        wishes.push_back({ { "id", wish }, { "typeId", animal } });
+        wishes.push_back(
+            { { "id", wish }, { "typeId", animal }, { "passivityId", wish }, { "passivityTypeId", animal } });
     }
     return wishes;
 }
@@ -243,6 +254,7 @@ int Friends::MeetWish(Player& guest, Player& host, int animal)
     Rewards::Take(guest, { { item, 1 } });
     wishes.erase(animal);
     host.Push(2414, WishState(host));
+    TellFriendsOfWishes(host);
     return item;
 }
 

@@ -17,17 +17,14 @@ constexpr size_t kMostFriends = 100, kMostApplicants = 50, kMostContacts = 30;
 /// All that any of the lists tells of a player.
 ActionParam Introduce(const Player& player)
 {
-    ActionParam::List wishes;
-    for (const ActionParam& wish : Friends::WishesOf(player)) {
-        wishes.push_back({ { "passivityId", NumberOf(wish, "id") }, { "passivityTypeId", NumberOf(wish, "typeId") } });
-    }
     return { { "id", player.id }, { "name", player.Name() }, { "icon", player.Icon() }, { "sex", player.Int("sex") },
         { "b_online", Presence::IsAbout(player) }, { "b_isFighting", player.battleClient != Player::kNoClient },
         { "ChampionshipGradeID", player.Int("grade_id") }, { "score", player.Int("score_normal") },
         { "level", player.Level() }, { "score_camp", player.Power() }, { "power", player.Power() },
-        { "ratio", BoneMarket::Ratio(player) }, { "boneCount", BoneMarket::Stock(player) }, { "Children", wishes },
-        { "role_id", player.id }, { "role_name", player.Name() }, { "role_icon", player.Icon() },
-        { "role_sex", player.Int("sex") }, { "lastOnlineTime", Presence::LastSeen(player).Ticks() } };
+        { "ratio", BoneMarket::Ratio(player) }, { "boneCount", BoneMarket::Stock(player) },
+        { "Children", Friends::WishesOf(player) }, { "role_id", player.id }, { "role_name", player.Name() },
+        { "role_icon", player.Icon() }, { "role_sex", player.Int("sex") },
+        { "lastOnlineTime", Presence::LastSeen(player).Ticks() } };
 }
 
 template <class Ids> ActionParam IntroduceAll(Realm& realm, const Ids& ids)

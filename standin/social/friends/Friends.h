@@ -20,7 +20,7 @@ const std::set<int>& Of(const Player& player);
 bool Are(const Player& player, int otherId);
 /// Both get the other; nobody is told.
 void Make(Player& one, Player& other);
-/// What his animals wish for, as records with "id" and "typeId".
+/// What his animals wish for, as a yard ("id", "typeId") and a list of friends ("passivityId", …) tell it.
 ActionParam::List WishesOf(const Player& player);
 /// Takes what the animal wants from the guest, or refuses. Returns that item.
 int MeetWish(Player& guest, Player& host, int animal);

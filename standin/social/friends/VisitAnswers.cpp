@@ -44,17 +44,19 @@ Player& HostOf(Call& call)
     return Need(call.realm.Find(call.Int("userId")));
 }
 
-/// The invented own only their fighters; their yards get two in three of all animals.
+/// The invented own only their fighters; two in three of the other animals join these in their yards.
 ActionParam::List AnimalsInYard(const Player& host)
 {
+    ActionParam::List animals = host.List(Units::kAnimals);
     if (!host.IsInvented()) {
-        return host.List(Units::kAnimals);
+        return animals;
     }
-    ActionParam::List animals;
     for (const Animals::Row& animal : Animals::kAll) {
         const int type = Animals::Type(animal.species);
-        if (animal.species == Species::Piglet || (type / 2 + host.id) % 3 != 0) {
-            animals.push_back({ { "typeId", type }, { "level", host.Level() } });
+        const bool joins = animal.species == Species::Piglet || (type / 2 + host.id) % 3 != 0;
+        if (joins
+            && std::ranges::count(animals, type, [](const auto& unit) { return NumberOf(unit, "typeId"); }) == 0) {
+            animals.push_back({ { "typeId", type }, { "level", host.Level() / 2 } });
         }
     }
     return animals;

@@ -9,6 +9,7 @@
 #include "features/social/FriendVisitManager.h"
 #include "net/requests/FriendRequests.h"
 #include "standin/Realm.h"
+#include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
@@ -94,6 +95,11 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     Tap("VisitScrollView/0/BT_Visit");
     WaitFor("BT_Leave");
     ASSERT_EQ(FriendVisitManager::friendInteractionInfo->passivityList.size(), 1u);
+    OnServer([](const Player& me) {
+        for (const ActionParam& fighter : me.realm.Find(503)->List(Units::kAnimals)) {
+            EXPECT_TRUE(FriendVisitManager::GetActorTypeData(NumberOf(fighter, "typeId"))) << "his team lives with him";
+        }
+    });
     const int64_t gold = PlayerWallet::Instance().Money;
     Wait(2);
     Tap("Needs");
@@ -102,6 +108,8 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     Wait(1.2f);
     EXPECT_TRUE(Says("获得了"));
     EXPECT_FALSE(Shows("Needs"));
+    const auto& friends = PlayerSocial::Instance().server_friends;
+    EXPECT_TRUE((*std::ranges::find(friends, 503, [](auto& each) { return each->id; }))->petPassivityList.empty());
     NetManager::RequestFriendPassivity(503, 10025, 0);
     Wait(1);
     EXPECT_EQ(PlayerWallet::Instance().Money - gold, 500);
