@@ -23,7 +23,7 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "终于三颗星了！", "Three stars at last!" },
     { "我的乌龟挂了一整局，一下都没动", "My turtle hung there all game and never moved" },
     { "谁把河马放在最上面的？", "Who put a hippo on the top board?" },
-    { "谁有多的小绵羊碎片？", "Any spare sheep pieces?" },
+    { "谁有多的小绵羊卡片？", "Any spare sheep cards?" },
     { "刚升级，手还在抖", "Just levelled up. My paws still shake" },
     { "下一局一定赢", "The next one is mine" },
     { "又差一根绳子……", "One rope short again…" },
