@@ -174,7 +174,8 @@ void BeginAsVeteran(Player& player, int days)
     constexpr int kLevel = 60, kGrade = 10, kPieces = 100, kBagCells = 300, kPlenty = 50'000;
     player.SetAll(FirstValues(player.id, ServerTime::Now().AddDays(1 - days)));
     player.SetAll({ { "player_name", Format("Veteran{0}", player.id) }, { "grade_id", kGrade }, { "onlineDays", days },
-        { "newbeeStr", AllGuides() }, { "collectionType", 2 }, { "money_info", 100 * kPlenty } });
+        { "newbeeStr", AllGuides() }, { "collectionType", 2 }, { "max_win_streak", 9 },
+        { "money_info", 100 * kPlenty } });
     for (const char* coins : { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin",
              "jadeCoin", "soulCoin", "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3",
              "SummonXRCoin", "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin",

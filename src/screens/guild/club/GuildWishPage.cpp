@@ -133,7 +133,7 @@ void GuildWishPage::Refresh()
         Ui("SP_GoupIcon").Picture(GradeLook::Cup(GiverGrade()));
         Ui("LB_DonateInfo").Text(Kit::Words("今日已支援 {0}/{1}", GivenToday(), limits->medelLimit));
         Ui("WishNum").Text(Kit::Words(
-            "每个愿望最多可得 R {0}, SR {1}, SSR {2}", limits->r_limit, limits->sr_limit, limits->ssr_limit));
+            "你的愿望最多可得 R {0}, SR {1}, SSR {2}", limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
     std::vector<WishRecord> wishes = SortedWishes();
     std::ranges::stable_sort(wishes, {},

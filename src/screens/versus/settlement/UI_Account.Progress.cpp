@@ -98,7 +98,7 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     Ui("Exp_Num").Text(Format("+{0}", add));
     Ui("Exp_NumAll")
         .Show(ranked || GameConfige::_gameType == GameType::Relex)
-        .Text(Kit::Words("今日 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
+        .Text(Kit::Words("今日对战 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()
