@@ -25,7 +25,6 @@ namespace {
 
 constexpr float kFunctionsAppear = 2.4f; // seconds
 constexpr float kNextFunction = 0.3f;
-constexpr int kAttack = 20468, kDefence = 20469; // language texts
 constexpr int kFunctions = 3; // at a time
 constexpr int kLastLevelWithFinger = 10;
 
@@ -94,14 +93,16 @@ void UILevelUp::ReFreshAllData()
     _level = player.Level;
     _tLastLevel.Number(player.CurrentLevel);
     _tNextLevel.Number(_level);
-    const auto power = [](int level) {
-        const auto row = TableExp::Instance().GetData(static_cast<uint32_t>(level));
-        return row ? row->power : 0;
+    const TableExp& levels = TableExp::Instance();
+    const auto before = levels.GetData(static_cast<uint32_t>(player.CurrentLevel));
+    const auto now = levels.GetData(static_cast<uint32_t>(_level));
+    const auto show = [&](std::string_view gain, std::string_view words, int old, int next) {
+        Ui("LevelUp")[gain].Show(old != next)["LV_Value"].Text(Kit::Words(words, old, next));
     };
-    const int before = power(player.CurrentLevel);
-    const int now = power(_level);
-    Ui("LevelUp/FR_TeamAttack/LV_Value").Text(Kit::Words(kAttack, before, now));
-    Ui("LevelUp/FR_TeamDefence/LV_Value").Text(Kit::Words(kDefence, before, now));
+    if (before && now) {
+        show("FR_TeamAttack", "任务经验 {0} → {1}", before->mission_award_exp.at(0), now->mission_award_exp.at(0));
+        show("FR_TeamDefence", "对战经验上限 {0} → {1}", before->max_exp_per_day, now->max_exp_per_day);
+    }
 }
 
 Routine UILevelUp::ShowFuncUI(float time)
