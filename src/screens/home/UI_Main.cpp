@@ -52,6 +52,7 @@
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Boxes.h"
+#include "ui/kit/Fetch.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
@@ -258,6 +259,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     RefreshFriendVisit();
     WelcomeToYard();
+    Kit::FetchPictures(Ui("MainBgPanel").GetNode()); // guides turn to its far end at once
     if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
         StartRoutine(OpenRename());
     }

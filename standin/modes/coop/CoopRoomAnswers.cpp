@@ -2,6 +2,7 @@
 
 #include "settings/ModeSettings.h"
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/friends/Friends.h"
@@ -20,6 +21,7 @@ struct CoopRoom {
     bool robot = false;
     int robots = 0; // that it has had
     Stranger partner {}; // the last of them
+    const Player* helper = nullptr; // the invented player whom the robot plays
     std::set<int> invited; // for whom a robot makes room
     bool isPublic = true, ready = false, ownerHelps = false, guestHelps = false;
 
@@ -79,6 +81,9 @@ ActionParam RoomRecord(const CoopRoom& room)
     if (room.guest) {
         DescribeSeat(record, "sub", *room.guest);
         record.Set("subPlayerMaxDifficulty", room.guest->State<CoopProgress>().Passed(room.stageID));
+    } else if (room.helper) {
+        DescribeSeat(record, "sub", *room.helper);
+        record.Set("subPlayerMaxDifficulty", kRobotPassed);
     } else if (room.robot) {
         record.Set("subPlayerName", Need(Rules::Find<TableServerNames>(room.partner.id)).name);
         record.Set("subPlayerLevel", room.partner.level);
@@ -100,6 +105,7 @@ void TellRoom(const CoopRoom& room)
 void EmptySeat(CoopRoom& room)
 {
     room.guest = nullptr;
+    room.helper = nullptr;
     room.robot = room.ready = room.guestHelps = false;
 }
 
@@ -170,10 +176,12 @@ void KickGuest(CoopRoom& room)
     TellRoom(room);
 }
 
-void SeatRobot(CoopRoom& room)
+void SeatRobot(CoopRoom& room, const Player* helper = nullptr)
 {
     if (room.IsOpen()) {
         room.robot = true;
+        room.helper = helper;
+        room.ready = helper != nullptr; // for other robots the owner's client says when
         room.partner = Strangers::Meet(*room.owner);
         ++room.robots;
         TellRoom(room);
@@ -236,17 +244,22 @@ ActionParam ListRooms(Call& call)
     return { { "list", list } };
 }
 
-/// Only those who could come: online, and in no room.
+/// Only those who could come: here, and in no room. Among strangers the invented are few, so that who really plays is
+/// found.
 ActionParam ListCandidates(Call& call)
 {
     enum { kGuild = 1, kFriends };
+    constexpr int kInventedStrangers = 5;
     Player& player = call.Who();
     const int type = call.Int("type");
     ActionParam::List list;
+    int invented = 0;
     for (Player& each : call.realm.Players()) {
         const bool near = type == kGuild ? each.GuildId() > 0 && each.GuildId() == player.GuildId()
-                                         : type != kFriends || Friends::Are(player, each.id);
-        if (near && each.IsOnline() && &each != &player && !RoomOf(each)) {
+            : type == kFriends           ? Friends::Are(player, each.id)
+                                         : !each.IsInvented() || invented < kInventedStrangers;
+        if (near && Presence::IsAbout(each) && &each != &player && !RoomOf(each)) {
+            invented += each.IsInvented();
             list.push_back({ { "userID", each.id }, { "name", each.Name() }, { "level", each.Level() },
                 { "sex", each.Int("sex") }, { "power", each.Power() } });
         }
@@ -256,12 +269,22 @@ ActionParam ListCandidates(Call& call)
 
 ActionParam InviteToRoom(Call& call)
 {
-    CoopRoom& room = Need(RoomOf(call.Who()));
-    room.invited.insert(call.Int("targetID"));
-    Need(call.realm.Find(call.Int("targetID")))
-        .Push(2783,
-            { { "roomID", room.id }, { "stageID", room.stageID }, { "difficultyLevel", room.difficulty },
-                { "inviterID", call.Who().id }, { "inviterName", call.Who().Name() } });
+    constexpr double kThinking = 2; // seconds
+    Player& player = call.Who();
+    CoopRoom& room = Need(RoomOf(player));
+    Player& asked = Need(call.realm.Find(call.Int("targetID")));
+    if (asked.IsInvented()) {
+        call.realm.After(kThinking, [&player, &asked, id = room.id] {
+            if (const Maybe<CoopRoom> still = RoomOf(player); still && still->id == id) {
+                SeatRobot(*still, &asked);
+            }
+        });
+        return {};
+    }
+    room.invited.insert(asked.id);
+    asked.Push(2783,
+        { { "roomID", room.id }, { "stageID", room.stageID }, { "difficultyLevel", room.difficulty },
+            { "inviterID", player.id }, { "inviterName", player.Name() } });
     return {};
 }
 
@@ -278,9 +301,10 @@ ActionParam StartCoopFight(Call& call)
     Require(room.ownerHelps || CanPayFight(*room.owner, room.stageID));
     Require(!room.guest || room.guestHelps || CanPayFight(*room.guest, room.stageID));
     CoopHall& hall = CoopHallOf(*room.owner);
-    const Duel::Terms terms {
-        .type = GameType::P2VE, .extra = Format("{0}|{1}|{2}", room.id, room.stageID, room.difficulty), .together = true
-    };
+    const Duel::Terms terms { .type = GameType::P2VE,
+        .extra = Format("{0}|{1}|{2}", room.id, room.stageID, room.difficulty),
+        .together = true,
+        .standsFor = room.helper ? room.helper->id : 0 };
     hall.fights[room.owner->id].push_back(room);
     if (room.guest) {
         hall.fights[room.guest->id].push_back(room);

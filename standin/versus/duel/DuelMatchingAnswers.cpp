@@ -114,7 +114,17 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
     const bool begins
         = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
     Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
-    TellMatch(player, duel, RobotNews(player, robot));
+    ActionParam news = RobotNews(player, robot);
+    if (const Maybe<const Player> friendly = player.realm.Find(duel.terms.standsFor)) {
+        news.Set("enemy_name", friendly->Name());
+        news.Set("enemy_icon", friendly->Icon());
+        news.Set("enemy_level", friendly->Level());
+        news.Set("enemy_province", friendly->Text("player_province"));
+        news.Set("enemy_guildName", friendly->Text("guildName"));
+        news.Set("enemy_guildIconId", friendly->Int("guildMedalId"));
+        news.Set("enemy_formation_str", friendly->Formation());
+    }
+    TellMatch(player, duel, std::move(news));
     return duel;
 }
 

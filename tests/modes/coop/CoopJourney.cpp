@@ -162,7 +162,8 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     Tap("BT_CreateRoom");
     Tap("BT_Seat");
     Shot("coop-invite");
-    Tap("Candidates/0/BT_Okay");
+    const auto found = std::ranges::find(Coop().inviteInfo, bob.Id(), &P2VEInviteInfo::userID);
+    Tap(Format("Candidates/{0}/BT_Okay", found - Coop().inviteInfo.begin()));
     Tap("FR_InvitationList/BT_Close");
     const int room = bob.Heard(2783).at(0).Get<int>("roomID");
     ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
@@ -180,6 +181,23 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     Wait(3);
     EXPECT_TRUE(bob.Heard(2786).empty()) << "he fights on when the other gives up";
     EXPECT_EQ(bob.Ask(2786, { { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
+}
+
+TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("BT_Seat");
+    const std::string friendly = Read("Candidates/0/LB_Name");
+    Tap("Candidates/0/BT_Okay");
+    Tap("FR_InvitationList/BT_Close");
+    WaitUntil("the friend", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; });
+    EXPECT_TRUE(Says(friendly));
+    Shot("coop-friend");
+    Tap("BT_Quickly");
+    AwaitTurn();
+    EXPECT_TRUE(Says(friendly)) << "he fights along";
 }
 
 TEST_F(CoopJourney, ARobotMakesRoomForWhomHeInvited)

@@ -4,7 +4,6 @@
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
 #include "engine/object/Clock.h"
-#include "engine/render/DrawList.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "net/NetManager.h"
@@ -16,6 +15,7 @@
 #include "tutorial/GuideScript.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Fetch.h"
 #include "ui/kit/View.h"
 
 namespace {
@@ -37,15 +37,6 @@ struct ComicTrack {
 ComicTrack TrackOfComic(int comic)
 {
     return comic <= 2 ? ComicTrack { 160, 1, 2, 0.04f } : ComicTrack { 161, 3, 5, 0.01f };
-}
-
-/// Pictures and letters that are asked for now are drawn when they spring up.
-void FetchPictures(const Node& comic)
-{
-    DrawList unseen;
-    for (const Ref<Widget>& widget : comic.AllBelow<Widget>()) {
-        widget->FillGeometry(unseen);
-    }
 }
 
 }
@@ -89,9 +80,9 @@ void ComicAnimation::Begin(int comic)
     }
     View(GetNode())["BT_SkipAni"].Show(_opening);
     RestartTweensBelow(GetNode());
-    FetchPictures(View(GetNode())[Format("animation_{0}", aniShowCount)].GetNode());
+    Kit::FetchPictures(View(GetNode())[Format("animation_{0}", aniShowCount)].GetNode());
     if (_opening && aniShowCount < kLast) {
-        FetchPictures(View(GetNode())[Format("animation_{0}", aniShowCount + 1)].GetNode());
+        Kit::FetchPictures(View(GetNode())[Format("animation_{0}", aniShowCount + 1)].GetNode());
     }
     Show();
 }
