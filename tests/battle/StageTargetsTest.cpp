@@ -41,6 +41,9 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
         EXPECT_EQ(progress, each.progress) << each.type;
     }
 
+    tally.CountDestroyed(true, ObjType::Knot);
+    EXPECT_TRUE(missions.bTargetAchieve(8, 2)) << "a board whose knot has burst is gone too";
+
     LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
     missions.CheckStageMission(1);
     EXPECT_EQ(missions.stars, (Ints { 0, 1, 0 }));

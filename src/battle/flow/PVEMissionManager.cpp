@@ -49,7 +49,8 @@ Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
     case 完成N次绳子破坏:
         return Done(tally.Destroyed(true, ObjType::Rope), param);
     case 完成N次棍子破坏:
-        return Done(tally.Destroyed(true, ObjType::Board), param);
+        return Done( // one whose knot bursts is gone too
+            tally.Destroyed(true, ObjType::Board) + tally.Destroyed(true, ObjType::Knot), param);
     case 完成N次2杀:
     case 完成N次3杀:
     case 完成N次4杀:

@@ -125,9 +125,10 @@ void ChestCounter::Refresh()
 {
     const bool forGold = chestDetailID == ShopPrices::kMoneyChest;
     const MainShop::MoneyChest gold = MainShop::SuperMoneyChest();
-    if (const View button = Ui("BT_Buy_Spiecal").Show(forGold && !gold.limitReached); button.Shown()) {
+    if (const View button = Ui("BT_Buy_Spiecal").Show(forGold); button.Shown()) { // sold out, it keeps its place
         Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(0) });
-        button["LB_Num"].Text(Kit::Words("购买{0}次", 1));
+        button.Picture(gold.limitReached ? "ui-btn-grey" : "ui-btn-teal");
+        button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("购买{0}次", 1));
     }
     Ui("BuyButtons").Get<Layout>()->Reposition();
     for (const auto& [name, count] : { std::pair("BT_Buy_1", 1), std::pair("BT_Buy_2", SeveralOf(chestDetailID)) }) {
@@ -139,7 +140,7 @@ void ChestCounter::Refresh()
     ShowPurses(forGold ? Ints { Kit::kGold, ShopPrices::kSeeds } : Ints { PriceOf(chestDetailID, 1).item });
     const auto* chest = ShopPrices::FindChest(chestDetailID);
     Ui("SP_CutBg").Show(chest && !chest->forSeeds);
-    Ui("LB_Countdown").Text(forGold && gold.limitReached ? Kit::Words("明天再来") : WaitText(chestDetailID));
+    Ui("LB_Countdown").Text(WaitText(chestDetailID));
     Ui("BT_BattleVip")
         .Show(!PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
             && TableEventActive::Instance().GetCurData(EEventType::smallCard));
