@@ -2,6 +2,7 @@
 
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/account/Presence.h"
 #include "tables/modes/ArenaTables.h"
 
 #include <random>
@@ -85,12 +86,12 @@ Tournament::Match Tournament::Fight(int group, ArenaStepType step, int left, int
     return match;
 }
 
-/// All who have signed up get a place, and the invented fill the rest.
+/// All who have signed up get a place, and the invented who are about fill the rest.
 void Tournament::DrawGroups()
 {
     std::vector<int> field(_record.entrants.begin(), _record.entrants.end());
     for (const Player& player : _realm.Players()) {
-        if (player.IsInvented()) {
+        if (player.IsInvented() && Presence::IsAbout(player)) {
             field.push_back(player.id);
         }
     }

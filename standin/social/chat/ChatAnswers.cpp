@@ -122,7 +122,7 @@ ActionParam ListChatRooms(Call& call)
     constexpr int kOnly = 1;
     int online = 0;
     for (const Player& each : call.realm.Players()) {
-        online += each.IsOnline();
+        online += Presence::IsAbout(each);
     }
     const ActionParam::List rooms { { { "sectionID", kOnly }, { "channelID", kOnly }, { "name", ToText(kOnly) },
         { "count", online } } };
