@@ -81,12 +81,11 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
 }
 
-TEST_F(DamageTest, InAStageThePlayersRopesHoldAThrowForEachAnimalOnThem)
+TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsAsManyThrows)
 {
-    Begin(Formation());
     const auto throwsUntilCut = [](int rope) {
         int throws = 0;
-        while (Part(rope).Hp > 0) {
+        while (Part(rope).Hp > 0 && throws < 20) {
             Battle().curTurnHitDic.Clear(); // a new turn
             for (int hit = 0; hit < 3; ++hit) {
                 Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
@@ -95,9 +94,32 @@ TEST_F(DamageTest, InAStageThePlayersRopesHoldAThrowForEachAnimalOnThem)
         }
         return throws;
     };
-    EXPECT_EQ(throwsUntilCut(104000), 2);
-    EXPECT_EQ(throwsUntilCut(115000), 4) << "two have fallen";
-    EXPECT_EQ(throwsUntilCut(15000), 1) << "the tables make the others strong enough";
+    struct Case {
+        const char* what;
+        GameType mode;
+        bool againstProgram;
+        int stage, others, othersTop, own, ownTop; // throws; the first holds two animals, the top the other four
+    };
+    constexpr Case kCases[] = {
+        { "a first chapter", GameType::Stage_tree, false, 1, 1, 1, 2, 4 }, // its tables make the others strong enough
+        { "chapter 4", GameType::Stage_tree, false, 19, 2, 5, 2, 5 },
+        { "an elite stage", GameType::Stage_tree, false, 9001, 2, 5, 2, 5 },
+        { "the tower", GameType::Stage_Trial_Tower, false, 0, 2, 5, 2, 5 },
+        { "a robot", GameType::Rank, true, 0, 2, 5, 2, 5 },
+        { "another player", GameType::Rank, false, 0, 1, 1, 1, 1 },
+        { "a city", GameType::GVG, true, 0, 1, 1, 1, 1 },
+    };
+    for (const Case& c : kCases) {
+        Reset();
+        BeginStage(1, Formation(), 24); // a full team
+        GameConfige::_gameType = c.mode;
+        GameConfige::_isPlayWithAI = c.againstProgram;
+        GameConfige::stageID = c.stage;
+        EXPECT_EQ(throwsUntilCut(4000), c.others) << c.what;
+        EXPECT_EQ(throwsUntilCut(15000), c.othersTop) << c.what;
+        EXPECT_EQ(throwsUntilCut(104000), c.own) << c.what;
+        EXPECT_EQ(throwsUntilCut(115000), c.ownTop) << c.what;
+    }
 }
 
 TEST_F(DamageTest, SomeThingsKeepAPartAlive)

@@ -29,6 +29,10 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Shot("hard-stage");
     Tap("FR_Detail/BT_Start");
     Tap("确定"); // though he is warned
+    WaitFor("stage_19/BT_OK");
+    Wait(1); // it unfolds
+    Shot("hard-stage-page");
+    Tap("stage_19/BT_OK/Sprite");
     LoseBattle();
     EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力58842，你的队伍是38668。");
     Shot("hard-stage-lost");
@@ -45,6 +49,8 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Wait(1);
     EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力58842，你的队伍是41908。") << "his animals have grown";
     Tap("Losep/rePlay");
+    WaitFor("stage_19/BT_OK");
+    Tap("stage_19/BT_OK/Sprite");
     WinBattle();
     Tap("LB_Continue"); // it brought a piece of a soul, too
     Wait(3); // the buttons fly in

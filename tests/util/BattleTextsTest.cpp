@@ -1,3 +1,4 @@
+#include "battle/field/LoadedParts.h"
 #include "battle/sync/SyncRecords.h"
 #include "core/player/FormationData.h"
 #include "core/player/GuildRecords.h"
@@ -75,6 +76,8 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
     player._rePlayBattleDataDic[1] = { { 2, "end&end" } };
     player.CurRecordData = MakePtr<PlayerBattle::RecordData>();
     GameConfige::_specialTypeList = { SpecialGameType::月亮, SpecialGameType::狙击 };
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
     Util::RecodeReplayData();
     const std::string packed = Util::GetCompressString(player.CurRecordData->str_replayData);
 
@@ -85,6 +88,11 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
     EXPECT_FALSE(player._rePlayBattleDataDic.Get(1).Contains(1));
     EXPECT_EQ(player._rePlayBattleDataDic.Get(1).Get(2), "end&end");
     EXPECT_EQ(GameConfige::_specialTypeList.size(), 2u);
+    EXPECT_TRUE(LoadedParts::inReplay);
+    std::string older = player.CurRecordData->str_replayData;
+    older.erase(older.find('$') - 2, 2); // their first part ended sooner
+    Util::ReadReplayData(older);
+    EXPECT_FALSE(LoadedParts::inReplay);
     GameConfige::_specialTypeList.clear();
     EXPECT_THROW(Util::GetDecompressString("nothing"), std::invalid_argument);
 }

@@ -5,6 +5,7 @@
 #include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
@@ -73,26 +74,6 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
 
 /// There the story decides what falls.
 bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
-
-/// What holds several of the player's animals in a stage stands as many throws, however weak his wood is and however
-/// often a throw hits: nobody loses a fight to one or two of them.
-float SpareTheLoaded(ATKAndDamage& part, float damage)
-{
-    if (GameConfige::_gameType != GameType::Stage_tree || IsLesson() || !part._IsLeft()
-        || part._objType == ObjType::Animal) {
-        return damage;
-    }
-    const auto load = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
-        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
-        return animal && animal->Hp > 0;
-    });
-    if (load < 2) {
-        return damage;
-    }
-    const Maybe<float> taken = GameManager::Instance()->curTurnHitDic.Find(part);
-    const float most = std::ceil(part.InitialHp / static_cast<float>(load)) - (taken ? *taken : 0);
-    return std::min(damage, std::max(1.f, most));
-}
 
 /// Counts a rope, board or knot that was hit itself or took a living animal down; only the latter is announced.
 void CountBroken(const ATKAndDamage& killed, bool showDamage, bool animalFell)
@@ -180,7 +161,7 @@ float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool show
     damage = CheckWorldBossDamage(damage);
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
     damage = abilities.Check龙鳞棍DecreaseDamage(*this, damage);
-    return showDamage ? SpareTheLoaded(*this, abilities.TryDealXueYueGun(damage, *this)) : damage;
+    return showDamage ? LoadedParts::Weigh(*this, abilities.TryDealXueYueGun(damage, *this)) : damage;
 }
 
 /// A cow that is hit heals the other animals of its side.

@@ -1,3 +1,4 @@
+#include "battle/field/LoadedParts.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
@@ -32,7 +33,8 @@ std::string Header()
         Plain(player._rightName), player._rightScore, ToText(player._leftheadframeID), ToText(player._rightheadframeID),
         ToText(player._leftLevel), ToText(player._rightLevel), ToText(player._leftUserID), ToText(player._rightUserID),
         player._leftGuildIcon, player._rightGuildIcon, Plain(player._leftGuildName), Plain(player._rightGuildName),
-        ToText(GameConfige::AIAbilityDataID), ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE) };
+        ToText(GameConfige::AIAbilityDataID), ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE),
+        ToText(static_cast<int>(LoadedParts::CountInDuel())) };
     return Text::Join(fields, ",");
 }
 
@@ -67,6 +69,7 @@ void ReadHeader(std::string_view text)
     if (!reader.AtEnd()) { // older ones end here
         GameConfige::AI_ATTACK_COE = reader.ReadFloat();
     }
+    LoadedParts::inReplay = !reader.AtEnd() && reader.ReadInt() != 0;
     if (PlayerProfile::Instance().ID == player._leftUserID && !GameDefines::IsRealPlayer(player._rightUserID)) {
         CapScore(player._rightScore, player._leftScore);
     } else if (PlayerProfile::Instance().ID == player._rightUserID && !GameDefines::IsRealPlayer(player._leftUserID)) {

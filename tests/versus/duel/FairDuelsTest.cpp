@@ -37,7 +37,7 @@ protected:
         const std::string& name, const Departure& departure, const std::function<void()>& begin, int leastWon = 1)
     {
         BalanceScore score;
-        for (int seed = 1; seed <= (BalanceScore::OfAll() ? BalanceScore::Times() : 1); ++seed) {
+        for (int seed = 1; seed <= BalanceScore::Times(); ++seed) {
             Departure each = departure;
             each.seed = seed;
             StartAsVeteran(each);

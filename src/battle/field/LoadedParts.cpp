@@ -1,0 +1,68 @@
+#include "battle/field/LoadedParts.h"
+
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
+#include "settings/GameConfige.h"
+#include "tables/stages/StageTables.h"
+
+namespace {
+
+/// The first chapters teach with enemies whose health is made for it: there only the player's side is spared.
+bool Teaches()
+{
+    constexpr int kTeaching = 3, kElite = 2;
+    const auto stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
+    return !stage || (stage->chapter <= kTeaching && stage->stageType != kElite);
+}
+
+bool Count()
+{
+    switch (GameModes::Current().type) {
+    case GameType::Stage_tree:
+        return !Teaches();
+    case GameType::Stage_Trial_Tower:
+    case GameType::Stage_Rescue:
+        return true;
+    default:
+        return LoadedParts::CountInDuel();
+    }
+}
+
+/// In the lessons the story decides what falls.
+bool IsSparedByTeacher(const ATKAndDamage& part)
+{
+    return GameConfige::_gameType == GameType::Stage_tree && GameConfige::_stageType() != StageType::Tutorial
+        && part._IsLeft();
+}
+
+}
+
+bool LoadedParts::CountInDuel()
+{
+    const GameMode& mode = GameModes::Current();
+    return mode.versus && !mode.war && mode.type != GameType::P2VE
+        && (GameConfige::isReplay() ? inReplay : GameConfige::_isPlayWithAI);
+}
+
+float LoadedParts::FewestThrows(const ATKAndDamage& part)
+{
+    constexpr float kTop = 4.f / 3;
+    const auto load = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        return animal && animal->Hp > 0;
+    });
+    const float each = Count() ? part._atkLayer == 0 ? kTop : 1 : IsSparedByTeacher(part) ? 1 : 0;
+    return load > 1 ? each * static_cast<float>(load) : 0;
+}
+
+float LoadedParts::Weigh(ATKAndDamage& part, float damage)
+{
+    const float throws = FewestThrows(part);
+    if (throws == 0) {
+        return damage;
+    }
+    const Maybe<float> taken = GameManager::Instance()->curTurnHitDic.Find(part);
+    const float most = std::ceil(part.InitialHp / throws) - (taken ? *taken : 0);
+    return std::min(damage, std::max(1.f, most));
+}

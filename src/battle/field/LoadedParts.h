@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/Forward.h"
+
+/// In fights against the program the top rope is one plan among several, for both sides: what holds several animals
+/// stands at least as many throws, however weak its wood is and however often a throw hits, and the topmost parts a
+/// third more. Players who fight each other have only their ropes' health.
+namespace LoadedParts {
+
+/// The replay that plays is of a duel with this rule; older ones know nothing of it.
+inline bool inReplay = false;
+
+bool CountInDuel();
+/// That take the part with all its health; 0 where only that counts.
+float FewestThrows(const ATKAndDamage& part);
+/// What a hit takes off the part.
+float Weigh(ATKAndDamage& part, float damage);
+
+}
