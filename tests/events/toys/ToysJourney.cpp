@@ -219,7 +219,7 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     MoveClock(TimeSpan::FromSeconds(86400));
     Restart();
     Open(UIID_EventFirstSign);
-    EXPECT_EQ(Read("Labeldes"), "柴柴来啦");
+    EXPECT_EQ(Read("Labeldes"), "柴柴碎片");
     Tap("FR_Award/1/Item01");
     EXPECT_EQ(PlayerDaily::Instance().CumulativeSigninDays, 2);
 }

@@ -67,8 +67,12 @@ void ShowGuildSkill(View node, const GuildSkillInfo& skill, const DataGuildSkill
     node["FR_Lock"].Show(!begun && !GuildSkills().IsCanStudy(skill.skillId, false));
     node["SP_IconBg"].Tint(begun ? "teal-light" : "lilac-light");
     node["LB_Name"].Text(Util::FixedText(row.typeName) + (begun ? Kit::Words(kLevel, row.level) : ""));
-    Kit::ShowProgress(
-        node["SP_Progress"], row.nextLevel < 1 ? row.progress : skill.skillPropress - start, row.progress);
+    if (begun) {
+        Kit::ShowProgress(
+            node["SP_Progress"], row.nextLevel < 1 ? row.progress : skill.skillPropress - start, row.progress);
+    } else {
+        Kit::ShowProgress(node["SP_Progress"], 0, GainOfStudy(kProgressGain)); // one study brings the first level
+    }
 }
 
 }
@@ -144,7 +148,7 @@ void GuildSkillPage::OpenSkillDetail()
     if (!Ui("FR_Detail").Show(bool(row)).Shown()) {
         return;
     }
-    const bool begun = skill.skillPropress > 0; // the first study already brings the first level
+    const bool begun = skill.skillPropress > 0;
     const auto next = begun ? TableGuildSkill::Instance().GetDataGuildSkillByLevel(row->type, row->nextLevel) : row;
     ShowGuildSkill(Ui("FR_Detail/FR_Item"), skill, *row);
     Ui("LB_CurrentLevelTitle/LB_CurrentLevel").Text(SkillEffect(*row, begun ? row->value : 0));

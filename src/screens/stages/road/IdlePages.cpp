@@ -39,10 +39,10 @@ int IdleSeconds(int beyondStage)
 
 IntLists IdleFinds()
 {
-    if (Util::BGuidingType(kEquipmentLesson)) {
-        return { { kItemOfTheLesson, 1 } };
-    }
     IntLists finds;
+    if (Util::BGuidingType(kEquipmentLesson)) {
+        finds.push_back({ kItemOfTheLesson, 1 });
+    }
     for (const auto& [item, amount] : PlayerHome::Instance().GetHangUpGiftDic()) {
         finds.push_back({ item, ToInt(amount) });
     }
