@@ -33,7 +33,13 @@ protected:
 
 TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
 {
-    StartAsVeteran({ .seed = 2 });
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        constexpr int kDrawsBeforeNewBeasts = 11;
+        for (int i = 0; i < kDrawsBeforeNewBeasts; ++i) {
+            him.realm.Draw(0, 1);
+        }
+    });
     Open(UIID_Beast);
     Tap("BT_Hatch");
     Shot("beast-hatch");
