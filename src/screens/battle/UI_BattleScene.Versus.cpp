@@ -226,7 +226,10 @@ void UI_BattleScene::ShowModeLabel()
             UIHelp::UpdateSprite(emblem, "", "UI_NewStyle_Battle_Compng");
         }
     }
-    UIHelp::SetActive(tPvPInfoParent.Get(), "Label_vs/LB_Fair", !GameConfige::AddAbilityValueInBattle());
+    const View fair = View(*tPvPInfoParent)["Label_vs/LB_Fair"].Show(!GameConfige::AddAbilityValueInBattle());
+    if (GameConfige::_gameType == GameType::FriendBattle) {
+        fair.Text(Kit::Words("友谊对决：队伍从双方的伙伴里抽，等级、星级和装备都不算。"));
+    }
 }
 
 void UI_BattleScene::EvePvPInfoChanged(Maybe<EventParam> param)

@@ -52,8 +52,10 @@ std::string WhereTeamStands(const GVGMineInfo& team)
 
 std::string ShortPower(int power)
 {
-    constexpr int kMyriad = 10'000;
-    return power < kMyriad ? ToText(power) : Kit::Words("{0}万", power / kMyriad);
+    constexpr int kMyriad = 10'000, kThousand = 1000;
+    return power < kMyriad
+        ? ToText(power)
+        : Kit::Words("{0:0.#}万", static_cast<double>(power / kThousand) * kThousand / kMyriad, power / kThousand);
 }
 
 /// An <Odds>.
