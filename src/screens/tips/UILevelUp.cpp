@@ -100,8 +100,10 @@ void UILevelUp::ReFreshAllData()
         Ui("LevelUp")[gain].Show(old != next)["LV_Value"].Text(Kit::Words(words, old, next));
     };
     if (before && now) {
-        show("FR_TeamAttack", "任务经验 {0} → {1}", before->mission_award_exp.at(0), now->mission_award_exp.at(0));
-        show("FR_TeamDefence", "对战经验上限 {0} → {1}", before->max_exp_per_day, now->max_exp_per_day);
+        const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
+        show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
+        show("FR_TeamDefence", "明天起任务经验 {0} → {1}", before->mission_award_exp.at(0),
+            now->mission_award_exp.at(0));
     }
 }
 
