@@ -117,7 +117,7 @@ void UI_BattleScene::BindModeWidgets()
 {
     Bind(tStars, "an_br/FR_Stars");
     Bind(tClass, "an_br/Class");
-    Bind(tHelp, "an_tr/Help");
+    Bind(tHelp, "an_tr/FR_Ways/Help");
     Bind(tFairBalance, "an_b/BT_Fair");
     Bind(tBossParent, "an_top/FR_Monster");
     Bind(tGuildWarTimeLimit, "an_b/FR_TimeLimit");

@@ -10,6 +10,8 @@
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 
+#include <array>
+
 namespace {
 
 std::string_view QualityLetters(int quality)
@@ -21,15 +23,13 @@ std::string_view QualityLetters(int quality)
 
 std::string HeroSkillText(const RoomUnitRow& row, int star)
 {
-    std::string text = Kit::Words(row.abilityText);
-    for (size_t i = 0; row.starValues && i < row.starValues->size(); ++i) {
-        const Strings& values = (*row.starValues)[i];
-        const std::string place = "{" + ToText(i) + "}";
-        for (size_t at = text.find(place); at != std::string::npos && !values.empty(); at = text.find(place, at + 1)) {
-            text.replace(at, place.size(), values[std::min<size_t>(std::max(star - 1, 0), values.size() - 1)]);
+    std::array<std::string, 4> shown;
+    for (size_t i = 0; row.starValues && i < std::min(row.starValues->size(), shown.size()); ++i) {
+        if (const Strings& values = (*row.starValues)[i]; !values.empty()) {
+            shown[i] = values[std::min<size_t>(std::max(star - 1, 0), values.size() - 1)];
         }
     }
-    return text;
+    return Kit::Words(row.abilityText, shown[0], shown[1], shown[2], shown[3]);
 }
 
 }

@@ -31,7 +31,7 @@ void StageTipsBook::InitStageTips()
     constexpr int kBeyondHelp = 29; // a stage
     constexpr std::string_view kPage = "stage_";
     const int stage = GameConfige::stageID;
-    Node& help = Child("an_tr/Help");
+    Node& help = Child("an_tr/FR_Ways/Help");
     help.SetActive(false);
     const bool onMap
         = GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon;
