@@ -1,6 +1,8 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/TakenProps.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerProfile.h"
 #include "engine/object/Layers.h"
 #include "settings/GameConfige.h"
 
@@ -26,6 +28,10 @@ const ATKList& FindParts(const NodeList& objects, ATKList& parts)
 
 bool GameManager::IsLocalLeft()
 {
+    if (GameConfige::isReplay()
+        && !GameConfige::_isPlayWithAI) { // of two people; who watches others stands on the left
+        return PlayerBattle::Instance()._rightUserID != PlayerProfile::Instance().ID;
+    }
     return GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
 }
 
