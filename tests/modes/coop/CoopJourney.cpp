@@ -34,6 +34,14 @@ protected:
         Open(UIID_CoopeationBoss);
         Tap("FR_Choose/0/BT_Enter");
     }
+    void FightFirstBossAlone()
+    {
+        ChooseFirstBoss();
+        Tap("BT_CreateRoom");
+        Tap("FR_Prograss");
+        Tap("BT_Quickly");
+        Tap("确定");
+    }
 };
 
 }
@@ -64,11 +72,7 @@ TEST_F(CoopJourney, TheFirstBossIsBeatenWithTheRobot)
 TEST_F(CoopJourney, WhoFightsAloneFindsHisTurnAsHeLeftIt)
 {
     StartAsVeteran();
-    ChooseFirstBoss();
-    Tap("BT_CreateRoom");
-    Tap("FR_Prograss");
-    Tap("BT_Quickly");
-    Tap("确定");
+    FightFirstBossAlone();
     AwaitTurn();
     GameRoot::Root()->OnAppPause(true);
     MoveClock(TimeSpan::FromSeconds(60));
@@ -82,11 +86,7 @@ TEST_F(CoopJourney, WhoFightsAloneFindsHisTurnAsHeLeftIt)
 TEST_F(CoopJourney, TheLastHitAndTheBossesFallAreSeenBeforeTheResult)
 {
     StartAsVeteran();
-    ChooseFirstBoss();
-    Tap("BT_CreateRoom");
-    Tap("FR_Prograss");
-    Tap("BT_Quickly");
-    Tap("确定");
+    FightFirstBossAlone();
     WaitUntil("the boss", [] { return bool(P2VEBattleManager::Instance().Boss()); });
     AwaitTurn();
     Wait(2);
@@ -291,11 +291,7 @@ TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
 {
     StartAsVeteran();
     const int energy = PlayerHome::Instance().vitCount;
-    ChooseFirstBoss();
-    Tap("BT_CreateRoom");
-    Tap("FR_Prograss");
-    Tap("BT_Quickly");
-    Tap("确定");
+    FightFirstBossAlone();
     LoseBattle();
     WaitFor("3_WIN_LOSE_COOPERATION");
     EXPECT_EQ(Coop().GetStageBattleCount(1001), 0);
