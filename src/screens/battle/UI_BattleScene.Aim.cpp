@@ -158,14 +158,16 @@ void UI_BattleScene::OnDrag()
     }
     AttackManage& attack = AttackManage::Instance();
     const Input::Primary& finger = Input::GetPrimary();
+    const bool begins = !attack.AnimalAttacker;
     CheckAttacker(startPixel); // a fast finger is over another one by now
     if (!attack.AnimalAttacker) {
         return;
     }
     const Vec2 world = Camera::Main()->ToWorld(finger.pixel), start = Camera::Main()->ToWorld(startPixel);
-    // Where the finger went down beside the animal, the pull begins there.
-    const bool beside = WantedAttacker() != 0 || Vec2::Distance(start, BodyOf(*attack.AnimalAttacker)) > kBesideIt;
-    const Vec2 body = beside ? start : BodyOf(*attack.AnimalAttacker);
+    if (begins) { // asked once, as the animal swings
+        pullsBeside = WantedAttacker() != 0 || Vec2::Distance(start, BodyOf(*attack.AnimalAttacker)) > kBesideIt;
+    }
+    const Vec2 body = pullsBeside ? start : BodyOf(*attack.AnimalAttacker);
     attack.SetAttackDir(world - body);
     lastPos = lastPos.value_or(finger.position);
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;

@@ -220,6 +220,7 @@ private:
 
     // the drag
     bool draging = false; // the finger is down
+    bool pullsBeside = false; // it went down beside the animal, and the pull begins there
     bool attackOnce = false; // this touch may aim
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
     bool weaponEverAtBack = false; // the finger has been behind the animal
