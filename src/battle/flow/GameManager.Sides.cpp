@@ -28,8 +28,8 @@ const ATKList& FindParts(const NodeList& objects, ATKList& parts)
 
 bool GameManager::IsLocalLeft()
 {
-    if (GameConfige::isReplay()
-        && !GameConfige::_isPlayWithAI) { // of two people; who watches others stands on the left
+    // In a replay of two people who watches others stands on the left.
+    if (GameConfige::isReplay() && !GameConfige::_isPlayWithAI) {
         return PlayerBattle::Instance()._rightUserID != PlayerProfile::Instance().ID;
     }
     return GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
