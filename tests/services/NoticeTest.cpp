@@ -98,10 +98,10 @@ TEST_F(NoticeJourney, ScratchesCountWithinTheirCycleAndTheNightBelongsToYesterda
     }
 
     const Node& stamina = Button(NoticeType::DailyVit);
-    GameDefines::vitGiftEventOpenTimeArr = { { 12 }, { 26 }, { 27 } };
+    GameDefines::vitGiftEventOpenTimeArr = { { 12, 14 }, { 26, 28 }, { 27, 29 } };
     PlayerHome::Instance().EveryDayVitGiftState = { 1 };
     EXPECT_TRUE(LitAfterPass(stamina));
-    PlayerHome::Instance().EveryDayVitGiftState = { 1, 1, 0 };
+    PlayerHome::Instance().EveryDayVitGiftState = { 0, 1, 0 }; // the first one costs diamonds by now
     EXPECT_FALSE(LitAfterPass(stamina));
 }
 

@@ -76,7 +76,8 @@ bool HubAwards::StaminaGiftWaits()
     const int hour = ToInt((Util::GetCurrentDateTime() - Util::GameDay().Date()).TotalHours()); // 24 and more at night
     const IntLists& times = GameDefines::vitGiftEventOpenTimeArr;
     return Witness::Any(std::views::iota(size_t { 0 }, std::min(kGifts, times.size())), [&](size_t i) {
-        return !times[i].empty() && hour >= times[i][0] && Entry(PlayerHome::Instance().EveryDayVitGiftState, i) != 1;
+        return times[i].size() >= 2 && hour >= times[i][0] && hour < times[i][1]
+            && Entry(PlayerHome::Instance().EveryDayVitGiftState, i) != 1;
     });
 }
 

@@ -376,6 +376,16 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     Tap("FR_Use(Clone)/BT_Okay");
     EXPECT_EQ(Owned(kScrap), 0);
     EXPECT_FALSE(Shows("LB_Itemname"));
+    Tap("UI_Get/SP_BgMask");
+
+    UI_NewItemTip::GetNewItem(kGearBox, 1);
+    UI_NewItemTip::Show();
+    Wait(1);
+    EXPECT_EQ(Read("LB_Itemname"), "装备箱");
+    Open(UIID_Mail);
+    GoHome();
+    Wait(1);
+    EXPECT_FALSE(Shows("LB_Itemname")) << "who walks on isn't asked again";
 }
 
 TEST_F(BagJourney, ThingsThatAreUsedUpBecomeWhatTheyPromise)

@@ -64,7 +64,10 @@ void DailyDiscountTab::ShowGood(const View& frame, const DataDailyDiscount& good
     frame["LB_CurrentPrice/LB_Num"].Number(good.price);
     frame["LB_Discount"].Text(Kit::Words(kDiscountFigure, good.discount, 100 - good.discount * 10));
     frame["BT_SellOut"].Show(soldOut);
-    frame["BT_Okay"].Show(!soldOut).Click([this, &good] { Buy(good); });
+    frame["BT_Okay"]
+        .Show(!soldOut)
+        .Picture(PlayerVip::Instance().VIPLevelNew < good.vip_level ? "ui-btn-grey" : "ui-btn")
+        .Click([this, &good] { Buy(good); });
 }
 
 void DailyDiscountTab::RefreshMemberCounts(int day) const

@@ -57,7 +57,8 @@ void UI_FestivalShop::ShowGoods(View cell, const DataEventFestivalShop& goods)
     const int left = FestivalGoods::LeftToday(goods);
     cell["LB_Name"].Text(FestivalGoods::Words(goods.itemName));
     FestivalGoods::ShowItem(cell["FR_Item"], goods);
-    cell["SP_Price"].Picture(left < 1 ? "ui-btn-grey" : "ui-btn")["LB_Price"].Number(goods.fee);
+    cell["SP_Price"].Picture(left < 1 ? "ui-btn-grey" : "ui-btn")["LB_Price"].Number(goods.fee).Tint(
+        PlayerWallet::Instance().festivalMoney < goods.fee ? "coral" : "paper");
     cell["LB_Left"].Text(Kit::Words(kLeftToday, left)).Tint(left < 1 ? "coral" : "plum");
     cell["SPS_ItemBg"].Click([this, &goods] {
         if (FestivalGoods::LeftToday(goods) < 1) {

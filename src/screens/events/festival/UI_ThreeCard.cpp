@@ -59,5 +59,5 @@ void UI_ThreeCard::RefreshUI()
     }
     const bool waits = HubAwards::ThreeCardsWait(), taken = PlayerDaily::Instance().isGetThreeCardAward;
     Ui("FR_Finish").Show(waits);
-    Ui("LB_Hint").Show(!waits).Text(Kit::Words(taken ? "大礼已经领走啦" : "三样都集齐，再送一份大礼"));
+    Ui("LB_Hint").Show(!waits).Text(Kit::Words(taken ? "大礼已经领走啦" : "三样都集齐，再送888钻石"));
 }

@@ -57,7 +57,7 @@ void HeroGatheringTab::ShowBox()
     const HeroGathering::Goal goal = HeroGathering::GoalOf(HeroGathering::kAllCount);
     const View box = Ui("FR_Bg/FR_AllCount");
     box["FR_Box"].Show(goal.Waits());
-    box["SP_BoxOpen"].Show(!goal.Waits());
+    box["SP_BoxOpen"].Show(!goal.Waits()).Picture(goal.ended ? "gather-box-open" : "icon-chest-gold");
     box["LB_Count"].Text(Format("{0}/{1}", std::min(goal.count, goal.target), goal.target));
     box.Click([this] {
         if (HeroGathering::GoalOf(HeroGathering::kAllCount).Waits()) {

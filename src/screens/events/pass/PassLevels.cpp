@@ -2,6 +2,7 @@
 
 #include "engine/controls/InputField.h"
 #include "platform/PurchaseManager.h"
+#include "tables/events/TokenTables.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -41,9 +42,13 @@ void UI_UserTokenLevelbar::OnTokenLevelChange()
     Ui("LB_Top").Show(!rises);
 }
 
+/// From the start of this level to the next.
 void UI_UserTokenLevelbar::OnTokenExpChange()
 {
-    Kit::ShowProgress(Ui("FR_Value"), std::max(Token().TokenExp, 0), Token().TokenUpgradeExp());
+    const auto reached = TableTokenLevelReward::Instance().FindByLevel(Token().TokenLevel);
+    const int start = reached ? reached->ExpSum : 0;
+    Kit::ShowProgress(
+        Ui("FR_Value"), std::max(Token().TokenExp - start, 0), std::max(Token().TokenUpgradeExp() - start, 1));
 }
 
 void UI_UserTokenLevelPurchasePanel::Initialize()

@@ -65,7 +65,10 @@ void ScratchCardTab::RefreshScratchCard()
         Ui("FR_Head/LB_Title").Text(Kit::Words(row->bigAwardId));
         Kit::PageOf<ScratchPrizeBoard>(Ui(), "PlayerRecord").Refresh();
     }
-    Ui("HaveNumLabel").Number(EventData::Instance().ScratchCardItemCount);
+    const int tickets = EventData::Instance().ScratchCardItemCount;
+    Ui("HaveNumLabel").Number(tickets);
+    Ui("BT_OneKeyGua").Picture(tickets > 0 ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_Reset").Picture(EventData::Instance().ScratchCardEventList.empty() ? "ui-btn-grey" : "ui-btn-teal");
     ShowCells();
     ShowGifts();
 }
@@ -111,13 +114,18 @@ void ScratchCardTab::OnScratchCardItemClick(int cell)
         return;
     }
     if (EventData::Instance().ScratchCardItemCount < 1) {
-        Ui("FR_Tickets").Get<Animator>()->Play("shake");
-        Kit::Say(Kit::Words("刮卡道具不足"));
+        SayNoTickets();
         return;
     }
     if (_scratching.Send([cell] { AskScratchCard(ScratchCard::kScratch, ToText(cell)); }, [this] { ShowCells(); })) {
         _cells[static_cast<size_t>(cell - 1)]->LetRub();
     }
+}
+
+void ScratchCardTab::SayNoTickets() const
+{
+    Ui("FR_Tickets").Get<Animator>()->Play("shake");
+    Kit::Say(Kit::Words("刮卡道具不足"));
 }
 
 void ScratchCardTab::OnScratchCardOneKeyClick()
@@ -129,7 +137,9 @@ void ScratchCardTab::OnScratchCardOneKeyClick()
             cells.push_back(ToText(cell));
         }
     }
-    if (!cells.empty()) {
+    if (tickets < 1) {
+        SayNoTickets();
+    } else if (!cells.empty()) {
         _scratching.Send([&] { AskScratchCard(ScratchCard::kScratch, Text::Join(cells, ",")); });
     }
 }

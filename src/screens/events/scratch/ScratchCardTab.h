@@ -19,6 +19,7 @@ private:
     void ShowCells();
     void ShowGifts();
     void OnScratchCardItemClick(int cell);
+    void SayNoTickets() const;
     void OnScratchCardOneKeyClick();
     void ResetCard();
     void OnScratchCardGiftClick(int gift);

@@ -58,7 +58,9 @@ void UI_Event_FirstSign::RefreshSignin()
     const int count = std::min(static_cast<int>(days.size()), kFirstDays);
     Kit::FillRows(Ui("FR_Award"), count,
         [this, days](View slot, int index) { ShowDay(slot, *days[static_cast<size_t>(index)], index); });
-    Ui("Btn_Sign").Enable(count > 0 && CanSignFirstDays());
+    Ui("Btn_Sign")
+        .Enable(count > 0 && CanSignFirstDays())
+        .Text(Kit::Words(player.IsCumulativeSigninToday ? "明天再来" : "签到"));
     if (count == 0) {
         return;
     }

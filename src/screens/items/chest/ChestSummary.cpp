@@ -36,7 +36,7 @@ void SetItemFrame(View cell, const ChestCard& card)
 {
     Kit::ShowIcon(cell["Item"], card.icon, card.quality);
     const std::string grade = Util::GetQualitySpriteName(card.quality);
-    if (const View mark = cell["SP_ItemRare"].Show(!grade.empty()); mark.Shown()) {
+    if (const View mark = cell["SP_ItemRare"].Show(card.typeId && !grade.empty()); mark.Shown()) {
         mark.Picture(grade);
     }
     cell["SP_Glow"].Show(card.IsHero());
@@ -106,7 +106,7 @@ void ChestSummary::ClickAlong(size_t cells)
 
 void ChestItemGrid::ShowResult()
 {
-    constexpr int kSuperChest = 1003, kKingChest = 1004, kMoneyQuality = 2;
+    constexpr int kSuperChest = 1003, kKingChest = 1004, kMoneyQuality = 3;
     const OpenUIChestGetParam& result = Owner<UI_ChestGet>().Result();
     if (result.is6Times == OpenUIChestGetParam::kSixChests) {
         Ui("FR_KingChest").Show(result.chestID == kKingChest);

@@ -29,17 +29,21 @@ bool IsWorthOffering(const DataItem& item)
         && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
 }
 
+bool IsHomeOnTop()
+{
+    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && top && top->ResID() == UIID_Main;
+}
+
 /// Home is in front, without one of its own windows or a reward.
 bool IsHomeInView()
 {
-    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-    if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main || !top || top->ResID() != UIID_Main
-        || RewardsShow()) {
+    if (!IsHomeOnTop() || RewardsShow()) {
         return false;
     }
     constexpr std::string_view kWindows[]
         = { "Fr_OpenChest", "FR_CollectTip", "FR_PetList", "FR_InfoNew", "FR_PetWater", "FR_PetFood", "FR_More" };
-    const View home(top->GetNode()), middle = home["an_center"];
+    const View home(UIFactory::Instance().GetTopPanel()->GetNode()), middle = home["an_center"];
     return !home["an_top_right"]["FR_Board"].Shown()
         && std::ranges::none_of(kWindows, [&middle](auto name) { return middle[name].Shown(); });
 }
@@ -86,7 +90,15 @@ void UI_NewItemTip::Close()
     }
 }
 
-void UI_NewItemTip::OnFrame() { Ui("Panel").Show(IsHomeInView() && !UI_Tips::Instance()->isShowingTitleGet); }
+/// Who has seen it and walks on isn't asked again at the next return: the bag has its own dot.
+void UI_NewItemTip::OnFrame()
+{
+    if (_seen && !IsHomeOnTop()) {
+        Close();
+        return;
+    }
+    _seen |= Ui("Panel").Show(IsHomeInView() && !UI_Tips::Instance()->isShowingTitleGet).Shown();
+}
 
 void UI_NewItemTip::OfferNext()
 {
@@ -104,6 +116,7 @@ void UI_NewItemTip::OfferNext()
 void UI_NewItemTip::Offer(int itemId, int ownCount)
 {
     _itemId = itemId;
+    _seen = false;
     TipFrame::Show();
     const DataItem& item = *TableItem::Instance().GetData(itemId);
     Kit::ShowItem(Ui("FR_Item"), itemId, ownCount);

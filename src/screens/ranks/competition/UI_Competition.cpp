@@ -149,11 +149,13 @@ void UI_Competition::OnButtonClick(int type)
 
 void UI_Competition::RefreshTop()
 {
-    constexpr int kMonthAndDay = 20445; // language text
+    static constexpr int kMonthAndDay = 20445; // language text
     const View show = Ui("FR_Show");
     show["LB_Title"].Text(CompetitionManager::GetTypeName(_showType));
-    const std::string date = Kit::Words(kMonthAndDay, Util::GameDay().Month(), Util::GameDay().Day());
-    show["LB_Time"].Show(ShowsToday()).Text(Format("{0}03:00-{1}:00", date, GameDefines::CompetitionAccountTime));
+    const auto start = [](DateTime day) { return Kit::Words(kMonthAndDay, day.Month(), day.Day()) + "05:00"; };
+    show["LB_Time"]
+        .Show(ShowsToday())
+        .Text(Format("{0} - {1}", start(Util::GameDay()), start(Util::GameDay().AddDays(1))));
     const auto top = CompetitionManager::Instance().GetTopInfoList(_showType);
     for (size_t place = 0; const char* step : { "First", "Second", "Third" }) {
         if (show[step].Show(place < top.size()).Shown()) {

@@ -38,11 +38,11 @@ void BuySuperMoneyChest()
 {
     constexpr int kNotNow = 3050008;
     const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
-    if (chest.price && !Util::MoneyEnough(*chest.price)) {
-        return;
-    }
     if (!chest.price || chest.limitReached || chest.wait > 0) {
         Kit::Say(Kit::Words(kNotNow));
+        return;
+    }
+    if (!Util::MoneyEnough(*chest.price)) {
         return;
     }
     NetManager::RequestSuperMoneyChest();
@@ -128,7 +128,7 @@ void ChestCounter::Refresh()
     if (const View button = Ui("BT_Buy_Spiecal").Show(forGold); button.Shown()) { // sold out, it keeps its place
         Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(0) });
         button.Picture(gold.limitReached ? "ui-btn-grey" : "ui-btn-teal");
-        button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("购买{0}次", 1));
+        button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("今日特价"));
     }
     Ui("BuyButtons").Get<Layout>()->Reposition();
     for (const auto& [name, count] : { std::pair("BT_Buy_1", 1), std::pair("BT_Buy_2", SeveralOf(chestDetailID)) }) {

@@ -181,6 +181,7 @@ void UI_VipNew::RefreshExclusiveGift(const DataVIPNew& row)
     page["BT_Finish"].Show(HasBuyVipExvluise(row));
     if (page["BT_Purchase"].Show(!HasBuyVipExvluise(row) && row.price.size() >= 2).Shown()) {
         const bool forMoney = row.price[0] == kGiftForMoney;
+        page["BT_Purchase"].Picture(PlayerVip::Instance().VIPLevelNew < curLevel ? "ui-btn-grey" : "ui-btn");
         page["LB_Recharge"].Show(forMoney).Text(PurchaseManager::PriceText(row.price[1]));
         Kit::ShowPrice(page["FR_Price"].Show(!forMoney), { Kit::kDiamonds, row.price[1] });
     }
