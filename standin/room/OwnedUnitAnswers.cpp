@@ -4,6 +4,7 @@
 #include "settings/UnitSettings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/collections/badges/BadgeBox.h"
 #include "standin/home/Yard.h"
 #include "standin/room/Units.h"
 #include "tables/room/ItemTables.h"
@@ -151,6 +152,7 @@ void Units::Evolve(Player& player, Kind kind, ActionParam& unit)
 {
     const int plain = NumberOf(unit, "typeId");
     unit.Set("typeId", plain + kHeroOffset);
+    BadgeBox::FollowHeroes(player);
     Push(player, kind, unit);
     if (kind == Animal) {
         Yard::PushIncomes(player); // they are told by type

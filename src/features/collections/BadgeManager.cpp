@@ -1,6 +1,7 @@
 #include "features/collections/BadgeManager.h"
 
 #include "core/player/PlayerUnits.h"
+#include "core/player/UnitData.h"
 #include "features/UnLockType.h"
 #include "features/collections/badges/BadgeMaterials.h"
 #include "features/guild/GVGManager.h"
@@ -19,10 +20,11 @@
 
 namespace {
 
+/// A formation may name the plain form of an animal that has become a hero.
 BadgeList BadgesOn(int animal, const BadgeManager::Owned& owned, const BadgeManager::Worn& worn)
 {
     BadgeList badges;
-    for (const int id : worn.Get(animal)) {
+    for (const int id : worn.Get(worn.Contains(animal) ? animal : animal + kHeroOffset)) {
         if (const Ptr<Badge> badge = owned.Get(id); badge && TableBadgeInfo::Instance().ContainsKey(badge->TableID)) {
             badges.push_back(badge);
         }

@@ -80,6 +80,13 @@ ActionParam::List WornList(Player& player, const std::set<int>& animals = {})
     return worn;
 }
 
+bool Wears(Player& player, int animal, int type)
+{
+    return std::ranges::any_of(player.State<BadgeBox>().badges, [=](const auto& entry) {
+        return entry.second.wearer == animal && BadgeRow(entry.second.tableId).Type == type;
+    });
+}
+
 ActionParam::List BoughtList(Player& player)
 {
     ActionParam::List bought;
@@ -99,6 +106,7 @@ ActionParam BadgeOverview(Player& player)
 ActionParam TellBadges(Call& call)
 {
     Player& player = call.Who();
+    BadgeBox::FollowHeroes(player); // of saves in which they didn't
     std::vector<int> ids;
     for (const auto& [id, badge] : player.State<BadgeBox>().badges) {
         ids.push_back(id);
@@ -359,6 +367,22 @@ void GiveVeteranBadges(Player& player)
     player.Set("badgeSunCoins", kCoins);
 }
 
+}
+
+void BadgeBox::FollowHeroes(Player& player)
+{
+    std::set<int> touched;
+    for (auto& [id, badge] : player.State<BadgeBox>().badges) {
+        const bool left = badge.wearer > 0 && !Units::Find(player, Units::Animal, badge.wearer);
+        if (const auto hero = left ? Units::FindInEitherForm(player, Units::Animal, badge.wearer) : nullptr) {
+            const int type = NumberOf(*hero, "typeId");
+            const int wearer = Wears(player, type, BadgeRow(badge.tableId).Type) ? 0 : type;
+            touched.insert({ std::exchange(badge.wearer, wearer), type });
+        }
+    }
+    if (!touched.empty()) {
+        player.Push(kBadgeService, { { "function", Wear }, { "worn", WornList(player, touched) } });
+    }
 }
 
 void AddBadgeAnswers(Answers& answers)

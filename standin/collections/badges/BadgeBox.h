@@ -1,6 +1,6 @@
 #pragma once
 
-#include "standin/Keeper.h"
+#include "standin/Player.h"
 
 /// What the stand-in keeps of a player's badges.
 struct BadgeBox {
@@ -16,4 +16,7 @@ struct BadgeBox {
     std::map<int, Held> badges; // by id
     int lastId = 0, drawsToday = 0, setting = 0;
     std::map<int, int> bought; // by the shop's row
+
+    /// An animal that has become a hero goes on wearing what it wore, and the client hears of it.
+    static void FollowHeroes(Player& player);
 };

@@ -1,10 +1,13 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/UnitData.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/souls/HeroSoul.h"
 #include "screens/collections/elves/UI_CatTemp.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
+#include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
 #include "ui/kit/Price.h"
@@ -125,6 +128,20 @@ TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
     EXPECT_EQ(PowerNow(), suited);
     Restart();
     EXPECT_EQ(PowerNow(), suited);
+}
+
+TEST_F(BadgeJourney, WhoBecomesAHeroKeepsItsBadges)
+{
+    StartAsVeteran();
+    Open(UIID_Badge);
+    Tap("BT_QuickWear");
+    const auto [badge, animal] = *BadgeManager::GetWornIDs().begin();
+    const int suited = PowerNow(), hero = animal + kHeroOffset;
+    const int item = TableAnimals::Instance().GetData(hero)->item_id;
+    OnServer([=](Player& him) { Rewards::Give(him, { { item, 1 } }); });
+    WaitUntil("a hero", [=] { return PlayerUnits::Instance()._newActorDic.Contains(hero); });
+    EXPECT_EQ(BadgeManager::WornBadges.Get(hero).size(), 4);
+    EXPECT_GE(PowerNow(), suited);
 }
 
 TEST_F(BadgeJourney, LevelsPassToTheBadgeThatTakesThePlace)
