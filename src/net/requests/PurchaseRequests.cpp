@@ -1,5 +1,7 @@
 #include "net/requests/PurchaseRequests.h"
 
+#include "core/player/PlayerUnits.h"
+#include "core/player/UnitData.h"
 #include "net/RequestGuard.h"
 #include "net/requests/Request.h"
 #include "platform/PurchaseManager.h"
@@ -60,6 +62,10 @@ void NetManager::RequestHeroChest(int count)
     if (PassCooldown(LastHeroChsetTime, 10)) {
         // After a refusal he can try again at once.
         summon.Send([&] { Request(2771, param); }, [] { LastHeroChsetTime = {}; });
+        AnimalsBeforeSummon.clear();
+        for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
+            AnimalsBeforeSummon.insert(type);
+        }
     }
 }
 

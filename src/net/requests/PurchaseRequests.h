@@ -4,6 +4,7 @@
 #include "net/Forward.h"
 
 #include <cstdint>
+#include <set>
 #include <string_view>
 
 /// Store payments, and chests and packs bought with the game's currencies.
@@ -23,6 +24,8 @@ void RequestPayItemGooglePlay(int id);
 
 // With the game's currencies
 void RequestHeroChest(int count);
+/// The types that the player had when he last asked for heroes.
+inline std::set<int> AnimalsBeforeSummon;
 void RequestUnitChest(int index, int type, int skipType, ActionCallback callback = {});
 void RequestSuperUnitChest(int id, int count);
 void HeroCallBuy(int count);

@@ -2,6 +2,7 @@
 
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
+#include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/shops/stores/ShopPrices.h"
@@ -62,17 +63,25 @@ void ShowHeroShadow(View head, const HeroChestAward& award)
     head.Picture(unit && !unit->icon.empty() ? unit->icon.front() : CardOf(award).icon);
 }
 
+/// What became of a whole hero. Of several only the first is new.
+std::string UseOfHero(const HeroChestAward& award)
+{
+    constexpr int kBecamePieces = 530472;
+    std::set<int>& before = NetManager::AnimalsBeforeSummon;
+    if (!before.insert(award.typeID).second) {
+        return Kit::Words(kBecamePieces, award.count);
+    }
+    return Kit::Words(before.contains(award.typeID - kHeroOffset) ? "现在是英雄了！" : "它加入了！");
+}
+
 /// What the award is to the player: a new unit, whose pieces are gone with it, or pieces for what his unit becomes
 /// next.
 void ShowUse(View card, const HeroChestAward& award, bool whole)
 {
-    constexpr int kWorthPieces = 530472;
     const RoomUnit unit { award.typeID, award.bAnimal > 0 };
     const int pieces = unit.Pieces(), next = unit.PiecesToGrow();
     const bool joined = pieces < award.count, counts = !joined && !whole && next > 0;
-    card["LB_Tip"]
-        .Show(joined || whole)
-        .Text(joined ? Kit::Words("它加入了！") : Kit::Words(kWorthPieces, award.count));
+    card["LB_Tip"].Show(joined || whole).Text(whole ? UseOfHero(award) : Kit::Words("它加入了！"));
     Kit::ShowProgress(card["LB_Progress"].Show(counts), pieces, next);
     card["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, next));
 }
@@ -90,6 +99,7 @@ void ShowHeroCard(View view, const HeroChestAward& award)
     }
     view["FR_RPiece"].Show(card.quality == kSummonR && !card.whole);
     view["SP_Piece"].Show(!card.whole);
+    view["SP_Crown"].Show(card.whole);
     ShowUse(view, award, card.whole);
     view["offset_y"].Hide();
 }
