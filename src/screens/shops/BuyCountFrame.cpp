@@ -5,6 +5,7 @@
 #include "engine/widget/Sprite.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
@@ -55,6 +56,11 @@ void BuyCountFrame::SetCount(int64_t count)
     const std::string text = Util::PetMoneyConvert(_selectCount);
     Child("FR_Buy/SP_InputBg").Get<InputField>()->SetText(text);
     SetText("FR_Buy/LB_Input", text);
+    for (const auto& [step, leads] :
+        { std::pair("FR_Buy/BT_-10", _selectCount > 1), { "FR_Buy/BT_Minus", _selectCount > 1 },
+            { "FR_Buy/BT_Add", _selectCount < _maxCount }, { "FR_Buy/BT_Max", _selectCount < _maxCount } }) {
+        View(Child(step)).Show(_maxCount > 1).Picture(leads ? "ui-btn-teal" : "ui-btn-grey");
+    }
     RefreshGoodsPrice();
 }
 

@@ -194,6 +194,7 @@ void UI_Badge::RefreshMainPanel()
     const BadgeAttributeBundleInfo bundle = BadgeManager::GetAttributeInfo(*Current);
     Ui("FR_Info/LB_Power").Number(bundle.GetPower(*PlayerUnits::Instance().GetCurrentPlayerFormation()));
     ShowTotals(bundle);
+    Ui("BT_QuickWear").Picture(BetterBadges().empty() ? "ui-btn-grey" : "ui-btn");
 
     const std::vector<BadgeSuitInfo> suits = bundle.Suits();
     Ui("FR_Suit/LB_None").Show(suits.empty());
@@ -259,7 +260,7 @@ void UI_Badge::RefreshRedPoint()
 
 // --- wearing
 
-void UI_Badge::QuickWearBadge()
+std::vector<int> UI_Badge::BetterBadges() const
 {
     std::vector<int> data;
     for (int type = 1; type <= Badge::kTypes; ++type) {
@@ -272,7 +273,13 @@ void UI_Badge::QuickWearBadge()
             data.insert(data.end(), { best->ID, Current->typeId });
         }
     }
-    WearBadges(data);
+    return data;
+}
+
+void UI_Badge::QuickWearBadge()
+{
+    const std::vector<int> data = BetterBadges();
+    data.empty() ? Kit::Say(Kit::Words("没有更好的徽章")) : WearBadges(data);
 }
 
 void UI_Badge::WearBadges(const std::vector<int>& data)

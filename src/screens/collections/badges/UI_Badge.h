@@ -40,6 +40,8 @@ private:
     void RefreshBadgeList();
     void RefreshRedPoint();
 
+    /// What the animal would rather wear, as pairs of badge and animal.
+    std::vector<int> BetterBadges() const;
     void QuickWearBadge();
     /// Pairs of badge and animal.
     void WearBadges(const std::vector<int>& data);

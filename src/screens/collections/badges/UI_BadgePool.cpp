@@ -61,6 +61,12 @@ void ShowDrawnBadge(View card, const Badge& badge)
     }
 }
 
+void Unwrap(View card)
+{
+    card["SP_Wrap"].Hide();
+    Kit::Pop(card["FR_Face"]);
+}
+
 }
 
 void UI_BadgePool::Initialize()
@@ -152,10 +158,12 @@ void UI_BadgePool::SyncRandomResult(Maybe<EventParam> param)
     Kit::Pop(Ui("FR_Runesget"));
     Ui("Single").Show(badges.size() == 1);
     Ui("Parent").Show(badges.size() != 1);
-    _faces.clear();
+    _wrapped.clear();
     Kit::Fill(Ui(badges.size() == 1 ? "Single" : "Parent"), badges, [this](View card, const Ptr<Badge>& badge) {
         ShowDrawnBadge(card, *badge);
-        _faces.push_back(card["FR_Face"].Hide());
+        card["SP_Wrap"].Show();
+        card["FR_Face"].Hide();
+        _wrapped.push_back(card);
     });
     Kit::Fill(
         Ui("FR_Hero").Hide(), badges, [](View icon, const Ptr<Badge>& badge) { icon.Picture(badge->Data().Icon); });
@@ -173,9 +181,9 @@ Routine UI_BadgePool::TurnCards()
 {
     constexpr float kFirstAfter = 0.5f, kBetween = 0.18f; // seconds
     co_await Seconds(kFirstAfter);
-    while (!_faces.empty()) {
-        Kit::Pop(_faces.front());
-        _faces.erase(_faces.begin());
+    while (!_wrapped.empty()) {
+        Unwrap(_wrapped.front());
+        _wrapped.erase(_wrapped.begin());
         co_await Seconds(kBetween);
     }
     OnAnimatorFinish();
@@ -187,9 +195,7 @@ void UI_BadgePool::OnAnimatorFinish()
     if (!std::exchange(IsPlaying, false)) {
         return;
     }
-    for (const View& face : std::exchange(_faces, {})) {
-        Kit::Pop(face);
-    }
+    std::ranges::for_each(std::exchange(_wrapped, {}), Unwrap);
     Ui("BT_Skip").Hide();
     Ui("FR_After").Show();
     Ui("FR_Hero").Show();

@@ -22,7 +22,7 @@ private:
     void OnAnimatorFinish();
 
     int lastCount = 1;
-    std::vector<View> _faces; // of the cards that are still to be turned
+    std::vector<View> _wrapped; // cards that are still to be turned
     RequestGuard _draw;
     bool IsPlaying = false; // from the request until all cards lie open
     ClickBlock _guideBlock;

@@ -183,7 +183,8 @@ void UI_BookNew::ShowNeeds(const DataBook& next, int level)
     const int step = met ? next.needParam : std::max(Books().GetCurrentStepByItemId(next.itemId), 0);
     const std::string need = !met && isHero && level < 1 && UnitOfEntry(next.itemId).isAnimal
         ? Kit::Words(kNoHeroText, name)
-        : Kit::Words(isHero ? kHeroNeedText : kUnitNeedText, name, step, next.needParam);
+        : isHero && next.needParam < 1 ? Kit::Words("拥有{0}", name)
+                                       : Kit::Words(isHero ? kHeroNeedText : kUnitNeedText, name, step, next.needParam);
     Ui("LB_Need").Show(!met).Text(need);
     Ui("LB_Need_Finish").Show(met).Text(need);
 

@@ -175,9 +175,7 @@ void UI_Major::RefreshHeroListView()
 void UI_Major::RefreshRightView(const HeroSoul& soul)
 {
     Ui("FR_Power/LB_Name").Text(Kit::Words(soul.row->Name));
-    Ui("FR_Level/LB_Value")
-        .Text(
-            soul.unlocked ? Format("{0}/{1}", soul.level, PlayerLevel::Instance().Level) : ToText(soul.row->minLevel));
+    Ui("FR_Level/LB_Value").Text(Format("{0}/{1}", soul.unlocked ? soul.level : 0, PlayerLevel::Instance().Level));
     const auto now = TableMajorPower::Instance().GetDataByLevel(soul.Id(), soul.level);
     const auto next = soul.NextRow();
     Kit::Fill(Ui("Bonuses"), now ? now->ValueList : IntLists(), [&](View line, const Ints& bonus, int place) {

@@ -28,6 +28,32 @@ namespace {
 /// Grows with every upgrade of any kind.
 int StepsOfStone(const MagicStone& stone) { return stone.owned + stone.stars + stone.level; }
 
+std::string HaloAmount(const DataAttribute& attribute, float value)
+{
+    return attribute.relevanceId < 1 ? ToText(RoundHalfToEven(value, 1)) : BeastLook::Percent(value);
+}
+
+/// What the next star changes: the stone's work, or else what the team gains.
+std::string NextStarText(const MagicStone& stone)
+{
+    constexpr int kTeamText = 530374, kPlainText = 530354;
+    const std::string work = stone.Describe(stone.row.unlockDes, stone.stars + 1);
+    if (!work.empty() && work != stone.Describe(stone.row.des, stone.stars)) {
+        return work;
+    }
+    MagicStone starred = stone;
+    ++starred.stars;
+    for (const Floats& halo : stone.row.magicHalo) {
+        const auto attribute = TableAttribute::Instance().GetData(ToInt(halo.at(0)));
+        if (attribute && starred.Factor(stone.level) > stone.Factor(stone.level)) {
+            return Kit::Words(kTeamText)
+                + Kit::Words(kPlainText, Kit::Words(attribute->name),
+                    HaloAmount(*attribute, halo.at(1) * starred.Factor(stone.level)));
+        }
+    }
+    return "";
+}
+
 void ShowStonePieces(View line, const MagicStone& stone)
 {
     line["LB_Pieces"].Text(Kit::ItemName(stone.PieceItem()));
@@ -117,19 +143,19 @@ void StoneDetails::OpenInfo_Unlocked(View panel, const MagicStone& stone)
 {
     panel["FR_Arrow"].Show(PlayerBag::Instance().myPropData->ownPropList.size() > 1);
     panel["LB_Power"].Number(stone.GetMagicStonePower());
-    const std::string withStar = stone.HasAllStars() ? "" : stone.Describe(stone.row.unlockDes, stone.stars + 1);
-    panel["LB_StrongDes"]
-        .Show(!withStar.empty() && withStar != stone.Describe(stone.row.des, stone.stars))
-        .Text(Kit::Words("升星效果：") + withStar);
+    const std::string withStar = stone.HasAllStars() ? "" : NextStarText(stone);
+    panel["LB_StrongDes"].Show(!withStar.empty()).Text(Kit::Words("升星效果：") + withStar);
     const View pieces = panel["FR_Pieces"].Show(!stone.HasAllStars());
     ShowStonePieces(pieces, stone);
-    pieces["BT_UpStar"].Dot(stone.PiecesDue()).Picture(stone.PiecesDue() ? "ui-btn" : "ui-btn-teal");
+    pieces["BT_UpStar"].Dot(stone.PiecesDue()).Picture(stone.PiecesDue() ? "ui-btn" : "ui-btn-grey");
 
     const int64_t crystals = Kit::Owned(GameDefines::MagicCrystalItemId);
     panel["FR_Crystals"]
         .Show(!stone.HasTopLevel())["BT_Button"]
         .Dot(stone.LevelDue())
-        .Picture(stone.LevelDue() && !stone.PiecesDue() ? "ui-btn" : "ui-btn-teal");
+        .Picture(!stone.LevelDue()  ? "ui-btn-grey"
+                : stone.PiecesDue() ? "ui-btn-teal"
+                                    : "ui-btn");
     panel["LB_Cost"]
         .Text(Kit::Words("消耗 {0}/{1}", crystals, stone.LevelCost()))
         .Tint(crystals < stone.LevelCost() ? "coral" : "plum");
@@ -155,13 +181,13 @@ void StoneDetails::RefreshInfoDetail(const MagicStone& stone)
         if (!line.Show(static_cast<bool>(attribute)).Shown()) {
             return;
         }
-        const auto written = [&](float value) {
-            return attribute->relevanceId < 1 ? ToText(RoundHalfToEven(value, 2)) : BeastLook::Percent(value);
+        const auto shown = [&](float value) { // so that the sums are right
+            return attribute->relevanceId < 1 ? static_cast<float>(RoundHalfToEven(value, 1)) : value;
         };
         const float now = halo.at(1) * stone.Factor(stone.level), next = halo[1] * stone.Factor(stone.level + 1);
         line.Text(Kit::Words(kTeamText)
             + Kit::Words(stone.owned && next > now ? kGrowingText : kPlainText, Kit::Words(attribute->name),
-                written(now), written(next - now)));
+                HaloAmount(*attribute, now), HaloAmount(*attribute, shown(next) - shown(now))));
     });
 }
 

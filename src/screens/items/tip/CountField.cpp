@@ -26,6 +26,10 @@ void CountField::Set(int64_t count)
     if (InputField& field = *Ui("LB_Input").Get<InputField>(); field.Text() != ToText(bounded)) {
         field.SetText(ToText(bounded)); // which leads here again
     } else {
+        for (const auto& [step, leads] : { std::pair("BT_Minus10", bounded > 1), { "BT_Minus", bounded > 1 },
+                 { "BT_Add", bounded < _most }, { "BT_Max", bounded < _most } }) {
+            View(GetNode()).Optional(step).Picture(leads ? "ui-btn-teal" : "ui-btn-grey");
+        }
         _onChange(bounded);
     }
 }

@@ -4,6 +4,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
+#include "features/room/EquipPower.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
@@ -65,6 +66,9 @@ void GoodTips::ShowEquipItem()
     const Ptr<NewUnitData> wearer = Wearer();
     EquipLook::ShowCard(
         view, tipParam.good, wearer ? *wearer->equipList : GoodList(), EquipLook::GetBagColorStrByPercent);
+    if (wearer) {
+        view["LB_ScoreName"].Number(EquipPower::GainFrom(*wearer, ForAnimals(), tipParam.good));
+    }
     view["BtnWear"].Show(wearer != nullptr);
     view["BtnUnwear"].Show(!wearer);
     view["LB_FromAnimal"].Text(wearer ? Kit::Words(kWornBy, WearerName(wearer->typeId, ForAnimals())) : "");

@@ -105,7 +105,9 @@ void EquipSlots::DrawBreakButton(View button, const Ptr<GoodData>& piece)
         && (piece->breakLevel < last->breakLevel || (piece->breakLevel == last->breakLevel && last->costCount > 0));
     button.Show(canRise && Util::IsUnlockFunction(UnLockType::EquipBreak));
     const bool due = canRise && Util::IsEnoughBreakWear(*piece) && Util::IsEnoughBreakCost(*piece);
-    button.Dot(due).Click([this, piece] { Host().OnEquipBreakClick(piece); });
+    button.Picture(Util::IsEnoughBreakCost(*piece) ? "ui-btn-teal" : "ui-btn-grey").Dot(due).Click([this, piece] {
+        Host().OnEquipBreakClick(piece);
+    });
     if (due) {
         NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::EquipBeakRedPoint);
     }

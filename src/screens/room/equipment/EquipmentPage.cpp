@@ -12,6 +12,7 @@
 #include "core/player/UnitData.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
+#include "features/room/EquipPower.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
@@ -32,9 +33,6 @@
 #include "util/Shortcuts.h"
 #include "util/goods/Items.h"
 #include "util/room/DataUtil.h"
-#include "util/room/UnitPower.h"
-
-#include <cmath>
 
 namespace {
 
@@ -198,8 +196,9 @@ void EquipmentPage::ShowEquipLeftUI()
     Kit::ShowUnitStars(left["parent"], unit.Star());
     left["LB_Name"].Text(unit.Name());
     left["LB_Level"].Text(Kit::Words(kLevelOf, unit.Level(), unit.MaxLevel()));
-    left["BT_Carry"].Dot(std::ranges::any_of(std::views::iota(0, GoodRules::kPartsPerUnit),
-        [&](int slot) { return CheckEquipWearRedPoint(PartOf(slot), worn); }));
+    const bool hasBetter = std::ranges::any_of(std::views::iota(0, GoodRules::kPartsPerUnit),
+        [&](int slot) { return CheckEquipWearRedPoint(PartOf(slot), worn); });
+    left["BT_Carry"].Picture(hasBetter ? "ui-btn" : "ui-btn-grey").Dot(hasBetter);
     const std::string_view face = worn.empty() ? "ui-btn-grey" : "ui-btn-teal"; // of what needs worn pieces
     left["BT_Unload"].Picture(face);
     left["BT_UpgradeAll"]
@@ -208,48 +207,18 @@ void EquipmentPage::ShowEquipLeftUI()
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 
-int EquipmentPage::GainInPower(const GoodList& pieces, const GoodList& others) const
-{
-    const RoomUnit unit = Unit();
-    const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    const Ptr<NewUnitData> owned = unit.Owned();
-    Ptr<NewUnitData> hung;
-    const auto find = [&](const auto& units) {
-        for (const auto& [place, each] : units) {
-            hung = owned && each->typeId == owned->typeId ? each : hung;
-        }
-    };
-    unit.isAnimal ? find(team->actorsDic) : find(team->boardsDic);
-    const auto powerWith = [&](const GoodList& worn) -> double {
-        if (hung) {
-            const Ptr<GoodList> before = std::exchange(hung->equipList, MakePtr<GoodList>(worn));
-            const int power = PlayerPower::Instance().GetRoleFormationPower(*team, 0, false);
-            hung->equipList = before;
-            return power;
-        }
-        NewUnitData alone;
-        alone.typeId = owned->typeId;
-        alone.level = owned->level;
-        alone.star = owned->star;
-        *alone.equipList = worn;
-        return Util::GetObjPower(alone, unit.isAnimal, false, *team);
-    };
-    return owned ? static_cast<int>(std::lround(powerWith(pieces) - powerWith(others))) : 0;
-}
-
 int EquipmentPage::GainFrom(const Ptr<GoodData>& piece) const
 {
-    GoodList others = Worn();
-    std::erase_if(others, [&](const Ptr<GoodData>& worn) { return worn->part() == piece->part(); });
-    GoodList with = others;
-    with.push_back(MakePtr<GoodData>(*piece));
-    if (const Ptr<GoodData> worn = GetSelectEquipData(piece->part())) {
-        with.back()->strongLevel = std::max(piece->strongLevel, worn->strongLevel);
-    }
-    return GainInPower(with, others);
+    const Ptr<NewUnitData> owned = Unit().Owned();
+    return owned ? EquipPower::GainFrom(*owned, ForAnimal(), piece) : 0;
 }
 
-void EquipmentPage::ShowEquipPower() { Ui("FR_Power/LB_Des").Text(Format("+{0}", GainInPower(Worn(), {}))); }
+void EquipmentPage::ShowEquipPower()
+{
+    const Ptr<NewUnitData> owned = Unit().Owned();
+    const int gain = owned ? EquipPower::Gain(*owned, ForAnimal(), *owned->equipList, {}) : 0;
+    Ui("FR_Power/LB_Des").Text(Format("+{0}", gain));
+}
 
 void EquipmentPage::OnEquipAttrShowClick()
 {

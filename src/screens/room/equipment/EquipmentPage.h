@@ -27,6 +27,9 @@ public:
     /// Of a slot, counted from 0.
     int PartOf(int slot) const;
 
+    /// What the team's power gains by the piece.
+    int GainFrom(const Ptr<GoodData>& piece) const;
+
     /// For another unit: locks that were never sent are forgotten.
     void OnOpenEquip();
     void OnTotalItemClick(int part);
@@ -56,11 +59,6 @@ private:
     void EventUpEquipRedPoint();
     void RefreshEquipTotal();
     void ShowEquipLeftUI();
-    /// How much more power the team has when the unit wears these pieces than with those. Of one that hangs there it
-    /// is what the team's power, which is rounded as a whole, changes by.
-    int GainInPower(const GoodList& pieces, const GoodList& others) const;
-    /// The same for a piece in its place, which would be empty without it. It takes over the strength of what is worn.
-    int GainFrom(const Ptr<GoodData>& piece) const;
     void ShowEquipPower();
     void OnEquipAttrShowClick();
     void ShowEquipItem(const Ptr<GoodData>& piece);

@@ -16,7 +16,7 @@ void StrengthPage::ShowEvolvementStrong()
     Ui("LB_Name").Text(EquipLook::Name(*piece));
     Ui("Before/LB_Level").Text(EquipLook::BreakLevelText(*piece));
     Ui("Before/LB_Gear").Text(EquipLook::GearLevelText(piece->Level()));
-    Ui("LB_Power").Number(piece->score);
+    Ui("LB_Power").Number(Host().GainFrom(piece));
     Kit::ShowStars(Ui("FR_Bar"), piece->strongLevel < 1 ? 0 : (piece->strongLevel - 1) % kPips + 1);
     Ui("BT_Strength")
         .Picture(StrongCost::ButtonPicture(piece->strongLevel, StrongCost::Owned()))

@@ -12,7 +12,6 @@
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
-#include "util/room/DataUtil.h"
 
 namespace {
 
@@ -45,10 +44,12 @@ void WashPage::ShowSide(View side, const std::vector<PropertyData>& extras, bool
 {
     const GoodData& piece = *Piece();
     const bool known = isBase || !piece.proWashProperty.empty();
+    const auto rolled = MakePtr<GoodData>(piece);
+    rolled->baseProperty = extras;
     PackItem::Refresh(side["FR_Equip"], PackItem::Sample(piece.itemId));
     side["LB_Upgrade"].Text(piece.strongLevel > 0 ? Format("+{0}", piece.strongLevel) : "");
     side["LB_Name"].Text(isBase ? EquipLook::Name(piece) : Kit::Words("洗练结果"));
-    side["LB_Power"].Text(known ? ToText(DataUtil::GetIntEquipPower(piece, isBase)) : "?");
+    side["LB_Power"].Text(known ? ToText(Host().GainFrom(rolled)) : "?");
     side["LB_MainAttr"].Text(EquipLook::MainLine(piece));
     side["LB_Gear"].Text(EquipLook::GearLevelText(piece.Level()));
     Kit::Fill(side["AdditionAttrList"], extras, [&](View line, const PropertyData& extra, int place) {
