@@ -39,9 +39,12 @@ ActionParam AchievementState(Player& player, const std::set<int>& types = {})
     ActionParam::List records;
     for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
         const bool taken = state.taken.contains(static_cast<int>(row.id));
+        int& counter = state.counters[row.type];
+        if (row.analysis_type == kStagesPassed) { // a ready-made player got his without a victory
+            counter = std::max(counter, static_cast<int>(player.List("stages").size()));
+        }
         if (types.empty() || types.contains(row.type)) {
-            records.push_back({ { "id", static_cast<int>(row.id) }, { "progress", state.counters[row.type] },
-                { "isReward", taken } });
+            records.push_back({ { "id", static_cast<int>(row.id) }, { "progress", counter }, { "isReward", taken } });
         }
     }
     return { { "Children_1", records }, { "finish_counts", AchievementPoints(player) },

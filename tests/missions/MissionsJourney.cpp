@@ -182,8 +182,8 @@ TEST_F(MissionsJourney, AVipGetsYesterdaysGoldBackOnce)
 TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
 {
     StartAsVeteran();
-    Do(Deeds::kStageWon, 10, 1);
-    EXPECT_EQ(Read("AchieveName"), "云上旅人 II");
+    Do(Deeds::kStageWon, 60, 1);
+    EXPECT_EQ(Read("AchieveName"), "云上旅人 III");
     Wait(1);
     Shot("missions-banner");
     Wait(5);

@@ -84,8 +84,8 @@ TEST_F(TipsTest, AJumpOfLevelsTellsAllThatItHasOpened)
     Tap({ 0, 0 });
     EXPECT_TRUE(Visible(frame + "BT_OK"));
     Step(4);
-    EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "5");
-    EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), "8");
+    EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Last/LB_LevelLast"), "5");
+    EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Now/LB_LevelNow"), "8");
     const Node& functions = At(frame + "UnlockScrollView/Grid");
     const auto isNew = [&](size_t place) { return functions.Child(place + 1)->Find("LB_New")->Active(); };
     EXPECT_TRUE(isNew(0) && isNew(1) && isNew(2));
@@ -106,7 +106,7 @@ TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
     for (const int level : { 6, 7 }) {
         Push(kLevel, { { "level", level } });
         Step(6);
-        EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), ToText(level));
+        EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Now/LB_LevelNow"), ToText(level));
         Click(frame + "BT_OK");
         EXPECT_FALSE(Visible(frame + "BT_OK"));
     }

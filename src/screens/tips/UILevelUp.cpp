@@ -18,6 +18,7 @@
 #include "ui/kit/Lists.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
+#include "util/goods/Items.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
@@ -41,8 +42,8 @@ void UILevelUp::Initialize()
     if (_tOK) {
         return;
     }
-    _tLastLevel = Ui("LevelUp/FR_Level_Last/LB_LevelLast");
-    _tNextLevel = Ui("LevelUp/FR_Level_Now/LB_LevelNow");
+    _tLastLevel = Ui("LevelUp/FR_Levels/FR_Level_Last/LB_LevelLast");
+    _tNextLevel = Ui("LevelUp/FR_Levels/FR_Level_Now/LB_LevelNow");
     _tOK = Ui("LevelUp/BT_OK");
     tFuncParent = Ui("LevelUp/UnlockScrollView/Grid");
     tVitParent = Ui("LevelUp/FR_Power");
@@ -96,15 +97,23 @@ void UILevelUp::ReFreshAllData()
     const TableExp& levels = TableExp::Instance();
     const auto before = levels.GetData(static_cast<uint32_t>(player.CurrentLevel));
     const auto now = levels.GetData(static_cast<uint32_t>(_level));
-    const auto show = [&](std::string_view gain, std::string_view words, int old, int next) {
-        Ui("LevelUp")[gain].Show(old != next)["LV_Value"].Text(Kit::Words(words, old, next));
-    };
-    if (before && now) {
-        const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
-        show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
-        show("FR_TeamDefence", "明天起任务经验 {0} → {1}", before->mission_award_exp.at(0),
-            now->mission_award_exp.at(0));
+    if (!before || !now) {
+        return;
     }
+    const View gains = Ui("LevelUp/FR_Gains");
+    const auto show = [&](std::string_view gain, std::string_view words, int old, int next) {
+        gains["Gains"][gain].Show(old != next)["LV_Value"].Text(Kit::Words(words, old, next));
+        return old != next;
+    };
+    const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
+    const auto missions = [](const DataExp& row) {
+        return Util::IsUnlockFunction(UnLockType::Mission) ? row.mission_award_exp.at(0) : 0;
+    };
+    const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
+    const bool earnsMore = show("FR_TeamDefence", "明天起任务经验 {0} → {1}", missions(*before), missions(*now));
+    constexpr float kToMiddle = 236;
+    gains.Show(seesFarther || earnsMore);
+    Ui("LevelUp/FR_Levels").GetNode().SetPosition({ gains.Shown() ? 0 : kToMiddle, 0 });
 }
 
 Routine UILevelUp::ShowFuncUI(float time)

@@ -28,7 +28,9 @@ void ProgressAnimation::OnUpdate()
     if (progressAction && isRunning) {
         isRunning = progressAction(progressingCount);
     } else if (progressingCount < progressCount) {
-        const float value = _bar->FillAmount() + (_isLeft ? speed : -speed);
+        constexpr float kFramesASecond = 60;
+        const float step = speed * static_cast<float>(progressCount) * kFramesASecond * Clock::Delta();
+        const float value = _bar->FillAmount() + (_isLeft ? step : -step);
         const bool wraps = _isLeft ? value >= 1 : value <= 0;
         _bar->SetFillAmount(wraps ? (_isLeft ? 0.f : 1.f) : value);
         isRunning = wraps;

@@ -118,6 +118,7 @@ bool LeadToPlaceOfUse(const DataItem& item)
     if (type == GameDefines::VIPMedalItemType) {
         auto param = MakePtr<VIPOpenParam>();
         param->isOpenVipUse = true;
+        param->medal = static_cast<int>(item.id);
         OpenScreen(UIID_VipNew, param);
     } else if (type == GameDefines::SoulVigorItemType) {
         OfferSoulItem(static_cast<int>(item.id));

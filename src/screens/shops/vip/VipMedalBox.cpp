@@ -39,6 +39,12 @@ void VipMedalBox::Initialize()
     Ui("BT_Use").Click([this] { OnClickUseDropItem(); });
 }
 
+void VipMedalBox::Offer(int medal)
+{
+    _medal = medal;
+    Show();
+}
+
 void VipMedalBox::OnShow()
 {
     ReadDropItems();
@@ -48,15 +54,17 @@ void VipMedalBox::OnShow()
     });
 }
 
-/// All of the smallest kind that he has are chosen.
+/// All of the wanted kind are chosen, or of the smallest that he has.
 void VipMedalBox::ReadDropItems()
 {
     _dropItems.clear();
+    const bool hasWanted = Util::GetGoodCountByItemId(_medal) > 0;
     for (bool anyChosen = false; const auto& medal : kMedals) {
         auto good = MakePtr<GoodData>();
         good->itemId = medal.item;
         good->count = Util::GetGoodCountByItemId(medal.item);
-        _dropItems.push_back({ good, anyChosen ? 0 : good->count });
+        const bool chosen = hasWanted ? medal.item == _medal : !anyChosen;
+        _dropItems.push_back({ good, chosen ? good->count : 0 });
         anyChosen = anyChosen || good->count > 0;
     }
 }

@@ -7,6 +7,8 @@
 class VipMedalBox final : public Page {
 public:
     static bool HasAny();
+    /// Opens with all that he has of `medal` chosen; 0: of the smallest kind.
+    void Offer(int medal);
     void Refresh() override;
 
 private:
@@ -18,4 +20,5 @@ private:
     void OnClickUseDropItem();
 
     std::vector<DropItem> _dropItems;
+    int _medal = 0;
 };

@@ -10,6 +10,7 @@
 #include "features/missions/AchievementManager.h"
 #include "screens/room/WaysToGrow.h"
 #include "settings/GameConfige.h"
+#include "settings/PlayerSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/room/ItemTables.h"
@@ -96,9 +97,12 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     Ui("EXPLable_DaysFull").Show(ranked && add < 1);
     Ui("EXPLable_Days").Show(add >= 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
+    const int64_t gift = add - GameDefines::BATTLE_GAIN_EXP; // a beginner's first victory brings one
     Ui("Exp_NumAll")
         .Show(ranked || GameConfige::_gameType == GameType::Relex)
-        .Text(Kit::Words("今日对战 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
+        .Text(gift > 0 ? Kit::Words("其中首胜礼物 {0}", gift)
+                       : Kit::Words(
+                           "今日对战 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()
