@@ -402,7 +402,9 @@ TEST_F(TutorialJourney, SoulsAndEvolvingAreTaughtWhenTheyBecomePossible)
         }
     });
     ForgetGuide(6800);
-    FollowWholeGuide(6800);
+    FollowToStep(6805);
+    TapAt(Interface::Root().ToLocal(At("FR_Soul/BT_Okay").WorldPosition()));
+    EXPECT_FALSE(Shows("FR_Soul/BT_Okay")) << "what is lit takes the tap that ends the talk";
 
     ForgetGuide(4600);
     Open(UIID_MyRoomNew);

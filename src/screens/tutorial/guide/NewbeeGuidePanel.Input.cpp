@@ -43,11 +43,11 @@ void NewbeeGuidePanel::BindInput()
     area.Get<TouchArea>()->SetHitCheck(this, [this](Vec2 world) { return HandleHitCheck(world); });
     ClickListener::On(area).onPress.Set([this](Node&, bool down) {
         if (down && _kind == Kind::ShowAreaAndTalk) {
-            HandleEventClose();
+            const auto area = _target ? _target->Get<TouchArea>() : nullptr;
+            const bool hits = area && area->Covers(Input::LastWorldPosition()) == TouchArea::Cover::Inside;
+            EndWithClickOn(hits ? _target : nullptr);
         } else if (!down && _target && TakesAnyTap(_rcd->stepIndex)) {
-            const Ref<Node> target = _target;
-            HandleEventClose();
-            ClickListener::On(*target).onClick(*target);
+            EndWithClickOn(_target);
         }
     });
     Ui("BT_SkipBigStep").Click([] { NewbeeGuide::Instance().SkipForcedGuides(); });
@@ -117,6 +117,15 @@ void NewbeeGuidePanel::ClickedTalk()
 
 /// The player has done the step. The guide hides the panel, which lets a paused game go on.
 void NewbeeGuidePanel::HandleEventClose() { NewbeeGuide::Instance().EndGuide(); }
+
+/// Nobody taps twice on what is lit.
+void NewbeeGuidePanel::EndWithClickOn(Ref<Node> target)
+{
+    HandleEventClose();
+    if (target) {
+        ClickListener::On(*target).onClick(*target);
+    }
+}
 
 /// It is for those who have tried something and got no further.
 void NewbeeGuidePanel::RevealSkipButton()

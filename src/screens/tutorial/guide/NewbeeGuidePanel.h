@@ -54,6 +54,7 @@ private:
     bool EndsByTap() const;
     void ClickedTalk();
     void HandleEventClose();
+    void EndWithClickOn(Ref<Node> target);
     void RevealSkipButton();
 
     // NewbeeGuidePanel.Drawing.cpp
