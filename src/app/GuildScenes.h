@@ -33,6 +33,8 @@ public:
     void EnterScene() override;
     void LeaveScene() override { }
 
+    static inline bool enteredFromHome = false; // the way back leads there, else to the guild
+
 private:
     EUIResID _jump_ui = UIID_End; // none
     int _skipParam = 0;

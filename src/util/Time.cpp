@@ -39,7 +39,7 @@ DateTime GetLogicRefreshTime(DateTime time)
 
 DateTime GetCurrentMondayTime()
 {
-    const DateTime today = GetCurrentDateTime().Date();
+    const DateTime today = GameDay().Date();
     return today.AddDays(-((static_cast<int>(today.DayOfWeek()) + 6) % 7));
 }
 

@@ -80,7 +80,11 @@ std::string EventData::GetIconByGrade(int gradeId) const
 
 float EventData::WayToGrade(int gradeId) const
 {
-    const int from = FirstScoreOf(gradeId - 1), span = FirstScoreOf(gradeId) - from;
+    int rewarded = 1;
+    for (const RankStarInfo& each : rankStarList) {
+        rewarded = GroupOf(each) < gradeId ? std::max(rewarded, GroupOf(each)) : rewarded;
+    }
+    const int from = FirstScoreOf(rewarded), span = FirstScoreOf(gradeId) - from;
     const auto gone = static_cast<float>(PlayerScores::Instance().Bestscore - from);
     return span > 0 ? std::clamp(gone / static_cast<float>(span), 0.f, 1.f) : 1;
 }

@@ -1,4 +1,5 @@
 #include "families/GuildAnswers.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/account/Presence.h"
@@ -76,11 +77,11 @@ void LetInventedApply(Realm& realm, int guildId, size_t most)
 
 ActionParam FoundGuild(Call& call)
 {
-    constexpr int kFee = 10111, kLeastLevel = 5;
+    constexpr int kFee = 10111;
     Player& player = call.Who();
     Guild guild;
     guild.name = Sayings::AsTyped(call.Text("guild_name", kLongestGuildName));
-    Require(!Guilds::Of(player) && player.Level() >= kLeastLevel);
+    Require(!Guilds::Of(player) && HasOpened(player, UnLockType::Guild));
     RequireFreeGuildName(call.realm, guild.name);
     Rewards::Take(player, Rewards::FromTable({ { Rules::Setting(kFee), Rules::Setting(kFee, 1) } }));
     const Guild& founded = Guilds::Found(player, guild);

@@ -52,12 +52,18 @@ ActionParam StartGuildBoss(Call& call)
         { "isReplay", int { retry } } };
 }
 
+void Enrich(Guild& guild, int amount)
+{
+    guild.silver += amount;
+    guild.exp += amount;
+}
+
 void HurtGuildBoss(Guild& guild, const Player& player, int damage)
 {
     const int64_t life = BossLife(guild);
     guild.bossDamage[player.id] = damage;
     if (life > 0 && damage >= life) {
-        guild.silver += Need(Rules::Find<TableGuildBoss>(guild.bossStage)).OnceSliver;
+        Enrich(guild, Need(Rules::Find<TableGuildBoss>(guild.bossStage)).OnceSliver);
     }
     guild.bossLife = std::max<int64_t>(life - damage, 0);
 }
@@ -106,7 +112,7 @@ void BeginBossDay(Realm& realm)
             guild.bossLife = Need(Rules::Find<TableGuildBoss>(guild.bossStage)).BaseHp;
         }
         const DataGuildBoss& boss = Need(Rules::Find<TableGuildBoss>(guild.bossStage));
-        guild.silver += boss.DailySliver;
+        Enrich(guild, boss.DailySliver);
         guild.bossDamage.clear();
         for (const Player& member : Guilds::Members(realm, guild)) {
             if (member.IsInvented() && Presence::IsAbout(member) && member.id % 4 > 0) {

@@ -23,6 +23,57 @@ Response LineOf(const Moments::Post& post, int id)
     return *line;
 }
 
+struct Sample {
+    int author, pictures, likes;
+    const char *text, *comment;
+};
+constexpr Sample kSamples[] = { { 540, 1, 4, "挂了十一个回合，手都软了。", "佩服！" },
+    { 514, 0, 1, "有人知道第九关的气球怎么打吗？", "先打最低的那个" },
+    { 525, 2, 6, "又来了两只，绳子要不够用了！", "太可爱了！" }, { 508, 1, 2, "先睡一觉，再去对战。", "有道理。" },
+    { 503, 3, 5, "今天的全家福，谁都没掉下去！", "毛茸茸的！" }, // until here a new world has them
+    { 509, 1, 3, "今天学会一招：先剪最细的那根。", "学到了！" }, { 503, 0, 2, "谁看见我的毛线球了？", "在树上。" },
+    { 531, 2, 5, "新队形挂好了，谁来试试？", "我来！" }, { 508, 1, 4, "雨停了，云还是湿的。", "小心手滑。" },
+    { 515, 0, 1, "差一点就三颗星……", "下次一定！" }, { 503, 1, 6, "河马减肥，第一天。", "加油！" },
+    { 526, 1, 3, "攒了一周金币，换了顶帽子。", "真好看！" } };
+constexpr int kSamplesOfNewRealm = 5;
+
+void PostAsInvented(Realm& realm, const Sample& sample, DateTime time)
+{
+    Moments::Post& post = Moments::Publish(Need(realm.Find(sample.author)), sample.text, {}, time);
+    for (int i = 0; i < sample.pictures; ++i) {
+        post.pictures.push_back(PhotoStorage::SampleAddress(post.id + i));
+    }
+    for (int i = 0; i < sample.likes; ++i) {
+        Moments::SetLike(Presence::Somebody(realm, sample.author + i), post, true);
+    }
+    Moments::Write(Presence::Somebody(realm, sample.author), post, { .text = sample.comment });
+}
+
+void BeginFeed(Realm& realm)
+{
+    for (int i = 0; i < kSamplesOfNewRealm; ++i) {
+        PostAsInvented(realm, kSamples[i], ServerTime::Now().AddHours(i - kSamplesOfNewRealm));
+    }
+}
+
+/// One of the invented writes every few hours; who looks finds what was due since.
+void GoOnWithFeed(Realm& realm)
+{
+    constexpr int kHours = 5, kMostAtOnce = 5;
+    std::vector<Moments::Post>& posts = realm.State<Board>().posts;
+    const auto last = std::ranges::find_if(posts, [&](const Moments::Post& post) {
+        return std::ranges::find(kSamples, post.text, &Sample::text) != std::end(kSamples);
+    });
+    const DateTime now = ServerTime::Now();
+    auto next = last == posts.end() ? std::begin(kSamples) : std::ranges::find(kSamples, last->text, &Sample::text) + 1;
+    DateTime due = std::max(last == posts.end() ? DateTime() : last->time, now.AddHours(-kHours * kMostAtOnce - 1));
+    while ((due = due.AddHours(kHours)) <= now) {
+        next = next == std::end(kSamples) ? std::begin(kSamples) : next;
+        PostAsInvented(realm, *next++, due);
+    }
+    std::ranges::stable_sort(posts, std::greater(), &Moments::Post::time);
+}
+
 /// Hot is what three have liked.
 ActionParam ListMoments(Call& call)
 {
@@ -30,6 +81,9 @@ ActionParam ListMoments(Call& call)
     const Player& reader = call.Who();
     const bool hot = call.Int("handle") % 2 != 0;
     int skipped = call.Int("start");
+    if (skipped == 0) {
+        GoOnWithFeed(call.realm);
+    }
     ActionParam::List posts;
     for (const Moments::Post& post : call.realm.State<Board>().posts) {
         const bool known = post.author == reader.id || Friends::Are(reader, post.author)
@@ -141,29 +195,6 @@ ActionParam MarkMomentsSeen(Call& call)
     return {};
 }
 
-void PostAsInvented(Realm& realm)
-{
-    struct Sample {
-        int author, pictures, likes;
-        const char *text, *comment;
-    };
-    static constexpr Sample kSamples[] = { { 540, 1, 4, "挂了十一个回合，手都软了。", "佩服！" },
-        { 514, 0, 1, "有人知道第九关的气球怎么打吗？", "先打最低的那个" },
-        { 525, 2, 6, "又来了两只，绳子要不够用了！", "太可爱了！" }, { 508, 1, 2, "先睡一觉，再去对战。", "有道理。" },
-        { 503, 3, 5, "今天的全家福，谁都没掉下去！", "毛茸茸的！" } };
-    for (int picture = 0, hoursAgo = static_cast<int>(std::size(kSamples)); const Sample& sample : kSamples) {
-        Moments::Post& post = Moments::Publish(
-            Need(realm.Find(sample.author)), sample.text, {}, ServerTime::Now().AddMinutes(-60 * hoursAgo--));
-        for (int i = 0; i < sample.pictures; ++i) {
-            post.pictures.push_back(PhotoStorage::SampleAddress(picture++));
-        }
-        for (int i = 0; i < sample.likes; ++i) {
-            Moments::SetLike(Presence::Somebody(realm, sample.author + i), post, true);
-        }
-        Moments::Write(Presence::Somebody(realm, sample.author), post, { .text = sample.comment });
-    }
-}
-
 }
 
 void AddMomentAnswers(Answers& answers)
@@ -182,7 +213,7 @@ void AddMomentAnswers(Answers& answers)
     answers.Add(5014, [](Call& call) { return EraseUnderMoment(call, "subscriberId"); });
     answers.Add(5015, MarkMomentsSeen);
     answers.Add(5016, [](Call& call) -> ActionParam { return { { "success", call.Int("count") <= kMostPictures } }; });
-    answers.onNewRealm += PostAsInvented;
+    answers.onNewRealm += BeginFeed;
     answers.onLogin += [](Player& player) {
         player.Push(6000,
             { { "Bucket", PhotoStorage::kBucket }, { "SecretId", PhotoStorage::kKeyId },

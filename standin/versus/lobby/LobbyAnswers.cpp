@@ -6,6 +6,7 @@
 #include "standin/ServerTime.h"
 #include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/ranks/Standings.h"
 #include "standin/ranks/season/Seasons.h"
 #include "tables/ranks/GradeTables.h"
 
@@ -98,22 +99,16 @@ ActionParam TopPlayers(Call& call)
 {
     constexpr size_t kLongest = 100;
     const Player& asker = call.Who();
-    auto players = call.realm.Players();
-    std::ranges::stable_sort(players, std::greater(), [](const Player& each) { return each.Int("score_normal"); });
+    const auto standings = StandingsBy(call.realm, [](const Player& each) { return each.Int("score_normal"); });
     ActionParam::List entries;
-    int place = 0, ownPlace = 0;
-    for (const Player& each : players) {
-        ++place;
-        if (each.id == asker.id) {
-            ownPlace = place;
-        }
+    for (const auto& [each, score] : standings) {
         if (entries.size() < kLongest) {
-            entries.push_back({ { "id", each.id }, { "name", each.Name() }, { "level", each.Level() },
-                { "score", each.Int("score_normal") }, { "region", each.Text("player_province") },
-                { "guildname", each.Text("guildName") }, { "medalid", each.Int("guildMedalId") } });
+            entries.push_back({ { "id", each->id }, { "name", each->Name() }, { "level", each->Level() },
+                { "score", score }, { "region", each->Text("player_province") },
+                { "guildname", each->Text("guildName") }, { "medalid", each->Int("guildMedalId") } });
         }
     }
-    return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 },
+    return { { "Children_1", entries }, { "myrank", PlaceAmong(standings, asker) }, { "rank_is_open", 1 },
         { "weekly_endtime", Seasons::EndOfWeek(Seasons::RunningWeek()).Ticks() } };
 }
 

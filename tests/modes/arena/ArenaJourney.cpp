@@ -118,6 +118,20 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
 }
 
+TEST_F(ArenaJourney, UntilMondayAtFiveTheLastWeeksCupIsOver)
+{
+    StartAsVeteran();
+    Enter("2027-01-11 02:00");
+    EXPECT_TRUE(Text::Contains(Read("FR_AfterSeason/LB_Time"), "7天"));
+    Tap("BT_Schedule");
+    EXPECT_EQ(Read("FR_Audition/FR_Ready/LB_Date"), "1月4日");
+    EXPECT_EQ(Read("FR_Audition/FR_Ready/LB_Over"), "已结束");
+    GoHome();
+    Tap("BT_PVP");
+    Tap("CrossServer");
+    EXPECT_FALSE(Text::Contains(Read("FR_AfterSeason/LB_Time"), "天")) << "the other one begins at five";
+}
+
 TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
 {
     StartAsVeteran();

@@ -8,6 +8,7 @@
 #include "standin/social/feed/PhotoStorage.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
+#include "util/Time.h"
 
 class MomentJourney : public Journey {
 protected:
@@ -102,6 +103,17 @@ TEST_F(MomentJourney, AHotPostIsLikedFollowedAndReported)
     EXPECT_TRUE(Says("举报已收到"));
     Tap("BT_Moments");
     EXPECT_EQ(std::ranges::count(CricleOfFriends::Instance().GetList(), 525, &CricleOfFriendData::UserId), 1);
+}
+
+TEST_F(MomentJourney, OthersGoOnPosting)
+{
+    OpenFeed("BT_Hot");
+    Wait(1);
+    const std::string before = Newest().Content;
+    MoveClock(TimeSpan::FromSeconds(86400));
+    Tap("BT_Refresh");
+    WaitUntil("something new", [&] { return Newest().Content != before; });
+    EXPECT_LT((Util::GetCurrentDateTime() - Newest().CreateTime).TotalHours(), 24);
 }
 
 TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)

@@ -22,7 +22,7 @@ std::string CricleOfFriendData::GetGiveALikeNames() const
     for (size_t i = 0; i < std::min(kNamed, giveALikes.size()); ++i) {
         names.push_back(giveALikes[i].Name);
     }
-    return Text::Join(names, ",");
+    return Text::Join(names, ", ");
 }
 
 std::vector<MomentLine> CricleOfFriendData::ReadChatDatas() const

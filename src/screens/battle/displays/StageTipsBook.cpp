@@ -62,8 +62,8 @@ void StageTipsBook::InitStageTips()
 
 void StageTipsBook::EventShowStageTips()
 {
-    const bool perfect = std::ranges::count(StarsOfStage(GameConfige::stageID), 0) == 0;
-    if (!perfect && !GameConfige::IsNewbeePVPStage() && !isOpenTips && !Battle().isTuoGuan) {
+    const bool won = StarsOfStage(GameConfige::stageID)[0] > 0;
+    if (!won && !GameConfige::IsNewbeePVPStage() && !isOpenTips && !Battle().isTuoGuan) {
         OnClickHelp();
     }
 }

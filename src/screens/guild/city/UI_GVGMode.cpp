@@ -1,5 +1,6 @@
 #include "screens/guild/city/UI_GVGMode.h"
 
+#include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "core/events/Guild.h"
 #include "features/shops/stores/StoreTable.h"
@@ -24,7 +25,11 @@ void UI_GVGMode::Initialize()
     tButtonParent = Ui("an_br/FR_Buttons");
     tTimeParent = Ui("an_top/FR_Time");
     Kit::PageOf<CityWarMap>(Ui(), "FR_World");
-    Ui("an_tl/BT_Back").Click([] { MakePtr<MainScene>(UIID_Guild, kCombatPage)->Load(); });
+    Ui("an_tl/BT_Back").Click([] {
+        const auto home
+            = GVGModeScene::enteredFromHome ? MakePtr<MainScene>() : MakePtr<MainScene>(UIID_Guild, kCombatPage);
+        home->Load();
+    });
     Ui("an_tl/BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::GVGBattle); });
     tButtonParent["BT_Room"].Click([this] { Kit::PageOf<CityTeamPage>(Ui(), "FR_DefenceTeam").OnTeamDetailClick(); });
     tButtonParent["BT_Reward"].Click([this] { Kit::PageOf<CityMissionPage>(Ui(), "FR_Mission").Open(); });

@@ -98,7 +98,11 @@ CityWarHour CityWarHourAt(DateTime now)
         : CityWarHour { "FR_MultiScore", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
 }
 
-void LoadCityWar() { MakePtr<GVGModeScene>()->Load(); }
+void LoadCityWar()
+{
+    GVGModeScene::enteredFromHome = false;
+    MakePtr<GVGModeScene>()->Load();
+}
 
 }
 

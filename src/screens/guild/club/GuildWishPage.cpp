@@ -113,8 +113,6 @@ void GuildWishPage::Initialize()
             GuildPopUp::Of<GuildWishBox>(*this).Show();
         } else if (GuildGiftBox::HasNews()) {
             GuildPopUp::Of<GuildGiftBox>(*this).Show();
-        } else {
-            Kit::Say(Kit::Words("你已经许过愿了"));
         }
     });
 }
@@ -128,7 +126,13 @@ void GuildWishPage::OnShow()
 
 void GuildWishPage::Refresh()
 {
-    Ui("BT_Pray").Dot(Notice());
+    const bool gifts = GuildGiftBox::HasNews(), wished = HasWishedToday();
+    Ui("BT_Pray")
+        .Dot(Notice())
+        .Enable(gifts || !wished)
+        .Text(Kit::Words(!wished ? "许愿"
+                : gifts          ? "收到礼物"
+                                 : "已许愿"));
     if (const auto limits = GiverLimits()) {
         Ui("SP_GoupIcon").Picture(GradeLook::Cup(GiverGrade()));
         Ui("LB_DonateInfo").Text(Kit::Words("今日已支援 {0}/{1}", GivenToday(), limits->medelLimit));
@@ -136,8 +140,10 @@ void GuildWishPage::Refresh()
             "你的愿望最多可得 R {0}, SR {1}, SSR {2}", limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
     std::vector<WishRecord> wishes = SortedWishes();
-    std::ranges::stable_sort(wishes, {},
-        [this](const WishRecord& wish) { return std::ranges::find(_order, wish->userid) - _order.begin(); });
+    std::ranges::stable_sort(wishes, {}, [this](const WishRecord& wish) {
+        const bool own = wish->userid == PlayerProfile::Instance().ID;
+        return own ? -1 : std::ranges::find(_order, wish->userid) - _order.begin();
+    });
     _order.clear();
     std::ranges::transform(wishes, std::back_inserter(_order), &PlayerGuild::GuildGiveData::userid);
     Kit::FillLong(Ui("Wishes"), wishes, [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
@@ -182,17 +188,14 @@ void GuildWishBox::Initialize()
 {
     GuildPopUp::Initialize();
     Ui("BT_Confirm").Click([this] {
-        if (CurSelectPrayItemID > 0) {
-            Hide();
-            NetManager::RequestSetTodayGuildGift(MyGuild::Id(), CurSelectPrayItemID);
-        } else {
-            Kit::Say(Kit::Words("先选一个想要的"));
-        }
+        Hide();
+        NetManager::RequestSetTodayGuildGift(MyGuild::Id(), CurSelectPrayItemID);
     });
 }
 
 void GuildWishBox::Refresh()
 {
+    Ui("BT_Confirm").Enable(CurSelectPrayItemID > 0);
     std::vector<WishCandidate> candidates;
     AddWishCandidates(candidates, PlayerUnits::Instance()._newBoardDic, GuildWishedUnit::kBoards);
     AddWishCandidates(candidates, PlayerUnits::Instance()._newActorDic, 0);

@@ -77,11 +77,22 @@ struct Seated {
     bool helps;
 };
 
+/// A robot may play somebody who was invited, and then wears his face.
+Kit::Head HeadOf(const Seated& player)
+{
+    if (player.id != GameDefines::P2VERobotID) {
+        return { .id = player.id };
+    }
+    const auto& invited = P2VEData::Instance().inviteInfo;
+    const auto found = std::ranges::find(invited, player.name, &P2VEInviteInfo::name);
+    return found != invited.end() ? Kit::Head { .id = found->userID } : Kit::Head { .icon = "portrait-shiba" };
+}
+
 void ShowSeat(View seat, const Seated& player)
 {
     constexpr float kScale = 56;
     const bool robot = player.id == GameDefines::P2VERobotID;
-    Kit::ShowHead(seat["Head"], robot ? Kit::Head { .icon = "portrait-shiba" } : Kit::Head { .id = player.id });
+    Kit::ShowHead(seat["Head"], HeadOf(player));
     seat["LB_Name"].Literal(player.name);
     seat["LB_Level"].Text(Format("Lv.{0}", player.level));
     seat["SP_Sex"].Picture(player.sex == 1 ? "icon_female" : "icon_male");

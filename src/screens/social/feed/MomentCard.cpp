@@ -34,7 +34,8 @@ void ShowPostPictures(View card, const CricleOfFriendData& post, const Callback<
 
 void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const std::string&> enlarge)
 {
-    constexpr int kLikeIt = 3200043;
+    constexpr int kLikeIt = 3200043, kNamed = 3;
+    const auto likes = static_cast<int>(post.giveALikes.size());
     const int me = PlayerProfile::Instance().ID;
     ShowWriter(card["FR_Head"], post.UserId);
     card["LB_Name"].Literal(post.PlayerName);
@@ -49,7 +50,8 @@ void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const 
     card["BT_Report/SP_Report"].Show(post.UserId != me);
     card["otherNames"]
         .Show(!post.giveALikes.empty())
-        .Text("[78CDFFFF]" + Defused(post.GetGiveALikeNames()) + "[-]" + Kit::Words(kLikeIt));
+        .Text("[78CDFFFF]" + Defused(post.GetGiveALikeNames()) + "[-]"
+            + (likes > kNamed ? Kit::Words("等{0}人", likes, likes - kNamed) : "") + Kit::Words(kLikeIt));
 }
 
 void MomentCard::ShowPreview(View card, const CricleOfFriendData& post)
