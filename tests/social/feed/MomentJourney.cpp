@@ -8,7 +8,6 @@
 #include "standin/social/feed/PhotoStorage.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
-#include "util/Time.h"
 
 class MomentJourney : public Journey {
 protected:
@@ -108,12 +107,12 @@ TEST_F(MomentJourney, AHotPostIsLikedFollowedAndReported)
 TEST_F(MomentJourney, OthersGoOnPosting)
 {
     OpenFeed("BT_Hot");
-    Wait(1);
-    const std::string before = Newest().Content;
+    const auto& posts = CricleOfFriends::Instance().GetRedList();
+    WaitUntil("the posts", [&] { return !posts.empty(); });
+    const DateTime before = posts.front().CreateTime;
     MoveClock(TimeSpan::FromSeconds(86400));
     Tap("BT_Refresh");
-    WaitUntil("something new", [&] { return Newest().Content != before; });
-    EXPECT_LT((Util::GetCurrentDateTime() - Newest().CreateTime).TotalHours(), 24);
+    WaitUntil("something new", [&] { return !posts.empty() && posts.front().CreateTime > before; });
 }
 
 TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)

@@ -4,6 +4,7 @@
 #include "core/player/PlayerUnits.h"
 #include "engine/controls/CenterOnChild.h"
 #include "engine/widget/Interface.h"
+#include "settings/GameDefines.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/UnitTables.h"
@@ -66,7 +67,7 @@ void ShowGroup(View card, const DataChampionConfig& group)
     card["LB_Caution"].Show(id > kLastWithoutCaution);
     card["FR_Diamond/LB_DiamondNum"].Number(group.season_diamond_add);
     card["FR_Banana/LB_BananaNum"].Text(Util::WholeAmount(group.season_banana_add));
-    card["FR_BananaWin/LB_BananaNum"].Text(Util::WholeAmount(group.win_banana_add));
+    card["FR_BananaWin/LB_BananaNum"].Text(Util::WholeAmount(group.win_banana_add * GameDefines::MONEY_RATE));
 }
 
 }
