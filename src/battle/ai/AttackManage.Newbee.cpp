@@ -105,7 +105,7 @@ Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
 
 Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets) const
 {
-    float least = 8; // degrees; more, and the hand wouldn't matter
+    float least = 4; // degrees; more, and the hand wouldn't matter
     Vec2 best = direction;
     for (const Ref<ATKAndDamage>& target : targets) {
         const Vec2 way = Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false);
