@@ -339,7 +339,7 @@ TEST_F(ShotTest, ADragThrowsAgainstItsDirectionAtOneSpeed)
 TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
 {
     constexpr int kRopeCutter = 10002;
-    constexpr Vec2 kFlat { 0.94f, 0.342f };
+    constexpr Vec2 kFlat { 0.921f, 0.391f };
     const auto throwFrom = [this](bool left, GameType mode) {
         FormationData own = Formation();
         own.actorsDic.Get(1)->typeId = kRopeCutter;

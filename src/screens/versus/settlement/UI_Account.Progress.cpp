@@ -101,8 +101,8 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     Ui("Exp_NumAll")
         .Show(ranked || GameConfige::_gameType == GameType::Relex)
         .Text(gift > 0 ? Kit::Words("其中首胜礼物 {0}", gift)
-                       : Kit::Words(
-                           "今日对战 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
+                       : Kit::Words("今日对战经验 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight,
+                           Util::GetDailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()
