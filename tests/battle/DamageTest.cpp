@@ -81,7 +81,7 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
 }
 
-TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsAsManyThrows)
+TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsSomeThrows)
 {
     const auto throwsUntilCut = [](int rope) {
         int throws = 0;
@@ -102,10 +102,10 @@ TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsAsManyThrows)
     };
     constexpr Case kCases[] = {
         { "a first chapter", GameType::Stage_tree, false, 1, 1, 1, 2, 4 }, // its tables make the others strong enough
-        { "chapter 4", GameType::Stage_tree, false, 19, 2, 5, 2, 5 },
-        { "an elite stage", GameType::Stage_tree, false, 9001, 2, 5, 2, 5 },
-        { "the tower", GameType::Stage_Trial_Tower, false, 0, 2, 5, 2, 5 },
-        { "a robot", GameType::Rank, true, 0, 2, 5, 2, 5 },
+        { "chapter 4", GameType::Stage_tree, false, 19, 2, 4, 2, 4 },
+        { "an elite stage", GameType::Stage_tree, false, 9001, 2, 4, 2, 4 },
+        { "the tower", GameType::Stage_Trial_Tower, false, 0, 2, 4, 2, 4 },
+        { "a robot", GameType::Rank, true, 0, 2, 4, 2, 4 },
         { "another player", GameType::Rank, false, 0, 1, 1, 1, 1 },
         { "a city", GameType::GVG, true, 0, 1, 1, 1, 1 },
     };

@@ -47,13 +47,13 @@ bool LoadedParts::CountInDuel()
 
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {
-    constexpr float kTop = 4.f / 3;
-    const auto load = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
+    constexpr float kFewest = 2, kShared = 4.5f; // makes eight throws of six animals and two of three
+    const auto animals = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         return animal && animal->Hp > 0;
     });
-    const float each = Count() ? part._atkLayer == 0 ? kTop : 1 : IsSparedByTeacher(part) ? 1 : 0;
-    return load > 1 ? each * static_cast<float>(load) : 0;
+    const auto load = static_cast<float>(animals);
+    return load < 2 ? 0 : Count() ? std::max(kFewest, load * load / kShared) : IsSparedByTeacher(part) ? load : 0;
 }
 
 float LoadedParts::Weigh(ATKAndDamage& part, float damage)

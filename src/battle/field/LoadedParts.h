@@ -2,9 +2,10 @@
 
 #include "battle/Forward.h"
 
-/// In fights against the program the top rope is one plan among several, for both sides: what holds several animals
-/// stands at least as many throws, however weak its wood is and however often a throw hits, and the topmost parts a
-/// third more. Players who fight each other have only their ropes' health.
+/// In fights against the program the top rope is one plan among several, for both sides. What holds several animals
+/// stands some throws, however weak its wood is and however often a throw hits: all six eight, three only two. So who
+/// first knocks some off lower down, and then cuts what holds the rest, needs the fewest. Players who fight each other
+/// have only their ropes' health.
 namespace LoadedParts {
 
 /// The replay that plays is of a duel with this rule; older ones know nothing of it.
