@@ -192,7 +192,9 @@ void PowerContestScreen::showStoneUI()
     prize.resize(kParts);
     Ui("SP_Prop").Picture(prize[kPicture]);
     if (const auto prop = TableProps::Instance()[static_cast<uint32_t>(NumberOr(prize[kProp]))]) {
+        constexpr int kXRPlus = 7;
         Ui("LB_Prop").Text(Kit::Words(prop->name));
+        Ui("SP_XR").Text(prop->quality < kXRPlus ? "XR" : "XR+");
     }
     const bool isSSR = NumberOr(prize[kIsSSR]) > 0;
     Ui("SP_SSR").Show(isSSR);

@@ -75,7 +75,8 @@ struct UI_PropPower final : PowerContestScreen {
             .help = EIntroDes::PropPower,
             .keyName = "proppower",
             .jump = 6,
-            .listsRewards = true })
+            .listsRewards = true,
+            .showsPrize = true })
     {
     }
 };
@@ -88,7 +89,8 @@ struct UI_WeaponPower final : PowerContestScreen {
             .help = EIntroDes::WeaponPower,
             .keyName = "weaponpower",
             .jump = 32,
-            .listsRewards = true })
+            .listsRewards = true,
+            .showsPrize = true })
     {
     }
 };

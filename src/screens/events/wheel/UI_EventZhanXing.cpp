@@ -237,6 +237,7 @@ void UI_EventZhanXing::RefreshDays()
     Ui("FR_Time/FR_Monday/FR_InActive").Show(!StarTickets::IsStarMonday());
     Ui("BT_Goto").Show(!StarTickets::IsStarMonday());
     Ui("LB_Today").Show(StarTickets::IsStarMonday());
+    Ui("BT_Lottery/Sprite").Picture(StarTickets::IsStarMonday() ? "ui-btn-round" : "ui-btn-round-grey");
 }
 
 void UI_EventZhanXing::RefreshCoinsProgress()
