@@ -110,7 +110,7 @@ int RoomUnit::Pieces() const { return Util::GetGoodCountByItemId(PieceItem()); }
 
 int RoomUnit::PiecesToGrow() const
 {
-    const RoomUnit unit = Current();
+    const RoomUnit unit = Base().Current();
     if (!unit.Owned()) {
         return unit.Row().combineNeed;
     }
