@@ -68,7 +68,7 @@ TEST_F(MissionTables, TheArenaFollowsTheWeek)
     SetUtcClock([] { return DateTime(2026, 3, 8, 23); }); // a Sunday
     EXPECT_EQ(schedule.GetStartTimeByType(1), DateTime(2026, 3, 4, 20));
     EXPECT_EQ(schedule.GetEndTimeByType(1), DateTime(2026, 3, 8, 23, 59));
-    SetUtcClock([] { return DateTime(2026, 3, 9); });
+    SetUtcClock([] { return DateTime(2026, 3, 9, 5); }); // a week begins with its first day of play
     EXPECT_EQ(schedule.GetStartTimeByType(1), DateTime(2026, 3, 11, 20));
     SetUtcClock({});
     EXPECT_EQ(schedule.GetStartTimeByType(2), DateTime::Min());
