@@ -340,7 +340,8 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
     record.aiAttackCOE = GameConfige::AI_ATTACK_COE;
 
     const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
-    const bool known = war || IsGame(GameType::Duel); // his power stands on the map, or in the list of invitations
+    // His power stands on the map, or in the list of invitations.
+    const bool known = war || IsGame(GameType::Duel) || IsGame(GameType::P2VE);
     const bool shrinks = robot && !known && other > own; // two people see the same numbers
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;

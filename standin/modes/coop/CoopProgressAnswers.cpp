@@ -1,6 +1,7 @@
 #include "families/CoopProgressAnswers.h"
 
 #include "standin/Rules.h"
+#include "standin/account/Presence.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/paying/Payments.h"
@@ -103,9 +104,10 @@ ActionParam BestPairs(Call& call)
     const int stageID = CoopProgress::Stage(call.Int("stageID"), 1).stageID;
     CoopRecords& records = call.realm.State<CoopRecords>();
     if (records.best[stageID].empty()) {
-        const auto players = call.realm.Players();
-        for (size_t i = 0; i < 3 && 2 * i + 1 < players.size(); ++i) {
-            records.Enter(stageID, players[2 * i].get().id, players[2 * i + 1].get().id, ToInt(6 + 2 * i));
+        for (int i = 0; i < 3; ++i) {
+            const int turn = 5 * stageID + 2 * i; // each boss has pairs of its own
+            records.Enter(stageID, Presence::Somebody(call.realm, turn).id, Presence::Somebody(call.realm, turn + 1).id,
+                6 + stageID % 3 + 2 * i);
         }
     }
     ActionParam::List list;

@@ -123,6 +123,9 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
         news.Set("enemy_guildName", friendly->Text("guildName"));
         news.Set("enemy_guildIconId", friendly->Int("guildMedalId"));
         news.Set("enemy_formation_str", friendly->Formation());
+        news.Set("enemy_maxPower", friendly->Power());
+        news.Set("robot_power_rank", friendly->Power());
+        news.Set("ai_score", friendly->Int("score_normal"));
     }
     TellMatch(player, duel, std::move(news));
     return duel;

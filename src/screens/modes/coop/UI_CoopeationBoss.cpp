@@ -55,6 +55,7 @@ void ShowLocked(View tile, const Data2VEBattleStage& stage)
     const std::string lock = LockOf(stage);
     tile["LB_Lock"].Text(lock.empty() ? Kit::Words(kTapToUnlock) : lock);
     const bool ready = lock.empty() && IsStrongEnoughFor(stage);
+    tile["BT_Unlock"].Text(Kit::Words(ready ? "解锁" : "未解锁"));
     tile["BT_Unlock"].Picture(ready ? "ui-btn-teal" : "ui-btn-grey").Click([&stage, lock] {
         if (!lock.empty() || !IsStrongEnoughFor(stage)) {
             Kit::Say(lock.empty() ? Kit::Words(kTooWeak, stage.power) : lock);
