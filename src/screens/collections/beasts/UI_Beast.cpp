@@ -185,7 +185,8 @@ void UI_Beast::EventBeastInfoUpdate()
 void UI_Beast::AnnouncePlacing(const BeastInfo& beast)
 {
     constexpr int kSound = 431044, kHelpGuide = 7600, kSecondHelpGuide = 7650, kWardGuide = 7700;
-    Kit::Say(Kit::Words("{0}已出战", Kit::Words(TableBeastDetail::Instance().GetData(beast.typeId)->beastName)));
+    Kit::Say(Kit::Words(beast.battleStatus == Beasts::kInWard ? "{0}守着结界" : "{0}已出战",
+        Kit::Words(TableBeastDetail::Instance().GetData(beast.typeId)->beastName)));
     AudioManager::Instance().play(kSound);
     if (const View detail = Ui("FR_BeastInfo"); detail.Shown()) {
         detail.Get<BeastDetailPage>()->Select(beast.typeId);

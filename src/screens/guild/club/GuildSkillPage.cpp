@@ -151,6 +151,8 @@ void GuildSkillPage::OpenSkillDetail()
     const bool begun = skill.skillPropress > 0;
     const auto next = begun ? TableGuildSkill::Instance().GetDataGuildSkillByLevel(row->type, row->nextLevel) : row;
     ShowGuildSkill(Ui("FR_Detail/FR_Item"), skill, *row);
+    const bool helpsInFights = GuildSkillManager::GetAttributeBySkillType(row->type) > 0;
+    Ui("LB_Now").Text(Kit::Words(helpsInFights ? "当前效果（战斗中有效，不计入战力）" : "当前效果"));
     Ui("LB_CurrentLevelTitle/LB_CurrentLevel").Text(SkillEffect(*row, begun ? row->value : 0));
     Ui("LB_NextLevelTitle").Show(bool(next));
     Ui("LB_NextLevel").Text(next ? SkillEffect(*next, next->value) : "");
