@@ -156,8 +156,11 @@ void GemMake::RefreshGemMake()
     ShowMakingGem(Ui("SelectLeft"), gem.itemId);
     ShowMakingGem(Ui("SelectRight"), gem.count > 1 ? gem.itemId : 0);
     ShowMakingGem(Ui("SelectCenter"), made);
-    Ui("LB_RatioBase").Text(Kit::Words("成功率{0}%", made != 0 ? GetSuccessRateByGrade(grade) : 0.f));
-    Ui("LB_RatioAdd").Show(made != 0).Text(Format("+{0}%", GemWishPanel::GetRatioAddByGemGrade(wish, grade)));
+    const float rate = made != 0 ? GetSuccessRateByGrade(grade) : 0;
+    const float luck = made != 0 ? GemWishPanel::GetRatioAddByGemGrade(wish, grade) : 0;
+    Ui("LB_RatioBase").Text(Kit::Words("成功率{0}%", rate));
+    Ui("LB_RatioAdd").Show(luck > 0).Text(Format("+{0}%", luck));
+    Ui("LB_Risk").Show(made != 0 && rate + luck < 100);
     Ui("BT_Make").Enable(made != 0);
     Ui("BT_Toggle/SP_On").Show(isCompositionOfAll);
     Ui("LB_OpenState").Text(GemWishPanel::GetIsOpenWish() ? Kit::Words("开启") : Kit::Words("未开启"));
@@ -176,7 +179,9 @@ void GemMake::EventRefreshGemMake(Maybe<EventParam> param)
     if (!result) {
         return;
     }
-    if (!isCompositionOfAll || result->failNum > 0) {
+    if (!isCompositionOfAll) {
+        Kit::Say(Kit::Words(result->succeedNum > 0 ? "合成成功！" : "没成功，碎了一颗"));
+    } else if (result->failNum > 0) {
         Kit::Say(Kit::Words("本次合成成功{0}次，失败{1}次", result->succeedNum, result->failNum));
     }
     const int chosenBefore = chooseGemUId;
