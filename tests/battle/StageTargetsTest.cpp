@@ -43,6 +43,7 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
 
     tally.CountDestroyed(true, ObjType::Knot);
     EXPECT_TRUE(missions.bTargetAchieve(8, 2)) << "a board whose knot has burst is gone too";
+    EXPECT_TRUE(missions.bTargetAchieve(7, 3)) << "and so is its rope";
 
     LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
     missions.CheckStageMission(1);

@@ -46,11 +46,10 @@ Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
         return AtLeast(battle.LeftAliveAnimalCount, param);
     case 完成N次绳结破坏:
         return Done(tally.Destroyed(true, ObjType::Knot), param);
-    case 完成N次绳子破坏:
-        return Done(tally.Destroyed(true, ObjType::Rope), param);
+    case 完成N次绳子破坏: // a knot that bursts takes both its rope and its board along
+        return Done(tally.Destroyed(true, ObjType::Rope) + tally.Destroyed(true, ObjType::Knot), param);
     case 完成N次棍子破坏:
-        return Done( // one whose knot bursts is gone too
-            tally.Destroyed(true, ObjType::Board) + tally.Destroyed(true, ObjType::Knot), param);
+        return Done(tally.Destroyed(true, ObjType::Board) + tally.Destroyed(true, ObjType::Knot), param);
     case 完成N次2杀:
     case 完成N次3杀:
     case 完成N次4杀:

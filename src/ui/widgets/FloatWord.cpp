@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
 #include "ui/widgets/TapOnWords.h"
@@ -14,7 +15,8 @@ constexpr std::string_view kLayout = "FloatWord";
 constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
 
-/// Lifts all lines above the words "tap to go on", also when these come while lines show.
+/// Lifts all lines above the words "tap to go on" and above a guide's words and hand, also when these come while lines
+/// show.
 class ClearOfTapOn : public Component {
 public:
     void OnLateFrame() override
@@ -36,7 +38,10 @@ private:
     }
     static float Lift()
     {
-        constexpr float kHalfLine = 36, kFaint = 0.1f;
+        constexpr float kHalfLine = 36, kFaint = 0.1f, kAboveGuides = 0.7f;
+        if (NewbeeGuide::Instance().bIsGuiding()) {
+            return Interface::Size().y * kAboveGuides;
+        }
         const float home = kAboveBottom - Interface::Size().y / 2;
         for (const Ref<TapOnWords>& words : TapOnWords::Active()) {
             const Node& node = words->GetNode();

@@ -88,7 +88,9 @@ void IdleWatch::CheckAndShowBoxGetUI()
     StageWidgets::ShowOnly(_idleChests, static_cast<int>(size));
     const View finger = View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
     if (_idleChests.Shown() && finger.Shown()) {
-        _battle["Finger"].Hide(); // one hand at a time; it comes back once the chest is emptied
+        for (const char* other : { "BT_Battle/Finger", "BT_Map/Finger" }) { // they come back once the chest is emptied
+            Ui("FR_Bottom")[other].Hide();
+        }
     }
 }
 
