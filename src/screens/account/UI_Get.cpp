@@ -10,6 +10,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/account/RewardCells.h"
 #include "screens/items/UI_NewItemTip.h"
@@ -180,6 +181,7 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerStages::RewardData&
     const std::string name = Util::GetReplaceStr(Kit::Words(item->itemName_id));
     cell["LB_Name"].Text(Joins(*item, reward.num) ? Kit::Words("{0}加入了！", name) : name);
     cell["SP_ItemIcon"].Picture(item->icon);
+    cell["SP_Piece"].Show(EShopItemType::IsPieces(item->itemtype));
     cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
     RewardCells::GoOnByTap(cell.GetNode(), { this, [this] { ClickedOkay(); } });
     Ui("an_center/up/RedPacket").Show(item->itemtype == kRedPacket);

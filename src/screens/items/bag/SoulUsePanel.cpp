@@ -89,6 +89,7 @@ void SoulUsePanel::Refresh()
     const auto reach = unit ? CheckUnitLevelParam(*unit, _selectData.quality) : std::nullopt;
     Ui("FR_Count/SP_SoulIcon").Picture(TableItem::Instance().GetData(_soulItemId)->icon);
     Ui("FR_Count/LB_Count").Text(Kit::Words("拥有：{0}", owned));
+    Ui("BT_Make").Picture(reach ? "ui-btn" : "ui-btn-grey");
     Ui("Left/LB_Count")
         .Text(!reach                 ? Kit::Words(unit ? kSoulOfNoUse : kSoulNeedsUnit)
                 : reach->lacking > 0 ? Kit::Words(kSoulHint, reach->lacking, reach->level)

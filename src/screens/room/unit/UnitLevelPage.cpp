@@ -186,7 +186,9 @@ void UnitLevelPage::ShowLevelUpBlock(const RoomUnit& unit)
     RoomLook::ShowCost(Ui("FR_Animal_Cost"), Kit::Words(kNeeded, cost.shown, unit.Base().Name()), stock, cost.stock);
     ShowGoldCost(cost.gold);
     const bool soulsHelp = stock < cost.stock && Util::GetGoodCountByItemId(unit.Row().soulId) > 0;
-    Ui("BT_Soul").Show(soulsHelp || Util::BGuidingType(RoomGuide::kSoulLesson));
+    Ui("BT_Soul")
+        .Show(soulsHelp || Util::BGuidingType(RoomGuide::kSoulLesson))
+        .Picture(unit.isAnimal ? "icon-soul" : "icon-soul-board");
     ShowLevelButtons(unit, stock >= cost.stock);
 }
 
