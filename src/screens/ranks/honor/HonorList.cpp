@@ -142,7 +142,9 @@ void HonorList::Refresh()
     for (const std::string_view title : { "FR_RankLB", "FR_AnimalLB", "FR_WeaponLB", "FR_Guild", "FR_LB" }) {
         Ui("Sp_TitleBg")[title].Show(title == ColumnTitleOf(Kind()));
     }
-    Kind().list == EOtherRankType::guildPower ? RefreshGuildRank() : RefreshRankUI();
+    const bool guilds = Kind().list == EOtherRankType::guildPower;
+    Ui("Sp_TitleBg/LB_Who").Text(Kit::Words(guilds ? "公会" : "玩家"));
+    guilds ? RefreshGuildRank() : RefreshRankUI();
 }
 
 void HonorList::Rewind()
