@@ -173,6 +173,7 @@ void UI_GuildList::Refresh()
     }
     Ui("LB_InputPage").Text(Format("{0}/{1}", _earlierSamples.size() + 1, GuildListPages()));
     Ui("BT_Last").Enable(!_earlierSamples.empty());
+    Ui("BT_Random").Enable(GuildListPages() > 1);
     Kit::Fill(Ui("Guilds"), guilds, [this](View row, const ListedGuild& guild) { ShowGuild(row, guild); });
 }
 
