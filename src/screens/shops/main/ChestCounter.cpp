@@ -127,7 +127,7 @@ void ChestCounter::Refresh()
     const MainShop::MoneyChest gold = MainShop::SuperMoneyChest();
     if (const View button = Ui("BT_Buy_Spiecal").Show(forGold); button.Shown()) { // sold out, it keeps its place
         Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(0) });
-        button.Picture(gold.limitReached ? "ui-btn-grey" : "ui-btn-teal");
+        button.Picture(gold.limitReached || gold.wait > 0 ? "ui-btn-grey" : "ui-btn-teal");
         button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("今日特价"));
     }
     Ui("BuyButtons").Get<Layout>()->Reposition();
