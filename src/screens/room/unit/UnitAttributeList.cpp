@@ -44,7 +44,7 @@ double UnitAttributeList::GetAttributeNumber(
         return TwoDecimals(value * kHundred);
     }
     if (within(AnimalAtk, RopeSta)) {
-        return TwoDecimals(value);
+        return ToInt(value); // as its line reads
     }
     if (within(AnimalDef, RopeDef)) {
         const float body
