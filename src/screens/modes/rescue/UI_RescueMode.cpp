@@ -2,6 +2,7 @@
 
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Tween.h"
 #include "features/RequestRecords.h"
@@ -218,7 +219,8 @@ void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
     if (fight) {
         const RescueModeManager::Enemy enemy = RescueModeManager::EnemyOf(info);
         animal = LeaderOf(info, *enemy.formation);
-        face["LB_Power"].Number(enemy.power);
+        const bool strongEnough = PlayerUnits::Instance().PlayerHighestPower >= enemy.power;
+        face["LB_Power"].Number(enemy.power).Tint(strongEnough ? "teal" : "coral");
     }
     face["SP_Picture"].Picture(animal > 0 ? PortraitOf(animal) : row->eventIcon);
     face["SP_Picture"].Tint(covered ? Color { 0, 0, 0, 1 } : Color { 1, 1, 1, 1 });
