@@ -189,6 +189,7 @@ TEST(FixedTexts, OneChineseNameHasOneEnglishName)
     }
     names.erase("强化"); // what is done to equipment, and a magic stone
     names.erase("魔法石"); // on small buttons just "Stones"
+    names.erase("柴柴碎片"); // shorter on a tag
     EXPECT_GT(names.size(), 500u);
     for (const std::string& name : names) {
         const std::vector<std::string> all(english[name].begin(), english[name].end());
