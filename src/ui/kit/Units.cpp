@@ -4,6 +4,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Items.h"
@@ -89,6 +90,7 @@ void Kit::ShowUnit(View cell, const Unit& unit)
     ShowIcon(cell, animal ? animal->icon : board->goodsIcon, animal ? animal->quality : board->quality);
     FitUnitIcon(*cell["SP_Icon"].Get<Sprite>());
     cell["FR_Face"].Show(unit.isAnimal);
+    cell.Optional("SP_Crown").Show(unit.isAnimal && unit.typeId >= GameDefines::_hero_id_min);
     cell["FR_UnitLevel"].Show(unit.level > 0).Number(unit.level);
     ShowUnitStars(cell["FR_Star"], unit.star);
 }
