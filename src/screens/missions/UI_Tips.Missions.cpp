@@ -23,6 +23,8 @@ public:
         frame["LB_Name"].Text(name);
         frame["FR_Band"].Show();
         Node& flying = frame["TotalShow"].GetNode();
+        flying.Get<TweenPosition>()->SetEnabled(false); // the last flight may have been cut short
+        flying.Get<TweenScale>()->SetEnabled(false);
         flying.SetPosition({});
         flying.SetScale(1);
         _block.Hold(*this);

@@ -2,6 +2,7 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerWallet.h"
+#include "features/UnLockType.h"
 #include "features/shops/stores/MainShop.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ChestCounter.h"
@@ -11,12 +12,14 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/ChestTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
+#include "util/goods/Vip.h"
 
 namespace {
 
@@ -103,6 +106,9 @@ void ChestShelf::OnClickChest(int chestId)
 {
     if (chestId == kPrayerChest) {
         OpenScreen(UIID_DreamChest);
+    } else if (chestId == ShopPrices::kHeroChest && !Util::IsUnLockHeroCall()) {
+        constexpr int kLocked = 3091006;
+        Kit::Say(Kit::Words(kLocked, TableUnlockLevel::Instance()[UnLockType::HeroCall]->unlockParam));
     } else if (Util::IsGuiding()) {
         ChestCounter::Buy(*this, ShopPrices::kRareChest, 1);
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickBox1");
