@@ -54,16 +54,32 @@ bool BotOwns(int talk)
             talk - BattleTalk::kEmotions, 0, std::min(PlayerBattle::Instance().enemyLevel / 2, kHighestAchievement));
 }
 
+/// The phrases of the table that fit the moment; from 101 on, emotions.
+enum Phrase {
+    kHello = 1,
+    kGoodLuck,
+    kSlipped,
+    kMyRope,
+    kNiceShot = 6,
+    kHehe,
+    kReady,
+    kClose,
+    kWind,
+    kWellPlayed,
+    kWhyMe
+};
+
 std::vector<int> AnswersTo(int talk)
 {
     switch (talk) {
-    case 1:
-    case 6:
-        return { 1, 3, 6 };
-    case 3:
-        return { 6, 1 };
-    case 11:
-        return { 11 };
+    case kHello:
+        return { kHello, kGoodLuck };
+    case kNiceShot:
+        return { kHehe, kSlipped };
+    case kSlipped:
+        return { kNiceShot, kHehe };
+    case kWellPlayed:
+        return { kWellPlayed };
     default:
         break;
     }
@@ -90,17 +106,17 @@ std::vector<int> TalksAt(int kind, int otherTalk)
     case EventAITalk::PlayerTalked:
         return AnswersTo(otherTalk);
     case EventAITalk::ItMissed:
-        return { 3, 4, 12 };
+        return { kSlipped, kWind, kWhyMe };
     case EventAITalk::PlayerMissed:
-        return { 7, 9, 10 };
+        return { kHehe, kClose, kWind };
     case EventAITalk::BattleStarts:
-        return { 1, 2, 6, 8 };
+        return { kHello, kGoodLuck, kReady };
     case EventAITalk::PlayerHit:
-        return { 3, 4, 6, 12 };
+        return { kMyRope, kNiceShot, kWhyMe };
     case EventAITalk::ItHit:
-        return { 1, 7 };
+        return { kHehe };
     case kFarewell:
-        return { kFarewell };
+        return { kWellPlayed };
     default:
         return {};
     }
