@@ -102,10 +102,10 @@ TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsSomeThrows)
     };
     constexpr Case kCases[] = {
         { "a first chapter", GameType::Stage_tree, false, 1, 1, 1, 2, 4 }, // its tables make the others strong enough
-        { "chapter 4", GameType::Stage_tree, false, 19, 2, 4, 2, 4 },
-        { "an elite stage", GameType::Stage_tree, false, 9001, 2, 4, 2, 4 },
-        { "the tower", GameType::Stage_Trial_Tower, false, 0, 2, 4, 2, 4 },
-        { "a robot", GameType::Rank, true, 0, 2, 4, 2, 4 },
+        { "chapter 4", GameType::Stage_tree, false, 19, 2, 3, 2, 3 },
+        { "an elite stage", GameType::Stage_tree, false, 9001, 2, 3, 2, 3 },
+        { "the tower", GameType::Stage_Trial_Tower, false, 0, 2, 3, 2, 3 },
+        { "a robot", GameType::Rank, true, 0, 2, 3, 2, 3 },
         { "another player", GameType::Rank, false, 0, 1, 1, 1, 1 },
         { "a city", GameType::GVG, true, 0, 1, 1, 1, 1 },
     };

@@ -47,13 +47,19 @@ bool LoadedParts::CountInDuel()
 
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {
-    constexpr float kFewest = 2, kShared = 4.5f; // makes eight throws of six animals and two of three
+    constexpr float kFewest = 2, kForEach = 1.5f; // makes nine throws of all six animals and two of three
     const auto animals = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         return animal && animal->Hp > 0;
     });
+    if (animals < 2 || !Count()) {
+        return animals > 1 && IsSparedByTeacher(part) ? static_cast<float>(animals) : 0;
+    }
+    const GameManager& battle = *GameManager::Instance();
+    const int first = part._IsLeft() ? battle.currentGameLeftMinAniCount : battle.currentGameRightMinAniCount;
     const auto load = static_cast<float>(animals);
-    return load < 2 ? 0 : Count() ? std::max(kFewest, load * load / kShared) : IsSparedByTeacher(part) ? load : 0;
+    const float share = std::min(1.f, load / static_cast<float>(first));
+    return std::max(kFewest, kForEach * load * share * share);
 }
 
 float LoadedParts::Weigh(ATKAndDamage& part, float damage)

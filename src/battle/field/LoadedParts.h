@@ -3,7 +3,7 @@
 #include "battle/Forward.h"
 
 /// In fights against the program the top rope is one plan among several, for both sides. What holds several animals
-/// stands some throws, however weak its wood is and however often a throw hits: all six eight, three only two. So who
+/// stands some throws, however weak its wood is and however often a throw hits: all six nine, three only two. So who
 /// first knocks some off lower down, and then cuts what holds the rest, needs the fewest. Players who fight each other
 /// have only their ropes' health.
 namespace LoadedParts {
