@@ -82,11 +82,9 @@ int TakeCoins(const Player& player, ActionParam& animal)
     return static_cast<int>((worked + extra) * CoinsAnHour(player, animal) / 3600);
 }
 
-void PayGold(Call& call, int coins) { Rewards::Give(call.Who(), { { Rewards::kGold, coins } }); }
-
 void PayAndAnnounce(Call& call, int coins, Announcement kind, int animal = 0)
 {
-    PayGold(call, coins);
+    Rewards::Give(call.Who(), { { Rewards::kGold, coins } });
     call.PushAfter(2457, { { "money", coins }, { "kind", kind }, { "actorId", animal } });
 }
 
@@ -140,7 +138,7 @@ ActionParam Feed(Call& call)
         "mealPercent", ToInt((1 + studies.ValueOf(Util::HangUpSpeedEffect)) * static_cast<float>(bowl.goldRate)));
     animal.Set("foodCount", NumberOf(animal, "foodCount") + 1);
     call.Who().Did(Deeds::kAnimalCaredFor, 1, TypeOf(animal));
-    PayGold(call, coins);
+    PayAndAnnounce(call, coins, kOfOneAnimal, TypeOf(animal));
     Units::Push(call.Who(), Units::Animal, animal);
     return Income(call.Who(), animal);
 }

@@ -83,6 +83,7 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     Wait(2);
     EXPECT_DOUBLE_EQ(Util::GetAnimalHangUpMoneyPerSec(kShiba), plain * 1.5);
     EXPECT_FALSE(isHungry());
+    EXPECT_TRUE(Says("金币")) << "it hands over what it has earned";
     SetClock("2027-01-06 05:01");
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
 }
