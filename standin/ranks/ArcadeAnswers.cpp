@@ -79,7 +79,6 @@ Rewards::Items SpendRewardedBattles(Player& player, int battles)
         : Rewards::FromTable({ { Rules::Setting(kWinAward, 0), Rules::Setting(kWinAward, 1) } }, battles);
 }
 
-/// The stand-in doesn't follow the shots: a win goes half the way of every mission.
 void CountArcadeWin(Player& player, int times, int type)
 {
     if (times < 1 || static_cast<GameType>(type) != GameType::Arcade) {
@@ -88,9 +87,6 @@ void CountArcadeWin(Player& player, int times, int type)
     ArcadeDay& day = player.State<ArcadeDay>();
     day.wins += times;
     day.bestStreak = std::max(day.bestStreak, std::min(day.wins, player.Int("other_mode_win_streak") + times));
-    for (ArcadeMission& mission : day.missions) {
-        mission.step = std::min(mission.step + (TargetOf(mission.id) + 1) / 2, TargetOf(mission.id));
-    }
     Rewards::Give(player, SpendRewardedBattles(player, times));
     PushArcade(player);
 }
@@ -100,7 +96,7 @@ ActionParam HearArcadeProgress(Call& call)
     ArcadeDay& day = call.Who().State<ArcadeDay>();
     for (const Ints& report : ServerText::Entries(call.Text("missionInfoStr"), 2)) {
         if (const auto mission = day.Find(report[0]); mission != day.missions.end()) {
-            mission->step = std::clamp(report[1], mission->step, TargetOf(mission->id));
+            mission->step = std::min(mission->step + std::max(report[1], 0), TargetOf(mission->id));
         }
     }
     PushArcade(call.Who());

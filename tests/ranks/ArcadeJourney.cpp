@@ -1,5 +1,6 @@
 #include "tests/versus/duel/DuelJourney.h"
 
+#include "battle/flow/BattleMissions.h"
 #include "core/player/PlayerScores.h"
 #include "engine/object/Node.h"
 #include "features/missions/MeleeMissionManager.h"
@@ -7,6 +8,7 @@
 #include "settings/GameConfige.h"
 #include "standin/Realm.h"
 #include "standin/shops/paying/Payments.h"
+#include "tables/missions/NewcomerTables.h"
 #include "tables/modes/RescueTables.h"
 #include "util/Jumps.h"
 
@@ -79,4 +81,20 @@ TEST_F(Journey, AnArcadeMissionIsRedrawnAndAnotherCollected)
     Request(2611, { { "missionInfoStr", Format("{0},99,0;", missions[1].missionId) } });
     Tap("Missions/1/BT_Get");
     EXPECT_TRUE(missions[1].isGet);
+}
+
+TEST_F(Journey, ArcadeMissionsCountWhatTheShotsDoInBrawlsOnly)
+{
+    StartAsVeteran();
+    const std::vector<MeleeMissionInfo>& missions = MeleeMissionManager::Instance().missionList;
+    for (const GameType type : { GameType::Rank, GameType::Arcade }) {
+        GameConfige::_gameType = type;
+        BattleMissions::Report(
+            { { MissionType::打掉动物, 2, -1 }, { MissionType::完成绳子破坏, 2, -1 }, { MissionType::多杀, 2, 3 } });
+        Wait(3);
+        for (const MeleeMissionInfo& mission : missions) {
+            const int target = mission.MissionData()->missionParam[1][0];
+            EXPECT_EQ(mission.step, type == GameType::Arcade ? std::min(2, target) : 0) << mission.missionId;
+        }
+    }
 }

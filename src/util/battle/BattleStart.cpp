@@ -16,6 +16,7 @@
 #include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/missions/ActorMissionManager.h"
+#include "features/missions/MeleeMissionManager.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "features/modes/RescueModeManager.h"
@@ -416,6 +417,22 @@ void UpdateActorMission(int type, int step, int param1, int param2)
                     ActorMissionManager::Instance().RequestActorMissionUpdate(mission->missionId, step, first, second);
                 });
             }
+        }
+    }
+}
+
+void UpdateMeleeMission(int type, int step, int param1, int param2)
+{
+    if (GameConfige::_gameType != GameType::Arcade) {
+        return;
+    }
+    MeleeMissionManager& brawl = MeleeMissionManager::Instance();
+    for (const MeleeMissionInfo& mission : brawl.missionList) {
+        const auto row = mission.MissionData();
+        if (row && !mission.isGet && row->missionParam.at(0).at(0) == type
+            && mission.step < row->missionParam.at(1).at(0)) {
+            ReportMission(row->missionParam, param1, param2,
+                [&](int first, int) { brawl.RequestMeleeMissionUpdate(mission.missionId, step, first); });
         }
     }
 }
