@@ -108,7 +108,7 @@ TEST_F(RewardsJourney, TheGuideOpensOnWhatIsMissingAndLeadsThere)
     Open(UIID_How, param);
     Wait(1);
     Shot("how");
-    EXPECT_EQ(Read("FR_List/SP_Selected"), "天赋点");
+    EXPECT_EQ(Read("FR_List/SP_Selected"), "天赋币");
     Tap("BT_BestGo");
     EXPECT_EQ(Top(), UIID_StageNew);
 }

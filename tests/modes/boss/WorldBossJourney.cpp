@@ -68,7 +68,7 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
     Open(UUID_WorldPvBoss);
     Wait(4);
     EXPECT_TRUE(Says("【S")) << Read("FR_Left");
-    EXPECT_FALSE(Says("伤害领袖"));
+    EXPECT_FALSE(Says("伤害榜首"));
     Shot("world-boss-shared");
     Tap("BT_MultiServerList");
     EXPECT_EQ(Count("LB_ServerName"), 2);
