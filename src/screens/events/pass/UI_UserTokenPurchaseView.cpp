@@ -23,8 +23,8 @@ constexpr OfferLook kOfferLooks[] = {
     { .card = "FR_SSRPiece", .name = "滚滚碎片", .icon = "portrait-panda", .quality = 5 },
     { .card = "FR_XRPiece", .name = "呼呼碎片", .icon = "portrait-dragon", .quality = 5 },
     { .card = "FR_WashStone", .name = "洗练石", .icon = "icon-washstone", .quality = 4 },
-    { .card = "FR_AdventureTicket", .name = "冒险罗盘", .icon = "pass-compass", .quality = 4 },
-    { .card = "FR_FireStoneTicket", .name = "助战券", .icon = "icon-headset", .quality = 4 },
+    { .card = "FR_AdventureTicket", .name = "体力", .icon = "icon-stamina", .quality = 4 },
+    { .card = "FR_FireStoneTicket", .name = "呼叫器", .icon = "icon-headset", .quality = 4 },
     { .card = "FR_HeadFrame", .name = "通行币", .icon = "icon-token", .quality = 5 },
 };
 

@@ -145,7 +145,7 @@ void UI_UserTokenRewardView::ShowFlag()
         Ui(icon).Picture(superior ? "UI_NewStyle_BattleToken_Area_Token03" : "UI_NewStyle_BattleToken_Area_Token02");
     }
     Ui("FR_Type_Locked").Show(!token.IsPaid());
-    Ui("LB_Type").Text(Kit::Words(superior ? "典藏战令" : "进阶战令"));
+    Ui("LB_Type").Text(Kit::Words(superior ? "典藏通行证" : "进阶通行证"));
     Ui("SP_Light_Deep").Show(token.IsPaid());
     Ui("SP_Light_Deep_Extra").Show(superior);
     Ui("BT_BuyPass").Show(!token.IsPaid());
