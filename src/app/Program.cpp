@@ -89,6 +89,15 @@ std::unique_ptr<StandIn> StartServer(bool tells)
     }
 }
 
+/// What fills a screen stands by in small: one that opens for the first time shows that instead of an empty ground.
+void PrepareGrounds()
+{
+    constexpr float kSmall = 240;
+    for (const char* ground : { "scene-sky", "scene-islands", "scene-clouds", "scene-yard", "scene-yard-left" }) {
+        Pictures::Instance().Get(ground, kSmall);
+    }
+}
+
 void Play(const Options& options)
 {
     if (options.autoPlay) {
@@ -145,6 +154,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     Pictures::Instance().SetAllowance(kDrawingAllowance);
     AddAppComponents();
     if (host.HasWindow()) {
+        PrepareGrounds();
         Preferences::SetInt("language", ChosenLanguage());
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });

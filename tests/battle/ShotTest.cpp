@@ -358,7 +358,7 @@ TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
         return Vec2 { left ? direction.x : -direction.x, direction.y };
     };
     const Vec2 turned = throwFrom(true, GameType::Rank);
-    EXPECT_GT(Vec2::Distance(turned, kFlat), 0.05f);
+    EXPECT_GT(Vec2::Distance(turned, kFlat), 0.02f);
     EXPECT_LT(Vec2::Distance(turned, throwFrom(false, GameType::Rank)), 0.02f);
     EXPECT_LT(Vec2::Distance(kFlat, throwFrom(true, GameType::P2VE)), 0.02f) << "not at a partner's";
 }

@@ -31,7 +31,7 @@ ATKList Living(const NodeList& objects, ObjType kind)
     return found;
 }
 
-float Between(Vec2 a, Vec2 b) { return std::abs(std::atan2(Vec2::Cross(a, b), Vec2::Dot(a, b))) * kDegrees; }
+float TurnTo(Vec2 from, Vec2 to) { return std::atan2(Vec2::Cross(from, to), Vec2::Dot(from, to)) * kDegrees; }
 
 }
 
@@ -103,17 +103,20 @@ Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
     return direction.Normalized();
 }
 
+/// Draws the shot to the nearest target, but never so that the line stands still or jumps while the finger moves.
 Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets) const
 {
-    float least = 4; // degrees; more, and the hand wouldn't matter
-    Vec2 best = direction;
+    constexpr float kReach = 4, kFar = 360; // degrees; with more reach the hand wouldn't matter
+    float above = kFar, below = -kFar; // to the nearest on either side
     for (const Ref<ATKAndDamage>& target : targets) {
         const Vec2 way = Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false);
-        const float angle = Between(direction, way);
-        if (way != Vec2() && (angle < least || (best == direction && angle == least))) {
-            least = angle;
-            best = way;
+        if (way != Vec2()) {
+            const float angle = TurnTo(direction, way);
+            (angle < 0 ? below : above) = angle < 0 ? std::max(below, angle) : std::min(above, angle);
         }
     }
-    return best;
+    const float nearest = above < -below ? above : below;
+    const float reach = std::min(kReach, (above - below) / 2); // half way to the next target its own pull begins
+    const float off = std::min(std::abs(nearest) / reach, 1.f);
+    return Rotate(direction, nearest * (1 - off * off * off));
 }

@@ -45,6 +45,8 @@ public:
     /// A frame is hurried once it has spent so many seconds on new pictures and letters, and never waits for one that
     /// takes long. Without an allowance it waits for all.
     void SetAllowance(std::optional<double> seconds) { _allowance = seconds; }
+    /// This frame may spend so much more: where much is new at once, one long frame disturbs less than gaps.
+    void AllowMore(double seconds) { _spent -= seconds; }
     bool Hurried() const { return _hurried || (_allowance && _spent > *_allowance); }
     /// Draws something new within the frame, out of its allowance.
     void Spend(const std::function<void()>& draw);

@@ -5,6 +5,7 @@
 #include "core/player/EventRecords.h"
 #include "engine/input/Untouchable.h"
 #include "engine/layout/LayoutLibrary.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
@@ -210,6 +211,8 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
         _top_panel = top ? Ref<UIBasicPanel>(*top) : nullptr;
         return;
     }
+    constexpr double kForNewScreen = 0.06; // seconds
+    Pictures::Instance().AllowMore(kForNewScreen);
     PlayOpenAnim(*panel, *config);
     // An open screen keeps what it was opened with first.
     if (const auto entry = Find(resID); entry != _view_list.end()) {

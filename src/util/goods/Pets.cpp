@@ -94,11 +94,16 @@ PetShowGoodType GetShowPetGoodType(int typeId, Callback<> closed)
     return water < 0 && water > -GameDefines::PetWaterShowTime ? PetShowGoodType::Water : PetShowGoodType::Money;
 }
 
-/// A player who comes finds his animals hungry, if they haven't had their meal today.
+/// A player who comes finds his animals hungry, if they haven't had their meal today. One that becomes a hero isn't
+/// hungry anew.
 void AddPetFoodTimeList(int typeID)
 {
+    constexpr int kForms = 10000;
     auto& list = PlayerHome::Instance().petFoodTimeList;
-    if (std::none_of(list.begin(), list.end(), [=](const auto& food) { return food->typeId == typeID; })) {
+    const auto known = std::ranges::find(list, typeID % kForms, [](const auto& food) { return food->typeId % kForms; });
+    if (known != list.end()) {
+        (*known)->typeId = typeID;
+    } else {
         list.push_back(MakePtr<PetFoodTime>(
             PetFoodTime { typeID, GetCurrentDateTime().AddSeconds(GameDefines::PetFoodShowTime - 1) }));
     }
