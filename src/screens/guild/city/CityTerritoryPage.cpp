@@ -155,6 +155,7 @@ void CityTerritoryPage::ShowRewards()
         const int held = std::min(GVGManager::HeldSeconds(*Holder()), GameDefines::GVGMaxHangUpSecond);
         list["LB_TitleMe/LB_Max"].Show(held == GameDefines::GVGMaxHangUpSecond);
         list["LB_TitleMe/LB_TimeSum"].Text(Util::GetTime(held));
+        Ui("FR_Me/BT_Get").Picture(held > GameDefines::GVGLimitSecond ? "ui-btn" : "ui-btn-grey");
         const auto [gold, score] = Season().GetHangUpAwardArr(*Holder());
         amounts = { gold, score };
     }

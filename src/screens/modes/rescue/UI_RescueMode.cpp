@@ -162,10 +162,14 @@ void UI_RescueMode::RefreshBossUI()
 {
     static constexpr int kTimeLeft = 530079; // language text
     const View target = Ui("FR_Target");
-    Kit::Countdown(target["LB_Time"], DateTime(Rescue().nextRefreshTime), {},
-        [](int seconds) { return Kit::Words(kTimeLeft, Util::GetTime03Simple03(seconds)); });
+    const bool taken = Rescue().isGetBossAward, freed = taken || Rescue().IsCanGetBossAward();
+    target["LB_Goal"].Text(Kit::Words(taken ? "救援成功" : freed ? "去打开绳王的宝箱吧" : "打败绳王，救出它"));
+    Kit::Countdown(target["LB_Time"], DateTime(Rescue().nextRefreshTime), {}, [taken](int seconds) {
+        const std::string left = Util::GetTime03Simple03(seconds);
+        return taken ? Kit::Words("{0}后换新地图", left) : Kit::Words(kTimeLeft, left);
+    });
     target["SP_Animal"].Show(Captive() > 0).Picture(PortraitOf(Captive()));
-    target["FR_Tween"].Show(Rescue().IsCanGetBossAward() && !Rescue().isGetBossAward);
+    target["FR_Tween"].Show(freed && !taken);
     target["BT_Chest"].Picture(Rescue().isGetBossAward ? "UI_NewStyle_Gift_4_open" : "UI_NewStyle_Gift_4");
 }
 
