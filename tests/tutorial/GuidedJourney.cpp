@@ -73,9 +73,10 @@ bool GuidedJourney::FollowGuide()
 /// Screens have hands of their own, which point at what would be next without the guide.
 void GuidedJourney::ExpectOneHand() const
 {
+    constexpr std::string_view kHands[] = { "Finger", "finger", "ChestFinger" };
     for (const Ref<Sprite>& each : UIFactory::Instance().GetTopPanel()->GetNode().AllBelow<Sprite>()) {
         const Node& node = each->GetNode();
-        EXPECT_FALSE(node.ActiveInTree() && (node.Name() == "Finger" || node.Name() == "finger"))
+        EXPECT_FALSE(node.ActiveInTree() && std::ranges::count(kHands, node.Name()) > 0)
             << "step " << Step() << ": " << UIConfig::ScreenName(Top()) << " points at " << node.Parent()->Name();
     }
 }

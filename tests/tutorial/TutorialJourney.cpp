@@ -82,8 +82,10 @@ protected:
     void ExpectAllStepsSeen(int guide)
     {
         for (int step = 1; GuideScript::Step(guide, step); ++step) {
+            constexpr int kOpensMissions = 2902; // passed over where the day's missions show already
             const bool onlyWaits = GuideScript::Step(guide, step)->stepType == Ints { 7 };
-            EXPECT_TRUE(onlyWaits || _seenSteps.contains(guide + step)) << guide + step;
+            EXPECT_TRUE(onlyWaits || guide + step == kOpensMissions || _seenSteps.contains(guide + step))
+                << guide + step;
         }
         Wait(1);
     }
@@ -307,6 +309,17 @@ TEST_F(TutorialJourney, OnlyTheGuidesOwnHandPointsWhileItLeads)
     Wait(2);
     EXPECT_TRUE(Util::IsGuiding());
     EXPECT_FALSE(points());
+}
+
+TEST_F(TutorialJourney, ATabThatIsOpenIsNotPointedAt)
+{
+    constexpr int kMissions = 2900;
+    StartAsVeteran();
+    NewbeeGuide::Instance().TriggerReplayGuide(kMissions, true);
+    WaitUntil("the finger", [this] { return Shows("FR_Step/Finger"); });
+    Tap("BT_Mission");
+    WaitUntil("the words about the day's chests", [this] { return Shows("Talk_Left/LB_Continue"); });
+    EXPECT_EQ(Step(), kMissions + 3);
 }
 
 TEST_F(TutorialJourney, WhoHasFoundAFunctionIsNotLedThere)

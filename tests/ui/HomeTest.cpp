@@ -365,6 +365,9 @@ TEST_F(HomeTest, TheFingerGoesToAFinishedChestAfterFiveTicks)
     Step(4);
     EXPECT_TRUE(Visible(finger));
     EXPECT_FALSE(Visible("an_bottom_right/BT_New/Finger"));
+    PlayerData::Instance().Level = 9; // no beginner any more
+    Step(1);
+    EXPECT_FALSE(Visible(finger));
 }
 
 TEST_F(HomeTest, NewcomersDaysAreToldInTheirLargestUnit)

@@ -86,7 +86,8 @@ void UI_Main::TickFingerGuide()
 {
     constexpr int kBeginner = 8; // level
     constexpr int kDelay = 5;
-    if (PlayerLevel::Instance().Level > kBeginner) {
+    if (Util::IsGuiding() || PlayerLevel::Instance().Level > kBeginner) {
+        EndShowFinger();
         return;
     }
     if (_isShowFinger) {

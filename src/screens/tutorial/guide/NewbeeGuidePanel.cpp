@@ -13,6 +13,7 @@
 #include "screens/tutorial/story/DialogTips.h"
 #include "tables/missions/TutorialTables.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/framework/UI_NetMask.h"
 #include "util/Shortcuts.h"
 #include "util/text/Language.h"
 
@@ -31,6 +32,8 @@ void JudgeUploadLogToServer(uint32_t step)
         }
     }
 }
+
+bool IsChosenTab(Node& button) { return button.Get<OnlyShows>() && View(button).Optional("SP_Selected").Shown(); }
 
 void ScrollIntoView(const Node& target)
 {
@@ -111,6 +114,9 @@ void NewbeeGuidePanel::OnFrame()
         LayOut();
     } else if (AsksForClick() && _paths.path != "anything") {
         FollowTarget();
+        if (_kind == Kind::ButtonClick && _target && IsChosenTab(*_target)) {
+            HandleEventClose(); // nobody is asked to open what is open
+        }
     } else if (_kind == Kind::ButtonScale) {
         SetButtonScale();
     } else {
