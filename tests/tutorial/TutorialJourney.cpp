@@ -26,6 +26,7 @@
 #include "screens/tutorial/guide/GuidePaths.h"
 #include "screens/tutorial/guide/UI_Newbee.h"
 #include "settings/GameConfige.h"
+#include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
 #include "tables/missions/TutorialTables.h"
@@ -315,6 +316,8 @@ TEST_F(TutorialJourney, ATabThatIsOpenIsNotPointedAt)
 {
     constexpr int kMissions = 2900;
     StartAsVeteran();
+    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 3, 1); }); // one of the day's missions
+    Wait(1);
     NewbeeGuide::Instance().TriggerReplayGuide(kMissions, true);
     WaitUntil("the finger", [this] { return Shows("FR_Step/Finger"); });
     Tap("BT_Mission");
