@@ -145,7 +145,7 @@ void NewbeeGuide::RunFixedStep()
         }
     } else if ((step == 601 || step == 801 || step == 1001) && !_isReconnect) {
         MakePtr<MainScene>()->Load();
-    } else if (step == 1007 || step == 3656) {
+    } else if (step == 1007) {
         CloseLevelUpFrame();
     } else if (step == 5101 || step == 5151) {
         Panel().SpecialShow();
@@ -213,7 +213,7 @@ void NewbeeGuide::EndGuide()
 
 void NewbeeGuide::RefreshCurrStep()
 {
-    constexpr uint32_t kWatchesLevelUp = 3605;
+    constexpr uint32_t kWatchesLevelUp = 3605, kWatchesSeveral = 3655;
     if (GuideScript::Step(currBigID, currStepID)) {
         SetCurStepData(false);
         return;
@@ -223,7 +223,7 @@ void NewbeeGuide::RefreshCurrStep()
     if (!hasSendToServer) {
         SendStepToServer(currBigID);
     }
-    if (last.stepIndex == kWatchesLevelUp) {
+    if (last.stepIndex == kWatchesLevelUp || last.stepIndex == kWatchesSeveral) {
         CloseLevelUpFrame();
     }
     if (_isReconnect) {
