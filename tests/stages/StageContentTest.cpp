@@ -7,6 +7,7 @@ TEST_F(StageContentTest, EachStageNamesItsPowerAndBringsANewAnimal)
 {
     std::set<int> met;
     int asked = 0;
+    int layout = 0;
     for (uint32_t id = 1; id <= 24; ++id) {
         const DataStage& stage = *TableStage::Instance()[id];
         EXPECT_GE(stage.need_power, asked) << id << " asks for less than the stage before";
@@ -18,6 +19,8 @@ TEST_F(StageContentTest, EachStageNamesItsPowerAndBringsANewAnimal)
         EXPECT_EQ(stage.need_power, PlayerPower::Instance().GetFormationPower(formation, 0)) << id;
         const size_t before = met.size();
         const auto units = Util::GetJosnToFormationData(formation);
+        EXPECT_TRUE(units->formationID != layout || id == 2) << id << " hangs up as the stage before";
+        layout = units->formationID;
         for (const auto& [place, animal] : units->actorsDic) {
             met.insert(animal->typeId);
         }

@@ -278,6 +278,40 @@ TEST_F(Balance, TheFirstStagesAskForDifferentThrows)
     }
 }
 
+/// Who wins a stage by the cat's same drag, over and over, needs another one for the next.
+TEST_F(Balance, TheDragThatWinsAStageDoesntWinItsNeighbour)
+{
+    constexpr int kMost = 7; // throws
+    const auto wins = [&](uint32_t stage, float degrees) {
+        Reset();
+        const Util::RepeatableRandom chance(1);
+        FormationData team = NewcomersTeam(1);
+        RaiseTo(team, TableStage::Instance()[stage]->need_power);
+        BeginStage(static_cast<int>(stage), team);
+        for (int thrown = 0; thrown < kMost && HasAnimals(false); ++thrown) {
+            StepUntil(GameState::WaitingForLeftInput);
+            for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+                part->Hp = 50000; // nothing but the drag decides
+            }
+            AttackManage& arm = AttackManage::Instance();
+            arm.AnimalAttacker = Part(101000).GetNode();
+            arm.InstantiteWeapon();
+            arm.ReleaseStone(Rotate({ 1, 0 }, degrees));
+            Step(1);
+            for (float time = 0; time < 60 && HasAnimals(false) && Battle().IsLeftToMove(); time += kFrame) {
+                Step(kFrame);
+            }
+        }
+        return !HasAnimals(false);
+    };
+    constexpr uint32_t kKnot = 7, kTopRope = 8;
+    constexpr float kAtTheKnot = 32, kAtTheTopRope = 47;
+    EXPECT_TRUE(wins(kKnot, kAtTheKnot));
+    EXPECT_FALSE(wins(kTopRope, kAtTheKnot));
+    EXPECT_TRUE(wins(kTopRope, kAtTheTopRope));
+    EXPECT_FALSE(wins(kKnot, kAtTheTopRope));
+}
+
 /// The cat cuts ropes: one throw must not win a stage, wherever it goes, for a team that has just the power for it.
 TEST_F(Balance, NoStageFallsToTheFirstThrow)
 {
