@@ -135,7 +135,7 @@ TEST_F(StageTest, TheDetailsStepThroughTheStagesAndGuardTheBattle)
 
     Click(kBottom + "BT_Battle");
     Fought(3, 99);
-    EXPECT_EQ(Text(kDetail + "FR_Bg/LB_TitlerCount"), "今日 0/99");
+    EXPECT_EQ(Text(kDetail + "FR_Bg/LB_TitlerCount"), "今日剩余 0/99");
     Click(kDetail + "BT_Start");
     Fought(3, 98);
     player.vitCount = 6;
@@ -200,7 +200,7 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     EXPECT_EQ(Sent(), std::vector { kBuyFight });
     Reply(kBuyFight, { { "stageId", 9001 }, { "fightSweepCount", 3 }, { "eliteBuyCount", 1 } });
     Step();
-    EXPECT_EQ(Text(kDetail + "FR_Bg/LB_TitlerCount"), "今日 1/3");
+    EXPECT_EQ(Text(kDetail + "FR_Bg/LB_TitlerCount"), "今日剩余 1/3");
 
     Fought(9001, 4, 1);
     Click(kDetail + "BT_QuickBattle");
@@ -311,7 +311,7 @@ TEST_F(StageTest, TheHallPointsToNewsOutOfViewAndLeadsToTheRoad)
     EXPECT_GT(player.SeasonEndTime, Util::GetCurrentDateTime().AddDays(13));
     EXPECT_EQ(Text(street + "BT_Adventure/FR_Flag/LB_Stage"), "2-3"); // what comes next
     EXPECT_TRUE(Visible(street + "BT_Adventure/RedPoint"));
-    EXPECT_EQ(Text(street + "trialMode/FR_BuildLocked/LB_LockedNew"), "14级开启");
+    EXPECT_EQ(Text(street + "trialMode/FR_BuildLocked/LB_LockedNew"), "14级解锁");
     EXPECT_FALSE(Visible(street + "BT_WorldBoss"));
     EXPECT_FALSE(Visible("AN_LEFT/FR_LeftArrow"));
 
