@@ -117,7 +117,9 @@ void UI_BattleScene::ShowStageHeads()
     ShowStageHead(*tLeftHeadStage, PlayerProfile::Instance().Name, StageTitle());
     ShowOwnIcon(*tLeftHeadStage);
     if (const Maybe<const DataAnimals> leader = StageLeader()) {
-        ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id), Util::GetLanguageStr(kOtherSide));
+        const bool practice = GameConfige::stageID == GameDefines::PracticeStageID;
+        ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id),
+            practice ? Util::FixedText("陪你练习") : Util::GetLanguageStr(kOtherSide));
         UIHelp::UpdateSprite(tRightHeadStage.Get(), "SP_Icon", leader->goodsIcon);
         Node& icon = Child("an_tr/FR_HeadStage/SP_Icon");
         icon.SetScale({ -1, 1 }); // looks at the player
