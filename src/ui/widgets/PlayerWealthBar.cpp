@@ -9,6 +9,7 @@
 #include "core/player/GradeType.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Label.h"
@@ -93,6 +94,9 @@ void PlayerWealthBar::OnCreate()
 void PlayerWealthBar::OnEnable()
 {
     EventManager::Instance().RegisterEvent(EID_SecondTicking, EventCallBack::Of<&Bar::Ticking>(this));
+    if (PlayerProfile::Instance().ID > 0) {
+        Ticking(); // the time that it showed last is old by now
+    }
 }
 
 void PlayerWealthBar::OnDisable()

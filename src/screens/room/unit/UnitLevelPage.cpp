@@ -144,8 +144,11 @@ void UnitLevelPage::RefreshDetails(const RoomUnit& unit)
     const std::string skill = shop && shop->details1_id > 0 ? Kit::Words(shop->details1_id) : "null";
     if (const View block = Ui("FR_Special").Show(skill != "null"); block.Shown()) {
         const auto [first, second] = UnitStats::Equipment(unit);
-        block["LB_SkillName"].Text(skill);
         block["LB_SkillDes"].Text(TableShopItem::Getdetails2Str(*shop, level, star, first, second));
+        if (star > 0) { // as strong as it is now, not as it begins
+            RoomLook::ShowHeroSkill(block, unit, star);
+        }
+        block["LB_SkillName"].Text(skill);
     }
 }
 
