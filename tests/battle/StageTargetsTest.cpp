@@ -32,7 +32,7 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
     } kCases[] = { { 1, 10001, false, -1 }, { 1, 10011, true, -1 }, { 2, 20001, false, -1 }, { 3, 5, true, 5 },
         { 3, 4, false, 5 }, { 4, 5, true, 5 }, { 4, 6, false, 5 }, { 5, 3, true, 3 }, { 5, 4, false, 3 },
         { 6, 1, false, 0 }, { 7, 2, true, 2 }, { 8, 2, false, 1 }, { 9, 2, true, 2 }, { 10, 2, false, 1 },
-        { 13, 1, false, 0 }, { 14, 2, false, -1 }, { 14, 3, true, -1 }, { 15, 1000, false, 1000 },
+        { 13, 1, false, 0 }, { 14, 2, false, 3 }, { 14, 3, true, 3 }, { 15, 1000, false, 1000 },
         { 15, 999, true, 1000 }, { 16, 0, false, -1 } };
     PVEMissionManager& missions = PVEMissionManager::Instance();
     for (const auto& each : kCases) {

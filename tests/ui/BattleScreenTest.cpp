@@ -5,6 +5,7 @@
 #include "battle/flow/PartLists.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerScores.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"
@@ -148,6 +149,8 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     Drag(back, { { -120, 60 } });
     EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage").back(), '%');
+    EXPECT_EQ(Visible("an_center/PushBack_left/FR_Why"),
+        Text("an_center/PushBack_left/FR_Damage/LB_Damage") != "100% damage");
     EXPECT_FALSE(Visible("an_center/FirstShot"));
     Lift();
     EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
@@ -357,6 +360,7 @@ TEST_F(BattleScreenTest, ARuleIsExplainedOnceToEachSide)
 
 TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
 {
+    PlayerScores::Instance().SumWin = 1; // the first duel begins with a tip
     Enter(GameType::Rank, true, { .name = "Bob" }, true);
     const auto bottom = [] {
         const Widget& banner = *At("an_center/Prop").Get<Widget>();

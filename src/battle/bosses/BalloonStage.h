@@ -16,12 +16,14 @@ public:
     /// One has flown away with its animal.
     void CountLost() { ++_currentballoonLose; }
     int Lost() const { return _currentballoonLose; }
+    /// So many lost ones lose the battle.
+    int LoseCount() const { return _balloonLoseCount; }
     const NodeList& All() const { return _balloonList; }
 
 private:
     void BalloonAccount() const;
 
     NodeList _balloonList;
-    int _balloonLoseCount = 0; // that are allowed
+    int _balloonLoseCount = 0;
     int _currentballoonLose = 0;
 };

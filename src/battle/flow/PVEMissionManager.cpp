@@ -56,8 +56,13 @@ Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
     case 完成N次5杀:
     case 完成N次6杀:
         return Done(tally.MultiKills(2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
-    case 每个动物最多只使用N次:
-        return { std::ranges::none_of(tally.Shots(), [=](const auto& shots) { return shots.value > param; }) };
+    case 每个动物最多只使用N次: {
+        int most = 0;
+        for (const auto& [animal, shots] : tally.Shots()) {
+            most = std::max(most, shots);
+        }
+        return { most <= param, most };
+    }
     case 累计造成N点伤害:
         return { tally.StageDamage() > static_cast<float>(param), ToInt(tally.StageDamage()) };
     default:

@@ -53,10 +53,10 @@ public:
         }
     }
 
-    void Add(Job job)
+    void Add(Job job, bool next)
     {
         const std::lock_guard lock(_mutex);
-        _jobs.push_back(std::make_shared<Job>(std::move(job)));
+        _jobs.insert(next ? _jobs.begin() : _jobs.end(), std::make_shared<Job>(std::move(job)));
         ++_unfinished;
         if (_jobs.size() == 1) { // waking is dear: the worker that takes a job wakes the next one
             _changed.notify_one();
@@ -108,7 +108,15 @@ private:
 
 namespace Background {
 
-void Run(std::function<void()> work, Callback<> done) { Workers::Instance().Add({ std::move(work), std::move(done) }); }
+void Run(std::function<void()> work, Callback<> done)
+{
+    Workers::Instance().Add({ std::move(work), std::move(done) }, false);
+}
+
+void RunNext(std::function<void()> work, Callback<> done)
+{
+    Workers::Instance().Add({ std::move(work), std::move(done) }, true);
+}
 
 void Post(std::function<void()> call)
 {

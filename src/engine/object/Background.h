@@ -10,6 +10,8 @@ namespace Background {
 /// Runs `work` on a worker thread, then `done` on the main thread. What `work` throws is logged; `done` runs all the
 /// same. Work may not touch nodes, managers or anything else that is tracked.
 void Run(std::function<void()> work, Callback<> done = {});
+/// The same before all that still waits, for what is quickly done and missed at once.
+void RunNext(std::function<void()> work, Callback<> done = {});
 /// From any thread: `call` runs on the main thread at the start of the next frame.
 void Post(std::function<void()> call);
 

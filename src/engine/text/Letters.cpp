@@ -99,7 +99,7 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
         return _letters[key] = Add(*masks);
     }
     ++_awaited;
-    Background::Run(draw, [this, masks, key] {
+    Background::RunNext(draw, [this, masks, key] {
         --_awaited;
         if (const auto waiting = _letters.Find(key)) {
             *waiting = Add(*masks);

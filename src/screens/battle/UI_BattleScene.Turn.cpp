@@ -44,6 +44,30 @@ bool IsSecondOrThirdStage()
     return !GameConfige::_isPVP() && (number == 2 || number == 3);
 }
 
+/// What the moment adds to a throw or takes from it.
+struct ThrowGain {
+    float place = 1, fewLeft = 1, anger = 1;
+
+    ThrowGain(AnimalATKAndDamage& animal, int alive)
+        : place(Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer))
+        , fewLeft(alive == 1   ? 2
+                  : alive == 2 ? 1.5f
+                               : 1)
+        , anger(Animals::Of(animal.GetObjRealID()) == Species::Yak && animal.GetCurrentHpPercent() < 1 ? 2 : 1)
+    {
+    }
+    float Total() const { return place * fewLeft * anger; }
+    /// The main reason, empty without one.
+    std::string Why() const
+    {
+        return anger > 1  ? Kit::Words("受伤发怒")
+            : fewLeft > 1 ? Kit::Words("伙伴不多了")
+            : place < 1   ? Kit::Words("挂得高")
+            : place > 1   ? Kit::Words("挂得低")
+                          : "";
+    }
+};
+
 /// What alone a throw hurts, however it is aimed; empty when it hurts all that it meets.
 std::string LimitOf(Weapon& held)
 {
@@ -214,14 +238,13 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     }
     Child("an_br/Talk_Right").SetActive(false);
     AnimalATKAndDamage& animal = *face->aniAtk;
-    float gain = Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer);
-    const int alive = hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount;
-    gain *= alive == 1 ? 2 : alive == 2 ? 1.5f : 1;
-    gain *= Animals::Of(animal.GetObjRealID()) == Species::Yak && animal.GetCurrentHpPercent() < 1 ? 2 : 1;
+    const ThrowGain gain(animal, hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount);
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
-    UIHelp::UpdateLabelText(cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Kit::Words("伤害{0}%", ToInt(gain * 100)));
+    UIHelp::UpdateLabelText(
+        cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Kit::Words("伤害{0}%", ToInt(gain.Total() * 100)));
+    View(*cur_push_back_obj)["FR_Why"].Show(!gain.Why().empty())["LB_Why"].Text(gain.Why());
     const Maybe<Node> held = Battle().CurrentWeapon();
     const std::string limit = held ? LimitOf(*held->Get<Weapon>()) : "";
     View(*cur_push_back_obj)["FR_Limit"].Show(!limit.empty())["LB_Limit"].Text(limit);

@@ -6,6 +6,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
 #include "engine/effect/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
@@ -15,11 +16,13 @@
 #include "engine/widget/Tween.h"
 #include "screens/battle/displays/BattleDisplay.h"
 #include "services/AudioManager.h"
+#include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/room/UnitTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -239,6 +242,13 @@ void UI_BattleScene::EventGameStart()
 {
     explained.clear();
     GetNode().Get<Animator>()->SetTrigger("start");
+    if (PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
+        constexpr float kLead = 1; // of the turn before the clock begins to count
+        auto tip = MakePtr<Event_ShowTips>();
+        tip->label
+            = Format(Util::FixedText("每次出手有{0}秒，时间到了就换对方。"), ToInt(GameDefines::_turnTime - kLead));
+        EventShowTips(*tip);
+    }
 }
 
 void UI_BattleScene::EventEndTurn() { tSkipRound->SetActive(false); }

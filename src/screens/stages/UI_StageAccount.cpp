@@ -2,6 +2,7 @@
 
 #include "app/BattleScene.h"
 #include "app/MainScene.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
@@ -304,8 +305,12 @@ void UI_StageAccount::ShowStars(const Ints& score)
 void UI_StageAccount::ShowDefeat()
 {
     _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY"));
-    if (GameModes::Current().balloons) { // nothing else loses there
-        _tLose["Label_Tip"].Text(Kit::Words("飞走的气球太多了。要赶在它们飞远之前打下来！"));
+    const Maybe<GameManager> battle = GameManager::Instance();
+    if (battle && GameModes::Current().balloons) { // nothing else loses there
+        const BalloonStage& balloons = battle->Balloons();
+        _tLose["LB_Title"].Text(Kit::Words("气球飞走了"));
+        _tLose["Label_Tip"].Text(Kit::Words(
+            "飞走了{0}个气球，飞走{1}个就输。要赶在它们飞远之前打下来！", balloons.Lost(), balloons.LoseCount()));
     } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
         const int power = PlayerPower::Instance().GetPlayerPower();
         const bool weak = GameConfige::_gameType == GameType::Stage_tree && power < stage->need_power;

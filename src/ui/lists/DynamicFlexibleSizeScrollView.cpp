@@ -1,5 +1,6 @@
 #include "ui/lists/DynamicFlexibleSizeScrollView.h"
 
+#include "engine/object/Clock.h"
 #include "engine/widget/Anchor.h"
 #include "engine/widget/Bounds.h"
 #include "engine/widget/Label.h"
@@ -9,7 +10,7 @@
 namespace {
 
 constexpr float kStill = 0.1f; // less movement than this counts as none
-constexpr int kSettling = 3; // frames
+constexpr double kSettling = 0.6; // seconds: what an item holds may pop up
 
 }
 
@@ -135,13 +136,14 @@ void DynamicFlexibleSizeScrollView::Stack()
     _view->InvalidateBounds();
 }
 
-void DynamicFlexibleSizeScrollView::ResetTable() { _unsettled = kSettling; }
+void DynamicFlexibleSizeScrollView::ResetTable() { _settledAt = Clock::UnscaledNow() + kSettling; }
 
 void DynamicFlexibleSizeScrollView::ResetPanelStatus()
 {
     Stack();
     _view->ResetPosition();
     _lastPosition = GetNode().Position().y;
+    _atStart = true;
 }
 
 Routine DynamicFlexibleSizeScrollView::RewindLater(float delay, Callback<> shown)
@@ -303,15 +305,15 @@ void DynamicFlexibleSizeScrollView::OnFrame()
     if (!_view || _items.empty() || !onInitItem) {
         return;
     }
-    if (_unsettled > 0) {
-        --_unsettled;
-        Stack();
+    if (Clock::UnscaledNow() < _settledAt) {
+        _atStart ? ResetPanelStatus() : Stack();
     }
     const float way = GetNode().Position().y - _lastPosition;
     if (std::abs(way) <= kStill) {
         return;
     }
     _lastPosition = GetNode().Position().y;
+    _atStart = false;
     Recycle(way > 0);
     RunEdgeActions(way > 0);
 }

@@ -69,7 +69,7 @@ public:
     void RecycleItems();
     /// Stacks the items anew in the next frames, as their heights settle.
     void ResetTable();
-    /// Stacks them now and scrolls back to the start.
+    /// Stacks them now and scrolls back to the start, where it stays while they settle.
     void ResetPanelStatus();
 
     std::vector<Ref<DFSItemCtrl>> GetItemList() const { return { _items.begin(), _items.end() }; }
@@ -99,7 +99,8 @@ private:
     std::deque<Ref<DFSItemCtrl>> _items; // from the top down
     std::vector<Ref<DFSItemCtrl>> _idle;
     float _lastPosition = 0;
-    int _unsettled = 0; // frames in which heights may still change
+    double _settledAt = 0; // until then heights may still change
+    bool _atStart = false; // and hasn't been scrolled since
     bool _edgeActionRan = false;
     RoutineHandle _rewind;
 };

@@ -1,5 +1,6 @@
 #include "app/BattleScene.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/flow/GameManager.h"
@@ -51,6 +52,27 @@ TEST_F(BossJourney, TheBalloonStageOpensItsTipAndCountsItsBalloons)
     Shot("balloons");
     PlayBattle();
     EXPECT_EQ(Count("balloonPerfab/close"), 4);
+}
+
+TEST_F(BossJourney, ALostBalloonStageTellsThatTheBalloonsGotAway)
+{
+    StartAsNewcomer({ .english = true });
+    Enter(GameType::Stage_balloon, 9);
+    WaitFor("stage_09");
+    Wait(0.5f);
+    Shot("balloon-tip-english");
+    Tap("BT_OK/Sprite");
+    AwaitTurn();
+    EXPECT_EQ(Read("LB_Balloons"), "You lose when 2 get away: 0/2");
+    Shot("balloons-english");
+    for (int i = 0; i < 2; ++i) {
+        Field().Balloons().CountLost();
+    }
+    LoseBattle();
+    EXPECT_EQ(Read("Losep/LB_Title"), "The balloons got away");
+    EXPECT_TRUE(Says("2 balloons got away, and 2 are enough to lose"));
+    Wait(1);
+    Shot("balloons-lost");
 }
 
 TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)

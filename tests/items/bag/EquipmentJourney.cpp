@@ -1,4 +1,5 @@
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
@@ -68,6 +69,23 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     Shot("equip-total");
     Restart();
     EXPECT_EQ(Scarf().strongLevel, 10);
+}
+
+TEST_F(EquipmentJourney, GearOfThePlayersLevelHasNoNextPrice)
+{
+    OpenPage();
+    Tap("BT_Carry");
+    for (const bool atLimit : { false, true }) {
+        Scarf().strongLevel = PlayerLevel::Instance().Level - (atLimit ? 0 : 1);
+        ThePage().Refresh();
+        EXPECT_EQ(Shows("Animal_Equip/1/SP_CoinBg"), !atLimit);
+        EXPECT_EQ(Shows("Animal_Equip/1/LB_NextPower"), !atLimit);
+        OpenScarf(0);
+        EXPECT_EQ(Shows("Pg_Strength/Down"), !atLimit);
+        EXPECT_EQ(Shows("Pg_Strength/LB_AtLimit"), atLimit);
+        Shot(atLimit ? "strength-at-limit" : "strength");
+        Tap("Cast/BT_Back");
+    }
 }
 
 TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)

@@ -3,6 +3,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "features/social/ChatManager.h"
@@ -181,6 +182,31 @@ TEST_F(ChatJourney, EveryKindOfLineIsReadAndDrawn)
         }
     }
     EXPECT_EQ(kinds, 29);
+}
+
+TEST_F(ChatJourney, TheListOpensAtItsNewestLineHoweverTallItsRowsAre)
+{
+    StartAsVeteran();
+    const auto post = [this](EChatType type, const std::string& text) {
+        OnServer([&](Player& him) {
+            Channels::Post(*him.realm.Find(501), { EChatChannel::World, type, text, { { "EmotionID", 1 } } });
+        });
+        Settle();
+    };
+    const auto showsEnd = [this] {
+        Wait(1);
+        ScrollView& list = *At("Scroll View").Get<ScrollView>();
+        list.InvalidateBounds();
+        return std::abs(list.DragAmount().y - 1) < 0.001f;
+    };
+    for (int i = 0; i < 12; ++i) {
+        post(i % 2 ? EChatType::PlayerTalkEmotion : EChatType::PlayerTalk, Format("line {0}", i));
+    }
+    OpenWorld();
+    EXPECT_TRUE(showsEnd()) << "on opening";
+    Shot("chat-opened");
+    post(EChatType::PlayerTalkEmotion, "");
+    EXPECT_TRUE(showsEnd()) << "with a new line";
 }
 
 TEST_F(ChatJourney, AnUnknownKindKeepsTheLinesBeforeIt)

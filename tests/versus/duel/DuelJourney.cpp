@@ -120,6 +120,9 @@ TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
 {
     StartAsNewcomer();
     Search(GameType::Relex); // before the goals open
+    WaitFor("ModeTip", 30);
+    EXPECT_EQ(Read("ModeTip/Label"), "每次出手有10秒，时间到了就换对方。");
+    Shot("first-duel");
     WinBattle();
     AwaitSettlement();
     Tap("5_BUTTONS/1");

@@ -7,6 +7,7 @@
 #include "settings/GameConfige.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Kit.h"
 
 void BalloonIcons::Open()
 {
@@ -24,8 +25,15 @@ void BalloonIcons::Open()
         icon.SetActive(true);
         balloonDic.Set(index++, icon);
     }
+    _loseCount = row->lose_count;
+    ShowLost();
     Listen<&BalloonIcons::BalloonIconClosed>(EID_BalloonIconClosed);
     Listen<&BalloonIcons::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
+}
+
+void BalloonIcons::ShowLost()
+{
+    View(Child("an_bl/LB_Balloons")).Show().Text(Kit::Words("飞走{0}个就输：{1}/{0}", _loseCount, _lost));
 }
 
 void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
@@ -33,6 +41,8 @@ void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
     const Event_CloseBalloonIcon& event = *param.As<Event_CloseBalloonIcon>();
     Node& icon = *balloonDic.Get(event.id);
     if (event.flyAway) {
+        ++_lost;
+        ShowLost();
         UIHelp::UpdateSprite(icon, "", "balloon_l0");
     }
     UIHelp::UpdateSprite(icon, "close", event.flyAway ? "ui-close" : "ui-check");

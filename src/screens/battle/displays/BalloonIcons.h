@@ -12,5 +12,8 @@ private:
     void BalloonIconClosed(Maybe<EventParam> param);
     void BalloonTweenAniChanged(Maybe<EventParam> param);
 
+    void ShowLost();
+
     Dict<int, Ref<Node>> balloonDic;
+    int _lost = 0, _loseCount = 0;
 };

@@ -67,11 +67,9 @@ void ShowGuildSkill(View node, const GuildSkillInfo& skill, const DataGuildSkill
     node["FR_Lock"].Show(!begun && !GuildSkills().IsCanStudy(skill.skillId, false));
     node["SP_IconBg"].Tint(begun ? "teal-light" : "lilac-light");
     node["LB_Name"].Text(Util::FixedText(row.typeName) + (begun ? Kit::Words(kLevel, row.level) : ""));
-    if (begun) {
+    if (node["SP_Progress"].Show(begun); begun) { // the first study brings the first level, however little it gains
         Kit::ShowProgress(
             node["SP_Progress"], row.nextLevel < 1 ? row.progress : skill.skillPropress - start, row.progress);
-    } else {
-        Kit::ShowProgress(node["SP_Progress"], 0, GainOfStudy(kProgressGain)); // one study brings the first level
     }
 }
 

@@ -69,7 +69,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
     constexpr int kStrength = 271107, kMore = 20542;
     const int level = _held && _held->piece == piece ? _held->strongLevel : piece->strongLevel;
     const int cap = PlayerLevel::Instance().Level;
-    const auto cost = StrongCost::From(level);
+    const auto cost = StrongCost::Now(level);
     const float now = EquipLook::MainValue(*piece, level);
     const View info = slot["FR_Info"], strong = slot["FR_Strong"], button = strong["BT_Strong"];
     PackItem::Refresh(slot["EquipSP"], PackItem::Sample(piece->itemId));
@@ -88,7 +88,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
     ShowSlotCost(strong["SP_trongBg"].Show(cost.has_value()), cost ? cost->stones : 0, left.stones);
     ShowSlotCost(strong["SP_CoinBg"].Show(cost.has_value()), cost ? cost->money : 0, left.money);
     button.Picture(StrongCost::ButtonPicture(level, left));
-    button.Dot(cost && level < cap && left.Covers(*cost)).Click([this, piece] {
+    button.Dot(cost && left.Covers(*cost)).Click([this, piece] {
         if (!std::exchange(_isStrongPressed, false) && Host().OnEvolvementStrongClick(piece)) {
             HintAtHolding();
         }
@@ -125,8 +125,8 @@ void EquipSlots::OnEvolvementStrongPress(const Ptr<GoodData>& piece, bool presse
 
 void EquipSlots::BeginHold(const Ptr<GoodData>& piece)
 {
-    const auto cost = StrongCost::From(piece->strongLevel);
-    if (!_held && cost && piece->strongLevel < PlayerLevel::Instance().Level && StrongCost::Owned().Covers(*cost)) {
+    const auto cost = StrongCost::Now(piece->strongLevel);
+    if (!_held && cost && StrongCost::Owned().Covers(*cost)) {
         _held = Held { piece, piece->strongLevel, StrongCost::Owned() };
     }
 }
@@ -143,8 +143,8 @@ void EquipSlots::OnFrame()
 
 void EquipSlots::StepHold()
 {
-    const auto cost = StrongCost::From(_held->strongLevel);
-    if (!cost || _held->strongLevel >= PlayerLevel::Instance().Level || !_held->left.Covers(*cost)) {
+    const auto cost = StrongCost::Now(_held->strongLevel);
+    if (!cost || !_held->left.Covers(*cost)) {
         return;
     }
     ++_held->strongLevel;

@@ -19,6 +19,11 @@ std::optional<StrongCost> StrongCost::From(int strongLevel)
     return StrongCost { row->costList[0][1], row->costList[1][1] };
 }
 
+std::optional<StrongCost> StrongCost::Now(int strongLevel)
+{
+    return strongLevel < PlayerLevel::Instance().Level ? From(strongLevel) : std::nullopt;
+}
+
 StrongCost StrongCost::Owned() { return { PlayerBag::Instance().StrongStone(), PlayerWallet::Instance().Money }; }
 
 bool StrongCost::CanPay() const
@@ -41,8 +46,8 @@ bool StrongCost::CanPay() const
 
 std::string_view StrongCost::ButtonPicture(int strongLevel, const StrongCost& owned)
 {
-    const auto cost = From(strongLevel);
-    if (!cost || strongLevel >= PlayerLevel::Instance().Level) {
+    const auto cost = Now(strongLevel);
+    if (!cost) {
         return "ui-btn-grey";
     }
     return owned.Covers(*cost) ? "ui-btn" : "ui-btn-teal"; // it leads to more

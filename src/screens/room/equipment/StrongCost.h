@@ -8,6 +8,8 @@
 struct StrongCost {
     /// Of the step that follows a level; nothing where the table ends.
     static std::optional<StrongCost> From(int strongLevel);
+    /// The same; nothing either at the player's own level, beyond which no gear grows.
+    static std::optional<StrongCost> Now(int strongLevel);
     static StrongCost Owned();
 
     bool Covers(const StrongCost& cost) const { return stones >= cost.stones && money >= cost.money; }

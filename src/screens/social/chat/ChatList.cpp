@@ -76,5 +76,5 @@ void ChatList::Append(const ChatLines& fresh, const ChatLines& all)
     for (const Ptr<Chat>& chat : fresh) {
         _rows->ShowSingleItem(RecordOf(chat, _rows->Count()));
     }
-    GetNode().Get<ScrollView>()->ResetPosition();
+    _rows->ResetPanelStatus();
 }
