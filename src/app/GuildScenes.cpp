@@ -67,3 +67,9 @@ void GVGModeScene::EnterScene()
     FightReport::Instance().SendLost();
     AudioManager::Instance().PlayMainSceneBGM();
 }
+
+void LoadCityWar(bool fromHome)
+{
+    GVGManager::Instance().enteredFromHome = fromHome;
+    MakePtr<GVGModeScene>()->Load();
+}

@@ -33,9 +33,10 @@ public:
     void EnterScene() override;
     void LeaveScene() override { }
 
-    static inline bool enteredFromHome = false; // the way back leads there, else to the guild
-
 private:
     EUIResID _jump_ui = UIID_End; // none
     int _skipParam = 0;
 };
+
+/// Enters the city war. The way back leads home or else to the guild, also after battles there.
+void LoadCityWar(bool fromHome);

@@ -41,7 +41,9 @@ ActionParam AchievementState(Player& player, const std::set<int>& types = {})
         const bool taken = state.taken.contains(static_cast<int>(row.id));
         int& counter = state.counters[row.type];
         if (row.analysis_type == kStagesPassed) { // a ready-made player got his without a victory
-            counter = std::max(counter, static_cast<int>(player.List("stages").size()));
+            counter = std::max(counter,
+                static_cast<int>(std::ranges::count_if(player.List("stages"),
+                    [](const ActionParam& stage) { return stage.Get<std::string>("stars").starts_with('1'); })));
         }
         if (types.empty() || types.contains(row.type)) {
             records.push_back({ { "id", static_cast<int>(row.id) }, { "progress", counter }, { "isReward", taken } });

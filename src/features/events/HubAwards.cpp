@@ -70,15 +70,22 @@ bool HubAwards::PaidSignInWaits()
     });
 }
 
+HubAwards::MealState HubAwards::StateOfMeal(size_t meal)
+{
+    if (Entry(PlayerHome::Instance().EveryDayVitGiftState, meal) == 1) {
+        return MealState::Taken;
+    }
+    const int hour = ToInt((Util::GetCurrentDateTime() - Util::GameDay().Date()).TotalHours()); // 24 and more at night
+    const Ints& hours = GameDefines::vitGiftEventOpenTimeArr[meal];
+    return hour < hours[0] ? MealState::NotYet : hour < hours[1] ? MealState::Served : MealState::Late;
+}
+
 bool HubAwards::StaminaGiftWaits()
 {
     constexpr size_t kGifts = 3;
-    const int hour = ToInt((Util::GetCurrentDateTime() - Util::GameDay().Date()).TotalHours()); // 24 and more at night
     const IntLists& times = GameDefines::vitGiftEventOpenTimeArr;
-    return Witness::Any(std::views::iota(size_t { 0 }, std::min(kGifts, times.size())), [&](size_t i) {
-        return times[i].size() >= 2 && hour >= times[i][0] && hour < times[i][1]
-            && Entry(PlayerHome::Instance().EveryDayVitGiftState, i) != 1;
-    });
+    return Witness::Any(std::views::iota(size_t { 0 }, std::min(kGifts, times.size())),
+        [&](size_t meal) { return times[meal].size() >= 2 && StateOfMeal(meal) == MealState::Served; });
 }
 
 bool HubAwards::RisingStarWaits()

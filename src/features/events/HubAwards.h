@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+
 /// What waits on the event hub's tabs whose state the player's model holds. Each is one reason for a red dot.
 namespace HubAwards {
 
@@ -8,7 +10,10 @@ bool SignInWaits();
 bool VipSignInWaits(); // a VIP player's share of an earlier day
 bool SignInGiftWaits(); // for a number of days
 bool PaidSignInWaits();
-bool StaminaGiftWaits();
+enum class MealState { NotYet, Served, Late, Taken };
+/// One of the day's three gifts of stamina, counted from 0, whose hours are known.
+MealState StateOfMeal(size_t meal);
+bool StaminaGiftWaits(); // a late one costs diamonds and doesn't count
 
 // --- growing
 bool RisingStarWaits();
@@ -29,5 +34,6 @@ bool HasGroupGifts(); // one that he can buy, or has paid and is to choose from
 inline constexpr int kOpenerForGood = 1000; // an opener of chests with more days than these never ends
 bool OwnsThreeCards(); // both month cards and such an opener
 bool ThreeCardsWait(); // the reward for them
+inline constexpr int kDiamondsForThreeCards = 888;
 
 }

@@ -41,6 +41,8 @@ public:
     static constexpr int cityStaySecond = 60, mineStaySecond = 60, rankRetainSecond = 300; // until it is asked again
     static constexpr int enemyMaxCount = 30;
 
+    bool enteredFromHome = false; // and not from the guild
+
     struct Takings {
         int gold = 0, score = 0;
     };

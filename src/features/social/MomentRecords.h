@@ -61,7 +61,8 @@ struct CricleOfFriendData {
 
     Maybe<Observer> FindObserver(int id, int userId);
     bool IsLikedBy(int userId) const;
-    /// The first three.
+    static constexpr int kNamedLikes = 3;
+    /// The first ones.
     std::string GetGiveALikeNames() const;
     /// Each comment, followed by its replies.
     std::vector<MomentLine> ReadChatDatas() const;

@@ -60,12 +60,14 @@ void NetManager::RequestHeroChest(int count)
     static RequestGuard summon;
     const ActionParam param { { "count", count } };
     if (PassCooldown(LastHeroChsetTime, 10)) {
-        // After a refusal he can try again at once.
-        summon.Send([&] { Request(2771, param); }, [] { LastHeroChsetTime = {}; });
-        AnimalsBeforeSummon.clear();
-        for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
-            AnimalsBeforeSummon.insert(type);
-        }
+        const auto request = [&] {
+            AnimalsBeforeSummon.clear();
+            for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
+                AnimalsBeforeSummon.insert(type);
+            }
+            Request(2771, param);
+        };
+        summon.Send(request, [] { LastHeroChsetTime = {}; }); // after a refusal he can try again at once
     }
 }
 

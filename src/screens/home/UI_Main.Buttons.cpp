@@ -241,19 +241,13 @@ void OpenSweeps()
     OpenScreen(UIID_StageNew, param);
 }
 
-void LoadCityWar()
-{
-    GVGModeScene::enteredFromHome = true;
-    MakePtr<GVGModeScene>()->Load();
-}
-
 /// Who has no team there yet asks for one; the answer leads on.
 void EnterCityWar()
 {
     if (GVGManager::Instance().myTeamInfoDic.Empty()) {
         NetManager::RequestGVGTeamChange(0, "", "", "");
     } else {
-        LoadCityWar();
+        LoadCityWar(true);
     }
 }
 
@@ -467,7 +461,7 @@ void UI_Main::OnClickHonorRank()
 void UI_Main::EventOpenGVG(Maybe<EventParam> param)
 {
     if (const Maybe<EventGVGTeamParam> team = param.As<EventGVGTeamParam>(); team && team->syncType < 1) {
-        LoadCityWar();
+        LoadCityWar(true);
     }
 }
 

@@ -17,7 +17,7 @@ constexpr int kDepth = 20000; // above all screens
 
 /// Lifts all lines above the words "tap to go on" and above a guide's words and hand, also when these come while lines
 /// show.
-class ClearOfTapOn : public Component {
+class KeepsClear : public Component {
 public:
     void OnLateFrame() override
     {
@@ -68,7 +68,7 @@ FloatWord& FloatWord::Spawn()
     if (!mInst) {
         Node& root = Node::Make("FloatObjectManage", &UIFactory::Instance().root());
         root.Add<DepthGroup>().SetDepth(kDepth);
-        root.Add<ClearOfTapOn>();
+        root.Add<KeepsClear>();
         mInst = root.Add<FloatWord>();
     }
     return *mInst;

@@ -98,9 +98,9 @@ PetShowGoodType GetShowPetGoodType(int typeId, Callback<> closed)
 /// hungry anew.
 void AddPetFoodTimeList(int typeID)
 {
-    constexpr int kForms = 10000;
     auto& list = PlayerHome::Instance().petFoodTimeList;
-    const auto known = std::ranges::find(list, typeID % kForms, [](const auto& food) { return food->typeId % kForms; });
+    const auto known
+        = std::ranges::find(list, typeID % kHeroOffset, [](const auto& food) { return food->typeId % kHeroOffset; });
     if (known != list.end()) {
         (*known)->typeId = typeID;
     } else {

@@ -59,5 +59,6 @@ void UI_ThreeCard::RefreshUI()
     }
     const bool waits = HubAwards::ThreeCardsWait(), taken = PlayerDaily::Instance().isGetThreeCardAward;
     Ui("FR_Finish").Show(waits);
-    Ui("LB_Hint").Show(!waits).Text(Kit::Words(taken ? "大礼已经领走啦" : "三样都集齐，再送888钻石"));
+    Ui("LB_Hint").Show(!waits).Text(taken ? Kit::Words("大礼已经领走啦")
+                                          : Kit::Words("三样都集齐，再送{0}钻石", HubAwards::kDiamondsForThreeCards));
 }

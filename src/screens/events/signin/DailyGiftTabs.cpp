@@ -1,8 +1,8 @@
 #include "screens/events/signin/DailyGiftTabs.h"
 
-#include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerShops.h"
+#include "features/events/HubAwards.h"
 #include "net/requests/GiftRequests.h"
 #include "net/requests/ShopRequests.h"
 #include "settings/EventSettings.h"
@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr std::string_view kMealFrames[] = { "FR_Fiirst", "FR_Second", "FR_Third" };
+using HubAwards::MealState;
 
-enum class MealState { NotYet, Served, Late, Taken };
+constexpr std::string_view kMealFrames[] = { "FR_Fiirst", "FR_Second", "FR_Third" };
 
 bool IsMealKnown(size_t meal)
 {
@@ -22,22 +22,10 @@ bool IsMealKnown(size_t meal)
     return meal < hours.size() && hours[meal].size() >= 2 && meal < GameDefines::vitGiftEventAwardCountArr.size();
 }
 
-MealState StateOfMeal(size_t meal)
-{
-    constexpr int kDayStart = 5, kHours = 24; // the night's hours go on from 24
-    const std::vector<int>& taken = PlayerHome::Instance().EveryDayVitGiftState;
-    if (meal < taken.size() && taken[meal] == 1) {
-        return MealState::Taken;
-    }
-    const int clock = Util::GetCurrentDateTime().Hour(), hour = clock < kDayStart ? clock + kHours : clock;
-    const Ints& hours = GameDefines::vitGiftEventOpenTimeArr[meal];
-    return hour < hours[0] ? MealState::NotYet : hour < hours[1] ? MealState::Served : MealState::Late;
-}
-
 void ShowMeal(const View& frame, size_t meal)
 {
     constexpr int kFirstMealsRight = 3; // of the player's grade
-    const MealState state = StateOfMeal(meal);
+    const MealState state = HubAwards::StateOfMeal(meal);
     const Ints& hours = GameDefines::vitGiftEventOpenTimeArr[meal];
     const int bonus = ToInt(PlayerLevel::Instance().GetGradeParamByType(kFirstMealsRight + static_cast<int>(meal)));
     frame["LB_Hours"].Text(Format("{0}:00 - {1}:00", hours[0], hours[1]));
@@ -74,7 +62,7 @@ void StaminaGiftTab::Take(size_t meal)
 {
     constexpr int kLateCostsFee = 3306501;
     const auto ask = [this, meal] { Send([meal] { NetManager::RequsetGetVitGift(static_cast<int>(meal)); }); };
-    if (const MealState state = StateOfMeal(meal); state == MealState::Served) {
+    if (const MealState state = HubAwards::StateOfMeal(meal); state == MealState::Served) {
         ask();
     } else if (state == MealState::Late) {
         Kit::Ask(Kit::Words(kLateCostsFee, GameDefines::vitGiftFee),

@@ -1,8 +1,8 @@
 #include "screens/guild/city/UI_GVGMode.h"
 
-#include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "core/events/Guild.h"
+#include "features/guild/GVGManager.h"
 #include "features/shops/stores/StoreTable.h"
 #include "net/requests/GuildWarRequests.h"
 #include "screens/guild/city/CityLogPage.h"
@@ -26,9 +26,8 @@ void UI_GVGMode::Initialize()
     tTimeParent = Ui("an_top/FR_Time");
     Kit::PageOf<CityWarMap>(Ui(), "FR_World");
     Ui("an_tl/BT_Back").Click([] {
-        const auto home
-            = GVGModeScene::enteredFromHome ? MakePtr<MainScene>() : MakePtr<MainScene>(UIID_Guild, kCombatPage);
-        home->Load();
+        const bool home = GVGManager::Instance().enteredFromHome;
+        (home ? MakePtr<MainScene>() : MakePtr<MainScene>(UIID_Guild, kCombatPage))->Load();
     });
     Ui("an_tl/BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::GVGBattle); });
     tButtonParent["BT_Room"].Click([this] { Kit::PageOf<CityTeamPage>(Ui(), "FR_DefenceTeam").OnTeamDetailClick(); });

@@ -98,12 +98,6 @@ CityWarHour CityWarHourAt(DateTime now)
         : CityWarHour { "FR_MultiScore", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
 }
 
-void LoadCityWar()
-{
-    GVGModeScene::enteredFromHome = false;
-    MakePtr<GVGModeScene>()->Load();
-}
-
 }
 
 void GuildCombatPage::Initialize()
@@ -218,7 +212,7 @@ void GuildCombatPage::EnterCityWar()
         _awaitsTeams = true;
         Send([] { NetManager::RequestGVGTeamChange(0, "", "", ""); });
     } else {
-        LoadCityWar();
+        LoadCityWar(false);
     }
 }
 
@@ -226,6 +220,6 @@ void GuildCombatPage::EventOpenGVG(Maybe<EventParam> param)
 {
     if (const auto teams = param.As<EventGVGTeamParam>();
         teams && teams->syncType < 1 && std::exchange(_awaitsTeams, false)) {
-        LoadCityWar();
+        LoadCityWar(false);
     }
 }

@@ -63,30 +63,29 @@ void ShowHeroShadow(View head, const HeroChestAward& award)
     head.Picture(unit && !unit->icon.empty() ? unit->icon.front() : CardOf(award).icon);
 }
 
-/// What became of a whole hero. Of several only the first is new.
-std::string UseOfHero(const HeroChestAward& award)
+/// What became of a whole hero. Of several only the first is new: it joins the `known` animals.
+std::string UseOfHero(const HeroChestAward& award, std::set<int>& known)
 {
     constexpr int kBecamePieces = 530472;
-    std::set<int>& before = NetManager::AnimalsBeforeSummon;
-    if (!before.insert(award.typeID).second) {
+    if (!known.insert(award.typeID).second) {
         return Kit::Words(kBecamePieces, award.count);
     }
-    return Kit::Words(before.contains(award.typeID - kHeroOffset) ? "现在是英雄了！" : "它加入了！");
+    return Kit::Words(known.contains(award.typeID - kHeroOffset) ? "现在是英雄了！" : "它加入了！");
 }
 
 /// What the award is to the player: a new unit, whose pieces are gone with it, or pieces for what his unit becomes
 /// next.
-void ShowUse(View card, const HeroChestAward& award, bool whole)
+void ShowUse(View card, const HeroChestAward& award, bool whole, std::set<int>& known)
 {
     const RoomUnit unit { award.typeID, award.bAnimal > 0 };
     const int pieces = unit.Pieces(), next = unit.PiecesToGrow();
     const bool joined = pieces < award.count, counts = !joined && !whole && next > 0;
-    card["LB_Tip"].Show(joined || whole).Text(whole ? UseOfHero(award) : Kit::Words("它加入了！"));
+    card["LB_Tip"].Show(joined || whole).Text(whole ? UseOfHero(award, known) : Kit::Words("它加入了！"));
     Kit::ShowProgress(card["LB_Progress"].Show(counts), pieces, next);
     card["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, next));
 }
 
-void ShowHeroCard(View view, const HeroChestAward& award)
+void ShowHeroCard(View view, const HeroChestAward& award, std::set<int>& known)
 {
     const HeroCard card = CardOf(award);
     Kit::ShowIcon(view["FR_Item"], card.icon, card.quality);
@@ -100,7 +99,7 @@ void ShowHeroCard(View view, const HeroChestAward& award)
     view["FR_RPiece"].Show(card.quality == kSummonR && !card.whole);
     view["SP_Piece"].Show(!card.whole);
     view["SP_Crown"].Show(card.whole);
-    ShowUse(view, award, card.whole);
+    ShowUse(view, award, card.whole, known);
     view["offset_y"].Hide();
 }
 
@@ -162,7 +161,9 @@ void UI_HeroGet::RefreshUI()
     Ui("center_ssr").Show(best == kSummonSSR);
     Ui("center_xr").Show(best == kSummonXR);
     Kit::Fill(Ui("FR_Hero"), awards, ShowHeroShadow);
-    Kit::Fill(Ui("FR_List/grid"), awards, ShowHeroCard);
+    std::set<int> known = NetManager::AnimalsBeforeSummon;
+    Kit::Fill(Ui("FR_List/grid"), awards,
+        [&known](View card, const HeroChestAward& award) { ShowHeroCard(card, award, known); });
     RestartTweensBelow(Ui("FR_HeroShow").Show().GetNode());
     Ui("BT_Skip").Show();
     Ui("FR_Buttons").Hide();

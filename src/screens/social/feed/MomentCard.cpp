@@ -34,8 +34,8 @@ void ShowPostPictures(View card, const CricleOfFriendData& post, const Callback<
 
 void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const std::string&> enlarge)
 {
-    constexpr int kLikeIt = 3200043, kNamed = 3;
-    const auto likes = static_cast<int>(post.giveALikes.size());
+    constexpr int kLikeIt = 3200043;
+    const int likes = static_cast<int>(post.giveALikes.size()), unnamed = likes - CricleOfFriendData::kNamedLikes;
     const int me = PlayerProfile::Instance().ID;
     ShowWriter(card["FR_Head"], post.UserId);
     card["LB_Name"].Literal(post.PlayerName);
@@ -51,7 +51,7 @@ void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const 
     card["otherNames"]
         .Show(!post.giveALikes.empty())
         .Text("[78CDFFFF]" + Defused(post.GetGiveALikeNames()) + "[-]"
-            + (likes > kNamed ? Kit::Words("等{0}人", likes, likes - kNamed) : "") + Kit::Words(kLikeIt));
+            + (unnamed > 0 ? Kit::Words("等{0}人", likes, unnamed) : "") + Kit::Words(kLikeIt));
 }
 
 void MomentCard::ShowPreview(View card, const CricleOfFriendData& post)

@@ -43,8 +43,8 @@ void NewbeeGuidePanel::BindInput()
     area.Get<TouchArea>()->SetHitCheck(this, [this](Vec2 world) { return HandleHitCheck(world); });
     ClickListener::On(area).onPress.Set([this](Node&, bool down) {
         if (down && _kind == Kind::ShowAreaAndTalk) {
-            const auto area = _target ? _target->Get<TouchArea>() : nullptr;
-            const bool hits = area && area->Covers(Input::LastWorldPosition()) == TouchArea::Cover::Inside;
+            const auto lit = _target ? _target->Get<TouchArea>() : nullptr;
+            const bool hits = lit && lit->Covers(Input::LastWorldPosition()) == TouchArea::Cover::Inside;
             EndWithClickOn(hits ? _target : nullptr);
         } else if (!down && _target && TakesAnyTap(_rcd->stepIndex)) {
             EndWithClickOn(_target);

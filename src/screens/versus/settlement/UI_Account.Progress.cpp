@@ -193,8 +193,7 @@ void UI_Account::ArrangeGains()
     };
     const bool gains = Ui("FR_ItemList").Shown() && (hasCells(Ui("grid")) || hasCells(Ui("FR_Awards")));
     const GameType type = GameConfige::_gameType;
-    const bool friendly
-        = type == GameType::FriendBattle || type == GameType::FairBattle || type == GameType::Arcade_Invite;
+    const bool friendly = IsFriendlyBattle(type) && type != GameType::Duel;
     Ui("FR_ItemNull")
         .Show(!gains && !Ui("FR_FailedTips").Shown())
         .Text(Kit::Words(friendly ? "友谊赛只图开心，没有奖励" : "这次没有奖励"));
