@@ -1,5 +1,6 @@
 #include "app/BattleScene.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/GuildBossStage.h"
@@ -65,9 +66,14 @@ TEST_F(BossJourney, ALostBalloonStageTellsThatTheBalloonsGotAway)
     AwaitTurn();
     EXPECT_EQ(Read("LB_Balloons"), "You lose when 2 get away: 0/2");
     Shot("balloons-english");
-    for (int i = 0; i < 2; ++i) {
-        Field().Balloons().CountLost();
+    for (const size_t i : { 2, 3 }) { // still to come, so that they stand still
+        BalloonATKAndDamage& balloon = *BalloonATKAndDamage::GetComponent(Field().Balloons().All()[i]);
+        balloon.isSpawn = true;
+        balloon.PosChangeCounts = balloon.PosChangeList.size();
+        balloon.ApplyFlyWhenTurnsOver();
     }
+    Wait(0.1f);
+    EXPECT_EQ(Read("LB_Balloons"), "You lose when 2 get away: 2/2");
     LoseBattle();
     EXPECT_EQ(Read("Losep/LB_Title"), "The balloons got away");
     EXPECT_TRUE(Says("2 balloons got away, and 2 are enough to lose"));

@@ -1,6 +1,8 @@
 #include "screens/battle/displays/BalloonIcons.h"
 
 #include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/modes/GameModes.h"
 #include "core/events/Battle.h"
 #include "engine/widget/Tween.h"
@@ -25,7 +27,6 @@ void BalloonIcons::Open()
         icon.SetActive(true);
         balloonDic.Set(index++, icon);
     }
-    _loseCount = row->lose_count;
     ShowLost();
     Listen<&BalloonIcons::BalloonIconClosed>(EID_BalloonIconClosed);
     Listen<&BalloonIcons::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
@@ -33,7 +34,10 @@ void BalloonIcons::Open()
 
 void BalloonIcons::ShowLost()
 {
-    View(Child("an_bl/LB_Balloons")).Show().Text(Kit::Words("飞走{0}个就输：{1}/{0}", _loseCount, _lost));
+    const BalloonStage& balloons = Battle().Balloons();
+    View(Child("an_bl/LB_Balloons"))
+        .Show()
+        .Text(Kit::Words("飞走{0}个就输：{1}/{0}", balloons.LoseCount(), balloons.Lost()));
 }
 
 void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
@@ -41,7 +45,6 @@ void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
     const Event_CloseBalloonIcon& event = *param.As<Event_CloseBalloonIcon>();
     Node& icon = *balloonDic.Get(event.id);
     if (event.flyAway) {
-        ++_lost;
         ShowLost();
         UIHelp::UpdateSprite(icon, "", "balloon_l0");
     }

@@ -11,9 +11,7 @@ public:
 private:
     void BalloonIconClosed(Maybe<EventParam> param);
     void BalloonTweenAniChanged(Maybe<EventParam> param);
-
     void ShowLost();
 
     Dict<int, Ref<Node>> balloonDic;
-    int _lost = 0, _loseCount = 0;
 };
