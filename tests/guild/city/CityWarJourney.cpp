@@ -512,3 +512,17 @@ TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)
 }
 
 }
+
+TEST_F(CityWarJourney, TheWayBackLeadsWhereThePlayerCameFrom)
+{
+    StartAsVeteran({ .clock = kLastRoundDay });
+    EnterCityWar(*this);
+    Tap("UI_GVGMode/BT_Back");
+    WaitUntil("the guild", [this] { return Top() == UIID_Guild; });
+    GoHome();
+    Tap("BT_GVG");
+    WaitFor("UI_GVGMode");
+    CloseCityBanners(*this);
+    Tap("UI_GVGMode/BT_Back");
+    WaitUntil("home", [this] { return Top() == UIID_Main; });
+}
