@@ -149,8 +149,8 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     Drag(back, { { -120, 60 } });
     EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage").back(), '%');
-    EXPECT_EQ(Visible("an_center/PushBack_left/FR_Why"),
-        Text("an_center/PushBack_left/FR_Damage/LB_Damage") != "100% damage");
+    EXPECT_EQ(
+        Visible("an_center/PushBack_left/FR_Why"), Text("an_center/PushBack_left/FR_Damage/LB_Damage") != "伤害100%");
     EXPECT_FALSE(Visible("an_center/FirstShot"));
     Lift();
     EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);

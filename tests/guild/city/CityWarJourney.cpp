@@ -511,11 +511,10 @@ TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)
     EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7200));
 }
 
-}
-
 TEST_F(CityWarJourney, TheWayBackLeadsWhereThePlayerCameFrom)
 {
     StartAsVeteran({ .clock = kLastRoundDay });
+    War().myTeamInfoDic.Clear(); // they are asked for first
     EnterCityWar(*this);
     Tap("UI_GVGMode/BT_Back");
     WaitUntil("the guild", [this] { return Top() == UIID_Guild; });
@@ -525,4 +524,6 @@ TEST_F(CityWarJourney, TheWayBackLeadsWhereThePlayerCameFrom)
     CloseCityBanners(*this);
     Tap("UI_GVGMode/BT_Back");
     WaitUntil("home", [this] { return Top() == UIID_Main; });
+}
+
 }
