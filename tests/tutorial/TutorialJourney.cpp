@@ -7,6 +7,7 @@
 #include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
@@ -163,6 +164,21 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     TapAt({ -560, -300 });
     Wait(1);
     EXPECT_EQ(Top(), UIID_Rename);
+}
+
+TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLessons)
+{
+    const auto isAsked = [&] { return Top() == UIID_Rename; };
+    StartAsBeginner();
+    FollowUntil("the question", isAsked);
+    Rig().SetFrameRate(120); // home counts frames until the lessons go on, but seconds until it asks
+    Relaunch();
+    WaitUntil("the question again", isAsked, 30);
+    Wait(2);
+    EXPECT_FALSE(Shows("FR_Step")) << "the lessons wait";
+    Tap("UI_Rename/BT_OK/Sprite");
+    FollowUntil("lesson one", [] { return Step() == 502; });
+    EXPECT_NE(PlayerProfile::Instance().Name, ToText(PlayerProfile::Instance().ID));
 }
 
 TEST_F(TutorialJourney, TheBossStrikesThePlayersSideBeforeTheStoryGoesOn)

@@ -16,6 +16,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/framework/OpenScreen.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/widgets/PlayerLook.h"
@@ -135,5 +136,11 @@ Routine UI_Main::OpenRename()
     animator->SetEnabled(false);
     show(false);
     co_await Seconds(0.1f);
+    block.Release();
     OpenScreen(UIID_Rename);
+    while (UIFactory::Instance().GetFinalPushEUIResID() == UIID_Rename) {
+        co_await NextFrame();
+    }
+    _asksName = false;
+    OnShowCheckNewbee();
 }

@@ -86,13 +86,16 @@ Routine UI_Main::CheckTopPanelIsMain()
 
 void UI_Main::OnShowCheckNewbee()
 {
+    if (_asksName) {
+        return; // the lessons follow the name, however many frames pass before it is asked
+    }
     NewbeeGuide::Instance().NewbeeGuideReconnect();
     StartRoutine(CheckNewFigerGuide());
 }
 
 void UI_Main::RefreshReconnectGuide()
 {
-    if (GetNode().ActiveInTree()) {
+    if (GetNode().ActiveInTree() && !_asksName) {
         NewbeeGuide::Instance().NewbeeGuideReconnect();
     }
 }

@@ -260,7 +260,9 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshFriendVisit();
     WelcomeToYard();
     Kit::FetchPictures(Ui("MainBgPanel").GetNode()); // guides turn to its far end at once
-    if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
+    _asksName
+        = !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename();
+    if (_asksName) {
         StartRoutine(OpenRename());
     }
     RefreshPetShowGoodType();

@@ -269,6 +269,7 @@ private:
     float controllPassivityTime = 0;
 
     bool _isCheckGuide = false;
+    bool _asksName = false; // of a newcomer, in a moment
     bool _justArrived = true; // from the login or a battle
     bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;

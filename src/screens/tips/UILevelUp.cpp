@@ -110,7 +110,7 @@ void UILevelUp::ReFreshAllData()
         return Util::IsUnlockFunction(UnLockType::Mission) ? row.mission_award_exp.at(0) : 0;
     };
     const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
-    const bool earnsMore = show("FR_TeamDefence", "明天起任务经验 {0} → {1}", missions(*before), missions(*now));
+    const bool earnsMore = show("FR_TeamDefence", "明天任务经验 {1}", missions(*before), missions(*now));
     constexpr float kToMiddle = 236;
     gains.Show(seesFarther || earnsMore);
     Ui("LevelUp/FR_Levels").GetNode().SetPosition({ gains.Shown() ? 0 : kToMiddle, 0 });

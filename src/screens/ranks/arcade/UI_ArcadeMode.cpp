@@ -258,7 +258,15 @@ void UI_ArcadeMode::OnMeleeResetFreeClick(int id)
 
 void UI_ArcadeMode::Redraw(int id)
 {
-    if (const auto mission = MeleeMissionManager::Instance().GetInfo(id); mission && IsUnfinished(*mission)) {
-        Send([=] { NetManager::RequestMeleeMissionRefresh(kRedrawMission, id); });
+    const auto mission = MeleeMissionManager::Instance().GetInfo(id);
+    if (!mission || !IsUnfinished(*mission)) {
+        return;
+    }
+    const Callback<> redraw(
+        this, [=, this] { Send([=] { NetManager::RequestMeleeMissionRefresh(kRedrawMission, id); }); });
+    if (mission->step > 0) {
+        Kit::Ask(Kit::Words("换一个任务，做好的进度就没了。换吗？"), redraw);
+    } else {
+        redraw();
     }
 }
