@@ -83,9 +83,8 @@ Kit::Head HeadOf(const Seated& player)
     if (player.id != GameDefines::P2VERobotID) {
         return { .id = player.id };
     }
-    const auto& invited = P2VEData::Instance().inviteInfo;
-    const auto found = std::ranges::find(invited, player.name, &P2VEInviteInfo::name);
-    return found != invited.end() ? Kit::Head { .id = found->userID } : Kit::Head { .icon = "portrait-shiba" };
+    const int invited = P2VEData::Instance().InvitedAs(player.name);
+    return invited > 0 ? Kit::Head { .id = invited } : Kit::Head { .icon = P2VEData::kRobotsFace };
 }
 
 void ShowSeat(View seat, const Seated& player)
