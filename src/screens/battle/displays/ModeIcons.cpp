@@ -31,6 +31,8 @@ void ModeIcons::InitModeIcon()
 {
     if (!GameManager::IsLocalLeft()) { // the corner belongs to the button that skips a turn
         Child("an_bl/ModeParent").SetPosition({ 156, 0 });
+    } else if (!GameConfige::_isPVP()) { // there the stage's goals stand
+        Child("an_bl/ModeParent").SetPosition({ 0, 104 });
     }
     if (GameConfige::_gameType == GameType::P2VE) {
         UpdateIcon("FR_ModeCoopeation");
