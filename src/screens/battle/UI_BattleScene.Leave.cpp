@@ -55,6 +55,18 @@ void TogglePause()
     }
 }
 
+/// The fight waits for the answer.
+void AskInPause(std::string text, Callback<> yes)
+{
+    const auto goOn = [yes = std::move(yes)] {
+        Resume();
+        yes();
+    };
+    Ask(
+        std::move(text), goOn, [] { Resume(); }, [] { Resume(); });
+    TogglePause();
+}
+
 void Load(const Ptr<Scene>& scene)
 {
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
@@ -118,9 +130,9 @@ void UI_BattleScene::ClickedBack()
     } else if (GetNode().Find("an_center/FR_AutoAccount")->Active()) {
         LeaveStage(); // the floor is won
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
-        Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
+        AskInPause(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
-        Ask(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
+        AskInPause(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
     } else {
         Ask(
             Util::GetLanguageStr(kSureToLeave), Callback<>(this, [this] { LeaveStage(); }), [] { Resume(); },
@@ -194,7 +206,7 @@ void UI_BattleScene::ReplayGuildBoss()
     tries = std::clamp(tries, 0, static_cast<int>(fees.size()) - 1);
     const int fee = fees[static_cast<size_t>(tries)];
     const std::string text = fee == 0 ? Util::GetLanguageStr(kAgain) : Format(Util::GetLanguageStr(kAgainFor), fee);
-    Ask(text, [fee, id = guild->id] {
+    AskInPause(text, [fee, id = guild->id] {
         if (Battle().LeftAliveAnimalCount == 0) {
             FloatWord::text(Util::FixedText("游戏已结束"));
         } else if (fee == 0 || Util::RMBDiamondEnough(fee)) {

@@ -125,6 +125,10 @@ TEST_F(BossJourney, BossesShowTheirHealth)
     Enter(GameType::Stage_Boss, 1);
     AwaitTurn();
     EXPECT_EQ(Read("FR_HPBar"), "12000/20000|60.00%");
+    Tap("FR_Ways/RePlay");
+    EXPECT_EQ(Field().GameState(), GameState::Pause) << "the fight waits for the answer";
+    Tap("取消");
+    EXPECT_EQ(Field().GameState(), GameState::WaitingForLeftInput);
     Field().isTuoGuan = true;
     WaitUntil(
         "the second round", [] { return Field().Turns() == 2; }, 60);
