@@ -16,19 +16,22 @@ constexpr int kDailyWinsAction = 2184;
 
 struct DailyWins {
     static constexpr auto kSavedAs = "dailyWins";
-    void Keep(Keeper& keep) { keep(wins, taken); }
+    void Keep(Keeper& keep) { keep(wins, taken, collected); }
 
     int wins = 0;
     std::set<int> taken; // types of award
+    int collected = 0; // coins that fell into the piggy bank in ranked duels
+    bool fought = false; // one whose coins haven't come yet
 };
 
-// The first win of a day opens the piggy bank, and each puts something in.
+// The first win of a day opens the piggy bank, and each puts something in, besides what the duels themselves bring.
 constexpr int kPiggyAward = 3, kWinsOfPiggy = 3, kGoldOfPiggyWin = 500;
 constexpr auto kKnowsPiggy = "knowsPiggy"; // the result of his first ranked win shows it to him
 
 int PiggyGold(const DailyWins& today)
 {
-    return today.taken.contains(kPiggyAward) ? 0 : std::min(today.wins, kWinsOfPiggy) * kGoldOfPiggyWin;
+    return today.taken.contains(kPiggyAward) ? 0
+                                             : std::min(today.wins, kWinsOfPiggy) * kGoldOfPiggyWin + today.collected;
 }
 
 ActionParam DailyWinsOf(const Player& player)
@@ -51,6 +54,17 @@ void CountDailyWin(Player& player, int times, int gameType)
         news.Set("bOpenAccountUnlock", 1 - player.Int(kKnowsPiggy));
         player.Set(kKnowsPiggy, 1);
         player.Push(kDailyWinsAction, news);
+    }
+}
+
+/// The client counts what falls in; a result that is told twice fills nothing.
+void FillPiggy(Call& call)
+{
+    constexpr int kMostOfADuel = 3000;
+    DailyWins& today = call.Who().State<DailyWins>();
+    if (std::exchange(today.fought, false) && call.Int("money_get") > 0) {
+        today.collected += std::min(call.Int("money_get"), kMostOfADuel);
+        PushDailyWins(call.Who());
     }
 }
 
@@ -149,6 +163,10 @@ void AddLobbyAnswers(Answers& answers)
     answers.Add(5078, [](Call&) { return ActionParam { { "success", true }, { "state", 1 } }; }); // never merged
     answers.Add(6009, HallWalkersOf);
     answers.OnDeed(Deeds::kDuelWon) += CountDailyWin;
+    answers.OnDeed(Deeds::kDuelFought) += [](Player& player, int, int type) {
+        player.State<DailyWins>().fought = static_cast<GameType>(type) == GameType::Rank;
+    };
+    answers.onAnswered[1005] += FillPiggy;
     answers.onVeteran += [](Player& player) { player.Set(kKnowsPiggy, 1); };
     answers.onLogin += PushDailyWins;
     answers.onNewDay += [](Player& player) {

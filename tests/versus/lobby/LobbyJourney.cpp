@@ -8,6 +8,7 @@
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/input/Input.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
@@ -15,6 +16,8 @@
 #include "features/versus/SettlementRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/versus/hub/UI_ChooseMode.h"
+#include "settings/GameType.h"
+#include "standin/Deeds.h"
 #include "standin/Player.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tests/versus/duel/DuelJourney.h"
@@ -118,6 +121,22 @@ TEST_F(LobbyJourney, TheFirstRankedWinShowsThePiggyBank)
     Tap("FR_Unlock/BT_OK");
     Wait(1);
     EXPECT_EQ(Top(), UIID_Account);
+}
+
+TEST_F(LobbyJourney, WhatFallsIntoThePiggyBankStaysThere)
+{
+    constexpr int kWins = 2, kGoldOfAWin = 500;
+    StartWithScore(3380, 10);
+    OnServer([](Player& him) { him.Did(Deeds::kDuelWon, kWins - 1, static_cast<int>(GameType::Rank)); });
+    Wait(1);
+    Tap("BT_Battle");
+    WinBattle();
+    WaitFor("RankScoreShow", 30);
+    Wait(2);
+    const int shown = PlayerWallet::Instance().EverydayBattleBuffAwardMoney;
+    EXPECT_GT(shown, kWins * kGoldOfAWin);
+    Restart();
+    EXPECT_EQ(PlayerWallet::Instance().EverydayBattleBuffAwardMoney, shown);
 }
 
 TEST_F(LobbyJourney, AScratchCardsClaimDoesNotSilenceTheNextResult)
