@@ -91,6 +91,7 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
     Ui("FR_Right").Show(!grownUp);
     Ui("FR_RightMax").Show(grownUp);
     Kit::ShowItems(Ui("SP_Display").Show(grows), { growth.reward });
+    Ui("LB_Gift").Show(grows); // else it looks like a price
     Ui("BT_Cant").Show(grows && reached < kMissionsOfAStage).Click([] { Kit::Say(Kit::Words(kMissionsFirst)); });
     Ui("BT_Upgrade").Show(grows && reached >= kMissionsOfAStage).Click([this, rewardWaits = taken < reached] {
         rewardWaits ? Kit::Say(Kit::Words(kRewardsFirst)) : Ask(kGrow, 0);

@@ -133,7 +133,9 @@ int UI_DailyChallenge::RefreshListUI()
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {
         const auto& stage = *TableStageDailyChallenge::Instance()[static_cast<uint32_t>(item.stageId)];
         row["LB_DifficultyName"].Text(Kit::Words(stage.titleName));
-        row["FR_Difficulty/LB_NeedPower"].Text(Kit::Words("需要战力 {0}", stage.needPower));
+        row["FR_Difficulty/LB_NeedPower"]
+            .Text(Kit::Words("需要战力 {0}", stage.needPower))
+            .Tint(PlayerUnits::Instance().PlayerHighestPower >= stage.needPower ? "teal" : "coral");
         row["SP_Passed"].Show(item.isPass);
         row["SP_DifficultyBg"].Picture(stage.bgName);
         Kit::ShowItems(row["Grid"], WithFestival(stage.award));
