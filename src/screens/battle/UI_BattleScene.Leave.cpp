@@ -187,9 +187,16 @@ void UI_BattleScene::ClickedRePlay()
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
         ReplayGuildBoss();
     } else {
-        Load(MakePtr<BattleScene>());
-        ReportExit("重玩");
-        TogglePause();
+        const auto again = [] {
+            Load(MakePtr<BattleScene>());
+            ReportExit("重玩");
+            TogglePause();
+        };
+        if (Battle().Turns() > 0) {
+            AskInPause(Util::FixedText("从头再打一次吗？"), again);
+        } else {
+            again();
+        }
     }
 }
 

@@ -119,6 +119,21 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
     Shot("beast-skill");
 }
 
+TEST_F(BossJourney, AFightUnderWayStartsOverOnlyAfterAQuestion)
+{
+    StartAsNewcomer();
+    Enter(GameType::Stage_tree, 1);
+    AwaitTurn();
+    Field().SetTurns(2);
+    Tap("FR_Ways/RePlay");
+    Tap("取消");
+    EXPECT_EQ(Field().Turns(), 2);
+    Tap("FR_Ways/RePlay");
+    Tap("确定");
+    AwaitTurn();
+    EXPECT_EQ(Field().Turns(), 0);
+}
+
 TEST_F(BossJourney, BossesShowTheirHealth)
 {
     StartAsNewcomer();
