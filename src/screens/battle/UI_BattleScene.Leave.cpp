@@ -55,15 +55,11 @@ void TogglePause()
     }
 }
 
-/// The fight waits for the answer.
+/// The fight waits for the answer, and goes on unless that is yes.
 void AskInPause(std::string text, Callback<> yes)
 {
-    const auto goOn = [yes = std::move(yes)] {
-        Resume();
-        yes();
-    };
     Ask(
-        std::move(text), goOn, [] { Resume(); }, [] { Resume(); });
+        std::move(text), std::move(yes), [] { Resume(); }, [] { Resume(); });
     TogglePause();
 }
 
@@ -81,6 +77,7 @@ void ReportExit(const std::string& reason)
 /// The damage done so far counts.
 void EndBossFight()
 {
+    Resume();
     const GameMode& mode = GameModes::Current();
     Battle().StartResultFallback();
     (mode.reportDefeat ? mode.reportDefeat : mode.reportVictory)(Battle());
@@ -134,10 +131,7 @@ void UI_BattleScene::ClickedBack()
     } else if (GameConfige::_gameType == GameType::World_Boss) {
         AskInPause(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
     } else {
-        Ask(
-            Util::GetLanguageStr(kSureToLeave), Callback<>(this, [this] { LeaveStage(); }), [] { Resume(); },
-            [] { Resume(); });
-        TogglePause();
+        AskInPause(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } });
     }
 }
 
@@ -174,8 +168,7 @@ void UI_BattleScene::ClickedBackToMain()
         }
         Load(MakePtr<MainScene>());
     };
-    Ask(Util::GetLanguageStr(kSureToLeaveForMain), leave, {}, [] { Resume(); });
-    TogglePause();
+    AskInPause(Util::GetLanguageStr(kSureToLeaveForMain), leave);
 }
 
 // --- once more
@@ -190,12 +183,12 @@ void UI_BattleScene::ClickedRePlay()
         const auto again = [] {
             Load(MakePtr<BattleScene>());
             ReportExit("重玩");
-            TogglePause();
         };
         if (Battle().Turns() > 0) {
             AskInPause(Util::FixedText("从头再打一次吗？"), again);
         } else {
             again();
+            TogglePause();
         }
     }
 }
@@ -214,6 +207,7 @@ void UI_BattleScene::ReplayGuildBoss()
     const int fee = fees[static_cast<size_t>(tries)];
     const std::string text = fee == 0 ? Util::GetLanguageStr(kAgain) : Format(Util::GetLanguageStr(kAgainFor), fee);
     AskInPause(text, [fee, id = guild->id] {
+        Resume();
         if (Battle().LeftAliveAnimalCount == 0) {
             FloatWord::text(Util::FixedText("游戏已结束"));
         } else if (fee == 0 || Util::RMBDiamondEnough(fee)) {

@@ -39,7 +39,7 @@ void ShowPairHead(View head, int userID)
 {
     const bool robot = userID == GameDefines::P2VERobotID;
     if (head.Show(userID > 0).Shown()) {
-        Kit::ShowHead(head, robot ? Kit::Head { .icon = "portrait-shiba" } : Kit::Head { .id = userID });
+        Kit::ShowHead(head, robot ? Kit::Head { .icon = P2VEData::kRobotsFace } : Kit::Head { .id = userID });
     }
 }
 
