@@ -93,9 +93,12 @@ std::unique_ptr<StandIn> StartServer(bool tells)
 void PrepareGrounds()
 {
     constexpr float kSmall = 240;
+    Pictures& pictures = Pictures::Instance();
+    pictures.SetHurried(true); // the start doesn't wait for them
     for (const char* ground : { "scene-sky", "scene-islands", "scene-clouds", "scene-yard", "scene-yard-left" }) {
-        Pictures::Instance().Get(ground, kSmall);
+        pictures.Get(ground, kSmall);
     }
+    pictures.SetHurried(false);
 }
 
 void Play(const Options& options)
