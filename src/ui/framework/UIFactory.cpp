@@ -211,7 +211,7 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
         _top_panel = top ? Ref<UIBasicPanel>(*top) : nullptr;
         return;
     }
-    constexpr double kForNewScreen = 0.06; // seconds
+    constexpr double kForNewScreen = 0.025; // seconds; opening one takes 50 ms at most
     Pictures::Instance().AllowMore(kForNewScreen);
     PlayOpenAnim(*panel, *config);
     // An open screen keeps what it was opened with first.
