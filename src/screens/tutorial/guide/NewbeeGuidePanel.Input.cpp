@@ -79,7 +79,7 @@ bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
     if (_target && AsksForClick() && TakesAnyTap(_rcd->stepIndex)) {
         return _target->Get<TouchArea>()->Covers(world) != TouchArea::Cover::Inside;
     }
-    if (!_target && !TapOnWords::Active().empty()) {
+    if (AsksForClick() && !_target && !TapOnWords::Active().empty()) {
         return false; // a reward lies over the target and says "tap to go on"
     }
     return !HasLostTarget() && (_valid_area.Empty() || !_valid_area.Contains(Interface::Root().ToLocal(world)));
