@@ -56,6 +56,7 @@ void HangAnimal(CanReplacedObj& slot, const NewActorData& animal)
     if (const auto row = TableAnimals::Instance().GetData(static_cast<uint32_t>(animal.typeId))) {
         node.Get<Sprite>()->SetSpriteName(row->icon);
         node.Get<Sprite>()->SetSize(kSize);
+        UIHelp::SetActive(node, "SP_Crown", animal.typeId >= GameDefines::_hero_id_min);
         ShowHungLevel(*node.Parent(), animal.level);
         node.SetActive(true);
     }
