@@ -314,6 +314,12 @@ TEST_F(StageTest, TheHallPointsToNewsOutOfViewAndLeadsToTheRoad)
     EXPECT_EQ(Text(street + "trialMode/FR_BuildLocked/LB_LockedNew"), "14级解锁");
     EXPECT_FALSE(Visible(street + "BT_WorldBoss"));
     EXPECT_FALSE(Visible("AN_LEFT/FR_LeftArrow"));
+    const Node& shortcuts = At("AN_TOP_RIGHT/FR_NoticeList/gird");
+    std::set<float> places;
+    for (size_t i = 0; i < shortcuts.ChildCount(); ++i) {
+        places.insert(shortcuts.Child(i)->Position().x);
+    }
+    EXPECT_EQ(places.size(), shortcuts.ChildCount()) << "none moves when another one goes";
 
     At("AN_CENTER/ScrollView").Get<ScrollView>()->SetDragAmount(1, 0);
     Step();

@@ -63,7 +63,7 @@ TEST_F(BossBattle, TheBalloonStageIsWonByShootingAndLostByWaiting)
         Step(1);
     }
     EXPECT_EQ(Battle().GameState(), GameState::GameOver);
-    EXPECT_EQ(Battle().Balloons().Lost(), 4);
+    EXPECT_EQ(Battle().Balloons().Lost(), Battle().Balloons().LoseCount()) << "it doesn't wait for the others";
 }
 
 TEST_F(BossBattle, AnEmptyFieldBringsTheNextBalloonForward)

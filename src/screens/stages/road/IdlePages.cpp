@@ -111,7 +111,7 @@ void IdleWatch::UpdateHangUpTime()
     _battle.Show(left <= 0);
     if (_tPrograss.Show(left > 0).Shown()) {
         Kit::ShowProgress(_tPrograss, ToInt(span - left), ToInt(span));
-        _tPrograss.Text(Util::GetTime02(ToInt(std::ceil(left))));
+        _tPrograss.Text(Kit::Words("歇一歇 {0}", Util::GetTime02(ToInt(std::ceil(left)))));
     }
 }
 

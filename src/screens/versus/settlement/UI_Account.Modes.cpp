@@ -70,7 +70,8 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
         return;
     }
     ShowModeResult(*p, p->award);
-    Ui("Single").Text(Kit::Words("打得漂亮")); // it takes many to beat him
+    Ui("Single").Text(
+        p->sumDamage > 0 ? Kit::Words("打得漂亮") : Kit::Words("这次没打中")); // it takes many to beat him
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
     frame["LB_Rank"].Text(p->rank > 0 ? ToText(p->rank) : Kit::Words("未上榜"));
