@@ -1,7 +1,9 @@
 #include "app/BattleScene.h"
 #include "battle/BattleEvents.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/field/ContinueDamageInfo.h"
+#include "battle/flow/PVEMissionManager.h"
 #include "battle/flow/PartLists.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
@@ -10,7 +12,9 @@
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"
 #include "screens/battle/UI_BattleScene.h"
+#include "settings/Animals.h"
 #include "tables/battle/WeaponTables.h"
+#include "tables/stages/StageTables.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "tests/battle/weapons/Throwing.h"
 #include "tests/ui/SamplePlayer.h"
@@ -171,6 +175,74 @@ TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour
     Step(0.04f);
     Lift();
     EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode()));
+}
+
+TEST_F(BattleScreenTest, AFingerThatIsThereBeforeTheTurnPullsWithIt)
+{
+    BeginStage();
+    const auto runOut = [] {
+        Battle()._inputTimer = 0.01f;
+        Step(0.1f);
+    };
+    const Vec2 place = PixelOf(Animal(108));
+    Drag(place, { { -120, 40 } });
+    ASSERT_EQ(Battle().GameState(), GameState::LeftPullingStone);
+    runOut();
+    Lift();
+    EXPECT_FALSE(Battle()._lastAttacker) << "the time is over, and nothing flies";
+
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    Input::FingerDown(0, place);
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    Step(0.8f); // the view comes to the own side
+    const auto& animals = Battle().Animals(true);
+    const Ref<Node> touched = *std::ranges::min_element(animals, {},
+        [&](const Ref<Node>& animal) { return Vec2::Distance(PixelOf(*animal->Get<ATKAndDamage>()), place); });
+    Input::FingerMove(0, place - Vec2 { 120, -40 });
+    Step(0.04f);
+    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
+    Lift();
+    EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
+    EXPECT_EQ(Battle()._lastAttacker, touched);
+
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    Drag(place, { { -120, 40 } });
+    ASSERT_TRUE(StepUntil(GameState::LeftPullingStone)) << "it was pulled before the turn";
+    Lift();
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput) << "whoever let go just then hasn't seen it";
+}
+
+TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeenAndSaid)
+{
+    BeginStage();
+    AnimalATKAndDamage& koala = *Battle().Animals(false).front()->Get<AnimalATKAndDamage>();
+    koala.GetObjIndex().typeID = Animals::Type(Species::Koala);
+    ATKAndDamage& rope = **std::ranges::find(Battle().Parts(false), ObjType::Rope, &ATKAndDamage::Kind);
+    rope.Hp = 1;
+    Battle()._lastAttacker = koala.GetNode();
+    ASSERT_TRUE(Battle().Abilities().CheckKaoLaRecover());
+    Battle().Abilities().CheckAnimation_KaoLaRecover(Battle().Objects(false));
+    Step(0.1f);
+    EXPECT_GT(rope.Hp, 1);
+    EXPECT_FALSE(FloatDamage::ActiveDamages().empty());
+    EXPECT_GT(rope._hpBar()->Get<Widget>()->Alpha(), 0.9f);
+    EXPECT_TRUE(Visible("an_center/Prop"));
+    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "出手后治好自己这边伤得最重的");
+}
+
+TEST_F(BattleScreenTest, AGoalThatCannotBeReachedAnyMoreSaysSo)
+{
+    BeginStage();
+    const std::string goal = PVEMissionManager::TargetText(*TableStage::Instance().GetData(1), 0);
+    ASSERT_EQ(TableStage::Instance().GetData(1)->stage_target[0][0], 3) << "rounds";
+    Step(1.1f);
+    EXPECT_FALSE(Visible("an_center/Prop"));
+    Battle().SetTurns(2 * TableStage::Instance().GetData(1)->stage_target[0][1]);
+    Step(1.1f);
+    EXPECT_TRUE(Visible("an_center/Prop"));
+    EXPECT_EQ(Text("an_center/Prop/LB_Des"), goal);
+    Step(4);
+    EXPECT_FALSE(Visible("an_center/Prop")) << "once";
 }
 
 TEST_F(BattleScreenTest, NobodyStepsInForAnAnimalThatCannotThrow)

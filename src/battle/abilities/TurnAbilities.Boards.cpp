@@ -96,6 +96,9 @@ void TurnAbilities::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
         const Maybe<ATKAndDamage> board = animal ? PartOf(animal->_hangTrans) : nullptr;
         if (board && board->Stars > 0 && board->GetObjTypeID(false) % kOffset == SmallWood && IsDue(*board)) {
             Show(*animal, 132);
+            if (animal->Hp < animal->InitialHp) {
+                Explain(*board, "给挂着的伙伴恢复生命");
+            }
             animal->RecoverHp(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
                 * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0));
         }
@@ -120,6 +123,9 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
                 continue;
             }
             Show(*atk, 132);
+            if (atk->Hp > 0 && atk->Hp < atk->InitialHp) {
+                Explain(*atk, "隔一阵子，木板和绳子会自己长好");
+            }
             const float healing = GameDefines::RouGuGunArr[0] * static_cast<float>(row->board_base_hp)
                 * StrengthOf(*atk, kAbility, false);
             atk->RecoverHp(healing);
@@ -148,6 +154,7 @@ void TurnAbilities::CheckAnimation_HaiYangRecover(const NodeList& objects)
         const Maybe<ATKAndDamage> board = animal ? PartOf(animal->_hangTrans) : nullptr;
         if (board && UnitOf(board->GetNode().Parent()) % kOffset == Ocean && IsDue(*board)) {
             Show(*animal, 142);
+            Explain(*board, "给挂着的伙伴洗掉一身麻烦");
             animal->CheckCancelAllDeBuff();
         }
     }
@@ -163,6 +170,7 @@ void TurnAbilities::CheckAnimation_LingNengGunHuDun()
     for (const Ref<ATKAndDamage>& atk : Battle().Parts(Battle().IsLeftToMove())) {
         const Maybe<ATKAndDamage> board = atk && atk->_objType == ObjType::Animal ? PartOf(atk->_hangTrans) : nullptr;
         if (board && board->GetObjRealID() % kOffset == Psychic && IsDue(*board)) {
+            Explain(*board, "给挂着的伙伴套上护盾");
             UpStarAbilityManager::Instance().CheckLingNengGunHuDun(*board, *atk);
         }
     }
@@ -214,6 +222,7 @@ void TurnAbilities::CheckAnimation_KuangLeiGun()
             continue;
         }
         const float damage = UpStarAbilityManager::Instance().KuangLeiGunDamage(*owner);
+        Explain(*owner, "挨了打会用雷电还手");
         for (const Ref<ATKAndDamage>& target : targets) {
             Battle().Start(DelayTakeKuangLeiGunDamage(delay, damage, target));
             delay += kSpacing;

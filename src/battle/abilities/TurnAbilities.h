@@ -53,6 +53,8 @@ public:
     NodeList XueYueParticelList;
 
 private:
+    /// Tells who of the other side did it and what it does. The screen says each only once in a battle.
+    static void Explain(ATKAndDamage& who, std::string_view what);
     static Routine PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars);
     static Routine DelayTakeKuangLeiGunDamage(float delay, float damage, Ref<ATKAndDamage> target);
 

@@ -92,13 +92,17 @@ void ATKAndDamage::_RecoverHp(float count, bool canOverInit)
 {
     count = UpStarAbilityManager::Instance().CheckCangShuRecoverDebuff(count, *this);
     const float healed = canOverInit ? Hp + count : std::min(Hp + count, InitialHp);
-    if (healed != Hp) {
+    const bool changed = healed != Hp;
+    if (changed) {
         FloatDamage::Spawn(
             ToInt(healed - Hp), 1, EFloatDamageType::recover, DamageAttributeType::Null, {}, 0, 50, GetBodyTrans());
         GameManager::Instance()->Tally().CountHealing(*this, healed - Hp);
     }
     Hp = healed;
     InitialHp = std::max(Hp, InitialHp);
+    if (changed && !isBoss && !NeverFalls()) {
+        ShowLoss();
+    }
 }
 
 void ATKAndDamage::RecoverHpWhenTurnsOver(int type, const RecoverParam& param)

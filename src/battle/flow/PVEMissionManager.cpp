@@ -4,8 +4,10 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "settings/GameConfige.h"
+#include "tables/room/UnitTables.h"
 #include "tables/stages/StageTables.h"
 #include "util/text/FixedText.h"
+#include "util/text/Language.h"
 
 #include <algorithm>
 
@@ -113,6 +115,28 @@ bool PVEMissionManager::bLightTarget(int type, int param, int& curParam) const
     const Verdict verdict = battle ? Judge(*battle, static_cast<PVEBattleMission>(type), param) : Verdict();
     curParam = verdict.progress;
     return verdict.met;
+}
+
+bool PVEMissionManager::IsFinal(int type)
+{
+    using enum PVEBattleMission;
+    constexpr PVEBattleMission kFinal[] = { 不使用某动物过关, N回合内结束战斗, 至少剩余N个动物, 每个动物最多只使用N次 };
+    return std::ranges::count(kFinal, static_cast<PVEBattleMission>(type)) > 0;
+}
+
+std::string PVEMissionManager::Busiest(int type)
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    if (!battle || static_cast<PVEBattleMission>(type) != PVEBattleMission::每个动物最多只使用N次) {
+        return "";
+    }
+    int busiest = 0, most = 0;
+    for (const auto& [animal, shots] : battle->Tally().Shots()) {
+        busiest = shots > most ? animal : busiest;
+        most = std::max(most, shots);
+    }
+    const auto row = TableAnimals::Instance()[static_cast<uint32_t>(busiest)];
+    return row ? Util::GetLanguageStr(row->name_id) : "";
 }
 
 /// The stage's own wording is in simplified Chinese; the other languages have a text for each kind of target.

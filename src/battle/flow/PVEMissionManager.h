@@ -39,6 +39,11 @@ public:
     /// Also tells how far the player has come.
     bool bLightTarget(int type, int param, int& curParam) const;
 
+    /// Whether one that isn't met now never will be.
+    static bool IsFinal(int type);
+    /// Who has thrown most, for the target that limits each animal's throws; else empty.
+    static std::string Busiest(int type);
+
     /// A target in the player's language, counted from 0 without the victory; empty when the stage has no such target.
     static std::string TargetText(const DataStage& stage, size_t target);
 

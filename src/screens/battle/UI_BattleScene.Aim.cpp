@@ -10,6 +10,7 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
 #include "engine/input/Input.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/Tween.h"
 #include "screens/battle/displays/StageTipsBook.h"
@@ -59,17 +60,16 @@ void UI_BattleScene::UpdateTouch()
     }
 }
 
-/// Only a touch beside all buttons aims.
+/// Only a touch beside all buttons aims. One that comes before the turn waits for it.
 void UI_BattleScene::TouchPressed()
 {
     draging = true;
     startPos = Input::GetPrimary().position;
     startPixel = Input::GetPrimary().pixel;
+    startWorld = Camera::Main()->ToWorld(startPixel);
     const Maybe<Node> hit = Input::HitAt(startPos);
     if (!hit || hit->Name() == "LimitClickUI") {
-        const GameState state = Battle().GameState();
-        const bool awaited = state == GameState::WaitingForLeftInput || state == GameState::WaitingForRightInput;
-        attackOnce |= awaited && setCameraSizeTimer <= 0;
+        attackOnce |= setCameraSizeTimer <= 0;
         EventManager::Instance().SendEvent(EID_CloseBattleShop);
     }
     ShowSideTip();
@@ -101,7 +101,9 @@ void UI_BattleScene::TouchReleased()
     draging = false;
     AttackManage& attack = AttackManage::Instance();
     if (isInstantitaWeapon && attack.AnimalAttacker) {
-        attack.ReleaseStone();
+        constexpr float kSeen = 0.3f; // seconds until a pull that began with the turn can have been seen
+        const bool unseen = touchedEarly && Clock::UnscaledNow() < othersPlayed + kSeen;
+        unseen ? attack.PlayerCancleAttack() : attack.ReleaseStone();
     } else if (CanAim()) {
         attack.AnimalAttacker = nullptr; // it was only tapped: the next touch chooses anew
     }
@@ -121,8 +123,18 @@ void UI_BattleScene::TouchLost()
 
 void UI_BattleScene::ForgetPull()
 {
-    isInstantitaWeapon = attackOnce = weaponEverAtBack = weaponEverOut = false;
+    touchedEarly = isInstantitaWeapon = attackOnce = weaponEverAtBack = weaponEverOut = false;
     lastPos.reset();
+}
+
+/// The finger lies on the field while others play: its pull begins with the own turn.
+void UI_BattleScene::AwaitTurn()
+{
+    const bool mayAim = attackOnce;
+    ForgetPull();
+    attackOnce = mayAim;
+    touchedEarly = true;
+    othersPlayed = Clock::UnscaledNow();
 }
 
 /// A tap on a head opens its menu, the next one anywhere closes it.
@@ -137,29 +149,40 @@ void UI_BattleScene::CheckUIOpenClose()
     }
 }
 
+bool UI_BattleScene::IsOwnTurn()
+{
+    return GameManager::IsLocalLeft() ? Battle()._isLeftTurn() : Battle()._isRightTurn();
+}
+
 bool UI_BattleScene::CanAim() const
 {
     const GameManager& battle = Battle();
     const AttackManage& attack = AttackManage::Instance();
-    const bool turn = GameManager::IsLocalLeft() ? battle._isLeftTurn() : battle._isRightTurn();
     const bool scripted
         = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId && attack.PeackFightLockInput;
     const bool automatic = battle.isTuoGuan || attack.isTuoGuanActive;
     const bool reads = GetNode().Get<StageTipsBook>()->isOpenTips;
-    return turn && attackOnce && !scripted && !automatic && !reads && !GameConfige::isReplay();
+    return IsOwnTurn() && attackOnce && !scripted && !automatic && !reads && !GameConfige::isReplay();
 }
 
 void UI_BattleScene::OnDrag()
 {
     constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
     constexpr float kBesideIt = 1.5f; // in the world
+    AttackManage& attack = AttackManage::Instance();
+    const Input::Primary& finger = Input::GetPrimary();
+    if (!IsOwnTurn() && Battle().GameState() != GameState::Pause) {
+        AwaitTurn();
+    }
+    if (touchedEarly && !isInstantitaWeapon && Vec2::Distance(finger.position, startPos) <= kPull) {
+        startWorld = Camera::Main()->ToWorld(startPixel); // the view may still be on its way to the own side
+        return;
+    }
     if (!CanAim()) {
         return;
     }
-    AttackManage& attack = AttackManage::Instance();
-    const Input::Primary& finger = Input::GetPrimary();
     const bool begins = !attack.AnimalAttacker;
-    CheckAttacker(startPixel); // a fast finger is over another one by now
+    CheckAttacker(Camera::Main()->ToScreen(startWorld)); // a fast finger is over another one by now
     if (!attack.AnimalAttacker) {
         return;
     }

@@ -22,6 +22,7 @@
 #include "ui/framework/UIHelp.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
+#include "util/text/TextTools.h"
 
 namespace {
 
@@ -344,9 +345,19 @@ void UI_BattleScene::UpdatePVEStars()
     }
     std::string lines = Util::GetLanguageStr(kWin);
     for (size_t i = 0; i < std::min(stage->stage_target.size(), targets.progressList.size()); ++i) {
-        lines += "\n" + PVEMissionManager::TargetText(*stage, i);
+        const int type = stage->stage_target[i].at(0);
+        const std::string text = PVEMissionManager::TargetText(*stage, i);
+        std::string line = text;
         if (targets.progressList[i] != PVEMissionManager::kNoProgress) {
-            lines += Format(" ({0}/{1})", targets.progressList[i], stage->stage_target[i].at(1));
+            const std::string who = PVEMissionManager::Busiest(type);
+            line += Format(
+                " ({0}{1}/{2})", who.empty() ? "" : who + " ", targets.progressList[i], stage->stage_target[i].at(1));
+        }
+        const bool missed = PVEMissionManager::IsFinal(type) && targets.displayStars.at(i + 1) < 1;
+        lines += "\n" + (missed ? Util::GetRedStr(line) : line);
+        if (missed && missedTargets && missedTargets->insert(i).second) {
+            constexpr Color kCoral { 1, 0.69f, 0.7f };
+            ShowBanner(Util::FixedText("目标没达成"), kCoral, "ui-star-off", text);
         }
     }
     UIHelp::UpdateLabelText(tStars.Get(), "LB_Targets", lines);

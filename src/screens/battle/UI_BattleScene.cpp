@@ -241,6 +241,7 @@ void UI_BattleScene::ListenToModes()
 void UI_BattleScene::EventGameStart()
 {
     explained.clear();
+    missedTargets.emplace();
     GetNode().Get<Animator>()->SetTrigger("start");
     if (PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
         constexpr float kLead = 1; // of the turn before the clock begins to count

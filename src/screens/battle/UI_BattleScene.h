@@ -111,8 +111,10 @@ private:
     void TouchReleased();
     void TouchLost();
     void ForgetPull();
+    void AwaitTurn();
     void CheckUIOpenClose();
     void ShowSideTip();
+    static bool IsOwnTurn();
     bool CanAim() const;
     bool MustCancel(Vec2 finger, Vec2 world, Vec2 body);
 
@@ -208,6 +210,7 @@ private:
     int ComboAudioID = 0;
     int lastInputTimer = 0; // the second shown
     Ref<Node> currentAnimation; // the combo shown
+    std::optional<std::set<size_t>> missedTargets; // of the stage, as told; none before the fight begins
     std::set<std::pair<bool, std::string>> explained; // the rules' banners that each side has had in this battle
     Ref<Node> push_back_followed_target, cur_push_back_obj; // the hint over the animal that aims
 
@@ -222,10 +225,13 @@ private:
     bool draging = false; // the finger is down
     bool pullsBeside = false; // it went down beside the animal, and the pull begins there
     bool attackOnce = false; // this touch may aim
+    bool touchedEarly = false; // before the turn
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
     bool weaponEverAtBack = false; // the finger has been behind the animal
     bool weaponEverOut = false; // the finger has left the animal
     Vec2 startPos, startPixel; // where the finger went down, in the interface and on the display
+    Vec2 startWorld; // what it touched there
+    double othersPlayed = 0; // when the finger last waited for its turn
     std::optional<Vec2> lastPos; // at the last step of the pull
     std::vector<int> fingerIDList; // on the display when the pull began
 
