@@ -47,9 +47,15 @@ struct Banner {
 };
 
 constexpr Banner kDamageGrows = { 360, "Damge_increase_3", 363 };
-constexpr Banner kTwoLeft = { 316, "Damge_increase_2", 361 };
-constexpr Banner kOneLeft = { 317, "Damge_increase_1", 362 };
 constexpr float kSkippedTurn = 1.5f; // seconds, when nobody of a side can attack
+
+/// Two or one: who is few throws harder. Replays, which may be of others, don't say whose they are.
+Banner LastAnimals(int rest, bool mine)
+{
+    constexpr int kSomebodys = 361, kOwn = 364, kRivals = 366; // texts of two; the next one is of one
+    const int text = GameConfige::isReplay() ? kSomebodys : mine ? kOwn : kRivals;
+    return rest == 2 ? Banner { 316, "Damge_increase_2", text } : Banner { 317, "Damge_increase_1", text + 1 };
+}
 
 bool HasBalloons() { return GameModes::Current().balloons; }
 
@@ -390,7 +396,7 @@ void GameManager::AnnounceLastAnimals(bool left)
     const int rest = left ? LeftAliveAnimalCount : RightAliveAnimalCount + _stageInitDeathAnimal;
     if (first > 5 && (rest == 1 || rest == 2)) {
         constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
-        TellBanner(rest == 2 ? kTwoLeft : kOneLeft);
+        TellBanner(LastAnimals(rest, left == IsLocalLeft()));
         CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
     }
 }
