@@ -49,6 +49,7 @@
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
 #include "util/room/FormationJson.h"
+#include "util/text/Language.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -331,6 +332,21 @@ TEST_F(Content, ReadsWithoutErrorsAndHasNoKeyTwice)
             const std::string_view key = line.substr(0, line.find('\t'));
             EXPECT_TRUE(key.empty() || key == "id" || texts.emplace(key).second) << file.path() << ": " << key;
         }
+    }
+}
+
+/// In a cell one sees the picture, the colour, a mark on pieces and the level of gems.
+TEST_F(Content, GoodsThatDifferLookDifferent)
+{
+    constexpr int kPieces[] { 18, 26, 87 }, kGems = 46, kTitles = 124; // a title is its words
+    std::map<std::tuple<std::string, int, bool>, std::string> names;
+    for (const DataItem& item : TableItem::Instance().Values()) {
+        if (item.itemtype == kGems || item.itemtype == kTitles || item.icon_little.empty()) {
+            continue;
+        }
+        const std::string name = Util::GetLanguageStr(item.itemName_id);
+        const bool piece = std::ranges::count(kPieces, item.itemtype) > 0;
+        EXPECT_EQ(names.emplace(std::tuple(item.icon_little, item.itemColor, piece), name).first->second, name);
     }
 }
 
