@@ -2,8 +2,11 @@
 
 #include "core/player/PlayerVip.h"
 #include "features/UnLockType.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/shops/VipTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/goods/Items.h"
+#include "util/text/Language.h"
 
 namespace {
 
@@ -60,5 +63,15 @@ float GetVipPowerValueFloat(int type)
 }
 
 bool IsUnLockHeroCall() { return IsUnlockFunction(UnLockType::HeroCall) || GetVipPowerValueInt(Power9_HeroCall) > 0; }
+
+bool IsUnLockHeroCallAndTips()
+{
+    constexpr int kOpensAt = 3091006;
+    const bool open = IsUnLockHeroCall();
+    if (const auto row = TableUnlockLevel::Instance()[UnLockType::HeroCall]; row && !open) {
+        FloatWord::text(Format(GetLanguageStr(kOpensAt), row->unlockParam));
+    }
+    return open;
+}
 
 }

@@ -26,5 +26,7 @@ float GetVipPowerValueFloat(int type);
 
 /// By its own condition or by the VIP level.
 bool IsUnLockHeroCall();
+/// While it is locked, it also says from which level on.
+bool IsUnLockHeroCallAndTips();
 
 }

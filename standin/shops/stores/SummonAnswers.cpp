@@ -2,6 +2,7 @@
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/stores/Stores.h"
@@ -13,6 +14,11 @@
 namespace {
 
 // Summoning heroes
+
+const DataVIPNew& VipRow(const Player& player)
+{
+    return Need(Rules::First<TableVIPNew>([&](const auto& each) { return each.level == player.Int("VIPLevelNew"); }));
+}
 
 /// The better a hero, the rarer.
 const DataAnimals& DrawHero(Realm& realm)
@@ -34,6 +40,7 @@ ActionParam SummonHeroes(Call& call)
     Player& player = call.Who();
     const int count = call.Int("count");
     Require(count == 1 || count == ShopPrices::kSeveralHeroes);
+    Require(HasOpened(player, UnLockType::HeroCall) || VipRow(player).value9 > 0);
     Rewards::Take(player, { { GameDefines::HeroCallItemId, count } });
     ActionParam::List awards;
     Rewards::Items items;
@@ -66,9 +73,7 @@ ActionParam BuyHeroTickets(Call& call)
     const int count = call.Int("count");
     Require(count == 1 || count == ShopPrices::kSeveralHeroes);
     const int bought = player.Int("heroChestBuyCount") + count;
-    const auto& vip
-        = Need(Rules::First<TableVIPNew>([&](const auto& each) { return each.level == player.Int("VIPLevelNew"); }));
-    Require(bought <= vip.value13);
+    Require(bought <= VipRow(player).value13);
     const float discount = count == 1 ? GradeRights::Left(player, GradeType::HeroCallDiscount) : 0;
     const auto& prices = Need(Rules::Find<TableClientConfig>(ShopPrices::kTicketSetting)).value;
     Stores::Sell(call, { { GameDefines::HeroCallItemId, count } },

@@ -6,7 +6,6 @@
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
-#include "features/UnLockType.h"
 #include "features/home/NoticeManager.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
@@ -19,7 +18,6 @@
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "ui/framework/OpenParams.h"
@@ -100,9 +98,7 @@ void OfferSoulItem(int itemId)
 
 void GoToHeroCall()
 {
-    constexpr int kLocked = 3091006;
-    if (!Util::IsUnLockHeroCall()) {
-        Kit::Say(Kit::Words(kLocked, TableUnlockLevel::Instance()[UnLockType::HeroCall]->unlockParam));
+    if (!Util::IsUnLockHeroCallAndTips()) {
         return;
     }
     auto param = MakePtr<OpenUIShopNewParam>();

@@ -2,7 +2,6 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerWallet.h"
-#include "features/UnLockType.h"
 #include "features/shops/stores/MainShop.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ChestCounter.h"
@@ -12,7 +11,6 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/ChestTables.h"
 #include "ui/framework/OpenScreen.h"
@@ -106,9 +104,8 @@ void ChestShelf::OnClickChest(int chestId)
 {
     if (chestId == kPrayerChest) {
         OpenScreen(UIID_DreamChest);
-    } else if (chestId == ShopPrices::kHeroChest && !Util::IsUnLockHeroCall()) {
-        constexpr int kLocked = 3091006;
-        Kit::Say(Kit::Words(kLocked, TableUnlockLevel::Instance()[UnLockType::HeroCall]->unlockParam));
+    } else if (chestId == ShopPrices::kHeroChest && !Util::IsUnLockHeroCallAndTips()) {
+        return;
     } else if (Util::IsGuiding()) {
         ChestCounter::Buy(*this, ShopPrices::kRareChest, 1);
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickBox1");

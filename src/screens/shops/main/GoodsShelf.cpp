@@ -64,7 +64,10 @@ float GoodsShelf::Width()
     return ShopCells::Width(std::min(cells, kGoodsCells) + (HasGift() ? 1 : 0));
 }
 
-void GoodsShelf::OnShow() { RefreshOn({ EID_ShopBuySucc, EID_RefreshShopTimesChanged, EID_RefreshGiftUI }); }
+void GoodsShelf::OnShow()
+{
+    RefreshOn({ EID_ShopBuySucc, EID_RefreshShopTimesChanged, EID_RefreshGiftUI, EID_PurchaseVIPInfoChanged });
+}
 
 void GoodsShelf::Refresh()
 {

@@ -118,7 +118,7 @@ void UI_ShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_ShopNew::ListenToShop()
 {
     RefreshOn({ EID_GiftPackageChanged, EID_ShopBuySucc, EID_CoinFirstBuyNumberChanged, EID_RefreshShopTimesChanged,
-        EID_RefreshGiftUI, EID_HeroCallBuyCountUpdate });
+        EID_RefreshGiftUI, EID_HeroCallBuyCountUpdate, EID_PurchaseVIPInfoChanged });
     for (const auto& [event, tag] :
         { std::pair(EID_RechargeSwitchToDiamond, kDiamonds), std::pair(EID_RechargeSwitchToMoney, kBananas) }) {
         Listen(event, [this, tag](Maybe<EventParam>) {
@@ -161,7 +161,13 @@ void UI_ShopNew::Refresh()
     Util::SetExpUI(Ui("FR_Level"));
     ShowGradeRights();
     ShowButtom();
+    const float former = _starts[static_cast<size_t>(lastState)], scrolled = Strip().DragAmount().x * HiddenWidth();
     LayOutStrip();
+    if (const float moved = _starts[static_cast<size_t>(lastState)] - former; targetAmount) {
+        targetAmount = AmountOf(lastState);
+    } else if (moved != 0 && HiddenWidth() > 0) { // a section before it has grown; what one looks at stays in place
+        Strip().SetDragAmount((scrolled + moved) / HiddenWidth(), 0);
+    }
 }
 
 void UI_ShopNew::LayOutStrip()
@@ -305,8 +311,10 @@ void UI_ShopNew::UpdateTag(float amount)
 
 float UI_ShopNew::AmountOf(int tag) const
 {
-    const float room = Strip().ContentBounds().Size().x - Strip().Window().Size().x;
+    const float room = HiddenWidth();
     return room > 0 ? std::min(_starts[static_cast<size_t>(tag)] / room, 1.f) : 0;
 }
+
+float UI_ShopNew::HiddenWidth() const { return Strip().ContentBounds().Size().x - Strip().Window().Size().x; }
 
 ScrollView& UI_ShopNew::Strip() const { return *Ui("FR_1_Item").Get<ScrollView>(); }

@@ -36,6 +36,7 @@ private:
     void ChangeTag(int tag);
     void UpdateTag(float amount);
     float AmountOf(int tag) const;
+    float HiddenWidth() const; // what of the strip lies outside the window
     ScrollView& Strip() const;
 
     std::array<float, kBananas + 1> _starts {}; // where each tab's section begins in the strip
