@@ -1,4 +1,5 @@
 #include "families/IdleAnswers.h"
+#include "features/home/QuickBattles.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "tables/stages/StageTables.h"
@@ -85,7 +86,7 @@ void TakeFinds(Call& call, bool inLesson)
 /// A ticket pays in place of the diamonds.
 void FightQuickBattle(Call& call)
 {
-    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999, kMinutes = 120;
+    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999;
     Player& player = call.Who();
     int& done = player.State<Idling>().quickBattles;
     const DataStage& stage = Need(Rules::Find<TableStage>(player.Int("hangUpStage")));
@@ -94,7 +95,7 @@ void FightQuickBattle(Call& call)
         Rewards::Take(player, { { Rewards::kPaidDiamonds, fee } });
     }
     ++done;
-    Rewards::Present(call, Rewards::FromTable(stage.hang_up_stage_award, kMinutes));
+    Rewards::Present(call, Rewards::FromTable(stage.hang_up_stage_award, QuickBattles::kMinutes));
 }
 
 ActionParam WeekendState(const Player& player)

@@ -21,17 +21,34 @@ std::string_view QualityLetters(int quality)
     return quality >= kLowest && quality - kLowest < std::ssize(kLetters) ? kLetters[quality - kLowest] : "";
 }
 
-std::string HeroSkillText(const RoomUnitRow& row, int star)
+/// Without the last part of a sentence, whose number is still 0: "…, 0% more when hurt".
+std::string WithoutLastPart(const std::string& text)
 {
+    size_t end = 0;
+    for (const std::string_view mark : { "，", "；", ", ", ". " }) {
+        if (const size_t place = text.rfind(mark); place != std::string::npos) {
+            end = std::max(end, place);
+        }
+    }
+    return text.substr(0, end);
+}
+
+}
+
+std::string RoomLook::HeroSkillText(const RoomUnit& hero, int star)
+{
+    const RoomUnitRow row = hero.Row();
+    std::string text = Kit::Words(row.abilityText);
     std::array<std::string, 4> shown;
     for (size_t i = 0; row.starValues && i < std::min(row.starValues->size(), shown.size()); ++i) {
         if (const Strings& values = (*row.starValues)[i]; !values.empty()) {
             shown[i] = values[std::min<size_t>(std::max(star - 1, 0), values.size() - 1)];
         }
+        if ((shown[i] == "0" || shown[i] == "0%") && text.find("{" + ToText(i) + "}") != std::string::npos) {
+            text = WithoutLastPart(text);
+        }
     }
-    return Kit::Words(row.abilityText, shown[0], shown[1], shown[2], shown[3]);
-}
-
+    return Format(text, shown[0], shown[1], shown[2], shown[3]);
 }
 
 void RoomLook::ShowPicture(View picture, const RoomUnit& unit)
@@ -79,9 +96,8 @@ void RoomLook::ShowCost(View cost, const std::string& caption, int64_t owned, in
 
 void RoomLook::ShowHeroSkill(View skill, const RoomUnit& hero, int star)
 {
-    const RoomUnitRow row = hero.Row();
-    skill["LB_SkillName"].Text(Kit::Words(row.abilityName) + (star < 1 ? Kit::Words("(未激活)") : ""));
-    skill["LB_SkillDes"].Text(HeroSkillText(row, star));
+    skill["LB_SkillName"].Text(Kit::Words(hero.Row().abilityName) + (star < 1 ? Kit::Words("(未激活)") : ""));
+    skill["LB_SkillDes"].Text(HeroSkillText(hero, star));
 }
 
 bool RoomLook::IsHurt(const RoomUnit& unit)

@@ -38,6 +38,20 @@ std::string StarInfoText(const DataHeroStarInfo& info, const RoomUnit& hero)
     return list < lists.size() && entry < lists[list].size() ? Kit::Words(info.des, lists[list][entry]) : "";
 }
 
+/// A skill that stays as strong as it is promises nothing.
+std::vector<const DataHeroStarInfo*> NewWithStar(const RoomUnit& hero, int star)
+{
+    const TableHeroStarInfo& table = TableHeroStarInfo::Instance();
+    const auto former = table.GetDataListByStar(hero.isAnimal, hero.typeId, star - 1);
+    auto effects = table.GetDataListByStar(hero.isAnimal, hero.typeId, star);
+    std::erase_if(effects, [&](const DataHeroStarInfo* effect) {
+        return effect->type != kStarBuff && std::ranges::any_of(former, [&](const DataHeroStarInfo* other) {
+            return StarInfoText(*other, hero) == StarInfoText(*effect, hero);
+        });
+    });
+    return effects;
+}
+
 void ShowStarEffect(View row, const DataHeroStarInfo& info, const RoomUnit& hero)
 {
     row["SP_Type"].Picture(info.type == kStarBuff ? "icon-friend" : "icon-magic");
@@ -80,7 +94,7 @@ void UnitStarPage::Refresh()
     RoomLook::ShowHeroSkill(Ui("FR_Skill"), hero, star);
     UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(hero, level, star), UnitStats::Of(hero, level, star + 1),
         Kit::Words("升星 +{0}"));
-    Kit::Fill(Ui("FR_Special"), TableHeroStarInfo::Instance().GetDataListByStar(hero.isAnimal, hero.typeId, star + 1),
+    Kit::Fill(Ui("FR_Special"), NewWithStar(hero, star + 1),
         [&](View row, const DataHeroStarInfo* info) { ShowStarEffect(row, *info, hero); });
     PieceCost::Show(Ui("FR_Animal_Cost"), hero, TableStarPower::Instance().GetStarCost(star + 1, hero.Row().quality));
 }

@@ -1,6 +1,8 @@
 #include "screens/room/unit/UnitStats.h"
 
+#include "core/player/FormationData.h"
 #include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
 #include "settings/Animals.h"
@@ -98,6 +100,22 @@ private:
     AttributeDic _shares;
 };
 
+/// Asks as if the unit had that star, which also gives something to the whole team.
+template <class F> auto WithStar(const RoomUnit& unit, int star, F ask)
+{
+    const Ptr<NewUnitData> owned = unit.Owned();
+    if (!owned || owned->star == star) {
+        return ask();
+    }
+    const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
+    const int former = std::exchange(owned->star, star);
+    const auto bonuses = std::exchange(team->starAttributeDic, PlayerPower::Instance().GetStarAttribute());
+    const auto answer = ask();
+    team->starAttributeDic = bonuses;
+    owned->star = former;
+    return answer;
+}
+
 }
 
 std::pair<float, float> UnitStats::Equipment(const RoomUnit& unit)
@@ -115,7 +133,7 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
 {
     using namespace AttributeDefines;
     Extras extras;
-    std::tie(extras.first, extras.second) = Equipment(unit);
+    std::tie(extras.first, extras.second) = WithStar(unit, star, [&] { return Equipment(unit); });
     for (const int id : { AttackAniATN, AttackRopeATN, AttackBoardATN, ActorHP, BoardHP, RopeHP, AttackAllATN }) {
         extras.shares.Set(id, PlayerPower::Instance().GetAttrValueByAttrID(unit.Row().itemId, id));
     }

@@ -18,9 +18,10 @@
 
 namespace {
 
-void ShowIdleFind(View cell, int itemId, int bestQuality)
+void ShowIdleFind(View cell, const Ints& find, int bestQuality)
 {
-    Kit::ShowItem(cell, itemId);
+    const int itemId = find[0];
+    Kit::ShowItem(cell, itemId, find.size() > 1 ? find[1] * QuickBattles::kMinutes : 0);
     const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
     const auto piece = item && item->itemtype == GameDefines::DataEquipType
         ? TableEquipment::Instance()[static_cast<uint32_t>(item->itemId)]
@@ -53,7 +54,7 @@ void QuickBattlePage::Refresh()
     std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
     Kit::Fill(
         Ui("FR_Award"), awards, [best = stage ? StageRewards::BestQuality(*stage) : 1](View cell, const Ints& award) {
-            ShowIdleFind(cell, award[0], best);
+            ShowIdleFind(cell, award, best);
         });
     RefreshSweepingTickets();
 }

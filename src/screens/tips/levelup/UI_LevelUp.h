@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Page.h"
 #include "ui/kit/Screen.h"
@@ -11,6 +12,7 @@ struct AchieveFinishOpenParam : LevelUpOpenParam {
     AchieveFinishOpenParam() { showType = 7; }
 
     std::string AchieveName, AchieveTempDis, AchieveDis, AchieveRank, AchievePoint, AchieveIcon;
+    IntLists AchieveAwards; // [item, count]
     Callback<> showAchiAct; // runs shortly after the show: the next achievement's turn
 };
 

@@ -1,0 +1,231 @@
+#include "features/items/GoodRules.h"
+#include "screens/room/RoomLook.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/unit/UnitDetail.h"
+#include "settings/Animals.h"
+#include "standin/Rewards.h"
+#include "standin/room/Units.h"
+#include "tables/room/UnitTables.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+#include <regex>
+
+/// What a page tells of the next step is what the player has after it.
+class PromiseJourney : public Journey {
+protected:
+    static constexpr int kLion = Animals::Type(Species::Lion), kHeroLion = Animals::HeroType(Species::Lion);
+
+    /// All numbers in the words there.
+    std::vector<double> Numbers(const Where& what)
+    {
+        static const std::regex kNumber("[0-9]+(\\.[0-9]+)?");
+        const std::string text = Read(what);
+        std::vector<double> numbers;
+        for (std::sregex_iterator each(text.begin(), text.end(), kNumber), end; each != end; ++each) {
+            numbers.push_back(std::stod(each->str()));
+        }
+        return numbers;
+    }
+    double Number(const Where& what)
+    {
+        const std::vector<double> numbers = Numbers(what);
+        return numbers.empty() ? 0 : numbers.back();
+    }
+
+    void Give(const Rewards::Items& items)
+    {
+        OnServer([&](Player& him) { Rewards::Give(him, items); });
+        Settle();
+    }
+    void OpenUnit(int type, int tab)
+    {
+        Open(UIID_MyRoomNew);
+        At("FR_Tree").GetAbove<UI_MyroomNew>()->Detail().Open({ type }, tab);
+        Wait(0.5f);
+    }
+    /// The lines of a <UnitStats>, with what the next step adds to them.
+    std::vector<double> Stats(bool next)
+    {
+        std::vector<double> values;
+        for (const std::string line : { "FR_Rope_Damage", "FR_Stick_Damage", "FR_Animal_Damage", "FR_Animal_HP" }) {
+            values.push_back(Number("FR_Stats/" + line + "/LB_Value"));
+            if (next && Shows("FR_Stats/" + line + "/LB_NextLevel")) {
+                values.back() += Number("FR_Stats/" + line + "/LB_NextLevel");
+            }
+        }
+        return values;
+    }
+    void PutAway(const std::string& celebration)
+    {
+        WaitFor(celebration);
+        Wait(1);
+        TapAt({ 0, -300 });
+        Wait(3);
+    }
+};
+
+TEST_F(PromiseJourney, AnAnimalGrowsByWhatItsPagesTell)
+{
+    StartAsVeteran();
+    Give({ { Animals::PieceItem(Species::Lion), 400 } });
+    OnServer([](Player& him) {
+        ActionParam& lion = *Units::Find(him, Units::Animal, kLion);
+        lion.Set("pieceCount", 1000);
+        Units::Push(him, Units::Animal, lion);
+    });
+    Settle();
+    OpenUnit(kLion, UnitDetail::kGrowthTab);
+    const double asHero = Number("FR_Right/LB_Power");
+    Tap("FR_Change/FR_UpGrade");
+    PutAway("FR_QualityUp(Clone)");
+    if (Shows("FR_NewbeeRabbit(Clone)/BT_Close")) {
+        Tap("FR_NewbeeRabbit(Clone)/BT_Close"); // it explains the first one
+    }
+    EXPECT_EQ(Number("FR_Card/LB_Power"), asHero);
+
+    for (int star = 1; star <= 4; ++star) {
+        const std::vector<double> told = Stats(true);
+        const double power = Number("FR_Card/LB_Power") + Number("FR_Power/LB_Add");
+        Tap("FR_UpstarNew/FR_UpGrade");
+        PutAway("FR_UpStar(Clone)");
+        EXPECT_EQ(Stats(false), told) << star;
+        EXPECT_EQ(Number("FR_Card/LB_Power"), power) << star;
+    }
+    Tap("TabContainer/0");
+    const std::vector<double> told = Stats(true);
+    Tap("BT_UpGrade");
+    PutAway("FR_LevelUpAnimal(Clone)");
+    EXPECT_EQ(Stats(false), told);
+}
+
+TEST_F(PromiseJourney, GearGrowsByWhatItsPagesTell)
+{
+    StartAsVeteran();
+    OpenUnit(kLion, UnitDetail::kEquipmentTab);
+    Tap("BT_Carry");
+    const auto main = [this] { return Number("Animal_Equip/1/LB_Power"); };
+    double told = main() + Number("Animal_Equip/1/LB_NextPower");
+    Tap("Animal_Equip/1/BT_Strong");
+    EXPECT_NEAR(main(), told, 0.01);
+
+    Tap("Animal_Equip/1/EquipSP");
+    Tap("Equipment_Detail/BT_Strength");
+    for (int step = 0; step < 5; ++step) { // the fifth raises the extra attributes too
+        std::vector<double> promised, given;
+        const auto lines = [&](std::vector<double>& values, bool next) {
+            std::vector<std::string> all { "AttributeMain" };
+            for (int i = 0; i < Count("AttributeList/LB_Value"); ++i) {
+                all.push_back(Format("AttributeList/{0}", i));
+            }
+            for (const std::string& line : all) {
+                values.push_back(Number(line + "/LB_Value"));
+                values.back() += next && Shows(line + "/LB_NextLevel") ? Number(line + "/LB_NextLevel") : 0;
+            }
+        };
+        lines(promised, true);
+        Tap("Pg_Strength/BT_Strength");
+        lines(given, false);
+        ASSERT_EQ(given.size(), promised.size());
+        for (size_t i = 0; i < given.size(); ++i) {
+            EXPECT_NEAR(given[i], promised[i], 0.11) << step << ", " << i;
+        }
+    }
+}
+
+TEST_F(PromiseJourney, StonesSoulsAndBeastsGrowByWhatTheirPagesTell)
+{
+    StartAsVeteran();
+    Open(UIID_Prop);
+    Tap("Stones/3");
+    Tap("BT_Info");
+    const std::vector<double> halo = Numbers("FR_ValueList/0");
+    ASSERT_EQ(halo.size(), 2u);
+    Tap("FR_Crystals/BT_Button");
+    Wait(3);
+    EXPECT_NEAR(Numbers("FR_ValueList/0")[0], halo[0] + halo[1], 0.01);
+    GoHome();
+
+    Open(UIID_Beast);
+    Tap("FR_GoToWar/2/SP_Add");
+    Tap("灯笼鱼/BT_Go");
+    Wait(3);
+    Tap("FR_GoToWar/2/SP_Beast");
+    Tap("BT_UpGrade");
+    const double told = Number("FR_Power/0/LB_Attribute") + Number("FR_Power/0/LB_Gain");
+    Tap("BT_One");
+    Wait(3);
+    EXPECT_EQ(Number("FR_Power/0/LB_Attribute"), told);
+    Tap("FR_Buttons/BT_UpStar");
+    const double growth = Numbers("FR_Growth/0").back();
+    Tap("FR_UpStar/BT_UpStar");
+    Wait(3);
+    Tap("FR_UpstarTween/SP_BgMask");
+    EXPECT_EQ(Numbers("FR_Growth/0").at(0), growth);
+}
+
+TEST_F(PromiseJourney, AQuickBattleBringsTheGoodsOfTheIdleFinds)
+{
+    StartAsVeteran();
+    Open(UIID_StageNew);
+    MoveClock(TimeSpan(3 * 3600 * TimeSpan::kTicksPerSecond));
+    Wait(1);
+    Tap("BT_Idle");
+    const int kinds = Count("FR_Return/grid/LB_Num");
+    Tap("BT_Quick");
+    EXPECT_EQ(Count("FR_QuickBattle/FR_Award/LB_Num"), kinds);
+    const int64_t stones = Kit::Owned(GoodRules::kWhetstone);
+    const double told = Number("FR_QuickBattle/FR_Award/2/LB_Num");
+    Tap("BT_Free");
+    EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones + told);
+}
+
+TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsStill)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("VIPLevelNew", 0); }); // the card will raise it
+    Restart();
+    Open(UIID_ShopNew);
+    Tap("SP_Bottom/3");
+    Wait(3);
+    const float chests = At("FR_Flag_Chest").WorldPosition().x, inStrip = At("Others").Position().x;
+    Tap("FR_ChestPerfab_3");
+    const double price = Number("FR_ChestBuy/BT_Buy_2/LB_Price");
+    Tap("FR_ChestBuy/BT_BattleVip");
+    Shot("promise-card");
+    const double cheaper = Number("商店宝箱便宜10%，院子宝箱自动解锁");
+    Tap("BT_GoTo");
+    Tap("支付");
+    Wait(3);
+    while (!CanTap("FR_ChestBuy/BT_Buy_2")) {
+        TapAt({ 0, -330 });
+        Wait(1);
+    }
+    EXPECT_NEAR(Number("FR_ChestBuy/BT_Buy_2/LB_Price") / price, (100 - cheaper) / 100, 0.005);
+    EXPECT_GT(At("Others").Position().x, inStrip) << "a VIP level brings more goods before the chests";
+    EXPECT_NEAR(At("FR_Flag_Chest").WorldPosition().x, chests, 0.01f);
+    Shot("promise-card-bought");
+}
+
+/// In no language, at no star and at no level.
+TEST_F(PromiseJourney, NoSkillPromisesNothing)
+{
+    for (const bool english : { false, true }) {
+        StartAsVeteran({ .english = english });
+        const std::regex nothing("(^|[^0-9.,])0(%|[^0-9.%]|$)");
+        const auto check = [&](const RoomUnit& hero) {
+            for (int star = 1; star <= 5; ++star) {
+                const std::string text = RoomLook::HeroSkillText(hero, star);
+                EXPECT_FALSE(text.empty() || std::regex_search(text, nothing)) << hero.typeId << ": " << text;
+            }
+        };
+        for (const DataAnimals& animal : TableAnimals::Instance().Values()) {
+            check({ static_cast<int>(animal.id) });
+        }
+        for (const DataBoards& board : TableBoards::Instance().Values()) {
+            if (const RoomUnit unit { static_cast<int>(board.id), false }; !unit.Row().abilityText.empty()) {
+                check(unit);
+            }
+        }
+    }
+}
