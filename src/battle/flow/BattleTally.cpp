@@ -306,7 +306,10 @@ void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
         CurBattleSumPiggyAward += param->award;
         Tell(EID_ShowAnimalDeathMoneyAward, param);
     }
-    if (++_currentTurnKills >= 2) {
+    const Ref<Node>& thrower = Battle()._lastAttacker;
+    const Maybe<ATKAndDamage> attacker = thrower ? thrower->Get<ATKAndDamage>() : nullptr;
+    const bool isOwnGoal = attacker && attacker->_IsLeft() == item._IsLeft();
+    if (!isOwnGoal && ++_currentTurnKills >= 2) {
         auto param = MakePtr<EventComboChanged>();
         param->combo = _currentTurnKills;
         Tell(EID_ComboChanged, param);

@@ -196,7 +196,7 @@ void UI_Account::ArrangeGains()
     const bool friendly = IsFriendlyBattle(type) && type != GameType::Duel;
     Ui("FR_ItemNull")
         .Show(!gains && !Ui("FR_FailedTips").Shown())
-        .Text(Kit::Words(friendly ? "友谊赛只图开心，没有奖励" : "这次没有奖励"));
+        .Text(Kit::Words(friendly ? "友谊赛只图开心" : "这次没有奖励"));
     Ui("grid").Get<Layout>()->Reposition();
 }
 
