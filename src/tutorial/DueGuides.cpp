@@ -124,7 +124,7 @@ constexpr DueRule kDueRules[] = {
     { 5400, UnLockType::HonorRank, nullptr, { UIID_HonorRank } },
     { 5500, UnLockType::Book, HasGrownSheep, { UIID_Book } },
     { 5600, UnLockType::PVEBattle, CanSweepAfterLesson },
-    { 6100, UnLockType::WorldBattle },
+    { 6100, UnLockType::WorldBoss, nullptr, { UUID_WorldPvBoss } },
     { 6200, UnLockType::WorldSpeed, nullptr, { UIID_Speed } },
     { 6500, UnLockType::PVEBattle, [] { return Util::HasPassedStage(GameDefines::OpenEliteStageId); } },
     { 6600, 0, Util::IsUnLockHeroCall },

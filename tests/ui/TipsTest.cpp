@@ -112,6 +112,23 @@ TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
     }
 }
 
+TEST_F(TipsTest, TwoGainsStandApartAfterALevelThatHadOnlyOne)
+{
+    constexpr int kLevel = 2072;
+    const std::string frame = "UI_LevelUp/an_center/FR_Shows/PlayerLevelShow/FR_Board/LevelUp/";
+    const std::string aim = frame + "FR_Gains/Gains/FR_TeamAttack", missions = frame + "FR_Gains/Gains/FR_TeamDefence";
+    MeetPlayer(25);
+    PlayerData::Instance().CurrentLevel = 25;
+    Push(kLevel, { { "level", 26 } });
+    Step(6);
+    ASSERT_FALSE(Visible(aim));
+    Click(frame + "BT_OK");
+    Push(kLevel, { { "level", 27 } });
+    Step(6);
+    ASSERT_TRUE(Visible(aim) && Visible(missions));
+    EXPECT_GT(At(aim).Position().y, At(missions).Position().y + 50);
+}
+
 TEST_F(TipsTest, ALockHoldsRewardsBack)
 {
     UI_Get& rewards = *UI_Get::Instance();

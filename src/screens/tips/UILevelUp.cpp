@@ -111,6 +111,7 @@ void UILevelUp::ReFreshAllData()
     };
     const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
     const bool earnsMore = show("FR_TeamDefence", "明天任务经验 {1}", missions(*before), missions(*now));
+    gains["Gains"].Get<Layout>()->Reposition(); // one of them may have been alone at the level before
     constexpr float kToMiddle = 236;
     gains.Show(seesFarther || earnsMore);
     Ui("LevelUp/FR_Levels").GetNode().SetPosition({ gains.Shown() ? 0 : kToMiddle, 0 });

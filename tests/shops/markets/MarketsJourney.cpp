@@ -194,3 +194,24 @@ TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)
     EXPECT_EQ(Gold(), expected);
     EXPECT_EQ(BonemarketManager::Instance().boneAddMoney, 0);
 }
+
+TEST_F(MarketsJourney, WhoHasNoBonesIsToldToBuySomeFirst)
+{
+    StartAsVeteran({ .clock = kSellingDay });
+    Open(UIID_BoneMarket);
+    Tap("BT_Okay");
+    Tap("BT_Sold");
+    Tap("FR_Deal/BT_Sell"); // all of them
+    ASSERT_EQ(Kit::Owned(kBone), 0);
+    Tap("BT_Back");
+
+    SetClock("2027-01-09 12:00"); // the next selling day
+    Open(UIID_BoneMarket);
+    EXPECT_TRUE(Says("你还没有骨头"));
+    Shot("bones-none");
+    Tap("BT_Okay");
+    Tap("BT_Sold");
+    EXPECT_TRUE(Says("骨头不够"));
+    EXPECT_FALSE(Shows("FR_Deal"));
+    Shot("bones-none-sale");
+}

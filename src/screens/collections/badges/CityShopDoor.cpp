@@ -10,18 +10,20 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "util/Time.h"
+#include "util/goods/Items.h"
 #include "util/text/TimeText.h"
 
 bool CityShopDoor::CanShowGVGShopRedPoint()
 {
     constexpr int kCityGold = 81142;
-    return std::ranges::any_of(TableGVGShop::Instance().Values(), [](const DataGVGShop& row) {
-        const Ints &limit = row.limitArr, &price = row.priceArr;
-        const int bought = GVGManager::Instance().shopInfoList.Get(static_cast<int>(row.id));
-        const bool inStock = limit.size() < 2 || limit[0] < 1 || limit[1] > bought;
-        return inStock && price.size() >= 2
-            && (price[1] == 0 || (price[0] == kCityGold && PlayerWallet::Instance().GVGGold >= price[1]));
-    });
+    return Util::IsUnlockFunction(UnLockType::GVG)
+        && std::ranges::any_of(TableGVGShop::Instance().Values(), [](const DataGVGShop& row) {
+               const Ints &limit = row.limitArr, &price = row.priceArr;
+               const int bought = GVGManager::Instance().shopInfoList.Get(static_cast<int>(row.id));
+               const bool inStock = limit.size() < 2 || limit[0] < 1 || limit[1] > bought;
+               return inStock && price.size() >= 2
+                   && (price[1] == 0 || (price[0] == kCityGold && PlayerWallet::Instance().GVGGold >= price[1]));
+           });
 }
 
 void CityShopDoor::Enter()

@@ -205,7 +205,7 @@ void BeastLevelTab::ShowFood(const BeastInfo& beast)
     const bool grows = beast.level < BeastShelf::MaxLevel();
     const bool onlyBeads = !BeastShelf::HasFood() && Kit::Owned(Beasts::kSoulBead) > 0;
     Ui("BT_Five").Show(grows && _offersSeveral && !onlyBeads);
-    Ui("BT_One").Show(grows);
+    Ui("BT_One").Show(grows).Picture(BeastShelf::HasFood() || onlyBeads ? "ui-btn" : "ui-btn-grey");
     Ui("BT_Max").Show(!grows);
 }
 

@@ -156,7 +156,7 @@ void BeastEggs::Refresh()
 {
     const bool single = _lotteryAwardList.size() == 1;
     const bool allOpen = std::ranges::all_of(_lotteryAwardList, &BeastLotteryAwardInfo::bShow);
-    Ui("BT_Skip").Show(!allOpen && !isSkip);
+    Ui("BT_Skip").Show(!allOpen && !isSkip).Text(Kit::Words(single ? "敲开" : "全部敲开"));
     ShowEggTickets(Ui("FR_Buttons").Show(allOpen)["LB_Tickets"], _egg, _count);
     Ui(single ? "FR_GetTen" : "FR_GetOne").Hide();
     _cards.clear();
