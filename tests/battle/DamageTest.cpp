@@ -122,6 +122,24 @@ TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsSomeThrows)
     }
 }
 
+TEST_F(DamageTest, AThrowThroughTwoLoadedRopesWearsTheSecondHalfAsMuch)
+{
+    BeginStage(1, Formation(), 24); // a full team
+    GameConfige::stageID = 19;
+    const auto lost = [](int rope) {
+        Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
+        return 1 - Part(rope).Hp / Part(rope).InitialHp;
+    };
+    constexpr int kLeft = 6000, kRight = 13000; // each holds a half of the side
+    for (const int rope : { kLeft, kRight }) {
+        Part(rope).InitialHp = Part(rope).Hp = 100;
+    }
+    EXPECT_FLOAT_EQ(lost(kLeft), 0.5f);
+    EXPECT_FLOAT_EQ(lost(kRight), 0.25f);
+    Battle().curTurnHitDic.Clear(); // a new turn
+    EXPECT_FLOAT_EQ(lost(kRight), 0.75f);
+}
+
 TEST_F(DamageTest, SomeThingsKeepAPartAlive)
 {
     Begin(Formation());

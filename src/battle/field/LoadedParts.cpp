@@ -48,6 +48,10 @@ bool LoadedParts::CountInDuel()
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {
     constexpr float kFewest = 2, kForEach = 1.5f; // makes nine throws of all six animals and two of three
+    constexpr float kBoss = 5;
+    if (part.isBoss && GameConfige::_gameType == GameType::P2VE) {
+        return kBoss;
+    }
     const auto animals = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         return animal && animal->Hp > 0;
@@ -68,7 +72,15 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
     if (throws == 0) {
         return damage;
     }
-    const Maybe<float> taken = GameManager::Instance()->curTurnHitDic.Find(part);
-    const float most = std::ceil(part.InitialHp / throws) - (taken ? *taken : 0);
+    float taken = 0; // by this throw
+    float spent = 1; // on others that hold several
+    for (const auto& [other, cost] : GameManager::Instance()->curTurnHitDic) {
+        if (other == &part || (part.isBoss && other && other->isBoss)) { // a boss's parts share his health
+            taken += cost;
+        } else if (other && other->_IsLeft() == part._IsLeft() && FewestThrows(*other) > 0) {
+            spent *= 2;
+        }
+    }
+    const float most = std::ceil(part.InitialHp / throws / spent) - taken;
     return std::min(damage, std::max(1.f, most));
 }

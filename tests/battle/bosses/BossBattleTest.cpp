@@ -215,11 +215,27 @@ TEST_F(BossBattle, ThePartnersShotKillsTheCoopBossOnlyByHisAccount)
     Step(1);
     GameConfige::_isPlayWithAI = false;
     AnimalATKAndDamage& boss = *Coop().Boss()->GetBelow<AnimalATKAndDamage>();
+    Coop().Boss()->Get<BossItem>()->SetPool(10);
     for (const int turn : { 1, 2 }) { // the partner's, then the own one
         Battle().SetTurns(turn);
         Hit(boss, boss.Hp);
         EXPECT_EQ(boss.Hp > 0, turn == 1);
     }
+}
+
+TEST_F(BossBattle, ACoopBossStandsFiveThrowsOfTheStrongestHero)
+{
+    BeginAgainst(GameType::P2VE);
+    Step(1);
+    const Maybe<BossItem> boss = Coop().Boss()->Get<BossItem>();
+    int throws = 0;
+    for (; boss->Hp > 0 && throws < 20; ++throws) {
+        Battle().curTurnHitDic.Clear(); // a new turn
+        for (const Ref<ATKAndDamage>& part : boss->GetNode().AllBelow<ATKAndDamage>()) {
+            Hit(*part, 1e6f);
+        }
+    }
+    EXPECT_EQ(throws, 5);
 }
 
 /// A piglet in front swallows all the boss's shots, and nothing else limits the turns.
