@@ -1,4 +1,7 @@
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "features/items/GoodRules.h"
+#include "features/role/LeadManager.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
@@ -9,6 +12,7 @@
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
+#include <numeric>
 #include <regex>
 
 /// What a page tells of the next step is what the player has after it.
@@ -32,6 +36,8 @@ protected:
         const std::vector<double> numbers = Numbers(what);
         return numbers.empty() ? 0 : numbers.back();
     }
+
+    static int Power() { return PlayerPower::Instance().GetPlayerPower(); }
 
     void Give(const Rewards::Items& items)
     {
@@ -87,10 +93,12 @@ TEST_F(PromiseJourney, AnAnimalGrowsByWhatItsPagesTell)
     for (int star = 1; star <= 4; ++star) {
         const std::vector<double> told = Stats(true);
         const double power = Number("FR_Card/LB_Power") + Number("FR_Power/LB_Add");
+        const double all = Power() + Number("FR_Power/LB_Add") + Number("FR_Special/1/LB_SpecialValue");
         Tap("FR_UpstarNew/FR_UpGrade");
         PutAway("FR_UpStar(Clone)");
         EXPECT_EQ(Stats(false), told) << star;
         EXPECT_EQ(Number("FR_Card/LB_Power"), power) << star;
+        EXPECT_EQ(Power(), all) << star;
     }
     Tap("TabContainer/0");
     const std::vector<double> told = Stats(true);
@@ -164,6 +172,111 @@ TEST_F(PromiseJourney, StonesSoulsAndBeastsGrowByWhatTheirPagesTell)
     EXPECT_EQ(Numbers("FR_Growth/0").at(0), growth);
 }
 
+TEST_F(PromiseJourney, BooksBadgesTalentsAndTheGuildsSkillsGrowByWhatTheirPagesTell)
+{
+    StartAsVeteran();
+    Open(UIID_Book);
+    Tap("Entries/1");
+    Tap("BT_Free");
+    const double page = Number("FR_Detail/LB_Power") + Number("FR_Detail/LB_NextLevelValue");
+    Tap("BT_Upgrade");
+    Wait(3);
+    EXPECT_EQ(Number("FR_Detail/LB_Power"), page);
+    GoHome();
+
+    Open(UIID_Badge);
+    Tap("BT_QuickWear");
+    Tap("FR_Runes1/FR_Badge");
+    Tap("BT_Update");
+    Tap("Materials/0");
+    const double badge = Number(Shows("LB_Value2") ? "LB_Value2" : "LB_Value1");
+    Tap("BT_UpGrade");
+    Wait(2);
+    EXPECT_NEAR(Number("LB_Value1"), badge, 0.05);
+    GoHome();
+
+    Open(UIID_Role);
+    Tap("BT_Talent");
+    const auto sum = [] {
+        double all = 0;
+        for (const auto& [id, value] : LeadManager::Instance().GetRoleAttributeDic(true, false, false)) {
+            all += value;
+        }
+        return all;
+    };
+    const double talents = sum() + Number(Format("Steps/{0}/LB_Value", LeadManager::Instance().talentStep));
+    Tap("BT_Active");
+    Wait(2);
+    EXPECT_NEAR(sum(), talents, 0.01);
+    GoHome();
+
+    Open(UIID_Guild);
+    Tap("FR_Buttons/BT_Skill");
+    const double skill = Number("LB_NextLevel");
+    for (int i = 0; i < 5 && Number("LB_CurrentLevel") < skill; ++i) {
+        Tap("FR_Detail/BT_DiamondBuy");
+        Wait(1);
+    }
+    EXPECT_EQ(Number("LB_CurrentLevel"), skill);
+}
+
+TEST_F(PromiseJourney, ATreasureGrowsByWhatItsPagesTell)
+{
+    StartAsVeteran();
+    Open(UIID_Role);
+    Tap("BT_Treasure");
+    Tap("奶奶的伞");
+    Tap("BT_CanBuild");
+    PutAway("FR_Get");
+    Tap("FR_RefiningMode");
+    const auto values = [this](const char* label) {
+        std::vector<double> all;
+        for (int i = 0; i < Count("Bonuses/LB_Value"); ++i) {
+            all.push_back(Number(Format("Bonuses/{0}/{1}", i, label)));
+        }
+        return all;
+    };
+    const std::vector<double> told = values("LB_Next");
+    EXPECT_FALSE(told.empty());
+    Tap("BT_Refining");
+    PutAway("FR_BuildSuccess");
+    EXPECT_EQ(values("LB_Value"), told);
+}
+
+TEST_F(PromiseJourney, AChestHoldsAboutWhatItsWindowTells)
+{
+    StartAsVeteran();
+    const auto cards = [] {
+        int all = 0;
+        const auto count = [&](const auto& units) {
+            for (const auto& [type, unit] : units) {
+                all += unit->pieceCount + 1;
+            }
+        };
+        count(PlayerUnits::Instance()._newActorDic);
+        count(PlayerUnits::Instance()._newBoardDic);
+        return all;
+    };
+    Open(UIID_ShopNew);
+    Tap("SP_Bottom/3");
+    Wait(3);
+    for (const char* chest : { "FR_ChestPerfab_2", "FR_ChestPerfab_3", "FR_ChestPerfab_4" }) {
+        Tap(chest);
+        const std::vector<double> told = Numbers("Details/LB_Intro");
+        const int before = cards();
+        const int64_t gold = Kit::Owned(Kit::kGold);
+        Tap("FR_ChestBuy/BT_Buy_1");
+        Wait(2);
+        const double expected = std::accumulate(told.begin() + 1, told.end(), 0.0);
+        EXPECT_NEAR((cards() - before) / expected, 1, 0.15) << chest << " " << expected;
+        EXPECT_NEAR(static_cast<double>(Kit::Owned(Kit::kGold) - gold) / told.at(0), 1, 0.25) << chest;
+        for (int i = 0; i < 60 && !CanTap("FR_ChestBuy/BT_Buy_1"); ++i) {
+            CanTap("UI_ChestGet/BT_Button") ? Tap("UI_ChestGet/BT_Button") : TapAt({ 0, -330 }); // card by card
+        }
+        TapAt({ -620, -180 }); // beside the window
+    }
+}
+
 TEST_F(PromiseJourney, AQuickBattleBringsTheGoodsOfTheIdleFinds)
 {
     StartAsVeteran();
@@ -197,7 +310,7 @@ TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsS
     Tap("BT_GoTo");
     Tap("支付");
     Wait(3);
-    while (!CanTap("FR_ChestBuy/BT_Buy_2")) {
+    for (int i = 0; i < 10 && !CanTap("FR_ChestBuy/BT_Buy_2"); ++i) {
         TapAt({ 0, -330 });
         Wait(1);
     }

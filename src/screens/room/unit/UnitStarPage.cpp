@@ -88,14 +88,21 @@ void UnitStarPage::Refresh()
     }
     const int star = hero.Star(), level = hero.Level(), power = hero.Power();
     RoomLook::ShowCard(Ui("FR_Card"), hero, power + hero.BadgePower());
-    Ui("FR_Power/LB_Add").Text(Format("+{0}", hero.PowerAs(hero.typeId, star + 1) - power));
+    const int gain = hero.PowerAs(hero.typeId, star + 1) - power;
+    const int gainOfAll = UnitStats::PlayerPowerWith(hero, star + 1) - PlayerPower::Instance().GetPlayerPower();
+    const int gainOfOthers = gainOfAll - (hero.InFormation() ? gain : 0);
+    Ui("FR_Power/LB_Add").Text(Format("+{0}", gain));
     Kit::ShowAttribute(Ui("FR_LevelLimit"), Kit::Words("等级上限"), ToText(hero.MaxLevel()),
         ToText(Util::GetMaxLevelByStar(hero.typeId, star + 1)));
     RoomLook::ShowHeroSkill(Ui("FR_Skill"), hero, star);
     UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(hero, level, star), UnitStats::Of(hero, level, star + 1),
         Kit::Words("升星 +{0}"));
-    Kit::Fill(Ui("FR_Special"), NewWithStar(hero, star + 1),
-        [&](View row, const DataHeroStarInfo* info) { ShowStarEffect(row, *info, hero); });
+    Kit::Fill(Ui("FR_Special"), NewWithStar(hero, star + 1), [&](View row, const DataHeroStarInfo* info) {
+        ShowStarEffect(row, *info, hero);
+        if (info->type == kStarBuff && gainOfOthers > 0) {
+            row["LB_SpecialValue"].Text(Kit::Words("{0}（战力 +{1}）", StarInfoText(*info, hero), gainOfOthers));
+        }
+    });
     PieceCost::Show(Ui("FR_Animal_Cost"), hero, TableStarPower::Instance().GetStarCost(star + 1, hero.Row().quality));
 }
 

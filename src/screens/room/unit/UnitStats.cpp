@@ -108,11 +108,25 @@ template <class F> auto WithStar(const RoomUnit& unit, int star, F ask)
         return ask();
     }
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    const int former = std::exchange(owned->star, star);
-    const auto bonuses = std::exchange(team->starAttributeDic, PlayerPower::Instance().GetStarAttribute());
+    std::vector<Ptr<NewUnitData>> records { owned }; // the team may keep one of its own
+    const auto find = [&](const auto& units) {
+        for (const auto& [place, each] : units) {
+            if (each->typeId == unit.typeId && each != owned) {
+                records.push_back(each);
+            }
+        }
+    };
+    unit.isAnimal ? find(team->actorsDic) : find(team->boardsDic);
+    const int former = owned->star;
+    const auto give = [&](int stars) {
+        for (const Ptr<NewUnitData>& record : records) {
+            record->star = stars;
+        }
+        team->starAttributeDic = PlayerPower::Instance().GetStarAttribute();
+    };
+    give(star);
     const auto answer = ask();
-    team->starAttributeDic = bonuses;
-    owned->star = former;
+    give(former);
     return answer;
 }
 
@@ -150,6 +164,11 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
     const auto animal = TableAnimals::Instance()[unit.typeId];
     const auto weapon = animal ? TableWeapons::Instance()[animal->weapon_id] : nullptr;
     return weapon ? reckoner.OfAnimal(*weapon) : std::vector<Line>();
+}
+
+int UnitStats::PlayerPowerWith(const RoomUnit& unit, int star)
+{
+    return WithStar(unit, star, [] { return PlayerPower::Instance().GetPlayerPower(); });
 }
 
 void UnitStats::Show(

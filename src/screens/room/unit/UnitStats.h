@@ -25,6 +25,8 @@ struct Extras {
 };
 /// The same for another player's unit.
 std::vector<Line> Of(const RoomUnit& unit, int level, int star, const Extras& extras);
+/// The player's power once the unit has that star.
+int PlayerPowerWith(const RoomUnit& unit, int star);
 /// What equipment adds to attack and body, or to rope and stick.
 std::pair<float, float> Equipment(const RoomUnit& unit);
 /// Fills a <UnitStats>. Where `next` is higher, the gain is put into `gainFormat`.
