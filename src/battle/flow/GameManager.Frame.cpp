@@ -221,9 +221,7 @@ bool GameManager::UpdateInput()
     Tell(EID_InputTimerChanged, param);
     const bool isLesson = !GameConfige::_isPVP() && GameConfige::_stageType() == StageType::Tutorial;
     if (_inputTimer <= 0 && !HasClock() && !isLesson) {
-        AttackManage::Instance().SystemCancelAttack();
-        ClientTurnOver();
-        _lastAttacker = nullptr;
+        cb倒计时为0的切回合();
     }
     return true;
 }
