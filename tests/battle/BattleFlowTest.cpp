@@ -41,6 +41,18 @@ protected:
         return actions;
     }
 
+    void AnswerTheStagesEnd()
+    {
+        const auto report = std::ranges::find(sent, kStageWon, [](const auto& request) { return request->ActionId; });
+        ASSERT_NE(report, sent.end());
+
+        SocketPackage& request = **report;
+        request.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
+        const WireBytes reply = WireBytes().Long(10).Long(500).Int(0).Int(0).Reply(kStageWon, request.MsgId);
+        ASSERT_TRUE(request.Reader->pushNetStream(reply.bytes, NetworkType::Socket, ResponseContentType::Stream));
+        Net::Instance().OnSocketRespond(request);
+    }
+
     static constexpr int kStageSkill = 2108, kPay = 2607, kStageWon = 2035;
 };
 
@@ -215,20 +227,26 @@ TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResultWhichComesWithoutItInTheEnd
     LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
     Listener results(EID_StageAccount);
     Win();
-    const auto report = std::ranges::find(sent, kStageWon, [](const auto& request) { return request->ActionId; });
-    ASSERT_NE(report, sent.end());
-
-    SocketPackage& request = **report;
-    request.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
-    const WireBytes reply = WireBytes().Long(10).Long(500).Int(0).Int(0).Reply(kStageWon, request.MsgId);
-    ASSERT_TRUE(request.Reader->pushNetStream(reply.bytes, NetworkType::Socket, ResponseContentType::Stream));
-    Net::Instance().OnSocketRespond(request);
-
+    AnswerTheStagesEnd();
     Step(3);
     EXPECT_EQ(results.Count(), 0);
     EXPECT_TRUE(PlayerData::Instance().majorData->isWin);
     EXPECT_EQ(PlayerData::Instance().majorData->stageScore, std::vector({ 1, 0, 0 }));
     Step(7);
+    EXPECT_EQ(results.Count(), 1);
+}
+
+TEST_F(BattleFlowTest, ACompleteSoulKeepsNoResultWaiting)
+{
+    Begin(Formation());
+    LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
+    auto pieces = MakePtr<PlayerBag::ChipItem>();
+    pieces->Id = pieces->Count = 1;
+    PlayerData::Instance().majorData->ClipItems.push_back(pieces);
+    Listener results(EID_StageAccount);
+    Win();
+    AnswerTheStagesEnd();
+    Step(1);
     EXPECT_EQ(results.Count(), 1);
 }
 

@@ -15,6 +15,7 @@
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/PropRecords.h"
 #include "core/player/StageRecords.h"
 #include "net/ActionParam.h"
 #include "net/requests/BattleResultRequests.h"
@@ -241,7 +242,10 @@ void GameManager::ReportStageEnd()
     QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
     const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(stage);
     const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
-    const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
+    const auto soul = isFirst ? TableMajorPowerMain::Instance().GetDataByStageId(stage) : nullptr;
+    const bool hasSoul = soul
+        && !PlayerBag::Instance().majorData->EnoughCountById(
+            static_cast<int>(soul->Id), static_cast<int>(soul->From_Stage.size()));
     const auto onReply = [this, stage, stars, isFirst, hasSoul](const Ptr<ActionResult>& reply) {
         KeepStars(stage, stars);
         ShowStageEnd(stars, isFirst, hasSoul, reply);
