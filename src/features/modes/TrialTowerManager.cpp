@@ -26,11 +26,11 @@ int TrialTowerManager::GetEmemyPower(int trialId)
     return row ? row->power_value : 0;
 }
 
-float TrialTowerManager::Gathered(int seconds, int perDay)
+/// Exact, as the server counts: a thing that is whole shows.
+double TrialTowerManager::Gathered(int seconds, int perDay)
 {
-    const float share = static_cast<float>(seconds) / static_cast<float>(OneDaySecond());
-    return (SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::TrialTower) + 1)
-        * (share * static_cast<float>(perDay));
+    const double factor = SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::TrialTower) + 1;
+    return factor * perDay * seconds / OneDaySecond();
 }
 
 IntLists TrialTowerManager::GetSweepAwardByTime(int seconds, int floor)

@@ -54,5 +54,5 @@ public:
     double lastRequestRankTime = 0; // seconds since the start
 
 private:
-    float Gathered(int seconds, int perDay);
+    double Gathered(int seconds, int perDay);
 };
