@@ -230,6 +230,7 @@ void TurnAbilities::CheckTuziAnimaltion()
             || rabbit->DeathTurn + 1 != Battle().Turns()) {
             continue;
         }
+        Explain(*rabbit, "倒下时给伙伴恢复生命");
         const ATKAndDamage::RecoverParam healer { .level = rabbit->Level,
             .typeID = rabbit->GetObjRealID(),
             .stars = rabbit->Stars,

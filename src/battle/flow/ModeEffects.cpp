@@ -78,6 +78,16 @@ void LullOne(const NodeList& animals)
     }
 }
 
+/// On some floors one of the player's animals falls asleep after each of his turns, on others all opponents' take
+/// shields in every second round.
+bool TowerRuleActs()
+{
+    const BattleSpecialType rule = GameConfige::battleSpecialType;
+    return GameConfige::_gameType == GameType::Stage_Trial_Tower
+        && ((rule == BattleSpecialType::每回合结束时后我方随机睡眠一个动物 && Battle().IsLeftToMove())
+            || (rule == BattleSpecialType::敌人每两回合产生反弹 && Battle().Turns() % 4 == 3));
+}
+
 void ShieldAll(const NodeList& animals)
 {
     for (const Ref<Node>& node : animals) {
@@ -157,6 +167,9 @@ Routine ModeEffects::delayShowFire(Ref<ATKAndDamage> part, float delay, float da
 
 bool ModeEffects::CheckSleepGameType()
 {
+    if (_towerSleepCheckTurn < Battle().Turns() && TowerRuleActs()) {
+        return true;
+    }
     if (_sleepGameTypeState != 0 || !Battle()._lastAttacker || !GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
         return false;
     }
@@ -172,13 +185,8 @@ void ModeEffects::CheckAnimation_SleepGameType(const NodeList& animals)
                 ._damageCounts
                 = attacker->_IsLeft() ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount });
     }
-    if (_towerSleepCheckTurn < Battle().Turns() && GameConfige::_gameType == GameType::Stage_Trial_Tower) {
-        const BattleSpecialType rule = GameConfige::battleSpecialType;
-        if (rule == BattleSpecialType::每回合结束时后我方随机睡眠一个动物 && Battle().IsLeftToMove()) {
-            LullOne(animals);
-        } else if (rule == BattleSpecialType::敌人每两回合产生反弹 && Battle().Turns() % 4 == 3) {
-            ShieldAll(animals);
-        }
+    if (_towerSleepCheckTurn < Battle().Turns() && TowerRuleActs()) {
+        Battle().IsLeftToMove() ? LullOne(animals) : ShieldAll(animals);
     }
     _towerSleepCheckTurn = Battle().Turns();
 }
