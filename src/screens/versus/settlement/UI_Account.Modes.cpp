@@ -70,8 +70,12 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
         return;
     }
     ShowModeResult(*p, p->award);
-    Ui("Single").Text(
-        p->sumDamage > 0 ? Kit::Words("打得漂亮") : Kit::Words("这次没打中")); // it takes many to beat him
+    Ui("Single").Text(Kit::Words("打得漂亮")); // it takes many to beat him
+    if (p->sumDamage <= 0) {
+        Ui("10_bg").Hide();
+        Ui("4_WIN").Hide();
+        Ui("4_LOSE").Show()["LB_Defeat"].Text(Kit::Words("这次没打中"));
+    }
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
     frame["LB_Rank"].Text(p->rank > 0 ? ToText(p->rank) : Kit::Words("未上榜"));

@@ -128,7 +128,7 @@ void UI_Account::ShowOutcome(bool win, int streak)
     Ui("FR_Result").Show();
     Ui("10_bg").Show(win);
     Ui("4_WIN").Show(win);
-    Ui("4_LOSE").Show(!win);
+    Ui("4_LOSE").Show(!win)["LB_Defeat"].Text(Kit::Words("失败"));
     Ui("Single").Show(streak < kShortestStreak).Text(Kit::Words(kVictory));
     Ui("Multiple").Show(streak >= kShortestStreak).Text(Kit::Words("{0}连胜", streak));
     Ui("11_Photo").Show(!Util::temp_chaptured_texs.empty());
