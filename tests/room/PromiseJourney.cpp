@@ -1,14 +1,18 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/PlayerVip.h"
 #include "features/items/GoodRules.h"
 #include "features/role/LeadManager.h"
+#include "features/shops/stores/MainShop.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "settings/Animals.h"
+#include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
 #include "tables/room/UnitTables.h"
+#include "tables/shops/VipTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -149,8 +153,11 @@ TEST_F(PromiseJourney, StonesSoulsAndBeastsGrowByWhatTheirPagesTell)
     Tap("BT_Info");
     const std::vector<double> halo = Numbers("FR_ValueList/0");
     ASSERT_EQ(halo.size(), 2u);
+    const double worth = Number("FR_UnitInformation/LB_Power");
+    const int power = Power();
     Tap("FR_Crystals/BT_Button");
     Wait(3);
+    EXPECT_EQ(Number("FR_UnitInformation/LB_Power") - worth, Power() - power);
     EXPECT_NEAR(Numbers("FR_ValueList/0")[0], halo[0] + halo[1], 0.01);
     GoHome();
 
@@ -226,7 +233,10 @@ TEST_F(PromiseJourney, ATreasureGrowsByWhatItsPagesTell)
     Open(UIID_Role);
     Tap("BT_Treasure");
     Tap("奶奶的伞");
+    int power = Power();
     Tap("BT_CanBuild");
+    WaitFor("FR_Get");
+    EXPECT_EQ(Number("FR_Get/FR_Strength/LB_Value"), Power() - power);
     PutAway("FR_Get");
     Tap("FR_RefiningMode");
     const auto values = [this](const char* label) {
@@ -238,7 +248,11 @@ TEST_F(PromiseJourney, ATreasureGrowsByWhatItsPagesTell)
     };
     const std::vector<double> told = values("LB_Next");
     EXPECT_FALSE(told.empty());
+    power = Power();
     Tap("BT_Refining");
+    WaitFor("FR_BuildSuccess");
+    EXPECT_EQ(Number("FR_BuildSuccess/FR_Strength/LB_Next") - Number("FR_BuildSuccess/FR_Strength/LB_Value"),
+        Power() - power);
     PutAway("FR_BuildSuccess");
     EXPECT_EQ(values("LB_Value"), told);
 }
@@ -275,6 +289,47 @@ TEST_F(PromiseJourney, AChestHoldsAboutWhatItsWindowTells)
         }
         TapAt({ -620, -180 }); // beside the window
     }
+}
+
+TEST_F(PromiseJourney, ATitleASoulAndAPetBringWhatTheirPagesTell)
+{
+    constexpr int kLegend = 617103, kSoulStone = 81128;
+    StartAsVeteran();
+    const int bare = Power();
+    Give({ { kLegend, 1 }, { kSoulStone, 1000 } });
+    Wait(3);
+    const int titled = Power();
+    Open(UIID_Role);
+    Tap("BT_Title");
+    Tap("云端传说");
+    EXPECT_EQ(Number("FR_Addition/LB_Title"), titled - bare);
+    GoHome();
+
+    Open(UIID_Major);
+    Tap("FR_HeroList/0");
+    const double soul = Number("Bonuses/0/LB_NextValue");
+    Tap("BT_Upgrade");
+    Wait(2);
+    EXPECT_EQ(Number("Bonuses/0/LB_Value"), soul);
+    GoHome();
+
+    OnServer([](Player& him) {
+        him.Did(Deeds::kStageWon, 2, 1);
+        him.Did(Deeds::kCoinsCollected, 2);
+        him.Did(Deeds::kAnimalCaredFor, 1);
+    });
+    Tap("10028/FR_RedNotice");
+    Wait(1);
+    const double coins = Number("FR_InfoNew/LB_Next");
+    for (const auto* row : { "Missions/0/BT_Get", "Missions/1/BT_Get", "Missions/2/BT_Get", "BT_Upgrade" }) {
+        Tap(row);
+        WaitFor("UI_Get");
+        for (int i = 0; i < 10 && Shows("UI_Get"); ++i) {
+            TapAt({ 0, -330 });
+            Wait(1);
+        }
+    }
+    EXPECT_EQ(Number("FR_InfoNew/LB_Coin"), coins);
 }
 
 TEST_F(PromiseJourney, AQuickBattleBringsTheGoodsOfTheIdleFinds)
@@ -318,6 +373,17 @@ TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsS
     EXPECT_GT(At("Others").Position().x, inStrip) << "a VIP level brings more goods before the chests";
     EXPECT_NEAR(At("FR_Flag_Chest").WorldPosition().x, chests, 0.01f);
     Shot("promise-card-bought");
+}
+
+TEST_F(PromiseJourney, EachVipLevelOpensAsManyPlacesInTheShopAsItsPageTells)
+{
+    StartAsVeteran();
+    PlayerVip::Instance().VIPLevelNew = 0;
+    const size_t plain = MainShop::GetSortCanBuyShopList().size();
+    for (const DataVIPNew& row : TableVIPNew::Instance().Values()) {
+        PlayerVip::Instance().VIPLevelNew = row.level;
+        EXPECT_EQ(MainShop::GetSortCanBuyShopList().size(), plain + static_cast<size_t>(row.value5)) << row.level;
+    }
 }
 
 /// In no language, at no star and at no level.

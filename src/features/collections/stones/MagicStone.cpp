@@ -128,7 +128,18 @@ int MagicStone::GetMagicStonePower() const
         formation->propAttributeDic = std::move(attributes);
         return player.GetRoleFormationPower(*formation, PlayerLevel::Instance().Level, false);
     };
-    const int without = powerWith({}), with = powerWith(player.GetShowMagicAttributeDic({ id, stars, level }));
+    const AttributeDic own = player.GetShowMagicAttributeDic({ id, stars, level });
+    AttributeDic others, all;
+    for (const auto& prop : PlayerBag::Instance().myPropData->ownPropList) {
+        AddAttributes(all, prop->propId == id ? own : player.GetShowMagicAttributeDic(*prop));
+        if (prop->propId != id) {
+            AddAttributes(others, player.GetShowMagicAttributeDic(*prop));
+        }
+    }
+    if (!owned) {
+        AddAttributes(all, own);
+    }
+    const int without = powerWith(std::move(others)), with = powerWith(std::move(all));
     formation->propAttributeDic = player.GetPropAttribute();
     return std::max(with - without, 0);
 }

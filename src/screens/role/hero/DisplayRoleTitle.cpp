@@ -87,10 +87,12 @@ void DisplayRoleTitle::ShowCurrentWear()
     }
     const AttributeDic bonuses = RoleLook::Bonuses(title->Value);
     Ui("LB_Bonuses").Text(bonuses.Empty() ? Kit::Words("没有属性加成，但是很好看") : RoleLook::BonusLines(bonuses));
-    const std::vector<LeadTitleInfo> alone { { _curSelectId, {} } };
+    std::vector<LeadTitleInfo> titles = hero.titleList;
+    std::erase_if(titles, [this](const LeadTitleInfo& owned) { return owned.id == _curSelectId; });
+    const AttributeDic others = hero.GetRoleAttributeDic(titles);
+    titles.push_back({ _curSelectId, {} });
     Ui("FR_Addition")["LB_Title"].Text(Kit::Words(kAddsPower,
-        RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, hero.GetRoleAttributeDic(true, true, false),
-            hero.GetRoleAttributeDic(alone))));
+        RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, others, hero.GetRoleAttributeDic(titles))));
 }
 
 void DisplayRoleTitle::RefreshTableContainerCount()
