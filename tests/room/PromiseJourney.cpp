@@ -1,3 +1,5 @@
+#include "core/player/PlayerHome.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerVip.h"
@@ -15,6 +17,7 @@
 #include "tables/shops/VipTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
+#include "util/goods/Costs.h"
 
 #include <numeric>
 #include <regex>
@@ -384,6 +387,32 @@ TEST_F(PromiseJourney, EachVipLevelOpensAsManyPlacesInTheShopAsItsPageTells)
         PlayerVip::Instance().VIPLevelNew = row.level;
         EXPECT_EQ(MainShop::GetSortCanBuyShopList().size(), plain + static_cast<size_t>(row.value5)) << row.level;
     }
+}
+
+TEST_F(PromiseJourney, ANewLevelBringsTheStaminaAndTheMissionsThatItTells)
+{
+    StartAsNewcomer({ .clock = "2027-01-04 22:00" });
+    Give({ { Rewards::kExperience, 1700 } }); // level 9
+    Tap("UI_LevelUp/BT_OK");
+    GoHome();
+    const auto stamina = [] { return PlayerHome::Instance().vitCount; };
+    OnServer([](Player& him) { Rewards::Take(him, { { Kit::kStamina, 60 } }); });
+    Settle();
+    const auto before = stamina();
+    Give({ { Rewards::kExperience, 700 } });
+    const double recovered = Number("FR_PowerNow/LB_Value"), most = Number("FR_PowerMax/LB_ValueNow"),
+                 missions = Number("FR_TeamDefence/LV_Value");
+    EXPECT_EQ(stamina() - before, recovered);
+    EXPECT_EQ(Util::GetVitMaxCount(PlayerLevel::Instance().Level), most);
+    Tap("UI_LevelUp/BT_OK");
+    GoHome();
+    SetClock("2027-01-05 05:01");
+    Wait(2);
+    Restart();
+    Open(UIID_MissionAndAchieve);
+    Tap("每日任务");
+    Shot("promise-missions");
+    EXPECT_TRUE(Says(Format("x{0}", missions))) << missions;
 }
 
 /// In no language, at no star and at no level.
