@@ -3,16 +3,20 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerVip.h"
+#include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/stores/MainShop.h"
+#include "net/requests/PurchaseRequests.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "settings/Animals.h"
+#include "settings/UnitSettings.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/VipTables.h"
 #include "tests/journey/Journey.h"
@@ -413,6 +417,32 @@ TEST_F(PromiseJourney, ANewLevelBringsTheStaminaAndTheMissionsThatItTells)
     Tap("每日任务");
     Shot("promise-missions");
     EXPECT_TRUE(Says(Format("x{0}", missions))) << missions;
+}
+
+TEST_F(PromiseJourney, HeroesAreSummonedFromTheLevelThatTheirChestTells)
+{
+    StartAsNewcomer();
+    Give({ { GameDefines::HeroCallItemId, 2 } });
+    const int level = TableUnlockLevel::Instance()[UnLockType::HeroCall]->unlockParam;
+    for (const bool reached : { false, true }) {
+        OnServer([=](Player& him) {
+            while (him.Level() < level - !reached) {
+                Rewards::Give(him, { { Rewards::kExperience, 50 } });
+            }
+        });
+        Wait(3);
+        GoHome();
+        Open(UIID_ShopNew);
+        Tap("SP_Bottom/3");
+        Wait(3);
+        Tap("FR_ChestPerfab_6");
+        EXPECT_EQ(Says(Format("{0}级开放英雄召唤", level)), !reached);
+        EXPECT_EQ(Shows("FR_ChestBuy"), reached);
+        Shot(reached ? "promise-heroes" : "promise-heroes-locked");
+        NetManager::RequestHeroChest(1);
+        Settle();
+        EXPECT_EQ(Kit::Owned(GameDefines::HeroCallItemId), reached ? 1 : 2);
+    }
 }
 
 /// In no language, at no star and at no level.
