@@ -496,8 +496,8 @@ void AddTournamentAnswers(Answers& answers)
     answers.Add(2695, Winners);
     answers.Add(2696, [](Call&) -> ActionParam {
         return { { "servers",
-            ActionParam::List { { { "name", "S1 Meadow" } }, { { "name", "S2 Orchard" } }, { { "name", "S3 Harbour" } },
-                { { "name", "S4 Summit" } } } } };
+            ActionParam::List { { { "name", "森林" } }, { { "name", "海岸" } }, { { "name", "蜜湾" } },
+                { { "name", "雪峰" } } } } }; // as at the login
     });
     answers.Add(2698, Like);
     answers.Add(6001, Result);

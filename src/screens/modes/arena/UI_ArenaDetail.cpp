@@ -10,16 +10,27 @@
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
+#include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
 
 using namespace ArenaViews;
 
 namespace {
 
-constexpr int kGroupsBeingDrawn = 3317215, kSignUpEndsIn = 3317256, kNotSignedUp = 3317277, kKnockoutNotYet = 3317284,
-              kNobodyQualified = 3317286, kNoKnockout = 3317287, kNoGroups = 3317288; // texts
+constexpr int kSignUp = 3317210, kGroupsBeingDrawn = 3317215, kSignUpEndsIn = 3317256, kNotSignedUp = 3317277,
+              kKnockoutNotYet = 3317284, kNotQualified = 3317286, kNoKnockout = 3317287, kNoGroups = 3317288; // texts
 constexpr int kLastHeldFlag = 98;
 constexpr int kPersonalAwards = 1, kServerAwards = 2;
+
+/// Nobody signs up for the cup between servers: the last home cup's players are in.
+std::string StageTip(int dataType)
+{
+    const int tip = ArenaStageTip(Arena().Flag(dataType));
+    if (tip == kSignUp && dataType == OtherBattle) {
+        return Kit::Words(Arena().Joined(dataType) ? "你已自动入选，海选周二开始" : "上周参加本服锦标赛的选手自动入选");
+    }
+    return tip != 0 ? Kit::Words(tip) : "";
+}
 
 void OpenArenaShop()
 {
@@ -113,7 +124,7 @@ void UI_ArenaDetail::Refresh()
     SeasonRuns() ? RefreshSeason() : RefreshRank();
     CheckBtnsShow();
     Kit::Fill(Ui("ServerList"), Arena().otherServerNameList,
-        [](View row, const std::string& name) { row["LB_Zone"].Literal(name); });
+        [](View row, const std::string& name) { row["LB_Zone"].Literal(Util::FixedText(name)); });
 }
 
 void UI_ArenaDetail::CheckBtnsShow()
@@ -145,10 +156,10 @@ void UI_ArenaDetail::CheckBtnsShow()
 void UI_ArenaDetail::RefreshSeason()
 {
     const View season = Ui("FR_Season");
-    const int tip = ArenaStageTip(Arena().Flag(_dataType));
     season["LB_Session"].Text(SessionOf(_dataType));
-    season["LB_Tips"].Text(tip != 0 ? Kit::Words(tip) : "");
-    Kit::Countdown(season["LB_Time"].Show(During(ArenaStepType::Join)), EndOf(ArenaStepType::Join), {},
+    season["LB_Tips"].Text(StageTip(_dataType));
+    Kit::Countdown(season["LB_Time"].Show(_dataType == SameBattle && During(ArenaStepType::Join)),
+        EndOf(ArenaStepType::Join), {},
         [](int seconds) { return Format("{0} {1}", Kit::Words(kSignUpEndsIn), Util::GetTime01(seconds)); });
 }
 
@@ -184,10 +195,9 @@ void UI_ArenaDetail::OnRankLikeClick(int userId)
 
 void UI_ArenaDetail::EnterAudition()
 {
-    const bool signUp = IsCurrent() && During(ArenaStepType::Join);
-    const bool nobodyQualified = signUp && Arena().arenaRankDic.Get(SameBattle).empty();
-    const bool may = Arena().Joined(_dataType) || (signUp && _dataType == SameBattle);
-    OpenUnless(may ? 0 : nobodyQualified ? kNobodyQualified : kNotSignedUp, UIID_ArenaAudition, _dataType);
+    const bool may
+        = Arena().Joined(_dataType) || (_dataType == SameBattle && IsCurrent() && During(ArenaStepType::Join));
+    OpenUnless(may ? 0 : _dataType == OtherBattle ? kNotQualified : kNotSignedUp, UIID_ArenaAudition, _dataType);
 }
 
 void UI_ArenaDetail::EnterGroups()
