@@ -2,6 +2,7 @@
 #include "core/MissionType.h"
 #include "standin/Openings.h"
 #include "standin/Rules.h"
+#include "standin/collections/beasts/BeastDeeds.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "tables/ClientConfigTables.h"
@@ -29,6 +30,8 @@ constexpr struct {
     { Deeds::kUnitLevelled, MissionType::UpgradeUnit },
     { Deeds::kCoopFought, MissionType::Challenge2VE },
     { Deeds::kChallengeFought, MissionType::JoinDailyChallenge },
+    { Deeds::kWorldBossFought, MissionType::JoinWorldBoss },
+    { Deeds::kBeastRaised, MissionType::BeastUpgrade },
 };
 
 // --- the missions of the day

@@ -2,6 +2,7 @@
 #include "features/collections/beasts/BeastRecords.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/collections/beasts/BeastDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/room/ItemTables.h"
@@ -122,6 +123,7 @@ ActionParam LevelBeast(Call& call)
         ++beast.level;
     }
     PushBeasts(player);
+    player.Did(Deeds::kBeastRaised, 1, typeId);
     return BeastSuccess(typeId, beast.level);
 }
 
