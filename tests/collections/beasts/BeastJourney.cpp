@@ -2,6 +2,7 @@
 #include "core/player/PlayerPower.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
+#include "features/missions/Handbook.h"
 #include "standin/Rewards.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/ClickBlock.h"
@@ -9,6 +10,7 @@
 
 namespace {
 
+constexpr int kFeedingTask = 141; // of the handbook
 constexpr int kCloudBeast = 32001, kFishBeast = 32002, kDeerBeast = 32003, kDragonBeast = 32004;
 
 class BeastJourney : public DuelJourney {
@@ -106,6 +108,7 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     Tap("BT_UpGrade");
     TapTwice(2677, "BT_Five");
     EXPECT_EQ(Beast(kFishBeast).level, 6);
+    EXPECT_EQ(Handbook::StateOfTask(kFeedingTask).Step, 1);
     expectStronger();
     Wait(3);
     Shot("beast-level");
