@@ -368,7 +368,7 @@ TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsS
     const double price = Number("FR_ChestBuy/BT_Buy_2/LB_Price");
     Tap("FR_ChestBuy/BT_BattleVip");
     Shot("promise-card");
-    const double cheaper = Number("商店宝箱便宜10%，院子宝箱自动解锁");
+    const double cheaper = Number("LB_Perk");
     Tap("BT_GoTo");
     Tap("支付");
     Wait(3);
