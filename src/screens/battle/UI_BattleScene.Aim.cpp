@@ -188,7 +188,8 @@ void UI_BattleScene::OnDrag()
     }
     const Vec2 world = Camera::Main()->ToWorld(finger.pixel), start = Camera::Main()->ToWorld(startPixel);
     if (begins) { // asked once, as the animal swings
-        pullsBeside = WantedAttacker() != 0 || Vec2::Distance(start, BodyOf(*attack.AnimalAttacker)) > kBesideIt;
+        pullsBeside = touchedEarly || WantedAttacker() != 0
+            || Vec2::Distance(start, BodyOf(*attack.AnimalAttacker)) > kBesideIt;
     }
     const Vec2 body = pullsBeside ? start : BodyOf(*attack.AnimalAttacker);
     attack.SetAttackDir(world - body);

@@ -348,10 +348,11 @@ void UI_BattleScene::UpdatePVEStars()
         const int type = stage->stage_target[i].at(0);
         const std::string text = PVEMissionManager::TargetText(*stage, i);
         std::string line = text;
-        if (targets.progressList[i] != PVEMissionManager::kNoProgress) {
+        if (const int progress = targets.progressList[i]; progress != PVEMissionManager::kNoProgress) {
+            const int asked = stage->stage_target[i].at(1);
             const std::string who = PVEMissionManager::Busiest(type);
-            line += Format(
-                " ({0}{1}/{2})", who.empty() ? "" : who + " ", targets.progressList[i], stage->stage_target[i].at(1));
+            line = who.empty() ? Format("{0} ({1}/{2})", text, progress, asked)
+                               : Format(Util::FixedText("出手最多：{0} {1}/{2}"), who, progress, asked);
         }
         const bool missed = PVEMissionManager::IsFinal(type) && targets.displayStars.at(i + 1) < 1;
         lines += "\n" + (missed ? Util::GetRedStr(line) : line);

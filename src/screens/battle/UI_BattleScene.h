@@ -223,7 +223,7 @@ private:
 
     // the drag
     bool draging = false; // the finger is down
-    bool pullsBeside = false; // it went down beside the animal, and the pull begins there
+    bool pullsBeside = false; // the pull is measured from where it went down, not from the animal
     bool attackOnce = false; // this touch may aim
     bool touchedEarly = false; // before the turn
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
