@@ -55,6 +55,7 @@ TEST(LineBreaker, BreaksWhereReadersExpectIt)
         { "可以购买。玩伴", 4, "可以购|买。玩伴" }, // a full stop never begins a line
         { "他说「你好」", 3, "他说|「你|好」" }, // nor does an opening bracket end it
         { "获得100金币", 4, "获得|100金|币" },
+        { "剪断12根绳子", 4, "剪断|12根绳|子" }, // a number keeps its measure word
         { "a\n\nb", 9, "a||b" },
         { "a b c", 0, "a b c" },
         { "", 5, "" },

@@ -308,8 +308,9 @@ void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
     }
     const Ref<Node>& thrower = Battle()._lastAttacker;
     const Maybe<ATKAndDamage> attacker = thrower ? thrower->Get<ATKAndDamage>() : nullptr;
-    const bool isOwnGoal = attacker && attacker->_IsLeft() == item._IsLeft();
-    if (!isOwnGoal && ++_currentTurnKills >= 2) {
+    const bool isLoss = GameConfige::_gameType == GameType::P2VE ? !item.IsEnemy()
+                                                                 : attacker && attacker->_IsLeft() == item._IsLeft();
+    if (!isLoss && ++_currentTurnKills >= 2) {
         auto param = MakePtr<EventComboChanged>();
         param->combo = _currentTurnKills;
         Tell(EID_ComboChanged, param);

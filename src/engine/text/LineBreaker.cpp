@@ -26,7 +26,8 @@ bool MayBreakBetween(char32_t before, char32_t after)
     if (IsSpace(before)) {
         return true;
     }
-    return (IsWide(before) || IsWide(after)) && kNeverFirst.find(after) == kNeverFirst.npos
+    const bool counts = before >= '0' && before <= '9' && IsWide(after); // a number and its measure word
+    return !counts && (IsWide(before) || IsWide(after)) && kNeverFirst.find(after) == kNeverFirst.npos
         && kNeverLast.find(before) == kNeverLast.npos;
 }
 
