@@ -202,7 +202,7 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
     if (withGold && gold.contains(ServerTime::Today())) {
         return 0;
     }
-    int daysToPay = 0;
+    double daysToPay = 0; // with diamonds in part, where coins have brought back the other
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         const Rewards::Items missed = Missed(DayOf(player, day), type);
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
@@ -216,9 +216,9 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
                 goods[item] += brought;
             }
         }
-        daysToPay += !withGold || goldBuys == 0;
+        daysToPay += !withGold ? before : goldBuys == 0;
     }
-    return daysToPay * (withGold ? row.Gold : row.Diamond);
+    return ToInt(std::ceil(daysToPay * (withGold ? row.Gold : row.Diamond)));
 }
 
 ActionParam BuyBack(Call& call)

@@ -121,6 +121,7 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     Shot("missions-buy-back");
     const int64_t gold = PlayerWallet::Instance().Money, stamina = Kit::Owned(Kit::kStamina);
     const int price = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Gold);
+    const int full = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
     Claim("每日体力/BT_Gold");
     EXPECT_EQ(PlayerWallet::Instance().Money, gold - price);
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 180);
@@ -128,6 +129,7 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
 
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     const int rest = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
+    EXPECT_EQ(2 * rest, full) << "coins have brought back the other half";
     Claim("每日体力/BT_Diamond");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - rest);
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);

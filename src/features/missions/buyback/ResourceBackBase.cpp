@@ -104,19 +104,17 @@ int ResourceBackBase::Calculate(CostResourceType costType)
     if (GetAllItems().Size() == 0) {
         return 0;
     }
-    return costType == CostResourceType::Gold ? Row()->Gold * GetCostRate(true) : Row()->Diamond * GetCostRate(false);
+    const bool isGold = costType == CostResourceType::Gold;
+    return ToInt(std::ceil(GetCostRate(isGold) * static_cast<float>(isGold ? Row()->Gold : Row()->Diamond)));
 }
 
-int ResourceBackBase::GetCostRate(bool isGold) const
+float ResourceBackBase::GetCostRate(bool isGold) const
 {
     const int lived = GameDaysAgo(DateTime(PlayerProfile::Instance().RegisteTimeData));
-    int open = 0;
+    float open = 0;
     for (int day = 0; day < std::min(lived, kWindow); ++day) {
-        if (IsGoldBuy(DiamondlastBuyTime, day) || (isGold && IsGoldBuy(GoldlastBuyTime, day))) {
-            open = 0;
-        } else if (GetItems(day).Size() > 0) {
-            ++open;
-        }
+        const float left = GetItems(day).Size() > 0 ? CalCulateItemNum(1, day) : 0;
+        open += !isGold || left == 1 ? left : 0;
     }
     return open;
 }

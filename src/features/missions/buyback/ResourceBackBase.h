@@ -38,8 +38,8 @@ public:
     /// What is still open of all days; kept until `Refresh` is set.
     const Items& GetAllItems();
     int Calculate(CostResourceType costType);
-    /// The days that are still to be paid for.
-    int GetCostRate(bool isGold) const;
+    /// The days that are still to be paid for; with diamonds in part, where coins have brought back the other.
+    float GetCostRate(bool isGold) const;
 
     int DiamondBuyCount = 0, GoldBuyCount = 0; // above 0: bought
     bool Refresh = true;
