@@ -32,8 +32,9 @@ void BossItem_2VE::TakeBossDamage(float damage)
 {
     if (Hp > 0) {
         P2VEBattleManager& coop = P2VEBattleManager::Instance();
-        coop.P2VESumDamage += damage;
-        coop.P2VETurnDamage += damage;
+        const float counted = std::min(damage, Hp);
+        coop.P2VESumDamage += counted;
+        coop.P2VETurnDamage += counted;
     }
     BossItem::TakeBossDamage(damage);
     StartOnApp(this, Wait2DelayCheckSkill());

@@ -158,7 +158,9 @@ float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool show
     if (!bContinueDamage) {
         damage = CheckGanDian(damage);
     }
-    damage = CheckWorldBossDamage(damage);
+    if (showDamage) { // what merely comes down with its knot or shares another's hit is no further damage
+        damage = CheckWorldBossDamage(damage);
+    }
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
     damage = abilities.Check龙鳞棍DecreaseDamage(*this, damage);
     return showDamage ? LoadedParts::Weigh(*this, abilities.TryDealXueYueGun(damage, *this)) : damage;
@@ -204,9 +206,11 @@ void ATKAndDamage::CountDamage(float damage, bool showDamage)
     auto param = MakePtr<EvnetPlayerGetHurt>();
     param->isLeft = _IsLeft();
     EventManager::Instance().SendEvent(EID_PlayerGetHurt, param);
-    battle.Tally().CountHit(*this, damage);
-    if (showDamage && battle.IsLeftToMove()) {
-        battle.Tally().CountStageDamage(damage);
+    if (showDamage) {
+        battle.Tally().CountHit(*this, damage);
+        if (battle.IsLeftToMove()) {
+            battle.Tally().CountStageDamage(damage);
+        }
     }
 }
 

@@ -6,6 +6,7 @@
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleMissions.h"
+#include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerProfile.h"
@@ -17,9 +18,14 @@
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "util/text/Language.h"
+#include "util/text/ServerText.h"
 #include "util/text/TextTools.h"
 
+#include <limits>
+
 namespace {
+
+constexpr int kWood = 0; // in place of an animal
 
 /// The token pass has a service of its own.
 constexpr int kTokenPass = 2530;
@@ -253,37 +259,59 @@ void BattleTally::CountBossDamage(float damage, int attacker)
     }
 }
 
-BattleTally::Figures& BattleTally::FiguresOf(ATKAndDamage& animal)
-{
-    return _figures[{ animal._IsLeft(), animal.GetObjRealID() }];
-}
-
 void BattleTally::CountHit(ATKAndDamage& victim, float damage)
 {
+    if (NetSync::IsDecidedElsewhere()) {
+        return;
+    }
+    const int points = ToInt(std::min(damage, victim.InitialHp)); // some blows kill for certain
     const Ref<Node>& last = Battle()._lastAttacker;
     const Maybe<ATKAndDamage> attacker = last ? last->Get<ATKAndDamage>() : nullptr;
     if (attacker && attacker->_IsLeft() != victim._IsLeft()) {
-        FiguresOf(*attacker).dealt += damage;
+        _sinceAccount[{ attacker->_IsLeft(), attacker->GetObjRealID() }].dealt += points;
     }
-    if (victim._objType == ObjType::Animal) {
-        FiguresOf(victim).taken += damage;
-    }
+    const bool isAnimal = victim._objType == ObjType::Animal;
+    _sinceAccount[{ victim._IsLeft(), isAnimal ? victim.GetObjRealID() : kWood }].taken += points;
 }
 
 void BattleTally::CountHealing(ATKAndDamage& patient, float points)
 {
-    if (patient._objType == ObjType::Animal) {
-        FiguresOf(patient).healed += points;
+    if (patient._objType == ObjType::Animal && !NetSync::IsDecidedElsewhere()) {
+        _sinceAccount[{ patient._IsLeft(), patient.GetObjRealID() }].healed += ToInt(points);
     }
 }
 
-std::string BattleTally::HitReport(bool left, const std::vector<int>& animals) const
+std::string BattleTally::CloseAccount()
 {
+    std::string account;
+    for (const auto& [whose, figures] : std::exchange(_sinceAccount, {})) {
+        const auto& [left, animal] = whose;
+        account += Format("{0},{1},{2},{3},{4};", int { left }, animal, figures.dealt, figures.healed, figures.taken);
+    }
+    AddAccount(account);
+    return account;
+}
+
+void BattleTally::AddAccount(std::string_view account)
+{
+    for (const std::vector<int>& entry : ServerText::Entries(account, 5)) {
+        Figures& figures = _log[{ entry[0] != 0, entry[1] }];
+        figures.dealt += std::max(entry[2], 0);
+        figures.healed += std::max(entry[3], 0);
+        figures.taken += std::max(entry[4], 0);
+    }
+}
+
+std::string BattleTally::HitReport(bool left, std::vector<int> animals) const
+{
+    animals.push_back(kWood);
     std::string report;
     for (const int animal : animals) {
-        const auto found = _figures.find({ left, animal });
-        const Figures figures = found == _figures.end() ? Figures() : found->second;
-        report += Format("{0},{1},{2},{3};", animal, ToInt(figures.dealt), ToInt(figures.healed), ToInt(figures.taken));
+        const auto found = _log.find({ left, animal });
+        const Figures figures = found == _log.end() ? Figures() : found->second;
+        constexpr int64_t kMost = std::numeric_limits<int>::max();
+        report += Format("{0},{1},{2},{3};", animal, std::min(figures.dealt, kMost), std::min(figures.healed, kMost),
+            std::min(figures.taken, kMost));
     }
     return report;
 }

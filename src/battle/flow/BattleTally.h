@@ -26,9 +26,14 @@ public:
     void CountStageDamage(float damage) { PlayerPVESumDamage += damage; }
     /// `attacker` is 0 when nobody has shot.
     void CountBossDamage(float damage, int attacker);
-    /// Any part of a side was hit: whoever of the other side shot last has dealt it.
+    /// A part was hit and shows the number: whoever of the other side shot last has dealt it.
     void CountHit(ATKAndDamage& victim, float damage);
     void CountHealing(ATKAndDamage& patient, float points);
+    /// The log of a duel is made of what each client has seen in its own turns. This one gives what has come since the
+    /// last account, as a text for the other one, and takes it into its own log.
+    std::string CloseAccount();
+    /// … and this takes in what the other one has seen.
+    void AddAccount(std::string_view account);
     /// An animal has died in this turn: several are a combo, and the other side's fill the piggy bank.
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
     /// A side's player gives up: those that still hang fall, but nobody has knocked them off.
@@ -55,8 +60,9 @@ public:
     float StageDamage() const { return PlayerPVESumDamage; }
     float BossDamage() const { return _attackBossSumDamage; }
     const Dict<int, float>& BossDamageByAnimal() const { return _attackBossMvpLsit; }
-    /// "animal,dealt,healed,taken;" for each of these of a side, as the log of a battle keeps it.
-    std::string HitReport(bool left, const std::vector<int>& animals) const;
+    /// What is accounted, as the log of a battle keeps it: "animal,dealt,healed,taken;" for each of these of a side.
+    /// Animal 0 is the side's wood and ropes.
+    std::string HitReport(bool left, std::vector<int> animals) const;
     /// What the piggy bank holds; it is empty afterwards.
     int TakePiggyAward();
 
@@ -68,11 +74,11 @@ public:
 
 private:
     struct Figures {
-        float dealt = 0, healed = 0, taken = 0;
+        int64_t dealt = 0, healed = 0, taken = 0;
     };
-    Figures& FiguresOf(ATKAndDamage& animal);
+    using Log = std::map<std::pair<bool, int>, Figures>; // by side (left: true) and animal
 
-    std::map<std::pair<bool, int>, Figures> _figures; // by side (left: true) and animal
+    Log _log, _sinceAccount;
     bool _startsSecond = false;
     int _currentTurnKills = 0;
     NodeList _surrendered;

@@ -8,6 +8,7 @@
 #include "battle/ai/EnemyAI.h"
 #include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
@@ -66,7 +67,12 @@ void SetCoopBossLife(std::string_view text)
     const std::optional<float> life = ParseNumber<float>(text);
     if (boss && boss->Hp > 0 && life && std::isfinite(*life)) {
         // The whole pool: the next hit is taken from that.
-        P2VEBattleManager::Instance().Boss()->GetBelow<BossItem>()->SetPool(*life);
+        P2VEBattleManager& coop = P2VEBattleManager::Instance();
+        BossItem& pool = *coop.Boss()->GetBelow<BossItem>();
+        const float seenElsewhere = pool.Hp - std::max(*life, 0.f); // the partners' results name the same damage
+        coop.P2VESumDamage += seenElsewhere;
+        coop.P2VETurnDamage += seenElsewhere;
+        pool.SetPool(*life);
     }
 }
 
@@ -140,10 +146,11 @@ void NetSync::SendSyncOnAttackOver()
     }
     SideState::RemoveProps();
     SideState::RemoveWeaponsInAir();
+    const std::string figures = battle.Tally().CloseAccount();
     if (HasRemoteOpponent()) {
         const std::string bossLife = boss ? ToText(float { TwoDecimals(boss->Hp) }) : "";
         SetCoopBossLife(bossLife);
-        NetManager::SyncOnAttackOver(first, second, bossLife);
+        NetManager::SyncOnAttackOver(first, second, boss ? bossLife : figures);
     }
 }
 
@@ -306,6 +313,8 @@ void NetSync::ApplyAccount(const Received& account)
     if (CoopBoss()) {
         SideState::SetBossSide(*SideState::ReadAccount(account.first));
         SetCoopBossLife(account.other);
+    } else {
+        Battle().Tally().AddAccount(account.other);
     }
     Record(Account, account.first, account.second);
     Battle().LastNetInfoStr_Self = account.first;

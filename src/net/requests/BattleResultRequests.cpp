@@ -67,7 +67,10 @@ void KeepRecord(bool won)
     record->aiAbilityRate = GameConfige::AIAbilityRate;
     record->aiAttackCOE = GameConfige::AI_ATTACK_COE;
     if (const auto battle = GameManager::Instance()) {
-        const BattleTally& tally = battle->Tally();
+        BattleTally& tally = battle->Tally();
+        if (GameConfige::_isPlayWithAI) {
+            tally.CloseAccount(); // nobody else keeps a log that must be the same
+        }
         record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
         record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
     }

@@ -10,8 +10,10 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/TakenProps.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/RecordData.h"
 #include "engine/object/Clock.h"
 #include "features/BeastInfo.h"
 #include "features/modes/P2VEData.h"
@@ -393,6 +395,9 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     AwaitSettlement();
     EXPECT_EQ(GameConfige::isWin, won);
     EXPECT_EQ(Asked(1005), 1);
+    const auto record = PlayerBattle::Instance().GetPlayerRecords().at(0);
+    const std::string log = record->left_hitReport + record->right_hitReport;
+    EXPECT_EQ(log, twin.Swap(log));
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3, 6 })));
@@ -423,8 +428,9 @@ TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
         }
     }
     WaitFor("3_WIN_LOSE_COOPERATION", 30);
-    const std::string own
-        = Format("won={0} fights={1}", Battle().HasWon(), P2VEData::Instance().GetStageBattleCount(Stage()));
+    const std::string own = Format("won={0} fights={1} damage={2} in one turn={3}", Battle().HasWon(),
+        P2VEData::Instance().GetStageBattleCount(Stage()), std::round(coop.P2VESumDamage),
+        std::round(coop.P2VEMaxOneTurnDamage));
     EXPECT_EQ(own, twin.Swap(own));
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
+#include "battle/bosses/BossItem.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -106,7 +107,15 @@ struct Action2786 final : Message<Action2786, 2786> {
         account->win = reply.Get<int>("bwin") > 0;
         account->award = reply.Get<std::string>("award");
         account->turns = reply.Get<int>("turns");
-        account->maxdamage = ToInt(std::trunc(P2VEBattleManager::Instance().P2VEMaxOneTurnDamage));
+        P2VEBattleManager& coop = P2VEBattleManager::Instance();
+        if (const Maybe<Node> boss = account->win ? coop.Boss() : nullptr) {
+            BossItem& pool = *boss->GetBelow<BossItem>();
+            if (pool.Hp > 0) { // the partner's last blow isn't accounted
+                pool.TakeBossDamage(pool.Hp);
+            }
+        }
+        coop.P2VEMaxOneTurnDamage = std::max(coop.P2VEMaxOneTurnDamage, coop.P2VETurnDamage);
+        account->maxdamage = ToInt(std::trunc(coop.P2VEMaxOneTurnDamage));
         account->sumExp = _expBefore;
         account->addExp = PlayerLevel::Instance().Exp - _expBefore;
 

@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr int kWood = 0; // boards, knots and ropes have an entry too
+
 using LogEntries = std::vector<std::vector<int>>; // each begins with an animal's id
 
 /// `otherwise` for an animal without an entry.
@@ -35,9 +37,10 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
 {
     constexpr std::string_view kBars[] = { "FR_BarDamage", "FR_BarHeal", "FR_BarHurt" };
     const LogEntries infos = ServerText::Entries(left ? record.left_animalInfo : record.right_animalInfo, 3);
-    const LogEntries reports
-        = OnceEachKind(ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4),
-            [](const std::vector<int>& report) { return report[0]; });
+    LogEntries reports = OnceEachKind(ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4),
+        [](const std::vector<int>& report) { return report[0]; });
+    const int wood = FigureOf(reports, kWood, 3);
+    std::erase_if(reports, [](const std::vector<int>& report) { return report[0] == kWood; });
     const std::vector<int> animals = OnceEachKind(
         ServerText::Numbers(left ? record.left_animals : record.right_animals), [](int animal) { return animal; });
     const bool won = (record.bLeftWin >= 1) == left;
@@ -46,6 +49,7 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
     side["LB_TitleLose"].Show(decided && !won);
     side[left ? "LB_NameLeft" : "LB_NameRight"].Literal(left ? record.left_role_name : record.right_role_name);
     side["grid"].Show(!reports.empty());
+    side["LB_Wood"].Show(wood > 0).Text(Kit::Words("木板和绳子承伤 {0}", wood));
     Kit::Fill(side["grid"], animals, [&](View row, int id) {
         Kit::ShowUnit(
             row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
