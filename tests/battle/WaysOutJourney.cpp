@@ -157,6 +157,7 @@ protected:
         constexpr int kStage = 11;
         StartAsVeteran();
         PlayerData::Instance().GetStage(kStage)->stars = { 0, 0, 0 };
+        PlayerData::Instance().majorData->ClipItems.clear(); // a complete soul isn't waited for
         Util::LoadPVEBattleScene(kStage);
     }
     static bool InBattle()
