@@ -1,5 +1,6 @@
 #include "families/FormationAnswers.h"
 #include "standin/Answers.h"
+#include "standin/versus/duel/FriendlyTeams.h"
 
 void AddFormationAnswers(Answers& answers)
 {
@@ -16,8 +17,11 @@ void AddFormationAnswers(Answers& answers)
     answers.Add(2132, [](Call& call) -> ActionParam {
         constexpr int kArcade = 1;
         const std::string formation = call.Text("formation_str");
-        call.Who().Set(
-            call.Int("type") == kArcade ? "other_mode_random_formation" : "practice_random_formation", formation);
+        if (call.Int("type") == kArcade) {
+            call.Who().Set("other_mode_random_formation", formation);
+        } else {
+            FriendlyTeams::Take(call.Who(), formation);
+        }
         return { { "type", call.Int("type") }, { "formation_str", formation } };
     });
 }

@@ -38,6 +38,7 @@ class GameModes {
 public:
     /// The mode of `GameConfige::_gameType`.
     static const GameMode& Current();
+    static const GameMode& Of(GameType type);
 
     void Add(const GameMode& mode) { _byType.at(static_cast<size_t>(mode.type)) = mode; }
 

@@ -1,10 +1,10 @@
 #include "families/InvitationAnswers.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/account/Presence.h"
-#include "standin/room/Units.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Speaking.h"
 #include "standin/versus/duel/Duels.h"
+#include "standin/versus/duel/FriendlyTeams.h"
 
 namespace {
 
@@ -47,30 +47,17 @@ void SeatInvited(Player& host, Player& guest, GameType type)
     }
 }
 
-ActionParam::List UnitsOfBoth(const Player& host, const Player& guest, std::string_view list)
-{
-    ActionParam::List units;
-    for (const Player* owner : { &host, &guest }) {
-        for (const ActionParam& unit : owner->List(list)) {
-            units.push_back({ { "user_id", owner->id }, { "type_id", NumberOf(unit, "typeId") } });
-        }
-    }
-    return units;
-}
-
-/// A friendly battle waits until the clients have drawn their formations from the units of both.
 void StartInvitedDuel(Player& host, Player& guest, GameType type)
 {
-    constexpr double kDrawing = 1; // seconds
     if (type != GameType::FriendBattle) {
         SeatInvited(host, guest, type);
         return;
     }
-    const ActionParam pools = { { "Children_1", UnitsOfBoth(host, guest, Units::kAnimals) },
-        { "Children_2", UnitsOfBoth(host, guest, Units::kBoards) } };
-    host.Push(2110, pools);
-    guest.Push(2110, pools);
-    host.realm.After(kDrawing, [&host, &guest, type] { SeatInvited(host, guest, type); });
+    FriendlyTeams::Draw(host, guest, [&host, &guest, type] {
+        if (IsFreeToFight(host) && IsFreeToFight(guest)) {
+            SeatInvited(host, guest, type);
+        }
+    });
 }
 
 void AcceptAsInvented(Player& host, Player& guest, const std::string& key)

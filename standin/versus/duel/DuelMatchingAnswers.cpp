@@ -1,6 +1,7 @@
 #include "families/DuelMatchingAnswers.h"
 #include "standin/Rules.h"
 #include "standin/versus/duel/Duels.h"
+#include "standin/versus/duel/FriendlyTeams.h"
 #include "standin/versus/duel/Strangers.h"
 #include "tables/battle/AIFormationTables.h"
 #include "tables/social/WordTables.h"
@@ -56,8 +57,8 @@ void TellMatch(const Player& player, Duel& duel, ActionParam news)
 
 ActionParam PersonNews(const Player& other, GameType type)
 {
-    const std::string practice = type == GameType::FriendBattle ? other.Text("practice_random_formation") : "";
-    return { { "enemy_formation_str", practice.empty() ? other.Formation() : practice }, { "enemy_name", other.Name() },
+    const std::string drawn = type == GameType::FriendBattle ? FriendlyTeams::Of(other) : "";
+    return { { "enemy_formation_str", drawn.empty() ? other.Formation() : drawn }, { "enemy_name", other.Name() },
         { "enemy_score", other.Int("score_normal") }, { "enemy_icon", other.Icon() }, { "enemy_id", other.id },
         { "enemy_head_frame_id", other.Frame() }, { "enemy_top_rank", other.Int("top_player_rank") },
         { "enemy_grade", other.Int("grade_id") }, { "enemy_province", other.Text("player_province") },

@@ -1,7 +1,11 @@
+#include "app/MainScene.h"
 #include "app/RootManagers.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerGuild.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Label.h"
@@ -18,12 +22,15 @@
 #include "screens/social/talk/ChatMessagePanle.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
+#include "settings/GameType.h"
 #include "settings/PlayerSettings.h"
 #include "standin/ServerTime.h"
+#include "standin/room/Units.h"
 #include "standin/social/chat/Channels.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
+#include "util/room/FormationJson.h"
 #include "util/room/FormationRules.h"
 
 class ChatJourney : public DuelJourney {
@@ -340,9 +347,57 @@ TEST_F(ChatJourney, AnotherPlayerTakesUpMyChallenge)
     Settle();
     EXPECT_EQ(bob.Heard(2431).at(0).Get<int>("isFighting"), 0);
     EXPECT_TRUE(bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", key[1] } }));
-    Wait(2);
-    EXPECT_EQ(bob.Heard(1001).size(), 1u);
+    Wait(3);
+    EXPECT_TRUE(bob.Heard(1001).empty()) << "his slow client hasn't drawn its team yet";
+    EXPECT_EQ(bob.Heard(2110).size(), 1u);
+    FormationData team = *PlayerUnits::Instance().GetCurrentPlayerFormation();
+    team.beastSkillDic = {}; // which don't take part
+    const std::string his = Util::GetFormationToJson(team);
+    bob.Ask(2132, { { "formation_str", his }, { "type", 2 } });
+    Wait(0.5f);
+    const auto news = bob.Heard(1001);
+    ASSERT_EQ(news.size(), 1u);
     WaitFor("UI_BattleMain");
+    EXPECT_EQ(Util::GetFormationToJson(*PlayerBattle::Instance().enemyFormation), his);
+    EXPECT_EQ(news[0].Get<std::string>("enemy_formation_str"),
+        Util::GetFormationToJson(*PlayerUnits::Instance().GetPlayerBattleFormation()));
+}
+
+TEST_F(ChatJourney, AFriendlyDuelDrawsNewTeamsFromTheAnimalsOfBoth)
+{
+    constexpr int kFriend = 514;
+    StartAsVeteran();
+    const auto animalsOf = [](const FormationData& team) {
+        std::set<int> types;
+        for (const auto& [place, animal] : team.actorsDic) {
+            types.insert(animal->typeId);
+        }
+        return types;
+    };
+    std::set<std::set<int>> own, his;
+    for (int duel = 0; duel < 2; ++duel) {
+        NetManager::RequestInvateIntoFight(kFriend, GameType::FriendBattle, true, false);
+        WaitFor("UI_BattleMain");
+        own.insert(animalsOf(*PlayerUnits::Instance().GetPlayerBattleFormation()));
+        his.insert(animalsOf(*PlayerBattle::Instance().enemyFormation));
+        WinBattle();
+        AwaitSettlement();
+        MakePtr<MainScene>()->Load();
+        AwaitHome();
+    }
+    EXPECT_EQ(own.size(), 2u);
+    EXPECT_EQ(his.size(), 2u);
+    OnServer([&](Player& me) {
+        Player& invented = *me.realm.Find(kFriend);
+        EXPECT_FALSE(std::ranges::all_of(*his.begin(), [&](int type) {
+            return Units::Find(invented, Units::Animal, type).Get() != nullptr;
+        })) << "some are the player's";
+    });
+    GoHome();
+    Open(UIID_Replays);
+    Tap("BT_Player");
+    Shot("replays-friendly");
+    EXPECT_FALSE(Shows("Replays/LB_PowerL")) << "levels didn't count";
 }
 
 TEST_F(ChatJourney, FriendsSeeHowOftenTheyHaveBeatenEachOther)

@@ -1,5 +1,6 @@
 #include "screens/versus/replays/UI_Replays.h"
 
+#include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
 #include "core/events/Versus.h"
 #include "core/player/PlayerBattle.h"
@@ -89,7 +90,11 @@ void ShowReplaySide(View side, const Replay& record, bool left)
         left ? record.left_icon : record.right_icon, left ? record.left_head_id : record.right_head_id,
         left ? record.left_total_rank : record.right_total_rank);
     side[left ? "LB_LeftName" : "LB_RightName"].Literal(left ? record.left_role_name : record.right_role_name);
-    side[left ? "LB_PowerL" : "LB_PowerR"].Number(left ? PowersOf(record).left : PowersOf(record).right);
+    const bool powerCounts = !GameModes::Of(static_cast<GameType>(record.battle_type)).fair;
+    side["SP_Power"].Show(powerCounts);
+    side[left ? "LB_PowerL" : "LB_PowerR"]
+        .Show(powerCounts)
+        .Number(left ? PowersOf(record).left : PowersOf(record).right);
     std::string cup;
     int points = 0;
     Util::GetPlayerRankScoreIcon(ScoreOf(record, left), cup, points);

@@ -1,0 +1,120 @@
+#include "standin/versus/duel/FriendlyTeams.h"
+
+#include "core/player/FormationData.h"
+#include "settings/GameDefines.h"
+#include "standin/Rules.h"
+#include "standin/room/Units.h"
+#include "tables/room/UnitTables.h"
+#include "util/battle/DrawnLevel.h"
+#include "util/room/FormationJson.h"
+
+namespace {
+
+constexpr char kTeam[] = "practice_random_formation";
+
+struct Pair {
+    std::set<int> players, drawing;
+    DateTime until;
+    std::function<void()> begin;
+};
+
+struct PairsDrawing {
+    std::vector<Pair> all;
+};
+
+ActionParam::List UnitsOfBoth(const Player& host, const Player& guest, std::string_view list)
+{
+    ActionParam::List units;
+    for (const Player* owner : { &host, &guest }) {
+        for (const ActionParam& unit : owner->List(list)) {
+            units.push_back({ { "user_id", owner->id }, { "type_id", NumberOf(unit, "typeId") } });
+        }
+    }
+    for (size_t left = units.size(); left > 1; --left) { // a client fills gaps from the front
+        std::swap(units[left - 1], units[static_cast<size_t>(host.realm.Draw(0, static_cast<int>(left) - 1))]);
+    }
+    return units;
+}
+
+template <class Table, class Unit> Ptr<Unit> Hang(int type, int place)
+{
+    const auto row = Rules::Find<Table>(type);
+    auto unit = MakePtr<Unit>();
+    unit->typeId = type;
+    unit->level = Util::DrawnLevel(type, row ? row->quality : 0);
+    unit->posId = place;
+    return unit;
+}
+
+/// For one who has no client: no animal twice, and boards that both own.
+std::string DrawFor(Realm& realm, const ActionParam::List& animals, const ActionParam::List& boards)
+{
+    constexpr int kShapes = 3;
+    FormationData team;
+    team.formationID = realm.Draw(1, kShapes);
+    std::set<int> hanging;
+    for (const ActionParam& animal : animals) {
+        const int type = NumberOf(animal, "type_id");
+        if (hanging.size() < GameDefines::AnimalFormationPosArr.size()
+            && hanging.insert(Units::PlainForm(type)).second) {
+            const int place = GameDefines::AnimalFormationPosArr[hanging.size() - 1];
+            team.actorsDic.Set(place, Hang<TableAnimals, NewActorData>(type, place));
+        }
+    }
+    std::vector<int> shared;
+    for (const ActionParam& board : boards) {
+        const int type = NumberOf(board, "type_id");
+        if (std::ranges::count(boards, type, [](const auto& each) { return NumberOf(each, "type_id"); }) > 1) {
+            shared.push_back(type);
+        }
+    }
+    for (const int place : Units::kBoardPlaces) {
+        const int type = shared.empty()
+            ? Units::kPlainBoard
+            : shared[static_cast<size_t>(realm.Draw(0, static_cast<int>(shared.size()) - 1))];
+        team.boardsDic.Set(place, Hang<TableBoards, NewBoardData>(type, place));
+    }
+    return Util::GetFormationToJson(team);
+}
+
+}
+
+std::string FriendlyTeams::Of(const Player& player) { return player.Text(kTeam); }
+
+void FriendlyTeams::Draw(Player& host, Player& guest, std::function<void()> begin)
+{
+    constexpr int kPatience = 30; // seconds; then a team that comes is for nothing
+    const DateTime now = ServerTime::Now();
+    const ActionParam::List animals = UnitsOfBoth(host, guest, Units::kAnimals),
+                            boards = UnitsOfBoth(host, guest, Units::kBoards);
+    std::vector<Pair>& pairs = host.realm.Passing<PairsDrawing>().all;
+    std::erase_if(pairs, [&](const Pair& pair) {
+        return pair.until < now || pair.players.contains(host.id) || pair.players.contains(guest.id);
+    });
+    Pair& pair = pairs.emplace_back(Pair { { host.id, guest.id }, {}, now.AddSeconds(kPatience), std::move(begin) });
+    for (Player* player : { &host, &guest }) {
+        if (player->IsInvented()) {
+            player->Set(kTeam, DrawFor(host.realm, animals, boards));
+        } else {
+            pair.drawing.insert(player->id);
+            player->Push(2110, { { "Children_1", animals }, { "Children_2", boards } });
+        }
+    }
+}
+
+void FriendlyTeams::Take(Player& player, const std::string& team)
+{
+    player.Set(kTeam, team);
+    std::vector<Pair>& pairs = player.realm.Passing<PairsDrawing>().all;
+    const auto his = std::ranges::find_if(pairs, [&](const Pair& pair) { return pair.drawing.contains(player.id); });
+    if (his == pairs.end()) {
+        return;
+    }
+    his->drawing.erase(player.id);
+    if (his->drawing.empty()) {
+        if (ServerTime::Now() <= his->until) {
+            player.realm.After(0, std::move(his->begin)); // after the reply, from which the client takes its own team
+        }
+        pairs.erase(his);
+    }
+}
