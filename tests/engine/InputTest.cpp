@@ -3,6 +3,7 @@
 #include "engine/input/Button.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragMove.h"
+#include "engine/input/EventTime.h"
 #include "engine/widget/Sprite.h"
 
 namespace {
@@ -121,6 +122,19 @@ TEST_F(InputTest, HandlersThatThrowOrLostTheirOwnerDoNotStopTheOthers)
     Tap({});
     EXPECT_EQ(Take(), "logged;last;");
     Log::SetSink(before);
+}
+
+TEST_F(InputTest, TapsOfOneLongFrameCountByWhenTheyHappened)
+{
+    Listen(MakeTouchable("A", {}, { 100, 100 }));
+    for (const double time : { 10.0, 10.6, 10.7 }) { // the last two are a double tap
+        Input::HappenedAt(time);
+        Down({});
+        Input::HappenedAt(time + 0.05);
+        Up({});
+    }
+    Frame(0.8);
+    EXPECT_EQ(Take(), "A down;A up;A click;A down;A up;A click;A down;A up;");
 }
 
 TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)

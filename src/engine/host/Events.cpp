@@ -1,6 +1,7 @@
 #include "engine/host/Events.h"
 
 #include "engine/host/Machine.h"
+#include "engine/input/EventTime.h"
 #include "engine/input/Input.h"
 #include "engine/render/Device.h"
 
@@ -116,6 +117,8 @@ void TakeFinger(const SDL_TouchFingerEvent& event)
 
 void TakeInputEvent(const SDL_Event& event, SDL_Window* window)
 {
+    constexpr double kMillisecond = 0.001;
+    Input::HappenedAt(event.common.timestamp * kMillisecond);
     switch (event.type) {
     // SDL also tells fingers as a mouse, and a mouse as a finger: each counts once.
     case SDL_MOUSEMOTION:

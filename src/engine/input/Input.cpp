@@ -2,12 +2,14 @@
 
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragForward.h"
+#include "engine/input/EventTime.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 
 #include <algorithm>
 #include <deque>
+#include <optional>
 
 namespace {
 
@@ -24,6 +26,7 @@ struct Event {
     float steps = 0;
     std::string text {};
     Input::Key key {};
+    std::optional<double> time {}; // see `HappenedAt`
 };
 
 struct Finger {
@@ -36,6 +39,8 @@ struct Finger {
 
 struct State {
     std::vector<Event> events;
+    std::optional<double> nextTime; // of the next event
+    double now = 0; // when the event at hand happened
     std::deque<Finger> fingers; // in the order in which they came down
     Input::Primary primary;
     int primaryFinger = 0;
@@ -159,7 +164,7 @@ Ref<Component> PickScroller(const std::vector<Ref<Component>>& scrollers, Vec2 t
 bool TakesClicks()
 {
     const State& state = Get();
-    const double passed = Clock::UnscaledNow() - state.lastClick; // negative after the clock was set back
+    const double passed = state.now - state.lastClick; // negative after the clock was set back
     const bool again = Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
     const bool tooSoon = again && passed >= 0 && passed < kClickPause;
     return !tooSoon && !(state.hooks.clicksBlocked && state.hooks.clicksBlocked());
@@ -382,8 +387,11 @@ void HandleKeyboard(const Event& event)
     }
 }
 
+std::optional<double> TakeTime() { return std::exchange(Get().nextTime, std::nullopt); }
+
 void Handle(const Event& event)
 {
+    Get().now = event.time.value_or(Clock::UnscaledNow());
     switch (event.kind) {
     case Event::Kind::Down:
     case Event::Kind::Move:
@@ -409,7 +417,12 @@ void Handle(const Event& event)
 
 }
 
-void Input::FingerDown(int finger, Vec2 pixel) { Get().events.push_back({ Event::Kind::Down, finger, pixel }); }
+void Input::HappenedAt(double seconds) { Get().nextTime = seconds; }
+
+void Input::FingerDown(int finger, Vec2 pixel)
+{
+    Get().events.push_back({ .kind = Event::Kind::Down, .finger = finger, .pixel = pixel, .time = TakeTime() });
+}
 
 void Input::FingerMove(int finger, Vec2 pixel)
 {
@@ -421,7 +434,11 @@ void Input::FingerMove(int finger, Vec2 pixel)
     }
 }
 
-void Input::FingerUp(int finger, Vec2 pixel) { Get().events.push_back({ Event::Kind::Up, finger, pixel }); }
+void Input::FingerUp(int finger, Vec2 pixel)
+{
+    Get().events.push_back({ .kind = Event::Kind::Up, .finger = finger, .pixel = pixel, .time = TakeTime() });
+}
+
 void Input::AllowMultiTouch(bool allow) { Get().multiTouch = allow; }
 void Input::CancelFingers() { Get().events.push_back({ Event::Kind::Cancel }); }
 
@@ -449,6 +466,7 @@ void Input::Step()
     }
     Get().primary.released = false;
     const std::vector<Event> events = std::exchange(Get().events, {});
+    Get().nextTime.reset();
     for (const Event& event : events) {
         Handle(event);
     }
@@ -494,7 +512,7 @@ bool Input::AcceptClick()
     if (!TakesClicks()) {
         return false;
     }
-    Get().lastClick = Clock::UnscaledNow();
+    Get().lastClick = Get().now;
     Get().lastClickPlace = Get().lastPosition;
     return true;
 }

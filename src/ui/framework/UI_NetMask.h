@@ -5,6 +5,19 @@
 /// Marks what a tap may do at any time, because it only changes what is shown: a tab, a chat that opens.
 class OnlyShows : public Component { };
 
+/// Marks a button that is tapped many times in a row, such as for a level each. Taps that come while the answer to the
+/// last one is under way follow it one by one. Never for what is bought: there a second tap is often impatience.
+class CountsTaps : public Component {
+public:
+    void Add(Vec2 place);
+    void OnFrame() override;
+    void OnDisable() override { _waiting = 0; }
+
+private:
+    int _waiting = 0;
+    Vec2 _place; // in design pixels
+};
+
 /// Keeps touches away while a request is under way, but lets through what is marked, and text fields. A touch that it
 /// keeps shows at once that the game waits.
 class UI_NetMask : public Component {
@@ -12,5 +25,5 @@ public:
     void OnCreate() override;
 
 private:
-    void ShowWait(Node& cover, bool down);
+    void TakePress(Node& cover, bool down);
 };

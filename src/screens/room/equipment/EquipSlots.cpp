@@ -17,6 +17,7 @@
 #include "screens/room/equipment/EquipmentPage.h"
 #include "services/AudioManager.h"
 #include "tables/room/EquipmentUpgradeTables.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Boxes.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
@@ -93,6 +94,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
             HintAtHolding();
         }
     });
+    button.GetNode().GetOrAdd<CountsTaps>();
     ClickListener::On(button.GetNode()).onPress.Set([this, piece](Node&, bool down) {
         OnEvolvementStrongPress(piece, down);
     });

@@ -4,6 +4,7 @@
 #include "screens/items/tip/PackItem.h"
 #include "screens/room/equipment/EquipmentPage.h"
 #include "screens/room/equipment/StrongCost.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 #include "util/room/DataUtil.h"
 
@@ -21,7 +22,9 @@ void StrengthPage::ShowEvolvementStrong()
     Ui("BT_Strength")
         .Picture(StrongCost::ButtonPicture(piece->strongLevel, StrongCost::Owned()))
         .Dot(EquipmentPage::CheckEquipStrongRedPoint(piece))
-        .Click([this, piece] { Host().OnEvolvementStrongClick(piece); });
+        .Click([this, piece] { Host().OnEvolvementStrongClick(piece); })
+        .GetNode()
+        .GetOrAdd<CountsTaps>();
     ShowAttributes();
     ShowCost();
 }
