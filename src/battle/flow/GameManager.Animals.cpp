@@ -60,7 +60,8 @@ void GameManager::CheckAphla()
 {
     for (const bool left : { true, false }) {
         const bool vanished = left == IsLeftToMove() && _taken->IsInvisible(left);
-        const float alpha = !vanished ? 1 : left == IsLocalLeft() ? 0.5f : 0;
+        const bool friendly = left == IsLocalLeft() || GameConfige::_gameType == GameType::P2VE;
+        const float alpha = !vanished ? 1 : friendly ? 0.5f : 0;
         for (const Ref<ATKAndDamage>& atk : Parts(left)) {
             if (atk) {
                 atk->SetAlpha(alpha, true);

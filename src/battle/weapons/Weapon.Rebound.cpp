@@ -135,8 +135,8 @@ void Weapon::InstantiateHuDun(float DecreaseCoe)
 
     const bool localLeft = !GameConfige::_isPVP() || GameManager::IsLocalLeft();
     const Maybe<AnimalATKAndDamage> shooter = Attacker();
-    const bool own = GameConfige::isReplay() && shooter && shooter->_face
-        ? !shooter->_face->b_is_enemy
+    const bool own = GameConfige::_gameType == GameType::P2VE // where the other side is the partner's
+        ? !shooter || !shooter->IsEnemy()
         : GetNode().Layer() == Layers::Number(localLeft ? "LeftStone" : "RightStone");
     node->Child(0)->SetActive(own);
     node->Child(1)->SetActive(!own);

@@ -152,27 +152,6 @@ void UI_BattleScene::ShowTutorialHeads()
     Click("an_tl/FR_HeadStage", [this] { ClickedHead(); });
 }
 
-/// A later replay shows the same heads.
-void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
-{
-    PlayerBattle& player = PlayerBattle::Instance();
-    const auto read = [](Node& head, auto& icon, auto& name, auto& guildIcon, auto& guildName) {
-        icon = UIHelp::GetSpriteName(head, "SP_Icon");
-        name = UIHelp::GetLabelText(head, "LB_Name");
-        guildIcon = UIHelp::GetSpriteName(head, "SP_GuildIcon");
-        guildName = UIHelp::GetLabelText(head, "SP_GuildIcon/LB_GuildName");
-    };
-    read(*tLeftHead, player._leftIcon, player._leftName, player._leftGuildIcon, player._leftGuildName);
-    read(*tRightHead, player._rightIcon, player._rightName, player._rightGuildIcon, player._rightGuildName);
-    const bool left = GameManager::IsLocalLeft();
-    player._leftScore = ToText(left ? PlayerScores::Instance().Score_normal : enemy.score);
-    player._rightScore = ToText(left ? enemy.score : PlayerScores::Instance().Score_normal);
-    player._leftheadframeID = left ? PlayerProfile::Instance().Headframe_ID() : enemy.headframeid;
-    player._rightheadframeID = left ? enemy.headframeid : PlayerProfile::Instance().Headframe_ID();
-    player._leftUserID = left ? PlayerProfile::Instance().ID : enemy.id;
-    player._rightUserID = left ? enemy.id : PlayerProfile::Instance().ID;
-}
-
 /// Owners of the best pass wear its mark. The right side is asked for once the left one is known.
 void UI_BattleScene::AskPassMark(bool left)
 {

@@ -68,6 +68,14 @@ Rival Recorded(bool left)
         .guildName = left ? data._leftGuildName : data._rightGuildName };
 }
 
+std::string ProvinceInWords(const std::string& name)
+{
+    const size_t begin = name.rfind('<') + 1, end = name.find('>', begin);
+    return begin == 0 || end == std::string::npos
+        ? name
+        : name.substr(0, begin) + Util::FixedText(name.substr(begin, end - begin)) + name.substr(end);
+}
+
 /// What heads and the start panel have in common.
 void ShowRival(Node& node, const Rival& rival)
 {
@@ -84,19 +92,25 @@ void ShowRival(Node& node, const Rival& rival)
 void ShowHead(Node& head, const Rival& rival)
 {
     ShowRival(head, rival);
+    View(head)["LB_Name"].Literal(ProvinceInWords(rival.name));
     UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
     UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildIcon.empty());
     UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
     View(head)["SP_GuildIcon/LB_GuildName"].Literal(rival.guildName);
 }
 
-/// The province stands on the side of the name that faces the field.
+/// The province stands on the side of the name that faces the field. In Chinese: others may watch the replay.
 Rival WithProvince(Rival rival, const std::string& province, bool left)
 {
     if (!province.empty()) {
-        rival.name = Format(left ? "{0} <{1}>" : "<{1}> {0}", rival.name, Util::FixedText(province));
+        rival.name = Format(left ? "{0} <{1}>" : "<{1}> {0}", rival.name, province);
     }
     return rival;
+}
+
+Rival Me(const OpenParamterBattleEnemyInfo& battle, bool left)
+{
+    return WithProvince(LocalPlayer(), GameConfige::PROVINCE_ENABLE ? battle._myProvince : "", left);
 }
 
 void ShowOnStartPanel(Node& side, const Rival& rival, bool isLocal)
@@ -207,8 +221,7 @@ void UI_BattleScene::ShowLiveVersus(const OpenParamterBattleEnemyInfo& enemy)
 
 void UI_BattleScene::InitMyInfo(const OpenParamterBattleEnemyInfo& enemy)
 {
-    ShowHead(
-        *mHead, WithProvince(LocalPlayer(), GameConfige::PROVINCE_ENABLE ? enemy._myProvince : "", mHead == tLeftHead));
+    ShowHead(*mHead, Me(enemy, mHead == tLeftHead));
 }
 
 void UI_BattleScene::UpdateEnemyInfo(const OpenParamterBattleEnemyInfo& enemy)
@@ -239,6 +252,29 @@ void UI_BattleScene::EvePvPInfoChanged(Maybe<EventParam> param)
 }
 
 // --- replays
+
+/// A later replay shows the same heads.
+void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
+{
+    const bool isLeft = GameManager::IsLocalLeft();
+    const Rival me = Me(enemy, isLeft), other = WithProvince(Opponent(enemy), enemy._enemyProvince, !isLeft);
+    const Rival &left = isLeft ? me : other, &right = isLeft ? other : me;
+    PlayerBattle& record = PlayerBattle::Instance();
+    record._leftUserID = isLeft ? PlayerProfile::Instance().ID : enemy.id;
+    record._leftName = left.name;
+    record._leftIcon = left.icon;
+    record._leftheadframeID = left.frame;
+    record._leftScore = ToText(left.score);
+    record._leftGuildIcon = left.guildIcon;
+    record._leftGuildName = left.guildName;
+    record._rightUserID = isLeft ? enemy.id : PlayerProfile::Instance().ID;
+    record._rightName = right.name;
+    record._rightIcon = right.icon;
+    record._rightheadframeID = right.frame;
+    record._rightScore = ToText(right.score);
+    record._rightGuildIcon = right.guildIcon;
+    record._rightGuildName = right.guildName;
+}
 
 void UI_BattleScene::ShowReplayHeads()
 {

@@ -1,5 +1,6 @@
 #include "ui/widgets/FloatWord.h"
 
+#include "battle/flow/GameManager.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
@@ -14,6 +15,13 @@ constexpr float kFade = 0.5f; // seconds
 constexpr std::string_view kLayout = "FloatWord";
 constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
+
+/// Below the result of a battle; a second line would lie on its buttons.
+bool OnlyOneFits()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle && battle->IsOver();
+}
 
 /// Lifts all lines above the words "tap to go on" and above a guide's words and hand, also when these come while lines
 /// show.
@@ -63,6 +71,15 @@ void FloatWord::ShowText(std::string_view content, Callback<> on_clicked, float 
     Spawn().Raise(content, std::move(on_clicked), duration - kFade);
 }
 
+void FloatWord::OnFrame()
+{
+    if (!_later.empty() && (active_wordsList.empty() || !OnlyOneFits())) {
+        const Line next = std::move(_later.front());
+        _later.erase(_later.begin());
+        Raise(next.content, next.onClicked, next.delay);
+    }
+}
+
 FloatWord& FloatWord::Spawn()
 {
     if (!mInst) {
@@ -93,6 +110,10 @@ void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float del
     }
     // The field that a tap leaves and the button that it hits may say the same.
     if (!active_wordsList.empty() && active_wordsList.back() && active_wordsList.back()->IsSaying(content)) {
+        return;
+    }
+    if (!active_wordsList.empty() && OnlyOneFits()) {
+        _later.push_back({ std::string(content), std::move(on_clicked), delay });
         return;
     }
     FloatWordItem& newest = SpawnWord();

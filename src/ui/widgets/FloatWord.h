@@ -2,6 +2,7 @@
 
 #include "engine/object/Node.h"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -17,8 +18,15 @@ public:
     static void ShowText(std::string_view content, Callback<> on_clicked, float duration);
 
     void RecyleFloatWord(FloatWordItem& item);
+    void OnFrame() override;
 
 private:
+    struct Line {
+        std::string content;
+        Callback<> onClicked;
+        float delay = 0;
+    };
+
     static FloatWord& Spawn();
     FloatWordItem& SpawnWord();
     void Raise(std::string_view content, Callback<> on_clicked, float delay);
@@ -26,4 +34,5 @@ private:
     static inline Ref<FloatWord> mInst;
     std::vector<Ref<FloatWordItem>> float_words_pool; // free ones; the last is the next
     std::vector<Ref<FloatWordItem>> active_wordsList; // the oldest first
+    std::vector<Line> _later; // where only one has room
 };

@@ -2,6 +2,7 @@
 
 #include "settings/GameConfige.h"
 #include "standin/Rules.h"
+#include "tables/battle/AIFormationTables.h"
 #include "tables/social/WordTables.h"
 #include "util/text/FixedText.h"
 
@@ -121,6 +122,9 @@ struct Dictionaries {
         }
         for (const DataServerNames& robot : Rules::Rows<TableServerNames>()) {
             Add(robot.name, std::string(Util::FixedEnglish(robot.name)));
+        }
+        for (const DataAIGuild& guild : Rules::Rows<TableAIGuild>()) { // of the robots
+            Add(guild.name, std::string(Util::FixedEnglish(guild.name)));
         }
     }
 

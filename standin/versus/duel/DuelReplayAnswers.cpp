@@ -1,4 +1,5 @@
 #include "families/DuelReplayAnswers.h"
+#include "engine/storage/Gzip.h"
 #include "standin/Answers.h"
 #include "standin/Rules.h"
 #include "standin/social/chat/Sayings.h"
@@ -89,11 +90,38 @@ ActionParam ListReplays(Call& call)
     return { { "record_type", call.Int("record_type") }, { "Children_1", records } };
 }
 
+/// Names and guilds that the server has made up read in the language of whoever watches.
+std::string InWordsOf(const Player& reader, const std::string& packed)
+{
+    constexpr size_t kNames[] = { 1, 4 }, kGuilds[] = { 14, 15 }; // places in the first part
+    const auto plain = Gzip::Inflate(Text::FromBase64(packed), kLongestReplay * 8);
+    if (!plain) {
+        return packed;
+    }
+    const std::string_view text = AsText(*plain);
+    const size_t end = std::min(text.find('$'), text.size());
+    std::vector<std::string> heads = Text::Split(text.substr(0, end), ",");
+    if (heads.size() <= kGuilds[1]) {
+        return packed;
+    }
+    for (const size_t place : kGuilds) {
+        heads[place] = Sayings::Wording(reader, heads[place]);
+    }
+    for (const size_t place : kNames) { // "Name <Province>", "<Province> Name"
+        std::string& name = heads[place];
+        const size_t behind = name.find(" <"), before = name.find("> ");
+        const size_t from = before == std::string::npos ? 0 : before + 2;
+        const size_t length = behind == std::string::npos ? std::string::npos : behind;
+        name.replace(from, length, Sayings::Wording(reader, name.substr(from, length)));
+    }
+    return Text::ToBase64(Gzip::Deflate(AsBytes(Text::Join(heads, ",") + std::string(text.substr(end)))));
+}
+
 ActionParam Watch(Call& call)
 {
     SharedReplays::Replay& replay = Need(call.realm.State<SharedReplays>().Find(call.Text("battle_key")));
     ++replay.watched;
-    return { { "battle_data", replay.packed }, { "record_type", call.Int("record_type") } };
+    return { { "battle_data", InWordsOf(call.Who(), replay.packed) }, { "record_type", call.Int("record_type") } };
 }
 
 }

@@ -11,6 +11,7 @@
 #include "engine/widget/Sprite.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
+#include "tests/journey/OtherPlayer.h"
 #include "util/battle/BattleStart.h"
 #include "util/battle/BattleSync.h"
 
@@ -101,6 +102,22 @@ TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)
     Wait(1);
     EXPECT_TRUE(Says("当前版本无法播放这场回放"));
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(ReplayJourney, ASharedOneReadsInTheLanguageOfWhoeverWatches)
+{
+    StartAsVeteran();
+    OtherPlayer ann(*this, "ann");
+    OtherPlayer bob(*this, "bob");
+    const std::string english
+        = "i,Ann <上海>,1,i,<上海> SleepyMochi,1,0,0,60,60,1,2,a,b,Cloud Folk,Ann's own,0,0,1,0$rest";
+    ann.Ask(2026,
+        { { "battle_key", "100key" }, { "left_userid", ann.Id() },
+            { "str_replay", Util::GetCompressString(english) } });
+    const auto reply = bob.Ask(2028, { { "record_type", 0 }, { "battle_key", "100key" } });
+    ASSERT_TRUE(reply);
+    EXPECT_EQ(Util::GetDecompressString(reply->Get<std::string>("battle_data")),
+        "i,Ann <上海>,1,i,<上海> 打盹的团子,1,0,0,60,60,1,2,a,b,云上人家,Ann's own,0,0,1,0$rest");
 }
 
 TEST_F(ReplayJourney, WhoWatchesHisDuelWithAPersonIsTeal)
