@@ -139,9 +139,11 @@ template <class Table> std::vector<int> OwnableTypes()
 /// His units keep step with his level.
 void GrowTo(Player& player, int level)
 {
-    const auto row = Rules::Find<TableExp>(level);
+    const auto row = Rules::Find<TableExp>(level), next = Rules::Find<TableExp>(level + 1);
+    const int64_t begun = row ? row->upgrade_exp : 0,
+                  gained = next && player.IsInvented() ? player.id % 10 : 0; // tenths
     player.SetAll({ { "level", level }, { "today_level", level }, { "yesterday_level", level } });
-    player.Set("exp", row ? row->upgrade_exp : 0);
+    player.Set("exp", gained > 0 ? begun + (next->upgrade_exp - begun) * gained / 10 : begun);
     for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
         for (ActionParam& unit : player.Records(list)) {
             unit.Set("level", std::max(level / 2, 1));

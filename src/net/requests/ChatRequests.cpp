@@ -158,7 +158,7 @@ void NetManager::RequestDeleteAllOutlineChat(int id)
     }
 }
 
-void NetManager::RequestSyncRecentChatList() { Request(2195, { { "userid", 0 }, { "requestType", 1 } }); }
+void NetManager::RequestSyncRecentChatList() { RequestQuietly(2195, { { "userid", 0 }, { "requestType", 1 } }); }
 
 void NetManager::RequestAddRecentChatList(int userID, ActionCallback callback)
 {

@@ -52,7 +52,7 @@ bool PassFriendCooldown(Dict<std::string, float>& asked, std::string_view id)
 
 // Friends
 
-void NetManager::RequestFriendsList() { Request(2010); }
+void NetManager::RequestFriendsList() { RequestQuietly(2010); }
 
 void NetManager::RequestFriendDetail(int friendID, ActionCallback callback)
 {

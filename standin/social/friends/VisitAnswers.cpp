@@ -66,7 +66,8 @@ ActionParam ShowYard(Call& call)
 {
     const Player& host = HostOf(call);
     return { { "userId", host.id }, { "name", host.Name() }, { "icon", host.Icon() }, { "frame", host.Frame() },
-        { "level", host.Level() }, { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
+        { "level", host.Level() }, { "exp", host.Number("exp") }, { "animals", AnimalsInYard(host) },
+        { "wishes", Friends::WishesOf(host) } };
 }
 
 ActionParam HelpFriendsAnimal(Call& call)

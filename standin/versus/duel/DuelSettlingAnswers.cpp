@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/room/Units.h"
+#include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/ClientConfigTables.h"
@@ -149,18 +150,28 @@ ActionParam Result(Call& call)
     return reply;
 }
 
+/// He has closed the game in its middle, so no result has told him.
+void SettleLeft(Player& player)
+{
+    const Maybe<Duel> duel = IsUnsettled(player) ? Duels::Of(player) : nullptr;
+    Duels::SettleForgotten(player);
+    if (duel && !duel->terms.together && duel->SeatOf(player).won == false && !duel->SeatOf(player).told) {
+        Mail::Send(player, { .title = "没打完的对战", .text = "你中途离开了一场对战，算你输。" });
+    }
+}
+
 /// Against a robot his client alone sees the end. What it has won without a line it tells once he is home.
 void AwaitReport(Player& player)
 {
     constexpr double kPatience = 60; // seconds
     const Maybe<Duel> duel = Duels::Running(player);
     if (!duel || duel->Across(player).player || duel->terms.together) {
-        Duels::SettleForgotten(player);
+        SettleLeft(player);
         return;
     }
     player.realm.After(kPatience, [&player, key = duel->terms.key] {
         if (const Maybe<Duel> last = Duels::Of(player); last && last->terms.key == key) {
-            Duels::SettleForgotten(player);
+            SettleLeft(player);
         }
     });
 }

@@ -5,8 +5,10 @@
 #include "core/player/SocialRecords.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Node.h"
+#include "engine/widget/Sprite.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/FriendVisitManager.h"
+#include "net/requests/ChatRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "standin/Realm.h"
 #include "standin/room/Units.h"
@@ -87,6 +89,27 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     EXPECT_EQ(back.Heard(2012).size(), 1u);
 }
 
+TEST_F(FriendJourney, WhoFightsIsShownSoInEveryList)
+{
+    constexpr int kFriend = 503, kAnyClient = 99;
+    StartAsVeteran();
+    NetManager::RequestAddRecentChatList(kFriend, {});
+    Settle();
+    for (const bool fights : { true, false }) {
+        OnServer([&](Player& me) { me.realm.Find(kFriend)->battleClient = fights ? kAnyClient : Player::kNoClient; });
+        Tap("BT_Friend");
+        Tap("BT_FR");
+        for (const char* list : { "FR_PS/BT_Friend", "FR_PS/BT_Recent" }) {
+            Tap(list);
+            ScrollTo("Contacts", NameOf(kFriend));
+            EXPECT_EQ(At(NameOf(kFriend) + "/SP_Online").Get<Sprite>()->SpriteName(),
+                fights ? "UI_FriendNew_InBattle" : "UI_FriendNew_Online")
+                << list;
+        }
+        GoHome();
+    }
+}
+
 TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
 {
     StartAsVeteran();
@@ -94,6 +117,7 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     Shot("friends-guests");
     Tap("VisitScrollView/0/BT_Visit");
     WaitFor("BT_Leave");
+    EXPECT_FALSE(Read("an_top_left/FR_Head/LB_Exp").starts_with("0/"));
     ASSERT_EQ(FriendVisitManager::friendInteractionInfo->passivityList.size(), 1u);
     OnServer([](const Player& me) {
         for (const ActionParam& fighter : me.realm.Find(503)->List(Units::kAnimals)) {

@@ -111,6 +111,8 @@ TEST_F(BrokenDuelJourney, AKilledClientFindsItsDefeatAtTheNextLogin)
     Restart();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(bob->Heard(1007).size(), 1u);
+    Tap("BT_Mail");
+    EXPECT_TRUE(Says("没打完的对战"));
 }
 
 TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)

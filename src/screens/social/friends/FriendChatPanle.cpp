@@ -48,13 +48,14 @@ void FriendChatPanle::OnShow()
 {
     RefreshOn({ EID_UpdateFriends, EID_GetNewPrivateTalk, EID_TodayGiveFreeMoneyCountsChanged });
     Owner<UI_FriendView>().Refresh();
+    NetManager::RequestFriendsList(); // who is there, and who fights
 }
 
 void FriendChatPanle::Show(ShowState showState, int chooseId)
 {
     curState = showState;
     _chooseItem = chooseId;
-    if (curState == ShowState::Recent && Contacts().empty()) {
+    if (curState == ShowState::Recent) {
         NetManager::RequestSyncRecentChatList();
     }
     Refresh();

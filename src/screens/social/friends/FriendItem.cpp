@@ -8,6 +8,18 @@
 #include "ui/kit/Players.h"
 #include "ui/widgets/PlayerLook.h"
 
+namespace {
+
+/// A friend's state is the same in every list.
+int StateOf(const PlayerSocial::FriendData& contact)
+{
+    const auto& friends = PlayerSocial::Instance().server_friends;
+    const auto known = std::ranges::find_if(friends, [&](const auto& each) { return each->id == contact.id; });
+    return (known == friends.end() ? contact : **known).GetOnlineState();
+}
+
+}
+
 void FriendItem::Refresh(View row, const PlayerSocial::FriendData& contact, bool chosen)
 {
     static constexpr const char* kStates[] = { "UI_FriendNew_Offline", "UI_FriendNew_Online", "UI_FriendNew_InBattle" };
@@ -19,9 +31,9 @@ void FriendItem::Refresh(View row, const PlayerSocial::FriendData& contact, bool
             Kit::OpenProfile(id, AddFriendType::好友);
         }
     });
-    row["SP_Away"].Show(!contact.online);
+    row["SP_Away"].Show(StateOf(contact) == 0);
     row["Sp_BgChoose"].Show(chosen);
-    row["SP_Online"].Picture(kStates[contact.GetOnlineState()]);
+    row["SP_Online"].Picture(kStates[StateOf(contact)]);
     row["SP_Rank"].Picture(Util::GetIconByScore(contact.score));
     row["SP_Level"].Number(contact.level);
     row["FR_Name"].Literal(contact.name);
