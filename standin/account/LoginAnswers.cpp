@@ -1,6 +1,7 @@
 #include "families/LoginAnswers.h"
 #include "base/Bytes.h"
 #include "standin/Answers.h"
+#include "standin/account/Servers.h"
 #include "standin/social/chat/Sayings.h"
 
 #include <openssl/evp.h>
@@ -8,6 +9,8 @@
 namespace {
 
 constexpr size_t kLongestPassport = 256;
+constexpr const char* kServer = "loginServer";
+constexpr int kServers = 4, kNewcomersServer = 3;
 
 /// One server under several names; newcomers are all led to the same, so that friends needn't arrange it. The list is
 /// asked for before a language is known.
@@ -141,6 +144,15 @@ ActionParam EnterGame(Call& call)
 
 }
 
+int ServerOf(const Player& player)
+{
+    constexpr int kOfTheInvented[] = { 3, 1, 3, 2, 3, 4 };
+    const int chosen = player.Int(kServer);
+    return player.IsInvented() ? kOfTheInvented[player.id % std::ssize(kOfTheInvented)]
+        : chosen > 0           ? std::min(chosen, kServers)
+                               : kNewcomersServer;
+}
+
 void AddLoginAnswers(Answers& answers)
 {
     answers.Add(9999, ServerList);
@@ -167,6 +179,7 @@ void AddLoginAnswers(Answers& answers)
         answers.onAnswered[login] += [](Call& call) {
             if (call.connection.player) {
                 Sayings::SetLanguage(*call.connection.player, call.Int("lan_type"));
+                call.connection.player->Set(kServer, call.Int("block_id"));
             }
         };
     }

@@ -5,6 +5,7 @@
 #include "protocol/ReplyWriter.h"
 #include "protocol/guild/city/CityRankFields.h"
 #include "standin/Rules.h"
+#include "standin/account/Servers.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
 #include "standin/social/chat/Sayings.h"
@@ -13,8 +14,6 @@
 // Rankings, likes, logs, enemies, missions and notices of the city war.
 
 namespace {
-
-constexpr int kCityServer = 1;
 
 std::string JoinIds(const std::set<int>& ids, std::string_view separator)
 {
@@ -38,7 +37,7 @@ ActionParam RankCityPlayers(Player& asker)
     for (Player& player : asker.realm.Players()) {
         if (const int score = Cities::Score(player); score > 0) {
             rows.push_back({ { "id", player.id }, { "name", player.Name() }, { "score", score },
-                { "likeCount", Cities::Of(player).season.likes }, { "serverId", kCityServer } });
+                { "likeCount", Cities::Of(player).season.likes }, { "serverId", ServerOf(player) } });
         }
     }
     std::ranges::stable_sort(rows, std::greater(), [](const ActionParam& row) { return NumberOf(row, "score"); });
@@ -51,7 +50,8 @@ ActionParam RankCityGuilds(Player& asker)
     for (const auto& [id, score] : Cities::GuildScores(asker.realm)) {
         if (const auto guild = Guilds::Find(asker.realm, id); guild && score > 0) {
             rows.push_back({ { "id", id }, { "extraparam", guild->medal }, { "name", guild->name }, { "score", score },
-                { "likeCount", Cities::GuildLikes(asker.realm, id) }, { "serverId", kCityServer } });
+                { "likeCount", Cities::GuildLikes(asker.realm, id) },
+                { "serverId", ServerOf(Need(asker.realm.Find(guild->OwnerId()))) } });
         }
     }
     return { { "rows", rows }, { "ownScore", GuildScoreOf(asker) } };

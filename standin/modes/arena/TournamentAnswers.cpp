@@ -3,6 +3,7 @@
 #include "settings/DisplayDefines.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/account/Servers.h"
 #include "standin/modes/arena/Tournament.h"
 #include "standin/room/Units.h"
 #include "standin/social/chat/Mail.h"
@@ -65,11 +66,6 @@ bool HasJoined(Player& player, int week)
         Tournament::RecordOf(player.realm, week).entrants.insert(player.id);
     }
     return Tournament::RecordOf(player.realm, week).entrants.contains(player.id);
-}
-
-int ServerOf(const Player& player, int dataType)
-{
-    return dataType == OtherBattle && player.IsInvented() ? player.id % 4 + 1 : 1;
 }
 
 template <class List> ActionParam::List IdRecords(const List& ids)
@@ -190,7 +186,7 @@ ActionParam Standing(Call& call)
     ActionParam::List players;
     const auto add = [&](int id, int group, int place, int score) {
         const Player& player = *call.realm.Find(id);
-        players.push_back({ { "userId", id }, { "serverId", ServerOf(player, dataType) }, { "name", player.Name() },
+        players.push_back({ { "userId", id }, { "serverId", ServerOf(player) }, { "name", player.Name() },
             { "score", score }, { "group", group }, { "subId", place }, { "power", player.Power() },
             { "guildName", player.Text("guildName") }, { "startPower", player.Power() },
             { "roleId", OutfitOf(player) } });
@@ -248,14 +244,14 @@ void Yield(Ints& losing, const Ints& winning)
     }
 }
 
-ActionParam FightOf(Realm& realm, int dataType, const Bout& match, int key)
+ActionParam FightOf(Realm& realm, const Bout& match, int key)
 {
     ActionParam fight { { "group", match.group }, { "battleKey", ToText(key) } };
     const Ints winning = PowersOf(*realm.Find(match.winner));
     for (const std::string side : { "win", "lose" }) {
         const Player& player = *realm.Find(side == "win" ? match.winner : match.Loser());
         fight.Set(side + "UserId", player.id);
-        fight.Set(side + "ServerId", ServerOf(player, dataType));
+        fight.Set(side + "ServerId", ServerOf(player));
         fight.Set(side + "Name", player.Name());
         fight.Set(side + "Power", player.Power());
         fight.Set(side + "LeadId", OutfitOf(player));
@@ -318,7 +314,7 @@ ActionParam Fights(Call& call)
     ActionParam::List fights;
     for (const Bout& match : matches) {
         if (match.winner != 0) {
-            fights.push_back(FightOf(call.realm, dataType, match, static_cast<int>(fights.size()) + 1));
+            fights.push_back(FightOf(call.realm, match, static_cast<int>(fights.size()) + 1));
         }
     }
     if (DueFight(player)) {
@@ -440,7 +436,7 @@ ActionParam Winners(Call& call)
         const Player& player = *call.realm.Find(id);
         const int rank = static_cast<int>(winners.size()) + 1, likesOfTheInvented = 60 / rank;
         winners.push_back(
-            { { "rank", rank }, { "userId", id }, { "serverId", ServerOf(player, dataType) }, { "name", player.Name() },
+            { { "rank", rank }, { "userId", id }, { "serverId", ServerOf(player) }, { "name", player.Name() },
                 { "power", player.Power() }, { "roleId", OutfitOf(player) }, { "titleId", player.Int("leadTitleId") },
                 { "likes", Tournament::RecordOf(call.realm, week).likes[id] + likesOfTheInvented } });
     }

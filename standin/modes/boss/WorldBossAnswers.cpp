@@ -1,10 +1,10 @@
 #include "families/WorldBossAnswers.h"
 
-#include "settings/GameDefines.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
 #include "standin/account/Presence.h"
+#include "standin/account/Servers.h"
 #include "standin/events/Activities.h"
 #include "standin/ranks/Standings.h"
 #include "standin/social/chat/Mail.h"
@@ -47,8 +47,6 @@ bool BossIsShared(Player& player)
     return (weekday == kWednesday || weekday == kSaturday) && Activities::Running(player, EEventType::CrossWorldBoss);
 }
 
-/// Half of the invented players stand for those of a second server.
-int ServerOfFighter(const Player& player) { return GameDefines::BlockId + (player.IsInvented() ? player.id % 2 : 0); }
 int ClothesOfFighter(const Player& player) { return std::max(player.Int("leadClothesId"), 1); }
 
 /// How often an invented player has fought today: one to three times. Who is always about spreads them over the hours,
@@ -89,7 +87,7 @@ ActionParam FighterRecord(const Player& player)
     const BossDay& day = player.State<BossDay>();
     return { { "UserID", player.id }, { "Score", DamageOf(player) }, { "Name", player.Name() },
         { "GuildID", player.GuildId() }, { "GuildName", player.Text("guildName") }, { "BestScore", day.best },
-        { "Times", day.fights }, { "BuyTimes", day.bought }, { "ServerId", ServerOfFighter(player) } };
+        { "Times", day.fights }, { "BuyTimes", day.bought }, { "ServerId", ServerOf(player) } };
 }
 
 void PushBossRankings(Player& player, const std::vector<Player*>& fighters)
@@ -105,7 +103,7 @@ void PushBossRankings(Player& player, const std::vector<Player*>& fighters)
         } else if (each->GuildId() > 0) {
             guilds.push_back(
                 { { "GuildID", each->GuildId() }, { "Score", DamageOf(*each) }, { "Name", each->Text("guildName") },
-                    { "GuildMedalID", each->Int("guildMedalId") }, { "ServerId", ServerOfFighter(*each) } });
+                    { "GuildMedalID", each->Int("guildMedalId") }, { "ServerId", ServerOf(*each) } });
         }
     }
     std::ranges::stable_sort(guilds, std::greater(), [](const ActionParam& guild) { return NumberOf(guild, "Score"); });
@@ -247,7 +245,7 @@ ActionParam BossOnlookers(Call& call)
     for (const Player* each : around) {
         list.push_back({ { "UserId", each->id }, { "PlayerName", each->Name() },
             { "ClubName", each->Text("guildName") }, { "clothesId", ClothesOfFighter(*each) },
-            { "titleId", each->Int("leadTitleId") }, { "serverId", ServerOfFighter(*each) } });
+            { "titleId", each->Int("leadTitleId") }, { "serverId", ServerOf(*each) } });
     }
     return { { "arr", list } };
 }
@@ -305,7 +303,7 @@ void AddWorldBossAnswers(Answers& answers)
     answers.Add(5040, BossOnlookers);
     answers.Add(5079, [](Call&) -> ActionParam {
         ActionParam::List servers;
-        for (const int id : { GameDefines::BlockId, GameDefines::BlockId + 1 }) {
+        for (const int id : { 1, 2, 3, 4 }) {
             servers.push_back({ { "ServerName", Format("S{0}", id) } });
         }
         return { { "arr", servers } };

@@ -2,6 +2,7 @@
 
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
+#include "standin/account/Servers.h"
 #include "standin/social/chat/Sayings.h"
 
 namespace {
@@ -150,7 +151,8 @@ void Channels::Announce(Realm& realm, const Line& line, int group)
     record.Set("type", line.type);
     record.Set("ChatID", ++history.lastId);
     record.Set("Content", line.text);
-    record.Set("BlockID", 1);
+    const Maybe<const Player> speaker = realm.Find(NumberOf(record, "RoleID"));
+    record.Set("BlockID", speaker ? ServerOf(*speaker) : 1);
     if (!record.Contains("SendTime")) {
         record.Set("SendTime", ServerTime::Now().Ticks());
     }

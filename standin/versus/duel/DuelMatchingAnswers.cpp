@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kOpponentFound = 1001;
 constexpr double kSecondsUntilRobot = 4;
-constexpr double kSecondsWithCompany = 15; // while somebody else is online who might search too
+constexpr double kSecondsOnSharedServer = 15; // somebody else may be about to search, or still be logging in
 
 struct DuelHall {
     struct Searcher {
@@ -84,12 +84,6 @@ ActionParam RobotNews(const Player& player, const Stranger& robot)
         { "enemy_maxPower", robot.power } };
 }
 
-bool HasCompany(const Player& player)
-{
-    return std::ranges::any_of(
-        player.realm.Players(), [&](const Player& other) { return other.IsOnline() && &other != &player; });
-}
-
 ActionParam SearchPlain(Call& call)
 {
     const auto type = static_cast<GameType>(call.Int("battle_type"));
@@ -157,7 +151,8 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     }
     const int ticket = ++hall.tickets;
     hall.searchers[player.id] = { terms.type, ticket };
-    call.realm.After(HasCompany(player) ? kSecondsWithCompany : kSecondsUntilRobot, [&player, &hall, ticket, terms] {
+    const double patience = call.connection.trusted ? kSecondsUntilRobot : kSecondsOnSharedServer;
+    call.realm.After(patience, [&player, &hall, ticket, terms] {
         if (const auto his = hall.searchers.find(player.id);
             his != hall.searchers.end() && his->second.ticket == ticket) {
             StartWithRobot(player, terms, Strangers::Meet(player));

@@ -71,7 +71,7 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
     EXPECT_FALSE(Says("伤害榜首"));
     Shot("world-boss-shared");
     Tap("BT_MultiServerList");
-    EXPECT_EQ(Count("LB_ServerName"), 2);
+    EXPECT_EQ(Count("LB_ServerName"), 4);
 }
 
 /// Its news are asked for every few seconds, and may take longer than that.

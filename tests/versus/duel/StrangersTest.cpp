@@ -60,3 +60,21 @@ TEST(Strangers, HangAsManyAnimalsAsSuitThePlayer)
         EXPECT_EQ(Strangers::Meet(player).animals.size(), static_cast<size_t>(animals)) << level;
     }
 }
+
+TEST(Strangers, LeaveTimeForAnotherPersonOnASharedServer)
+{
+    constexpr int kOpponentFound = 1001;
+    for (const auto& [alone, least] : { std::pair(true, 4), std::pair(false, 15) }) {
+        Counter counter({ .cipherKey = "", .insideClient = alone });
+        counter.Guest(1);
+        ASSERT_TRUE(counter.Ask(1, 2001, { { "battle_type", ToText(static_cast<int>(GameType::Relex)) } }));
+        const DateTime start = ServerTime::Now();
+        const auto meetsAfter = [&](int seconds) {
+            ServerTime::Set(start.AddSeconds(seconds));
+            return std::ranges::any_of(counter.server.Step(),
+                [](const Responder::Outgoing& message) { return message.head.ActionId == kOpponentFound; });
+        };
+        EXPECT_FALSE(meetsAfter(least - 1));
+        EXPECT_TRUE(meetsAfter(least + 1));
+    }
+}

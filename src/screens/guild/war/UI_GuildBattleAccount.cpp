@@ -53,8 +53,10 @@ std::string UI_GuildBattleAccount::GetEffect()
     double left = 0, all = 0;
     if (GameManager::Instance()) {
         for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
-            left += part ? std::max(part->Hp, 0.f) : 0;
-            all += part ? part->InitialHp : 0;
+            if (part && part->_objType == ObjType::Animal) {
+                left += std::max(part->Hp, 0.f);
+                all += part->InitialHp;
+            }
         }
     }
     return all > 0 ? GuildLook::Percent(all - left, all) : "100%";
