@@ -576,6 +576,17 @@ TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
     }
 }
 
+TEST_F(RoomJourney, EnoughPiecesLeadToTheirAnimalsGrowth)
+{
+    StartAsVeteran();
+    Open(UIID_MyRoomNew);
+    Tap("碎片");
+    Tap("grid_unLock/" + ToText(kLionPieces));
+    Shot("room-pieces-growth");
+    EXPECT_TRUE(Shows("FR_DetailInfo"));
+    EXPECT_FALSE(Shows("FR_GoodTip"));
+}
+
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
 {
     StartAsNewcomer();

@@ -189,6 +189,9 @@ void RoomPlacing::OnFormationClick(CanReplacedObj& slot)
         Kit::Say(Kit::Words(kNobodyThere));
         return;
     }
+    if (_currentGoods) {
+        Kit::Say(Kit::Words("按住它拖过去，就能换上"));
+    }
     Reset();
     _tempCanbeReplaceObj = slot;
     _popUp = View(Room().GetNode())["an_tl/FR_UnitPerfab"].GetNode().Copy(&slot.GetNode());

@@ -159,7 +159,12 @@ void RoomUnitList::RefreshPieces()
     const std::vector<RoomLists::Piece> pieces = RoomLists::Pieces();
     View(GetNode())["FR_None"].Show(pieces.empty());
     _list["LB_AllHang"].Hide();
-    Kit::Fill(_list["grid_unLock"], pieces, ShowPieceCell);
+    Kit::Fill(_list["grid_unLock"], pieces, [this](View cell, const RoomLists::Piece& piece) {
+        ShowPieceCell(cell, piece);
+        if (piece.count >= piece.need && piece.unit.Owned()) {
+            cell.Click([this, unit = piece.unit] { Room().Detail().Open(unit, UnitDetail::kGrowthTab); });
+        }
+    });
 }
 
 void RoomUnitList::RefreshLockedAnimalsAndBoards(size_t cellsAbove)
