@@ -14,6 +14,11 @@ namespace {
 
 bool IsEventActive(int type) { return bool(TableMainActivity::Instance().GetCurData(type)); }
 
+Maybe<const DataExp> LevelOfToday()
+{
+    return TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
+}
+
 // kinds of events
 constexpr int kFestival = 6;
 constexpr int kTowerFund = 18;
@@ -70,8 +75,14 @@ int GetChestEmptyIndex()
 
 int GetDailyExpCap()
 {
-    const auto level = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
+    const auto level = LevelOfToday();
     return level ? level->max_exp_per_day : 0;
+}
+
+int GetExpOfDuelWon()
+{
+    const auto level = LevelOfToday();
+    return level && !level->pvpExp.empty() ? level->pvpExp[0] : 0;
 }
 
 bool CheckLevelup()

@@ -204,7 +204,7 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
     }
     double daysToPay = 0; // with diamonds in part, where coins have brought back the other
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
-        const Rewards::Items missed = Missed(DayOf(player, day), type);
+        const Rewards::Items missed = ResourceBackBase::ForSale(Missed(DayOf(player, day), type));
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
         if (missed.Size() == 0 || diamonds.upper_bound(day) != diamonds.end()) {
             continue;
@@ -255,7 +255,8 @@ ActionParam ReturnToVip(Call& call)
     Player& player = call.Who();
     int& returned = player.State<PastDays>().returned;
     const int exp = player.DayOfLife() > 1
-        ? Missed(DayOf(player, ServerTime::Today() - 1), ActivityType::RankExp).Get(Rewards::kExperience)
+        ? ResourceBackBase::ForSale(Missed(DayOf(player, ServerTime::Today() - 1), ActivityType::RankExp))
+              .Get(Rewards::kExperience)
         : 0;
     const int gold = exp * kGoldOfExperience;
     if (const int offer = call.Int("act_type"); offer != 0) {

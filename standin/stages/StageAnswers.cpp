@@ -121,11 +121,13 @@ int FactorOfPassed(Player& player, const DataStage& stage)
     return (stage.stageType == kElite ? 1 : kMinutes) * SpringBonus::Factor(player, SpringFestivalPlay::Adventure);
 }
 
-/// An ascension stone lies in about every second fight.
+/// An ascension stone lies in about every second fight, and each teaches a little of what the first victory did.
 Rewards::Items FindsOfPassed(Player& player, const DataStage& stage, int fights)
 {
-    constexpr int kAscensionStone = 81118;
+    constexpr int kAscensionStone = 81118, kLearntAgain = 15;
     Rewards::Items finds = Rewards::FromTable(stage.hang_up_stage_award, fights * FactorOfPassed(player, stage));
+    finds[Rewards::kExperience]
+        += fights * Rewards::FromTable(stage.pass_stage_award).Get(Rewards::kExperience) / kLearntAgain;
     for (int fight = 0; fight < fights; ++fight) {
         if (player.realm.Draw(0, 1) > 0) {
             ++finds[kAscensionStone];

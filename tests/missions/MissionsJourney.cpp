@@ -9,12 +9,14 @@
 #include "features/missions/NewbeeDayManager.h"
 #include "features/missions/ResourceBackManager.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/ItemSettings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Kit.h"
+#include "util/Progress.h"
 #include "util/goods/Items.h"
 
 class MissionsJourney : public Journey {
@@ -126,6 +128,13 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     EXPECT_EQ(PlayerWallet::Instance().Money, gold - price);
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 180);
     EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 180);
+
+    const int64_t experience = PlayerLevel::Instance().Exp;
+    const int missedExperience = Missed(ActivityType::RankExp, GameDefines::ExpItem);
+    EXPECT_GT(missedExperience, 0);
+    EXPECT_LE(missedExperience, 3 * Util::GetDailyExpCap() / 10) << "most of it is only for who fights";
+    Claim("排位经验/BT_Diamond");
+    EXPECT_EQ(PlayerLevel::Instance().Exp, experience + missedExperience);
 
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     const int rest = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);

@@ -53,6 +53,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <numeric>
 #include <set>
 
 namespace {
@@ -374,6 +375,25 @@ TEST_F(Content, FormationsCanBeHung)
     }
     for (const DataWorldBossStage& row : TableWorldBossStage::Instance().Values()) {
         check(row.formation, "PVBossTable_Boss", row.ID);
+    }
+}
+
+/// A night away brings less than half of what a day's missions and duels do.
+TEST_F(Content, LevelsComeFromPlaying)
+{
+    constexpr int kFindsOfANight = 600, kExperience = 100001;
+    constexpr uint32_t kLevelOfTheThirdChapter = 14; // before it the idle find none
+    int night = 0;
+    for (const DataStage& stage : TableStage::Instance().Values()) {
+        for (const Ints& find : stage.hang_up_stage_award) {
+            night = std::max(night, find.at(0) == kExperience ? find.at(1) * kFindsOfANight : 0);
+        }
+    }
+    for (const DataExp& level : TableExp::Instance().Values()) {
+        const int missions = std::accumulate(level.mission_award_exp.begin(), level.mission_award_exp.end(), 0);
+        if (level.id >= kLevelOfTheThirdChapter) {
+            EXPECT_LT(night, (missions + level.max_exp_per_day) / 2) << level.id;
+        }
     }
 }
 

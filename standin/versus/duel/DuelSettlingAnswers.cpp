@@ -93,10 +93,9 @@ int AwardChest(Player& player)
 /// A day's duels bring no more than its cap.
 int TakeExperience(Player& player, bool won)
 {
-    constexpr int kOfADefeat = 5;
     constexpr auto kToday = "exp_gain_today_from_fight";
-    const int cap = Need(Rules::Find<TableExp>(player.Int("today_level"))).max_exp_per_day;
-    const int experience = std::clamp(cap - player.Int(kToday), 0, won ? GameDefines::BATTLE_GAIN_EXP : kOfADefeat);
+    const DataExp& level = Need(Rules::Find<TableExp>(player.Int("today_level")));
+    const int experience = std::clamp(level.max_exp_per_day - player.Int(kToday), 0, level.pvpExp.at(won ? 0 : 1));
     player.Add(kToday, experience);
     return experience;
 }

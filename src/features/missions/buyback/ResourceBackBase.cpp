@@ -1,6 +1,7 @@
 #include "features/missions/buyback/ResourceBackBase.h"
 
 #include "core/player/PlayerProfile.h"
+#include "settings/ItemSettings.h"
 #include "tables/missions/ResourceTables.h"
 #include "util/Time.h"
 
@@ -40,6 +41,18 @@ int GetLen(const Times& purchases)
 
 }
 
+ResourceBackBase::Items ResourceBackBase::ForSale(const Items& missed)
+{
+    constexpr int kExperienceShare = 10;
+    Items sold;
+    for (const auto& [item, count] : missed) {
+        if (const int open = item == GameDefines::ExpItem ? count / kExperienceShare : count; open > 0) {
+            sold[item] = open;
+        }
+    }
+    return sold;
+}
+
 void ResourceBackBase::RemoveResourceItem(int id)
 {
     const auto found = std::ranges::find_if(_resourceBackDatas, [id](const ResourceBackData& record) {
@@ -75,7 +88,7 @@ const ResourceBackBase::Items& ResourceBackBase::GetAllItems()
     if (Refresh) {
         Items open;
         for (int day = 0; day < kWindow && Row(); ++day) {
-            for (const auto& [item, count] : GetItems(day)) {
+            for (const auto& [item, count] : ForSale(GetItems(day))) {
                 if (const int left = ToInt(std::nearbyint(CalCulateItemNum(count, day))); left > 0) {
                     open[item] += left;
                 }
@@ -113,7 +126,7 @@ float ResourceBackBase::GetCostRate(bool isGold) const
     const int lived = GameDaysAgo(DateTime(PlayerProfile::Instance().RegisteTimeData));
     float open = 0;
     for (int day = 0; day < std::min(lived, kWindow); ++day) {
-        const float left = GetItems(day).Size() > 0 ? CalCulateItemNum(1, day) : 0;
+        const float left = ForSale(GetItems(day)).Size() > 0 ? CalCulateItemNum(1, day) : 0;
         open += !isGold || left == 1 ? left : 0;
     }
     return open;

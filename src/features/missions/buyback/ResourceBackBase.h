@@ -26,6 +26,9 @@ public:
     }
     virtual ~ResourceBackBase() = default;
 
+    /// What can be bought of what was missed: all goods, but of the experience a tenth. Playing brings the levels.
+    static Items ForSale(const Items& missed);
+
     void AddResourceItem(const ResourceBackData& record) { _resourceBackDatas.push_back(record); }
     /// The first record of the past days with that value.
     void RemoveResourceItem(int id);

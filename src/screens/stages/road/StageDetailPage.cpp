@@ -131,6 +131,10 @@ void StageDetailPage::ShowRewards(const DataStage& stage)
     IntLists rewards = passed ? stage.hang_up_stage_award : StageRows::FirstPassAwards(stage);
     if (passed) {
         rewards.push_back({ GameDefines::BreakStoneId });
+        if (std::ranges::count(rewards, GameDefines::ExpItem, [](const Ints& reward) { return reward.at(0); }) == 0) {
+            rewards.push_back(
+                { GameDefines::ExpItem }); // where the team learns nothing while idle, its fights still teach
+        }
     }
     Kit::Fill(Ui("SP_Area_2"), StageRewards::ByQuality(std::move(rewards), best), [=](View cell, const Ints& reward) {
         StageRewards::ShowDrop(cell, reward[0], passed, best);

@@ -97,7 +97,7 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
     Ui("EXPLable_DaysFull").Show(ranked && add < 1);
     Ui("EXPLable_Days").Show(add >= 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
-    const int64_t gift = add - GameDefines::BATTLE_GAIN_EXP; // a beginner's first victory brings one
+    const int64_t gift = add - Util::GetExpOfDuelWon(); // a beginner's first victory brings one
     Ui("Exp_NumAll")
         .Show(ranked || GameConfige::_gameType == GameType::Relex)
         .Text(gift > 0 ? Kit::Words("其中首胜礼物 {0}", gift)
