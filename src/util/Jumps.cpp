@@ -10,10 +10,12 @@
 #include "features/missions/Unlocking.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/boss/WorldBossSchedule.h"
+#include "features/room/StrongWays.h"
 #include "features/shops/stores/StoreTable.h"
 #include "net/requests/GuildRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/HelpTables.h"
 #include "tables/events/Calendar.h"
 #include "tables/modes/RescueTables.h"
@@ -23,6 +25,7 @@
 #include "ui/widgets/FloatWord.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
+#include "util/goods/Items.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
@@ -79,6 +82,17 @@ void TurnToPage(int page, int subPage)
     select->target_frame = page;
     select->subParam = subPage;
     EventManager::Instance().SendEvent(EID_SelectEventActivity, select);
+}
+
+/// On the page of a unit that can grow in that way.
+void OpenRoom(int way)
+{
+    Ptr<UISkipToMyRoomParam> param;
+    if (way >= 1) {
+        param = MakePtr<UISkipToMyRoomParam>();
+        param->type = static_cast<TobeStrongType>(way);
+    }
+    OpenScreen(UIID_MyRoomNew, param);
 }
 
 /// From one of its own windows the player lands beside it.
@@ -242,6 +256,9 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
     case UIID_NewMode:
         OpenModes(param);
         break;
+    case UIID_MyRoomNew:
+        OpenRoom(param);
+        break;
     default:
         JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
         break;
@@ -276,6 +293,21 @@ bool IsCanSkipToPanel(EUIResID resID)
     default:
         return true;
     }
+}
+
+int LevelNeededFor(EUIResID screen)
+{
+    const auto lock = std::ranges::find(kLocks, screen, &Lock::screen);
+    const auto function
+        = lock == std::end(kLocks) ? nullptr : TableUnlockLevel::Instance()[static_cast<uint32_t>(lock->function)];
+    return function && !IsUnlockFunction(lock->function) ? function->unlockParam : 0;
+}
+
+int LevelNeededForJump(int Id)
+{
+    const auto row = TableJumpUIConfig::Instance()[static_cast<uint32_t>(Id)];
+    EUIResID screen = UIID_Begin;
+    return row && !row->param.empty() && TryConvertResID(row->param[0], screen) ? LevelNeededFor(screen) : 0;
 }
 
 Maybe<const DataBananaMode> GetTodayGameType()

@@ -23,6 +23,10 @@ bool SkilCommonFunction(
 bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid);
 /// Whether what the screen is for is open; if not, the player is told.
 bool IsCanSkipToPanel(EUIResID resID);
+/// The level that opens what the screen is for; 0 once the player has it.
+int LevelNeededFor(EUIResID screen);
+/// The same for a row of the jump table.
+int LevelNeededForJump(int Id);
 
 /// The arcade mode of this game day and of the next.
 Maybe<const DataBananaMode> GetTodayGameType();

@@ -16,6 +16,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Kit.h"
+#include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/goods/Items.h"
 
@@ -272,7 +273,8 @@ TEST_F(MissionsJourney, ALeaguesMissionTellsWhenRankedDuelsOpen)
     Tap("BT_AchieveShop");
     Tap("看成就");
     Tap("主线");
-    Tap("小有名气/BT_Go");
+    EXPECT_EQ(Read("小有名气/BT_Go"), "11级");
+    EXPECT_FALSE(Util::IsCanSkipToPanel(UIID_RankFight));
     Wait(1);
     Shot("missions-ranked-locked");
     EXPECT_TRUE(CanTap("FR_Functionlock(Clone)/BT_Close"));

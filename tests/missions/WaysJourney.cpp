@@ -4,6 +4,7 @@
 #include "features/shops/stores/StoreTable.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
+#include "standin/Player.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/HelpTables.h"
 #include "tables/collections/BeastTables.h"
@@ -130,6 +131,60 @@ TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)
     EXPECT_FALSE(Util::DiamondEnough(1'000'000));
     Tap("好呀");
     EXPECT_TRUE(saysWhen());
+}
+
+TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)
+{
+    struct Page {
+        const char* name;
+        std::function<void()> open;
+        const char* lockedAt10;
+    };
+    const Page pages[] = {
+        { "UI_MainTarget", [this] { Util::SkilCommonFunction("UIID_MissionAndAchieve", 3, -1); }, "11级" },
+        { "FR_Detail_34_FuLiDiaoLuo",
+            [this] {
+                Open(UIID_EventActivity);
+                Tap("FR_Event_34_FuLiDiaoLuo");
+            },
+            "14级" },
+        { "FR_Detail_20_GouYuZhanLing",
+            [this] {
+                Open(UIID_Event);
+                Tap("FR_Event_20_GouYuZhanLing");
+            },
+            "16级" },
+    };
+    StartAsNewcomer();
+    for (const int level : { 10, 20, 35 }) {
+        OnServer([=](Player& him) { him.Set("level", level); });
+        Restart();
+        for (const Page& page : pages) {
+            SCOPED_TRACE(Format("{0} at level {1}", page.name, level));
+            page.open();
+            const std::string every = Format("{0}/BT_Go", page.name);
+            WaitFor(every);
+            bool namesALevel = false;
+            for (int i = 0, count = Count(every); i < count; ++i) {
+                const std::string go = Format("{0}[{1}]", every, i);
+                const EUIResID here = Top();
+                if (Read(go).ends_with("级")) {
+                    EXPECT_EQ(Read(go), page.lockedAt10);
+                    namesALevel = true;
+                    continue;
+                }
+                Tap(go);
+                Wait(1);
+                EXPECT_NE(Top(), here) << go;
+                EXPECT_FALSE(Shows("FR_Functionlock(Clone)") || Shows("UI_How")) << go;
+                GoHome();
+                page.open();
+                WaitFor(every);
+            }
+            EXPECT_EQ(namesALevel, level == 10);
+            GoHome();
+        }
+    }
 }
 
 TEST_F(WaysJourney, WhoShallWatchAReplayFindsHisOwn)

@@ -6,6 +6,7 @@
 #include "features/items/FirstEquipment.h"
 #include "features/missions/Unlocking.h"
 #include "features/modes/boss/WorldBossSchedule.h"
+#include "features/room/StrongWays.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
@@ -22,12 +23,14 @@ struct MissionPlace {
     int page = -1;
 };
 
+constexpr int PageOf(TobeStrongType way) { return static_cast<int>(way); }
+
 constexpr MissionPlace kMissionPlaces[] = {
     { .type = MissionType::TotalRecharge, .screen = UIID_ShopNew },
     { .type = MissionType::MallPurchase, .screen = UIID_ShopNew },
     { .type = MissionType::GiveBanana, .screen = FriendView },
     { .type = MissionType::HarvestEquip, .screen = UIID_StageNew },
-    { .type = MissionType::Evolve, .screen = UIID_MyRoomNew },
+    { .type = MissionType::Evolve, .screen = UIID_MyRoomNew, .page = PageOf(TobeStrongType::Star) },
     { .type = MissionType::GuildBuild, .screen = UIID_Guild, .function = UnLockType::Guild, .page = 3 },
     { .type = MissionType::SpendBanana, .screen = UIID_ShopNew, .page = 2 },
     { .type = MissionType::AdventureMode, .screen = UIID_StageNew },
@@ -37,11 +40,11 @@ constexpr MissionPlace kMissionPlaces[] = {
     { .type = MissionType::SellItem, .screen = UIID_ExchangeShop, .function = UnLockType::ExchangeShop },
     { .type = MissionType::SweepStage, .screen = UIID_StageNew, .function = UnLockType::PVEBattle },
     { .type = MissionType::ChallengeRescue, .screen = UIID_RescueMode, .function = UnLockType::RescueMode },
-    { .type = MissionType::StrengthenEquip, .screen = UIID_MyRoomNew },
+    { .type = MissionType::StrengthenEquip, .screen = UIID_MyRoomNew, .page = PageOf(TobeStrongType::EquipStrong) },
     { .type = MissionType::ChallengeTower, .screen = UIID_TrialTower, .function = UnLockType::TrialTower },
     { .type = MissionType::SpendDiamond, .screen = UIID_ShopNew, .page = 3 },
     { .type = MissionType::ShopLimitedGift, .screen = UIID_AllShops, .page = 0 },
-    { .type = MissionType::UpgradeUnit, .screen = UIID_MyRoomNew },
+    { .type = MissionType::UpgradeUnit, .screen = UIID_MyRoomNew, .page = PageOf(TobeStrongType::Level) },
     { .type = MissionType::LikeMoments, .screen = FriendView, .page = 3 },
     { .type = MissionType::Challenge2VE, .screen = UIID_CoopeationBoss, .function = UnLockType::JointBattle },
     { .type = MissionType::JoinDailyChallenge, .screen = UIID_DailyChallenge, .function = UnLockType::DailyChallenge },

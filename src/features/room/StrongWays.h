@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ui/framework/UIPanelOpenParamter.h"
+
 /// Ways to grow that the result screens recommend.
 enum class TobeStrongType : int {
     None = 0,
@@ -10,6 +12,14 @@ enum class TobeStrongType : int {
     EquipWash = 5,
     MagicStone = 6,
     OnlyCheckInfo = 7,
+};
+
+/// Opens the room on a unit's page.
+struct UISkipToMyRoomParam : UIPanelOpenParamter {
+    static constexpr int kOnlyRefresh = -10; // as `typeId`: the tree is drawn again a moment later
+
+    int typeId = 0; // the animal of `OnlyCheckInfo`
+    TobeStrongType type {};
 };
 
 namespace Util {

@@ -5,6 +5,7 @@
 #include "settings/GameDefines.h"
 #include "tables/missions/MissionTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Way.h"
 #include "util/Jumps.h"
 #include "util/text/FixedText.h"
 
@@ -44,6 +45,9 @@ void MainMissionsPage::FillMission(View row, const MainMissionInfo& mission)
         row["Claim"], Kit::ClaimOf(mission.Finished(), mission.isGetAward),
         [this, id = mission.missionId] { OnGetClick(id); },
         [this, place = data.skip, param = data.skipParam] { OnMainSkipClick(place, param); });
+    EUIResID place = UIID_Begin;
+    Util::TryConvertResID(data.skip, place);
+    Kit::ShowWay(row["Claim/BT_Go"], "前往", Util::LevelNeededFor(place));
     row["BT_Finish"].Click([] { Kit::Say(Kit::Words(kAlreadyTaken)); });
 }
 

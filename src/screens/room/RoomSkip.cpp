@@ -3,7 +3,6 @@
 #include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
 #include "features/room/EquipNotices.h"
-#include "features/room/StrongWays.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitDetail.h"
 
@@ -31,6 +30,12 @@ bool HasSomethingToWear(const RoomUnit& unit, const NewUnitData& owned)
 bool HasSomethingToStrengthen(const RoomUnit&, const NewUnitData& owned)
 {
     return owned.IsCanEquip() && std::ranges::any_of(*owned.equipList, Util::CanStrongEquip);
+}
+
+/// For who has nothing to pay with yet, and shall see what it takes.
+bool WearsSomething(const RoomUnit&, const NewUnitData& owned)
+{
+    return owned.IsCanEquip() && !owned.equipList->empty();
 }
 
 using Found = std::optional<RoomUnit>;
@@ -84,7 +89,9 @@ std::optional<RoomSkip> RoomSkip::For(const UISkipToMyRoomParam& param)
     case TobeStrongType::EquipGet:
         return SkipTo(UnitDetail::kEquipmentTab, { GetFormationActorEquipWear(), GetFormationBoardEquipWear() });
     case TobeStrongType::EquipStrong:
-        return SkipTo(UnitDetail::kEquipmentTab, { GetFormationActorEquipStrong(), GetFormationBoardEquipStrong() });
+        return SkipTo(UnitDetail::kEquipmentTab,
+            { GetFormationActorEquipStrong(), GetFormationBoardEquipStrong(), FirstOfKind(true, WearsSomething),
+                FirstOfKind(false, WearsSomething) });
     case TobeStrongType::OnlyCheckInfo:
         if (const RoomUnit animal { param.typeId, true }; animal.Owned()) {
             return RoomSkip { animal, UnitDetail::kLevelTab };
