@@ -41,6 +41,17 @@ TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
     EXPECT_EQ(PlayerEvents::Instance().GetFestivalItemBuyTimes(7), 0);
 }
 
+TEST_F(FestivalJourney, WhoHasNoCoinsFindsSomeInTheFreeBags)
+{
+    StartAsNewcomer();
+    Open(UIID_FestivalShop);
+    EXPECT_EQ(Read("LB_Money"), "0");
+    Tap("领节日币");
+    Tap("UI_Event/免费");
+    TakeRewards();
+    EXPECT_GE(PlayerWallet::Instance().festivalMoney, 5) << "enough for a skewer of haws";
+}
+
 TEST_F(FestivalJourney, ALuckyBagRevealsWhatItHeld)
 {
     StartAsVeteran();
