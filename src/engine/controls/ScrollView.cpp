@@ -397,9 +397,11 @@ void ScrollView::OnWheel(float steps)
 void ScrollView::OnLateFrame()
 {
     if (std::exchange(_arranged, false)) {
-        if (!_placed) {
+        const bool rests = _motion == Motion::None && _holding == 0;
+        const Vec2 hidden = (ContentBounds().Size() - Window().Size()) * Factors();
+        if (!_placed || (rests && _centersWhenFitting && hidden.x <= 0 && hidden.y <= 0)) {
             ResetPosition();
-        } else if (_motion == Motion::None && _holding == 0 && _restricts) {
+        } else if (rests && _restricts) {
             RestrictWithinBounds(false); // the content has become shorter
         }
         UpdateScrollBars();

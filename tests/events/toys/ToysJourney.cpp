@@ -188,7 +188,7 @@ TEST_F(ToysJourney, ClaimedTasksOfTheGatheringLeadToItsBigReward)
     StartAsVeteran({ .english = true });
     OpenTab("FR_Event_25_YingXiongJiJie");
     Shot("gather");
-    EXPECT_TRUE(Shows("FR_BigButtons/BT_Go"));
+    EXPECT_TRUE(Shows("FR_BigButtons/BT_Unfinish")) << "the tasks above come first";
     for (int task = 0; task < 4; ++task) {
         Tap("FR_AnimalCount/BT_Get");
         CloseRewards();

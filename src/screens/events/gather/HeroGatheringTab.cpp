@@ -18,10 +18,11 @@ void GoGathering()
     OpenScreen(UIID_ShopNew, param);
 }
 
-void ShowGatheringClaim(View buttons, const HeroGathering::Goal& goal, Callback<> claim)
+void ShowGatheringClaim(
+    View buttons, const HeroGathering::Goal& goal, Callback<> claim, Callback<> go = [] { GoGathering(); })
 {
     const bool reached = goal.count >= goal.target;
-    Kit::ShowClaim(buttons, Kit::ClaimOf(reached, reached && goal.ended), std::move(claim), [] { GoGathering(); });
+    Kit::ShowClaim(buttons, Kit::ClaimOf(reached, reached && goal.ended), std::move(claim), std::move(go));
 }
 
 }
@@ -72,7 +73,11 @@ void HeroGatheringTab::ShowBigReward()
     Kit::ShowProgress(Ui("FR_Progress"), big.goal.count, big.goal.target);
     Ui("FR_Progress/LB_Value").Text(Format("{0}/{1}", std::min(big.goal.count, big.goal.target), big.goal.target));
     Kit::ShowItem(Ui("BT_Gift"), big.itemId, big.itemCount);
-    ShowGatheringClaim(Ui("FR_BigButtons"), big.goal, [this] { RequestBigReward(); });
+    const bool claimsWait = std::ranges::any_of(
+        HeroGathering::kChains, [](HeroGathering::Kind chain) { return HeroGathering::GoalOf(chain).Waits(); });
+    ShowGatheringClaim(
+        Ui("FR_BigButtons"), big.goal, [this] { RequestBigReward(); },
+        claimsWait ? Callback<>() : Callback<>([] { GoGathering(); }));
 }
 
 void HeroGatheringTab::UpdateRandBoxGiftTime()

@@ -67,8 +67,9 @@ void UI_Event_FirstSign::RefreshSignin()
     const int signedDays = std::min(player.CumulativeSigninDays, count);
     const int today = std::clamp(signedDays + !player.IsCumulativeSigninToday, 1, count);
     const int advertised = std::min(today + 1, count);
-    ShowFigure(days[static_cast<size_t>(today - 1)]->skeldaName);
-    Ui("Labeldes/Label").Text(Kit::Words(days[static_cast<size_t>(advertised - 1)]->name));
+    const DataCumulativeSignin& next = *days[static_cast<size_t>(advertised - 1)];
+    ShowFigure(next.skeldaName);
+    Ui("Labeldes/Label").Text(Kit::Words(next.name));
     Ui("Labelday/SP_Num").Picture(Format("UI_New_Style_Sign_{0}-1", advertised));
     ShowVideo(advertised - 1);
 }
