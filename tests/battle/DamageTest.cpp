@@ -122,6 +122,33 @@ TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsSomeThrows)
     }
 }
 
+TEST_F(DamageTest, WhoLeadsADuelAgainstTheProgramStandsFirmer)
+{
+    constexpr int kAnimal = 12000, kRopeOfTwo = 4000;
+    struct Case {
+        bool againstProgram;
+        int own, others, animal, rope; // animals left; throws
+    };
+    for (const Case& c :
+        { Case { true, 6, 2, 2, 6 }, { true, 6, 5, 1, 3 }, { true, 2, 6, 1, 2 }, { false, 6, 2, 1, 1 } }) {
+        Reset();
+        BeginStage(1, Formation(), 24); // a full team
+        GameConfige::_gameType = GameType::Rank;
+        GameConfige::_isPlayWithAI = c.againstProgram;
+        Battle().RightAliveAnimalCount = c.own;
+        Battle().LeftAliveAnimalCount = c.others;
+        for (const auto& [part, expected] : { std::pair(kAnimal, c.animal), { kRopeOfTwo, c.rope } }) {
+            Part(part).InitialHp = Part(part).Hp = 100;
+            int throws = 0;
+            for (; Part(part).Hp > 0 && throws < 20; ++throws) {
+                Battle().curTurnHitDic.Clear(); // a new turn
+                Part(part).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
+            }
+            EXPECT_EQ(throws, expected) << c.own << ':' << c.others << " part " << part;
+        }
+    }
+}
+
 TEST_F(DamageTest, AThrowThroughTwoLoadedRopesWearsTheSecondHalfAsMuch)
 {
     BeginStage(1, Formation(), 24); // a full team

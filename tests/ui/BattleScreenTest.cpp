@@ -13,6 +13,7 @@
 #include "engine/widget/Sprite.h"
 #include "screens/battle/UI_BattleScene.h"
 #include "settings/Animals.h"
+#include "settings/BattleSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/stages/StageTables.h"
 #include "tests/battle/HeadlessBattle.h"
@@ -20,6 +21,7 @@
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/FloatDamageItem.h"
+#include "util/battle/Aim.h"
 #include "util/battle/ReplayPower.h"
 
 /// A battle with its screen.
@@ -161,6 +163,24 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(105).GetNode()));
     EXPECT_FALSE(Visible("an_br/BT_SkipRound"));
     EXPECT_FALSE(Visible("an_center/PushBack_left"));
+}
+
+TEST_F(BattleScreenTest, AThrowTellsAllThatMakesItHurtMore)
+{
+    BeginStage();
+    GameConfige::_gameType = GameType::Relex;
+    for (const int fallen : { 101, 102, 105, 109 }) {
+        Animal(fallen).Hp = 0;
+    }
+    Battle().turns = GameDefines::AddDamageTurns + 1;
+    Step(0.1f);
+    AnimalATKAndDamage& thrower = Animal(108);
+    Drag(PixelOf(thrower), { { -120, 60 } });
+    Shot("duel-strong-throw.png");
+    const float place = Util::GetTreeLayerDamageCOE(thrower.GetNode(), thrower._atkLayer);
+    EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage"), Format("伤害{0}%", ToInt(place * 300)));
+    EXPECT_EQ(Text("an_center/PushBack_left/FR_Why/LB_Why"), "只剩2个 ×1.5");
+    EXPECT_EQ(Text("an_center/PushBack_left/FR_Late/LB_Late"), "打久了 ×2");
 }
 
 TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour)

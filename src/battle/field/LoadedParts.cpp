@@ -29,6 +29,16 @@ bool Count()
     }
 }
 
+/// How many animals its side has for each one of the other side; 1 when it doesn't lead.
+float LeadOf(const ATKAndDamage& part)
+{
+    const GameManager& battle = *GameManager::Instance();
+    const int left = battle.LeftAliveAnimalCount, right = battle.RightAliveAnimalCount;
+    const int own = part._IsLeft() ? left : right, others = part._IsLeft() ? right : left;
+    return LoadedParts::LeadCounts() ? std::max(1.f, static_cast<float>(own) / static_cast<float>(std::max(others, 1)))
+                                     : 1;
+}
+
 /// In the lessons the story decides what falls.
 bool IsSparedByTeacher(const ATKAndDamage& part)
 {
@@ -42,13 +52,15 @@ bool LoadedParts::CountInDuel()
 {
     const GameMode& mode = GameModes::Current();
     return mode.versus && !mode.war && mode.type != GameType::P2VE
-        && (GameConfige::isReplay() ? inReplay : GameConfige::_isPlayWithAI);
+        && (GameConfige::isReplay() ? ruleOfReplay > 0 : GameConfige::_isPlayWithAI);
 }
+
+bool LoadedParts::LeadCounts() { return CountInDuel() && (!GameConfige::isReplay() || ruleOfReplay >= kRule); }
 
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {
     constexpr float kFewest = 2, kForEach = 1.5f; // makes nine throws of all six animals and two of three
-    constexpr float kBoss = 5;
+    constexpr float kBoss = 5, kClearLead = 1.5f;
     if (part.isBoss && GameConfige::_gameType == GameType::P2VE) {
         return kBoss;
     }
@@ -56,6 +68,10 @@ float LoadedParts::FewestThrows(const ATKAndDamage& part)
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         return animal && animal->Hp > 0;
     });
+    const float lead = LeadOf(part);
+    if (lead >= kClearLead && (animals == 1 || part.Kind() == ObjType::Animal)) {
+        return kFewest;
+    }
     if (animals < 2 || !Count()) {
         return animals > 1 && IsSparedByTeacher(part) ? static_cast<float>(animals) : 0;
     }
@@ -63,7 +79,7 @@ float LoadedParts::FewestThrows(const ATKAndDamage& part)
     const int first = part._IsLeft() ? battle.currentGameLeftMinAniCount : battle.currentGameRightMinAniCount;
     const auto load = static_cast<float>(animals);
     const float share = std::min(1.f, load / static_cast<float>(first));
-    return std::max(kFewest, kForEach * load * share * share);
+    return std::max(kFewest, kForEach * load * share * share) * lead;
 }
 
 float LoadedParts::Weigh(ATKAndDamage& part, float damage)

@@ -9,10 +9,15 @@
 /// drop a co-op boss at once: he stands five throws.
 namespace LoadedParts {
 
-/// The replay that plays is of a duel with this rule; older ones know nothing of it.
-inline bool inReplay = false;
+/// Replays know the rule that they were played by; 1 had nothing for who leads, and still older ones know none.
+constexpr int kRule = 2;
+inline int ruleOfReplay = 0;
 
 bool CountInDuel();
+/// The last animals of a side throw so hard that a lead would be worth nothing. So in duels against the program what
+/// holds the leading side's animals stands as many times more throws as it has more of them, and none of them falls to
+/// one throw once it has half as many again.
+bool LeadCounts();
 /// That take the part with all its health; 0 where only that counts.
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part.

@@ -10,6 +10,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
@@ -76,12 +77,15 @@ void TellDialog(bool mine)
     Tell(EID_FightingDialog, param);
 }
 
-void TellBanner(const Banner& banner)
+/// `leads`: the other side has more animals, which helps it.
+void TellBanner(const Banner& banner, bool leads = false)
 {
+    constexpr int kAndWhoLeads = 368;
     auto param = MakePtr<EventPlayBattleEvent>();
     param->content = Util::GetLanguageStr(banner.title);
     param->iconName = banner.icon;
     param->des = Util::GetLanguageStr(banner.description);
+    param->des = leads ? Format(Util::GetLanguageStr(kAndWhoLeads), param->des) : param->des;
     Tell(EID_PlayBattleEvent, param);
 }
 
@@ -396,7 +400,8 @@ void GameManager::AnnounceLastAnimals(bool left)
     const int rest = left ? LeftAliveAnimalCount : RightAliveAnimalCount + _stageInitDeathAnimal;
     if (first > 5 && (rest == 1 || rest == 2)) {
         constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
-        TellBanner(LastAnimals(rest, left == IsLocalLeft()));
+        const int others = left ? RightAliveAnimalCount : LeftAliveAnimalCount;
+        TellBanner(LastAnimals(rest, left == IsLocalLeft()), LoadedParts::LeadCounts() && others > rest);
         CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
     }
 }

@@ -46,26 +46,32 @@ bool IsSecondOrThirdStage()
 
 /// What the moment adds to a throw or takes from it.
 struct ThrowGain {
-    float place = 1, fewLeft = 1, anger = 1;
+    int alive;
+    float place = 1, fewLeft = 1, anger = 1, late = 1;
 
-    ThrowGain(AnimalATKAndDamage& animal, int alive)
-        : place(Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer))
+    ThrowGain(AnimalATKAndDamage& animal, int aliveOfSide, const Maybe<Weapon>& held)
+        : alive(aliveOfSide)
+        , place(Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer))
         , fewLeft(alive == 1   ? 2
                   : alive == 2 ? 1.5f
                                : 1)
         , anger(Animals::Of(animal.GetObjRealID()) == Species::Yak && animal.GetCurrentHpPercent() < 1 ? 2 : 1)
+        , late(held ? held->GetTurnsCOE() : 1)
     {
     }
-    float Total() const { return place * fewLeft * anger; }
+    float Total() const { return place * fewLeft * anger * late; }
     /// The main reason, empty without one.
     std::string Why() const
     {
         return anger > 1  ? Kit::Words("受伤发怒")
-            : fewLeft > 1 ? Kit::Words("伙伴不多了")
+            : fewLeft > 1 ? Kit::Words("只剩{0}个 ×{1}", alive, fewLeft)
+            : late > 1    ? ""
             : place < 1   ? Kit::Words("挂得高")
             : place > 1   ? Kit::Words("挂得低")
                           : "";
     }
+    /// What both sides gain in a long duel.
+    std::string Late() const { return late > 1 ? Kit::Words("打久了 ×{0}", late) : ""; }
 };
 
 /// What alone a throw hurts, however it is aimed; empty when it hurts all that it meets.
@@ -238,16 +244,24 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     }
     Child("an_br/Talk_Right").SetActive(false);
     AnimalATKAndDamage& animal = *face->aniAtk;
-    const ThrowGain gain(animal, hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount);
+    const Maybe<Node> weapon = Battle().CurrentWeapon();
+    const Maybe<Weapon> held = weapon ? weapon->Get<Weapon>() : nullptr;
+    const ThrowGain gain(animal, hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount, held);
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
     UIHelp::UpdateLabelText(
         cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Kit::Words("伤害{0}%", ToInt(gain.Total() * 100)));
-    View(*cur_push_back_obj)["FR_Why"].Show(!gain.Why().empty())["LB_Why"].Text(gain.Why());
-    const Maybe<Node> held = Battle().CurrentWeapon();
-    const std::string limit = held ? LimitOf(*held->Get<Weapon>()) : "";
-    View(*cur_push_back_obj)["FR_Limit"].Show(!limit.empty())["LB_Limit"].Text(limit);
+    constexpr float kPill = 52;
+    float height = cur_push_back_obj->Find("FR_Damage")->Position().y;
+    const auto tell = [&](std::string_view pill, std::string_view label, const std::string& words) {
+        View(*cur_push_back_obj)[pill].Show(!words.empty())[label].Text(words);
+        height += words.empty() ? 0 : kPill;
+        cur_push_back_obj->Find(pill)->SetPosition({ 0, height });
+    };
+    tell("FR_Why", "LB_Why", gain.Why());
+    tell("FR_Late", "LB_Late", gain.Late());
+    tell("FR_Limit", "LB_Limit", held ? LimitOf(*held) : "");
 }
 
 void UI_BattleScene::FollowPushBack()

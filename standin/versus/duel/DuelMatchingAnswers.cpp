@@ -67,13 +67,15 @@ ActionParam PersonNews(const Player& other, GameType type)
         { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Int("maxPower") } };
 }
 
-/// It aims the better the longer the player's streak is, and spares who has just begun.
+/// It aims the better the longer the player's streak is, spares who has just begun, and is a little weak for some time.
 ActionParam RobotNews(const Player& player, const Stranger& robot)
 {
     constexpr int kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
     const DataServerNames& person = Need(Rules::Find<TableServerNames>(robot.id));
     const auto guild = Rules::Find<TableAIGuild>(robot.guild);
-    const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), 0.f, 0.5f);
+    constexpr int kLastEasyLevel = 15;
+    const float least = player.Level() <= kLastEasyLevel ? 0.1f : 0;
+    const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), least, 0.5f);
     return { { "enemy_is_robot", 1 }, { "enemy_name", person.name }, { "enemy_icon", person.icon },
         { "enemy_province", person.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", robot.level },
         { "enemy_guildName", guild ? guild->name : "" }, { "enemy_guildIconId", guild ? guild->icon : 0 },
