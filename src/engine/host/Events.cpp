@@ -1,6 +1,7 @@
 #include "engine/host/Events.h"
 
 #include "engine/host/Machine.h"
+#include "engine/host/x11/ButtonTime.h"
 #include "engine/input/EventTime.h"
 #include "engine/input/Input.h"
 #include "engine/render/Device.h"
@@ -118,8 +119,16 @@ void TakeFinger(const SDL_TouchFingerEvent& event)
 void TakeInputEvent(const SDL_Event& event, SDL_Window* window)
 {
     constexpr double kMillisecond = 0.001;
-    Input::HappenedAt(event.common.timestamp * kMillisecond);
+    static std::optional<double> buttonTime; // comes before the event itself
+    const double taken = event.common.timestamp * kMillisecond;
+    const bool isButton = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
+    Input::HappenedAt(isButton ? buttonTime.value_or(taken) : taken);
     switch (event.type) {
+    case SDL_SYSWMEVENT:
+        if (const std::optional<double> time = ButtonTime(event)) {
+            buttonTime = time;
+        }
+        break;
     // SDL also tells fingers as a mouse, and a mouse as a finger: each counts once.
     case SDL_MOUSEMOTION:
     case SDL_MOUSEBUTTONDOWN:
@@ -165,4 +174,5 @@ void ConnectInput()
     hooks.readClipboard = &Machine::Clipboard;
     hooks.writeClipboard = &Machine::SetClipboard;
     SDL_StopTextInput(); // on a desktop it is on from the start
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE); // for `ButtonTime`
 }
