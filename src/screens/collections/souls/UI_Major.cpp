@@ -24,6 +24,7 @@
 #include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 
@@ -55,7 +56,7 @@ void UI_Major::Initialize()
     Ui("BT_Left").Click([this] { ChangeView(Soul(-1).Id()); });
     Ui("BT_Right").Click([this] { onRight(); });
     Ui("BT_Gift").Click([this] { onClickGetExtraAward(); });
-    Ui("FR_Cost_Enough/BT_Upgrade").Click([this] { onClickUpgrade(); });
+    Ui("FR_Cost_Enough/BT_Upgrade").Click([this] { onClickUpgrade(); }).GetNode().Add<CountsTaps>();
     Ui("FR_Cost_Empty/BT_Upgrade").Click([] { Kit::Say(Kit::Words(kNoSoulStonesText)); });
     Ui("FR_Cost_Empty")["FR_Item"].Click(onClickFromGet);
     Ui("FR_Cost_NewEnough/BT_Upgrade").Click([this] { onClickUnlock(); });

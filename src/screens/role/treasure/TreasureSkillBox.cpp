@@ -7,6 +7,7 @@
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -36,7 +37,7 @@ void TreasureSkillBox::OpenFor(DisplayRoleTreasure& page, int skillType)
 void TreasureSkillBox::Initialize()
 {
     Ui("BT_Active").Click([this] { Activate(); });
-    Ui("BT_Strengthen").Click([this] { Strengthen(); });
+    Ui("BT_Strengthen").Click([this] { Strengthen(); }).GetNode().Add<CountsTaps>();
 }
 
 void TreasureSkillBox::OnShow()
