@@ -58,7 +58,7 @@ int FightsOf(const Player& invented)
         return Presence::WasHereToday(invented) && Presence::LastSeen(invented) > BossHour(0) ? most : 0;
     }
     const double share = (ServerTime::Now() - BossHour(0)).TotalSeconds() / (BossHour(2) - BossHour(0)).TotalSeconds();
-    const double own = invented.id % 10 * 0.1; // nobody fights at the same minute as all others
+    const double own = (invented.id % 10 + 1) * 0.1; // one of ten at once, the others spread over the hours
     return static_cast<int>(std::clamp(share, 0.0, 1.0) * most + own);
 }
 

@@ -5,6 +5,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/effect/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
@@ -14,6 +15,7 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/goods/ItemLook.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -130,9 +132,9 @@ void TreasureShow::FillCell(Node& cell, const DataTreasureSkill& row, bool left)
     Node& info = *skill.Find("FR_Info");
     info.SetPosition({ left ? kInfo.x : -kInfo.x, kInfo.y });
     UIHelp::UpdateLabelText(info, "FR_Title/LB_BuffName", Util::GetLanguageStr(row.nameId));
-    UIHelp::UpdateLabelText(info, "LB_Des", Untagged(Util::GetLanguageStr(row.des_1_id)));
+    UIHelp::UpdateLabelText(
+        info, "LB_Des", Format(Util::FixedText("自动生效：{0}"), Untagged(Util::GetLanguageStr(row.des_1_id))));
     Click(skill, { &info, [this, &info] { ShowInfo(info); } });
-    Click(*info.Find("SP_Bg"), { this, [this] { ShowInfo(nullptr); } });
 }
 
 Routine TreasureShow::DelayPlaySkillAni(Ref<Node> t, float delay)
@@ -175,7 +177,7 @@ void TreasureShow::ShowInfo(Maybe<Node> info)
 
 void TreasureShow::UpdateSkillInfo()
 {
-    if (curShowSkillInfo && (skillInfoTimer -= Clock::UnscaledDelta()) <= 0) {
+    if (curShowSkillInfo && (Input::GetPrimary().pressed || (skillInfoTimer -= Clock::UnscaledDelta()) <= 0)) {
         ShowInfo(nullptr);
     }
 }
