@@ -106,7 +106,13 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     const Node& skills = At("FR_LeaderSkill/FR_LeftPlayer/Grid");
     ASSERT_GT(skills.ChildCount(), 1u);
     EXPECT_GT(skills.Child(1)->Position().x, skills.Child(0)->Position().x + 84) << "they lie over each other";
+    Tap(Format("FR_LeaderSkill/FR_LeftPlayer/{0}/FR_Skill", kTakeCover));
+    Wait(0.5f);
     Shot("treasure-in-duel");
+    EXPECT_TRUE(Says("自动生效"));
+    TapAt({});
+    Wait(0.2f);
+    EXPECT_FALSE(Says("自动生效")) << "the next touch is for the field";
 }
 
 TEST_F(HeroJourney, SkillsAreSavedOnlyByTheServerAndFollowTheirLevel)
