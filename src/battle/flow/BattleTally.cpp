@@ -281,14 +281,13 @@ void BattleTally::CountHealing(ATKAndDamage& patient, float points)
     }
 }
 
-std::string BattleTally::CloseAccount()
+std::string BattleTally::TakeAccount()
 {
     std::string account;
     for (const auto& [whose, figures] : std::exchange(_sinceAccount, {})) {
         const auto& [left, animal] = whose;
         account += Format("{0},{1},{2},{3},{4};", int { left }, animal, figures.dealt, figures.healed, figures.taken);
     }
-    AddAccount(account);
     return account;
 }
 

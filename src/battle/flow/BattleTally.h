@@ -29,10 +29,9 @@ public:
     /// A part was hit and shows the number: whoever of the other side shot last has dealt it.
     void CountHit(ATKAndDamage& victim, float damage);
     void CountHealing(ATKAndDamage& patient, float points);
-    /// The log of a duel is made of what each client has seen in its own turns. This one gives what has come since the
-    /// last account, as a text for the other one, and takes it into its own log.
-    std::string CloseAccount();
-    /// … and this takes in what the other one has seen.
+    /// What has come since the last account, as a text. In a duel each client gives what it has seen in its own turns.
+    std::string TakeAccount();
+    /// … and both add the accounts of both to their logs.
     void AddAccount(std::string_view account);
     /// An animal has died in this turn: several are a combo, and the other side's fill the piggy bank.
     void AddCurrentTurnKill(AnimalATKAndDamage& item);

@@ -146,11 +146,14 @@ void NetSync::SendSyncOnAttackOver()
     }
     SideState::RemoveProps();
     SideState::RemoveWeaponsInAir();
-    const std::string figures = battle.Tally().CloseAccount();
-    if (HasRemoteOpponent()) {
+    const std::string figures = battle.Tally().TakeAccount();
+    if (!HasRemoteOpponent()) {
+        battle.Tally().AddAccount(figures);
+    } else {
         const std::string bossLife = boss ? ToText(float { TwoDecimals(boss->Hp) }) : "";
         SetCoopBossLife(bossLife);
         NetManager::SyncOnAttackOver(first, second, boss ? bossLife : figures);
+        _unconfirmed = figures;
     }
 }
 
@@ -164,6 +167,9 @@ void NetSync::ReceiveSyncOnAttack(std::string_view info, std::string_view info2)
 void NetSync::ReceiveSyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
 {
     _received.push_back({ Received::Kind::Account, std::string(info), std::string(info2), std::string(otherParam) });
+    if (!CoopBoss()) {
+        Battle().Tally().AddAccount(otherParam); // now: who gives up doesn't apply it any more
+    }
 }
 
 void NetSync::ReceiveReconnectionSyncEnemy(std::string_view info)
@@ -171,7 +177,11 @@ void NetSync::ReceiveReconnectionSyncEnemy(std::string_view info)
     _received.push_back({ Received::Kind::Reconnection, std::string(info) });
 }
 
-void NetSync::ReceiveChangeTurn(int turn) { _received.push_back({ .kind = Received::Kind::NextTurn, .number = turn }); }
+void NetSync::ReceiveChangeTurn(int turn)
+{
+    _received.push_back({ .kind = Received::Kind::NextTurn, .number = turn });
+    Battle().Tally().AddAccount(std::exchange(_unconfirmed, {}));
+}
 
 void NetSync::ReceiveVerdict(bool won)
 {
@@ -313,8 +323,6 @@ void NetSync::ApplyAccount(const Received& account)
     if (CoopBoss()) {
         SideState::SetBossSide(*SideState::ReadAccount(account.first));
         SetCoopBossLife(account.other);
-    } else {
-        Battle().Tally().AddAccount(account.other);
     }
     Record(Account, account.first, account.second);
     Battle().LastNetInfoStr_Self = account.first;

@@ -69,7 +69,7 @@ void KeepRecord(bool won)
     if (const auto battle = GameManager::Instance()) {
         BattleTally& tally = battle->Tally();
         if (GameConfige::_isPlayWithAI) {
-            tally.CloseAccount(); // nobody else keeps a log that must be the same
+            tally.AddAccount(tally.TakeAccount()); // nobody else keeps a log that must be the same
         }
         record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
         record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
