@@ -149,6 +149,24 @@ TEST_F(DamageTest, WhoLeadsADuelAgainstTheProgramStandsFirmer)
     }
 }
 
+TEST_F(DamageTest, NoThrowEndsADuelForWhoLeads)
+{
+    BeginStage(1, Formation(), 24); // a full team
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    constexpr int kTopRope = 15000;
+    Part(kTopRope).Hp = 2; // worn
+    Battle().LeftAliveAnimalCount = 2;
+    Battle().RightAliveAnimalCount = 6;
+    const auto hit = [] { Part(kTopRope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false); };
+    hit();
+    hit();
+    EXPECT_EQ(Part(kTopRope).Hp, 1);
+    Battle().curTurnHitDic.Clear(); // a new turn
+    hit();
+    EXPECT_LE(Part(kTopRope).Hp, 0);
+}
+
 TEST_F(DamageTest, AThrowThroughTwoLoadedRopesWearsTheSecondHalfAsMuch)
 {
     BeginStage(1, Formation(), 24); // a full team

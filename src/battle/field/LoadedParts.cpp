@@ -29,6 +29,14 @@ bool Count()
     }
 }
 
+auto AnimalsOn(const ATKAndDamage& part)
+{
+    return std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        return animal && animal->Hp > 0;
+    });
+}
+
 /// How many animals its side has for each one of the other side; 1 when it doesn't lead.
 float LeadOf(const ATKAndDamage& part)
 {
@@ -37,6 +45,14 @@ float LeadOf(const ATKAndDamage& part)
     const int own = part._IsLeft() ? left : right, others = part._IsLeft() ? right : left;
     return LoadedParts::LeadCounts() ? std::max(1.f, static_cast<float>(own) / static_cast<float>(std::max(others, 1)))
                                      : 1;
+}
+
+/// All that the leading side has left hangs on it.
+bool HoldsTheLead(const ATKAndDamage& part)
+{
+    const GameManager& battle = *GameManager::Instance();
+    return LeadOf(part) > 1
+        && AnimalsOn(part) == (part._IsLeft() ? battle.LeftAliveAnimalCount : battle.RightAliveAnimalCount);
 }
 
 /// In the lessons the story decides what falls.
@@ -64,10 +80,7 @@ float LoadedParts::FewestThrows(const ATKAndDamage& part)
     if (part.isBoss && GameConfige::_gameType == GameType::P2VE) {
         return kBoss;
     }
-    const auto animals = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& node) {
-        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
-        return animal && animal->Hp > 0;
-    });
+    const auto animals = AnimalsOn(part);
     const float lead = LeadOf(part);
     if (lead >= kClearLead && (animals == 1 || part.Kind() == ObjType::Animal)) {
         return kFewest;
@@ -98,5 +111,8 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
         }
     }
     const float most = std::ceil(part.InitialHp / throws / spent) - taken;
-    return std::min(damage, std::max(1.f, most));
+    const float weighed = std::min(damage, std::max(1.f, most));
+    constexpr float kThread = 1; // on which it hangs until the next throw
+    return part.Hp + taken > kThread && HoldsTheLead(part) ? std::min(weighed, std::max(part.Hp - kThread, 0.f))
+                                                           : weighed;
 }
