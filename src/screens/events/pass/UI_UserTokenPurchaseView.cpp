@@ -106,7 +106,9 @@ void UI_UserTokenPurchaseView::ShowChosen(const UserTokenDailyObject& offer)
     const int level = RowOf(offer).LimitLevel;
     const bool locked = Token().TokenLevel < level, soldOut = offer.UsedCount >= offer.TotalCount;
     const bool forDiamonds = offer.Type == OfferType::UserToken;
-    const Callback<> pay = [this] { Pay(); };
+    const bool affordable = forDiamonds || Token().Count >= offer.Price;
+    const Callback<> pay
+        = [this, affordable] { affordable ? Pay() : Kit::Say(Kit::Words("通行币不够，战令的等级奖励里有")); };
     ShowOffer(flag["FR_ShopItem"], offer);
     flag["BT_Buy"].Show(!locked && !soldOut && !forDiamonds).Click(pay)["LB_Price"].Number(offer.Price);
     Kit::ShowPrice(flag["BT_Diamond"].Show(!locked && !soldOut && forDiamonds), { Kit::kDiamonds, offer.Price }, pay);

@@ -57,11 +57,16 @@ void HuntTickets::OnShow()
 
 void HuntTickets::Refresh()
 {
+    const int most = GetVipLimitCount(), left = most - GetTicketDailyBuyCount();
     Ui("LB_Limit")
-        .Text(Kit::Words("今日剩余 {0}/{1}个", GetVipLimitCount() - GetTicketDailyBuyCount(), GetVipLimitCount()));
+        .Text(most > 0 ? Kit::Words("今日剩余 {0}/{1}个", left, most)
+                       : Kit::Words("VIP{0}起每天可以买", TableVIPNew::Instance().GetMoreSuperWeaponCallVipLevel(1)));
     for (const auto& [place, count] : { std::pair(1, 1), { 2, kTicketBundle } }) {
         Kit::ShowItem(Ui(Format("FR_Item_{0}", place)), kItem, count);
-        const View button = Ui(Format("BT_Buy_{0}", place)).Click([this, count] { BuyTickets(count); });
+        const View button
+            = Ui(Format("BT_Buy_{0}", place)).Picture(left < count ? "ui-btn-grey" : "ui-btn").Click([this, count] {
+                  BuyTickets(count);
+              });
         Kit::ShowPrice(button, { Kit::kDiamonds, GetTicketPrice(count) });
     }
     const bool cheaper = GetTicketPrice(kTicketBundle) < ListedTicketPrice(kTicketBundle);
