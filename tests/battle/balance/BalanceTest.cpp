@@ -1,4 +1,5 @@
 #include "battle/flow/BattleTally.h"
+#include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
 #include "features/modes/TrialTowerManager.h"
@@ -242,6 +243,43 @@ TEST_F(Balance, OfTheGuildBosses)
             EXPECT_GE(throws, 5) << id;
             EXPECT_GT(share, kSeen) << id;
         }
+    }
+}
+
+/// Nobody beats him, but whoever has just come to his level lasts some rounds and sees what his throws do.
+TEST_F(Balance, OfTheWorldBosses)
+{
+    const FormationData team = *Util::GetJosnToFormationData(R"({"formationID":2,"boardList":[
+        {"PosID":16,"TypeID":10006,"Level":6,"Star":0},{"PosID":7,"TypeID":10001,"Level":12,"Star":0},
+        {"PosID":14,"TypeID":10010,"Level":1,"Star":0},{"PosID":3,"TypeID":10010,"Level":1,"Star":0},
+        {"PosID":11,"TypeID":10009,"Level":4,"Star":0}],"actorList":[
+        {"PosID":2,"TypeID":10001,"Level":9,"Star":0},{"PosID":12,"TypeID":10025,"Level":5,"Star":0},
+        {"PosID":5,"TypeID":10002,"Level":7,"Star":0},{"PosID":1,"TypeID":10005,"Level":8,"Star":0},
+        {"PosID":9,"TypeID":10012,"Level":7,"Star":0},{"PosID":8,"TypeID":10013,"Level":5,"Star":0}]})");
+    constexpr int kTurtle = 2, kLast = 9, kSeen = 150;
+    const bool all = BalanceScore::OfAll();
+    for (int id = all ? 1 : kTurtle; id <= (all ? kLast : kTurtle); ++id) {
+        const Util::RepeatableRandom chance(1);
+        Reset();
+        GameConfige::_gameType = GameType::World_Boss;
+        GameConfige::WorldBossStageID = id;
+        BeginStage(0, team);
+        int throws = 0;
+        for (float time = 0; time < 600 && HasAnimals(true); time += kFrame) {
+            NodeList able = Battle().Animals(true);
+            std::erase_if(able, [](const Ref<Node>& node) { return !node || !Battle().CanAniamlAttack(*node); });
+            if (Battle().GameState() == GameState::WaitingForLeftInput && Battle().IsLeftToMove() && !able.empty()) {
+                ShootAt(*able[static_cast<size_t>(throws++) % able.size()],
+                    WorldBossBattleManager::Instance().BossATK()->GetBodyTrans());
+            }
+            Step(kFrame);
+        }
+        const float damage = WorldBossBattleManager::Instance().SumDamage;
+        if (all) {
+            std::puts(Format("world boss {0}\t{1} throws\tdamage {2:0}", id, throws, damage).c_str());
+        }
+        EXPECT_GE(throws, 4) << id;
+        EXPECT_GT(damage, kSeen) << id;
     }
 }
 

@@ -24,6 +24,7 @@
 #include "util/Progress.h"
 #include "util/Random.h"
 #include "util/Time.h"
+#include "util/goods/Costs.h"
 #include "util/room/UnitPower.h"
 #include "util/text/TimeText.h"
 
@@ -105,7 +106,14 @@ void UI_WorldPvBoss::Refresh()
 void UI_WorldPvBoss::ShowBossHurt()
 {
     constexpr int kBestDamage = 3303011;
-    Ui("FR_Hurt").Show(IsStart()).Text(Kit::Words(kBestDamage, PlayerEvents::Instance().WorldPvBossHighHurt));
+    const int best = PlayerEvents::Instance().WorldPvBossHighHurt;
+    std::string text = Kit::Words(kBestDamage, best);
+    const auto& pays = TablePVBossTable_BattleReward::Instance().Values();
+    const auto next = std::ranges::find_if(pays, [best](const auto& row) { return row.Damage > std::max(best, 1); });
+    if (next != pays.end() && !next->Award.empty()) {
+        text += Kit::Words("，打出{0}得{1}金币", next->Damage, Util::PetMoneyConvert(next->Award[0].at(1)));
+    }
+    Ui("FR_Hurt").Show(IsStart()).Text(text);
 }
 
 void UI_WorldPvBoss::ShowAchieveRedPoint() { Ui("BT_Rank").Dot(HasAchievementRedPoint()); }

@@ -5,6 +5,7 @@
 #include "engine/widget/Widget.h"
 #include "features/guild/GVGManager.h"
 #include "features/versus/SettlementRecords.h"
+#include "screens/room/WaysToGrow.h"
 #include "tables/guild/CityWarTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
@@ -75,6 +76,7 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
         Ui("10_bg").Hide();
         Ui("4_WIN").Hide();
         Ui("4_LOSE").Show()["LB_Defeat"].Text(Kit::Words("这次没打中"));
+        WaysToGrow::Show(Ui("FR_FailedTips"), false);
     }
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
