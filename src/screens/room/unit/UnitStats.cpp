@@ -34,7 +34,10 @@ public:
     {
         using namespace AttributeDefines;
         constexpr float kBaseHp = 90, kHpBar = 0.5f;
-        const int hpLevel = Animals::Of(_unit.typeId) == Species::Rabbit ? 1 : _level; // never hardier
+        const bool hardens = Animals::Of(_unit.typeId) != Species::Rabbit;
+        UnitStats::Line health
+            = Health("FR_Animal_HP", Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, hardens ? _level : 1);
+        health.grows = hardens;
         return {
             Damage("FR_Rope_Damage", Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope,
                 AttackRopeATN),
@@ -42,7 +45,7 @@ public:
                 AttackBoardATN),
             Damage("FR_Animal_Damage", Kit::Words("对动物伤害"), weapon.base_atn_to_animal,
                 weapon.display_atn_to_aniaml, AttackAniATN),
-            Health("FR_Animal_HP", Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, hpLevel),
+            std::move(health),
         };
     }
 
@@ -188,7 +191,9 @@ void UnitStats::Show(
         row.GetNode().Parent()->SetActive(true);
         row["LB_Title"].Text(line.name);
         row["LB_Value"].Number(line.value);
-        row["LB_NextLevel"].Show(grows).Text(gain > 0 ? Format(gainFormat, gain) : Kit::Words("不变"));
+        row["LB_NextLevel"].Show(grows).Text(gain > 0 ? Format(gainFormat, gain)
+                : line.grows                          ? Kit::Words("不变")
+                                                      : Kit::Words("从不变"));
         row["SP_Value"].Get<Sprite>()->SetFillAmount(line.value > 0 ? line.bar : 0);
     }
 }

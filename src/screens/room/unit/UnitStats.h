@@ -14,6 +14,7 @@ struct Line {
     std::string name;
     int value = 0;
     float bar = 0; // 0 to 1
+    bool grows = true; // with levels
 };
 
 /// An animal has three kinds of damage and its hit points, a board those of rope and stick.
