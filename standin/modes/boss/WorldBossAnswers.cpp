@@ -28,6 +28,20 @@ struct BossDay {
     std::set<int> taken;
 };
 
+/// Who led when the day's damage came to each of the leader's goals.
+struct BossGoals {
+    struct Reached {
+        void Keep(Keeper& keep) { keep(leader, time); }
+        int leader = 0;
+        int64_t time = 0; // as the client counts seconds
+    };
+
+    static constexpr auto kSavedAs = "worldBossGoals";
+    void Keep(Keeper& keep) { keep(day, reached); }
+    int day = 0;
+    std::map<int, Reached> reached;
+};
+
 DateTime BossHour(size_t place)
 {
     const DateTime midnight = ServerTime::StartOf(ServerTime::Today()).Date();
@@ -122,14 +136,22 @@ void PushBossLeader(Player& player, const Player* leader)
         first = { { "score", score }, { "leader", leader->id }, { "leaderName", leader->Name() },
             { "guildID", leader->GuildId() }, { "guildName", leader->Text("guildName") },
             { "currentClothesId", ClothesOfFighter(*leader) } };
+        BossGoals& goals = player.realm.State<BossGoals>();
+        if (std::exchange(goals.day, ServerTime::Today()) != ServerTime::Today()) {
+            goals.reached.clear();
+        }
         const double begin = (BossHour(0) - Util::Date(0)).TotalSeconds();
         const double passed = (std::min(ServerTime::Now(), BossHour(2)) - BossHour(0)).TotalSeconds();
         for (const auto& goal : Rules::Rows<TablePVBossTable_LeaderEffect>()) {
-            if (goal.Need < score) {
-                reached.push_back({ { "ID", goal.Id }, { "DevilBattleID", goal.Id }, { "LeaderID", leader->id },
-                    { "LeaderName", leader->Name() },
-                    { "FinishiedTime", static_cast<int64_t>(begin + passed * goal.Need / score) } });
+            if (goal.Need < score && !goals.reached.contains(goal.Id)) { // the invented have come there over the hours
+                const double share = leader->IsInvented() ? static_cast<double>(goal.Need) / score : 1;
+                goals.reached[goal.Id] = { leader->id, static_cast<int64_t>(begin + passed * share) };
             }
+        }
+        for (const auto& [goal, at] : goals.reached) {
+            const Maybe<Player> then = player.realm.Find(at.leader);
+            reached.push_back({ { "ID", goal }, { "DevilBattleID", goal }, { "LeaderID", at.leader },
+                { "LeaderName", then ? then->Name() : std::string() }, { "FinishiedTime", at.time } });
         }
     }
     player.Push(4021, first);
