@@ -264,7 +264,8 @@ void BattleTally::CountHit(ATKAndDamage& victim, float damage)
     if (NetSync::IsDecidedElsewhere()) {
         return;
     }
-    const int points = ToInt(std::min(damage, victim.InitialHp)); // some blows kill for certain
+    constexpr float kCertainDeath = 10; // lives: such a blow counts as one
+    const int points = ToInt(damage < kCertainDeath * victim.InitialHp ? damage : victim.InitialHp);
     const Ref<Node>& last = Battle()._lastAttacker;
     const Maybe<ATKAndDamage> attacker = last ? last->Get<ATKAndDamage>() : nullptr;
     if (attacker && attacker->_IsLeft() != victim._IsLeft()) {

@@ -24,6 +24,7 @@
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
 #include "util/room/FormationJson.h"
+#include "util/text/ServerText.h"
 
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -398,6 +399,11 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     const auto record = PlayerBattle::Instance().GetPlayerRecords().at(0);
     const std::string log = record->left_hitReport + record->right_hitReport;
     EXPECT_EQ(log, twin.Swap(log));
+    int dealt = 0;
+    for (const std::vector<int>& animal : ServerText::Entries(log, 4)) {
+        dealt += animal[1];
+    }
+    EXPECT_GT(dealt, 500);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3, 6 })));
