@@ -65,7 +65,6 @@ struct ThrowGain {
     {
         return anger > 1  ? Kit::Words("受伤发怒")
             : fewLeft > 1 ? Kit::Words("只剩{0}个 ×{1}", alive, fewLeft)
-            : late > 1    ? ""
             : place < 1   ? Kit::Words("挂得高")
             : place > 1   ? Kit::Words("挂得低")
                           : "";
