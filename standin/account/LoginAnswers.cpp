@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t kLongestPassport = 256;
 constexpr const char* kServer = "loginServer";
-constexpr int kServers = 4, kNewcomersServer = 3;
+constexpr int kNewcomersServer = 3;
 
 /// One server under several names; newcomers are all led to the same, so that friends needn't arrange it. The list is
 /// asked for before a language is known.
@@ -18,16 +18,15 @@ ActionParam ServerList(Call& call)
 {
     enum State : int { kOpen = 1, kBusy = 2, kClosed = 3 };
     constexpr int kForNewcomers = 2;
-    const auto block = [&](int id, const char* name, State state, int section) -> ActionParam {
-        return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", static_cast<int>(state) },
-            { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.connection.address },
-            { "isNew", id > 2 && state == kOpen }, { "isShow", 1 }, { "section_id", section },
-            { "section_name", section == 1 ? "喵星" : "云海" },
+    const auto block = [&](int id, State state, int section) -> ActionParam {
+        return { { "id", id }, { "block_id", id }, { "block_name", kServerNames[id - 1] },
+            { "block_state", static_cast<int>(state) }, { "block_weight", state == kOpen ? 1.f : 0.f },
+            { "ip", call.connection.address }, { "isNew", id > 2 && state == kOpen }, { "isShow", 1 },
+            { "section_id", section }, { "section_name", section == 1 ? "喵星" : "云海" },
             { "section_weight", section == kForNewcomers ? 1.f : 0.f }, { "maintain_str", "正在换绳子，晚点再来。" } };
     };
     return { { "Children_1",
-        ActionParam::List { block(1, "森林", kOpen, 1), block(2, "海岸", kBusy, 1), block(3, "蜜湾", kOpen, 2),
-            block(4, "雪峰", kClosed, 2) } } };
+        ActionParam::List { block(1, kOpen, 1), block(2, kBusy, 1), block(3, kOpen, 2), block(4, kClosed, 2) } } };
 }
 
 std::string HashOf(std::string_view password, std::string_view salt)
@@ -149,7 +148,7 @@ int ServerOf(const Player& player)
     constexpr int kOfTheInvented[] = { 3, 1, 3, 2, 3, 4 };
     const int chosen = player.Int(kServer);
     return player.IsInvented() ? kOfTheInvented[player.id % std::ssize(kOfTheInvented)]
-        : chosen > 0           ? std::min(chosen, kServers)
+        : chosen > 0           ? std::min(chosen, static_cast<int>(std::size(kServerNames)))
                                : kNewcomersServer;
 }
 

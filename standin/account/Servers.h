@@ -2,6 +2,8 @@
 
 class Player;
 
-/// All names of the login's list lead to this one server. Under which of them somebody plays, S1 to S4, stands beside
-/// his name wherever players of several servers meet.
+/// The names of the login's list: S1 to S4. All lead to this one server.
+inline constexpr const char* kServerNames[] = { "森林", "海岸", "蜜湾", "雪峰" };
+
+/// Under which of them somebody plays, from 1. It stands beside his name wherever players of several servers meet.
 int ServerOf(const Player& player);

@@ -1,6 +1,7 @@
 #include "ui/kit/Items.h"
 
 #include "engine/widget/Sprite.h"
+#include "features/items/GoodRules.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
@@ -55,14 +56,14 @@ void Kit::ShowItem(View cell, int itemId, int64_t count)
     if (!cell.Show(item != nullptr).Shown()) {
         return;
     }
-    constexpr int kTreasurePieces = 87;
     ShowIcon(cell, item->icon_little, item->itemColor);
     if (const auto gem = item->itemtype == GameDefines::GemItemType
             ? TableGemProperty::Instance()[static_cast<uint32_t>(item->itemId)]
             : nullptr) {
         cell.Optional("LB_Grade").Text(Format("Lv.{0}", gem->grade));
     }
-    cell.Optional("SP_Piece").Show(EShopItemType::IsPieces(item->itemtype) || item->itemtype == kTreasurePieces);
+    cell.Optional("SP_Piece")
+        .Show(EShopItemType::IsPieces(item->itemtype) || item->itemtype == GoodRules::kTreasurePiece);
     cell.Optional("LB_Num").Text(count > 0 ? "x" + Util::PetMoneyConvert(count) : "");
     if (const View name = cell.Optional("LB_ItemName")) {
         name.Text(ItemName(itemId));

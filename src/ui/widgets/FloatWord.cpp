@@ -113,7 +113,9 @@ void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float del
         return;
     }
     if (!active_wordsList.empty() && OnlyOneFits()) {
-        _later.push_back({ std::string(content), std::move(on_clicked), delay });
+        if (std::ranges::count(_later, content, &Line::content) == 0) {
+            _later.push_back({ std::string(content), std::move(on_clicked), delay });
+        }
         return;
     }
     FloatWordItem& newest = SpawnWord();

@@ -491,9 +491,11 @@ void AddTournamentAnswers(Answers& answers)
     answers.Add(2693, PlaceOrTakeGuess);
     answers.Add(2695, Winners);
     answers.Add(2696, [](Call&) -> ActionParam {
-        return { { "servers",
-            ActionParam::List { { { "name", "森林" } }, { { "name", "海岸" } }, { { "name", "蜜湾" } },
-                { { "name", "雪峰" } } } } }; // as at the login
+        ActionParam::List servers;
+        for (const char* name : kServerNames) {
+            servers.push_back({ { "name", name } });
+        }
+        return { { "servers", servers } };
     });
     answers.Add(2698, Like);
     answers.Add(6001, Result);

@@ -325,7 +325,7 @@ void AddWorldBossAnswers(Answers& answers)
     answers.Add(5040, BossOnlookers);
     answers.Add(5079, [](Call&) -> ActionParam {
         ActionParam::List servers;
-        for (const int id : { 1, 2, 3, 4 }) {
+        for (size_t id = 1; id <= std::size(kServerNames); ++id) {
             servers.push_back({ { "ServerName", Format("S{0}", id) } });
         }
         return { { "arr", servers } };

@@ -90,10 +90,12 @@ ActionParam ListReplays(Call& call)
     return { { "record_type", call.Int("record_type") }, { "Children_1", records } };
 }
 
-/// Names and guilds that the server has made up read in the language of whoever watches.
+/// Names and guilds that the server has made up read in the language of whoever watches; a person's name stays.
 std::string InWordsOf(const Player& reader, const std::string& packed)
 {
-    constexpr size_t kNames[] = { 1, 4 }, kGuilds[] = { 14, 15 }; // places in the first part
+    constexpr struct {
+        size_t name, player, guild; // places in the first part
+    } kSides[] = { { 1, 10, 14 }, { 4, 11, 15 } };
     const auto plain = Gzip::Inflate(Text::FromBase64(packed), kLongestReplay * 8);
     if (!plain) {
         return packed;
@@ -101,14 +103,16 @@ std::string InWordsOf(const Player& reader, const std::string& packed)
     const std::string_view text = AsText(*plain);
     const size_t end = std::min(text.find('$'), text.size());
     std::vector<std::string> heads = Text::Split(text.substr(0, end), ",");
-    if (heads.size() <= kGuilds[1]) {
+    if (heads.size() <= kSides[1].guild) {
         return packed;
     }
-    for (const size_t place : kGuilds) {
-        heads[place] = Sayings::Wording(reader, heads[place]);
-    }
-    for (const size_t place : kNames) { // "Name <Province>", "<Province> Name"
-        std::string& name = heads[place];
+    for (const auto& side : kSides) {
+        heads[side.guild] = Sayings::Wording(reader, heads[side.guild]);
+        const Maybe<Player> player = reader.realm.Find(ParseNumber<int>(heads[side.player]).value_or(0));
+        if (player && !player->IsInvented()) {
+            continue;
+        }
+        std::string& name = heads[side.name]; // "Name <Province>", "<Province> Name"
         const size_t behind = name.find(" <"), before = name.find("> ");
         const size_t from = before == std::string::npos ? 0 : before + 2;
         const size_t length = behind == std::string::npos ? std::string::npos : behind;

@@ -110,14 +110,16 @@ TEST_F(ReplayJourney, ASharedOneReadsInTheLanguageOfWhoeverWatches)
     OtherPlayer ann(*this, "ann");
     OtherPlayer bob(*this, "bob");
     const std::string english
-        = "i,Ann <上海>,1,i,<上海> SleepyMochi,1,0,0,60,60,1,2,a,b,Cloud Folk,Ann's own,0,0,1,0$rest";
+        = Format("i,SleepyMochi <上海>,1,i,<上海> SleepyMochi,1,0,0,60,60,{0},2,a,b,Cloud Folk,Ann's own,0,0,1,0$rest",
+            ann.Id()); // she has called herself like an invented player
     ann.Ask(2026,
         { { "battle_key", "100key" }, { "left_userid", ann.Id() },
             { "str_replay", Util::GetCompressString(english) } });
     const auto reply = bob.Ask(2028, { { "record_type", 0 }, { "battle_key", "100key" } });
     ASSERT_TRUE(reply);
     EXPECT_EQ(Util::GetDecompressString(reply->Get<std::string>("battle_data")),
-        "i,Ann <上海>,1,i,<上海> 打盹的团子,1,0,0,60,60,1,2,a,b,云上人家,Ann's own,0,0,1,0$rest");
+        Format("i,SleepyMochi <上海>,1,i,<上海> 打盹的团子,1,0,0,60,60,{0},2,a,b,云上人家,Ann's own,0,0,1,0$rest",
+            ann.Id()));
 }
 
 TEST_F(ReplayJourney, WhoWatchesHisDuelWithAPersonIsTeal)

@@ -2,10 +2,10 @@
 
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBag.h"
-#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PropRecords.h"
+#include "features/role/RolePower.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/WeaponTables.h"
@@ -123,23 +123,14 @@ std::string MagicStone::Describe(const std::string& words, int atStars) const
 int MagicStone::GetMagicStonePower() const
 {
     const PlayerPower& player = PlayerPower::Instance();
-    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    const auto powerWith = [&](AttributeDic attributes) {
-        formation->propAttributeDic = std::move(attributes);
-        return player.GetRoleFormationPower(*formation, PlayerLevel::Instance().Level, false);
-    };
-    const AttributeDic own = player.GetShowMagicAttributeDic({ id, stars, level });
-    AttributeDic others, all;
+    AttributeDic others;
     for (const auto& prop : PlayerBag::Instance().myPropData->ownPropList) {
-        AddAttributes(all, prop->propId == id ? own : player.GetShowMagicAttributeDic(*prop));
         if (prop->propId != id) {
             AddAttributes(others, player.GetShowMagicAttributeDic(*prop));
         }
     }
-    if (!owned) {
-        AddAttributes(all, own);
-    }
-    const int without = powerWith(std::move(others)), with = powerWith(std::move(all));
-    formation->propAttributeDic = player.GetPropAttribute();
-    return std::max(with - without, 0);
+    AttributeDic all = others;
+    AddAttributes(all, player.GetShowMagicAttributeDic({ id, stars, level }));
+    return RolePower::Gain(
+        *PlayerUnits::Instance().GetCurrentPlayerFormation(), &FormationData::propAttributeDic, others, all);
 }

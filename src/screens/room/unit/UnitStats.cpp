@@ -120,17 +120,25 @@ template <class F> auto WithStar(const RoomUnit& unit, int star, F ask)
         }
     };
     unit.isAnimal ? find(team->actorsDic) : find(team->boardsDic);
-    const int former = owned->star;
     const auto give = [&](int stars) {
         for (const Ptr<NewUnitData>& record : records) {
             record->star = stars;
         }
-        team->starAttributeDic = PlayerPower::Instance().GetStarAttribute();
     };
-    give(star);
-    const auto answer = ask();
-    give(former);
-    return answer;
+    const auto restore = [&, stars = owned->star, bonuses = *team] {
+        give(stars);
+        *team = bonuses;
+    };
+    try {
+        give(star);
+        team->starAttributeDic = PlayerPower::Instance().GetStarAttribute();
+        const auto answer = ask();
+        restore();
+        return answer;
+    } catch (...) {
+        restore();
+        throw;
+    }
 }
 
 }
