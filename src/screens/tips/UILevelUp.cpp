@@ -3,6 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
+#include "core/player/GradeType.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
@@ -107,7 +108,9 @@ void UILevelUp::ReFreshAllData()
     };
     const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
     const auto missions = [](const DataExp& row) {
-        return Util::IsUnlockFunction(UnLockType::Mission) ? row.mission_award_exp.at(0) : 0;
+        const float right = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
+        const int usual = Util::IsUnlockFunction(UnLockType::Mission) ? row.mission_award_exp.at(0) : 0;
+        return ToInt(static_cast<float>(usual) * (1 + std::max(right, 0.f)));
     };
     const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
     const bool earnsMore = show("FR_TeamDefence", "明天任务经验 {1}", missions(*before), missions(*now));
