@@ -642,7 +642,9 @@ TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
     EXPECT_FALSE(UI_Tips::Instance()->isShowingTitleGet);
 
     UI_Tips::Instance()->Show2VEBossUnlockAnimaltion1(Table2VEBattleStage::Instance().Values()[0].stageID);
-    Tap("LB_Open");
+    Wait(1);
+    Shot("room-boss-envelope");
+    Tap("拆开看看");
     Wait(1);
     Shot("room-boss-letter");
     Tap("FR_Mail/LB_OK");
