@@ -149,6 +149,21 @@ TEST_F(DamageTest, WhoLeadsADuelAgainstTheProgramStandsFirmer)
     }
 }
 
+TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)
+{
+    BeginStage(1, Formation(), 24); // a full team
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    Battle().LeftAliveAnimalCount = 3;
+    Battle().RightAliveAnimalCount = 6;
+    for (const Ref<Node>& node : Battle().Animals(false)) {
+        ATKAndDamage& animal = *node->Get<ATKAndDamage>();
+        animal.InitialHp = animal.Hp = 100;
+        animal.TakeDamage(Hit(60), DamageType::飞镖, true, false);
+        EXPECT_EQ(animal.Hp, 50);
+    }
+}
+
 TEST_F(DamageTest, NoThrowEndsADuelForWhoLeads)
 {
     BeginStage(1, Formation(), 24); // a full team

@@ -102,11 +102,12 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
         return damage;
     }
     float taken = 0; // by this throw
-    float spent = 1; // on others that hold several
+    float spent = 1; // on others that hold several, as this one does
+    const bool holdsSeveral = AnimalsOn(part) > 1;
     for (const auto& [other, cost] : GameManager::Instance()->curTurnHitDic) {
         if (other == &part || (part.isBoss && other && other->isBoss)) { // a boss's parts share his health
             taken += cost;
-        } else if (other && other->_IsLeft() == part._IsLeft() && FewestThrows(*other) > 0) {
+        } else if (other && other->_IsLeft() == part._IsLeft() && holdsSeveral && AnimalsOn(*other) > 1) {
             spent *= 2;
         }
     }
