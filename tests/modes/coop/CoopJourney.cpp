@@ -192,7 +192,11 @@ TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
     const std::string friendly = Read("Candidates/0/LB_Name");
     Tap("Candidates/0/BT_Okay");
     Tap("FR_InvitationList/BT_Close");
+    Tap("BT_Quickly");
+    EXPECT_TRUE(Says("没有队友的帮助"));
     WaitUntil("the friend", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; });
+    Wait(0.5f);
+    EXPECT_FALSE(Says("没有队友的帮助")) << "whether to go alone is no question any more";
     EXPECT_TRUE(Says(friendly));
     Shot("coop-friend");
     Tap("BT_Quickly");

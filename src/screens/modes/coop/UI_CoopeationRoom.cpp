@@ -18,6 +18,7 @@
 #include "tables/modes/CoopBossTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
+#include "util/Messages.h"
 #include "util/Random.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -160,6 +161,9 @@ void UI_CoopeationRoom::Refresh()
     const P2VERoomDetail room = MyRoom();
     if (room.roomID == 0) {
         return;
+    }
+    if (room.subPlayerID != 0 && std::exchange(_asksAlone, false)) {
+        Util::CloseMessage();
     }
     const bool owner = OwnsRoom();
     const int left = RoomFightsLeft();
@@ -321,7 +325,7 @@ void UI_CoopeationRoom::OnClickStart()
     } else if (room.subPlayerID == 0 && OnlyHelps()) {
         Kit::Say(Kit::Words("助战模式下无法进行单人挑战"));
     } else if (room.subPlayerID == 0) {
-        Kit::Ask(Kit::Words("没有队友的帮助，这场战斗会更加艰难，确定要单人挑战吗"), { this, startAlone });
+        AskAlone(startAlone);
     } else if (!room.bSubPlayerReady) {
         Kit::Say(Kit::Words(kGuestNotReady));
     } else if (room.bMainPlayerHelpMode && room.bSubPlayerHelpMode) {
@@ -329,6 +333,19 @@ void UI_CoopeationRoom::OnClickStart()
     } else {
         start();
     }
+}
+
+/// The question goes when a partner comes.
+void UI_CoopeationRoom::AskAlone(std::function<void()> start)
+{
+    const Callback<> waits(this, [this] { _asksAlone = false; });
+    const Callback<> goes(this, [this, start = std::move(start)] {
+        _asksAlone = false;
+        start();
+    });
+    _asksAlone = true;
+    Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("没有队友的帮助，这场战斗会更加艰难，确定要单人挑战吗"),
+        {}, goes, waits, waits);
 }
 
 void UI_CoopeationRoom::OnClickPurchase()

@@ -3,6 +3,8 @@
 #include "screens/modes/coop/CoopViews.h"
 #include "ui/kit/Screen.h"
 
+#include <functional>
+
 struct P2VERoomDetail;
 
 /// Where two players meet before a boss. It only shows what the server tells of the room.
@@ -30,6 +32,7 @@ private:
     void OnClickDifficulty(int difficulty);
     void OnClickReady();
     void OnClickStart();
+    void AskAlone(std::function<void()> start);
     void OnClickPurchase();
     void Kick();
     void SlideRewards(bool up);
@@ -39,4 +42,5 @@ private:
     float robotInTimer = -1, robotReadyTime = -1, robotOutTime = -1;
     float worldInviteCD = 0;
     bool bAwardUp = false; // the second row of rewards shows
+    bool _asksAlone = false; // whether the owner goes without a partner
 };
