@@ -25,6 +25,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Boxes.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
 #include "util/text/FixedText.h"
@@ -242,7 +243,12 @@ void UI_Setting::ClickLogout()
 
 // --- what changes while it is open
 
-void UI_Setting::UpdateName() { Ui("frame/LB_Name").Literal(PlayerProfile::Instance().Name); }
+void UI_Setting::UpdateName()
+{
+    const PlayerProfile& player = PlayerProfile::Instance();
+    Ui("frame/LB_Name").Literal(player.Name);
+    Util::SetPlayerIcon(Ui("frame/Head").GetNode(), player.Icon, player.Headframe_ID(), 0);
+}
 
 void UI_Setting::UpdateWinLosePercent()
 {

@@ -274,7 +274,7 @@ ActionParam BossOnlookers(Call& call)
 
 /// The first three ranks have a row each; the others begin at the first number of their text.
 template <class Table, class Row>
-void MailRankAward(Player& player, int rank, std::string Row::*text, IntLists Row::*award)
+void MailRankAward(Player& player, std::string_view words, int rank, std::string Row::*text, IntLists Row::*award)
 {
     const Row* won = nullptr;
     int place = 0;
@@ -283,26 +283,31 @@ void MailRankAward(Player& player, int rank, std::string Row::*text, IntLists Ro
         won = rank >= std::max(place, std::atoi((row.*text).c_str())) ? &row : won;
     }
     if (won) {
-        Mail::Send(player, { .title = "世界首领排名奖励", .items = Rewards::FromTable(won->*award) });
+        Mail::Send(player,
+            { .title = "世界首领排名奖励",
+                .text = Format("{0}\n{1}", words, rank),
+                .items = Rewards::FromTable(won->*award) });
     }
 }
 
 void EndBossDay(Player& player)
 {
+    constexpr std::string_view kOwn = "你的伤害名次：", kGuilds = "你的公会的伤害名次：";
     const BossDay day = std::exchange(player.State<BossDay>(), {});
     player.State<BossDay>().fighting = day.fighting; // their awards are still to come
     if (day.score > 0 && day.shared) {
         using Person = DataPVBossTable_RewardForPersonMultiServer;
         using Guild = DataPVBossTable_RewardForGuildMultiServer;
         MailRankAward<TablePVBossTable_RewardForPersonMultiServer>(
-            player, day.rank, &Person::RankShow, &Person::RewardString);
+            player, kOwn, day.rank, &Person::RankShow, &Person::RewardString);
         MailRankAward<TablePVBossTable_RewardForGuildMultiServer>(
-            player, day.guildRank, &Guild::RankShow, &Guild::RewardString);
+            player, kGuilds, day.guildRank, &Guild::RankShow, &Guild::RewardString);
     } else if (day.score > 0) {
         using Person = DataPVBossTable_RewardForPerson;
         using Guild = DataPVBossTable_RewardForGuild;
-        MailRankAward<TablePVBossTable_RewardForPerson>(player, day.rank, &Person::BuffEffect, &Person::Award);
-        MailRankAward<TablePVBossTable_RewardForGuild>(player, day.guildRank, &Guild::BuffEffect, &Guild::Award);
+        MailRankAward<TablePVBossTable_RewardForPerson>(player, kOwn, day.rank, &Person::BuffEffect, &Person::Award);
+        MailRankAward<TablePVBossTable_RewardForGuild>(
+            player, kGuilds, day.guildRank, &Guild::BuffEffect, &Guild::Award);
     }
     if (player.IsOnline()) {
         PushBossNews(player);
