@@ -76,7 +76,9 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
         Ui("10_bg").Hide();
         Ui("4_WIN").Hide();
         Ui("4_LOSE").Show()["LB_Defeat"].Text(Kit::Words("这次没打中"));
-        WaysToGrow::Show(Ui("FR_FailedTips"), false);
+        if (p->award.empty()) { // they take the place of the prizes
+            WaysToGrow::Show(Ui("FR_FailedTips"), false);
+        }
     }
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
