@@ -267,7 +267,7 @@ TEST_F(ShotTest, AShieldWeakensOnceWhatTheOtherSideThrowsThroughIt)
         Step(0.2f);
         EXPECT_EQ(placing.base伤害倍数, 1) << left;
         placing.GetNode().Destroy();
-        Step(1.4f); // its turn ends
+        ASSERT_TRUE(StepUntil(left ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput));
 
         Weapon& own = Throw(left, 8, { 1, 0.1f });
         Step(0.4f);

@@ -1,6 +1,7 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "core/player/PlayerBattle.h"
 #include "features/collections/BeastManager.h"
+#include "settings/BattleSettings.h"
 #include "tables/battle/MatchingTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/role/TreasureTables.h"
@@ -62,6 +63,7 @@ TEST_F(BeastInBattle, ANormalShotReachesWhatSufferedMostWithItsOwnSidesTreasure)
         for (const int target : { 1000, 15000, 16000, 3002 }) {
             Reset();
             BeginWith({ kCloud, kDeer });
+            GameDefines::BeastBattleParam = { 0.06f, 0.18f }; // nothing breaks
             const int id = target + (left ? 0 : 100000);
             Battle().curTurnHitDic[Part(id)] = 25;
             Battle().curTurnHitDic[Part(left ? 2000 : 102000)] = 25;
