@@ -290,9 +290,6 @@ void Net::RequestDelegate(Status state)
     // Just back from the background, old requests catch up: that is no reason to cover the screen.
     const bool start = state == Status::eStartRequest;
     if (mask && (!start || GameRoot::homeBackTimeNetDelayOkay < Clock::UnscaledNow())) {
-        if (start) {
-            LanguageLabels::RefreshOverlay(*mask);
-        }
         mask->SetActive(start);
     }
 }

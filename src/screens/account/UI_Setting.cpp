@@ -21,8 +21,10 @@
 #include "settings/GameDefines.h"
 #include "settings/ServiceSettings.h"
 #include "settings/VersionInfo.h"
+#include "ui/framework/LanguageLabels.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Boxes.h"
 #include "ui/widgets/PlayerLook.h"
@@ -215,6 +217,7 @@ void UI_Setting::ChooseLanguage(int language)
         return;
     }
     Util::SetLanguage(language);
+    LanguageLabels::RefreshOverlay(*UIFactory::Instance().NetMask); // it says what the login waits for
     NetManager::RequestRelogin();
 }
 
