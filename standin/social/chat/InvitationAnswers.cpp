@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr int kNotice = 2024;
 constexpr GameType kInvitedTypes[] = { GameType::FriendBattle, GameType::FairBattle, GameType::Arcade_Invite };
 
 struct OpenInvitation {
@@ -53,9 +54,15 @@ void StartInvitedDuel(Player& host, Player& guest, GameType type)
         SeatInvited(host, guest, type);
         return;
     }
-    FriendlyTeams::Draw(host, guest, [&host, &guest, type] {
-        if (IsFreeToFight(host) && IsFreeToFight(guest)) {
+    FriendlyTeams::Draw(host, guest, [&host, &guest, type](bool drawn) {
+        if (drawn && IsFreeToFight(host) && IsFreeToFight(guest)) {
             SeatInvited(host, guest, type);
+            return;
+        }
+        for (const Player* waiting : { &host, &guest }) {
+            if (!Duels::Running(*waiting)) {
+                waiting->Push(kNotice, { { "msg", "对方来不了了，这局取消" }, { "show_type", 1 } });
+            }
         }
     });
 }
@@ -192,4 +199,9 @@ void AddInvitationAnswers(Answers& answers)
         return {};
     });
     answers.onLogin += [](Player& player) { KeepOneChallengeOpen(player.realm); };
+    answers.onClosed += [](Player& player, Line line) {
+        if (line == Line::Game) {
+            FriendlyTeams::CallOff(player);
+        }
+    };
 }

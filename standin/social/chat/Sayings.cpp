@@ -77,6 +77,8 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "南瓜熟了就开饭。", "Dinner is when the pumpkins are ripe." },
     { "系好绳子，我们缺人手！", "Tie in, we need fighters!" },
     { "成员,精英,长老,副会长,会长", "Member,Elite,Elder,Deputy,Leader" },
+    // before a friendly duel
+    { "对方来不了了，这局取消", "They can't make it. The duel is off" },
     // the cup
     { "你晋级了！", "You go through!" },
     { "这一届到此为止", "That was this cup for you" },

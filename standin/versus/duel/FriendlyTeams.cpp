@@ -15,10 +15,16 @@ constexpr char kTeam[] = "practice_random_formation";
 struct Pair {
     std::set<int> players, drawing;
     DateTime until;
-    std::function<void()> begin;
+    std::function<void(bool drawn)> onEnd;
 };
 
 struct PairsDrawing {
+    /// That of a player, who is in no more than one.
+    std::vector<Pair>::iterator Of(const Player& player)
+    {
+        return std::ranges::find_if(all, [&](const Pair& pair) { return pair.players.contains(player.id); });
+    }
+
     std::vector<Pair> all;
 };
 
@@ -81,17 +87,16 @@ std::string DrawFor(Realm& realm, const ActionParam::List& animals, const Action
 
 std::string FriendlyTeams::Of(const Player& player) { return player.Text(kTeam); }
 
-void FriendlyTeams::Draw(Player& host, Player& guest, std::function<void()> begin)
+void FriendlyTeams::Draw(Player& host, Player& guest, std::function<void(bool drawn)> onEnd)
 {
-    constexpr int kPatience = 30; // seconds; then a team that comes is for nothing
-    const DateTime now = ServerTime::Now();
+    constexpr int kPatience = 15; // seconds
+    const DateTime until = ServerTime::Now().AddSeconds(kPatience);
+    CallOff(host);
+    CallOff(guest);
     const ActionParam::List animals = UnitsOfBoth(host, guest, Units::kAnimals),
                             boards = UnitsOfBoth(host, guest, Units::kBoards);
-    std::vector<Pair>& pairs = host.realm.Passing<PairsDrawing>().all;
-    std::erase_if(pairs, [&](const Pair& pair) {
-        return pair.until < now || pair.players.contains(host.id) || pair.players.contains(guest.id);
-    });
-    Pair& pair = pairs.emplace_back(Pair { { host.id, guest.id }, {}, now.AddSeconds(kPatience), std::move(begin) });
+    Pair& pair = host.realm.Passing<PairsDrawing>().all.emplace_back(
+        Pair { { host.id, guest.id }, {}, until, std::move(onEnd) });
     for (Player* player : { &host, &guest }) {
         if (player->IsInvented()) {
             player->Set(kTeam, DrawFor(host.realm, animals, boards));
@@ -100,21 +105,34 @@ void FriendlyTeams::Draw(Player& host, Player& guest, std::function<void()> begi
             player->Push(2110, { { "Children_1", animals }, { "Children_2", boards } });
         }
     }
+    host.realm.After(kPatience, [&host, until] {
+        PairsDrawing& pairs = host.realm.Passing<PairsDrawing>();
+        if (const auto his = pairs.Of(host); his != pairs.all.end() && his->until == until) {
+            CallOff(host);
+        }
+    });
 }
 
 void FriendlyTeams::Take(Player& player, const std::string& team)
 {
     player.Set(kTeam, team);
-    std::vector<Pair>& pairs = player.realm.Passing<PairsDrawing>().all;
-    const auto his = std::ranges::find_if(pairs, [&](const Pair& pair) { return pair.drawing.contains(player.id); });
-    if (his == pairs.end()) {
+    PairsDrawing& pairs = player.realm.Passing<PairsDrawing>();
+    const auto his = pairs.Of(player);
+    if (his == pairs.all.end() || his->drawing.erase(player.id) == 0 || !his->drawing.empty()) {
         return;
     }
-    his->drawing.erase(player.id);
-    if (his->drawing.empty()) {
-        if (ServerTime::Now() <= his->until) {
-            player.realm.After(0, std::move(his->begin)); // after the reply, from which the client takes its own team
-        }
-        pairs.erase(his);
+    player.realm.After(0, [onEnd = std::move(his->onEnd)] { // after the reply, from which the client takes its own team
+        onEnd(true);
+    });
+    pairs.all.erase(his);
+}
+
+void FriendlyTeams::CallOff(const Player& player)
+{
+    PairsDrawing& pairs = player.realm.Passing<PairsDrawing>();
+    if (const auto his = pairs.Of(player); his != pairs.all.end()) {
+        const auto onEnd = std::move(his->onEnd);
+        pairs.all.erase(his);
+        onEnd(false);
     }
 }

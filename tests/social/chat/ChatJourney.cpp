@@ -400,6 +400,46 @@ TEST_F(ChatJourney, AFriendlyDuelDrawsNewTeamsFromTheAnimalsOfBoth)
     EXPECT_FALSE(Shows("Replays/LB_PowerL")) << "levels didn't count";
 }
 
+TEST_F(ChatJourney, WhoWaitsForAFriendsTeamIsToldWhenNoneComes)
+{
+    constexpr int kNotice = 2024;
+    StartAsVeteran();
+    std::optional<OtherPlayer> bob;
+    const auto agree = [&] {
+        bob.emplace(*this, "bob");
+        NetManager::RequestInvateIntoFight(bob->Id(), GameType::FriendBattle, true, false);
+        WaitFor("Fr_wait_others_ac_invite");
+        bob->Ask(2014, { { "b_accept", 1 }, { "battle_key", bob->Heard(2013).at(0).Get<std::string>("battle_key") } });
+        Wait(4);
+        EXPECT_FALSE(Says("对方拒绝了")) << "he only draws slowly";
+    };
+    agree();
+    Wait(12);
+    EXPECT_TRUE(Says("对方来不了了，这局取消"));
+    EXPECT_EQ(bob->Heard(kNotice).size(), 1u);
+    Wait(4);
+
+    agree();
+    bob->HangUp();
+    Wait(0.5f);
+    EXPECT_TRUE(Says("对方来不了了，这局取消"));
+
+    agree();
+    bob->Ask(2132, { { "formation_str", PlayerUnits::Instance().RandomFormationStrPratice }, { "type", 2 } });
+    WaitFor("UI_BattleMain");
+}
+
+TEST_F(ChatJourney, WhoTakesUpTheChallengeOfOneWhoHasGoneIsToldSo)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    WaitFor("Fr_wait_ac_invite");
+    bob.HangUp();
+    Tap("Fr_wait_ac_invite/BT_Okay");
+    EXPECT_TRUE(Says("对方现在不能应战"));
+}
+
 TEST_F(ChatJourney, FriendsSeeHowOftenTheyHaveBeatenEachOther)
 {
     StartAsVeteran();

@@ -98,6 +98,7 @@ struct Action2110 final : Message<Action2110, 2110> {
         Fill(PlayerUnits::Instance()._actorListPriticeMode, reply.GetList("Children_1"));
         Fill(PlayerUnits::Instance()._boardListPriticeMode, reply.GetList("Children_2"));
         Util::RandomPlayerFormationWithinPraticeMode();
+        SendEvent(EID_CloseWaitOthersInvitePanel); // it was a yes, however long the other one draws
     }
 
     static void Fill(std::vector<Ptr<pratice_animal_board_entity>>& pool, const ActionResult::List& units)

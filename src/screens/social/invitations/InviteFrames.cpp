@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kWithdrawCaption = 10023, kDeclineCaption = 3311, kRefused = 10123;
+constexpr int kWithdrawCaption = 10023, kDeclineCaption = 3311, kRefused = 10123, kNotFree = 20008;
 constexpr std::string_view kNoAnswer = "对方没有回应", kWithdrawn = "对方收回了战书", kTooLate = "没赶上，战书过期了";
 
 void ShowSecondsLeft(View button, int caption, int seconds)
@@ -74,9 +74,17 @@ void InviteeFrame::Tick()
 
 void InviteeFrame::Answer(bool accept)
 {
-    const PlayerSocial& player = PlayerSocial::Instance();
     Hide();
-    NetManager::RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
+    const auto answer = [accept] {
+        const PlayerSocial& player = PlayerSocial::Instance();
+        NetManager::RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
+    };
+    _answer.Release();
+    _answer.Send(answer, [accept] {
+        if (accept) { // who has invited is gone, or fights already
+            Kit::Say(Kit::Words(kNotFree));
+        }
+    });
 }
 
 void InviteeFrame::OnWithdrawn()

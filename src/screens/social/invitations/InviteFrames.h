@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/RequestGuard.h"
 #include "screens/tips/TipFrame.h"
 
 // Both count down while they show, and give up at 0.
@@ -31,5 +32,6 @@ public:
     void OnWithdrawn();
 
 private:
+    RequestGuard _answer;
     int _secondsLeft = 0;
 };
