@@ -70,7 +70,7 @@ void NetManager::RefreshSession()
     Request(1000,
         { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerProfile::Instance().ID },
             { "battle_type", GameConfige::_gameType } });
-    constexpr float kPatience = 10; // seconds until the battle must have begun
+    constexpr float kPatience = 25; // seconds: the other one's phone may load slowly. Who is gone, the server tells
     TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, GiveUpBattle)->Start();
     Request(1014, { { "battle_key", GameConfige::BattleKey() } });
 }

@@ -130,6 +130,20 @@ TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
     EXPECT_EQ(ScoreChange(), 0);
 }
 
+TEST_F(BrokenDuelJourney, AnOpponentWhoLoadsForLongIsWaitedForAndTheFirstTurnHasItsFullTime)
+{
+    Meet(false);
+    WaitUntil(
+        "the battle", [this] { return Asked(1014) > 0; }, 30);
+    Wait(20);
+    bob->Ask(1000, { { "battle_key", key } });
+    AwaitTurn();
+    Wait(9.5f);
+    EXPECT_TRUE(Battle().IsLocalTurn());
+    PlayOwnTurn();
+    EXPECT_EQ(Asked(1015), 0);
+}
+
 /// A newer game has units that this one lacks, and a stranger may send anything.
 TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
 {
