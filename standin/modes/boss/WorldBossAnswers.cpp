@@ -79,7 +79,7 @@ int FightsOf(const Player& invented)
 /// The invented fight as well as a player of their power can.
 int DamageOf(const Player& player)
 {
-    constexpr int kPowerForOne = 240; // a good fight at a power of 132,000 brings 550
+    constexpr int kPowerForOne = 70; // a good fight at a power of 110,000 brings 1,600
     if (!player.IsInvented()) {
         return player.State<BossDay>().score;
     }

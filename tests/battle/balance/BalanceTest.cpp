@@ -3,10 +3,12 @@
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
 #include "features/modes/TrialTowerManager.h"
+#include "features/modes/boss/WorldBossSchedule.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/battle/balance/Marksman.h"
+#include "util/Time.h"
 
 #include <numeric>
 
@@ -256,11 +258,19 @@ TEST_F(Balance, OfTheWorldBosses)
         {"PosID":2,"TypeID":10001,"Level":9,"Star":0},{"PosID":12,"TypeID":10025,"Level":5,"Star":0},
         {"PosID":5,"TypeID":10002,"Level":7,"Star":0},{"PosID":1,"TypeID":10005,"Level":8,"Star":0},
         {"PosID":9,"TypeID":10012,"Level":7,"Star":0},{"PosID":8,"TypeID":10013,"Level":5,"Star":0}]})");
-    constexpr int kTurtle = 2, kLast = 9, kSeen = 150;
+    constexpr int kTurtle = 2, kTiger = 8, kLast = 9, kSeen = 300;
     const bool all = BalanceScore::OfAll();
-    for (int id = all ? 1 : kTurtle; id <= (all ? kLast : kTurtle); ++id) {
+    for (int id = 1; id <= kLast; ++id) {
+        if (!all && id != kTurtle && id != kTiger) {
+            continue;
+        }
         const Util::RepeatableRandom chance(1);
         Reset();
+        const DateTime noon(2027, 1, id < kTiger ? 5 : id == kTiger ? 6 : 9, 12);
+        Util::ServerToLocalTimeDelta = (noon - DateTime::UtcNow()).Ticks();
+        PlayerData::Instance().RegisteTimeData = noon.AddDays(-5).Ticks();
+        PlayerData::Instance().Level = 30;
+        ASSERT_EQ(WorldBossSchedule::OtherWorldBossIsHere(), id >= kTiger) << "all servers share him on his day";
         GameConfige::_gameType = GameType::World_Boss;
         GameConfige::WorldBossStageID = id;
         BeginStage(0, team);
@@ -280,6 +290,7 @@ TEST_F(Balance, OfTheWorldBosses)
         }
         EXPECT_GE(throws, 4) << id;
         EXPECT_GT(damage, kSeen) << id;
+        EXPECT_GT(WorldBossBattleManager::Instance().BossATK()->Hp, 0) << id << ": nobody beats him";
     }
 }
 
