@@ -1,5 +1,6 @@
 #include "families/DuelMatchingAnswers.h"
 #include "standin/Rules.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 #include "standin/versus/duel/FriendlyTeams.h"
 #include "standin/versus/duel/Strangers.h"
@@ -111,6 +112,7 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
     const bool begins
         = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
     Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
+    player.State<DuelRecord>().unsettled = duel.terms.type;
     ActionParam news = RobotNews(player, robot);
     if (const Maybe<const Player> friendly = player.realm.Find(duel.terms.standsFor)) {
         news.Set("enemy_name", friendly->Name());

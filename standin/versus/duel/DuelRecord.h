@@ -1,5 +1,6 @@
 #pragma once
 
+#include "settings/GameType.h"
 #include "standin/Player.h"
 
 #include <map>
@@ -10,7 +11,7 @@ struct DuelRecord {
     void Keep(Keeper& keep)
     {
         keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses, fought,
-            friendlyWins, friendlyLosses);
+            friendlyWins, friendlyLosses, unsettled);
     }
 
     /// After a change of these or of the score.
@@ -23,4 +24,5 @@ struct DuelRecord {
     int arcadeWins = 0, arcadeLosses = 0;
     std::map<int, int> fought {}; // animal → its ranked duels
     std::map<int, int> friendlyWins {}, friendlyLosses {}; // by opponent
+    GameType unsettled = GameType::NotMatching; // of a duel against a robot: the program may be closed in its middle
 };

@@ -54,8 +54,8 @@ void CountFighters(Player& player, std::map<int, int>& fought)
 /// Whom he has met by invitation; 0 in other duels.
 int InvitedOpponent(const Player& player, const Duels::Outcome& outcome)
 {
-    const Duel::Terms& terms = Need(Duels::Of(player)).terms;
-    return !terms.invited ? 0 : outcome.opponent ? outcome.opponent->id : terms.standsFor;
+    const Maybe<Duel> duel = Duels::Of(player);
+    return !duel || !duel->terms.invited ? 0 : outcome.opponent ? outcome.opponent->id : duel->terms.standsFor;
 }
 
 void CountResult(Player& player, const Duels::Outcome& outcome)
@@ -104,6 +104,7 @@ ActionParam Settle(Player& player, const Duels::Outcome& outcome)
 {
     constexpr int kGoldOfBanana = 10;
     const bool matched = outcome.type == GameType::Rank || outcome.type == GameType::Relex;
+    player.State<DuelRecord>().unsettled = GameType::NotMatching;
     CountResult(player, outcome);
     const int gold
         = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
@@ -149,13 +150,30 @@ ActionParam Result(Call& call)
     return reply;
 }
 
+void TellOfDefeat(Player& player)
+{
+    Mail::Send(player, { .title = "没打完的对战", .text = "你中途离开了一场对战，算你输。" });
+}
+
+/// The server has stopped in the middle of it, as the one inside the program does.
+void SettleForgottenByServer(Player& player)
+{
+    const GameType type = std::exchange(player.State<DuelRecord>().unsettled, GameType::NotMatching);
+    const bool counts = type == GameType::Rank || type == GameType::Relex || type == GameType::Arcade;
+    if (counts && !Duels::Of(player)) {
+        player.Did(Deeds::kDuelFought, 1, static_cast<int>(type));
+        Settle(player, { .type = type });
+        TellOfDefeat(player);
+    }
+}
+
 /// He has closed the game in its middle, so no result has told him.
 void SettleLeft(Player& player)
 {
     const Maybe<Duel> duel = IsUnsettled(player) ? Duels::Of(player) : nullptr;
     Duels::SettleForgotten(player);
     if (duel && !duel->terms.together && duel->SeatOf(player).won == false && !duel->SeatOf(player).told) {
-        Mail::Send(player, { .title = "没打完的对战", .text = "你中途离开了一场对战，算你输。" });
+        TellOfDefeat(player);
     }
 }
 
@@ -265,10 +283,12 @@ void AddDuelSettlingAnswers(Answers& answers)
         if (duel && !duel->terms.together && call.Int("decrease_score") > 0) {
             Duels::SettleForgotten(call.Who());
         }
+        call.Who().State<DuelRecord>().unsettled = GameType::NotMatching;
     };
     answers.onVeteran += GivePast;
     answers.onInvented += GivePast;
     answers.onLogin += [](Player& player) {
+        SettleForgottenByServer(player);
         AwaitReport(player);
         DuelRecord::Push(player);
     };

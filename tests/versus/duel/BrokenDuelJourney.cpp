@@ -13,6 +13,7 @@
 #include "standin/Player.h"
 #include "standin/Realm.h"
 #include "standin/StandIn.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
@@ -111,6 +112,19 @@ TEST_F(BrokenDuelJourney, AKilledClientFindsItsDefeatAtTheNextLogin)
     Restart();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(bob->Heard(1007).size(), 1u);
+    Tap("BT_Mail");
+    EXPECT_TRUE(Says("没打完的对战"));
+}
+
+TEST_F(BrokenDuelJourney, WhoClosesTheWholeProgramAgainstARobotHasLostToo)
+{
+    StartAsVeteran();
+    score = PlayerScores::Instance().Score_normal;
+    OnServer([](Player& him) { him.State<DuelRecord>().unsettled = GameType::Rank; }); // its duels are gone with it
+    Restart();
+    EXPECT_EQ(ScoreChange(), -20);
+    Restart();
+    EXPECT_EQ(ScoreChange(), -20);
     Tap("BT_Mail");
     EXPECT_TRUE(Says("没打完的对战"));
 }
