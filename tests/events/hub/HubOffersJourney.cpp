@@ -180,7 +180,7 @@ TEST_F(HubJourney, AWeekCardBoughtAfterAPackBeginsTomorrow)
     EXPECT_TRUE(Shows("FR_NextDay"));
 
     PassDays(1);
-    EXPECT_EQ(Read("FR_Get/LB_Tip"), "周卡还剩10天");
+    EXPECT_EQ(Read("FR_Get/LB_Tip"), "十日卡还剩10天");
     Tap("FR_Packs/2/BT_Get");
     Collect();
     Tap("FR_Get/BT_Buy");

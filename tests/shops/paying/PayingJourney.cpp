@@ -50,6 +50,7 @@ TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
     EXPECT_EQ(Diamonds(), diamonds + kFirstPack);
     EXPECT_EQ(PlayerVip::Instance().VIPExpNew, exp + 60);
     EXPECT_EQ(GameDefines::CHARGE_ORDER_ID, "");
+    EXPECT_EQ(Count("FR_First"), badges - 1);
 
     Restart();
     OpenBags(GiftBagsTab::kDiamonds);
