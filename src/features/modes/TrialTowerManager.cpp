@@ -6,6 +6,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/modes/TrialTables.h"
 #include "util/Time.h"
+#include "util/goods/Costs.h"
 
 #include <algorithm>
 
@@ -43,11 +44,16 @@ IntLists TrialTowerManager::GetSweepAwardByTime(int seconds, int floor)
     return awards;
 }
 
-IntLists TrialTowerManager::DailyGainOf(int floor)
+std::string TrialTowerManager::PerHour(int inTenHours)
 {
-    constexpr int kDay = 86400;
-    IntLists gains = GetSweepAwardByTime(kDay, floor);
-    const IntLists before = floor > 1 ? GetSweepAwardByTime(kDay, floor - 1) : IntLists();
+    constexpr int kWithTenths = 1000;
+    return inTenHours < kWithTenths ? Format("{0:0.#}", inTenHours / 10.) : Util::PetMoneyConvert(inTenHours / 10);
+}
+
+IntLists TrialTowerManager::GainOf(int floor)
+{
+    IntLists gains = GetSweepAwardByTime(kTenHours, floor);
+    const IntLists before = floor > 1 ? GetSweepAwardByTime(kTenHours, floor - 1) : IntLists();
     for (Ints& gain : gains) {
         const auto same = std::ranges::find(before, gain.at(0), [](const Ints& award) { return award.at(0); });
         gain.at(1) -= same == before.end() ? 0 : same->at(1);

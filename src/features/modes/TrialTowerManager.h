@@ -30,7 +30,9 @@ public:
     int SweepTime(); // how long they have
     int GetEmemyPower(int trialId);
     IntLists GetSweepAwardByTime(int seconds, int floor = 0); // 0: the last one passed
-    IntLists DailyGainOf(int floor); // by how much passing it raises a day's idle rewards
+    static constexpr int kTenHours = 36000; // rates are told with tenths
+    static std::string PerHour(int inTenHours);
+    IntLists GainOf(int floor); // by how much passing it raises the idle rewards of ten hours
     int GetFreeSweepMaxCount();
     void SetLastRequestRankTime(double now) { lastRequestRankTime = now; }
     bool CanFreeGetShop(int type); // a tab of the shop

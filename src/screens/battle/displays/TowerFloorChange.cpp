@@ -136,11 +136,12 @@ void TowerFloorChange::ShowRewards(int floor)
     Node& rates = *_autoAccount->Find("grid_speed");
     UIHelp::SetAllChildActive(rates, false);
     int place = 0;
-    for (const Ints& rate : TrialTowerManager::Instance().DailyGainOf(floor)) {
+    for (const Ints& rate : TrialTowerManager::Instance().GainOf(floor)) {
         if (const Maybe<Node> shown = rate.at(1) > 0 ? rates.Find(Format("FR_Res_{0}", ++place)) : nullptr) {
             shown->SetActive(true);
             UIHelp::UpdateSprite(shown, "SP_Icon", TableItem::Instance()[static_cast<uint32_t>(rate.at(0))]->icon);
-            UIHelp::UpdateLabelText(shown, "LB_Num", Format(Util::FixedText("+{0}/天"), rate.at(1)));
+            UIHelp::UpdateLabelText(
+                shown, "LB_Num", Format(Util::FixedText("+{0}/小时"), TrialTowerManager::PerHour(rate.at(1))));
         }
     }
     rates.Get<Grid>()->Reposition();

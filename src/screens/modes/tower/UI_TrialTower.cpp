@@ -206,12 +206,9 @@ void UI_TrialTower::OnChallengeClick()
 void UI_TrialTower::RefreshSweepUI()
 {
     const bool begun = Tower().currentPass >= 1;
-    constexpr int kTenHours = 36000, kWithTenths = 1000;
-    Kit::Fill(Ui("FR_Res"), Tower().GetSweepAwardByTime(kTenHours), [](View line, const Ints& rate) {
+    Kit::Fill(Ui("FR_Res"), Tower().GetSweepAwardByTime(Tower().kTenHours), [](View line, const Ints& rate) {
         Kit::ShowItem(line["Item"], rate[0]);
-        const std::string perHour
-            = rate[1] < kWithTenths ? Format("{0:0.#}", rate[1] / 10.) : Util::PetMoneyConvert(rate[1] / 10);
-        line["LB_Rate"].Text(Kit::Words(kRate, perHour));
+        line["LB_Rate"].Text(Kit::Words(kRate, Tower().PerHour(rate[1])));
     });
     const int64_t tickets = Kit::Owned(GameDefines::TrialSweepItemId);
     const std::string count = Format("x{0}", tickets);
