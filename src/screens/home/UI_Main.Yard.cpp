@@ -166,9 +166,12 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
     _myPetList.push_back(info);
 }
 
-/// A stroked animal is glad. Its heart shows for as long as it won't notice another stroke.
+/// A stroked animal is glad, and tells its news. Its heart shows for as long as it won't notice another stroke.
 void UI_Main::OnPetClick(View pet)
 {
+    if (pet["FR_RedNotice"].Shown() && !_isVisitingFrined && !Util::IsGuiding()) {
+        ShowPetDetailInfoNew(NumberOr<int>(pet.GetNode().Name(), 0));
+    }
     if (const View heart = pet["FR_LikeTween"]; !heart.Shown()) {
         ControllerTweenPlay(heart, true);
         PlaySkelda(pet, true);

@@ -228,8 +228,9 @@ void UI_Event::Arrows()
         }
         ++place;
     }
-    _arrowUp.Show(beyondView > 0 && amount > 0.05f).Dot(newsAbove);
-    _arrowDown.Show(beyondView > 0 && amount < 0.95f).Dot(newsBelow);
+    constexpr float kHidden = 0.3f; // of a tab
+    _arrowUp.Show(amount * steps > kHidden).Dot(newsAbove);
+    _arrowDown.Show((1 - amount) * steps > kHidden).Dot(newsBelow);
 }
 
 /// The tabs are checked first, so that one that has gone takes its page along.

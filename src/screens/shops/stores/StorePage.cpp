@@ -32,6 +32,10 @@ void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> cho
 
 void AskStoreCount(const StoreOffer& offer, Callback<int> buy)
 {
+    if (offer.IsGift()) { // taken whole, without a question
+        buy(offer.left.value_or(1));
+        return;
+    }
     const BuyItemInfo info { .itemId = offer.item,
         .itemCount = offer.count,
         .onePrice = static_cast<int>(offer.price.count),
@@ -125,13 +129,10 @@ void StorePage::OnShopItemClick(const StoreOffer& offer)
     }
 }
 
-/// A daily gift is taken whole, without a question.
 void StorePage::DisplayShopItemDetail(const StoreOffer& offer)
 {
     if (offer.SoldOut()) {
         Kit::Say(Kit::Words("剩余数量不足"));
-    } else if (offer.IsGift() && _store->ViewID == AllShopView::DailyShop) {
-        Buy(offer.id, *offer.left);
     } else {
         AskStoreCount(offer, { this, [this, id = offer.id](int count) { Buy(id, count); } });
     }
