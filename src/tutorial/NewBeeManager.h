@@ -21,6 +21,7 @@ public:
     void Update() override;
 
     int LastPlayerLevel = 0;
+    bool hasSeenFirstComic = false; // since the login
     std::deque<int> toCheckIDList; // hints to ask about
 
 private:

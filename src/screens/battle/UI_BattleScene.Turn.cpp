@@ -123,7 +123,8 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
     if (next && IsSecondOrThirdStage()) {
         tTeachUI->SetActive(false);
     }
-    curInputTimer->SetActive(left >= 0 && !tYouTurn->Active() && !waits);
+    const bool begins = GameConfige::_isPVP() && left > GameDefines::_turnTime - GameDefines::_turnLead;
+    curInputTimer->SetActive(left >= 0 && !begins && !tYouTurn->Active() && !waits);
 }
 
 // --- a turn begins

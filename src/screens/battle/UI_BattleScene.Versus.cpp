@@ -132,15 +132,21 @@ void ColourHead(Node& head, bool isFriend)
     UIHelp::UpdateSprite(head, "SP_Badge", Format("battle-badge-{0}", colour));
 }
 
-int ModeText()
+std::string ModeText()
 {
     constexpr int kRevenge = 359, kOther = 20167;
     constexpr std::pair<GameType, int> kTexts[] = { { GameType::Rank, 1915 }, { GameType::FriendBattle, 20332 },
         { GameType::Arcade, 602 }, { GameType::Duel, 20334 }, { GameType::Relex, 20335 },
         { GameType::FairBattle, 20333 }, { GameType::Arcade_Invite, 602 }, { GameType::GuildBattle, 450614 },
         { GameType::P2VE, 450731 }, { GameType::GVG, 3309000 }, { GameType::Arena, 3317209 } };
+    if (GameConfige::_isRevenge) {
+        return Util::GetLanguageStr(kRevenge);
+    }
+    if (GameConfige::_gameType == GameType::Relex && PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
+        return Util::FixedText("第一场对战"); // quick duels open after it
+    }
     const auto known = std::ranges::find(kTexts, GameConfige::_gameType, &std::pair<GameType, int>::first);
-    return GameConfige::_isRevenge ? kRevenge : known == std::end(kTexts) ? kOther : known->second;
+    return Util::GetLanguageStr(known == std::end(kTexts) ? kOther : known->second);
 }
 
 void ReportStart()
@@ -233,7 +239,7 @@ void UI_BattleScene::ShowModeLabel()
 {
     for (const std::string_view name : { "Label_vs", "Label_vs_light" }) {
         const Maybe<Node> emblem = tPvPInfoParent->Find(name);
-        UIHelp::UpdateLabelText(emblem, "Label_mode", Util::GetLanguageStr(ModeText()));
+        UIHelp::UpdateLabelText(emblem, "Label_mode", ModeText());
         UIHelp::SetActive(emblem, "Label_mode/SP_Fire", GameConfige::_isRevenge);
         if (GameConfige::_gameType == GameType::P2VE) {
             UIHelp::UpdateSprite(emblem, "", "UI_NewStyle_Battle_Compng");

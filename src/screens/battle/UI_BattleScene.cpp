@@ -244,10 +244,9 @@ void UI_BattleScene::EventGameStart()
     missedTargets.emplace();
     GetNode().Get<Animator>()->SetTrigger("start");
     if (PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
-        constexpr float kLead = 1; // of the turn before the clock begins to count
         auto tip = MakePtr<Event_ShowTips>();
-        tip->label
-            = Format(Util::FixedText("每次出手有{0}秒，时间到了就换对方。"), ToInt(GameDefines::_turnTime - kLead));
+        tip->label = Format(Util::FixedText("每次出手有{0}秒，时间到了就换对方。"),
+            ToInt(GameDefines::_turnTime - GameDefines::_turnLead));
         EventShowTips(*tip);
     }
 }

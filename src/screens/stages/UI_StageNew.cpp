@@ -33,6 +33,7 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
+#include "tutorial/NewBeeManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
@@ -192,6 +193,8 @@ void UI_StageNew::OnShow()
     if (StageRows::HasStar(1, 0) || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstStage)) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
         CheckFingerNotGuiding(0.7f, 0);
+    } else if (std::exchange(NewBeeManager::Instance().hasSeenFirstComic, true)) {
+        OpenClouds();
     } else {
         PlayComic(1, Callback<>::Of<&UI_StageNew::OpenClouds>(this));
     }
