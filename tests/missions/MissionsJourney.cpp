@@ -279,14 +279,3 @@ TEST_F(MissionsJourney, ALeaguesMissionTellsWhenRankedDuelsOpen)
     Shot("missions-ranked-locked");
     EXPECT_TRUE(CanTap("FR_Functionlock(Clone)/BT_Close"));
 }
-
-TEST_F(MissionsJourney, TheHandbookTellsABeginnerWhichAnimalsCome)
-{
-    StartAsNewcomer();
-    PlayerLevel::Instance().Level = 5;
-    Open(UIID_UnlockFunction);
-    Wait(1);
-    Shot("handbook-of-beginner");
-    Tap("BT_Units");
-    EXPECT_EQ(Top(), UIID_Lvintro);
-}

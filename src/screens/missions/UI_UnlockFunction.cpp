@@ -56,7 +56,6 @@ void onClickUnlockTip(const Entry& row)
 
 void UI_UnlockFunction::Initialize()
 {
-    Ui("BT_Units").Click([] { OpenScreen(UIID_Lvintro); });
     for (const int direction : { -1, 1 }) {
         Ui(direction < 0 ? "SP_ArrowUp" : "SP_ArrowDown").Click([this, direction] {
             const int next = std::clamp<int>(FirstInView() + direction, 0, std::ssize(infos) - 1);
@@ -78,8 +77,6 @@ void UI_UnlockFunction::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const auto wanted = param.As<OpenParamEventPanel>();
     const int first = wanted ? wanted->target_frame : static_cast<int>(waiting - infos.begin());
     _selected = first >= 0 && first < std::ssize(infos) ? first : 0;
-    constexpr int kLastOfIntroduction = 9;
-    Ui("BT_Units").Show(PlayerLevel::Instance().Level <= kLastOfIntroduction);
     Screen::OnPanelOpen(param);
     onSelectIndex(_selected);
     Kit::ScrollTo(Ui("FR_List"), _selected);
