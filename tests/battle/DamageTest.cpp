@@ -1,8 +1,10 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "core/player/PlayerBattle.h"
 #include "features/guild/GVGManager.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/TutorialStageTables.h"
+#include "util/room/AttributeDefines.h"
 
 namespace {
 
@@ -55,6 +57,20 @@ TEST_F(DamageTest, TheFormulaWeighsAttackAgainstDefence)
         EXPECT_EQ(element, c.element) << c.what;
         EXPECT_EQ(rate, 1) << c.what;
     }
+}
+
+/// The pages that promise points say so.
+TEST_F(DamageTest, FiftyPointsAreWorthALevel)
+{
+    Begin(Formation());
+    GameConfige::_gameType = GameType::Rank;
+    ATKAndDamage& animal = Part(112000);
+    ++animal.Level;
+    const float raised = animal.CheckHp();
+    --animal.Level;
+    EXPECT_LT(animal.CheckHp(), raised);
+    PlayerBattle::Instance()._leftFormation->otherAttributeDic.Set(AttributeDefines::AnimalBody, 50);
+    EXPECT_NEAR(animal.CheckHp(), raised, 0.01f);
 }
 
 TEST_F(DamageTest, SeveralRecordsAddUpAndTheStrictestCapShows)
