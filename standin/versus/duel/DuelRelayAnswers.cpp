@@ -49,6 +49,15 @@ void PassTurn(Duel& duel)
     }
 }
 
+/// Whoever has nobody beside him any more begins when he is ready, and has all the turns.
+void GoOnAlone(Duel& duel, const Duel::Seat& gone)
+{
+    duel.begun |= duel.seats[&duel.seats[0] == &gone].ready;
+    if (duel.begun && &duel.seats[duel.turn % 2] == &gone) {
+        PassTurn(duel);
+    }
+}
+
 /// A shot or an account counts once, in its sender's own turn.
 bool IsHisTurn(Call& call, const Duel& duel)
 {
@@ -64,6 +73,9 @@ ActionParam Ready(Call& call)
     const Duel::Seat& other = duel.Across(call.Who());
     if (other.gone) { // he was still loading when that was told
         call.Who().Push(kRanAway, { { "key", duel.terms.key } });
+        if (duel.terms.together) {
+            GoOnAlone(duel, other);
+        }
     } else if ((other.ready || !other.player) && !std::exchange(duel.begun, true)) {
         for (const Duel::Seat& seat : duel.seats) {
             PushInOrder(seat, kBegin, {});
@@ -177,8 +189,8 @@ void Duels::Leave(Player& player)
     other.player->Push(kRanAway, { { "key", duel->terms.key } });
     if (!duel->terms.together) {
         other.won = true;
-    } else if (duel->begun && &duel->seats[duel->turn % 2] == &own) {
-        PassTurn(*duel);
+    } else {
+        GoOnAlone(*duel, own);
     }
 }
 

@@ -183,6 +183,34 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     EXPECT_EQ(bob.Ask(2786, { { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
 }
 
+TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
+{
+    for (const bool asOwner : { true, false }) {
+        StartAsVeteran();
+        OtherPlayer bob(*this, "bob");
+        if (asOwner) {
+            ChooseFirstBoss();
+            Tap("BT_CreateRoom");
+            bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(Coop().my2VERoomData->roomID) } });
+            bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } });
+            Tap("BT_Quickly");
+        } else {
+            bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } });
+            bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } });
+            Tap("BT_Okay");
+            Tap("BT_Ready");
+            bob.Ask(2787, { { "roomID", Coop().my2VERoomData->roomID } });
+        }
+        WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+        bob.HangUp();
+        AwaitTurn();
+        const GameManager& battle = *GameManager::Instance();
+        WaitUntil(
+            "the own next turn", [&, turn = battle.Turns()] { return battle.IsLocalTurn() && battle.Turns() > turn; },
+            35);
+    }
+}
+
 TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
 {
     StartAsVeteran();
