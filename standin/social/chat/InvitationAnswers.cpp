@@ -61,7 +61,7 @@ void StartInvitedDuel(Player& host, Player& guest, GameType type)
         }
         for (const Player* waiting : { &host, &guest }) {
             if (!Duels::Running(*waiting)) {
-                waiting->Push(kNotice, { { "msg", "对方来不了了，这局取消" }, { "show_type", 1 } });
+                waiting->Push(kNotice, { { "msg", "有一方没赶上，这局取消" }, { "show_type", 1 } });
             }
         }
     });

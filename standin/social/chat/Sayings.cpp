@@ -78,7 +78,7 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "系好绳子，我们缺人手！", "Tie in, we need fighters!" },
     { "成员,精英,长老,副会长,会长", "Member,Elite,Elder,Deputy,Leader" },
     // before a friendly duel
-    { "对方来不了了，这局取消", "They can't make it. The duel is off" },
+    { "有一方没赶上，这局取消", "One of you couldn't make it. The duel is off" },
     // the cup
     { "你晋级了！", "You go through!" },
     { "这一届到此为止", "That was this cup for you" },

@@ -415,14 +415,14 @@ TEST_F(ChatJourney, WhoWaitsForAFriendsTeamIsToldWhenNoneComes)
     };
     agree();
     Wait(12);
-    EXPECT_TRUE(Says("对方来不了了，这局取消"));
+    EXPECT_TRUE(Says("有一方没赶上，这局取消"));
     EXPECT_EQ(bob->Heard(kNotice).size(), 1u);
     Wait(4);
 
     agree();
     bob->HangUp();
     Wait(0.5f);
-    EXPECT_TRUE(Says("对方来不了了，这局取消"));
+    EXPECT_TRUE(Says("有一方没赶上，这局取消"));
 
     agree();
     bob->Ask(2132, { { "formation_str", PlayerUnits::Instance().RandomFormationStrPratice }, { "type", 2 } });
