@@ -154,10 +154,12 @@ DateTime EndOf(const Pass& pass)
     return ServerTime::StartOf(ServerTime::Today() + kSeasonDays - pass.day % kSeasonDays);
 }
 
+/// What he has gathered towards the next level stays.
 void RaiseLevel(Pass& pass, int levels)
 {
     const auto rows = Rules::Rows<TableTokenLevelReward>();
-    pass.exp = std::max(pass.exp, rows[std::min<size_t>(LevelOf(pass) + levels, rows.size()) - 1].ExpSum);
+    const int level = std::max(LevelOf(pass), 1);
+    pass.exp += rows[std::min<size_t>(level + levels, rows.size()) - 1].ExpSum - rows[level - 1].ExpSum;
 }
 
 const Goal& GoalOf(const DataUserTokenWeeklyMission& mission)
@@ -384,6 +386,7 @@ void AddPassAnswers(Answers& answers)
     }
     answers.onVeteran += [](Player& player) {
         Pass& pass = PassOf(player);
+        pass.exp = 60;
         RaiseLevel(pass, 12);
         pass.tokens = 1000;
         pass.ultimate = { { 1, 20 }, { 2, 31 }, { 4, 9 } };

@@ -65,6 +65,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_Pay");
     WaitUntil("the better pass", [] { return Token().Type == UserToken::Types::Superior; });
     EXPECT_EQ(Token().TokenLevel, 30);
+    EXPECT_EQ(Read("FR_LevelBar/FR_Value"), "60/100") << "what he had gathered stays";
     Wait(3);
     EXPECT_FALSE(Shows("BT_Buylevel"));
     EXPECT_FALSE(Shows("BT_BuyPass"));
