@@ -33,6 +33,13 @@ Maybe<const Slot> Find(int layout, int board)
     return found == std::end(kSlots) ? nullptr : found;
 }
 
+int BoardsAbove(int layout, int position)
+{
+    const auto above = std::find_if(std::begin(kSlots), std::end(kSlots),
+        [=](const Slot& slot) { return slot.layout == layout && (slot.left == position || slot.right == position); });
+    return above == std::end(kSlots) ? 0 : BoardsAbove(layout, above->board) + 1;
+}
+
 bool IsAnimal(int position)
 {
     const auto& places = GameDefines::AnimalFormationPosArr;

@@ -18,5 +18,6 @@ struct Slot {
 Maybe<const Slot> Find(int layout, int board);
 inline bool Exists(int layout) { return layout >= 1 && layout <= 3; }
 bool IsAnimal(int position);
+int BoardsAbove(int layout, int position);
 
 }

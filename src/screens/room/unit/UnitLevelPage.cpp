@@ -139,6 +139,7 @@ void UnitLevelPage::RefreshDetails(const RoomUnit& unit)
     const bool rises = level < GameDefines::ItemHighestLevel && !unit.IsPlainBoard();
     UnitStats::Show(
         Ui("FR_Stats"), UnitStats::Of(unit, level, star), UnitStats::Of(unit, level + rises, star), Kit::Words(kGain));
+    UnitStats::ShowPlace(Ui("FR_Stats"), unit);
 
     const Maybe<const DataShopItem> shop = unit.ShopRow();
     const std::string skill = shop && shop->details1_id > 0 ? Kit::Words(shop->details1_id) : "null";

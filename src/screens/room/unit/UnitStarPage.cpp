@@ -97,6 +97,7 @@ void UnitStarPage::Refresh()
     RoomLook::ShowHeroSkill(Ui("FR_Skill"), hero, star);
     UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(hero, level, star), UnitStats::Of(hero, level, star + 1),
         Kit::Words("升星 +{0}"));
+    UnitStats::ShowPlace(Ui("FR_Stats"), hero);
     Kit::Fill(Ui("FR_Special"), NewWithStar(hero, star + 1), [&](View row, const DataHeroStarInfo* info) {
         ShowStarEffect(row, *info, hero);
         if (info->type == kStarBuff && gainOfOthers > 0) {

@@ -1,11 +1,13 @@
 #include "screens/room/unit/UnitStats.h"
 
+#include "battle/rigging/FormationLayout.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
 #include "settings/Animals.h"
+#include "settings/BattleSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
@@ -180,6 +182,21 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
 int UnitStats::PlayerPowerWith(const RoomUnit& unit, int star)
 {
     return WithStar(unit, star, [] { return PlayerPower::Instance().GetPlayerPower(); });
+}
+
+void UnitStats::ShowPlace(View block, const RoomUnit& unit)
+{
+    constexpr float kFactors[] = { GameDefines::_animalHPCOE_1, GameDefines::_animalHPCOE_2,
+        GameDefines::_animalHPCOE_3, GameDefines::_animalHPCOE_4 }; // by the boards above
+    std::string words = Kit::Words("战斗里挂得越高越结实：最上层x4，往下每层减半");
+    const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
+    for (const auto& [place, animal] : team->actorsDic) {
+        const int boards = FormationLayout::BoardsAbove(team->formationID, place);
+        if (unit.isAnimal && animal->typeId == unit.typeId && boards > 0) {
+            words = Kit::Words("挂在现在的位置，战斗里生命x{0}", kFactors[boards - 1]);
+        }
+    }
+    block["FR_Intro_Animal/LB_Height"].Text(words);
 }
 
 void UnitStats::Show(

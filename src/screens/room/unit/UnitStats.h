@@ -32,5 +32,7 @@ int PlayerPowerWith(const RoomUnit& unit, int star);
 std::pair<float, float> Equipment(const RoomUnit& unit);
 /// Fills a <UnitStats>. Where `next` is higher, the gain is put into `gainFormat`.
 void Show(View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat);
+/// Below them: what an animal's place in the formation does to its health.
+void ShowPlace(View block, const RoomUnit& unit);
 
 }
