@@ -430,6 +430,67 @@ TEST_F(Render, BeyondAFramesAllowanceAndWhenItTakesLongAPictureComesLater)
     pictures.SetAllowance({});
 }
 
+TEST_F(Render, WhatIsNewIsShownWholeUnlessThatTakesLong)
+{
+    constexpr float kFrame = 0.02f;
+    Pictures& pictures = Pictures::Instance();
+    const auto shows = [&] {
+        const bool ready = pictures.ReadyToShow();
+        pictures.Tidy();
+        Clock::Advance(kFrame);
+        pictures.Spend([] {}); // which is all that a frame has
+        return ready;
+    };
+    const auto letter = [](char32_t which) { Letters::Instance().Get(which, { .size = 43 }); };
+    pictures.SetAllowance(0);
+    const struct {
+        const char* name;
+        std::function<void()> ask;
+        bool shows;
+    } cases[] = {
+        { "a new picture", [&] { pictures.Get("icon-coin", 60); }, false },
+        { "one that is there almost as large", [&] { pictures.Get("icon-coin", 80); }, true },
+        { "one that would be a blur", [&] { pictures.Get("icon-coin", 300); }, false },
+        { "a new letter", [&] { letter(U'8'); }, false },
+        { "one for a list that moves",
+            [&] {
+                pictures.KeepMoving();
+                pictures.Get("icon-book", 60);
+                letter(U'9');
+            },
+            true },
+        { "one in a fight",
+            [&] {
+                pictures.SetHurried(true);
+                pictures.Get("icon-island", 60);
+            },
+            true },
+        { "a window over it",
+            [&] {
+                pictures.AllowMore(0);
+                pictures.Get("icon-gear", 60);
+                pictures.SetHurried(false);
+            },
+            false },
+    };
+    EXPECT_TRUE(shows());
+    for (const auto& one : cases) {
+        one.ask();
+        EXPECT_EQ(shows(), one.shows) << one.name;
+        Background::Finish();
+        EXPECT_TRUE(shows()) << one.name;
+    }
+    pictures.Get("icon-arena", 60);
+    float waited = 0;
+    while (!shows()) {
+        waited += kFrame;
+        ASSERT_LT(waited, 2);
+    }
+    EXPECT_GT(waited, 0.5f);
+    Background::Finish();
+    pictures.SetAllowance({});
+}
+
 TEST_F(Render, BeyondTheBudgetPicturesGoThatNobodyDraws)
 {
     Pictures& pictures = Pictures::Instance();

@@ -3,6 +3,7 @@
 #include "engine/controls/ScrollBar.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Bounds.h"
 #include "engine/widget/DepthGroup.h"
 
@@ -407,6 +408,9 @@ void ScrollView::OnLateFrame()
         UpdateScrollBars();
     }
     const float seconds = Clock::UnscaledDelta();
+    if (_finger >= 0 || _motion == Motion::Glide) {
+        Pictures::Instance().KeepMoving();
+    }
     if (_finger >= 0) {
         _glide.Track(seconds);
     } else if (_motion == Motion::Glide) {

@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"
 #include "engine/render/Drawables.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/WidgetComponents.h"
 
@@ -25,7 +26,9 @@ void DrawFrame()
     Guarded("Cameras", &Camera::DrawAll);
     Guarded("Interface", &Interface::Draw);
     overlay();
-    device.EndFrame();
+    if (Pictures::Instance().ReadyToShow()) { // else the display keeps its last frame
+        device.EndFrame();
+    }
 }
 
 void InstallEngine()

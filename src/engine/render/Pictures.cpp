@@ -1,6 +1,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Background.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
 #include "engine/render/PictureSource.h"
@@ -229,6 +230,26 @@ void Pictures::Spend(const std::function<void()>& draw)
     _spent += Machine::ThreadSeconds() - start;
 }
 
+void Pictures::AllowMore(double seconds)
+{
+    _spent -= seconds;
+    _waited = 0;
+    _opening = true;
+}
+
+bool Pictures::ReadyToShow()
+{
+    constexpr float kLongestWait = 1;
+    constexpr float kMostOfFrame = 0.1f; // a busy machine's long frames don't use up the wait
+    if (_lack.use_count() == 1) {
+        _waited = 0;
+        _opening = false;
+        return true;
+    }
+    _waited += std::min(Clock::UnscaledDelta(), kMostOfFrame);
+    return _waited > kLongestWait;
+}
+
 Pictures::Entry& Pictures::Find(std::string_view name)
 {
     static const Dict<std::string, Corners> corners = ReadCorners();
@@ -243,15 +264,22 @@ const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
 {
     Entry& entry = Find(name);
     Picture meanwhile = entry.measures;
+    std::shared_ptr<const void> awaited = Await();
     if (!entry.drawn.empty()) {
-        const auto other = std::ranges::find_if(entry.drawn, [=](const auto& one) { return one->grey == grey; });
-        meanwhile = (other != entry.drawn.end() ? *other : entry.drawn.back())->picture;
+        constexpr int kBlurred = 2;
+        const Drawn& other = **std::ranges::max_element(entry.drawn, {},
+            [grey](const auto& one) { return std::tuple(!one->waiting, one->grey == grey, one->width); });
+        meanwhile = other.picture;
+        if (!other.waiting && other.width * kBlurred > width) {
+            awaited = nullptr;
+        }
     } else {
         meanwhile.texture = _atlas->Blank().texture;
         meanwhile.uv = _atlas->Blank().uv;
     }
-    DrawBeside(entry.source, width, grey,
-        [this, name = std::string(name), width, grey](const Image& image) { Arrive(name, image, width, grey); });
+    DrawBeside(entry.source, width, grey, [this, awaited, name = std::string(name), width, grey](const Image& image) {
+        Arrive(name, image, width, grey);
+    });
     return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile, _count, true }))
         ->picture;
 }
@@ -342,6 +370,7 @@ size_t Pictures::Budget() const
 void Pictures::Tidy()
 {
     _spent = 0;
+    _moving = false;
     if (std::exchange(_counting, false)) {
         DropIdle();
     } else if (_atlas->Held() + _photoBytes > std::max(Part(Budget(), kMany), _needed + Part(Budget(), kSpare))) {

@@ -45,11 +45,22 @@ public:
     /// A frame is hurried once it has spent so many seconds on new pictures and letters, and never waits for one that
     /// takes long. Without an allowance it waits for all.
     void SetAllowance(std::optional<double> seconds) { _allowance = seconds; }
-    /// This frame may spend so much more: where much is new at once, one long frame disturbs less than gaps.
-    void AllowMore(double seconds) { _spent -= seconds; }
+    /// Something opens: what is asked for from now on shows when it is whole, also in a hurry. This frame may spend so
+    /// much more: where much is new at once, one long frame disturbs less than gaps.
+    void AllowMore(double seconds);
     bool Hurried() const { return _hurried || (_allowance && _spent > *_allowance); }
     /// Draws something new within the frame, out of its allowance.
     void Spend(const std::function<void()>& draw);
+    /// This frame moves under a finger: what it lacks is no reason to stand still.
+    void KeepMoving() { _moving = true; }
+    /// For what is drawn beside the frames: while somebody holds one, they lack something. Null when that may come
+    /// late.
+    std::shared_ptr<const void> Await() const { return (_hurried || _moving) && !_opening ? nullptr : _lack; }
+    /// Once a frame, when it is drawn: whether to show it. What is new appears whole: one that lacks something isn't
+    /// shown, unless that takes long.
+    bool ReadyToShow();
+    /// Whether the display still shows an older frame.
+    bool Waiting() const { return _waited > 0; }
     /// Grows whenever pictures moved: what was built from them must be built again. Ask before building, not between
     /// building and drawing.
     uint32_t Version();
@@ -80,6 +91,10 @@ private:
     bool _hurried = false;
     std::optional<double> _allowance;
     double _spent = 0; // of it, in this frame
+    bool _moving = false;
+    bool _opening = false; // until a frame lacks nothing
+    float _waited = 0; // seconds, for what a frame lacked
+    std::shared_ptr<const void> _lack = std::make_shared<int>();
     bool _counting = false; // who still asks for what
     uint32_t _count = 0; // number of the last such count
     size_t _needed = 0; // bytes that stayed after it

@@ -98,9 +98,7 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
         Pictures::Instance().Spend(draw);
         return _letters[key] = Add(*masks);
     }
-    ++_awaited;
-    Background::RunNext(draw, [this, masks, key] {
-        --_awaited;
+    Background::RunNext(draw, [this, masks, key, awaited = Pictures::Instance().Await()] {
         if (const auto waiting = _letters.Find(key)) {
             *waiting = Add(*masks);
             _version++;

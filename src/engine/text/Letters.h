@@ -37,8 +37,6 @@ public:
     const Atlas::Place& White();
     /// Grows whenever the letters moved, or the display wants others.
     uint32_t Version();
-    /// Whether none is still being drawn: at the end of a frame, that it has shown all its letters.
-    bool Complete() const { return _awaited == 0; }
 
 private:
     struct Masks;
@@ -51,6 +49,5 @@ private:
     float _pixelScale = 1; // of the display that they were drawn for
     Atlas _atlas { 1024 };
     uint32_t _version = 1;
-    int _awaited = 0;
     int64_t _renewed = -1; // in this frame: what was on screen is drawn at once, however long it takes
 };

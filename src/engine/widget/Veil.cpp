@@ -2,6 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/TreePlace.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 
@@ -63,6 +64,7 @@ void Veil::OnEnable()
 {
     runningVeils.emplace_back(*this);
     OnLateFrame();
+    Pictures::Instance().AllowMore(0); // for the window before it
 }
 
 void Veil::OnDisable() { std::erase(runningVeils, Ref<Veil>(this)); }
