@@ -198,6 +198,30 @@ TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour
     EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode()));
 }
 
+TEST_F(BattleScreenTest, AFastPullCountsHoweverLongTheFramesAre)
+{
+    constexpr int kEvents = 3;
+    const auto runLongFrame = [] {
+        Input::Step();
+        World::Instance().RunFrame(0.3);
+    };
+    for (const int before : { 0, 1, 2 }) { // of the events, in a frame of their own
+        BeginStage();
+        const Vec2 animal = PixelOf(Animal(108)), end = animal + Vec2 { -120, 60 };
+        for (int event = 0; event < kEvents; ++event) {
+            if (event == before) {
+                runLongFrame();
+            }
+            event == 0       ? Input::FingerDown(0, animal)
+                : event == 1 ? Input::FingerMove(0, end)
+                             : Input::FingerUp(0, end);
+        }
+        runLongFrame();
+        EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode())) << before;
+        EXPECT_EQ(Battle().GameState(), GameState::StoneFlying) << before;
+    }
+}
+
 TEST_F(BattleScreenTest, AFingerThatIsThereBeforeTheTurnPullsWithIt)
 {
     BeginStage();

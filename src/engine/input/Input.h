@@ -37,6 +37,7 @@ struct Primary {
     bool released = false; // in this frame
     Vec2 position; // design pixels
     Vec2 pixel;
+    Vec2 start; // the pixel where it went down
 };
 const Primary& GetPrimary();
 /// The fingers on the display now.

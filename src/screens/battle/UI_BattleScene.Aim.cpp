@@ -12,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "screens/battle/displays/StageTipsBook.h"
 #include "settings/GameConfige.h"
@@ -46,13 +47,18 @@ int WantedAttacker()
 
 void UI_BattleScene::UpdateTouch()
 {
+    constexpr float kLongFrame = 0.05f; // it may hold a good part of a pull
     const Input::Primary& finger = Input::GetPrimary();
     if (finger.released && draging) {
+        if (!finger.pressed && (!isInstantitaWeapon || Clock::UnscaledDelta() > kLongFrame)) {
+            OnDrag();
+        }
         TouchReleased();
     }
     if (finger.pressed) {
         TouchPressed();
-        if (!finger.held) { // a tap within one frame
+        if (!finger.held) { // a tap or a whole pull within one frame
+            OnDrag();
             TouchReleased();
         }
     } else if (draging && !finger.held) {
@@ -64,8 +70,8 @@ void UI_BattleScene::UpdateTouch()
 void UI_BattleScene::TouchPressed()
 {
     draging = true;
-    startPos = Input::GetPrimary().position;
-    startPixel = Input::GetPrimary().pixel;
+    startPixel = Input::GetPrimary().start;
+    startPos = Interface::FromScreen(startPixel);
     startWorld = Camera::Main()->ToWorld(startPixel);
     const Maybe<Node> hit = Input::HitAt(startPos);
     if (!hit || hit->Name() == "LimitClickUI") {
