@@ -4,6 +4,7 @@
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragMove.h"
 #include "engine/input/EventTime.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Sprite.h"
 
 namespace {
@@ -135,6 +136,28 @@ TEST_F(InputTest, TapsOfOneLongFrameCountByWhenTheyHappened)
     }
     Frame(0.8);
     EXPECT_EQ(Take(), "A down;A up;A click;A down;A up;A click;A down;A up;");
+}
+
+TEST_F(InputTest, ASecondTapNeverReachesWhatTheFirstHasOpenedBeforeItIsSeen)
+{
+    Listen(MakeTouchable("below", {}, { 100, 100 }));
+    Tap({});
+    Listen(MakeTouchable("above", {}, { 100, 100 }, &Interface::Root(), 1));
+    Listen(MakeTouchable("beside", { 200, 0 }, { 100, 100 }));
+    Pictures& pictures = Pictures::Instance();
+    {
+        const std::shared_ptr<const void> drawing = pictures.Await();
+        Frame();
+        ASSERT_FALSE(pictures.ReadyToShow());
+        Take();
+        Tap({});
+        EXPECT_EQ(Take(), "above down;above up;");
+        Tap({ 200, 0 });
+        EXPECT_EQ(Take(), "beside down;beside up;beside click;") << "it was there before";
+    }
+    EXPECT_TRUE(pictures.ReadyToShow());
+    Tap({});
+    EXPECT_EQ(Take(), "above down;above up;above click;");
 }
 
 TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)

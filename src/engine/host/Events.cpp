@@ -4,6 +4,7 @@
 #include "engine/host/x11/ButtonTime.h"
 #include "engine/input/EventTime.h"
 #include "engine/input/Input.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Device.h"
 
 #include <SDL.h>
@@ -11,6 +12,20 @@
 namespace {
 
 constexpr int kMouse = 0; // the fingers count from 1
+constexpr double kMillisecond = 0.001;
+
+/// How long an event lay in wait that happened at `time` by a foreign clock: longer than the quickest so far.
+double LagOf(double time, double taken)
+{
+    constexpr double kLongest = 60; // else that clock began anew
+    static double quickest = taken - time;
+    const double lag = taken - time - quickest;
+    if (lag >= 0 && lag < kLongest) {
+        return lag;
+    }
+    quickest = taken - time;
+    return 0;
+}
 
 /// Small numbers for the system's long ones: the lowest that is free.
 int FingerNumber(SDL_FingerID id, bool lifted)
@@ -116,17 +131,17 @@ void TakeFinger(const SDL_TouchFingerEvent& event)
 
 }
 
-void TakeInputEvent(const SDL_Event& event, SDL_Window* window)
+void TakeInputEvent(const SDL_Event& event, SDL_Window* window, double sinceFrame)
 {
-    constexpr double kMillisecond = 0.001;
-    static std::optional<double> buttonTime; // comes before the event itself
+    static double buttonLag = 0; // comes before the event itself
     const double taken = event.common.timestamp * kMillisecond;
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
-    Input::HappenedAt(isButton ? buttonTime.value_or(taken) : taken);
+    const double ago = SDL_GetTicks() * kMillisecond - taken + (isButton ? buttonLag : 0);
+    Input::HappenedAt(Clock::UnscaledNow() + std::max(sinceFrame - ago, 0.0));
     switch (event.type) {
     case SDL_SYSWMEVENT:
         if (const std::optional<double> time = ButtonTime(event)) {
-            buttonTime = time;
+            buttonLag = LagOf(*time, taken);
         }
         break;
     // SDL also tells fingers as a mouse, and a mouse as a finger: each counts once.

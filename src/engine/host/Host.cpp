@@ -159,7 +159,7 @@ void Host::TakeEvents()
             break;
         default:
             if (!_eventFilter || !_eventFilter(event)) {
-                TakeInputEvent(event, _window);
+                TakeInputEvent(event, _window, Now() - _lastFrame);
             }
         }
     }

@@ -2,8 +2,8 @@
 
 namespace Input {
 
-/// When the next event that is reported has happened, in seconds by any steady clock. Otherwise it counts as happened
-/// in the frame that takes it, and a long frame brings two taps close together.
+/// When the next event that is reported has happened, by the unscaled clock. Otherwise all that a long frame takes
+/// together counts as happened at once.
 void HappenedAt(double seconds);
 
 }

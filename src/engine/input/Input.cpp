@@ -5,6 +5,8 @@
 #include "engine/input/EventTime.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
+#include "engine/object/ClockLead.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 
 #include <algorithm>
@@ -40,7 +42,6 @@ struct Finger {
 struct State {
     std::vector<Event> events;
     std::optional<double> nextTime; // of the next event
-    double now = 0; // when the event at hand happened
     std::deque<Finger> fingers; // in the order in which they came down
     Input::Primary primary;
     int primaryFinger = 0;
@@ -50,6 +51,7 @@ struct State {
     float pinchGap = 0;
     double lastClick = -1;
     Vec2 lastClickPlace;
+    Ref<Node> lastClicked;
     Ref<Component> focus;
     uint32_t eventLayers = UINT32_MAX;
     uint32_t extraEventLayers = 0;
@@ -164,10 +166,18 @@ Ref<Component> PickScroller(const std::vector<Ref<Component>>& scrollers, Vec2 t
 bool TakesClicks()
 {
     const State& state = Get();
-    const double passed = state.now - state.lastClick; // negative after the clock was set back
+    const double passed = Clock::UnscaledNow() - state.lastClick; // negative after the clock was set back
     const bool again = Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
     const bool tooSoon = again && passed >= 0 && passed < kClickPause;
     return !tooSoon && !(state.hooks.clicksBlocked && state.hooks.clicksBlocked());
+}
+
+/// An impatient second tap on the place of the last one, while what that has opened isn't seen yet.
+bool IsForFormer(const Ref<Node>& node)
+{
+    const State& state = Get();
+    return Pictures::Instance().Waiting() && node != state.lastClicked
+        && Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
 }
 
 /// The filter isn't told of a click that then has no effect.
@@ -277,7 +287,8 @@ void Release(Finger& finger, bool cancelled)
         }
     }
     if (touch.clickable && finger.farthest <= kClickReach && touch.pressed && over == touch.pressed
-        && Listens(touch.pressed) && PassesClick(touch.pressed)) {
+        && Listens(touch.pressed) && !IsForFormer(touch.pressed) && PassesClick(touch.pressed)) {
+        Get().lastClicked = touch.pressed;
         Tell<Touchable>(touch.pressed, [&](Touchable& t) { t.OnClick(touch); });
     }
 }
@@ -310,6 +321,7 @@ void NotePrimary(const Event& event)
     if (event.kind == Event::Kind::Down && !primary.held) {
         Get().primaryFinger = event.finger;
         primary.held = primary.pressed = true;
+        primary.start = event.pixel;
     } else if (event.finger != Get().primaryFinger) {
         return;
     } else if (event.kind == Event::Kind::Up && primary.held) {
@@ -391,7 +403,6 @@ std::optional<double> TakeTime() { return std::exchange(Get().nextTime, std::nul
 
 void Handle(const Event& event)
 {
-    Get().now = event.time.value_or(Clock::UnscaledNow());
     switch (event.kind) {
     case Event::Kind::Down:
     case Event::Kind::Move:
@@ -467,9 +478,12 @@ void Input::Step()
     Get().primary.released = false;
     const std::vector<Event> events = std::exchange(Get().events, {});
     Get().nextTime.reset();
+    const double frame = Clock::UnscaledNow();
     for (const Event& event : events) {
+        Clock::SetLead(event.time.value_or(frame) - frame);
         Handle(event);
     }
+    Clock::SetLead(0);
 }
 
 const Input::Primary& Input::GetPrimary() { return Get().primary; }
@@ -512,7 +526,7 @@ bool Input::AcceptClick()
     if (!TakesClicks()) {
         return false;
     }
-    Get().lastClick = Get().now;
+    Get().lastClick = Clock::UnscaledNow();
     Get().lastClickPlace = Get().lastPosition;
     return true;
 }

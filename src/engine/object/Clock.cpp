@@ -1,4 +1,5 @@
 #include "engine/object/Clock.h"
+#include "engine/object/ClockLead.h"
 
 #include <algorithm>
 #include <limits>
@@ -10,6 +11,7 @@ struct State {
     float unscaledDelta = 0;
     double now = 0;
     double unscaledNow = 0;
+    double lead = 0;
     double fixedDue = 0; // game time that no fixed step has covered yet
     int64_t frames = 0;
     float scale = 1;
@@ -26,7 +28,7 @@ namespace Clock {
 float Delta() { return state.delta; }
 float UnscaledDelta() { return state.unscaledDelta; }
 double Now() { return state.now; }
-double UnscaledNow() { return state.unscaledNow; }
+double UnscaledNow() { return state.unscaledNow + state.lead; }
 int64_t FrameCount() { return state.frames; }
 float Scale() { return state.scale; }
 float FixedStep() { return state.fixedStep; }
@@ -36,6 +38,8 @@ float MaxFrame() { return state.maxFrame; }
 void SetScale(float scale) { state.scale = std::max(scale, std::numeric_limits<float>::denorm_min()); }
 void SetFixedStep(float seconds) { state.fixedStep = std::max(seconds, 0.001f); }
 void SetMaxFrame(float seconds) { state.maxFrame = std::max(seconds, state.fixedStep); }
+
+void SetLead(double seconds) { state.lead = std::max(seconds, 0.0); }
 
 int Advance(double realSeconds)
 {

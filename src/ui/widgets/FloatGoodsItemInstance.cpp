@@ -121,7 +121,7 @@ void FloatGoodsItemInstance::OnPressItem(Node&, bool pressed)
     }
     mPressed = pressed;
     bNeedShowLong = pressed && bLongPress;
-    longPressTime = 0;
+    longPressTime = Clock::UnscaledNow();
     if (!bNeedShowLong) {
         ShowPress();
     }
@@ -129,13 +129,12 @@ void FloatGoodsItemInstance::OnPressItem(Node&, bool pressed)
 
 void FloatGoodsItemInstance::OnFrame()
 {
-    constexpr float kLongPress = 0.25f;
+    constexpr double kLongPress = 0.25;
     if (!mPressed || frameInfo) { // a frame's tip stays where the finger came down
         return;
     }
     if (bNeedShowLong) {
-        longPressTime += Clock::Delta();
-        if (longPressTime < kLongPress) {
+        if (Clock::UnscaledNow() - longPressTime < kLongPress) {
             return;
         }
         bNeedShowLong = false;

@@ -42,7 +42,7 @@ private:
     int showType = 0;
     bool bLongPress = false;
     bool bNeedShowLong = false; // a long press is being timed
-    float longPressTime = 0;
+    double longPressTime = 0; // when it began
     Vec2 _dragged; // since the tip was filled, in display pixels
     float mStartYScale = 1; // the cell may shrink under the finger
     bool mPressed = false;

@@ -129,15 +129,15 @@ void EquipSlots::BeginHold(const Ptr<GoodData>& piece)
 {
     const auto cost = StrongCost::Now(piece->strongLevel);
     if (!_held && cost && StrongCost::Owned().Covers(*cost)) {
-        _held = Held { piece, piece->strongLevel, StrongCost::Owned() };
+        _held = Held { piece, piece->strongLevel, StrongCost::Owned(), Clock::UnscaledNow() };
     }
 }
 
 void EquipSlots::OnFrame()
 {
-    constexpr float kStrongPressInterval = 0.3f; // seconds
-    if (_held && _held->pressing && (_held->time += Clock::UnscaledDelta()) >= kStrongPressInterval) {
-        _held->time = 0;
+    constexpr double kStrongPressInterval = 0.3; // seconds
+    if (_held && _held->pressing && Clock::UnscaledNow() - _held->stepped >= kStrongPressInterval) {
+        _held->stepped = Clock::UnscaledNow();
         _isStrongPressed = true;
         StepHold();
     }

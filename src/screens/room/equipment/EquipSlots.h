@@ -24,7 +24,7 @@ private:
         Ptr<GoodData> piece;
         int strongLevel = 0;
         StrongCost left;
-        float time = 0; // since the last step
+        double stepped = 0; // when it did the last step
         bool pressing = true;
     };
 
