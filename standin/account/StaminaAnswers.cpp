@@ -4,6 +4,8 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"
+#include "standin/shops/paying/Payments.h"
+#include "tables/shops/VipTables.h"
 #include "util/goods/Prices.h"
 
 namespace {
@@ -41,8 +43,11 @@ void ChangeStamina(Player& player, int change)
 ActionParam Buy(Call& call)
 {
     Player& player = call.Who();
-    const int price = Prices::Rising(Rules::Settings(kPrices), player.Number("vitBoughtCount"));
-    if (!Rewards::TryTake(player, { { Rewards::kPaidDiamonds, price } })) {
+    const auto bought = player.Number("vitBoughtCount");
+    const auto vip
+        = Rules::First<TableVIPNew>([&](const DataVIPNew& row) { return row.level == Payments::VipLevel(player); });
+    const int price = Prices::Rising(Rules::Settings(kPrices), bought);
+    if (!vip || bought >= vip->value3 || !Rewards::TryTake(player, { { Rewards::kPaidDiamonds, price } })) {
         return { { "bought", 0 } };
     }
     player.Add("vitBoughtCount", 1);

@@ -9,6 +9,7 @@
 #include "tables/shops/DailyRechargeTables.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
+#include "tables/shops/VipTables.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
 #include "util/text/ChatText.h"
@@ -111,6 +112,19 @@ TEST_F(SoldGoods, AThingCostsAboutTheSameEverywhereAndLessOnlyInADeal)
             EXPECT_LT(offers.deals.rbegin()->first, cheapest)
                 << item << ": no deal in " << offers.deals.rbegin()->second << ", cheaper in " << where;
         }
+    }
+}
+
+TEST_F(SoldGoods, TheGiftsOfVipLevelsAreWorthWhatTheySay)
+{
+    Collect();
+    for (const DataVIPNew& row : TableVIPNew::Instance().Values()) {
+        double worth = 0;
+        for (const Ints& goods : ServerText::Entries(row.Reward, 2)) {
+            ASSERT_TRUE(_offers.contains(goods[0])) << goods[0] << " is sold nowhere";
+            worth += _offers[goods[0]].usual.begin()->first * goods[1];
+        }
+        EXPECT_NEAR(worth / row.ShowValue, 1, 0.2) << "VIP " << row.level << ": " << worth;
     }
 }
 
