@@ -7,6 +7,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/DailyRechargeTables.h"
+#include "tables/shops/GiftTables.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
@@ -126,6 +127,31 @@ TEST_F(SoldGoods, TheGiftsOfVipLevelsAreWorthWhatTheySay)
         }
         EXPECT_NEAR(worth / row.ShowValue, 1, 0.2) << "VIP " << row.level << ": " << worth;
     }
+}
+
+TEST_F(SoldGoods, WhatAPackUsuallyCostsIsWhatItsGoodsCost)
+{
+    constexpr double kDiamondsForOne = 10;
+    Collect();
+    int compared = 0;
+    const auto compare = [&](const auto& rows) {
+        for (const auto& row : rows) {
+            const auto isSold = [&](const Ints& goods) { return _offers.contains(goods[0]); };
+            if (row.originPrice > 0 && std::ranges::all_of(row.awardList, isSold)) {
+                double worth = 0;
+                for (const Ints& goods : row.awardList) {
+                    worth += _offers[goods[0]].usual.begin()->first * goods[1];
+                }
+                EXPECT_GE(worth / kDiamondsForOne, row.originPrice) << row.giftNameId;
+                EXPECT_NEAR(
+                    row.originPrice / TableRecharge::Instance().GetData(row.rechargeId)->cost, row.disCount, 0.01);
+                ++compared;
+            }
+        }
+    };
+    compare(TableOpenServerGift::Instance().Values());
+    compare(TableLimitShopNew::Instance().Values());
+    EXPECT_GT(compared, 0);
 }
 
 TEST_F(SoldGoods, TheChestWithUnitsOfAllLeaguesPromisesTheSameInEach)
