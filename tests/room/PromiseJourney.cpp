@@ -234,6 +234,34 @@ TEST_F(PromiseJourney, BooksBadgesTalentsAndTheGuildsSkillsGrowByWhatTheirPagesT
     EXPECT_EQ(Number("LB_CurrentLevel"), skill);
 }
 
+TEST_F(PromiseJourney, AStarRaisesAStoneAndABadgeByWhatTheirPagesTell)
+{
+    StartAsVeteran();
+    Open(UIID_Prop);
+    Tap("Stones/3");
+    Tap("BT_Info");
+    const std::string told = Read("FR_UnitInformation/LB_StrongDes");
+    Tap("BT_UpStar");
+    WaitFor("FR_MagicStoneTween");
+    Wait(5);
+    TapAt({ 0, -330 });
+    EXPECT_TRUE(told.ends_with(Read("FR_Details/LB_Des"))) << told;
+    GoHome();
+
+    Open(UIID_Badge);
+    Tap("BT_QuickWear");
+    Tap("FR_Runes1/FR_Badge");
+    Tap("BT_Update");
+    const double plain = Number("FR_UpLeft/LB_Value1");
+    Tap("BT_Star");
+    const double growth = Number("FR_StarLeft/LB_Value2");
+    Tap("Materials/0");
+    Tap("BT_StarUp");
+    Wait(3);
+    Tap("BT_Up");
+    EXPECT_NEAR(Number("FR_UpLeft/LB_Value1"), plain * (1 + growth / 100), 0.05);
+}
+
 TEST_F(PromiseJourney, ATreasureGrowsByWhatItsPagesTell)
 {
     StartAsVeteran();
