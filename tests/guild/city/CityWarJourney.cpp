@@ -221,6 +221,30 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     EXPECT_EQ(War().battleCoins, 18);
 }
 
+TEST_F(CityWarJourney, AQuickFightTellsTheOddsThatDecidedIt)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    EnterCottonTown(*this);
+    const auto fight = [this](int enemyPower) {
+        OnServer([=](Player& him) {
+            const auto holder = Cities::HolderOf(him.realm, kCotton, 1);
+            holder->player->State<CityFighter>().teams.at(holder->teamId).power = enemyPower;
+        });
+        OpenTerritory(1);
+        const std::string odds = Read(Shows("BT_Rate/LB_Win") ? "BT_Rate/LB_Win" : "BT_Rate/LB_Lose");
+        Tap("BT_QuickBattle");
+        const std::string told = Read("FR_AutoAccount/LB_Odds");
+        EXPECT_TRUE(Text::Contains(told, odds.substr(odds.find(' ') + 1))) << odds << ": " << told;
+        Wait(1);
+        Shot(Format("city-odds-{0}", enemyPower));
+        return Shows("FR_AutoAccount/FR_Win");
+    };
+    EXPECT_FALSE(fight(10'000'000));
+    EXPECT_TRUE(Says("换更强的队伍再来"));
+    Tap("LB_Contine");
+    EXPECT_TRUE(fight(1));
+}
+
 TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
 {
     StartAsVeteran();

@@ -1,6 +1,7 @@
 #include "screens/guild/city/CityBattleResult.h"
 
 #include "engine/effect/Animator.h"
+#include "features/guild/city/CityWarOdds.h"
 #include "features/guild/club/MyGuild.h"
 #include "screens/account/UI_Get.h"
 #include "tables/guild/CityWarTables.h"
@@ -40,6 +41,23 @@ void ShowCitySide(View side, const GVGMineInfo& team, const Kit::Head& head)
     side["SP_GuildIcon"].Show(isPlayer).Picture(MyGuild::MedalIcon(team.guildIcon));
 }
 
+/// The server has drawn it by the chance that the territory's page showed. A guard is beaten by whoever is stronger.
+std::string WhyItEndedSo(const GVGMineInfo& own, const GVGMineInfo& enemy, bool won)
+{
+    constexpr int kEven = 50;
+    if (enemy.userId <= 0) {
+        return won ? "" : Kit::Words("守卫战力{0}，你的队伍还不够强", enemy.power);
+    }
+    if (!own.formation || !enemy.formation) {
+        return "";
+    }
+    const int percent = CityWarOdds::Of(own, enemy).WinPercent();
+    return Kit::Words(won      ? "快速战斗按胜率定输赢：这次{0}%，赢了"
+            : percent >= kEven ? "快速战斗按胜率定输赢：{0}%也会输。再打一次吧！"
+                               : "快速战斗按胜率定输赢：这次只有{0}%。换更强的队伍再来！",
+        percent);
+}
+
 }
 
 void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
@@ -68,6 +86,7 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
             : swaps   ? before
                       : CitySpot());
 
+    Ui("LB_Odds").Text(WhyItEndedSo(own, enemy, result.isWin));
     Ui("LB_Contine").Click([this, result] {
         Hide();
         if (const auto prizes = UI_Get::Instance(); prizes && result.isWin) {
