@@ -1,4 +1,5 @@
 #include "families/DuelRelayAnswers.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 
 namespace {
@@ -151,6 +152,7 @@ ActionParam CallOff(Call& call)
     }
     TellOther(call, kCalledOff, {});
     duel->calledOff = true;
+    call.Who().State<DuelRecord>().unfinished.clear();
     return {};
 }
 
