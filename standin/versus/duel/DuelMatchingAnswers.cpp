@@ -112,11 +112,6 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
     const bool begins
         = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
     Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
-    if (!duel.terms.together) {
-        DuelRecord& record = player.State<DuelRecord>();
-        record.unfinished = duel.terms.key;
-        record.typeOfUnfinished = static_cast<int>(duel.terms.type);
-    }
     player.State<DuelRecord>().unsettled = duel.terms.type;
     ActionParam news = RobotNews(player, robot);
     if (const Maybe<const Player> friendly = player.realm.Find(duel.terms.standsFor)) {
@@ -168,15 +163,6 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
         }
     });
     return { { "match_result", "OK" } };
-}
-
-void Duels::TakeUpUnfinished(Player& player)
-{
-    const DuelRecord& record = player.State<DuelRecord>();
-    if (!record.unfinished.empty() && !Of(player)) {
-        const auto type = static_cast<GameType>(record.typeOfUnfinished);
-        Open({ &player, nullptr }, { .type = type, .key = record.unfinished }).begun = true;
-    }
 }
 
 Maybe<Duel> Duels::Of(const Player& player)

@@ -24,8 +24,5 @@ struct DuelRecord {
     int arcadeWins = 0, arcadeLosses = 0;
     std::map<int, int> fought {}; // animal → its ranked duels
     std::map<int, int> friendlyWins {}, friendlyLosses {}; // by opponent
-    /// The key of a duel against the program: it counts though the server has ended with the game.
-    std::string unfinished {};
-    int typeOfUnfinished = 0;
     GameType unsettled = GameType::NotMatching; // of a duel against a robot: the program may be closed in its middle
 };

@@ -1,5 +1,4 @@
 #include "families/DuelRelayAnswers.h"
-#include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 
 namespace {
@@ -152,7 +151,6 @@ ActionParam CallOff(Call& call)
     }
     TellOther(call, kCalledOff, {});
     duel->calledOff = true;
-    call.Who().State<DuelRecord>().unfinished.clear();
     return {};
 }
 

@@ -181,7 +181,6 @@ void SettleLeft(Player& player)
 void AwaitReport(Player& player)
 {
     constexpr double kPatience = 60; // seconds
-    Duels::TakeUpUnfinished(player);
     const Maybe<Duel> duel = Duels::Running(player);
     if (!duel || duel->Across(player).player || duel->terms.together) {
         SettleLeft(player);
@@ -257,7 +256,6 @@ Duels::Outcome Duels::Close(Player& player)
     Duel& duel = Need(Of(player));
     Duel::Seat& seat = duel.SeatOf(player);
     Require(seat.won && !std::exchange(seat.settled, true));
-    player.State<DuelRecord>().unfinished.clear();
     player.Did(Deeds::kDuelFought, 1, static_cast<int>(duel.terms.type));
     player.Did(Deeds::kDuelWon, *seat.won, static_cast<int>(duel.terms.type));
     return { duel.terms.type, *seat.won, duel.Across(player).player };
@@ -287,7 +285,10 @@ void AddDuelSettlingAnswers(Answers& answers)
         }
         call.Who().State<DuelRecord>().unsettled = GameType::NotMatching;
     };
-    answers.onVeteran += GivePast;
+    answers.onVeteran += [](Player& player) {
+        GivePast(player);
+        CountFighters(player, player.State<DuelRecord>().fought);
+    };
     answers.onInvented += GivePast;
     answers.onLogin += [](Player& player) {
         SettleForgottenByServer(player);

@@ -68,8 +68,6 @@ Maybe<Duel> Running(const Player& player);
 void Claim(Player& player);
 /// He gives up, or his line is gone; the other one is told.
 void Leave(Player& player);
-/// The one against the program that was under way when the server ended.
-void TakeUpUnfinished(Player& player);
 /// What he has reported no result of counts as it was decided, or as his defeat. Co-op waits for its own report.
 void SettleForgotten(Player& player);
 
