@@ -35,7 +35,9 @@
 #include "tables/modes/RescueTables.h"
 #include "tables/social/TalkTables.h"
 #include "tables/stages/StageTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/battle/Field.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -87,6 +89,14 @@ void TellBanner(const Banner& banner, bool leads = false)
     param->des = Util::GetLanguageStr(banner.description);
     param->des = leads ? Format(Util::GetLanguageStr(kAndWhoLeads), param->des) : param->des;
     Tell(EID_PlayBattleEvent, param);
+}
+
+/// Nobody of the side whose turn it is can throw.
+void TellSkipped(bool mine)
+{
+    if (!GameConfige::IsPricticeStage()) {
+        FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
+    }
 }
 
 /// New players learn in their first opponents' turns that they can talk.
@@ -345,6 +355,7 @@ void GameManager::StartRightTurn()
         TellDialog(false);
         SetGameState(GameState::Null);
     } else {
+        TellSkipped(IsLocalTurn());
         Start(IEClientTurnOver(kSkippedTurn));
     }
 }
@@ -389,6 +400,7 @@ void GameManager::StartLeftTurn()
         SetGameState(GameState::WaitingForLeftInput);
         AnnounceLastAnimals(true);
     } else {
+        TellSkipped(IsLocalTurn());
         Start(IEClientTurnOver(kSkippedTurn));
     }
     _taken->CountInvisibility(true);
