@@ -53,23 +53,22 @@ bool MayUseOneKey(int levelsAhead)
         || (vip > 0 && PlayerVip::Instance().VIPLevelNew >= vip);
 }
 
-/// What each big group of grades is paid when a season ends.
+/// What each grade is paid when a season ends, the highest first. The list opens on the player's own.
 void ShowSeasonAwards(View list)
 {
-    std::vector<int> groups;
-    int last = 0;
+    std::vector<int> grades;
     for (const DataChampionConfig& grade : TableChampionConfig::Instance().Values()) {
-        if (std::exchange(last, grade.big_group_id) != grade.big_group_id) {
-            groups.insert(groups.begin(), static_cast<int>(grade.id));
-        }
+        grades.insert(grades.begin(), static_cast<int>(grade.id));
     }
-    Kit::Fill(list, groups, [](View row, int id) {
+    Kit::Fill(list, grades, [](View row, int id) {
         const DataChampionConfig& grade = *TableChampionConfig::Instance().GetData(static_cast<uint32_t>(id));
         row["SP_Cup"].Picture(grade.grade_cup_icon);
         row["LB_Grade"].Text(GradeLook::Name(id));
         Kit::ShowItems(
             row["Awards"], { { Kit::kDiamonds, grade.season_diamond_add }, { Kit::kGold, grade.season_banana_add } });
     });
+    const auto own = std::ranges::find(grades, PlayerScores::Instance().Group());
+    Kit::ScrollTo(list, own == grades.end() ? 0 : static_cast<int>(own - grades.begin()));
 }
 
 }
