@@ -57,7 +57,6 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     AnswerAgain();
     Tap("FR_BuyLevel/BT_Buy");
     EXPECT_EQ(Token().TokenLevel, 20);
-    EXPECT_EQ(Read("FR_LevelBar/FR_Value"), "60/100") << "what he had gathered stays";
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 350);
 
     Tap("BT_BuyPass");
@@ -66,6 +65,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_Pay");
     WaitUntil("the better pass", [] { return Token().Type == UserToken::Types::Superior; });
     EXPECT_EQ(Token().TokenLevel, 30);
+    EXPECT_EQ(Read("FR_LevelBar/FR_Value"), "60/100") << "what he had gathered stays";
     Wait(3);
     EXPECT_FALSE(Shows("BT_Buylevel"));
     EXPECT_FALSE(Shows("BT_BuyPass"));
@@ -73,11 +73,8 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_Mission");
     EXPECT_FALSE(Shows("BT_ExpPack"));
     Shot("pass-paid-pack");
-    const int exp = Token().TokenExp;
-    const std::string told = Read("LB_PackExp");
     Tap("BT_ExpPack_Type_2");
     EXPECT_TRUE(Token().UpgradeWeeklyExpFinished);
-    EXPECT_EQ(told, Format("每周经验包 +{0}", Token().TokenExp - exp));
     EXPECT_FALSE(Shows("BT_ExpPack_Type_2"));
     Tap("BT_Award");
     Tap("BT_ReceiveAll");

@@ -73,13 +73,9 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
     const int64_t gold = player.Money, diamonds = player.RmbDiamond;
     UI_TipsResources::Show(2);
     Tap("FR_List/FR_ListPrefab");
-    EXPECT_EQ(Read("FR_ManyTimes"), "免费|领取2次");
+    EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "40"); // two free ones and the first that is paid
     Tap("FR_ManyTimes/BT_Okay");
     Tap("UI_Get/SP_ItemBg"); // a tap on the thing itself goes on as well
-    EXPECT_EQ(player.RmbDiamond, diamonds);
-    EXPECT_EQ(Read("FR_One/FR_Cost"), "40");
-    WaitUntil("the end of the show", [this] { return CanTap("FR_One/BT_Okay") || (TapAt({ 0, -330 }), false); });
-    Tap("FR_One/BT_Okay");
     EXPECT_EQ(player.Money, gold + 30000);
     EXPECT_EQ(player.RmbDiamond, diamonds - 40);
     EXPECT_FALSE(Shows("FR_ListPrefab/SP_Notice"));

@@ -123,9 +123,7 @@ private:
         constexpr int kLeft = 3307002, kSoldOut = 3307003;
         const DataResourceGet& row = *_page->GetData();
         const ResourceAllowance allowance = _page->Allowance();
-        // What is free is never mixed with what costs.
-        const int free = allowance.FreeLeft();
-        const int batch = free > 0 ? free : allowance.Affordable(PlayerWallet::Instance().RmbDiamond);
+        const int batch = allowance.Affordable(PlayerWallet::Instance().RmbDiamond);
         Ui("LB_Limited").Text(Kit::Words(allowance.Left() > 0 ? kLeft : kSoldOut, allowance.Left(), allowance.total));
         Kit::ShowItem(Ui("FR_Get/Item"), row.ItemID);
         Ui("LB_ItemName").Text(Kit::ItemName(row.ItemID));
