@@ -1,6 +1,7 @@
 #include "engine/widget/Tween.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
+#include "engine/render/Pictures.h"
 
 #include <gtest/gtest.h>
 
@@ -62,6 +63,23 @@ TEST_F(TweenTest, EasingsAndStylesGiveTheirValuesAtEachTime)
         }
         EXPECT_EQ(tween.Enabled(), c.style != Once);
     }
+}
+
+TEST_F(TweenTest, ItStandsStillWhileTheDisplayWaitsForPictures)
+{
+    TweenPosition& tween = Make();
+    tween.Restart();
+    Frame(0);
+    Pictures& pictures = Pictures::Instance();
+    {
+        const std::shared_ptr<const void> drawing = pictures.Await();
+        pictures.ReadyToShow();
+        Frame(0.5);
+        EXPECT_EQ(X(tween), 100);
+    }
+    pictures.ReadyToShow();
+    Frame(0.25);
+    EXPECT_NEAR(X(tween), 125, 0.05f);
 }
 
 TEST_F(TweenTest, HandlersRunAtTheEndAndMayPlayItAgain)

@@ -235,6 +235,7 @@ void Pictures::AllowMore(double seconds)
     _spent -= seconds;
     _waited = 0;
     _opening = true;
+    _waiting = false;
 }
 
 bool Pictures::ReadyToShow()
@@ -243,11 +244,12 @@ bool Pictures::ReadyToShow()
     constexpr float kMostOfFrame = 0.1f; // a busy machine's long frames don't use up the wait
     if (_lack.use_count() == 1) {
         _waited = 0;
-        _opening = false;
-        return true;
+        _opening = _waiting = false;
+    } else {
+        _waited += std::min(Clock::UnscaledDelta(), kMostOfFrame);
+        _waiting = _waited <= kLongestWait;
     }
-    _waited += std::min(Clock::UnscaledDelta(), kMostOfFrame);
-    return _waited > kLongestWait;
+    return !_waiting;
 }
 
 Pictures::Entry& Pictures::Find(std::string_view name)

@@ -60,7 +60,7 @@ public:
     /// shown, unless that takes long.
     bool ReadyToShow();
     /// Whether the display still shows an older frame.
-    bool Waiting() const { return _waited > 0; }
+    bool Waiting() const { return _waiting; }
     /// Grows whenever pictures moved: what was built from them must be built again. Ask before building, not between
     /// building and drawing.
     uint32_t Version();
@@ -94,6 +94,7 @@ private:
     bool _moving = false;
     bool _opening = false; // until a frame lacks nothing
     float _waited = 0; // seconds, for what a frame lacked
+    bool _waiting = false;
     std::shared_ptr<const void> _lack = std::make_shared<int>();
     bool _counting = false; // who still asks for what
     uint32_t _count = 0; // number of the last such count

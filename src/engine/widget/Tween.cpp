@@ -1,6 +1,7 @@
 #include "engine/widget/Tween.h"
 
 #include "engine/object/Clock.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/DepthGroup.h"
 
 namespace {
@@ -113,6 +114,9 @@ void Tween::OnFrame()
         _waited = 0;
         Apply(Eased(_progress));
         return;
+    }
+    if (Pictures::Instance().Waiting()) {
+        return; // nobody would see it move
     }
     float seconds = _scaledTime ? Clock::Delta() : Clock::UnscaledDelta();
     if (_waited < _delay) {
