@@ -89,6 +89,7 @@ struct EventPlayBattleEvent : EventParam {
     std::string content;
     std::string iconName;
     std::string des;
+    bool isNews = false; // not a rule, which is explained once
 };
 
 /// `EID_PlayPropEvent`

@@ -1,5 +1,6 @@
 #include "battle/BattleEvents.h"
 #include "battle/field/HPBar.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
@@ -84,7 +85,11 @@ void ATKAndDamage::UpdateHPBar()
         PracticeHPBarChanged();
     }
     if (HpBarTimer > 0) {
+        constexpr float kClear = 2; // seconds before it is gone
         HpBarTimer -= Clock::Delta();
+        if (HpBarTimer < kClear && LoadedParts::HangsByThread(*this)) {
+            HpBarTimer = kClear;
+        }
         ShowHpBar(HpBarTimer, false);
         if (HpBarTimer <= 0) {
             bars->CloseHpBar(*this);

@@ -76,7 +76,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
 bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
 
 /// Counts a rope, board or knot that was hit itself or took a living animal down; only the latter is announced.
-void CountBroken(const ATKAndDamage& killed, bool showDamage, bool animalFell)
+void CountBroken(const ATKAndDamage& killed, bool showDamage, int animalsFallen)
 {
     struct Banner {
         ObjType counted;
@@ -86,13 +86,14 @@ void CountBroken(const ATKAndDamage& killed, bool showDamage, bool animalFell)
     constexpr Banner kRope { ObjType::Rope, 314, "destory_rope" };
     constexpr Banner kBoard { ObjType::Board, 315, "destory_branch" };
     constexpr Banner kKnot { ObjType::Knot, 313, "destory_knot" };
-    if (killed._objType == ObjType::Animal || killed._objType == ObjType::Null || !(showDamage || animalFell)) {
+    if (killed._objType == ObjType::Animal || killed._objType == ObjType::Null || !(showDamage || animalsFallen > 0)) {
         return;
     }
     const Banner& banner = killed._objType == ObjType::Rope ? kRope
         : killed._objType == ObjType::Board && showDamage   ? kBoard
                                                             : kKnot;
-    if (animalFell) {
+    if (animalsFallen > 0) {
+        GameManager::Instance()->Tally().CountFall(killed._IsLeft(), banner.counted, animalsFallen);
         auto param = MakePtr<EventPlayBattleEvent>();
         param->content = Util::GetLanguageStr(banner.text);
         param->iconName = banner.icon;
@@ -221,6 +222,7 @@ void ATKAndDamage::Survive(float damage, DamageType damageType, bool showDamage)
     CameraManager::Instance().ShakeCamera();
     if (showDamage && !isBoss && !NeverFalls()) {
         ShowLoss();
+        LoadedParts::WarnOfThread(*this);
     }
 }
 
@@ -229,7 +231,7 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
     GameManager& battle = *GameManager::Instance();
     deathType = damageType;
     DeathTurn = battle.Turns();
-    bool animalFell = false;
+    int animalsFallen = 0;
     for (const Ref<Node>& node : std::vector(_ChildrenList)) {
         const Maybe<ATKAndDamage> child = node ? node->Get<ATKAndDamage>() : nullptr;
         if (!child) {
@@ -238,7 +240,7 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
         const Maybe<AnimalATKAndDamage> animal = child.As<AnimalATKAndDamage>();
         if (animal && animal->Hp > 0) {
             ShowFall(*animal, *this);
-            animalFell = true;
+            ++animalsFallen;
         }
         child->Hp = 0;
         child->deathType = damageType;
@@ -252,8 +254,9 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
         last_capture_time = Clock::UnscaledNow();
         Start(yieldPicturing());
     }
-    CountBroken(*this, showDamage, animalFell);
+    CountBroken(*this, showDamage, animalsFallen);
     if (auto* animal = dynamic_cast<AnimalATKAndDamage*>(this)) {
+        battle.Tally().CountFall(_IsLeft(), ObjType::Animal, 1);
         ShowFall(*animal, *this);
     }
     OnDeath(damageType);

@@ -1,12 +1,18 @@
 #include "battle/field/LoadedParts.h"
 
+#include "battle/BattleEvents.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
+#include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "settings/GameConfige.h"
 #include "tables/stages/StageTables.h"
+#include "util/text/FixedText.h"
 
 namespace {
+
+constexpr float kThread = 1; // hit points
 
 /// The first chapters teach with enemies whose health is made for it: there only the player's side is spared.
 bool Teaches()
@@ -113,7 +119,29 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
     }
     const float most = std::ceil(part.InitialHp / throws / spent) - taken;
     const float weighed = std::min(damage, std::max(1.f, most));
-    constexpr float kThread = 1; // on which it hangs until the next throw
     return part.Hp + taken > kThread && HoldsTheLead(part) ? std::min(weighed, std::max(part.Hp - kThread, 0.f))
                                                            : weighed;
+}
+
+bool LoadedParts::HangsByThread(const ATKAndDamage& part)
+{
+    return part.Hp > 0 && part.Hp <= kThread && HoldsTheLead(part);
+}
+
+void LoadedParts::WarnOfThread(const ATKAndDamage& part)
+{
+    if (!HangsByThread(part)) {
+        return;
+    }
+    const bool own = part._IsLeft() == GameManager::IsLocalLeft();
+    auto param = MakePtr<EventPlayBattleEvent>();
+    param->content = Util::FixedText("命悬一线！");
+    param->iconName = part.Kind() == ObjType::Rope ? "destory_rope"
+        : part.Kind() == ObjType::Board            ? "destory_branch"
+                                                   : "destory_knot";
+    param->des = Util::FixedText(GameConfige::isReplay() ? "再挨一下，领先的一方就全掉下去"
+            : own                                        ? "再挨一下，你的伙伴就全掉下去"
+                                                         : "再打一下，对手就全掉下去");
+    param->isNews = true;
+    EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
 }

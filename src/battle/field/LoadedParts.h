@@ -22,5 +22,8 @@ bool LeadCounts();
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part.
 float Weigh(ATKAndDamage& part, float damage);
+/// The next hit takes all animals of who leads. His part keeps its bar until then, and a banner says so.
+bool HangsByThread(const ATKAndDamage& part);
+void WarnOfThread(const ATKAndDamage& part);
 
 }

@@ -251,6 +251,15 @@ void BattleTally::CountDestroyed(bool byLeft, ObjType kind)
     ++(byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic)[kind];
 }
 
+void BattleTally::CountFall(bool left, ObjType broken, int animals)
+{
+    Fall& last = left ? _leftFall : _rightFall;
+    const int turn = Battle().Turns();
+    if (last.turn != turn || animals > last.animals) {
+        last = { turn, broken, animals };
+    }
+}
+
 void BattleTally::CountBossDamage(float damage, int attacker)
 {
     _attackBossSumDamage += damage;

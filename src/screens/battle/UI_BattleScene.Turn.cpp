@@ -302,7 +302,7 @@ void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 {
     const Maybe<EventPlayBattleEvent> event = param.As<EventPlayBattleEvent>();
     // What has a text explains a rule. It comes with each turn that the rule holds for.
-    if (!event->des.empty() && !explained.emplace(Battle().IsLeftToMove(), event->content).second) {
+    if (!event->des.empty() && !event->isNews && !explained.emplace(Battle().IsLeftToMove(), event->content).second) {
         return;
     }
     ShowBanner(event->content, { 1, 1, 1 }, event->iconName, event->des);

@@ -85,6 +85,41 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
         team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
 }
 
+/// The only animal left beats six.
+TEST_F(DuelJourney, ALeadOnAThreadIsToldBeforeItFallsAndTheResultSaysWhatBroke)
+{
+    StartAsVeteran();
+    Search(GameType::Relex);
+    AwaitTurn();
+    const bool own = GameManager::IsLocalLeft();
+    const NodeList animals = Battle().Animals(own);
+    for (size_t i = 1; i < animals.size(); ++i) {
+        animals[i]->Get<ATKAndDamage>()->Hp = 0;
+    }
+    Wait(5);
+    const auto holdsAll = [](const Ref<ATKAndDamage>& part) {
+        return part->Kind() == ObjType::Rope && std::ranges::count_if(part->_ChildrenList, [](const Ref<Node>& node) {
+            return node->Get<ATKAndDamage>()->Kind() == ObjType::Animal;
+        }) == 6;
+    };
+    const ATKList& parts = Battle().Parts(!own);
+    ATKAndDamage& rope = **std::ranges::find_if(parts, holdsAll);
+    const auto hit = [&] { rope.TakeDamage(DamageInfo::Direct(1e6f), DamageType::飞镖, true, false); };
+    rope.Hp = 2; // worn
+    hit();
+    Wait(1);
+    EXPECT_TRUE(Says("命悬一线"));
+    Shot("duel-thread");
+    Wait(6);
+    Shot("duel-thread-later");
+    Battle().curTurnHitDic.Clear(); // a new turn
+    hit();
+    WaitFor("FR_Result/LB_HowItEnded", 30);
+    EXPECT_EQ(Read("LB_HowItEnded"), "对手的绳子断了，6个伙伴一起掉了下去");
+    Wait(2);
+    Shot("duel-how-it-ended");
+}
+
 TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
 {
     StartAsNewcomer();

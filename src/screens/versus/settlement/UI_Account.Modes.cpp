@@ -6,6 +6,7 @@
 #include "features/guild/GVGManager.h"
 #include "features/versus/SettlementRecords.h"
 #include "screens/room/WaysToGrow.h"
+#include "screens/versus/settlement/DuelEnd.h"
 #include "tables/guild/CityWarTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
@@ -98,6 +99,7 @@ void UI_Account::GVGAccount(Maybe<EventParam> param)
     const View frame = Ui("3_WIN_LOSE_STAGEGVG").Show();
     ShowTerritory(frame, GVGManager::Instance().copyEnemyInfo, p->win);
     frame["LB_Win"].Show(p->win);
+    Ui("LB_HowItEnded").Text(HowDuelEnded(p->win));
     CheckToBeStrong(*p);
     Ui("FR_ItemList").Show(p->win);
     PlayAnimations();

@@ -23,6 +23,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/versus/StandingMessages.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
+#include "screens/versus/settlement/DuelEnd.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
@@ -237,6 +238,7 @@ void UI_Account::ShowKind(const Event_Account& p)
     const bool friendly = IsFriendlyBattle(type);
     const int streak = type == GameType::Rank ? p.WinStreak : type == GameType::Arcade ? p.otherModeWinStreak : 0;
     ShowOutcome(p.win, streak);
+    Ui("LB_HowItEnded").Text(GameConfige::_isPVP() ? HowDuelEnded(p.win) : "");
     Ui("5_BUTTONS/1.5").Show(friendly).Text(Kit::Words(p.win ? kOnceMore : kRevenge));
     Ui("5_BUTTONS/4.5").Show(p.win && streak >= kWorthSharing && GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE);
 

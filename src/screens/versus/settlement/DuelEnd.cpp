@@ -1,0 +1,40 @@
+#include "screens/versus/settlement/DuelEnd.h"
+
+#include "battle/field/ATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
+#include "battle/flow/GameManager.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+struct Ending {
+    ObjType broken;
+    const char *won, *lost; // with the number of animals that hung on it
+};
+constexpr Ending kEndings[] = {
+    { ObjType::Rope, "对手的绳子断了，{0}个伙伴一起掉了下去", "你的绳子断了，{0}个伙伴一起掉了下去" },
+    { ObjType::Board, "对手的木板断了，{0}个伙伴一起掉了下去", "你的木板断了，{0}个伙伴一起掉了下去" },
+    { ObjType::Knot, "对手的绳结碎了，{0}个伙伴一起掉了下去", "你的绳结碎了，{0}个伙伴一起掉了下去" },
+};
+
+}
+
+std::string HowDuelEnded(bool won)
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    if (!battle) {
+        return "";
+    }
+    if (won ? battle->bEnemyRun : battle->IRunAway) {
+        return Kit::Words(won ? "对手中途离开了" : "你中途认输了");
+    }
+    if (battle->Tally().HasSurrendered() && battle->IsLocalTurn() != won) { // his turn ran out without him
+        return Kit::Words(won ? "对手离开太久了" : "你离开太久了");
+    }
+    const BattleTally::Fall& fall = battle->Tally().LastFall(GameManager::IsLocalLeft() != won);
+    const auto ending = std::ranges::find(kEndings, fall.broken, &Ending::broken);
+    if (fall.animals > 1 && fall.turn + 1 >= battle->Turns() && ending != std::end(kEndings)) {
+        return Kit::Words(won ? ending->won : ending->lost, fall.animals);
+    }
+    return Kit::Words(won ? "对手最后的伙伴掉了下去" : "你最后的伙伴掉了下去");
+}
