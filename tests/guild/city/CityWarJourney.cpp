@@ -197,6 +197,7 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     });
     Tap("BT_Rate");
     EXPECT_TRUE(Shows("BT_Rate/FR_Info")) << "a tap leaves time to read";
+    Shot("city-odds-why");
     Wait(6);
     EXPECT_FALSE(Shows("BT_Rate/FR_Info"));
     Shot("city-rival");
