@@ -5,6 +5,7 @@
 #include "tables/room/ItemTables.h"
 #include "tests/journey/Sight.h"
 #include "tests/versus/duel/DuelJourney.h"
+#include "ui/kit/Price.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/goods/Costs.h"
 
@@ -61,6 +62,20 @@ bool IsOfTheVictory(int item)
     return item != kClover && item != kFeather && item != kGradeCoins && item != Rewards::kFreeDiamonds;
 }
 
+}
+
+TEST_F(DuelJourney, ARankedWinPaysWhatItsLeagueTells)
+{
+    StartAsVeteran();
+    Open(UIID_RankFight);
+    Tap("BT_intro");
+    const int told = NumberOr(Read("当前段位/FR_BananaWin"));
+    GoHome();
+    const int64_t gold = Kit::Owned(Kit::kGold);
+    Search();
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_EQ(Kit::Owned(Kit::kGold) - gold, told);
 }
 
 TEST_P(FightRewardsJourney, WhatTheResultListsIsWhatArrives)
