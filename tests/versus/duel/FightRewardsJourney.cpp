@@ -15,14 +15,17 @@ struct Fight {
     const char* name;
     EUIResID screen = UIID_ChooseMode;
     std::vector<const char*> taps {}; // none: a quick duel
+    const char* promise = nullptr; // what lists the prize before the fight
 };
 
 const Fight kFights[] = {
-    { "QuickDuel" }, { "Stage", UIID_StageNew, { "FR_Bottom/BT_Battle", "FR_Detail/BT_Start" } },
-    { "DailyChallenge", UIID_DailyChallenge, { "FR_LeftButton/3", "Stages/0/BT_5_Battle" } },
-    { "Brawl", UIID_ArcadeMode, { "Week/0" } },
+    { "QuickDuel" },
+    { "Stage", UIID_StageNew, { "FR_Bottom/BT_Battle", "FR_Detail/BT_Start" } },
+    { "DailyChallenge", UIID_DailyChallenge, { "FR_LeftButton/3", "Stages/0/BT_5_Battle" }, "Stages/0" },
+    { "Brawl", UIID_ArcadeMode, { "Week/0" }, "UI_ArcadeMode" },
     { "Coop", UIID_CoopeationBoss,
-        { "FR_Choose/0/BT_Enter", "BT_CreateRoom", "FR_Prograss", "BT_Quickly", "确定" } }, // alone
+        { "FR_Choose/0/BT_Enter", "BT_CreateRoom", "FR_Prograss", "BT_Quickly", "确定" }, // alone
+        "UI_CoopeationRoom" },
 };
 
 /// Every mode whose result lists what the victory brings.
@@ -78,12 +81,16 @@ TEST_F(DuelJourney, ARankedWinPaysWhatItsLeagueTells)
     EXPECT_EQ(Kit::Owned(Kit::kGold) - gold, told);
 }
 
-TEST_P(FightRewardsJourney, WhatTheResultListsIsWhatArrives)
+TEST_P(FightRewardsJourney, WhatIsPromisedAndWhatTheResultListsIsWhatArrives)
 {
     StartAsVeteran();
     const Amounts before = Owned();
     Open(GetParam().screen);
+    std::map<int, std::string> promised;
     for (const char* button : GetParam().taps) {
+        if (GetParam().promise && button == GetParam().taps.back()) {
+            promised = Listed(GetParam().promise);
+        }
         Tap(button);
     }
     if (GetParam().taps.empty()) {
@@ -102,6 +109,9 @@ TEST_P(FightRewardsJourney, WhatTheResultListsIsWhatArrives)
     }
     EXPECT_FALSE(arrived.empty());
     EXPECT_EQ(listed, arrived);
+    if (GetParam().promise) {
+        EXPECT_EQ(promised, arrived);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Modes, FightRewardsJourney, testing::ValuesIn(kFights),
