@@ -3,6 +3,7 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerVip.h"
 #include "core/player/PlayerWallet.h"
+#include "engine/widget/Label.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
@@ -17,7 +18,9 @@
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/Sight.h"
 #include "ui/kit/Price.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 
 class SoloModesJourney : public Journey {
 protected:
@@ -285,9 +288,19 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     TapCard(2, 1);
     Look("rescue-fight");
     Tap("FR_Go/BT_Go");
+    std::map<int, int64_t> promised; // with what he has
+    for (const auto& cell : At("FR_Detail/Awards").AllBelow<FloatGoodsItemInstance>(false)) {
+        promised[cell->Item()]
+            = Kit::Owned(cell->Item()) + std::atoi(Sight::Words(*Sight::Labels(cell->GetNode()).at(0)).c_str() + 1);
+    }
+    EXPECT_FALSE(promised.empty());
     Tap("FR_Normal/BT_Start");
     WinBattle();
     WaitFor("WinRescueMode");
+    Wait(2);
+    for (const auto& [item, count] : promised) {
+        EXPECT_EQ(Kit::Owned(item), count) << item;
+    }
     Tap("WinRescueMode/BT_Back");
     WaitFor("FR_ChooseBuff");
     Look("rescue-buff");
