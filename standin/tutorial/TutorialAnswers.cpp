@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
+#include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/missions/TutorialTables.h"
 
@@ -101,19 +102,24 @@ ActionParam SettleLesson(Call& call)
 }
 
 /// Each holds what the guide after it hangs up or raises.
-ActionParam TakeLessonChest(Call& call)
+Rewards::Items ContentsOfLessonChest(size_t index)
 {
     constexpr int kCat = Animals::Item(Species::Cat), kHamster = Animals::Item(Species::Hamster), kHempBoard = 40022;
     const Rewards::Items contents[] = { { { kCat, 1 }, { Rewards::kGold, 200 } },
         { { kHamster, 1 }, { Rewards::kGold, 300 } }, { { kHempBoard, 1 }, { kCat, 4 }, { Rewards::kGold, 500 } },
         { { Rewards::kPaidDiamonds, 100 }, { Rewards::kGold, 1000 } } };
+    return contents[index];
+}
+
+ActionParam TakeLessonChest(Call& call)
+{
     Player& player = call.Who();
     std::vector<int>& chests = player.State<TutorialProgress>().chests;
     const auto index = static_cast<size_t>(call.Int("index"));
     Require(index < chests.size() && chests[index] == kWon);
     chests[index] = kTaken;
     player.Push(2432, { { "awards", SaveLessonChests(player) } });
-    Rewards::Present(call, contents[index]);
+    Rewards::Present(call, ContentsOfLessonChest(index));
     return {};
 }
 
@@ -125,19 +131,61 @@ bool AwaitsFirstShopChest(Call& call)
         && !Units::Find(player, Units::Animal, Animals::Type(Species::Elephant));
 }
 
+constexpr int kFirstShopGold = 500;
+const Rewards::Items& AnimalsOfFirstShopChest()
+{
+    static const Rewards::Items animals
+        = { { Animals::Type(Species::Sheep), 4 }, { Animals::Type(Species::Elephant), 1 } };
+    return animals;
+}
+
 /// It is free, and the elephant is in it.
 ActionParam OpenFirstShopChest(Call& call)
 {
-    constexpr int kGold = 500;
-    const Rewards::Items animals = { { Animals::Type(Species::Sheep), 4 }, { Animals::Type(Species::Elephant), 1 } };
+    const Rewards::Items& animals = AnimalsOfFirstShopChest();
     for (const auto& [type, count] : animals) {
         Rewards::Give(call.Who(), { { Animals::Item(Animals::Of(type)), count } });
     }
-    Rewards::Give(call.Who(), { { Rewards::kGold, kGold } });
+    Rewards::Give(call.Who(), { { Rewards::kGold, kFirstShopGold } });
     call.PushAfter(2130,
-        { { "Children_1", Rewards::Listed(animals, "animal_type_id", "animal_count") }, { "money", kGold },
+        { { "Children_1", Rewards::Listed(animals, "animal_type_id", "animal_count") }, { "money", kFirstShopGold },
             { "awardRate", 1 }, { "chestID", call.Int("id") } });
     return { { "ChestSumUseDiamond", call.Who().Int("chestTotalUseRmbDiamond") } };
+}
+
+/// Whoever skips the opening finds in a letter what it would still have brought him.
+ActionParam SkipOpening(Call& call)
+{
+    Player& player = call.Who();
+    Rewards::Items owed;
+    const auto add = [&](const Rewards::Items& items) {
+        for (const auto& [item, count] : items) {
+            owed[item] += count;
+        }
+    };
+    if (IsInTutorial(player)) {
+        std::vector<int>& chests = player.State<TutorialProgress>().chests;
+        if (chests.back() == kNotWon) {
+            add({ { Rewards::kExperience, kLevelTwo } });
+        }
+        for (size_t index = 0; index < chests.size(); ++index) {
+            if (std::exchange(chests[index], kTaken) != kTaken) {
+                add(ContentsOfLessonChest(index));
+            }
+        }
+        if (!Units::Find(player, Units::Animal, Animals::Type(Species::Elephant))) {
+            for (const auto& [type, count] : AnimalsOfFirstShopChest()) {
+                add({ { Animals::Item(Animals::Of(type)), count } });
+            }
+            add({ { Rewards::kGold, kFirstShopGold } });
+        }
+        player.Push(2432, { { "awards", SaveLessonChests(player) } });
+    }
+    if (!owed.Empty()) {
+        Mail::Send(player, { .title = "教学礼物", .text = "没上的课不用补，课后的礼物都在这里。", .items = owed });
+    }
+    player.Set("CancelReconnect", 1);
+    return {};
 }
 
 /// What a guide lets the player try out, once.
@@ -176,10 +224,7 @@ void AddTutorialAnswers(Answers& answers)
         const bool shows = IsInTutorial(call.Who()) && id <= kLastForcedGuide && !HasFinishedGuide(call.Who(), id);
         return { { "isShow", shows ? 1 : 0 }, { "id", id } };
     });
-    answers.Add(2459, [](Call& call) -> ActionParam {
-        call.Who().Set("CancelReconnect", 1);
-        return {};
-    });
+    answers.Add(2459, SkipOpening);
     answers.AddWhen(
         1005, [](Call& call) { return IsInTutorial(call.Who()) && call.Text("battle_key").empty(); }, SettleLesson);
     answers.Add(2433, TakeLessonChest);

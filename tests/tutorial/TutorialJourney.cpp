@@ -7,10 +7,13 @@
 #include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
+#include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/host/Engine.h"
 #include "engine/object/Background.h"
 #include "engine/object/Clock.h"
@@ -26,6 +29,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/guide/GuidePaths.h"
 #include "screens/tutorial/guide/UI_Newbee.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
@@ -54,6 +58,11 @@ protected:
         TapAt({ 0, 330 });
         Errors(); // a tap beside the finger is logged
         Tap("BT_SkipBigStep");
+        Shot("skip-all");
+        Tap("继续学");
+        EXPECT_TRUE(Util::IsGuiding());
+        Tap("BT_SkipBigStep");
+        Tap("全部跳过");
         WaitUntil("home", [&] { return !Util::IsSceneLoading() && Top() == UIID_Main; });
         Wait(3);
     }
@@ -264,6 +273,26 @@ TEST_F(TutorialJourney, SkippingInAPausedStepOrADragLeavesHomeWorking)
         Tap("BT_Room");
         WaitUntil("the room", [&] { return Top() == UIID_MyRoomNew; });
     }
+}
+
+TEST_F(TutorialJourney, WhatSkippedLessonsWouldHaveBroughtComesByMail)
+{
+    constexpr int kTaken = 2;
+    const auto owns
+        = [](Species animal) { return PlayerUnits::Instance()._newActorDic.Contains(Animals::Type(animal)); };
+    StartAsBeginner();
+    FollowToStep(602);
+    EXPECT_TRUE(owns(Species::Cat));
+    SkipOnceOffered();
+    EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, std::vector<int>(4, kTaken));
+    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
+    Open(UIID_Mail);
+    Tap("教学礼物");
+    Shot("skipped-gifts");
+    Tap("BT_Get");
+    EXPECT_TRUE(owns(Species::Hamster) && owns(Species::Elephant));
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 100);
+    EXPECT_EQ(PlayerLevel::Instance().Level, 2);
 }
 
 TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)

@@ -2,12 +2,14 @@
 
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
+#include "core/player/PlayerTutorial.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "tables/missions/TutorialTables.h"
+#include "tutorial/Lessons.h"
 #include "ui/framework/UIEvents.h"
 #include "ui/widgets/TapOnWords.h"
 
@@ -51,7 +53,9 @@ void NewbeeGuidePanel::BindInput()
             EndWithClickOn(_target);
         }
     });
-    Ui("BT_SkipBigStep").Click([] { NewbeeGuide::Instance().SkipForcedGuides(); });
+    Ui("BT_SkipBigStep").Click([this] { AskToSkip(); });
+    Ui("BT_SkipBigStepAll").Click([] { NewbeeGuide::Instance().SkipForcedGuides(); });
+    Ui("BT_SkipBigStepNot").Click([this] { Ui("FR_SkipAll").Hide(); });
     EventManager::Instance().RegisterEvent(
         EID_NewbeeGuidance_Trigger, EventCallBack::Of<&NewbeeGuidePanel::HandleUICameraInput>(this));
 }
@@ -85,11 +89,22 @@ bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
     return !HasLostTarget() && (_valid_area.Empty() || !_valid_area.Contains(Interface::Root().ToLocal(world)));
 }
 
+/// A later guide is all that its skipping ends; with the opening go the lessons that are left.
+void NewbeeGuidePanel::AskToSkip()
+{
+    if (_rcd && _rcd->bigIndex > Lessons::kChests) {
+        NewbeeGuide::Instance().SkipForcedGuides();
+        return;
+    }
+    Ui("FR_SkipAll").Show();
+    Ui("FR_SkipAll/LB_Gifts").Show(!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop));
+}
+
 /// The target has had its click by now.
 void NewbeeGuidePanel::HandleUICameraInput(Maybe<EventParam> param)
 {
     const Maybe<NewbeeGuidanceEvent> input = param.As<NewbeeGuidanceEvent>();
-    if (!input || _kind == Kind::Invalid) {
+    if (!input || _kind == Kind::Invalid || Text::Contains(input->button_path, "/BT_SkipBigStep")) {
         return;
     }
     if (input->fun_name == "OnDrag") {

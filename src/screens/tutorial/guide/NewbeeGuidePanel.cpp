@@ -55,7 +55,7 @@ void NewbeeGuidePanel::Hide()
         _target->SetScale(1);
     }
     for (const char* part : { "FR_Step", "Finger", "FingerDrag", "Finger_toleft", "Finger_toright", "maskOBj",
-             "Talk_Left", "Talk_Right", "Talk_Turn", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect" }) {
+             "Talk_Left", "Talk_Right", "Talk_Turn", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect", "FR_SkipAll" }) {
         Ui(part).Hide();
     }
     _rcd = nullptr;
@@ -96,7 +96,7 @@ bool NewbeeGuidePanel::AsksForClick() const
 bool NewbeeGuidePanel::HasLostTarget() const
 {
     constexpr float kPatience = 2; // seconds
-    return _missingFor > kPatience;
+    return _missingFor > kPatience && !Ui("FR_SkipAll").Shown(); // who is asked has time
 }
 
 void NewbeeGuidePanel::OnFrame()

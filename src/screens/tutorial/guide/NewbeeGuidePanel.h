@@ -56,6 +56,7 @@ private:
     void HandleEventClose();
     void EndWithClickOn(Ref<Node> target);
     void RevealSkipButton();
+    void AskToSkip();
 
     // NewbeeGuidePanel.Drawing.cpp
     void SetDrag();
