@@ -19,16 +19,13 @@
 #include "services/DownloadAssetBundle.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
-#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/kit/Boxes.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
-#include "util/text/FixedText.h"
 
 #include <algorithm>
 
@@ -102,32 +99,15 @@ void MainScene::MainSceneResourcesLoadOk()
     PlayerData& player = PlayerData::Instance();
     player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
     UIFactory::Instance().PushGamePanel(UIID_Main);
-    OpenTarget();
+    if (jump_ui != UIID_Begin) {
+        EnterSpecialPanel();
+    }
     AudioManager::Instance().PlayMainSceneBGM();
     Input::AllowMultiTouch(false);
     GameConfige::Showed_ScoreResult = false;
     ShowSeasonReport();
     FightReport::Instance().SendLost();
     EventManager::Instance().SendEvent(EID_MainSceneLoadOk);
-}
-
-void MainScene::OpenTarget()
-{
-    const bool guideWaits = isReturnByBattle && NewbeeGuide::Instance().IsBattleUnlockFunction();
-    if (guideWaits) {
-        Kit::Say(Util::FixedText("有新东西开放了！看完从“战斗”继续"));
-    }
-    if (jump_ui == UIID_Begin) {
-        return;
-    }
-    if (!guideWaits) {
-        EnterSpecialPanel();
-        return;
-    }
-    // the tutorial begins on the home screen
-    GameConfige::_playerClickedAutoMatch = GameConfige::Need_Load_ChooseMode = GameConfige::StageBattleToOld = false;
-    GameConfige::Need_Load_ReplayType = 0;
-    jump_ui = UIID_Begin;
 }
 
 void MainScene::EnterSpecialPanel()

@@ -21,11 +21,8 @@ public:
     void LeaveScene() override;
     void Update() override;
 
-    bool isReturnByBattle = false;
-
 private:
     void MainSceneResourcesLoadOk();
-    void OpenTarget();
     void EnterSpecialPanel();
     void ShowSeasonReport();
     void Ticking();

@@ -2,8 +2,7 @@
 
 #include "ui/framework/EUIResID.h"
 
-/// When a guide is due. Those who send the player home for a guide and the home screen that begins it ask here, so they
-/// always agree.
+/// When a guide is due. It waits for the player at home or on the stage map and never leads him there.
 namespace DueGuides {
 
 /// A guide that begins at home: it has steps, isn't finished, and the player has what it is about.

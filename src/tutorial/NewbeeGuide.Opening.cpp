@@ -106,8 +106,6 @@ void NewbeeGuide::NewbeeGuideStageNew()
     }
 }
 
-bool NewbeeGuide::IsBattleUnlockFunction() { return DueGuides::AtHome() != 0; }
-
 void NewbeeGuide::SkipForcedGuides()
 {
     const bool isLater = currentStepData && currBigID > Lessons::kChests;

@@ -50,7 +50,6 @@ public:
     void StartGuidance(int guideId); // as the server asks for it
     void NewbeeGuideReconnect(); // goes on with a forced guide that was cut off
     void NewbeeGuideStageNew(); // begins a guide of the stage map that is due
-    bool IsBattleUnlockFunction(); // a guide waits at home
 
     // --- ending. The first two are ignored while the step still waits
     void EndGuide(); // the step

@@ -5,7 +5,11 @@
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
+#include "tutorial/DueGuides.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewBeeManager.h"
 #include "tutorial/NewbeeGuide.h"
+#include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
 
 class NextStageJourney : public Journey {
@@ -51,23 +55,38 @@ TEST_F(NextStageJourney, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
     ExpectHomeToLeadOn();
 }
 
-TEST_F(NextStageJourney, ALevelUpLeadsHomeToTheSameStage)
+TEST_F(NextStageJourney, AfterALevelUpTheNextStageFollowsAndWhatIsNewIsTaughtAtHome)
 {
     constexpr int kLevelSix = 710, kMissions = 2900; // a lesson that the new level brings
     WinTheFirstStage(kLevelSix);
     std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
-    EXPECT_TRUE(CanTap("WinP/BUTTONS/1")) << "a new level hides the result";
-    Tap("WinP/BUTTONS/1");
+    EXPECT_TRUE(CanTap("WinP/BUTTONS/3")) << "a new level hides the result";
+    Tap("WinP/BUTTONS/3");
     WaitFor("LevelUp/BT_OK");
     while (Shows("LevelUp/BT_OK")) { // one for each three functions
         Tap("LevelUp/BT_OK");
     }
-    WaitUntil("home", [this] { return Top() == UIID_Main; });
-    EXPECT_TRUE(Says("从“战斗”继续")) << "why he is here";
-    Wait(1.5f);
-    Shot("stage-home-instead");
-    NewbeeGuide::Instance().SkipForcedGuides();
-    ExpectHomeToLeadOn();
+    WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
+    Settle();
+    EXPECT_EQ(Standing(), 2);
+    EXPECT_FALSE(Util::IsGuiding());
+    GoHome();
+    WaitUntil("the lesson", [] { return NewbeeGuide::Instance().IsGuiding(kMissions); });
+}
+
+TEST_F(NextStageJourney, BeforeTheFirstWinTheTeamLeadsBackToTheRoad)
+{
+    StartAsNewcomer();
+    std::erase(PlayerTutorial::Instance().ended_newbee_list, Lessons::kFirstStage);
+    DueGuides::Rest(); // he has skipped the opening
+    NewBeeManager::Instance().hasSeenFirstComic = true;
+    Open(UIID_StageNew);
+    Wait(4); // the clouds part
+    Tap("FR_Chapter_1");
+    Tap("FR_Bottom/BT_Team");
+    Tap("UI_MyRoomNew/BT_Back");
+    Wait(4);
+    EXPECT_TRUE(CanTap("FR_Bottom/BT_Battle"));
 }
 
 TEST_F(NextStageJourney, AStageReachedByTheArrowAndLostIsWhereThePlayerStands)

@@ -91,9 +91,7 @@ void GiveCoopBossUp()
     NetManager::RequestQuit2VERoom();
     GameConfige::SetBattleKey("");
     Net::Instance().CloseBattleSocket();
-    const auto scene = MakePtr<MainScene>(UIID_CoopeationBoss);
-    scene->isReturnByBattle = true;
-    scene->Load();
+    MakePtr<MainScene>(UIID_CoopeationBoss)->Load();
 }
 
 }

@@ -54,18 +54,11 @@ namespace {
 constexpr int kNextStage = 3004, kNextChapter = 3105, kLevelTooLow = 530462; // language texts
 constexpr float kFanfare = 0.3f; // seconds until it sounds
 
-/// Home, and on to a screen there. After a battle the tutorial may keep the player at home instead.
-void LoadHome(EUIResID target, bool afterBattle)
-{
-    const auto home = MakePtr<MainScene>(target);
-    home->isReturnByBattle = afterBattle;
-    home->Load();
-}
-
-void LeaveBattle(EUIResID target, bool afterBattle = true)
+/// Home, and on to a screen there.
+void LeaveBattle(EUIResID target)
 {
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    LoadHome(target, afterBattle);
+    MakePtr<MainScene>(target)->Load();
 }
 
 /// Where such battles are begun.
@@ -92,7 +85,7 @@ void ReturnToOrigin()
 void LeavePractice()
 {
     const bool visitor = GameConfige::stageID == GameDefines::NPC_Stage_ID;
-    LeaveBattle(visitor ? UIID_Begin : UIID_MyRoomNew, visitor);
+    LeaveBattle(visitor ? UIID_Begin : UIID_MyRoomNew);
 }
 
 bool GaveUpWaiting()
@@ -139,7 +132,7 @@ void UI_StageAccount::BindButtons()
     Ui("AN_BOTTOM_RIGHT/11_Photo").Click([] { OpenScreen(UIID_ChoosePhoto); });
     Ui("7_Retry/1").Click([] { LeavePractice(); });
     Ui("7_Retry/5").Click([] { Util::LoadPVEBattleScene(GameConfige::stageID); });
-    Ui("8_Replay/1").Click([] { LoadHome(UIID_NewMode, false); });
+    Ui("8_Replay/1").Click([] { MakePtr<MainScene>(UIID_NewMode)->Load(); });
 }
 
 void UI_StageAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)

@@ -190,7 +190,8 @@ void UI_StageNew::OnShow()
         Skirmish::ResetAnimation(FR_Stage["FR_Offset"]);
     }
     limitClick.Show(!StageRows::HasStar(kLastGuidedStage, 0));
-    if (StageRows::HasStar(1, 0) || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstStage)) {
+    if (_cloudsHaveParted || StageRows::HasStar(1, 0)
+        || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstStage)) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
         CheckFingerNotGuiding(0.7f, 0);
     } else if (std::exchange(NewBeeManager::Instance().hasSeenFirstComic, true)) {
@@ -210,6 +211,7 @@ void UI_StageNew::OnPanelClose()
 {
     Screen::OnPanelClose();
     _walk.Release();
+    _cloudsHaveParted = false;
     PopGiftManager::Instance().SetEnabled(false);
 }
 

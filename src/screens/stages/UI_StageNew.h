@@ -99,6 +99,7 @@ private:
     RequestGuard _walk; // the latest of `WalkTo`
     int _stageType = 1; // normal; 2 elite
     int _curSelectStageID = -1;
+    bool _cloudsHaveParted = false; // since the screen was opened: who comes back finds it as he left it
     float checkNewbeeTimerAfterAnimation = 0; // seconds until the clouds have opened
     float newbeeAniSpeed = 1;
 };

@@ -1,8 +1,5 @@
 #include "screens/tips/UILevelUp.h"
 
-#include "app/BattleScene.h"
-#include "app/MainScene.h"
-#include "app/SceneLoadManager.h"
 #include "core/player/GradeType.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/effect/Animator.h"
@@ -11,7 +8,6 @@
 #include "features/UnLockType.h"
 #include "protocol/account/LevelMessage.h"
 #include "services/AudioManager.h"
-#include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tutorial/NewbeeGuide.h"
@@ -254,11 +250,4 @@ void UILevelUp::OnClose()
     PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
     Ui("LevelUp").Hide();
     GetNode().SetActive(false); // and with it everything that still runs
-    if (!Util::IsGuiding() && NewbeeGuide::Instance().IsBattleUnlockFunction()
-        && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
-        auto home = MakePtr<MainScene>();
-        GameConfige::TIME_SCALE_ALWAYS_1 = true;
-        home->isReturnByBattle = true;
-        home->Load();
-    }
 }

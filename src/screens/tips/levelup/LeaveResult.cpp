@@ -1,6 +1,5 @@
 #include "screens/tips/levelup/LeaveResult.h"
 
-#include "app/SceneLoadManager.h"
 #include "core/player/PlayerLevel.h"
 #include "util/Progress.h"
 
@@ -10,9 +9,6 @@ Routine LeaveResult(Callback<> way)
         do {
             co_await NextFrame();
         } while (PlayerLevel::Instance().CurrentLevel < PlayerLevel::Instance().Level);
-        if (SceneLoadManager::Instance().IsLoading()) {
-            co_return;
-        }
     }
     way();
 }

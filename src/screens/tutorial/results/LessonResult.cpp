@@ -30,7 +30,6 @@ void LeaveLastLesson()
     GameDefines::_LeavePoint = kLeavePoint;
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     const auto home = MakePtr<MainScene>();
-    home->isReturnByBattle = true;
     home->SetLoadedEvent([] { NetManager::RequestCheckShowNewBee(kTutorialBlock); });
     home->Load();
 }

@@ -121,9 +121,7 @@ Maybe<const DataAdsGift> DrawAdvertGift()
 void ReturnFromBattle(EUIResID screen)
 {
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    const auto home = MakePtr<MainScene>(screen);
-    home->isReturnByBattle = true;
-    home->Load();
+    MakePtr<MainScene>(screen)->Load();
 }
 
 void UI_Account::BindButtons()
