@@ -161,6 +161,7 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
         info.redNoticeBtn.Hide();
     } else {
         info.redNoticeBtn.Click([this, typeId] { ShowPetDetailInfoNew(typeId); });
+        pet["BT_File"].Click([this, typeId] { ShowPetDetailInfoNew(typeId); });
         RegisterFastCollection(info);
     }
     _myPetList.push_back(info);
