@@ -135,6 +135,7 @@ TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaitsOrForSeedsAtAn
     }
     EXPECT_EQ(PlayerShops::Instance().ChestCountDic.Get(ShopPrices::kMoneyChest), 7);
     EXPECT_EQ(PlayerShops::Instance().SuperChestData.count, 1);
+    EXPECT_EQ(Read("FR_ChestPerfab_1/BT_Buy/LB_Price"), Read("Details/BT_Buy_1/LB_Price")) << "what buys it now";
     EXPECT_EQ(MainShop::SuperMoneyChest().price, 5000);
     EXPECT_NEAR(MainShop::SuperMoneyChest().wait, 3600, 10);
     SetClock("2027-01-05 00:01");

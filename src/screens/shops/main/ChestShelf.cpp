@@ -65,11 +65,13 @@ void ChestShelf::Refresh()
     }
 }
 
+/// While gold doesn't buy it, its usual price does.
 void ChestShelf::ShowMoneyChest(View cell)
 {
     const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
-    cell["LB_Limit"].Show(chest.limitReached);
-    Kit::ShowPrice(cell["BT_Buy"].Show(!chest.limitReached), { Kit::kGold, chest.price.value_or(0) });
+    const bool forGold = chest.price && !chest.limitReached && chest.wait <= 0;
+    Kit::ShowPrice(cell["BT_Buy"],
+        forGold ? Kit::Price { Kit::kGold, *chest.price } : ChestCounter::PriceOf(ShopPrices::kMoneyChest, 1));
     cell["LB_Countdown"].Text(ChestCounter::WaitText(ShopPrices::kMoneyChest));
     cell["RedPoint"].Show(Util::IsCanBuyShopMoneyBox());
 }
