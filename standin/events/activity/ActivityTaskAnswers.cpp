@@ -154,6 +154,7 @@ void AddActivityTaskAnswers(Answers& answers)
             CountForActivities(call.Who(), call.Int("step"), call.Int("MissionType"));
         }
     };
+    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { PushActivityTasks(player); }; // some open
     answers.onLogin += PushActivityTasks;
     answers.onNewDay += PushActivityTasks;
 }

@@ -43,7 +43,10 @@ TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
 
 TEST_F(FestivalJourney, WhoHasNoCoinsFindsSomeInTheFreeBags)
 {
+    constexpr int kLevelEight = 1290; // from which there is a shop
     StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelEight } }); });
+    Restart();
     Open(UIID_FestivalShop);
     EXPECT_EQ(Read("LB_Money"), "0");
     Tap("领节日币");

@@ -1,3 +1,5 @@
+#include "engine/object/Node.h"
+#include "standin/Rewards.h"
 #include "tests/events/hub/HubJourney.h"
 #include "tests/journey/WhyLit.h"
 
@@ -33,6 +35,39 @@ TEST_F(HubJourney, OffersWithAScreenOfTheirOwnHaveTheirTab)
     PassDays(8);
     Wait(2);
     EXPECT_FALSE(Shows("FR_Event_GroupGift")) << "they have ended";
+}
+
+TEST_F(HubJourney, ABeginnerFindsAFewTabsAndOthersComeWithTheLevels)
+{
+    const auto tabs = [this] {
+        Open(UIID_Event);
+        Wait(1);
+        std::vector<std::string> names;
+        for (size_t i = 0; i < At("FR_Events/grid").ChildCount(); ++i) {
+            if (const Node& tab = *At("FR_Events/grid").Child(i); tab.Active()) {
+                names.push_back(tab.Name());
+            }
+        }
+        return names;
+    };
+    StartAsNewcomer();
+    const std::vector<std::string> first = tabs();
+    EXPECT_LE(first.size(), 10u) << Text::Join(first, " ");
+    Shot("hub-beginner");
+    GoHome();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 4000 } }); });
+    Wait(1);
+    while (Shows("LevelUp/BT_OK")) {
+        Tap("LevelUp/BT_OK");
+    }
+    const std::vector<std::string> later = tabs();
+    EXPECT_GE(later.size(), first.size() + 5) << Text::Join(later, " ");
+    for (const char* tab : { "刮刮乐", "五子连珠", "每日折扣", "丰收季" }) { // of which the login has told nothing
+        Visit(tab);
+        Wait(1);
+        Shot(Format("hub-new-{0}", tab));
+    }
+    EXPECT_TRUE(CanTap("每日登录/BT_Get")) << "today counts";
 }
 
 TEST_F(HubJourney, TheOneYuanPackIsSoldOnceADay)

@@ -5,6 +5,7 @@
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerVip.h"
+#include "features/UnLockType.h"
 #include "features/events/EventData.h"
 #include "features/events/HubAwards.h"
 #include "features/events/funds/SharedBenefits.h"
@@ -14,6 +15,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "util/Progress.h"
 #include "util/Time.h"
+#include "util/goods/Items.h"
 
 namespace {
 
@@ -68,7 +70,13 @@ bool ShowsLevelFund()
             PlayerBenefits::MaoXianZhiZheng);
 }
 
-bool ShowsRisingStar() { return Util::GetDeltaTime(PlayerLevel::Instance().GradeEventEndTime) <= 0; }
+/// Its goals are grades of the ranked duels.
+bool ShowsRisingStar()
+{
+    return Util::IsUnlockFunction(UnLockType::Rank)
+        && Util::GetDeltaTime(PlayerLevel::Instance().GradeEventEndTime) <= 0;
+}
+
 bool ShowsDoubleCard() { return PlayerVip::Instance().GetRestVIPDays() >= 1 && Calendar::Runs(EEventType::bigCard); }
 
 bool ShowsDailyDeals()
