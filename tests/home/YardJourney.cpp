@@ -155,6 +155,11 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
         PutRewardsAway();
     }
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(10028)->growStep, 2);
+    Tap("FR_InfoNew/BT_Close");
+    Wait(1);
+    Shot("yard-names");
+    Tap("10028/BT_File"); // without a dot as well
+    EXPECT_TRUE(Shows("FR_InfoNew"));
 }
 
 TEST_F(LivingYardJourney, WithTheLevelOfWishesComesTheFirst)
