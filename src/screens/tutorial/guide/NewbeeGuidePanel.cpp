@@ -54,8 +54,9 @@ void NewbeeGuidePanel::Hide()
     if (_kind == Kind::ButtonScale && _target) {
         _target->SetScale(1);
     }
-    for (const char* part : { "FR_Step", "Finger", "FingerDrag", "Finger_toleft", "Finger_toright", "maskOBj",
-             "Talk_Left", "Talk_Right", "Talk_Turn", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect", "FR_SkipAll" }) {
+    for (const char* part :
+        { "FR_Step", "Finger", "FingerDrag", "Finger_toleft", "Finger_toright", "maskOBj", "Talk_Left", "Talk_Right",
+            "Talk_Turn", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect", "FR_SkipAll" }) {
         Ui(part).Hide();
     }
     _rcd = nullptr;
