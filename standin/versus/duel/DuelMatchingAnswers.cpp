@@ -68,20 +68,33 @@ ActionParam PersonNews(const Player& other, GameType type)
         { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Int("maxPower") } };
 }
 
-/// It aims the better the longer the player's streak is, spares who has just begun, and is a little weak for some time.
-ActionParam RobotNews(const Player& player, const Stranger& robot)
+/// Who has just begun is spared, and for some time the others are a little weak.
+float SparedAt(int level)
 {
-    constexpr int kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
+    constexpr int kLastEasyLevel = 15;
+    const float least = level <= kLastEasyLevel ? 0.1f : 0;
+    return std::clamp(0.6f - 0.1f * static_cast<float>(level), least, 0.5f);
+}
+
+/// An opponent fights as his power says; the usual one has nine tenths of the player's.
+float WeakerThanUsual(const Stranger& robot, const Player& player)
+{
+    constexpr float kUsual = 0.9f, kMost = 0.3f;
+    const float power = static_cast<float>(robot.power) / std::max(kUsual * player.Int("maxPower"), 1.f);
+    return std::clamp(1 - power, -kMost, kMost);
+}
+
+ActionParam RobotNews(const Player& player, const Stranger& robot, bool partner)
+{
+    constexpr int kPlainFrame = 1000, kSkill = 35, kSkillOfStep = 5;
     const DataServerNames& person = Need(Rules::Find<TableServerNames>(robot.id));
     const auto guild = Rules::Find<TableAIGuild>(robot.guild);
-    constexpr int kLastEasyLevel = 15;
-    const float least = player.Level() <= kLastEasyLevel ? 0.1f : 0;
-    const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), least, 0.5f);
+    const float spared = SparedAt(player.Level()) + (partner ? 0 : WeakerThanUsual(robot, player));
     return { { "enemy_is_robot", 1 }, { "enemy_name", person.name }, { "enemy_icon", person.icon },
         { "enemy_province", person.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", robot.level },
         { "enemy_guildName", guild ? guild->name : "" }, { "enemy_guildIconId", guild ? guild->icon : 0 },
         { "enemy_formation_str", robot.Formation() }, { "ai_level", robot.level }, { "ai_score", robot.score },
-        { "ai_iq", std::min(kLeastSkill + kSkillOfWin * player.Int("cur_win_streak_counts"), kMostSkill) },
+        { "ai_iq", kSkill + kSkillOfStep * std::max(player.State<DuelRecord>().edge, 0) },
         { "ai_attribute_decrease_coe_attack", spared }, { "ai_attribute_decrease_coe_hp", spared },
         { "robot_equip_id", 1 }, { "robot_arm_total_level", robot.levelsGained }, { "robot_power_rank", robot.power },
         { "enemy_maxPower", robot.power } };
@@ -113,7 +126,7 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
         = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
     Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
     player.State<DuelRecord>().unsettled = duel.terms.type;
-    ActionParam news = RobotNews(player, robot);
+    ActionParam news = RobotNews(player, robot, duel.terms.together);
     if (const Maybe<const Player> friendly = player.realm.Find(duel.terms.standsFor)) {
         news.Set("enemy_name", friendly->Name());
         news.Set("enemy_icon", friendly->Icon());

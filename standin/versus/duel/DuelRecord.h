@@ -11,7 +11,7 @@ struct DuelRecord {
     void Keep(Keeper& keep)
     {
         keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses, fought,
-            friendlyWins, friendlyLosses, unsettled);
+            friendlyWins, friendlyLosses, unsettled, edge);
     }
 
     /// After a change of these or of the score.
@@ -25,4 +25,7 @@ struct DuelRecord {
     std::map<int, int> fought {}; // animal → its ranked duels
     std::map<int, int> friendlyWins {}, friendlyLosses {}; // by opponent
     GameType unsettled = GameType::NotMatching; // of a duel against a robot: the program may be closed in its middle
+    /// By how many steps the program's players are stronger for him. A win adds one and a defeat takes two away, so
+    /// that whoever fights on wins two of three.
+    int edge = 0;
 };

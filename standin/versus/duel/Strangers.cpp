@@ -54,7 +54,9 @@ Stranger Wanted(Player& player, int animals)
     Realm& realm = player.realm;
     Stranger wanted;
     wanted.level = std::max(1, player.Level() + realm.Draw(-2, 1));
-    const int score = player.Int("score_normal"), percent = realm.Draw(85, 95);
+    constexpr int kPercentOfStep = 3;
+    const int score = player.Int("score_normal");
+    const int percent = realm.Draw(85, 95) + kPercentOfStep * player.State<DuelRecord>().edge;
     wanted.score = std::clamp(score + realm.Draw(-60, 60), 0, score * 6 / 5); // the client shows no higher one
     wanted.power = player.Int("maxPower") / 100 * percent;
     // The client gives six elevenths to the animals, which so have nearly the player's levels, however few they are.

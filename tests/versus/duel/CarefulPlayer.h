@@ -3,14 +3,13 @@
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "settings/GameConfige.h"
-#include "tables/battle/WeaponTables.h"
-#include "tables/room/UnitTables.h"
 
 #include <random>
 
@@ -18,14 +17,15 @@
 /// fewest throws. His hand is a little unsteady.
 class CarefulPlayer {
 public:
-    explicit CarefulPlayer(int seed)
+    /// He misses by up to so many degrees to either side.
+    explicit CarefulPlayer(int seed, float miss = 2)
         : _hand(static_cast<unsigned>(seed))
+        , _miss(miss)
     {
     }
 
     void Shoot()
     {
-        constexpr float kMiss = 2; // degrees to either side
         const bool left = Battle().IsLeftToMove();
         const Targets targets = TargetsOf(!left);
         Throw best;
@@ -38,7 +38,7 @@ public:
         if (best.animal) {
             TakeUp(*best.animal);
             AttackManage::Instance().ReleaseStone(
-                Rotate(best.aim, kMiss * std::uniform_real_distribution<float>(-1, 1)(_hand)));
+                Rotate(best.aim, _miss * std::uniform_real_distribution<float>(-1, 1)(_hand)));
         }
     }
 
@@ -62,7 +62,7 @@ private:
         }
         return targets;
     }
-    static const Weapon& TakeUp(Node& animal)
+    static Weapon& TakeUp(Node& animal)
     {
         AttackManage& arm = AttackManage::Instance();
         arm.AnimalAttacker = animal;
@@ -72,7 +72,7 @@ private:
     static Throw BestOf(Node& animal, bool left, const Targets& targets)
     {
         constexpr float kLowest = -30, kStep = 1.5f; // degrees
-        const Weapon& weapon = TakeUp(animal);
+        Weapon& weapon = TakeUp(animal);
         const float fall = Physics::Gravity().y * weapon.GetNode().Get<Body>()->GravityScale()
             * (GameConfige::HasSpecialType(SpecialGameType::月亮) ? -1.f : 1.f);
         std::array<float, 64> worth {};
@@ -82,7 +82,7 @@ private:
         for (size_t i = 0; i < worth.size(); ++i) {
             const Vec2 from = animal.Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
             const auto part = FirstMet(targets, from, aimAt(i) * weapon.velocityCOE(), fall);
-            worth[i] = part ? Worth(*part, weapon.WeaponID) : 0;
+            worth[i] = part ? Worth(*part, weapon) : 0;
         }
         Throw best;
         for (size_t i = 1; i + 1 < worth.size(); ++i) {
@@ -108,23 +108,18 @@ private:
         return nullptr;
     }
     /// Animals that fall with it, for each throw that it takes.
-    static float Worth(ATKAndDamage& part, int weapon)
+    static float Worth(ATKAndDamage& part, Weapon& weapon)
     {
-        constexpr float kAnimalLife = 90;
-        const DataWeapons& row = *TableWeapons::Instance()[static_cast<uint32_t>(weapon)];
-        const auto board = TableBoards::Instance().GetData(static_cast<uint32_t>(part.GetObjTypeID(true)));
-        float life = kAnimalLife, damage = row.base_atn_to_animal, animals = 1;
-        if (board) {
-            const bool rope = part.Kind() == ObjType::Rope, knot = part.Kind() == ObjType::Knot;
-            life = rope ? board->rope_base_hp : knot ? board->knot_base_hp : board->board_base_hp;
-            damage = rope ? row.base_atn_to_rope : knot ? row.base_atn_to_knot : row.base_atn_to_board;
-            animals = static_cast<float>(std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& child) {
-                const auto animal = child ? child->Get<AnimalATKAndDamage>() : nullptr;
-                return animal && animal->Hp > 0;
-            }));
-        }
-        return animals / std::max(1.f, std::ceil(life * part.Hp / part.InitialHp / std::max(damage, 1.f)));
+        const bool animal = part.Kind() == ObjType::Animal;
+        const auto falling = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& child) {
+            const auto hanging = child ? child->Get<AnimalATKAndDamage>() : nullptr;
+            return hanging && hanging->Hp > 0;
+        });
+        const float throws = std::max(
+            part.Hp / std::max(weapon.DamageOn(part), 1.f), LoadedParts::FewestThrows(part) * part.Hp / part.InitialHp);
+        return (animal ? 1 : static_cast<float>(falling)) / std::max(1.f, std::ceil(throws));
     }
 
     std::mt19937 _hand;
+    float _miss;
 };

@@ -1,3 +1,4 @@
+#include "app/MainScene.h"
 #include "features/guild/GuildWarManager.h"
 #include "standin/Deeds.h"
 #include "standin/Player.h"
@@ -67,6 +68,22 @@ TEST_F(FairDuels, OfTheMatches)
     if (BalanceScore::OfAll()) {
         Judge("quick", {}, [this] { Search(GameType::Relex); });
     }
+}
+
+/// One player's duels: his opponents follow how he fares.
+TEST_F(FairDuels, InARow)
+{
+    StartAsVeteran();
+    BalanceScore score;
+    for (int duel = 1; duel <= BalanceScore::Times(); ++duel) {
+        Search(GameType::Relex);
+        Fight(score, duel);
+        AwaitSettlement();
+        MakePtr<MainScene>()->Load();
+        AwaitHome();
+        GoHome();
+    }
+    score.Judge("quick duels in a row");
 }
 
 /// Eight rounds are few: who spends them well takes the strongest fort now and then.

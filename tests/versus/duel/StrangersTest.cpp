@@ -1,5 +1,6 @@
 #include "standin/versus/duel/Strangers.h"
 
+#include "standin/versus/duel/Duels.h"
 #include "tests/standin/Counter.h"
 
 namespace {
@@ -77,4 +78,32 @@ TEST(Strangers, LeaveTimeForAnotherPersonOnASharedServer)
         EXPECT_FALSE(meetsAfter(least - 1));
         EXPECT_TRUE(meetsAfter(least + 1));
     }
+}
+
+TEST(Strangers, GrowStrongerForWhoBeatsThemAndWeakerForWhoDoesNot)
+{
+    constexpr int kPower = 20'000, kUntilRobot = 5;
+    Counter counter({ .cipherKey = "", .insideClient = true });
+    Player& player = counter.Guest(1);
+    player.SetAll({ { "level", 20 }, { "maxPower", kPower } });
+    const auto fight = [&](bool win) {
+        counter.Ask(1, 2001, { { "battle_type", ToText(static_cast<int>(GameType::Relex)) } });
+        ServerTime::Set(ServerTime::Now().AddSeconds(kUntilRobot));
+        counter.server.Step();
+        const std::string key = Duels::Of(player)->terms.key;
+        counter.Ask(1, 1017, { { "battle_key", key } });
+        EXPECT_TRUE(counter.Ask(1, 1005, { { "battle_key", key }, { "battle_result", win ? "1" : "0" } }));
+    };
+    for (int duel = 0; duel < 20; ++duel) {
+        fight(true);
+    }
+    EXPECT_GT(Strangers::Meet(player).power, kPower);
+    for (int duel = 0; duel < 20; ++duel) {
+        fight(duel % 3 != 0); // two of three
+    }
+    EXPECT_GT(Strangers::Meet(player).power, kPower);
+    for (int duel = 0; duel < 20; ++duel) {
+        fight(duel % 2 != 0);
+    }
+    EXPECT_LT(Strangers::Meet(player).power, kPower);
 }
