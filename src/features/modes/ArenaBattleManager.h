@@ -23,6 +23,8 @@ public:
     /// 05:00, so many days after Monday.
     static DateTime Day(int days);
     static ArenaStepType GetArenaStepType();
+    /// Matches of the first rounds are decided before.
+    static DateTime GuessesEnd(int group);
     static bool CanGuess(int group);
 
     // --- what the server has told

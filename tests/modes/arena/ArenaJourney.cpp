@@ -138,8 +138,12 @@ TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
     SetClock("2027-01-09 20:00");
     Restart();
     EXPECT_EQ(WhyLit("BT_PVP"), "") << "the semi-finals are on, it is too late for guesses";
+    Enter("2027-01-09 20:05", "BT_Guess");
+    EXPECT_EQ(Read("Guesses/12/LB_RoundNum"), "第1场\n周六19:00截止");
+    Shot("cup-too-late");
     Enter("2027-01-10 10:00", "BT_Guess");
     EXPECT_NE(WhyLit("BT_PVP"), "");
+    EXPECT_EQ(Read("Guesses/15/LB_RoundNum"), "周日20:00截止");
     for (const int match : { 14, 15 }) {
         Tap(Format("Guesses/{0}/FR_LeftGuessScore/SP_Gou", match));
     }

@@ -81,10 +81,15 @@ ArenaStepType ArenaBattleManager::GetArenaStepType()
     return None;
 }
 
+DateTime ArenaBattleManager::GuessesEnd(int group)
+{
+    return StartOf(group == kFinalMatch ? Battle_1 : group == kThirdPlaceMatch ? Battle_2 : Battle_4);
+}
+
 bool ArenaBattleManager::CanGuess(int group)
 {
-    const ArenaStepType closes = group == kFinalMatch ? Battle_1 : group == kThirdPlaceMatch ? Battle_2 : Battle_4;
-    return (group < 30 || closes != Battle_4) && Between(Day(kThursday), StartOf(closes));
+    const bool isMatch = group < 30 || group == kThirdPlaceMatch || group == kFinalMatch;
+    return isMatch && Between(Day(kThursday), GuessesEnd(group));
 }
 
 Maybe<const ArenaRankInfo> ArenaBattleManager::GetRankInfo(const std::vector<ArenaRankInfo>& list, int rank)

@@ -12,6 +12,7 @@ namespace {
 using Match = ArenaBattleManager::Players;
 
 constexpr int kMatchKeys[] = { 1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 14, 21, 22, kThirdPlaceMatch, kFinalMatch };
+constexpr int kSemiFinals = 20; // and the last matches
 constexpr int kNoReplay = 3317255, kNextRound = 3317269, kFirstRoundName = 3317270, kMatchNumber = 3317274,
               kNothingWon = 3317275; // texts
 constexpr int kChampionsFrame = 1081, kCrossChampionsFrame = 1091; // around his head
@@ -30,6 +31,11 @@ std::string GetWeekName(DateTime time)
 {
     constexpr const char* kDays[] = { "周日", "周一", "周二", "周三", "周四", "周五", "周六" };
     return Kit::Words(kDays[static_cast<int>(time.DayOfWeek())]);
+}
+
+std::string GuessesEndAt(DateTime time)
+{
+    return Kit::Words("{0}{1}截止", GetWeekName(time), Format("{0}:{1:00}", time.Hour(), time.Minute()));
 }
 
 std::string RoundName(int group)
@@ -184,7 +190,10 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
     const auto winner = ArenaBattleManager::GetbatterInfo(match);
     const bool open = !winner && ArenaBattleManager::CanGuess(group) && _dataType == Arena().curBattleType;
     row["LB_Round"].Text(RoundName(group));
-    row["LB_RoundNum"].Text(group < kThirdPlaceMatch ? Kit::Words(kMatchNumber, group % 10) : "");
+    const std::string number = group < kThirdPlaceMatch ? Kit::Words(kMatchNumber, group % 10) : "";
+    const bool tellsEnd = !winner && group >= kSemiFinals;
+    const std::string end = tellsEnd ? GuessesEndAt(ArenaBattleManager::GuessesEnd(group)) : "";
+    row["LB_RoundNum"].Text(number + (number.empty() || end.empty() ? "" : "\n") + end);
     ShowMatch(row, _dataType, match);
     for (const MatchSide& side : kMatchSides) {
         const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side.subId);
