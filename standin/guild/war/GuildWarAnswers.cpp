@@ -147,8 +147,7 @@ ActionParam BeginWarFight(Call& call)
     }
     Require(wars.Current() == GuildWars::kFighting && wars.now.AreEnemies(player.id, enemy));
     ForfeitWarFights(player);
-    Require(std::ranges::none_of(wars.now.fights,
-        [&](const WarFight& fight) { return fight.defender == enemy && fight.result == GuildWarRound::kUnderWay; }));
+    Require(!wars.now.IsUnderAttack(enemy));
     const WarFight& fight = wars.Begin(player.id, enemy);
     PushWarFight(call.realm, fight);
     player.Push(2511, { { "fightCount", WarAttacksLeft(wars.now.fighters[player.id]) } });
@@ -258,7 +257,16 @@ void AddGuildWarAnswers(Answers& answers)
     });
     answers.Accept({ 2526 });
     answers.onNewRealm += GuildWars::FollowCalendar;
-    answers.onSecond += GuildWars::FollowCalendar;
+    answers.onSecond += [](Realm& realm) {
+        const GuildWars& wars = GuildWars::Of(realm);
+        const int known = wars.lastFightId;
+        GuildWars::FollowCalendar(realm);
+        for (const WarFight& fight : wars.now.fights) {
+            if (fight.id > known) {
+                PushWarFight(realm, fight);
+            }
+        }
+    };
     answers.onVeteran += EnrolVeteran;
     answers.onLogin += ForfeitWarFights;
 }

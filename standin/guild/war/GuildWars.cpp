@@ -71,6 +71,12 @@ bool GuildWarRound::AreEnemies(int player, int other) const
         && std::ranges::count(GroupOf(fighters.at(player).guild), fighters.at(other).guild) > 0;
 }
 
+bool GuildWarRound::IsUnderAttack(int player) const
+{
+    return std::ranges::any_of(
+        fights, [=](const Fight& fight) { return fight.defender == player && fight.result == kUnderWay; });
+}
+
 GuildWars::Phase GuildWars::Current() const
 {
     constexpr Phase kPhases[kWarPhases] = { kEnrolling, kPreparing, kFighting };
@@ -86,15 +92,19 @@ void GuildWars::FollowCalendar(Realm& realm)
         wars.step = due - due % kWarPhases - kWarPhases - 1;
     }
     while (wars.step < due) {
+        if (wars.Current() == kFighting) {
+            wars.LetInventedAttack(realm); // what was left to do before its end
+        }
         ++wars.step;
         if (wars.Current() == kEnrolling) {
             wars.OpenEnrolment(realm);
         } else if (wars.Current() == kPreparing) {
             wars.DrawGroups(realm);
-        } else {
-            wars.LetInventedAttack(realm);
         }
         realm.PushToAll(2510, { { "status", static_cast<int>(wars.Current()) } });
+    }
+    if (wars.Current() == kFighting) {
+        wars.LetInventedAttack(realm);
     }
 }
 
@@ -151,11 +161,11 @@ void GuildWars::DrawGroups(Realm& realm)
     std::erase_if(now.fighters, [this](const auto& entry) { return now.GroupOf(entry.second.guild).empty(); });
 }
 
-/// Who is about attacks twice, and wins as often as his power says. The fights are spread over the hours since ten, or
-/// over all of a war that has ended.
+/// Who is about attacks twice, and wins as often as his power says. The fights are spread over the whole war; those
+/// that are due take place.
 void GuildWars::LetInventedAttack(Realm& realm)
 {
-    constexpr size_t kAttacks = 2;
+    constexpr int kAttacks = 2;
     std::vector<int> attackers;
     for (const auto& [id, fighter] : now.fighters) {
         if (const Player& player = *realm.Find(id); player.IsInvented() && Presence::IsAbout(player)) {
@@ -163,21 +173,32 @@ void GuildWars::LetInventedAttack(Realm& realm)
         }
     }
     const DateTime begin = EndOfWarStep(step - 1);
-    const double pause = (std::min(ServerTime::Now(), EndOfWarStep(step)) - begin).TotalHours()
-        / static_cast<double>(kAttacks * attackers.size() + 1);
-    for (size_t i = 0; i < kAttacks * attackers.size(); ++i) {
-        const int id = attackers[i % attackers.size()];
-        std::vector<int> enemies;
-        for (const auto& [otherId, other] : now.fighters) {
-            if (now.AreEnemies(id, otherId)) {
-                enemies.push_back(otherId);
-            }
+    const int attacks = kAttacks * static_cast<int>(attackers.size());
+    const double pause = (EndOfWarStep(step) - begin).TotalHours() / (attacks + 1);
+    for (int i = 0; i < attacks; ++i) {
+        const int id = attackers[static_cast<size_t>(i) % attackers.size()];
+        const DateTime due = begin.AddHours(pause * (i + 1));
+        if (due > ServerTime::Now()) {
+            return;
         }
-        if (!enemies.empty()) {
-            const int enemy = enemies[static_cast<size_t>(realm.Draw(0, static_cast<int>(enemies.size()) - 1))];
-            const bool won = realm.DrawByWeight({ now.fighters[id].endPower, now.fighters[enemy].endPower }) == 0;
-            Decide(Begin(id, enemy, begin.AddHours(pause * static_cast<double>(i + 1))), won);
+        if (now.fighters[id].attacksMade <= i / static_cast<int>(attackers.size())) {
+            AttackSomebody(realm, id, due);
         }
+    }
+}
+
+void GuildWars::AttackSomebody(Realm& realm, int attacker, DateTime time)
+{
+    std::vector<int> enemies;
+    for (const auto& [id, other] : now.fighters) {
+        if (now.AreEnemies(attacker, id) && !now.IsUnderAttack(id)) {
+            enemies.push_back(id);
+        }
+    }
+    if (!enemies.empty()) {
+        const int enemy = enemies[static_cast<size_t>(realm.Draw(0, static_cast<int>(enemies.size()) - 1))];
+        const bool won = realm.DrawByWeight({ now.fighters[attacker].endPower, now.fighters[enemy].endPower }) == 0;
+        Decide(Begin(attacker, enemy, time), won);
     }
 }
 

@@ -29,6 +29,7 @@ struct GuildWarRound {
     /// The ids of a guild's fighters.
     std::vector<int> Side(int guild) const;
     bool AreEnemies(int player, int other) const;
+    bool IsUnderAttack(int player) const;
 
     std::map<int, Fighter> fighters; // by player
     std::vector<std::vector<int>> groups; // of guilds
@@ -71,4 +72,5 @@ private:
     void OpenEnrolment(Realm& realm);
     void DrawGroups(Realm& realm);
     void LetInventedAttack(Realm& realm);
+    void AttackSomebody(Realm& realm, int attacker, DateTime time);
 };

@@ -128,6 +128,22 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     EXPECT_FALSE(Shows("BT_Start") || Shows("BT_CantStart")) << "this week's war hasn't begun";
 }
 
+TEST_F(GuildWarJourney, TheOthersAttackUntilTheWarEnds)
+{
+    StartAsVeteran({ .clock = "2027-01-06 10:01" });
+    EnterGuildWar(*this);
+    size_t known = War().guildWarLogList.size();
+    for (const char* clock : { "2027-01-06 14:00", "2027-01-06 18:00", "2027-01-06 21:59" }) {
+        SetClock(clock);
+        Wait(2);
+        EXPECT_GT(War().guildWarLogList.size(), known + 5) << clock;
+        known = War().guildWarLogList.size();
+    }
+    Restart();
+    EnterGuildWar(*this);
+    EXPECT_EQ(War().guildWarLogList.size(), known);
+}
+
 TEST_F(GuildWarJourney, AnAttackThatTookTooLongSaysSo)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
