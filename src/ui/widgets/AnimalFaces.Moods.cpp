@@ -7,6 +7,7 @@
 #include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
@@ -301,6 +302,7 @@ void AnimalFaces::Talk(const std::string& content, float duration)
         tDialog = TakeBubble(GetNode()).Get();
     }
     if (tDialog) {
+        Pictures::Instance().AllowMore(0); // else it may show empty at first
         tDialog->SetActive(true);
         tDialog->FindDeep("LB_Dialog")->Get<Label>()->SetText(content);
         Start(DelayCloseTalk(tDialog, duration));

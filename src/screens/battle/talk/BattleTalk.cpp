@@ -9,6 +9,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/social/chat/Emotions.h"
@@ -255,6 +256,7 @@ View BattleTalk::Bubble(bool own, std::string_view name) const
 
 void BattleTalk::Pop(View bubble)
 {
+    Pictures::Instance().AllowMore(0); // else it may show empty at first
     bubble.Show();
     ScaleBubble(bubble, {}, { 1, 1 });
     RoutineHandle& shrinking = _shrinking[bubble.GetNode().Path()];
