@@ -150,6 +150,11 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
     pet["SP_Crown"].Show(typeId != BaseForm(typeId));
     pet["NickName"].Literal(NickName(typeId));
     pet["PetSprite"].Click([this, pet] { OnPetClick(pet); });
+    pet["BT_File"].Click([this, typeId] {
+        if (!_isVisitingFrined) {
+            ShowPetDetailInfoNew(typeId);
+        }
+    });
     info.awardBtn.Click([this, info] { Coins().OnOnHookAwardClick(info); });
     info.passivityBtn.Click([this, typeId] {
         if (const Maybe<UIMainActorInfo> now = GetActioInfoByTypeId(typeId)) {
@@ -161,7 +166,6 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
         info.redNoticeBtn.Hide();
     } else {
         info.redNoticeBtn.Click([this, typeId] { ShowPetDetailInfoNew(typeId); });
-        pet["BT_File"].Click([this, typeId] { ShowPetDetailInfoNew(typeId); });
         RegisterFastCollection(info);
     }
     _myPetList.push_back(info);
