@@ -15,11 +15,14 @@
 #include "settings/UnitSettings.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
+#include "standin/StandIn.h"
 #include "standin/room/Units.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/DrawTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/VipTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "ui/kit/Price.h"
 #include "util/goods/Costs.h"
 
@@ -470,6 +473,43 @@ TEST_F(PromiseJourney, HeroesAreSummonedFromTheLevelThatTheirChestTells)
         NetManager::RequestHeroChest(1);
         Settle();
         EXPECT_EQ(Kit::Owned(GameDefines::HeroCallItemId), reached ? 1 : 2);
+    }
+}
+
+/// However unlucky a player is.
+TEST_F(PromiseJourney, AMainPrizeAndAWholeHeroComeWithinTheDrawsThatThePagesTell)
+{
+    constexpr int kPlayers = 12, kMostPieces = 10;
+    StartAsVeteran();
+    Open(UIID_WeaponXunBao);
+    const double hunts = Number("FR_Point/FR_Tips");
+    GoHome();
+    Open(UIID_ShopNew);
+    Tap("SP_Bottom/3");
+    Wait(3);
+    Tap("FR_ChestPerfab_6");
+    const double summons = Number("LB_Count");
+    ASSERT_TRUE(hunts > 1 && summons > 1);
+    for (int i = 0; i < kPlayers; ++i) {
+        OtherPlayer player(*this, Format("player {0}", i));
+        StandIn::Current()->With([&](Realm& realm) {
+            Rewards::Give(*realm.Find(player.Id()), { { GameDefines::HeroCallItemId, 100 } });
+        });
+        bool found = false, whole = false;
+        for (int draw = 0; draw < hunts; ++draw) {
+            const auto reply = player.Ask(3407, { { "v_1", 2 }, { "v_2", 1 } });
+            ASSERT_TRUE(reply) << draw;
+            for (const DataEventXunBao& row : TableEventXunBao::Instance().Values()) {
+                found
+                    |= row.main == 1 && reply->Get<std::string>("awards").starts_with(Format("{0},", row.items.at(0)));
+            }
+        }
+        for (int draw = 0; draw < summons; ++draw) {
+            const auto reply = player.Ask(2771, { { "count", 1 } });
+            ASSERT_TRUE(reply) << draw;
+            whole |= NumberOf(reply->GetList().at(0), "count") > kMostPieces;
+        }
+        EXPECT_TRUE(found && whole) << i << ": " << found << whole;
     }
 }
 
