@@ -56,7 +56,7 @@ void GiveUpBattle()
     GameConfige::SetBattleKey(""); // the reply has nothing left to end
     FloatWord::text(Util::GetLanguageStr(20109));
     Net::Instance().CloseBattleSocket();
-    GameConfige::_playerClickedAutoMatch = true;
+    GameConfige::_playerClickedAutoMatch = DuelHall() != FriendView; // nobody takes a friend's place
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     MakePtr<MainScene>(DuelHall())->Load();
 }

@@ -144,6 +144,26 @@ TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
     EXPECT_EQ(ScoreChange(), 0);
 }
 
+TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsSearchesForNobodyElse)
+{
+    StartAsVeteran();
+    Search(GameType::Relex);
+    LoseBattle();
+    AwaitSettlement();
+    Tap("5_BUTTONS/1");
+    AwaitHome();
+    bob.emplace(*this, "bob");
+    bob->Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    Tap("来战");
+    WaitUntil(
+        "the end", [this] { return Asked(1015) > 0; }, 60);
+    AwaitHome();
+    GoHome();
+    Open(UIID_NewMode);
+    Wait(1);
+    EXPECT_EQ(Asked(2001), 1);
+}
+
 TEST_F(BrokenDuelJourney, AnOpponentWhoLoadsForLongIsWaitedForAndTheFirstTurnHasItsFullTime)
 {
     Meet(false);
