@@ -100,6 +100,14 @@ ActionParam RobotNews(const Player& player, const Stranger& robot, bool partner)
         { "enemy_maxPower", robot.power } };
 }
 
+/// A beginner would have no chance against a veteran; in fair duels they can still meet.
+bool AreEven(const Player& one, const Player& other)
+{
+    constexpr int kMost = 2; // times the other's power
+    const auto [less, more] = std::minmax({ one.Int("maxPower"), other.Int("maxPower") });
+    return less * kMost >= more;
+}
+
 ActionParam SearchPlain(Call& call)
 {
     const auto type = static_cast<GameType>(call.Int("battle_type"));
@@ -160,8 +168,9 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     DuelHall& hall = HallOf(player);
     hall.address = call.connection.address;
     hall.searchers.erase(player.id);
-    const auto waiting
-        = std::ranges::find_if(hall.searchers, [&](const auto& each) { return each.second.type == terms.type; });
+    const auto waiting = std::ranges::find_if(hall.searchers, [&](const auto& each) {
+        return each.second.type == terms.type && AreEven(*call.realm.Find(each.first), player);
+    });
     if (waiting != hall.searchers.end()) {
         Start(*call.realm.Find(waiting->first), player, std::move(terms));
         return { { "match_result", "OK" } };

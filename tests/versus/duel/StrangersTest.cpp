@@ -107,3 +107,16 @@ TEST(Strangers, GrowStrongerForWhoBeatsThemAndWeakerForWhoDoesNot)
     }
     EXPECT_LT(Strangers::Meet(player).power, kPower);
 }
+
+TEST(Strangers, TakeTheDuelsOfABeginnerAndAVeteranWhoSearchAtOnce)
+{
+    for (const auto& [power, meet] : { std::pair(5'000, false), std::pair(15'000, true) }) {
+        Counter counter;
+        counter.Guest(1).Set("maxPower", power);
+        counter.Guest(2).Set("maxPower", 20'000);
+        for (const int client : { 1, 2 }) {
+            counter.Ask(client, 2001, { { "battle_type", ToText(static_cast<int>(GameType::Relex)) } });
+        }
+        EXPECT_EQ(std::ranges::count(counter.SentTo(1), 1001), meet) << power;
+    }
+}
