@@ -203,6 +203,18 @@ TEST_F(WeaponsTest, EachKillWakesAnotherClaw)
     EXPECT_EQ(awake(), 2) << "one is spent, one woken";
 }
 
+TEST_F(WeaponsTest, ALionsWoolFliesPastAllButWhoThrewLast)
+{
+    Start(10019);
+    AnimalATKAndDamage& last = AnimalAt(false, kBehindFront);
+    Front(true).WeaponTarget = last.GetBodyTrans();
+    ThrowAtFront(true);
+    ASSERT_TRUE(FinishTurn());
+    const auto losses = Losses(false);
+    EXPECT_EQ(losses.size(), 1u);
+    EXPECT_TRUE(losses.contains(last.ATKID)) << "though others hang in front";
+}
+
 TEST_F(WeaponsTest, ALionWithStarsJoinsAFriendsThrowAsOftenAsItMay)
 {
     FormationData formation = WithFront(10023); // each piece of a volley asks it
