@@ -49,6 +49,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("0SP_TokenCoin/BT_how");
     EXPECT_EQ(page(), rewards);
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
+    const int exp = Token().TokenExp;
     Tap("BT_Buylevel");
     EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 13 to 20
     Shot("pass-levels");
@@ -57,6 +58,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     AnswerAgain();
     Tap("FR_BuyLevel/BT_Buy");
     EXPECT_EQ(Token().TokenLevel, 20);
+    EXPECT_EQ(Token().TokenExp, exp + 7 * 100) << "what he had gathered towards the next level stays";
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 350);
 
     Tap("BT_BuyPass");
@@ -65,7 +67,6 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_Pay");
     WaitUntil("the better pass", [] { return Token().Type == UserToken::Types::Superior; });
     EXPECT_EQ(Token().TokenLevel, 30);
-    EXPECT_EQ(Read("FR_LevelBar/FR_Value"), "60/100") << "what he had gathered stays";
     Wait(3);
     EXPECT_FALSE(Shows("BT_Buylevel"));
     EXPECT_FALSE(Shows("BT_BuyPass"));
