@@ -397,6 +397,17 @@ TEST_F(Content, LevelsComeFromPlaying)
     }
 }
 
+/// Washing is what a rich player's coins are for, so the stones that pay for it too have to be won.
+TEST_F(Content, NobodyFindsWashingStonesWhileIdle)
+{
+    constexpr int kWashStone = 81113;
+    for (const DataStage& stage : TableStage::Instance().Values()) {
+        for (const Ints& find : stage.hang_up_stage_award) {
+            EXPECT_NE(find.at(0), kWashStone) << stage.id;
+        }
+    }
+}
+
 /// The sample tables give opponents of every kind.
 TEST_F(Content, OpponentsCanBeBuilt)
 {
