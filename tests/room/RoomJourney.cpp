@@ -587,6 +587,19 @@ TEST_F(RoomJourney, EnoughPiecesLeadToTheirAnimalsGrowth)
     EXPECT_FALSE(Shows("FR_GoodTip"));
 }
 
+TEST_F(RoomJourney, TheCardOfAPieceTellsWhatPiecesAreFor)
+{
+    StartAsNewcomer({ .english = true });
+    const int pieces = RoomUnit { 10001 }.PieceItem();
+    OnServer([=](Player& him) { Rewards::Give(him, { { pieces, 10 } }); });
+    Open(UIID_MyRoomNew);
+    Tap("Pieces");
+    Tap("grid_unLock/" + ToText(pieces));
+    Wait(1);
+    Shot("room-piece-card");
+    EXPECT_TRUE(Says("10 make one. 60 more make it a hero"));
+}
+
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
 {
     StartAsNewcomer();
