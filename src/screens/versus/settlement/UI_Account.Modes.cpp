@@ -115,6 +115,6 @@ void UI_Account::ArenaBattleResult(Maybe<EventParam> param)
     _bBattleWin = true; // the tutorial keeps nobody here
     Ui("1_EXP_FRAME").Hide();
     Ui("2_GAIN_FRAME").Hide();
-    Ui("11_WIN_LOSE_NewPVP").Show()["LB_tips"].Text(a->resultStr);
+    Ui("11_WIN_LOSE_NewPVP").Show()["LB_tips"].Text(Format("{0}\n{1}", a->resultStr, HowDuelEnded(a->win)));
     PlayAnimations();
 }
