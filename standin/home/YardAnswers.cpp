@@ -138,6 +138,7 @@ ActionParam Feed(Call& call)
         "mealPercent", ToInt((1 + studies.ValueOf(Util::HangUpSpeedEffect)) * static_cast<float>(bowl.goldRate)));
     animal.Set("foodCount", NumberOf(animal, "foodCount") + 1);
     call.Who().Did(Deeds::kAnimalCaredFor, 1, TypeOf(animal));
+    call.Who().Did(Deeds::kCoinsCollected, coins > 0);
     PayAndAnnounce(call, coins, kOfOneAnimal, TypeOf(animal));
     Units::Push(call.Who(), Units::Animal, animal);
     return Income(call.Who(), animal);

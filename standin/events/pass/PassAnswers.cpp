@@ -389,6 +389,6 @@ void AddPassAnswers(Answers& answers)
         pass.exp = 60;
         RaiseLevel(pass, 12);
         pass.tokens = 1000;
-        pass.ultimate = { { 1, 20 }, { 2, 31 }, { 4, 9 } };
+        pass.ultimate = { { 1, 20 }, { 2, 31 }, { 4, pass.day % kSeasonDays } };
     };
 }
