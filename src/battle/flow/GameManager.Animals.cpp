@@ -51,7 +51,7 @@ void GameManager::AnimalsLaugh()
     }
     const Ints& texts
         = _sumDamageThisTurn <= 0 ? GameDefines::laughTalkIDArr_Miss : GameDefines::laughTalkIDArr_LowDamage;
-    if (!talkers.empty() && !texts.empty()) {
+    if (_lastAttacker && !talkers.empty() && !texts.empty()) { // else nobody has thrown
         AnimalTalk(*AnyOf(talkers), Util::GetLanguageStr(AnyOf(texts)));
     }
 }

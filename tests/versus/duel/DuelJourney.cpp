@@ -16,6 +16,7 @@
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
@@ -23,6 +24,7 @@
 #include "tables/missions/MissionTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
+#include "util/text/Language.h"
 
 void DuelJourney::Search(GameType type)
 {
@@ -246,6 +248,19 @@ TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
     Restart();
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
+}
+
+TEST_F(DuelJourney, NobodyMocksAThrowThatNeverCame)
+{
+    StartAsVeteran();
+    Search();
+    AwaitTurn();
+    WaitUntil(
+        "the laughter", [] { return Battle().GameState() == GameState::AnimalsLaugh; }, 20);
+    Wait(0.2f);
+    for (const int text : GameDefines::laughTalkIDArr_Miss) {
+        EXPECT_FALSE(Says(Util::GetLanguageStr(text)));
+    }
 }
 
 TEST_F(DuelJourney, WhoGivesUpAgainstARobotLoses)
