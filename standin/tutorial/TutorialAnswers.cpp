@@ -13,6 +13,7 @@ namespace {
 
 constexpr int kLastForcedGuide = 1500;
 constexpr int kLevelTwo = 70, kLevelThree = 170; // experience
+constexpr char kSkipped[] = "CancelReconnect";
 enum LessonChest { kNotWon, kWon, kTaken };
 
 struct TutorialProgress {
@@ -31,7 +32,8 @@ bool HasFinishedGuide(const Player& player, int guide)
 
 bool IsInTutorial(Player& player)
 {
-    return player.State<TutorialProgress>().beginner && !HasFinishedGuide(player, kLastForcedGuide);
+    return player.State<TutorialProgress>().beginner && player.Int(kSkipped) == 0
+        && !HasFinishedGuide(player, kLastForcedGuide);
 }
 
 std::string SaveLessonChests(Player& player)
@@ -79,7 +81,7 @@ void BeginWithoutTutorial(Player& player)
         }
     }
     const std::string flags = player.Text("newbeeFlagBit"), chapterComics = "10;11;12";
-    player.SetAll({ { "newbeeStr", finished }, { "CancelReconnect", 1 },
+    player.SetAll({ { "newbeeStr", finished }, { kSkipped, 1 },
         { "newbeeFlagBit", flags.empty() ? chapterComics : flags + ";" + chapterComics } });
 }
 
@@ -184,7 +186,7 @@ ActionParam SkipOpening(Call& call)
     if (!owed.Empty()) {
         Mail::Send(player, { .title = "教学礼物", .text = "没上的课不用补，课后的礼物都在这里。", .items = owed });
     }
-    player.Set("CancelReconnect", 1);
+    player.Set(kSkipped, 1);
     return {};
 }
 

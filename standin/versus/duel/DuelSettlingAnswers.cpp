@@ -170,9 +170,11 @@ void TellOfDefeat(Player& player)
 /// The server has stopped in the middle of it, as the one inside the program does.
 void SettleForgottenByServer(Player& player)
 {
+    if (Duels::Of(player)) {
+        return; // he has only logged in again, and may still close the program
+    }
     const GameType type = std::exchange(player.State<DuelRecord>().unsettled, GameType::NotMatching);
-    const bool counts = type == GameType::Rank || type == GameType::Relex || type == GameType::Arcade;
-    if (counts && !Duels::Of(player)) {
+    if (type == GameType::Rank || type == GameType::Relex || type == GameType::Arcade) {
         player.Did(Deeds::kDuelFought, 1, static_cast<int>(type));
         Settle(player, { .type = type });
         TellOfDefeat(player);

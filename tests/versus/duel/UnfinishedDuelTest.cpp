@@ -20,6 +20,7 @@ TEST(UnfinishedDuel, CountsOnceWhenTheGameIsClosedInItsMiddle)
         if (lost == 0) {
             counter.Ask(1, 2001, { { "battle_type", ToText(static_cast<int>(GameType::Relex)) } });
             wait(counter, kUntilRobot);
+            counter.Ask(1, 10014); // the line broke in between
         }
     }
 }
