@@ -142,7 +142,7 @@ void ChestCounter::Refresh()
     Ui("SP_CutBg").Show(chest && !chest->forSeeds);
     Ui("LB_Countdown").Text(WaitText(chestDetailID));
     Ui("BT_BattleVip")
-        .Show(!PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
+        .Show((chest || forGold) && !PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
             && TableEventActive::Instance().GetCurData(EEventType::smallCard));
 }
 
