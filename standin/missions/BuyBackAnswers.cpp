@@ -203,6 +203,7 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         return 0;
     }
     double daysToPay = 0; // with diamonds in part, where coins have brought back the other
+    ResourceBackBase::Items open;
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         const Rewards::Items missed = ResourceBackBase::ForSale(Missed(DayOf(player, day), type));
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
@@ -211,6 +212,7 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         }
         const double before = std::pow(1 - row.GoldRate, goldBuys), after = withGold ? before * (1 - row.GoldRate) : 0;
         for (const auto& [item, count] : missed) {
+            open[item] += ToInt(std::nearbyint(before * count));
             if (const int brought = ToInt(std::nearbyint(before * count) - std::nearbyint(after * count));
                 brought > 0) {
                 goods[item] += brought;
@@ -218,7 +220,8 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         }
         daysToPay += !withGold ? before : goldBuys == 0;
     }
-    return ToInt(std::ceil(daysToPay * (withGold ? row.Gold : row.Diamond)));
+    const int price = ToInt(std::ceil(daysToPay * (withGold ? row.Gold : row.Diamond)));
+    return withGold ? ResourceBackBase::PriceInCoins(price, open) : price;
 }
 
 ActionParam BuyBack(Call& call)

@@ -150,7 +150,9 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     const int64_t stones = Kit::Owned(kWhetstone);
     Open(UIID_MissionAndAchieve);
     Tap("BT_Retrieve");
+    const int64_t coins = PlayerWallet::Instance().Money;
     Claim("UI_Retrieve/grid/[0]/BT_Gold");
+    EXPECT_GT(PlayerWallet::Instance().Money, coins) << "coins never cost more coins than they bring";
     EXPECT_EQ(Kit::Owned(kWhetstone) - stones + Missed(ActivityType::ActivityTask, kWhetstone), missed)
         << "what gold doesn't bring is still listed";
 }

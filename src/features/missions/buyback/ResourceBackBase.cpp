@@ -53,6 +53,13 @@ ResourceBackBase::Items ResourceBackBase::ForSale(const Items& missed)
     return sold;
 }
 
+int ResourceBackBase::PriceInCoins(int price, const Items& open)
+{
+    constexpr int kCoins = 80001, kShare = 4;
+    const int coins = open.Get(kCoins);
+    return coins > 0 ? std::min(price, coins / kShare) : price;
+}
+
 void ResourceBackBase::RemoveResourceItem(int id)
 {
     const auto found = std::ranges::find_if(_resourceBackDatas, [id](const ResourceBackData& record) {
@@ -118,7 +125,8 @@ int ResourceBackBase::Calculate(CostResourceType costType)
         return 0;
     }
     const bool isGold = costType == CostResourceType::Gold;
-    return ToInt(std::ceil(GetCostRate(isGold) * static_cast<float>(isGold ? Row()->Gold : Row()->Diamond)));
+    const int price = ToInt(std::ceil(GetCostRate(isGold) * static_cast<float>(isGold ? Row()->Gold : Row()->Diamond)));
+    return isGold ? PriceInCoins(price, GetAllItems()) : price;
 }
 
 float ResourceBackBase::GetCostRate(bool isGold) const

@@ -28,6 +28,8 @@ public:
 
     /// What can be bought of what was missed: all goods, but of the experience a tenth. Playing brings the levels.
     static Items ForSale(const Items& missed);
+    /// A price in coins, at most half of the coins among what it brings back: half of what is `open`.
+    static int PriceInCoins(int price, const Items& open);
 
     void AddResourceItem(const ResourceBackData& record) { _resourceBackDatas.push_back(record); }
     /// The first record of the past days with that value.
