@@ -133,7 +133,9 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
     const bool begins
         = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
     Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
-    player.State<DuelRecord>().unsettled = duel.terms.type;
+    DuelRecord& record = player.State<DuelRecord>();
+    record.unsettled = duel.terms.type;
+    record.claimed = false;
     ActionParam news = RobotNews(player, robot, duel.terms.together);
     if (const Maybe<const Player> friendly = player.realm.Find(duel.terms.standsFor)) {
         news.Set("enemy_name", friendly->Name());

@@ -11,7 +11,7 @@ struct DuelRecord {
     void Keep(Keeper& keep)
     {
         keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses, fought,
-            friendlyWins, friendlyLosses, unsettled, edge);
+            friendlyWins, friendlyLosses, unsettled, edge, claimed);
     }
 
     /// After a change of these or of the score.
@@ -28,4 +28,5 @@ struct DuelRecord {
     /// By how many steps the program's players are stronger for him. A win adds one and a defeat takes two away, so
     /// that whoever fights on wins two of three.
     int edge = 0;
+    bool claimed = false; // the unsettled one: it was won when the program was closed
 };

@@ -1,4 +1,5 @@
 #include "families/DuelRelayAnswers.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 
 namespace {
@@ -169,6 +170,7 @@ void Duels::Claim(Player& player)
     if (!own.won) {
         Require(duel.begun && !duel.calledOff);
         own.won = true;
+        player.State<DuelRecord>().claimed = true;
         other.won = other.won.value_or(duel.terms.together);
         TellVerdict(other);
     }

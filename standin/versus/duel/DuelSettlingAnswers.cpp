@@ -173,10 +173,15 @@ void SettleForgottenByServer(Player& player)
     if (Duels::Of(player)) {
         return; // he has only logged in again, and may still close the program
     }
-    const GameType type = std::exchange(player.State<DuelRecord>().unsettled, GameType::NotMatching);
-    if (type == GameType::Rank || type == GameType::Relex || type == GameType::Arcade) {
-        player.Did(Deeds::kDuelFought, 1, static_cast<int>(type));
-        Settle(player, { .type = type });
+    DuelRecord& record = player.State<DuelRecord>();
+    const GameType type = std::exchange(record.unsettled, GameType::NotMatching);
+    if (type != GameType::Rank && type != GameType::Relex && type != GameType::Arcade) {
+        return;
+    }
+    player.Did(Deeds::kDuelFought, 1, static_cast<int>(type));
+    player.Did(Deeds::kDuelWon, record.claimed, static_cast<int>(type));
+    Settle(player, { .type = type, .won = record.claimed });
+    if (!record.claimed) {
         TellOfDefeat(player);
     }
 }
