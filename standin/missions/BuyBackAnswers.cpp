@@ -220,7 +220,8 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
         }
         daysToPay += !withGold ? before : goldBuys == 0;
     }
-    const int price = ToInt(std::ceil(daysToPay * (withGold ? row.Gold : row.Diamond)));
+    constexpr int kGoldRate = 20030; // a setting
+    const int price = ToInt(std::ceil(daysToPay * (withGold ? row.Gold * Rules::Setting(kGoldRate) : row.Diamond)));
     return withGold ? ResourceBackBase::PriceInCoins(price, open) : price;
 }
 
@@ -241,7 +242,7 @@ ActionParam BuyBack(Call& call)
         }
     }
     Require(goods.Size() > 0);
-    Rewards::Take(player, Rewards::FromTable({ { withGold ? Rewards::kGold : Rewards::kPaidDiamonds, price } }));
+    Rewards::Take(player, { { withGold ? Rewards::kGold : Rewards::kPaidDiamonds, price } });
     PastDays& state = player.State<PastDays>();
     for (const ActivityType type : bought) {
         (withGold ? state.goldDays : state.diamondDays)[int(type)].insert(ServerTime::Today());
