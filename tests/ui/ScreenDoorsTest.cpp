@@ -32,6 +32,7 @@ constexpr std::pair<EUIResID, std::string_view> kClosed[] = {
     { UIID_AchieveShop, "the street of shops has its goods" },
     { UIID_TrialTowerShopNew, "the street of shops has its goods" },
     { UIID_XunBaoShop, "the street of shops has its goods" },
+    { UIID_Lvintro, "animals come out of chests, not with levels" },
     { UIID_ArenaRoom, "who looks at his stage is called to his fight" },
 };
 
