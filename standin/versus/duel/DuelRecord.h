@@ -28,5 +28,5 @@ struct DuelRecord {
     /// By how many steps the program's players are stronger for him. A win adds one and a defeat takes two away, so
     /// that whoever fights on wins two of three.
     int edge = 0;
-    bool claimed = false; // the unsettled one: it was won when the program was closed
+    bool claimed = false; // as a victory: the unsettled duel
 };

@@ -32,7 +32,7 @@ void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> cho
 
 void AskStoreCount(const StoreOffer& offer, Callback<int> buy)
 {
-    if (offer.IsGift()) { // taken whole, without a question
+    if (offer.IsGift()) {
         buy(offer.left.value_or(1));
         return;
     }
