@@ -134,7 +134,8 @@ void UI_Get::Show()
 {
     constexpr int kYours = 812001;
     if (!Shows()) {
-        Entitle(Kit::Words(kYours));
+        const std::string title = std::exchange(_nextTitle, {});
+        Entitle(title.empty() ? Kit::Words(kYours) : title);
     }
     _closing.Stop();
     if (bLocked()) {

@@ -6,6 +6,7 @@
 #include "engine/widget/Tween.h"
 #include "features/versus/SettlementRecords.h"
 #include "net/requests/StageRequests.h"
+#include "screens/account/UI_Get.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/ClickBlock.h"
@@ -44,7 +45,13 @@ void UI_DailyWins::Refresh()
 
 void UI_DailyWins::OnAwardClick(const DailyGift& gift)
 {
-    Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
+    const auto entitle = [](std::string words) {
+        if (const Maybe<UI_Get> popUp = UI_Get::Instance()) {
+            popUp->EntitleNext(std::move(words));
+        }
+    };
+    entitle(Kit::Words("每日胜场")); // it comes before the result of the duel
+    Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); }, [entitle] { entitle({}); });
 }
 
 /// The box shakes here; it is the server's answer that opens it.
