@@ -30,11 +30,11 @@ constexpr float kStreetEnd = 1560;
 constexpr float kRoom = 150; // for a figure and the name below it
 constexpr Vec2 kFeet { 0, -50 };
 
-/// Below the islands, so that nobody stands on their names.
+/// Below the islands, so that nobody stands on their names, nor holds his title in front of their plates.
 Vec2 StreetPlace(float left, float right)
 {
     return { static_cast<float>(Util::RandomRange(ToInt(left), ToInt(right) + 1)),
-        static_cast<float>(Util::RandomRange(-30, 0)) };
+        static_cast<float>(Util::RandomRange(-30, -17)) };
 }
 
 /// Who has no clothes to show sends an animal.
