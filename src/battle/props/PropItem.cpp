@@ -26,9 +26,14 @@ void PropItem::Vanish()
 {
     constexpr float kRest = 8;
     GetNode().SetLayer(Layers::Number("CannotSee"), true);
-    if (cur_eff_id != 0) {
-        ParticleManager::Instance().EndParticleEffect(cur_eff_id);
-    }
+    EndEffect();
     type = PropType::Null;
     World::Instance().DestroyAfter(GetNode(), kRest);
+}
+
+void PropItem::EndEffect()
+{
+    if (const int effect = std::exchange(cur_eff_id, 0); effect != 0) {
+        ParticleManager::Instance().EndParticleEffect(effect);
+    }
 }

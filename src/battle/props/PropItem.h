@@ -8,6 +8,7 @@
 class PropItem : public Component, public ContactListener {
 public:
     void OnTriggerEnter(const Contact& contact) override;
+    void OnDestroy() override { EndEffect(); }
 
     PropType type = PropType::治疗;
     int level = 1;
@@ -15,4 +16,5 @@ public:
 
 private:
     void Vanish();
+    void EndEffect();
 };

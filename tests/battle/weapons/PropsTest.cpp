@@ -1,6 +1,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/props/FieldProps.h"
+#include "battle/props/PropItem.h"
 #include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/events/Battle.h"
@@ -8,6 +9,7 @@
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PropRecords.h"
 #include "features/NewbeeFlagBit.h"
+#include "services/ParticleManager.h"
 #include "tests/battle/weapons/WeaponFixture.h"
 #include "tutorial/Lessons.h"
 
@@ -169,6 +171,18 @@ TEST_F(PropsTest, AStealOfAStealAndLightningWithoutEnemiesDoNothing)
     Current().OnGetProp(PropType::雷电, false, 1);
     Current().OnGetProp(PropType::万雷, false, 1);
     EXPECT_EQ(Battle().Tally().PropCount(), 3);
+}
+
+TEST_F(PropsTest, TheSparklesOfAPropGoWithIt)
+{
+    Start();
+    const Maybe<Node> prop = Battle().Props().InstantiateProp(static_cast<int>(PropType::治疗), true, kLevel);
+    const int sparkles = prop->Get<PropItem>()->cur_eff_id;
+    const Ref<Node> shown = ParticleManager::Instance().GetParticleByID(sparkles).Get();
+    ASSERT_TRUE(shown && shown->Active());
+    Battle().Props().Remove();
+    Step(2 * kFrame);
+    EXPECT_FALSE(shown && shown->Active());
 }
 
 TEST_F(PropsTest, ABarrageHasTheStrengthOfItsLevelAndIsUsedUp)
