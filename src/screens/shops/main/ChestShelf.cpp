@@ -2,6 +2,7 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerWallet.h"
+#include "features/UnLockType.h"
 #include "features/shops/stores/MainShop.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ChestCounter.h"
@@ -11,6 +12,7 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/ChestTables.h"
 #include "ui/framework/OpenScreen.h"
@@ -60,7 +62,10 @@ void ChestShelf::Refresh()
         } else if (const auto* chest = ShopPrices::FindChest(id)) {
             ShowChest(cell, *chest);
         } else {
-            Kit::ShowPrice(cell["BT_Buy"], { GameDefines::HeroCallItemId, 1 });
+            const bool open = Util::IsUnLockHeroCall();
+            const auto row = TableUnlockLevel::Instance()[UnLockType::HeroCall];
+            Kit::ShowPrice(cell["BT_Buy"].Show(open), { GameDefines::HeroCallItemId, 1 });
+            cell["LB_Countdown"].Text(open || !row ? "" : Kit::Words("{0}级解锁", row->unlockParam));
         }
     }
 }
