@@ -192,7 +192,7 @@ void UnitStats::ShowPlace(View block, const RoomUnit& unit)
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, animal] : team->actorsDic) {
         const int boards = FormationLayout::BoardsAbove(team->formationID, place);
-        if (unit.isAnimal && animal->typeId == unit.typeId && boards > 0) {
+        if (unit.isAnimal && animal->typeId == unit.typeId && boards > 0 && kFactors[boards - 1] != 1) {
             words = Kit::Words("挂在现在的位置，战斗里生命x{0}", kFactors[boards - 1]);
         }
     }
