@@ -313,6 +313,16 @@ TEST_F(StoresJourney, ADailyItemIsBoughtOutAndIsBackAfterFive)
     EXPECT_EQ(Read("FR_Goods/grid/3/LB_Tip"), "今日限购 1/1");
 }
 
+TEST_F(StoresJourney, ClosedShopsHaveNoNews)
+{
+    StartAsNewcomer();
+    EXPECT_TRUE(AnyStoreNotice());
+    Open(UIID_AllShops);
+    Tap("免费");
+    Tap("UI_Get/SP_BgMask");
+    EXPECT_FALSE(AnyStoreNotice());
+}
+
 TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
 {
     StartAsVeteran();

@@ -328,7 +328,7 @@ std::span<const Store> AllStores() { return kStores; }
 
 bool AnyStoreNotice()
 {
-    return Witness::Any(AllStores(), [](const Store& store) { return store.Notice(); });
+    return Witness::Any(AllStores(), [](const Store& store) { return store.SelectionDisplay() && store.Notice(); });
 }
 
 bool CanPayStore(Kit::Price total)

@@ -48,7 +48,7 @@ struct Store {
 
 /// In the order of `AllShopView`.
 std::span<const Store> AllStores();
-/// Any of them has something to take.
+/// Any that is open has something to take.
 bool AnyStoreNotice();
 
 /// When it is false, the player has been told what he lacks and where to get it.
