@@ -7,6 +7,7 @@
 #include "battle/bosses/BossItem.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
+#include "battle/rigging/FormationLayout.h"
 #include "battle/rigging/QoStringJoint2D.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
@@ -211,17 +212,9 @@ float AnimalATKAndDamage::CheckHp()
         || (mode == GameType::P2VE && layer == Layers::Number("2VEBoss"))) {
         return Hp;
     }
-    // by layout 1 to 3, then by the number of boards above
-    using namespace GameDefines;
-    constexpr float kFactors[3][5] = {
-        { 0, 0, _animalHPCOE_2, _animalHPCOE_3, 0 },
-        { 0, 0, _animalHPCOE_2, _animalHPCOE_3, _animalHPCOE_4 },
-        { 0, _animalHPCOE_1, _animalHPCOE_2, 0, _animalHPCOE_4 },
-    };
     const PlayerBattle& player = PlayerBattle::Instance();
     const int layout = layer == Layers::Number("Left") ? player.GetLeftTreeID() : player.GetRightTreeID();
-    const bool known = layout >= 1 && layout <= 3 && _atkLayer >= 0 && _atkLayer <= 4;
-    const float factor = known ? kFactors[layout - 1][_atkLayer] : 0;
+    const float factor = FormationLayout::Exists(layout) ? FormationLayout::HealthFactor(_atkLayer) : 0;
     if (factor == 0) {
         LogManager::LogError("!");
     }

@@ -1,5 +1,6 @@
 #include "battle/rigging/FormationLayout.h"
 
+#include "settings/BattleSettings.h"
 #include "settings/GameDefines.h"
 
 namespace FormationLayout {
@@ -38,6 +39,13 @@ int BoardsAbove(int layout, int position)
     const auto above = std::find_if(std::begin(kSlots), std::end(kSlots),
         [=](const Slot& slot) { return slot.layout == layout && (slot.left == position || slot.right == position); });
     return above == std::end(kSlots) ? 0 : BoardsAbove(layout, above->board) + 1;
+}
+
+float HealthFactor(int boardsAbove)
+{
+    using namespace GameDefines;
+    constexpr float kFactors[] = { 0, _animalHPCOE_1, _animalHPCOE_2, _animalHPCOE_3, _animalHPCOE_4 };
+    return boardsAbove >= 0 && boardsAbove < std::ssize(kFactors) ? kFactors[boardsAbove] : 0;
 }
 
 bool IsAnimal(int position)

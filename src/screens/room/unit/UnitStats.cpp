@@ -7,7 +7,6 @@
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
 #include "settings/Animals.h"
-#include "settings/BattleSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
@@ -186,14 +185,12 @@ int UnitStats::PlayerPowerWith(const RoomUnit& unit, int star)
 
 void UnitStats::ShowPlace(View block, const RoomUnit& unit)
 {
-    constexpr float kFactors[] = { GameDefines::_animalHPCOE_1, GameDefines::_animalHPCOE_2,
-        GameDefines::_animalHPCOE_3, GameDefines::_animalHPCOE_4 }; // by the boards above
     std::string words = Kit::Words("战斗里挂得越高越结实：最上层x4，往下每层减半");
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, animal] : team->actorsDic) {
-        const int boards = FormationLayout::BoardsAbove(team->formationID, place);
-        if (unit.isAnimal && animal->typeId == unit.typeId && boards > 0 && kFactors[boards - 1] != 1) {
-            words = Kit::Words("挂在现在的位置，战斗里生命x{0}", kFactors[boards - 1]);
+        const float factor = FormationLayout::HealthFactor(FormationLayout::BoardsAbove(team->formationID, place));
+        if (unit.isAnimal && animal->typeId == unit.typeId && factor != 1) {
+            words = Kit::Words("挂在现在的位置，战斗里生命x{0}", factor);
         }
     }
     block["FR_Intro_Animal/LB_Height"].Text(words);
