@@ -56,7 +56,7 @@ void ResetHost()
     Interface::SetDesign(kDisplay);
     Interface::SetScreen(kDisplay);
     Pictures::Instance().SetHurried(false);
-    Pictures::Instance().AllowMore(0); // the display waits for nothing
+    Pictures::Instance().ShowWhole(); // the display waits for nothing
     Letters::Instance().Version(); // they learn of the new device and display now, not amid the next test
 }
 

@@ -467,7 +467,7 @@ TEST_F(Render, WhatIsNewIsShownWholeUnlessThatTakesLong)
             true },
         { "a window over it",
             [&] {
-                pictures.AllowMore(0);
+                pictures.ShowWhole();
                 pictures.Get("icon-gear", 60);
                 pictures.SetHurried(false);
             },

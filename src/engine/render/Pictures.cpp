@@ -230,9 +230,8 @@ void Pictures::Spend(const std::function<void()>& draw)
     _spent += Machine::ThreadSeconds() - start;
 }
 
-void Pictures::AllowMore(double seconds)
+void Pictures::ShowWhole()
 {
-    _spent -= seconds;
     _waited = 0;
     _opening = true;
     _waiting = false;

@@ -45,9 +45,10 @@ public:
     /// A frame is hurried once it has spent so many seconds on new pictures and letters, and never waits for one that
     /// takes long. Without an allowance it waits for all.
     void SetAllowance(std::optional<double> seconds) { _allowance = seconds; }
-    /// Something opens: what is asked for from now on shows when it is whole, also in a hurry. This frame may spend so
-    /// much more: where much is new at once, one long frame disturbs less than gaps.
-    void AllowMore(double seconds);
+    /// Something opens: what is asked for from now on shows when it is whole, also in a hurry.
+    void ShowWhole();
+    /// This frame may spend so much more: where much is new at once, one long frame disturbs less than gaps.
+    void AllowMore(double seconds) { _spent -= seconds; }
     bool Hurried() const { return _hurried || (_allowance && _spent > *_allowance); }
     /// Draws something new within the frame, out of its allowance.
     void Spend(const std::function<void()>& draw);

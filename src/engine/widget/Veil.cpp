@@ -64,7 +64,7 @@ void Veil::OnEnable()
 {
     runningVeils.emplace_back(*this);
     OnLateFrame();
-    Pictures::Instance().AllowMore(0); // for the window before it
+    Pictures::Instance().ShowWhole(); // for the window before it
 }
 
 void Veil::OnDisable() { std::erase(runningVeils, Ref<Veil>(this)); }

@@ -213,6 +213,7 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     }
     constexpr double kForNewScreen = 0.025; // seconds; opening one takes 50 ms at most
     Pictures::Instance().AllowMore(kForNewScreen);
+    Pictures::Instance().ShowWhole();
     PlayOpenAnim(*panel, *config);
     // An open screen keeps what it was opened with first.
     if (const auto entry = Find(resID); entry != _view_list.end()) {

@@ -302,7 +302,7 @@ void AnimalFaces::Talk(const std::string& content, float duration)
         tDialog = TakeBubble(GetNode()).Get();
     }
     if (tDialog) {
-        Pictures::Instance().AllowMore(0); // else it may show empty at first
+        Pictures::Instance().ShowWhole(); // else it may show empty at first
         tDialog->SetActive(true);
         tDialog->FindDeep("LB_Dialog")->Get<Label>()->SetText(content);
         Start(DelayCloseTalk(tDialog, duration));

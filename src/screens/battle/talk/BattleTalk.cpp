@@ -256,7 +256,7 @@ View BattleTalk::Bubble(bool own, std::string_view name) const
 
 void BattleTalk::Pop(View bubble)
 {
-    Pictures::Instance().AllowMore(0); // else it may show empty at first
+    Pictures::Instance().ShowWhole(); // else it may show empty at first
     bubble.Show();
     ScaleBubble(bubble, {}, { 1, 1 });
     RoutineHandle& shrinking = _shrinking[bubble.GetNode().Path()];
