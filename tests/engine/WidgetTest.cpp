@@ -1,8 +1,11 @@
+#include "engine/object/Background.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/HoleMask.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
 #include "engine/widget/PictureMesh.h"
 #include "engine/widget/Veil.h"
 
@@ -166,6 +169,22 @@ TEST_F(WidgetTest, ClipsNestAndAlphaMultiplies)
 
     inner.GetNode().SetPosition({ 400, 0 }); // out of the outer region
     EXPECT_EQ(Draw(), "");
+}
+
+TEST_F(WidgetTest, AWholeGroupWaitsForItsLettersAndTheOthersGoOn)
+{
+    Add('a', screen->GetNode());
+    DepthGroup& bubble = AddGroup("Bubble", Interface::Root(), 11);
+    bubble.SetWhole(true);
+    Add('b', bubble.GetNode());
+    Pictures::Instance().SetHurried(true);
+    Add<Label>('c', bubble.GetNode()).SetText("Missed me!");
+    EXPECT_EQ(Draw(), "a");
+    EXPECT_EQ(Draw(), "a");
+    EXPECT_TRUE(bubble.Lacks());
+    Background::Finish();
+    EXPECT_TRUE(Draw().starts_with("ab"));
+    EXPECT_FALSE(bubble.Lacks());
 }
 
 TEST_F(WidgetTest, OnlyWhatChangedIsDrawnAnew)

@@ -357,7 +357,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     made.node.layer = attributes.Take("layer", "");
     made.node.angle = attributes.TakeNumber("angle", 0.f);
     const Vec2 scale = TakeScale(attributes);
-    const std::string group = attributes.Take("group", "");
+    const std::string group = attributes.Take("group", ""), whole = attributes.Take("whole", "0");
     const std::optional<std::string> alpha = attributes.Take("alpha");
     std::string sizeText = attributes.Take("size", "");
     if (made.kind == "label" && !sizeText.empty() && sizeText.find('x') == sizeText.npos) {
@@ -380,7 +380,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     }
     if (!group.empty()) {
         Raise(made.node, NumberOr<int>(group));
-        made.node.components.push_back({ "DepthGroup", { { "depth", group } } });
+        made.node.components.push_back({ "DepthGroup", { { "depth", group }, { "whole", whole } } });
     }
     AddSettings(element.xml, attributes, made.main);
     if (alpha) {

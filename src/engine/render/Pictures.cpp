@@ -212,15 +212,21 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
     }
     if (drawn) {
         drawn->asked = _count;
-        return drawn->picture;
+        return Counted(drawn->picture);
     }
     const PictureSource& source = entry.source;
     if (source.IsDrawing() && (Hurried() || (_allowance && source.TakesLong(width, HeightAt(source, width))))) {
-        return DrawAside(name, width, grey);
+        return Counted(DrawAside(name, width, grey));
     }
     Image image;
     Spend([&] { image = Draw(source, width, grey); });
     return Add(entry, image, width, grey);
+}
+
+const Picture& Pictures::Counted(const Picture& picture)
+{
+    _gaps += picture.texture == _atlas->Blank().texture && picture.uv == _atlas->Blank().uv;
+    return picture;
 }
 
 void Pictures::Spend(const std::function<void()>& draw)

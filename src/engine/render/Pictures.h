@@ -57,6 +57,9 @@ public:
     /// For what is drawn beside the frames: while somebody holds one, they lack something. Null when that may come
     /// late.
     std::shared_ptr<const void> Await() const { return (_hurried || _moving) && !_opening ? nullptr : _lack; }
+    /// How often something came out empty, because it is still being drawn beside the frames.
+    uint64_t Gaps() const { return _gaps; }
+    void NoteGap() { ++_gaps; }
     /// Once a frame, when it is drawn: whether to show it. What is new appears whole: one that lacks something isn't
     /// shown, unless that takes long.
     bool ReadyToShow();
@@ -79,6 +82,7 @@ private:
     Pictures();
     ~Pictures();
     Entry& Find(std::string_view name);
+    const Picture& Counted(const Picture& picture); // as a gap, if it is one
     const Picture& DrawAside(std::string_view name, int width, bool grey);
     void Arrive(std::string_view name, const struct Image& image, int width, bool grey);
     const Picture& Add(Entry& entry, const struct Image& image, int width, bool grey);
@@ -97,6 +101,7 @@ private:
     float _waited = 0; // seconds, for what a frame lacked
     bool _waiting = false;
     std::shared_ptr<const void> _lack = std::make_shared<int>();
+    uint64_t _gaps = 0;
     bool _counting = false; // who still asks for what
     uint32_t _count = 0; // number of the last such count
     size_t _needed = 0; // bytes that stayed after it

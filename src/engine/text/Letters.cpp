@@ -90,6 +90,9 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
         key = key << bits | value;
     }
     if (const auto known = _letters.Find(key)) {
+        if (!known->drawn) {
+            Pictures::Instance().NoteGap();
+        }
         return *known;
     }
     const auto masks = std::make_shared<Masks>();
@@ -104,6 +107,7 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
             _version++;
         }
     });
+    Pictures::Instance().NoteGap();
     return _letters[key];
 }
 

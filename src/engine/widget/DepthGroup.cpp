@@ -112,6 +112,7 @@ void DepthGroup::Describe(Settings& settings)
     settings("clips", _clips);
     settings("clipCenter", _clipCenter);
     settings("clipSize", _clipSize);
+    settings("whole", _whole);
 }
 
 void DepthGroup::OnSettings()
@@ -267,6 +268,9 @@ void DepthGroup::Gather(const Node& node, Widget* above)
 void DepthGroup::Draw(Device& device)
 {
     Update();
+    if (Lacks()) {
+        return;
+    }
     const Affine toScreen = Interface::ScreenMatrix();
     for (size_t i = 0; i < _lists.size(); ++i) {
         if (!_lists[i].Indices().empty()) {
@@ -289,13 +293,16 @@ void DepthGroup::Update()
     InDrawOrder();
     // What is drawn for the first time may push other pictures or letters to new places.
     for (int i = 0; i < 3 && (_rebuild || _changed || _drawVersion != DrawVersion()); ++i) {
+        const uint64_t gaps = Pictures::Instance().Gaps();
         const bool rebuild = _rebuild || _drawVersion != DrawVersion();
+        _lacks = _lacks && _drawVersion == DrawVersion(); // else every widget asks anew
         _drawVersion = DrawVersion();
         _rebuild = false;
         _changed = false;
         if (rebuild || !Patch()) {
             Rebuild();
         }
+        _lacks = _lacks || Pictures::Instance().Gaps() != gaps;
     }
 }
 

@@ -29,6 +29,11 @@ public:
     /// nothing clips.
     Rect VisibleBox() const;
 
+    /// When set, it shows only once every picture and letter in it is drawn. Nothing else waits for that.
+    void SetWhole(bool whole) { _whole = whole; }
+    /// Whether it waits for some.
+    bool Lacks() const { return _whole && _lacks; }
+
     /// Its widgets from the lowest to the topmost.
     const std::vector<Widget*>& InDrawOrder();
     void Draw(Device& device);
@@ -72,7 +77,9 @@ private:
     Vec2 _clipCenter;
     Vec2 _clipSize { 100, 100 };
     Vec2 _clipOffset;
+    bool _whole = false;
 
+    bool _lacks = false;
     bool _changed = true; // some widget is marked
     bool _rebuild = true;
     bool _gather = true;

@@ -7,7 +7,7 @@
 #include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
-#include "engine/render/Pictures.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
@@ -302,7 +302,6 @@ void AnimalFaces::Talk(const std::string& content, float duration)
         tDialog = TakeBubble(GetNode()).Get();
     }
     if (tDialog) {
-        Pictures::Instance().ShowWhole(); // else it may show empty at first
         tDialog->SetActive(true);
         tDialog->FindDeep("LB_Dialog")->Get<Label>()->SetText(content);
         Start(DelayCloseTalk(tDialog, duration));
@@ -312,6 +311,9 @@ void AnimalFaces::Talk(const std::string& content, float duration)
 /// By then the bubble may be another animal's.
 Routine AnimalFaces::DelayCloseTalk(Ref<Node> bubble, float seconds)
 {
+    do {
+        co_await EndOfFrame();
+    } while (bubble && bubble->Get<DepthGroup>()->Lacks());
     co_await Seconds(seconds);
     if (bubble == tDialog) {
         CloseDialog();
@@ -330,23 +332,24 @@ void AnimalFaces::CloseDialog()
 void AnimalFaces::PlaceDialog(float cameraSize)
 {
     constexpr float kLift = 178.f / 1440; // of the screen's height
-    constexpr float kHalfWidth = 146, kMostAside = 100, kMostMoved = 70, kHalfAnimal = 50;
+    constexpr float kHalfWidth = 146, kHeight = 78, kMostAside = 100, kMostMoved = 70, kHalfAnimal = 50;
     if (!tDialog) {
         return;
     }
+    const Vec2 edge = Interface::Size() / 2;
+    const Vec2 speaker = Interface::Root().ToLocal(GetNode().WorldPosition());
+    const bool inView = std::abs(speaker.x) < edge.x + kHalfAnimal && std::abs(speaker.y) < edge.y + kHalfAnimal;
     const float far = (cameraSize - CameraViews::MinSize) / (CameraViews::MaxSize - CameraViews::MinSize);
-    tDialog->SetWorldPosition(GetNode().WorldPosition());
-    tDialog->SetPosition(tDialog->Position() + Vec2 { 0, (1 - far / 2) * Interface::Size().y * kLift });
     const float scale = 1 - far / 5;
-    const float edge = Interface::Size().x / 2 + kHalfAnimal;
-    tDialog->SetScale(std::abs(Interface::Root().ToLocal(tDialog->WorldPosition()).x) < edge ? scale : 0);
-    const float x = Interface::Root().ToLocal(tDialog->WorldPosition()).x / scale;
-    const float most = std::max(Interface::Size().x / 2 / scale - kHalfWidth, 0.f);
-    Node& words = *tDialog->Find("Words");
+    tDialog->SetScale(inView ? scale : 0);
+    const float most = std::max(edge.x / scale - kHalfWidth, 0.f), x = speaker.x / scale;
     const float wanted = std::clamp(x, -most, most) - x, aside = std::clamp(wanted, -kMostAside, kMostAside);
+    Node& words = *tDialog->Find("Words");
     words.SetPosition({ aside, words.Position().y });
     const float moved = std::clamp(wanted - aside, -kMostMoved, kMostMoved);
-    tDialog->SetPosition(tDialog->Position() + Vec2 { moved * scale, 0 });
+    const float lifted = speaker.y + (1 - far / 2) * Interface::Size().y * kLift;
+    tDialog->SetWorldPosition(
+        Interface::Root().ToWorld({ speaker.x + moved * scale, std::min(lifted, edge.y - kHeight * scale) }));
 }
 
 void AnimalFaces::ShowLeftHand(bool bShow, bool showPushBack)

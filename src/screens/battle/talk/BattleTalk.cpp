@@ -9,7 +9,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/object/Clock.h"
-#include "engine/render/Pictures.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/social/chat/Emotions.h"
@@ -65,6 +65,9 @@ void ScaleBubble(const View& bubble, Vec2 from, Vec2 to)
 
 Routine ScaleReset(View bubble)
 {
+    do {
+        co_await EndOfFrame();
+    } while (bubble.Get<DepthGroup>()->Lacks());
     co_await Seconds(kBubbleSeconds);
     ScaleBubble(bubble, { 1, 1 }, {});
     co_await Seconds(0.15f);
@@ -256,7 +259,6 @@ View BattleTalk::Bubble(bool own, std::string_view name) const
 
 void BattleTalk::Pop(View bubble)
 {
-    Pictures::Instance().ShowWhole(); // else it may show empty at first
     bubble.Show();
     ScaleBubble(bubble, {}, { 1, 1 });
     RoutineHandle& shrinking = _shrinking[bubble.GetNode().Path()];
