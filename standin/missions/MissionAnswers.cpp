@@ -203,7 +203,7 @@ ActionParam ClaimMainMission(Call& call)
 
 void AddMainMissions(Answers& answers)
 {
-    static constexpr int kLastStage = 24; // the elite stages have higher numbers
+    static constexpr int kLastStage = 9000; // the elite stages have higher numbers
     answers.Add(2497, ClaimMainMission);
     answers.onLogin += PushMainMissions;
     answers.onVeteran += [](Player& player) { ReachMain(player, kReachStage, kLastStage); };

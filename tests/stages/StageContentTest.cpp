@@ -8,7 +8,8 @@ TEST_F(StageContentTest, EachStageNamesItsPowerAndBringsANewAnimal)
     std::set<int> met;
     int asked = 0;
     int layout = 0;
-    for (uint32_t id = 1; id <= 24; ++id) {
+    constexpr uint32_t kAllMet = 24; // the chapters after it bring no new ones
+    for (uint32_t id = 1; id != 0; id = static_cast<uint32_t>(std::max(0, TableStage::Instance()[id]->nextid))) {
         const DataStage& stage = *TableStage::Instance()[id];
         EXPECT_GE(stage.need_power, asked) << id << " asks for less than the stage before";
         asked = stage.need_power;
@@ -24,7 +25,7 @@ TEST_F(StageContentTest, EachStageNamesItsPowerAndBringsANewAnimal)
         for (const auto& [place, animal] : units->actorsDic) {
             met.insert(animal->typeId);
         }
-        EXPECT_TRUE(met.size() > before || id == 24) << id; // the last one gathers the strongest
+        EXPECT_TRUE(met.size() > before || id >= kAllMet) << id;
     }
     EXPECT_EQ(met.size(), 30u);
 }

@@ -13,7 +13,7 @@ namespace {
 
 using HonorValues::Talent, HonorValues::Value;
 
-constexpr int kLastPlainStage = 24, kFirstEliteStage = 9001, kLastEliteStage = 9999;
+constexpr int kFirstEliteStage = 9001, kLastEliteStage = 9999;
 
 Value Weighed(int id, int level, int stars)
 {
@@ -51,10 +51,10 @@ Value BestTreasure(const Player& player)
 
 int FurthestStage(const Player& player)
 {
-    int furthest = player.IsInvented() ? std::min(Talent(player, HonorRankType::stage) / 4, kLastPlainStage) : 0;
+    int furthest = player.IsInvented() ? Talent(player, HonorRankType::stage) / 4 : 0;
     for (const ActionParam& stage : player.List("stages")) {
         const int id = NumberOf(stage, "stage_id");
-        furthest = id <= kLastPlainStage && stage.Get<std::string>("stars").find('1') != std::string::npos
+        furthest = id < kFirstEliteStage && stage.Get<std::string>("stars").find('1') != std::string::npos
             ? std::max(furthest, id)
             : furthest;
     }

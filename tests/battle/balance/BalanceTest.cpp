@@ -64,9 +64,9 @@ protected:
     static std::vector<uint32_t> Stages()
     {
         std::vector<uint32_t> stages;
-        for (uint32_t stage = 1; stage <= 24; ++stage) {
-            if (TableStage::Instance()[stage]->type == static_cast<int>(GameType::Stage_tree)) {
-                stages.push_back(stage);
+        for (const DataStage& stage : TableStage::Instance().Values()) {
+            if (stage.chapter > 0 && stage.type == static_cast<int>(GameType::Stage_tree)) {
+                stages.push_back(stage.id);
             }
         }
         return stages;
@@ -203,7 +203,6 @@ TEST_F(Balance, OfTheStages)
     std::vector<uint32_t> stages { 12 };
     if (BalanceScore::OfAll()) {
         stages = Stages();
-        stages.insert(stages.end(), { 9001, 9002, 9003, 9004 });
     }
     for (const uint32_t stage : stages) {
         PlayStage(stage).Judge(Format("stage {0}", stage));
@@ -212,17 +211,15 @@ TEST_F(Balance, OfTheStages)
 
 TEST_F(Balance, OfTheBalloons)
 {
-    constexpr uint32_t kOfTheMap = 9, kFirstDaily = 200'000;
+    constexpr uint32_t kOfTheMap = 9;
     std::vector<DataStage> stages; // copies, as each fight reads the tables anew
     for (const DataStage& row : TableStage::Instance().Values()) {
-        if (row.id == kOfTheMap
-            || (row.id > kFirstDaily && row.type == static_cast<int>(GameType::Stage_balloon)
-                && BalanceScore::OfAll())) {
+        if (row.id == kOfTheMap || (row.type == static_cast<int>(GameType::Stage_balloon) && BalanceScore::OfAll())) {
             stages.push_back(row);
         }
     }
     for (const DataStage& row : stages) {
-        ShootBalloons(row.id == kOfTheMap ? GameType::Stage_balloon : GameType::Stage_Daily, row)
+        ShootBalloons(row.stageType == 1 ? GameType::Stage_balloon : GameType::Stage_Daily, row)
             .Judge(Format("balloons {0}", row.id));
     }
 }
@@ -368,7 +365,6 @@ TEST_F(Balance, NoStageFallsToTheFirstThrow)
     std::vector<int> angles { 38, 48, 64 }; // degrees; the last two lead to the top rope
     if (BalanceScore::OfAll()) {
         stages = Stages();
-        stages.insert(stages.end(), { 9001, 9002, 9003, 9004 });
         angles.resize(41);
         std::iota(angles.begin(), angles.end(), 20);
     }
