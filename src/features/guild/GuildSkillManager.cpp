@@ -63,7 +63,7 @@ std::string GuildSkillManager::GetValueByType(int type, float value)
     }
     const bool isNumber = type == Util::GuildMemberAdd || type == Util::BoneCountAdd
         || (GetAttributeBySkillType(type) != 0 && type < Util::TeamHurtAdd);
-    return isNumber ? ToText(value) : Format("{0}%", value * 100);
+    return isNumber ? ToText(value) : Format("{0:0.##%}", value);
 }
 
 bool GuildSkillManager::IsCanStudy(int skillId, bool showText)

@@ -112,7 +112,7 @@ void TellSpeedUp(int typeId)
     constexpr int kFaster = 530136;
     const auto animal = TableAnimals::Instance()[static_cast<uint32_t>(typeId)];
     if (const float rate = NewSpeedUp(typeId); rate > 0 && animal) {
-        Kit::Say(Kit::Words(kFaster, Kit::Words(animal->name_id), ToText(rate * 100) + "%"));
+        Kit::Say(Kit::Words(kFaster, Kit::Words(animal->name_id), Format("{0:0.##%}", rate)));
     }
 }
 

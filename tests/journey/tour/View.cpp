@@ -20,6 +20,7 @@
 #include "util/text/FixedText.h"
 
 #include <map>
+#include <regex>
 
 namespace {
 
@@ -143,9 +144,19 @@ std::string WithoutFriendsNames(std::string words)
     return words;
 }
 
+/// "60.000004%": a sum that was written before it was rounded.
+bool HasStrayDecimals(const std::string& words)
+{
+    static const std::regex kStray("(^|[^0-9a-z.])[0-9]+\\.[0-9]{4}");
+    return std::regex_search(words, kStray);
+}
+
 std::string_view FlawOf(Label& label)
 {
     const std::string words = Sight::Words(label);
+    if (HasStrayDecimals(words)) {
+        return "has a number that nobody has rounded";
+    }
     if (Text::Contains(words, "{0") || Text::Contains(words, "{1")) {
         return "has a place that nobody has filled";
     }

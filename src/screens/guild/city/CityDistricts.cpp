@@ -30,7 +30,7 @@ bool IsDecisiveHour() { return Season().GetGVGState() == GVGState::fire; }
 std::string OutputGain(int members)
 {
     const float bonus = GVGManager::GuildBonus(members);
-    return IsDecisiveHour() ? Format("x{0}", (1 + bonus) * GameDefines::GVGFirePercent) : Format("+{0}%", bonus * 100);
+    return IsDecisiveHour() ? Format("x{0}", (1 + bonus) * GameDefines::GVGFirePercent) : Format("+{0:0.##%}", bonus);
 }
 
 bool IsOwnHolder(const Ptr<GVGMineInfo>& holder) { return holder && holder->userId == PlayerProfile::Instance().ID; }
@@ -163,10 +163,10 @@ void CityRateInfo::RefreshMineRate(int cityId, int members)
         mates["LB_ValueDes"].Text(
             Kit::Words("[808080]同町目内有至少{0}名相同俱乐部的玩家可获得额外产出加成", tier.members));
     } else if (members >= next.members) {
-        mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，已达最大加成", next.bonus * 100));
+        mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，已达最大加成", Format("{0:0.##}", next.bonus * 100)));
     } else {
-        mates["LB_ValueDes"].Text(
-            Kit::Words("产出加成+{0}%，同町目内相同俱乐部人数达到{1}人可提升", tier.bonus * 100, next.members));
+        mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，同町目内相同俱乐部人数达到{1}人可提升",
+            Format("{0:0.##}", tier.bonus * 100), next.members));
     }
     const View hour = Ui("FR_List/FR_MultiScoreTime");
     hour["LB_ValueTitleNull"].Show(!IsDecisiveHour());

@@ -174,7 +174,9 @@ void GuildWarDefenceBox::Initialize()
     GuildPopUp::Initialize();
     Ui("BT_OK").Click([this] { Hide(); });
     Ui("SP_DefenceBg_2/LB_Effect")
-        .Text(Kit::Words("防御等级1：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(1) * 100));
+        .Text(
+            Kit::Words("防御等级1：生命上限和伤害提高[FFE120]{0}% [-]", Format("{0:0.##}", WarDefenceBonus(1) * 100)));
     Ui("SP_DefenceBg_3/LB_Effect")
-        .Text(Kit::Words("防御等级2：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(2) * 100));
+        .Text(
+            Kit::Words("防御等级2：生命上限和伤害提高[FFE120]{0}% [-]", Format("{0:0.##}", WarDefenceBonus(2) * 100)));
 }

@@ -13,12 +13,11 @@ namespace {
 
 std::string UnitGroupValueString(const DataUnitGroup& group)
 {
-    constexpr float kPercent = 100;
     const auto attribute = TableAttribute::Instance()[group.ValueType];
     if (!attribute) {
         LogManager::LogWarning("DataUnitGroupTable>>{0}not exist", group.ValueType);
     }
-    return Kit::Gain(attribute ? Kit::Words(attribute->name) : "", Format("{0}%", group.ValueAdd * kPercent));
+    return Kit::Gain(attribute ? Kit::Words(attribute->name) : "", Format("{0:0.##%}", group.ValueAdd));
 }
 
 std::string UnitGroupDesc(const UnitGroup& group)
@@ -51,6 +50,7 @@ std::vector<UnitGroup> UnitGroup::Of(const RoomUnit& unit)
     std::vector<UnitGroup> groups;
     for (const DataUnitGroup* row : TableUnitGroup::Instance().GetDataListByID(unit.Base().typeId, unit.isAnimal)) {
         UnitGroup& group = groups.emplace_back();
+        group.key = row->GroupName;
         group.name = Kit::Words(row->GroupName);
         group.bonus = UnitGroupValueString(*row);
         for (const int itemId : Util::GetList_Int(row->NeedItemIDString)) {

@@ -20,7 +20,7 @@ std::string BoneBuildingValue(Maybe<const DataBoneBuild> row)
     if (!row) {
         return "-";
     }
-    return row->type >= BonemarketManager::Profit ? Format("{0}%", row->value * 100)
+    return row->type >= BonemarketManager::Profit ? Format("{0:0.##%}", row->value)
                                                   : Format("{0}", row->boneMaxTotal());
 }
 

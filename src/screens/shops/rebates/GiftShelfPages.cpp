@@ -76,7 +76,7 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
     card.Optional("SP_Daily").Show(gift.daily);
     card["SP_Discount"]
         .Show(onSale && gift.disCount > 0)
-        .Text(Kit::Words(kDiscount, gift.disCount * 100, PercentOff(gift)));
+        .Text(Kit::Words(kDiscount, Format("{0:0.##}", gift.disCount * 100), PercentOff(gift)));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
     card["LB_Tip"].Show(left).Text(PlayerLevel::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
             : gift.limit != Gift::kNoLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
