@@ -118,9 +118,10 @@ void UI_UserTokenTypePurchaseView::Refresh()
         { std::pair { "FR_Left", UserToken::Types::Advanced }, { "FR_Right", UserToken::Types::Superior } }) {
         const bool discount = UserTokenService::HasCoupon();
         const View plain = Ui(side)["BT_Button"].Show(!discount), cheap = Ui(side)["BT_Button_Discount"].Show(discount);
-        (discount ? cheap : plain).Text(PurchaseManager::PriceText(UserTokenService::ProductOf(type))).Click([type] {
-            UserTokenService::BuyTokenType(type);
-        });
+        const auto price
+            = [type](bool off) { return PurchaseManager::PriceText(UserTokenService::ProductOf(type, off)); };
+        (discount ? cheap : plain).Text(price(discount)).Click([type] { UserTokenService::BuyTokenType(type); });
+        cheap["FR_Usual"].Text(Kit::Words("原价{0}", price(false)));
     }
     Ui("FR_Right")["LB_FunctionLevel"].Text(Format("+{0}", Setting(kSuperiorLevels)));
     Ui("FR_Right")["LB_Include_3"].Text(Kit::Words(kLevelsGiven, Setting(kSuperiorLevels)));
