@@ -675,3 +675,15 @@ TEST_F(RoomJourney, NewsThatALogoutCutsShortHoldsNothingUpForTheNextPlayer)
     EXPECT_FALSE(Action2072::isAnimalBoardLevelUpShowing);
     EXPECT_FALSE(UI_Tips::Instance()->isShowingTitleGet);
 }
+
+TEST_F(RoomJourney, FriendsWhoAreAllThereAreNewsOnce)
+{
+    StartAsVeteran();
+    OpenLion();
+    ASSERT_TRUE(Shows("BT_Fetters/RedPoint"));
+    Tap("BT_Fetters");
+    EXPECT_FALSE(Shows("BT_Fetters/RedPoint"));
+    Restart();
+    OpenLion();
+    EXPECT_FALSE(Shows("BT_Fetters/RedPoint"));
+}

@@ -12,6 +12,7 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BadgePanelParam.h"
+#include "features/home/MainFastShowManager.h"
 #include "features/room/UnitNotices.h"
 #include "net/requests/UnitRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -172,7 +173,10 @@ void UnitLevelPage::ShowRunsDetail(const RoomUnit& unit)
 void UnitLevelPage::ShowFriendShip(const RoomUnit& unit)
 {
     const std::vector<UnitGroup> groups = UnitGroup::Of(unit);
-    Ui("BT_Fetters").Show(!unit.IsPlainBoard())["RedPoint"].Show(std::ranges::any_of(groups, &UnitGroup::Complete));
+    const auto isNews = [](const UnitGroup& group) {
+        return group.Complete() && !MainFastShowManager::Instance().HasSeenFriends(group.key);
+    };
+    Ui("BT_Fetters").Show(!unit.IsPlainBoard())["RedPoint"].Show(std::ranges::any_of(groups, isNews));
     Kit::Fill(Ui("FR_Groups"), groups, [this](View cell, const UnitGroup& group) {
         cell["LB_Name"].Text(group.name + Format(" ({0}/{1})", group.progress, group.members.size()));
         cell["SP_Finish"].Show(group.Complete());
@@ -231,6 +235,11 @@ void UnitLevelPage::OnClickStoryOrFetters(bool fetters)
 {
     if (AreGroupsOpen()) {
         _SetFR_GroupsActive(fetters);
+        for (const UnitGroup& group : fetters ? UnitGroup::Of(Unit()) : std::vector<UnitGroup>()) {
+            if (group.Complete()) {
+                MainFastShowManager::Instance().SetSeenFriends(group.key);
+            }
+        }
         ShowFriendShip(Unit());
     }
 }
