@@ -14,7 +14,6 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/View.h"
 #include "ui/widgets/PlayerLook.h"
-#include "util/Random.h"
 #include "util/Shortcuts.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -134,7 +133,8 @@ void UI_BattleScene::ShowTutorialHeads()
     constexpr int kYou = 20359, kRank = 20239, kOpponentRank = 20243, kOpponent = 20239, kPeakOpponent = 20740;
     const bool peak = GameConfige::stageID == GameDefines::PeakFightStageId;
     const int number = GameConfige::stageID % 100000;
-    const int rank = std::max(PlayerScores::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9), 1);
+    const int seat = PlayerProfile::Instance().ID % 9; // the same in all lessons
+    const int rank = PlayerScores::Instance().TopPlayerRank * 10 + seat + 1;
     Node& left = *tLeftHeadStage;
     Node& right = *tRightHeadStage;
     ShowStageHead(left, Util::GetLanguageStr(kYou), Format(Util::GetLanguageStr(kRank), rank));

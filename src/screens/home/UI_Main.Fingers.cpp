@@ -105,7 +105,8 @@ Routine UI_Main::CheckNewFigerGuide()
     co_await Seconds(0.5f);
     if (!ArrivalIsTaken() && IsAtHome()) {
         TeachChests();
-        const int due = Util::IsGuiding() ? 0 : DueGuides::AtHome();
+        const bool hasErrand = MissionManager::Instance().HasJustLed(); // no lesson before what he has come for
+        const int due = Util::IsGuiding() || hasErrand ? 0 : DueGuides::AtHome();
         if (due != 0) {
             TeachUnlockedFunction(due);
         }
