@@ -90,12 +90,20 @@ ActionParam TurnWishDown(Call& call)
 
 // --- the pond and the bowl
 
+constexpr double kMinute = 60; // in which it gathers what the table says
+
 int PondGold(Player& player)
 {
     const PetCare& care = player.State<PetCare>();
     const DataPetWater& pond = Need(Rules::Find<TablePetWater>(care.pondLevel));
-    const double gathered = (ServerTime::Now() - care.pondEmptied).TotalSeconds() * pond.goldSec;
+    const double gathered = (ServerTime::Now() - care.pondEmptied).TotalSeconds() * pond.goldSec / kMinute;
     return ToInt(std::clamp<double>(gathered, 0, GoldOfTable(pond.goldMax)));
+}
+
+double SecondsToGather(Player& player, int gold)
+{
+    const DataPetWater& pond = Need(Rules::Find<TablePetWater>(player.State<PetCare>().pondLevel));
+    return kMinute * gold / pond.goldSec;
 }
 
 void PushContainers(Player& player)
@@ -114,7 +122,9 @@ template <class Table, int PetCare::*Level> ActionParam RaiseContainer(Call& cal
     }
     Require(row.nextLevel > 0 && grown >= row.needGrowth);
     Rewards::Take(player, { { Rewards::kGold, GoldOfTable(row.upgradeCost) } });
+    const int gathered = PondGold(player);
     player.State<PetCare>().*Level = row.nextLevel;
+    player.State<PetCare>().pondEmptied = ServerTime::Now().AddSeconds(-SecondsToGather(player, gathered));
     PushContainers(player);
     return {};
 }
@@ -126,6 +136,7 @@ ActionParam EmptyPond(Call& call)
     player.State<PetCare>().pondEmptied = ServerTime::Now();
     Rewards::Give(player, { { Rewards::kGold, gold } });
     PushContainers(player);
+    player.realm.After(SecondsToGather(player, gold), [&player] { PushContainers(player); }); // as much is there again
     call.PushAfter(2457, { { "money", gold }, { "kind", 1 } });
     return {};
 }
@@ -149,13 +160,6 @@ void KeepGrowthMissions(Player& player, ActionParam& animal, const IntLists& mis
     Units::Push(player, Units::Animal, animal);
 }
 
-Maybe<const DataActorGrowth> GrowthRow(const ActionParam& animal, int level)
-{
-    const int kind = 10000 + NumberOf(animal, "typeId") % 10000; // a hero grows as its plain form
-    return Rules::First<TableActorGrowth>(
-        [=](const DataActorGrowth& row) { return row.animalID == kind && row.growLevel == level; });
-}
-
 void BeginGrowthStage(ActionParam& animal, const DataActorGrowth& row)
 {
     animal.Set("growStep", row.growLevel);
@@ -165,7 +169,7 @@ void BeginGrowthStage(ActionParam& animal, const DataActorGrowth& row)
 void BeginGrowing(Player& player)
 {
     for (ActionParam& animal : player.Records(Units::kAnimals)) {
-        if (const auto first = GrowthRow(animal, 1); first && NumberOf(animal, "growStep") == 0) {
+        if (const auto first = Yard::GrowthRow(animal, 1); first && NumberOf(animal, "growStep") == 0) {
             BeginGrowthStage(animal, *first);
             Units::Push(player, Units::Animal, animal);
         }
@@ -209,10 +213,11 @@ ActionParam RewardOrGrow(Call& call)
     ActionParam& animal = Need(Units::Find(player, Units::Animal, call.Int("actorId")));
     IntLists missions = GrowthMissions(animal);
     if (call.Int("type") == kGrow) {
-        const DataActorGrowth& row = Need(GrowthRow(animal, NumberOf(animal, "growStep")));
+        const DataActorGrowth& row = Need(Yard::GrowthRow(animal, NumberOf(animal, "growStep")));
         Require(std::ranges::all_of(missions, [](const Ints& mission) { return mission[kGrowthTaken] > 0; }));
-        BeginGrowthStage(animal, Need(GrowthRow(animal, row.nextLevel)));
+        BeginGrowthStage(animal, Need(Yard::GrowthRow(animal, row.nextLevel)));
         Units::Push(player, Units::Animal, animal);
+        Yard::FollowPaces(player);
         Rewards::Present(call, Rewards::FromTable({ row.reward }));
         return {};
     }
@@ -226,6 +231,13 @@ ActionParam RewardOrGrow(Call& call)
     return {};
 }
 
+}
+
+Maybe<const DataActorGrowth> Yard::GrowthRow(const ActionParam& animal, int level)
+{
+    const int kind = 10000 + NumberOf(animal, "typeId") % 10000; // a hero grows as its plain form
+    return Rules::First<TableActorGrowth>(
+        [=](const DataActorGrowth& row) { return row.animalID == kind && row.growLevel == level; });
 }
 
 const DataPetFood& BowlOf(Player& player) { return Need(Rules::Find<TablePetFood>(player.State<PetCare>().bowlLevel)); }
@@ -243,7 +255,7 @@ ActionParam::List Friends::WishesOf(const Player& player)
 void Yard::SettleIn(Player& player)
 {
     BeginGrowing(player);
-    PushIncomes(player);
+    FollowPaces(player);
 }
 
 int Friends::MeetWish(Player& guest, Player& host, int animal)

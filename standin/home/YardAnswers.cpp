@@ -5,24 +5,28 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/guild/club/GuildStudies.h"
+#include "standin/guild/club/Guilds.h"
 #include "standin/home/Bowl.h"
 #include "standin/home/Yard.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/collections/PetTables.h"
+#include "tables/room/UnitLevelTables.h"
 #include "tables/shops/VipTables.h"
 #include "util/GuildSkill.h"
 
+#include <cmath>
+
 namespace {
 
-// An animal earns a coin in each step, for as long as its bubble holds more; a meal makes it faster for a while.
+// An animal of the yard earns in steps, for as long as its bubble holds more; a meal makes it faster for a while. It
+// keeps the pace that its client was told until `FollowPaces`, so that no hour is ever paid by a pace that came later.
 constexpr int kStep = 10; // seconds
 
 enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
 
 int TypeOf(const ActionParam& animal) { return NumberOf(animal, "typeId"); }
-int CoinsOfAStep(const ActionParam& animal) { return std::max(NumberOf(animal, "growStep"), 1); }
 DateTime TimeOf(const ActionParam& animal, std::string_view name)
 {
     return DateTime(FieldCodec::ToNumber<int64_t>(animal.Find(name)));
@@ -41,9 +45,12 @@ float Haste(const Player& player)
         + GradeRights::Of(player, GradeType::AnimalMoney);
 }
 
+/// By its growth; who doesn't live in the yard earns nothing.
 int CoinsAnHour(const Player& player, const ActionParam& animal)
 {
-    return ToInt(3600 * Haste(player) * static_cast<float>(CoinsOfAStep(animal)) / kStep);
+    const auto row = Yard::GrowthRow(animal, std::max(NumberOf(animal, "growStep"), 1));
+    const int coins = row ? Rewards::FromTable({ { Rewards::kGold, row->goldGain } }).Get(Rewards::kGold) : 0;
+    return row ? ToInt(3600 * Haste(player) * static_cast<float>(coins) / static_cast<float>(row->stepLength)) : 0;
 }
 
 /// In seconds.
@@ -54,32 +61,58 @@ double LongestWork(const Player& player)
 
 float MealRate(const ActionParam& animal) { return static_cast<float>(NumberOf(animal, "mealPercent")) / 100; }
 
-/// Seconds of the last meal's effect that haven't been paid for.
-double MealLeft(const ActionParam& animal)
+int PaceOf(const Player& player, const ActionParam& animal)
 {
-    return std::max((TimeOf(animal, "fastUntil") - TimeOf(animal, "earnsSince")).TotalSeconds(), 0.0);
+    const int told = NumberOf(animal, "coinsAnHour");
+    return told > 0 ? told : CoinsAnHour(player, animal);
+}
+
+/// When the last meal's effect began that hasn't been paid for.
+DateTime MealSince(const ActionParam& animal)
+{
+    return std::max(TimeOf(animal, "fastSince"), TimeOf(animal, "earnsSince"));
 }
 
 ActionParam Income(const Player& player, const ActionParam& animal)
 {
-    const DateTime since = TimeOf(animal, "earnsSince");
-    ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep / Haste(player) },
-        { "moneyGain", CoinsAnHour(player, animal) } } };
-    if (const int left = static_cast<int>(MealLeft(animal)); left > 0) {
-        pieces.push_back({ { "startTime", since }, { "duration", left }, { "rate", MealRate(animal) } });
+    ActionParam::List pieces { { { "startTime", TimeOf(animal, "earnsSince") }, { "stepLength", kStep / Haste(player) },
+        { "moneyGain", NumberOf(animal, "coinsAnHour") } } };
+    const DateTime fastSince = MealSince(animal);
+    if (const int left = static_cast<int>((TimeOf(animal, "fastUntil") - fastSince).TotalSeconds()); left > 0) {
+        pieces.push_back({ { "startTime", fastSince }, { "duration", left }, { "rate", MealRate(animal) } });
     }
     return { { "typeId", TypeOf(animal) }, { "pieces", pieces } };
 }
 
-/// Takes what an animal has earned; it begins anew.
-int TakeCoins(const Player& player, ActionParam& animal)
+/// What waits in its bubble, the begun step too.
+double Earned(const Player& player, const ActionParam& animal)
 {
     const DateTime now = ServerTime::Now();
     const double worked
         = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, LongestWork(player));
-    const double extra = std::min(worked, MealLeft(animal)) * MealRate(animal);
-    animal.Set("earnsSince", now.Ticks());
-    return static_cast<int>((worked + extra) * CoinsAnHour(player, animal) / 3600);
+    const double fast = (std::min(now, TimeOf(animal, "fastUntil")) - MealSince(animal)).TotalSeconds();
+    return (worked + std::max(fast, 0.0) * MealRate(animal)) * PaceOf(player, animal) / 3600;
+}
+
+/// It goes on by today's pace, as if it had earned `coins` by it.
+void GoOn(const Player& player, ActionParam& animal, double coins)
+{
+    const DateTime now = ServerTime::Now();
+    const int pace = CoinsAnHour(player, animal);
+    animal.Set("coinsAnHour", pace);
+    animal.Set("earnsSince", now.AddSeconds(pace > 0 ? -3600 * coins / pace : 0).Ticks());
+    animal.Set("fastSince", now.Ticks());
+}
+
+/// Takes the whole steps that an animal has earned.
+int TakeCoins(const Player& player, ActionParam& animal)
+{
+    constexpr double kSlack = 0.01; // because whole coins come out as 4.9999
+    const double earned = Earned(player, animal);
+    const double step = PaceOf(player, animal) * kStep / Haste(player) / 3600;
+    const int coins = step > 0 ? static_cast<int>(std::floor((earned + kSlack) / step) * step + kSlack) : 0;
+    GoOn(player, animal, std::max(earned - coins, 0.0));
+    return coins;
 }
 
 void PayAndAnnounce(Call& call, int coins, Announcement kind, int animal = 0)
@@ -183,11 +216,15 @@ ActionParam PickUpHair(Call& call)
 
 }
 
-void Yard::PushIncomes(const Player& player)
+void Yard::FollowPaces(Player& player)
 {
     ActionParam::List incomes;
-    std::ranges::transform(player.List(Units::kAnimals), std::back_inserter(incomes),
-        [&](const ActionParam& animal) { return Income(player, animal); });
+    for (ActionParam& animal : player.Records(Units::kAnimals)) {
+        if (NumberOf(animal, "coinsAnHour") != CoinsAnHour(player, animal)) {
+            GoOn(player, animal, Earned(player, animal));
+        }
+        incomes.push_back(Income(player, animal));
+    }
     player.Push(2801, { { "pets", incomes } });
 }
 
@@ -200,7 +237,8 @@ void AddYardAnswers(Answers& answers)
     answers.Add(2801, Collect);
     answers.Add(2802, Water);
     answers.Add(2803, Feed);
-    answers.onLogin += Yard::PushIncomes;
-    answers.OnDeed(Payments::kVipRaised) += [](Player& player, int, int) { Yard::PushIncomes(player); };
+    answers.onLogin += Yard::FollowPaces;
+    answers.OnDeed(Payments::kVipRaised) += [](Player& player, int, int) { Yard::FollowPaces(player); };
+    answers.OnDeed(Guilds::kStudied) += [](Player& player, int, int) { Yard::FollowPaces(player); };
     answers.onNewDay += MakeHungry;
 }

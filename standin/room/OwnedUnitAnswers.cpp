@@ -135,9 +135,8 @@ ActionParam& Units::Add(Player& player, Kind kind, int type)
     }
     ActionParam unit { { "typeId", type }, { "level", 1 }, { "star", 0 }, { "pieceCount", 0 }, { "honor", "0,0" } };
     if (kind == Animal) {
-        // It has been at work for a while, so that there is something to collect at once.
-        constexpr int kAtWork = 10, kThirstyIn = 120; // minutes
-        unit.Set("earnsSince", ServerTime::Now().AddMinutes(-kAtWork).Ticks());
+        constexpr int kThirstyIn = 120; // minutes
+        unit.Set("earnsSince", ServerTime::Now().Ticks());
         unit.Set("waterRequestTime", ServerTime::Now().AddMinutes(kThirstyIn).Ticks());
     }
     return player.Records(ListOfUnits(kind)).emplace_back(std::move(unit));
@@ -155,7 +154,7 @@ void Units::Evolve(Player& player, Kind kind, ActionParam& unit)
     BadgeBox::FollowHeroes(player);
     Push(player, kind, unit);
     if (kind == Animal) {
-        Yard::PushIncomes(player); // they are told by type
+        Yard::FollowPaces(player); // they are told by type
     }
 }
 

@@ -6,11 +6,14 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
+#include "net/requests/CollectionRequests.h"
+#include "net/requests/MissionRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Rewards.h"
 #include "standin/guild/club/GuildStudies.h"
+#include "standin/guild/club/Guilds.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/collections/PetTables.h"
 #include "tests/journey/Journey.h"
@@ -37,6 +40,14 @@ protected:
         Wait(2);
     }
     static int64_t Gold() { return PlayerWallet::Instance().Money; }
+    /// What the bubble of the shiba shows.
+    static double Earned()
+    {
+        int64_t coins = 0;
+        float progress = 0;
+        Util::GetAnimalHangUpMoneyProgress(Animals::Type(Species::Shiba), coins, progress);
+        return static_cast<double>(coins);
+    }
 };
 
 TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
@@ -79,6 +90,7 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     StartAsVeteran();
     EXPECT_TRUE(isHungry()) << "when the player comes";
     const double plain = Util::GetAnimalHangUpMoneyPerSec(kShiba);
+    Wait(10); // for its first coin
     Tap("10028/Needs");
     Wait(2);
     EXPECT_DOUBLE_EQ(Util::GetAnimalHangUpMoneyPerSec(kShiba), plain * 1.5);
@@ -88,16 +100,65 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     EXPECT_EQ(PlayerUnits::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
 }
 
+TEST_F(LivingYardJourney, WhoGetsFasterKeepsWhatHeHasEarnedAndShowsItAtOnce)
+{
+    constexpr int kShiba = Animals::Type(Species::Shiba), kAnHour = 360, kGrownHour = 600;
+    StartAsNewcomer();
+    EXPECT_LE(Earned(), 1) << "it has only come";
+    MoveClock(TimeSpan::FromSeconds(3600));
+    EXPECT_NEAR(Earned(), kAnHour, 2);
+    OnServer([](Player& him) {
+        him.Did(Deeds::kStageWon, 2, 1);
+        him.Did(Deeds::kCoinsCollected, 2);
+        him.Did(Deeds::kAnimalCaredFor, 1);
+    });
+    Wait(1);
+    for (const auto& mission : PlayerUnits::Instance()._newActorDic.Get(kShiba)->actorMissionList) {
+        NetManager::RequestActorMissionAwardOrGrowth(1, kShiba, mission->missionId);
+    }
+    Settle();
+    NetManager::RequestActorMissionAwardOrGrowth(2, kShiba, 0);
+    Settle();
+    EXPECT_NEAR(Util::GetAnimalHangUpMoneyPerSec(kShiba) * 3600, kGrownHour, 0.1);
+    EXPECT_NEAR(Earned(), kAnHour, 3);
+    OnServer([](Player& him) {
+        him.State<GuildStudies>().progress[Util::HangUpAdd] = 1;
+        him.Did(Guilds::kStudied, 1, Util::HangUpAdd);
+    });
+    Wait(1);
+    EXPECT_GT(Util::GetAnimalHangUpMoneyPerSec(kShiba) * 3600, kGrownHour + 1);
+    EXPECT_NEAR(Earned(), kAnHour, 3);
+
+    MoveClock(TimeSpan::FromSeconds(3600));
+    const double shown = Earned();
+    EXPECT_NEAR(shown, kAnHour + kGrownHour * 1.02, 4);
+    const int64_t gold = Gold();
+    NetManager::RequestGetAnimalHangUpAward({ kShiba }, {});
+    Settle();
+    EXPECT_NEAR(static_cast<double>(Gold() - gold), shown, 2);
+}
+
+TEST_F(LivingYardJourney, APondThatRisesHoldsWhatWasInItAndFillsAgain)
+{
+    StartAsVeteran();
+    const int held = PlayerHome::Instance().waterContainer->saveMoney;
+    ASSERT_GT(held, 0);
+    NetManager::RequestWaterContainerLevel({});
+    Settle();
+    EXPECT_EQ(PlayerHome::Instance().waterContainer->level, 2);
+    EXPECT_EQ(PlayerHome::Instance().waterContainer->saveMoney, held);
+    NetManager::RequestWaterContainerAward();
+    Settle();
+    EXPECT_EQ(PlayerHome::Instance().waterContainer->saveMoney, 0);
+    MoveClock(TimeSpan::FromSeconds(2 * 3600));
+    Wait(2);
+    EXPECT_GE(PlayerHome::Instance().waterContainer->saveMoney, held);
+}
+
 TEST_F(LivingYardJourney, AVipsAnimalsWorkFasterAndLongerAndPayWhatTheirBubblesShow)
 {
     constexpr int kShiba = Animals::Type(Species::Shiba), kHours = 12;
     StartAsVeteran();
-    const auto earned = [] {
-        int64_t coins = 0;
-        float progress = 0;
-        Util::GetAnimalHangUpMoneyProgress(kShiba, coins, progress);
-        return coins;
-    };
     const auto collect = [this] {
         const int64_t gold = Kit::Owned(Kit::kGold);
         NetManager::RequestGetAnimalHangUpAward({ kShiba }, {});
@@ -113,9 +174,9 @@ TEST_F(LivingYardJourney, AVipsAnimalsWorkFasterAndLongerAndPayWhatTheirBubblesS
     });
     collect();
     MoveClock(TimeSpan::FromSeconds(kHours * 3600));
-    const int64_t shown = earned();
+    const double shown = Earned();
     EXPECT_GT(shown, kHours * usual * 6 / 5);
-    EXPECT_NEAR(static_cast<double>(collect()), static_cast<double>(shown), 10);
+    EXPECT_NEAR(static_cast<double>(collect()), shown, 10);
 }
 
 TEST_F(LivingYardJourney, TheSignsListAddsUpToWhatTheSignSays)
@@ -142,7 +203,7 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
     EXPECT_FALSE(Shows("FR_InfoNew")); // coins are collected here
     EXPECT_TRUE(Says("点右边的“收金币”"));
     EXPECT_FALSE(Shows("BT_Mission/Finger"));
-    EXPECT_TRUE(CanTap("BT_GoldGet"));
+    WaitFor("BT_GoldGet");
     OnServer([](Player& him) {
         him.Did(Deeds::kCoinsCollected, 2);
         him.Did(Deeds::kAnimalCaredFor, 1);

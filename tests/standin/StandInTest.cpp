@@ -131,8 +131,9 @@ TEST_F(StandInTest, TheYardPaysOnceForWhatWasEarned)
         return player.Money - std::exchange(money, player.Money);
     };
 
+    StandIn::Current()->MoveClock(TimeSpan::FromSeconds(120));
     NetManager::RequestGetAnimalHangUpAward({ kShiba, kShiba, 7 }, {});
-    EXPECT_NEAR(static_cast<double>(gained()), 62, 2); // ten minutes' work
+    EXPECT_NEAR(static_cast<double>(gained()), 12, 1);
     EXPECT_EQ(player.actorHangupMoneyDic.Size(), 6u);
     NetManager::RequestGetWaterRequestAward(kShiba, {}); // it isn't thirsty
     NetManager::RequestGetWaterRequestAward(kKoala, {});

@@ -4,6 +4,7 @@
 #include "settings/GameType.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/home/Yard.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "tables/ranks/GradeRightTables.h"
 
@@ -78,6 +79,7 @@ ActionParam RaiseRight(Call& call)
         && GradeRules::IsOpen(Rules::Rows<TableGradeRight>(), steps, right));
     Rewards::Take(call.Who(), Rewards::FromTable({ right.Cost }));
     ++grade.steps[id];
+    Yard::FollowPaces(call.Who());
     return GradeInfo(call.Who());
 }
 
