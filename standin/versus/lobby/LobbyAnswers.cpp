@@ -68,10 +68,10 @@ void FillPiggy(Call& call)
     }
 }
 
-/// Gifts grow with the wins that they need and with the grade.
+/// A gift brings half as many coins again as the wins that it needs.
 ActionParam TakeDailyGift(Call& call)
 {
-    constexpr int kJustAsking = 100, kGoldOfBanana = 20, kDiamondsOfWin = 5;
+    constexpr int kJustAsking = 100, kGoldOfBanana = 10, kDiamondsOfWin = 5;
     Player& player = call.Who();
     if (call.Int("type") == kPiggyAward) {
         DailyWins& today = player.State<DailyWins>();
@@ -85,7 +85,7 @@ ActionParam TakeDailyGift(Call& call)
         Require(
             gift != std::end(kDailyGifts) && today.wins >= gift->wins && today.taken.insert(gift->awardType).second);
         Rewards::Present(call,
-            { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana },
+            { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana / 2 },
                 { Rewards::kFreeDiamonds, gift->wins * kDiamondsOfWin } });
     }
     return DailyWinsOf(player);
