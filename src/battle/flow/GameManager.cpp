@@ -107,6 +107,12 @@ void GameManager::ResetCurWeapon(Node& weapon)
 
 // --- what the clock of the turns asks for
 
+bool GameManager::HasBegun() const
+{
+    return _gameState != GameState::PlayingPvPBattleInfo && _gameState != GameState::PlayingStartAnimation
+        && _gameState != GameState::WaitingForEmReady;
+}
+
 bool GameManager::HasClock()
 {
     const GameMode& mode = GameModes::Current();

@@ -49,6 +49,8 @@ public:
     ::GameState GameState() const { return _gameState; }
     /// A finished battle only lets formations come down and ends again; other changes are then refused.
     void SetGameState(::GameState state);
+    /// Both sides are there and have been introduced.
+    bool HasBegun() const;
     bool HasWon() const { return _gameState == ::GameState::Victory; }
     /// Won or lost; the loser's formation may come down before.
     bool IsOver() const { return HasWon() || _gameState == ::GameState::GameOver; }

@@ -76,13 +76,6 @@ void SetCoopBossLife(std::string_view text)
     }
 }
 
-bool HasBegun(const GameManager& battle)
-{
-    const GameState state = battle.GameState();
-    return state != GameState::PlayingPvPBattleInfo && state != GameState::PlayingStartAnimation
-        && state != GameState::WaitingForEmReady;
-}
-
 }
 
 NetSync& NetSync::Instance() { return Battle().GetNode().GetOrAdd<NetSync>(); }
@@ -188,7 +181,7 @@ void NetSync::ReceiveVerdict(bool won)
     if (std::exchange(_judged, true)) {
         return;
     }
-    if (Battle().IsOver() || Battle().IRunAway || !HasBegun(Battle())) {
+    if (Battle().IsOver() || Battle().IRunAway || !Battle().HasBegun()) {
         _received.clear(); // otherwise the loser first sees the shot that has decided
     }
     _received.push_back({ .kind = Received::Kind::Verdict, .number = won });
@@ -223,7 +216,7 @@ bool NetSync::IsDue(const Received& next)
     if (next.kind == Received::Kind::Verdict || battle.IsOver()) {
         return true;
     }
-    if (!HasBegun(battle) || battle.Turns() < _serverTurn) {
+    if (!battle.HasBegun() || battle.Turns() < _serverTurn) {
         return false;
     }
     const bool endsTurn = next.kind == Received::Kind::Account || next.kind == Received::Kind::NextTurn;

@@ -244,6 +244,7 @@ TEST_F(BrokenDuelJourney, AStalledTurnCallsItOffForBoth)
     AwaitHome();
     EXPECT_EQ(Top(), UIID_NewMode);
     EXPECT_EQ(bob->Heard(1015).size(), 1u);
+    EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().at(0)->bLeftWin, PlayerBattle::RecordData::kNobodyWon);
 }
 
 TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
