@@ -171,6 +171,20 @@ std::string_view FlawOf(Label& label)
     return RunsOffDisplay(label) ? "runs off the display" : Overflows(label) ? "overflows" : "";
 }
 
+/// It darkens most of the display, but not all.
+bool IsTornShade(const Sprite& sprite)
+{
+    constexpr float kFaintest = 0.05f, kMost = 0.7f;
+    Vec2 corners[4];
+    sprite.WorldCorners(corners);
+    const Vec2 first = Interface::Root().ToLocal(corners[0]), last = Interface::Root().ToLocal(corners[2]);
+    const Rect display = Rect::Around({}, Interface::Size()), seen = Rect { first, first }.With(last).Cut(display);
+    const float alpha = sprite.FinalAlpha();
+    const bool most = seen.Size().x > kMost * display.Size().x && seen.Size().y > kMost * display.Size().y;
+    return sprite.SpriteName() == "white" && alpha > kFaintest && alpha < 1 && most
+        && (display.Size() - seen.Size()).Length() > 1;
+}
+
 }
 
 std::vector<View::Target> View::Targets()
@@ -245,6 +259,9 @@ std::vector<std::string> View::Flaws()
             const std::string& picture = sprite->SpriteName();
             if (!picture.empty() && !Pictures::Instance().Exists(picture) && sprite->FinalAlpha() > kInvisible) {
                 flaws.push_back(Format("{0} has no picture \"{1}\"", Sight::PathOf(sprite->GetNode()), picture));
+            }
+            if (IsTornShade(*sprite)) {
+                flaws.push_back(Format("{0} darkens only a part of the display", Sight::PathOf(sprite->GetNode())));
             }
         }
     }
