@@ -1,6 +1,8 @@
 #include "core/Manager.h"
 #include "core/MissionType.h"
 #include "core/player/FormationData.h"
+#include "features/shops/stores/ShopPrices.h"
+#include "settings/EquipmentSettings.h"
 #include "settings/GameConfige.h"
 #include "standin/missions/MissionSteps.h"
 #include "tables/AllTables.h"
@@ -31,6 +33,7 @@
 #include "tables/missions/NewcomerTables.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/modes/DailyChallengeTables.h"
+#include "tables/modes/ModeShopTables.h"
 #include "tables/modes/RescueTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/modes/WorldBossTables.h"
@@ -42,6 +45,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
+#include "tables/shops/ShopTables.h"
 #include "tables/social/TalkTables.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "tables/stages/StageTables.h"
@@ -352,6 +356,45 @@ TEST_F(Content, GoodsThatDifferLookDifferent)
 }
 
 /// Every formation in the tables can be hung: its units exist and its top board holds all others.
+TEST_F(Content, AThingHasOneQualityWhereverItIsShown)
+{
+    std::string differ;
+    const auto compare = [&](std::string_view list, uint32_t row, int shown, int item) {
+        const auto told = TableItem::Instance().GetData(static_cast<uint32_t>(item));
+        if (told && told->itemColor != shown) {
+            differ += Format("{0} {1}: {2}, but item {3} is {4}\n", list, row, shown, item, told->itemColor);
+        }
+    };
+    for (const DataShopRandom& row : TableShopRandom::Instance().Values()) {
+        const int unit = row.include.at(0);
+        const bool animal = EShopItemType::IsAnimal(row.type);
+        const bool pieces = EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type);
+        compare("shop", row.id, row.rarity, pieces ? EShopItemType::PieceItem(animal, unit) : unit);
+    }
+    for (const DataEventFestivalShop& row : TableEventFestivalShop::Instance().Values()) {
+        compare("festival", row.id, row.color, row.itemDetail.at(0));
+    }
+    const auto compareUnits = [&](const auto& units, bool animals) {
+        constexpr int kFirstHero = 20000; // heroes are worth more than their pieces
+        for (const auto& row : units) {
+            compare("unit", row.id, row.quality, row.item_id);
+            if (row.id < kFirstHero) {
+                compare("pieces", row.id, row.quality, EShopItemType::PieceItem(animals, static_cast<int>(row.id)));
+            }
+        }
+    };
+    compareUnits(TableAnimals::Instance().Values(), true);
+    compareUnits(TableBoards::Instance().Values(), false);
+    for (const DataItem& item : TableItem::Instance().Values()) {
+        if (const auto piece = item.itemtype == GameDefines::DataEquipType
+                ? TableEquipment::Instance().GetData(static_cast<uint32_t>(item.itemId))
+                : nullptr) {
+            compare("equipment", piece->equipId, piece->quality, static_cast<int>(item.id));
+        }
+    }
+    EXPECT_EQ(differ, "");
+}
+
 TEST_F(Content, FormationsCanBeHung)
 {
     const auto check = [](const std::string& text, std::string_view table, uint32_t key) {

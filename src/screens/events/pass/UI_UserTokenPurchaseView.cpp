@@ -1,12 +1,17 @@
 #include "screens/events/pass/PassPages.h"
 
+#include "features/items/GoodRules.h"
+#include "settings/Animals.h"
+#include "settings/ItemSettings.h"
 #include "tables/events/TokenTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/ItemLook.h"
 
 namespace {
 
 using OfferType = UserTokenDailyObject::Types;
 
+constexpr int kTokens = 623001; // item
 constexpr int kDailyLimit = 450513, kSeasonLimit = 450514, kNotBought = 450515, kBackTomorrow = 450516,
               kSoldOut = 450517, kFromLevel = 450601, kNeedsLevel = 450602; // texts
 
@@ -14,18 +19,24 @@ struct OfferLook {
     const char* card; // its node
     const char* name;
     const char* icon;
-    int quality;
+    int item = 0; // none for a chest, which has a quality of its own
+    int quality = 0;
+
+    int Quality() const { return item > 0 ? Util::GetItemColor(item) : quality; }
 };
 /// By type, from 1.
 constexpr OfferLook kOfferLooks[] = {
     { .card = "FR_LegendChest", .name = "史诗宝箱", .icon = "shop-chest-epic", .quality = 6 },
     { .card = "FR_MagicChest", .name = "魔法宝箱", .icon = "icon-chest-magic", .quality = 5 },
-    { .card = "FR_SSRPiece", .name = "滚滚碎片", .icon = "portrait-panda", .quality = 5 },
-    { .card = "FR_XRPiece", .name = "呼呼碎片", .icon = "portrait-dragon", .quality = 5 },
-    { .card = "FR_WashStone", .name = "洗练石", .icon = "icon-washstone", .quality = 4 },
-    { .card = "FR_AdventureTicket", .name = "体力", .icon = "icon-stamina", .quality = 4 },
-    { .card = "FR_FireStoneTicket", .name = "呼叫器", .icon = "icon-headset", .quality = 4 },
-    { .card = "FR_HeadFrame", .name = "通行币", .icon = "icon-token", .quality = 5 },
+    { .card = "FR_SSRPiece", .name = "滚滚碎片", .icon = "portrait-panda", .item = Animals::PieceItem(Species::Panda) },
+    { .card = "FR_XRPiece",
+        .name = "呼呼碎片",
+        .icon = "portrait-dragon",
+        .item = Animals::PieceItem(Species::Dragon) },
+    { .card = "FR_WashStone", .name = "洗练石", .icon = "icon-washstone", .item = GoodRules::kWashStone },
+    { .card = "FR_AdventureTicket", .name = "体力", .icon = "icon-stamina", .item = Kit::kStamina },
+    { .card = "FR_FireStoneTicket", .name = "呼叫器", .icon = "icon-headset", .item = GameDefines::PagerId },
+    { .card = "FR_HeadFrame", .name = "通行币", .icon = "icon-token", .item = kTokens },
 };
 
 const DataUserTokenDailyObject& RowOf(const UserTokenDailyObject& offer)
@@ -43,7 +54,7 @@ const OfferLook& LookOf(const UserTokenDailyObject& offer)
 void ShowOffer(View card, const UserTokenDailyObject& offer)
 {
     const OfferLook& look = LookOf(offer);
-    Kit::ShowIcon(card["Item"], look.icon, look.quality);
+    Kit::ShowIcon(card["Item"], look.icon, look.Quality());
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
     card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit,
