@@ -242,6 +242,26 @@ void Advance(Player& player, Deed deed, int times)
     player.Push(kPass, Told(player, Functions::RefreshMissions));
 }
 
+/// Every second day of the season so far he has done each mission of its week.
+void GivePast(Player& player)
+{
+    constexpr int kDuelsADay = 2, kStagesADay = 3;
+    Pass& pass = PassOf(player);
+    const int days = pass.day % kSeasonDays;
+    std::map<int, int> earned; // by week
+    for (const auto& row : Rules::Rows<TableUserTokenWeeklyMission>()) {
+        const int times = std::clamp(days - (row.Week - 1) * 7, 0, 7) / 2;
+        pass.weekly[row.ID] = times * GoalOf(row).target;
+        earned[row.Week] += times * row.ExpReward;
+    }
+    for (const auto& [week, exp] : earned) {
+        pass.exp += std::min(exp, kWeeklyCap);
+    }
+    pass.weeklyExp = std::min(earned[pass.week], kWeeklyCap);
+    pass.tokens = 1000;
+    pass.ultimate = { { 1, days * kDuelsADay }, { 2, days * kStagesADay }, { 4, days } };
+}
+
 ActionParam Report(Call& call)
 {
     constexpr int kMostInABattle = 100;
@@ -384,11 +404,5 @@ void AddPassAnswers(Answers& answers)
              Deeds::kBought, Deeds::kDayPlayed }) {
         answers.OnDeed(deed) += [deed](Player& player, int times, int) { Advance(player, deed, times); };
     }
-    answers.onVeteran += [](Player& player) {
-        Pass& pass = PassOf(player);
-        pass.exp = 60;
-        RaiseLevel(pass, 12);
-        pass.tokens = 1000;
-        pass.ultimate = { { 1, 20 }, { 2, 31 }, { 4, pass.day % kSeasonDays } };
-    };
+    answers.onVeteran += GivePast;
 }

@@ -21,14 +21,14 @@ protected:
 TEST_F(PassJourney, BattlesAdvanceItAndASeasonsEndEmptiesIt)
 {
     OpenPass();
-    const int exp = Token().TokenExp;
+    const int exp = Token().TokenExp, done = Token().WeeklyMissions.back().at(1).CompletedCount;
     OnServer([](Player& him) { him.Did(Deeds::kStageWon, 4, 1); });
     GoHome();
     Util::LoadPVEBattleScene(1);
     WinBattle();
     Wait(5);
     EXPECT_GE(Token().TokenExp, exp + 40);
-    EXPECT_EQ(Token().WeeklyMissions.back().at(1).CompletedCount, 1);
+    EXPECT_EQ(Token().WeeklyMissions.back().at(1).CompletedCount, done + 1);
 
     MoveClock(TimeSpan::FromSeconds(28 * 86400));
     Restart();
@@ -51,15 +51,18 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     const int exp = Token().TokenExp;
     Tap("BT_Buylevel");
-    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 13 to 20
+    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 3 to 10
     Shot("pass-levels");
     Refuse(2530);
     Tap("FR_BuyLevel/BT_Buy");
     AnswerAgain();
     Tap("FR_BuyLevel/BT_Buy");
+    EXPECT_EQ(Token().TokenLevel, 10);
+    Tap("BT_Buylevel");
+    Tap("FR_BuyLevel/BT_Buy");
     EXPECT_EQ(Token().TokenLevel, 20);
-    EXPECT_EQ(Token().TokenExp, exp + 7 * 100) << "what he had gathered towards the next level stays";
-    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 350);
+    EXPECT_EQ(Token().TokenExp, exp + 17 * 100) << "what he had gathered towards the next level stays";
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 850);
 
     Tap("BT_BuyPass");
     Shot("pass-kinds");
@@ -136,12 +139,12 @@ TEST_F(PassJourney, JumpsAndChoicesAreWrittenAsTheServerKnowsThem)
     mission.Skip("UI_WorldPvBoss");
     EXPECT_EQ(mission.SkipMode.first, UUID_WorldPvBoss);
 
-    UserTokenRewardModel reward = UserTokenManager::Instance().Rewards.at(11);
+    UserTokenRewardModel reward = UserTokenManager::Instance().Rewards.at(2);
     EXPECT_EQ(reward.GetString(), "");
     reward.slots[0].originalCount = 2;
     reward.slots[0].Choose("81112,3");
     reward.slots[1].Choose("81112,x");
-    EXPECT_EQ(reward.GetString(), "12:181112,6");
+    EXPECT_EQ(reward.GetString(), "3:181112,6");
 }
 
 TEST_F(PassJourney, ASeasonIsAnnouncedOnce)
