@@ -96,6 +96,9 @@ void GiveVeteranAchievements(Player& player)
         if (row.id % 100 <= 2) {
             state.counters[row.type] += AchievementTarget(row) / 2 + 1;
         }
+        if (row.analysis_type == kDaysPlayed) {
+            state.counters[row.type] = player.Int("onlineDays");
+        }
     }
 }
 

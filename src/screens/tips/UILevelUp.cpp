@@ -109,7 +109,7 @@ void UILevelUp::ReFreshAllData()
         return ToInt(static_cast<float>(usual) * (1 + std::max(right, 0.f)));
     };
     const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
-    const bool earnsMore = show("FR_TeamDefence", "明天任务经验 {1}", missions(*before), missions(*now));
+    const bool earnsMore = show("FR_TeamDefence", "明天起每个任务{1}经验", missions(*before), missions(*now));
     gains["Gains"].Get<Layout>()->Reposition(); // one of them may have been alone at the level before
     constexpr float kToMiddle = 236;
     gains.Show(seesFarther || earnsMore);

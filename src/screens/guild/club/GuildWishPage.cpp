@@ -133,6 +133,10 @@ void GuildWishPage::Refresh()
         .Text(Kit::Words(!wished ? "许愿"
                 : gifts          ? "收到礼物"
                                  : "已许愿"));
+    if (_givenBefore && GivenToday() > *_givenBefore) {
+        _givenBefore.reset();
+        Kit::Say(Kit::Words("送到啦！对方道谢时会在私聊里回一份小礼物"));
+    }
     if (const auto limits = GiverLimits()) {
         Ui("SP_GoupIcon").Picture(GradeLook::Cup(GiverGrade()));
         Ui("LB_DonateInfo").Text(Kit::Words("今日已支援 {0}/{1}", GivenToday(), limits->medelLimit));
@@ -179,6 +183,7 @@ void GuildWishPage::OnDonateClick(int wisher)
         Kit::Say(Kit::Words("今日支援已达上限"));
         return;
     }
+    _givenBefore = GivenToday();
     Send([=] { NetManager::RequestGiveGuildGift(MyGuild::Id(), wisher); });
 }
 

@@ -5,6 +5,7 @@
 #include "core/player/PlayerLevel.h"
 #include "features/ranks/GradeAwards.h"
 #include "features/ranks/GradeRules.h"
+#include "screens/room/frames/UnitFrames.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "tables/ranks/GradeRightTables.h"
@@ -74,7 +75,7 @@ void UI_Grade::OnSyncGradeInfo()
     Ui("FR_EncouageTips").Hide();
     const int level = PlayerLevel::Instance().GradeLevel;
     if (const int before = std::exchange(_oldGradeLevel, level); before < level) {
-        UI_Tips::Instance()->ShowTeamPowerLevelUI(before, level);
+        TipFrame::Get<TeamGradeFrame>().Open(before, level, Kit::Words(GradeLevelRow(level).GradeLabel));
         AudioManager::Instance().play(kFanfare);
     }
     EventManager::Instance().SendEvent(EID_UpdateVit);

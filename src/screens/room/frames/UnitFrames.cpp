@@ -201,9 +201,10 @@ void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int return
     StartOnApp(this, PlayEquipBreakMusic());
 }
 
-void TeamGradeFrame::Open(int oldLevel, int newLevel)
+void TeamGradeFrame::Open(int oldLevel, int newLevel, const std::string& rank)
 {
     const View frame = GetNode();
+    frame["LB_Title"].Text(rank.empty() ? Kit::Words("战队评级") : rank);
     frame["FR_Old/SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", oldLevel));
     frame["FR_New/SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", newLevel));
     CelebrateIn(*this);

@@ -55,9 +55,9 @@ public:
     void Open(const GoodData& piece, Callback<> action, int returnedStones);
 };
 
-/// The team has reached a new grade.
+/// The team has reached a new grade, or the player a new rank, which is named.
 class TeamGradeFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_TeamGradeUp";
-    void Open(int oldLevel, int newLevel);
+    void Open(int oldLevel, int newLevel, const std::string& rank = {});
 };

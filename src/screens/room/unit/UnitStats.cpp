@@ -215,7 +215,7 @@ void UnitStats::Show(
         row["LB_Value"].Number(line.value);
         row["LB_NextLevel"].Show(grows).Text(gain > 0 ? Format(gainFormat, gain)
                 : line.grows                          ? Kit::Words("不变")
-                                                      : Kit::Words("从不变"));
+                                                      : Kit::Words("升级不加"));
         row["SP_Value"].Get<Sprite>()->SetFillAmount(line.value > 0 ? line.bar : 0);
     }
 }
