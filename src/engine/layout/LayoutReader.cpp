@@ -106,13 +106,16 @@ void LayoutReader::Complain(const pugi::xml_node& where, std::string_view what)
     }
 }
 
-pugi::xml_node LayoutReader::FindTemplate(std::string_view name) const
+pugi::xml_node LayoutReader::FindTemplate(std::string_view name)
 {
+    if (const auto known = _templates.Find(name)) {
+        return *known;
+    }
     pugi::xml_node found = _source.Template(name);
     for (size_t i = 0; !found && i < _shared.size(); ++i) {
         found = _shared[i]->Template(name);
     }
-    return found;
+    return _templates[name] = found;
 }
 
 NodeTemplate LayoutReader::ReadScreen(bool samples)

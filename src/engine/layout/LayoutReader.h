@@ -70,10 +70,11 @@ private:
     ComponentTemplate ReadComponent(const pugi::xml_node& xml, const Scope& scope);
     void AddSettings(const pugi::xml_node& xml, const LayoutAttributes& attributes, ComponentTemplate& component);
 
-    pugi::xml_node FindTemplate(std::string_view name) const;
+    pugi::xml_node FindTemplate(std::string_view name);
     void Complain(const pugi::xml_node& where, std::string_view what);
 
     const LayoutSource& _source;
     std::span<const Ptr<LayoutSource>> _shared;
+    Dict<std::string, pugi::xml_node> _templates; // by element, as far as asked for; null for what is none
     std::vector<std::string> _complaints; // some elements are read twice
 };
