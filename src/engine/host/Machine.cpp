@@ -4,10 +4,12 @@
 #include "engine/storage/Files.h"
 
 #include <SDL.h>
+#include <fcntl.h>
 #include <ifaddrs.h>
 #include <malloc.h>
 #include <net/if.h>
 #include <netinet/in.h>
+#include <sys/mman.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
@@ -71,8 +73,18 @@ int MemoryMegabytes() { return SDL_GetSystemRAM(); }
 
 void ReturnLargeBlocks()
 {
-    constexpr int kLarge = 1 << 20; // bytes; unless it is set, it grows with the largest block that was ever freed
+    constexpr int kLarge = 8 << 20; // bytes; unless it is set, it grows with the largest block that was ever freed
     mallopt(M_MMAP_THRESHOLD, kLarge);
+    mallopt(M_TRIM_THRESHOLD, kLarge);
+}
+
+std::span<const uint8_t> MapFile(const std::string& path)
+{
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const auto size = static_cast<size_t>(std::max<off_t>(lseek(file, 0, SEEK_END), 0));
+    void* bytes = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0); // refuses an empty file
+    close(file);
+    return bytes == MAP_FAILED ? std::span<const uint8_t>() : std::span(static_cast<const uint8_t*>(bytes), size);
 }
 
 double ThreadSeconds()

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -23,9 +24,12 @@ struct Heap {
     size_t reserved = 0;
 };
 Heap HeapUse();
-/// From now on large blocks, such as the pixels of pictures, go back to the system when they are freed. Otherwise small
-/// ones that settle between them keep that memory for good.
+/// From now on large blocks go back to the system when they are freed. Otherwise small ones that settle between them
+/// keep that memory for good. The pixels of a picture aren't large: fresh memory for each new one would take longer
+/// than drawing it.
 void ReturnLargeBlocks();
+/// A file's bytes, which are read as they are looked at. They stay for good; empty when there is no such file.
+std::span<const uint8_t> MapFile(const std::string& path);
 /// How long the calling thread has worked so far; waiting and other programs don't count.
 double ThreadSeconds();
 float BatteryLevel(); // 0 to 1; 1 without a battery

@@ -95,12 +95,12 @@ Atlas::Place Atlas::Add(const Image& image, bool stretched)
 Atlas::Place Atlas::AddAlone(const Image& image, bool stretched)
 {
     const auto [top, rows] = stretched ? std::pair(0, image.height) : FilledRows(image);
-    const std::span<const uint8_t> pixels
-        = std::span(image.pixels)
-              .subspan(static_cast<size_t>(top * image.width) * 4, static_cast<size_t>(rows * image.width) * 4);
-    const Image filled { image.width, rows, { pixels.begin(), pixels.end() } };
-    _pages.push_back({ Device::Instance().MakeTexture(filled), 0, {}, pixels.size() });
-    _held += pixels.size();
+    const TextureId texture = rows == image.height
+        ? Device::Instance().MakeTexture(image)
+        : Device::Instance().MakeTexture(image.Cut(0, top, image.width, rows));
+    const size_t bytes = 4 * static_cast<size_t>(image.width * rows);
+    _pages.push_back({ texture, 0, {}, bytes });
+    _held += bytes;
     const auto above = static_cast<float>(top) / static_cast<float>(rows);
     const auto height = static_cast<float>(image.height) / static_cast<float>(rows);
     return { _pages.back().texture, { { 0, -above }, { 1, height - above } } };

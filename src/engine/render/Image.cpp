@@ -19,13 +19,14 @@ bool IsSensible(Vec2 size, int largestSide = Image::kLargestSide)
 
 std::optional<Image> FromSurface(SDL_Surface* loaded)
 {
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> owned(loaded, &SDL_FreeSurface);
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(loaded, &SDL_FreeSurface);
     if (!loaded || loaded->w <= 0 || loaded->h <= 0) {
         Log::Warning("A broken picture: {0}", SDL_GetError());
         return std::nullopt;
     }
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-        SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+    if (loaded->format->format != SDL_PIXELFORMAT_RGBA32) {
+        surface.reset(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0));
+    }
     if (!surface) {
         Log::Warning("A picture can't be converted: {0}", SDL_GetError());
         return std::nullopt;

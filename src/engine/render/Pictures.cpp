@@ -218,9 +218,9 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
     if (source.IsDrawing() && (Hurried() || (_allowance && source.TakesLong(width, HeightAt(source, width))))) {
         return Counted(DrawAside(name, width, grey));
     }
-    Image image;
-    Spend([&] { image = Draw(source, width, grey); });
-    return Add(entry, image, width, grey);
+    Maybe<const Picture> added;
+    Spend([&] { added = Add(entry, Draw(source, width, grey), width, grey); });
+    return *added;
 }
 
 const Picture& Pictures::Counted(const Picture& picture)

@@ -1,4 +1,5 @@
 #include "engine/text/Fonts.h"
+#include "engine/host/Machine.h"
 #include "engine/storage/Files.h"
 
 #include <SDL_ttf.h>
@@ -40,7 +41,10 @@ Font Open(const FontFile& wanted)
         if (!Files::Exists(path)) {
             continue;
         }
-        Font font { TTF_OpenFont(path.c_str(), kMeasuringSize), TTF_OpenFont(path.c_str(), 24) };
+        const std::span<const uint8_t> file = Machine::MapFile(path); // SDL_ttf would read every letter from the disk
+        const auto open
+            = [file](int size) { return TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), ToInt(file.size())), 1, size); };
+        Font font { open(kMeasuringSize), open(24) };
         if (font.measuring && font.drawing) {
             TTF_SetFontHinting(font.measuring, TTF_HINTING_NONE);
             TTF_SetFontHinting(font.drawing, TTF_HINTING_LIGHT);
