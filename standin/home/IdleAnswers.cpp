@@ -22,6 +22,27 @@ struct Idling {
     bool hasLessonsFind = false;
 };
 
+/// The farthest ordinary stage that the player has won; nothing before the first.
+Maybe<const DataStage> FarthestWon(Player& player)
+{
+    Maybe<const DataStage> farthest;
+    for (const DataStage& stage : Rules::Rows<TableStage>()) {
+        const auto record = player.Record("stages", "stage_id", static_cast<int>(stage.id));
+        if (stage.stageType == 1 && stage.chapter >= 1 && record
+            && record->Get<std::string>("stars").starts_with("1")) {
+            farthest = &stage;
+        }
+    }
+    return farthest;
+}
+
+/// Where the team gathers, whichever stages the player looks at meanwhile.
+const DataStage& GatheringStage(Player& player)
+{
+    const Maybe<const DataStage> farthest = FarthestWon(player);
+    return farthest ? *farthest : Need(Rules::Find<TableStage>(1));
+}
+
 void PushStays(Player& player)
 {
     ActionParam::List stays;
@@ -36,8 +57,8 @@ void PushStays(Player& player)
 void FollowTeam(Player& player)
 {
     std::vector<IdleStay>& stays = player.State<Idling>().stays;
-    const int stage = player.Int("hangUpStage");
-    if (stage < 1 || (!stays.empty() && stays.back().stage == stage)) {
+    const int stage = static_cast<int>(GatheringStage(player).id);
+    if (player.Int("hangUpStage") < 1 || (!stays.empty() && stays.back().stage == stage)) {
         return;
     }
     if (!stays.empty() && (ServerTime::Now() - stays.back().start).TotalSeconds() < 60) {
@@ -89,7 +110,7 @@ void FightQuickBattle(Call& call)
     constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999;
     Player& player = call.Who();
     int& done = player.State<Idling>().quickBattles;
-    const DataStage& stage = Need(Rules::Find<TableStage>(player.Int("hangUpStage")));
+    const DataStage& stage = GatheringStage(player);
     Require(done < std::ssize(kFees));
     if (const int fee = kFees[done]; fee > 0 && !Rewards::TryTake(player, { { kTicket, 1 } })) {
         Rewards::Take(player, { { Rewards::kPaidDiamonds, fee } });
@@ -108,14 +129,7 @@ ActionParam TakeWeekendReward(Call& call)
 {
     Player& player = call.Who();
     const DayOfWeek day = ServerTime::Now().DayOfWeek();
-    Maybe<const DataStage> highest;
-    for (const DataStage& stage : Rules::Rows<TableStage>()) {
-        const auto record = player.Record("stages", "stage_id", static_cast<int>(stage.id));
-        if (stage.stageType == 1 && stage.chapter >= 1 && record
-            && record->Get<std::string>("stars").starts_with("1")) {
-            highest = &stage;
-        }
-    }
+    const Maybe<const DataStage> highest = FarthestWon(player);
     Require(highest && (day == DayOfWeek::Saturday || day == DayOfWeek::Sunday));
     Require(NumberOf(WeekendState(player), "WeeklyRewardStageID") == 0);
     player.Set("rewardedWeek", ServerTime::Now().Ticks() / kTicksOfAWeek);

@@ -3,11 +3,14 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/requests/MissionRequests.h"
+#include "net/requests/StageRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
@@ -282,6 +285,20 @@ TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
     WaitFor("UI_Get");
     EXPECT_EQ(Gold(), expected);
     EXPECT_EQ(PlayerHome::Instance().GetHangUpGiftDic().Size(), 0u);
+}
+
+TEST_F(LivingYardJourney, LookingAtAnEarlierIslandMovesNoHarvest)
+{
+    StartAsVeteran();
+    Open(UIID_StageNew);
+    Wait(1);
+    const auto gathers = [] { return PlayerHome::Instance().hangUpEquipList.back()->stageID; };
+    const int farthest = gathers();
+    EXPECT_EQ(farthest, PlayerStages::Instance().GetCurrentMaxPass(1));
+    NetManager::RequestChangeHangUp(1);
+    Wait(1);
+    EXPECT_EQ(PlayerStages::Instance().stageInfo->curHangUpStageID, 1);
+    EXPECT_EQ(gathers(), farthest);
 }
 
 TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)

@@ -49,7 +49,8 @@ void QuickBattlePage::OnShow()
 
 void QuickBattlePage::Refresh()
 {
-    const Maybe<const DataStage> stage = StageRows::Row(PlayerStages::Instance().stageInfo->curHangUpStageID);
+    const Maybe<const DataStage> stage
+        = StageRows::Row(std::max(PlayerStages::Instance().GetCurrentMaxPass(StageRows::kNormal), 1));
     IntLists awards = stage ? stage->hang_up_stage_award : IntLists();
     std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
     Kit::Fill(
