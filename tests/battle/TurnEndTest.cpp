@@ -89,6 +89,13 @@ TEST_F(BattleTurnEndTest, TheTowersSleepIsWastedOnAnAnimalThatIsHeldOtherwise)
     }
     EXPECT_GT(lulled, 0);
     EXPECT_LT(lulled, kTurns);
+
+    for (const Ref<Node>& animal : animals) {
+        animal->Get<ATKAndDamage>()->Hp = animal->Get<ATKAndDamage>() == &free;
+    }
+    Battle().SetTurns(2 * kTurns);
+    Battle().Effects().CheckAnimation_SleepGameType(animals);
+    EXPECT_FALSE(GameManager::IsObjGetBuff(free.GetNode(), BuffType::恐惧)) << "the last one has to throw";
 }
 
 }

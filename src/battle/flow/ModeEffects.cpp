@@ -69,7 +69,7 @@ void LullOne(const NodeList& animals)
             awake.push_back(*animal);
         }
     }
-    if (awake.empty()) {
+    if (awake.size() < 2) { // the last one stays up, or nobody could throw
         return;
     }
     AnimalATKAndDamage& chosen = *awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))];

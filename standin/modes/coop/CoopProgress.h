@@ -7,6 +7,7 @@ class Data2VEBattleStage;
 /// What a player has done against the bosses for two.
 struct CoopProgress {
     static constexpr auto kSavedAs = "coop";
+    static constexpr int kHardest = 3; // difficulty
     void Keep(Keeper& keep) { keep(passed, fights, awards, bought, extra, gifted); }
 
     static const Data2VEBattleStage& Stage(int stageID, int difficulty); // refuses an unknown one
@@ -24,7 +25,7 @@ struct CoopProgress {
     int gifted = 0; // by a festival, today, for each stage
 };
 
-/// For each stage the pairs that have needed the fewest rounds.
+/// For each stage the pairs that have needed the fewest rounds on the hardest difficulty.
 struct CoopRecords {
     static constexpr auto kSavedAs = "coopRecords";
     void Keep(Keeper& keep) { keep(best); }

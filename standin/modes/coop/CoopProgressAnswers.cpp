@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int kCoopFights = 30012, kCoopFees = 30013, kCoopEnergy = 30014; // settings
-constexpr int kCoopTicket = 81141, kCoopTicketPrice = 30, kCoopHardest = 3;
+constexpr int kCoopTicket = 81141, kCoopTicketPrice = 30;
 
 ActionParam CoopInfo(const Player& player)
 {
@@ -78,14 +78,14 @@ ActionParam SweepCoopStage(Call& call)
     Player& player = call.Who();
     CoopProgress& progress = player.State<CoopProgress>();
     const int stageID = call.Int("stageID"), count = call.Int("count");
-    Require(
-        progress.Passed(stageID) == kCoopHardest && count > 0 && count <= CoopProgress::FightsLeft(player, stageID));
+    Require(progress.Passed(stageID) == CoopProgress::kHardest && count > 0
+        && count <= CoopProgress::FightsLeft(player, stageID));
     Rewards::Take(player, { { kCoopTicket, count }, { Rewards::kStamina, count * CoopProgress::Energy() } });
     for (int i = 0; i < count; ++i) {
         CoopProgress::Spend(player, stageID);
     }
     player.Did(Deeds::kCoopFought, count, stageID);
-    Rewards::Present(call, Rewards::FromTable(CoopProgress::Stage(stageID, kCoopHardest).reward, count));
+    Rewards::Present(call, Rewards::FromTable(CoopProgress::Stage(stageID, CoopProgress::kHardest).reward, count));
     CoopProgress::Push(player);
     return {};
 }
@@ -165,7 +165,7 @@ void AddCoopProgressAnswers(Answers& answers)
         auto& passed = player.State<CoopProgress>().passed;
         for (const Data2VEBattleStage& row : Rules::Rows<Table2VEBattleStage>()) {
             if (passed.size() < 2) {
-                passed.try_emplace(row.stageID, passed.empty() ? kCoopHardest : 0);
+                passed.try_emplace(row.stageID, passed.empty() ? CoopProgress::kHardest : 0);
             }
         }
     };

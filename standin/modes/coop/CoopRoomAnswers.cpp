@@ -341,7 +341,7 @@ ActionParam PayCoopFight(Player& player, const CoopRoom& fight, bool won, int tu
     for (const auto& [item, count] : won ? RewardVictory(player, fight) : Rewards::Items()) {
         text += Format("{0},{1};", item, count);
     }
-    if (won && fight.owner == &player && turns > 0) {
+    if (won && fight.owner == &player && turns > 0 && fight.difficulty == CoopProgress::kHardest) {
         player.realm.State<CoopRecords>().Enter(fight.stageID, player.id, fight.GuestID(), turns);
     }
     player.Did(Deeds::kCoopFought, 1, fight.stageID);
