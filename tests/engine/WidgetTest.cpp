@@ -185,6 +185,9 @@ TEST_F(WidgetTest, AWholeGroupWaitsForItsLettersAndTheOthersGoOn)
     Background::Finish();
     EXPECT_TRUE(Draw().starts_with("ab"));
     EXPECT_FALSE(bubble.Lacks());
+    Add<Label>('d', bubble.GetNode()).SetText("Yes, you!");
+    EXPECT_TRUE(Draw().starts_with("ab")) << "it doesn't flicker";
+    Background::Finish();
 }
 
 TEST_F(WidgetTest, OnlyWhatChangedIsDrawnAnew)

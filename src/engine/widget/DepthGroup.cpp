@@ -199,6 +199,7 @@ void DepthGroup::OnEnable()
     groups.push_back(*this);
     groupsInOrder = false;
     _gather = true;
+    _shown = false;
 }
 
 void DepthGroup::OnDisable()
@@ -271,6 +272,7 @@ void DepthGroup::Draw(Device& device)
     if (Lacks()) {
         return;
     }
+    _shown = true;
     const Affine toScreen = Interface::ScreenMatrix();
     for (size_t i = 0; i < _lists.size(); ++i) {
         if (!_lists[i].Indices().empty()) {

@@ -29,10 +29,10 @@ public:
     /// nothing clips.
     Rect VisibleBox() const;
 
-    /// When set, it shows only once every picture and letter in it is drawn. Nothing else waits for that.
+    /// When set, it begins to show once every picture and letter in it is drawn. Nothing else waits for that.
     void SetWhole(bool whole) { _whole = whole; }
     /// Whether it waits for some.
-    bool Lacks() const { return _whole && _lacks; }
+    bool Lacks() const { return _whole && _lacks && !_shown; }
 
     /// Its widgets from the lowest to the topmost.
     const std::vector<Widget*>& InDrawOrder();
@@ -80,6 +80,7 @@ private:
     bool _whole = false;
 
     bool _lacks = false;
+    bool _shown = false; // since it was switched on
     bool _changed = true; // some widget is marked
     bool _rebuild = true;
     bool _gather = true;

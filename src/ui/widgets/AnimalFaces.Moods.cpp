@@ -302,8 +302,9 @@ void AnimalFaces::Talk(const std::string& content, float duration)
         tDialog = TakeBubble(GetNode()).Get();
     }
     if (tDialog) {
-        tDialog->SetActive(true);
+        tDialog->SetActive(false); // other words appear whole too
         tDialog->FindDeep("LB_Dialog")->Get<Label>()->SetText(content);
+        tDialog->SetActive(true);
         Start(DelayCloseTalk(tDialog, duration));
     }
 }

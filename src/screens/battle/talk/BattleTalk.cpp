@@ -259,7 +259,7 @@ View BattleTalk::Bubble(bool own, std::string_view name) const
 
 void BattleTalk::Pop(View bubble)
 {
-    bubble.Show();
+    bubble.Hide().Show(); // other words appear whole too
     ScaleBubble(bubble, {}, { 1, 1 });
     RoutineHandle& shrinking = _shrinking[bubble.GetNode().Path()];
     shrinking.Stop();
