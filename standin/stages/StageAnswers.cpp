@@ -242,12 +242,13 @@ ActionParam Chests(Call& call)
     return { { "Children_1", call.Who().List("chapterChests") } };
 }
 
-/// He has passed every ordinary stage, and all elite ones but the last. Here and there a star is still to be won.
+/// He has passed the ordinary stages of five chapters, and all elite ones but the last. Here and there a star is still
+/// to be won.
 void PassStages(Player& veteran)
 {
-    constexpr int kEveryFifth = 5;
+    constexpr int kEveryFifth = 5, kChapters = 5;
     for (const DataStage& stage : Rules::Rows<TableStage>()) {
-        const bool passed = stage.stageType == kNormal || (stage.stageType == kElite && stage.nextid > 0);
+        const bool passed = stage.stageType == kNormal ? stage.chapter <= kChapters : stage.nextid > 0;
         if (passed && stage.chapter >= 1 && stage.unlockLevel <= veteran.Level()) {
             Progress progress(veteran, static_cast<int>(stage.id));
             progress.stars = { 1, 1, progress.id % kEveryFifth != 0 };
