@@ -495,7 +495,10 @@ TEST_F(Content, StagesLeadOn)
             EXPECT_EQ(stage.nextid, i + 1 < stages.size() ? static_cast<int>(stages[i + 1]->id) : -1) << stage.id;
             EXPECT_EQ(stage.stage_target.size(), 2u) << stage.id;
             EXPECT_EQ(Text::Split(stage.stage_target_str, ";").size(), 2u) << stage.id;
-            EXPECT_TRUE(TableStage_tree::Instance().ContainsKey(stage.analysisStageID)) << stage.id;
+            EXPECT_TRUE(stage.type == static_cast<int>(GameType::Stage_balloon)
+                    ? TableStage_balloon::Instance().ContainsKey(stage.analysisStageID)
+                    : TableStage_tree::Instance().ContainsKey(stage.analysisStageID))
+                << stage.id;
             EXPECT_EQ(kind == 1 ? TableChapterStarAward::Instance().GetTotalStarByChapter(stage.chapter)
                                 : TableHardStarAward::Instance().GetTotalStarByChapter(stage.chapter),
                 3 * std::ssize(TableStage::Instance().GetStagesByChapter(stage.chapter, kind)))
