@@ -20,7 +20,7 @@ namespace {
 
 constexpr ActivityType kSoldBack[] = { ActivityType::ActivityTask, ActivityType::ReliefOperation, ActivityType::RankExp,
     ActivityType::Vit, ActivityType::Physical };
-constexpr int kStaminaOfADay = 120;
+constexpr int kStaminaOfADay = 120, kMostSpent = 444;
 constexpr int kFirstChestRecord = 100000;
 
 struct PastDay {
@@ -31,8 +31,10 @@ struct PastDay {
         if (type == ActivityType::ReliefOperation) {
             return rescueSteps;
         }
-        return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? staminaSpent : stamina;
+        return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? Spent() : stamina;
     }
+    /// A small rest isn't worth the price, so it counts as spent.
+    int Spent() const { return staminaSpent < kMostSpent * 3 / 4 ? staminaSpent : kMostSpent; }
 
     bool HasRescued() const { return rescueSteps >= RescuePath::kLastColumn - 1; }
 
@@ -110,9 +112,9 @@ Rewards::Items Missed(const PastDay& day, ActivityType type)
         return MissedRescue(day);
     }
     if (type == ActivityType::Vit) {
-        constexpr int kMostSpent = 444, kExperienceOfStamina = 30073; // the second is a setting
-        const int unused = std::max(kMostSpent - day.staminaSpent, 0);
-        return Rewards::FromTable({ { Rewards::kExperience, unused * Rules::Setting(kExperienceOfStamina) } });
+        constexpr int kExperienceOfStamina = 30073; // a setting
+        return Rewards::FromTable(
+            { { Rewards::kExperience, (kMostSpent - day.Spent()) * Rules::Setting(kExperienceOfStamina) } });
     }
     return type == ActivityType::RankExp
         ? Rewards::FromTable({ { Rewards::kExperience, level.max_exp_per_day - day.experience } })

@@ -105,11 +105,11 @@ void UILevelUp::ReFreshAllData()
     const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
     const auto missions = [](const DataExp& row) {
         const float right = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
-        const int usual = Util::IsUnlockFunction(UnLockType::Mission) ? row.mission_award_exp.at(0) : 0;
+        const int usual = Util::IsUnlockFunction(UnLockType::Mission) ? std::ranges::min(row.mission_award_exp) : 0;
         return ToInt(static_cast<float>(usual) * (1 + std::max(right, 0.f)));
     };
     const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
-    const bool earnsMore = show("FR_TeamDefence", "明天起每个任务{1}经验", missions(*before), missions(*now));
+    const bool earnsMore = show("FR_TeamDefence", "明天起每个任务至少{1}经验", missions(*before), missions(*now));
     gains["Gains"].Get<Layout>()->Reposition(); // one of them may have been alone at the level before
     constexpr float kToMiddle = 236;
     gains.Show(seesFarther || earnsMore);
