@@ -194,6 +194,7 @@ TEST_F(LivingYardJourney, TheSignsListAddsUpToWhatTheSignSays)
     };
     const int each = coinsAt("Earners/0/LB_Value"), all = coinsAt("FR_Gold/LB_Value");
     EXPECT_EQ(all, each * Count("Earners/LB_GrowLevel")); // nobody has grown yet
+    EXPECT_TRUE(Says("攒够8小时就歇着"));
 }
 
 TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)

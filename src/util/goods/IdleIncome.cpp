@@ -60,6 +60,12 @@ int64_t CoinsOfAMinute(double perSecond)
     return ToInt<int64_t>(perSecond * kSeconds + kSlack);
 }
 
+int LongestIdleSeconds()
+{
+    return ToInt(
+        (1 + GetGuildSkillAttribute(kLongerIdle)) * static_cast<float>(GetVipPowerValueInt(Power1_HangupMax)) * kHour);
+}
+
 bool IsSpeedingUp(int typeid_)
 {
     const auto pieces = PlayerHome::Instance().actorHangupMoneyDic.Get(typeid_);
@@ -92,8 +98,7 @@ void GetAnimalHangUpMoneyProgress(int typeid_, int64_t& nMoney, float& progress)
         return;
     }
     const DateTime now = GetCurrentDateTime();
-    const int longest = ToInt(
-        (1 + GetGuildSkillAttribute(kLongerIdle)) * static_cast<float>(GetVipPowerValueInt(Power1_HangupMax)) * kHour);
+    const int longest = LongestIdleSeconds();
     Account account;
     double step = 0; // coins of one payment
     for (size_t i = 0; i < pieces->size(); ++i) {

@@ -9,12 +9,21 @@
 #include "util/goods/IdleIncome.h"
 #include "util/goods/Items.h"
 
+#include <cmath>
+
 namespace {
 
 std::string PerMinute(double perSecond)
 {
     constexpr int kText = 530144;
     return "+" + Kit::Words(kText, Util::PetMoneyConvert(Util::CoinsOfAMinute(perSecond)));
+}
+
+/// With tenths, if there are any.
+double Hours(int seconds)
+{
+    constexpr int kTenth = 360;
+    return std::nearbyint(static_cast<double>(seconds) / kTenth) / 10;
 }
 
 struct PetSpeed {
@@ -51,6 +60,7 @@ void EarningsPage::ShowPetMoneyMakeUI()
     }
     Ui("FR_Level/LB_Value").Text(Kit::Words(kGrowth, Util::AllPetGrowLevel()));
     Ui("FR_Gold/LB_Value").Text(PerMinute(all));
+    Ui("LB_Longest").Text(Kit::Words("攒够{0}小时就歇着，等你来收金币", Hours(Util::LongestIdleSeconds())));
     Kit::Fill(Ui("Earners"), speeds, [](View row, const PetSpeed& speed) {
         if (const auto kind = TableAnimals::Instance()[static_cast<uint32_t>(speed.typeId)]) {
             row["FR_AnimalPanel/SP_Animal"].Picture(kind->goodsIcon);
