@@ -65,7 +65,6 @@ ActionParam FirstValues(int id, DateTime registered)
         { "palyer_id", id },
         { "player_name", Sayings::FirstName(id, LanguageType::ENGLISH) },
         { "palyer_icon", "portrait-cat" },
-        { "player_province", "中国,上海" },
         { "sex", 1 },
         { "head_frame_id", 1000 },
         { "registerTime", std::to_string(registered.Ticks()) },

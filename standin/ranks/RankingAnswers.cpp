@@ -8,6 +8,7 @@
 #include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/ranks/season/Seasons.h"
+#include "standin/role/Place.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/ranks/GradeTables.h"
 
@@ -50,7 +51,7 @@ ActionParam::List GroupOf(Realm& realm, int group)
         if (place++ / kGroupSize == group) {
             entries.push_back({ { "rank", static_cast<int>(entries.size()) + 1 }, { "user_id", each.id },
                 { "role_name", each.Name() }, { "role_score", ScoreOf(each) }, { "win_times", WinsOf(each) },
-                { "role_region", each.Text("player_province") } });
+                { "role_region", PlaceOf(each) } });
         }
     }
     return entries;
@@ -106,7 +107,7 @@ ActionParam OtherRanking(Call& call)
     for (Player& each : BestFirst(call.realm, value)) {
         if (value(each) > 0) {
             entries.push_back({ { "id", each.id }, { "name", each.Name() }, { "value", value(each) },
-                { "region", each.Text("player_province") }, { "level", each.Level() } });
+                { "region", PlaceOf(each) }, { "level", each.Level() } });
             ownPlace = each.id == call.Who().id ? static_cast<int>(entries.size()) : ownPlace;
         }
     }

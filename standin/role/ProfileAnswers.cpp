@@ -1,9 +1,25 @@
 #include "families/ProfileAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/role/Place.h"
 #include "standin/social/chat/Sayings.h"
 
 namespace {
+
+constexpr char kPlace[] = "player_province", kHidesPlace[] = "hidesPlace", kHidesRequests[] = "hidesFriendRequests";
+
+ActionParam Privacy(const Player& player)
+{
+    return { { "is_show_province_back", !player.Int(kHidesPlace) },
+        { "is_show_addfriend_msg", !player.Int(kHidesRequests) } };
+}
+
+/// His client tells it anew after each login, if it knows.
+void ForgetPlace(Player& player, ActionParam& snapshot)
+{
+    player.Set(kPlace, "");
+    snapshot.Set(kPlace, "");
+}
 
 /// "1;2" and 3 make "1;2;3". An id stands once.
 void Append(Player& player, std::string_view name, int id, const std::string& separator = ";")
@@ -26,6 +42,8 @@ void PayForName(Player& player)
 }
 
 }
+
+std::string PlaceOf(const Player& player) { return player.Int(kHidesPlace) ? "" : player.Text(kPlace); }
 
 void AddProfileAnswers(Answers& answers)
 {
@@ -57,18 +75,21 @@ void AddProfileAnswers(Answers& answers)
     });
     answers.Add(2077, [](Call& call) -> ActionParam {
         if (const std::string place = call.Text("str_locate"); !place.empty()) {
-            call.Who().Set("player_province", place);
+            call.Who().Set(kPlace, place);
         }
-        return { { "_locate", call.Who().Text("player_province") } };
+        return { { "_locate", call.Who().Text(kPlace) } };
     });
     answers.Add(2203, [](Call& call) -> ActionParam { // places keep their names in every language
         const std::string key = call.Text("key"), value = call.Text("value");
         return { { "key", key }, { "value", value.empty() ? key : value }, { "isCity", call.Int("isCity") } };
     });
     answers.Add(2091, [](Call& call) -> ActionParam {
-        return { { "is_show_province_back", call.Int("is_show_province") },
-            { "is_show_addfriend_msg", call.Int("is_show_addfriend_msg") } };
+        call.Who().Set(kHidesPlace, !call.Int("is_show_province"));
+        call.Who().Set(kHidesRequests, !call.Int("is_show_addfriend_msg"));
+        return Privacy(call.Who());
     });
+    answers.onSnapshot += ForgetPlace;
+    answers.onLogin += [](Player& player) { player.Push(2091, Privacy(player)); };
     answers.Add(2194, [](Call& call) -> ActionParam {
         call.Who().Set("displayAchievemenIconStr", call.Text("displayAchievemenIconStr"));
         return { { "displayAchievemenIconStr", call.Text("displayAchievemenIconStr") } };

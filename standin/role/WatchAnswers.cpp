@@ -4,6 +4,7 @@
 #include "standin/account/NewPlayer.h"
 #include "standin/collections/badges/BadgeBox.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/role/Place.h"
 #include "standin/role/TreasureCase.h"
 #include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
@@ -47,7 +48,7 @@ ActionParam PersonOf(Player& player)
         { "role_cur_win_streak", player.Int("cur_win_streak_counts") }, { "vipLevel", Payments::VipLevel(player) },
         { "talentStage", player.Int("leadStage") }, { "talentStep", player.Int("leadStep") },
         { "wearClothesId", player.Int("leadClothesId") }, { "wearTitleId", player.Int("leadTitleId") },
-        { "role_province", player.Text("player_province") }, { "role_friend_rank", player.Int("friend_rank") },
+        { "role_province", PlaceOf(player) }, { "role_friend_rank", player.Int("friend_rank") },
         { "Children_1",
             Renamed(
                 player, "Children_3", { { "season_id", "season_id" }, { "score", "rank" }, { "grade", "grade" } }) },

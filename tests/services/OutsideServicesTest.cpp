@@ -10,6 +10,7 @@
 #include "engine/storage/Variables.h"
 #include "engine/storage/Zip.h"
 #include "engine/widget/PictureWidget.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/services/PetsShopService.h"
 #include "net/services/UserPetsShopProxy.h"
 #include "platform/AlbumCamera.h"
@@ -22,8 +23,10 @@
 #include "settings/GameConfige.h"
 #include "settings/ItemSettings.h"
 #include "standin/HttpServer.h"
+#include "standin/role/Place.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tests/journey/Journey.h"
+#include "util/OwnCity.h"
 
 #include <gmock/gmock.h>
 
@@ -63,6 +66,32 @@ TEST_F(ServicesJourney, ThePlaceIsLookedUpOnlyWithAnAddressAndThenRemembered)
     player.Province.clear();
     GameRoot::InitLocateInfo();
     EXPECT_EQ(player.Province, "天空,绳子镇");
+}
+
+TEST_F(ServicesJourney, APlaceIsShownOnlyOnceItIsKnownAndWhileItsOwnerAllowsThat)
+{
+    StartAsVeteran();
+    const auto seenByOthers = [this] {
+        std::string place;
+        OnServer([&](Player& him) { place = PlaceOf(him); });
+        return place;
+    };
+    EXPECT_EQ(PlayerProfile::Instance().Province, "");
+    EXPECT_EQ(seenByOthers(), "");
+    Open(UIID_Setting);
+    Tap("BT_Postition");
+    EXPECT_TRUE(Says("别人看不到你的地区了"));
+    Tap("BT_Postition");
+    EXPECT_TRUE(Says("还不知道你的地区"));
+    NetManager::ReqeustUpdatePrivence("云之国,绳子镇");
+    Wait(1);
+    EXPECT_EQ(seenByOthers(), "云之国,绳子镇");
+    EXPECT_EQ(Util::OwnCity(), "绳子镇");
+    Tap("BT_Postition");
+    EXPECT_EQ(seenByOthers(), "");
+    EXPECT_EQ(Util::OwnCity(), "");
+    Restart();
+    EXPECT_FALSE(GameConfige::PROVINCE_ENABLE);
 }
 
 TEST_F(ServicesJourney, OnlyAVerdictBlocksContent)

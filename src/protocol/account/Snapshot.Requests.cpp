@@ -1,5 +1,6 @@
 #include "protocol/account/Snapshot.h"
 
+#include "app/GameRoot.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/events/UserTokenManager.h"
@@ -182,6 +183,7 @@ void Action10002::FetchServices()
     NetManager::RequestMagicStoneDailyInfo();
     NetManager::RequestEvent09Info();
     NetManager::RequestRandBoxGiftInfo();
+    GameRoot::InitLocateInfo();
 }
 
 void Action10002::FetchArena()

@@ -29,6 +29,7 @@
 #include "ui/kit/Boxes.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/Messages.h"
+#include "util/OwnCity.h"
 #include "util/Shortcuts.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -85,12 +86,8 @@ void UI_Setting::BindSwitches()
     Ui("BT_ChestMessage").Click([this] { SwitchNotice(GameConfige::Notice_Chest, 3); });
     Ui("BT_MissionMessage").Click([this] { SwitchNotice(GameConfige::Notice_Mission, 4); });
     Ui("BT_TicketMessage").Click([this] { SwitchNotice(GameConfige::Notice_OtherModeBattleCounts, 5); });
-    Ui("BT_Postition").Click([this] {
-        SwitchProfile(!GameConfige::PROVINCE_ENABLE, GameConfige::ADD_FRIEND_MESSAGE_ENABLE);
-    });
-    Ui("BT_HideAddFriend").Click([this] {
-        SwitchProfile(GameConfige::PROVINCE_ENABLE, !GameConfige::ADD_FRIEND_MESSAGE_ENABLE);
-    });
+    Ui("BT_Postition").Click([this] { SwitchPlace(); });
+    Ui("BT_HideAddFriend").Click([this] { SwitchFriendRequests(); });
     Ui("BT_BlackList").Click([this] { Kit::PageOf<BlackListPage>(Ui(), "FR_BlackList").Show(); });
 }
 
@@ -193,9 +190,24 @@ void UI_Setting::SwitchNotice(bool& flag, int type)
     }));
 }
 
-void UI_Setting::SwitchProfile(bool province, bool addFriend)
+/// It tells what others see now, and where that comes from.
+void UI_Setting::SwitchPlace()
 {
-    NetManager::RequestEnableProvince(province, addFriend, ActionCallback::Of<&UI_Setting::RefreshClickUI>(this));
+    const auto switched = [this](Ptr<ActionResult>) {
+        RefreshClickUI();
+        const std::string city = Util::FixedText(Util::OwnCity());
+        Kit::Say(!GameConfige::PROVINCE_ENABLE ? Kit::Words("别人看不到你的地区了")
+                : city.empty()                 ? Kit::Words("还不知道你的地区，所以不会显示")
+                               : Kit::Words("别人会看到“{0}”，这是按网络地址找到的", city));
+    };
+    NetManager::RequestEnableProvince(
+        !GameConfige::PROVINCE_ENABLE, GameConfige::ADD_FRIEND_MESSAGE_ENABLE, ActionCallback(this, switched));
+}
+
+void UI_Setting::SwitchFriendRequests()
+{
+    NetManager::RequestEnableProvince(GameConfige::PROVINCE_ENABLE, !GameConfige::ADD_FRIEND_MESSAGE_ENABLE,
+        ActionCallback::Of<&UI_Setting::RefreshClickUI>(this));
 }
 
 // --- the language

@@ -22,7 +22,8 @@ private:
     void SwitchFrameRate();
     void SwitchStrangers();
     void SwitchNotice(bool& flag, int type);
-    void SwitchProfile(bool province, bool addFriend);
+    void SwitchPlace();
+    void SwitchFriendRequests();
 
     void ShowGiftCode();
     void ClickLogout();

@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/role/Place.h"
 #include "tables/guild/CityWarTables.h"
 
 #include <nlohmann/json.hpp>
@@ -262,7 +263,7 @@ ActionParam BeginCityDuel(Call& call)
         return { { "battle_key", key }, { "role_level", kGuardLevel }, { "role_icon", "animal_icon_mini_01" } };
     }
     const Player& enemy = *assault.holder->player;
-    return { { "battle_key", key }, { "role_province", enemy.Text("player_province") }, { "role_level", enemy.Level() },
+    return { { "battle_key", key }, { "role_province", PlaceOf(enemy) }, { "role_level", enemy.Level() },
         { "role_icon", enemy.Icon() }, { "role_head_frame_id", enemy.Frame() },
         { "role_grade_id", enemy.Int("grade_id") } };
 }

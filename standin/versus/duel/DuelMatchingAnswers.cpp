@@ -1,5 +1,6 @@
 #include "families/DuelMatchingAnswers.h"
 #include "standin/Rules.h"
+#include "standin/role/Place.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 #include "standin/versus/duel/FriendlyTeams.h"
@@ -62,7 +63,7 @@ ActionParam PersonNews(const Player& other, GameType type)
     return { { "enemy_formation_str", drawn.empty() ? other.Formation() : drawn }, { "enemy_name", other.Name() },
         { "enemy_score", other.Int("score_normal") }, { "enemy_icon", other.Icon() }, { "enemy_id", other.id },
         { "enemy_head_frame_id", other.Frame() }, { "enemy_top_rank", other.Int("top_player_rank") },
-        { "enemy_grade", other.Int("grade_id") }, { "enemy_province", other.Text("player_province") },
+        { "enemy_grade", other.Int("grade_id") }, { "enemy_province", PlaceOf(other) },
         { "enemy_level", other.Level() }, { "enemy_clothesId", other.Int("leadClothesId") },
         { "enemy_titleId", other.Int("leadTitleId") }, { "enemy_guildName", other.Text("guildName") },
         { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Int("maxPower") } };
@@ -141,7 +142,7 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
         news.Set("enemy_name", friendly->Name());
         news.Set("enemy_icon", friendly->Icon());
         news.Set("enemy_level", friendly->Level());
-        news.Set("enemy_province", friendly->Text("player_province"));
+        news.Set("enemy_province", PlaceOf(*friendly));
         news.Set("enemy_guildName", friendly->Text("guildName"));
         news.Set("enemy_guildIconId", friendly->Int("guildMedalId"));
         news.Set("enemy_formation_str", friendly->Formation());

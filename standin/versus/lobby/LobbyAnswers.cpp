@@ -8,6 +8,7 @@
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/ranks/Standings.h"
 #include "standin/ranks/season/Seasons.h"
+#include "standin/role/Place.h"
 #include "tables/ranks/GradeTables.h"
 
 namespace {
@@ -118,8 +119,8 @@ ActionParam TopPlayers(Call& call)
     for (const auto& [each, score] : standings) {
         if (entries.size() < kLongest) {
             entries.push_back({ { "id", each->id }, { "name", each->Name() }, { "level", each->Level() },
-                { "score", score }, { "region", each->Text("player_province") },
-                { "guildname", each->Text("guildName") }, { "medalid", each->Int("guildMedalId") } });
+                { "score", score }, { "region", PlaceOf(*each) }, { "guildname", each->Text("guildName") },
+                { "medalid", each->Int("guildMedalId") } });
         }
     }
     return { { "Children_1", entries }, { "myrank", PlaceAmong(standings, asker) }, { "rank_is_open", 1 },

@@ -18,6 +18,7 @@
 #include "tables/room/UnitChestTables.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
+#include "util/OwnCity.h"
 #include "util/Shortcuts.h"
 #include "util/text/Language.h"
 
@@ -36,10 +37,8 @@ struct Action2036 final : Message<Action2036, 2036> {
     {
         constexpr int kNoGuild = 10191;
         const PlayerProfile& player = PlayerProfile::Instance();
-        const std::vector<std::string> place = Text::Split(player.Province, ",");
         return { player.ID, player.Name, PlayerScores::Instance().Score_normal, PlayerLevel::Instance().Level,
-            place.size() == 2 ? place[1] : "",
-            MyGuild::Exists() ? PlayerGuild::Instance().GuildName() : Util::GetLanguageStr(kNoGuild),
+            Util::OwnCity(), MyGuild::Exists() ? PlayerGuild::Instance().GuildName() : Util::GetLanguageStr(kNoGuild),
             PlayerGuild::Instance().GuildMedalId() };
     }
 

@@ -20,6 +20,7 @@
 #include "tables/guild/GuildTables.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "ui/kit/Kit.h"
+#include "util/OwnCity.h"
 #include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
 
@@ -149,9 +150,7 @@ void TopPlayersPage::UpdateTopRank()
     }
     Kit::FillLong(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
     const View ownRow = Ui("FR_MyRank").Show(open);
-    const std::vector<std::string> place = Text::Split(PlayerProfile::Instance().Province, ",");
-    RankRows::ShowPlayer(
-        ownRow, RankRows::OwnEntry(open ? top->MyRank : 0, place.size() > 1 ? Util::FixedText(place[1]) : ""));
+    RankRows::ShowPlayer(ownRow, RankRows::OwnEntry(open ? top->MyRank : 0, Util::FixedText(Util::OwnCity())));
     RankRows::ShowScore(ownRow, me.Score_normal);
     ownRow["LB_PlayerTower"].Hide();
     ShowOwnGuild(ownRow);

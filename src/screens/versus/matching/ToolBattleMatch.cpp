@@ -171,7 +171,8 @@ void ToolBattleMatch::WrapAround(BattleMatchItem& item)
 
 void ToolBattleMatch::ShowName(const DataServerNames& player) const
 {
-    Ui("LB_Name").Literal(Format("{0}<{1}>", player.name, Util::FixedText(player.province)));
+    const std::string place = player.province.empty() ? "" : Format("<{0}>", Util::FixedText(player.province));
+    Ui("LB_Name").Literal(player.name + place);
 }
 
 void ToolBattleMatch::GoOn()

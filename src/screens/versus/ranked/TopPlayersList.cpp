@@ -19,6 +19,7 @@
 #include "tables/guild/GuildTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
+#include "util/OwnCity.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 #include "util/text/FixedText.h"
@@ -100,14 +101,13 @@ void TopPlayersList::Refresh()
 void TopPlayersList::ShowOwnRow()
 {
     const PlayerProfile& player = PlayerProfile::Instance();
-    const std::vector<std::string> place = Text::Split(player.Province, ",");
     const View row = Ui("FR_MyRank");
     ShowTopPlayer(row,
         { .userid = player.ID,
             .name = player.Name,
             .score = PlayerScores::Instance().Score_normal,
             .level = PlayerLevel::Instance().Level,
-            .region = place.size() > 1 ? place[1] : "",
+            .region = Util::OwnCity(),
             .guildName = PlayerGuild::Instance().GuildName(),
             .guildMedalId = PlayerGuild::Instance().GuildMedalId() },
         PlayerScores::Instance().my_topPlayerData->MyRank);
