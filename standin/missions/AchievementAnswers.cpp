@@ -97,7 +97,7 @@ void GiveVeteranAchievements(Player& player)
             state.counters[row.type] += AchievementTarget(row) / 2 + 1;
         }
         if (row.analysis_type == kDaysPlayed) {
-            state.counters[row.type] = player.Int("onlineDays");
+            state.counters[row.type] = player.DayOfLife() - 1; // today counts when he enters
         }
     }
 }

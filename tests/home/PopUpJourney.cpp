@@ -26,6 +26,7 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
         MoveClock(quarter);
         EXPECT_EQ(ReturnHome(), UIID_Main) << "the cup's news wait behind its dot";
     }
+    OnServer([](Player& him) { him.Set("CumulativeSigninTimes", 4); });
     std::vector<EUIResID> offers;
     for (const char* morning : { "2027-01-05 11:00", "2027-01-06 11:00", "2027-01-07 11:00" }) {
         SetClock(morning);

@@ -65,6 +65,21 @@ Maybe<MissionSteps> TaskProgress(Player& player, int type)
     return &book->progress;
 }
 
+/// He was there on each day that counts.
+void CountPastLogins(Player& player)
+{
+    for (const int type : kTaskActivities) {
+        if (const auto progress = TaskProgress(player, type)) {
+            const int past = ServerTime::Today() - ServerTime::DayOf(Activities::Running(player, type)->start);
+            for (const Task* task : TasksOf(type)) {
+                if (ConditionOf(*task) == kCountsLogins && task->Cycle != kDailyCycle) {
+                    progress->Advance(task->Id, past, TargetOf(*task));
+                }
+            }
+        }
+    }
+}
+
 ActionParam TaskRecord(const MissionSteps& progress, const Task& task)
 {
     enum { kOpen, kDone, kClaimed };
@@ -156,5 +171,6 @@ void AddActivityTaskAnswers(Answers& answers)
     };
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { PushActivityTasks(player); }; // some open
     answers.onLogin += PushActivityTasks;
+    answers.onVeteran += CountPastLogins;
     answers.onNewDay += PushActivityTasks;
 }

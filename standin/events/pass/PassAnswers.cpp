@@ -259,7 +259,8 @@ void GivePast(Player& player)
     }
     pass.weeklyExp = std::min(earned[pass.week], kWeeklyCap);
     pass.tokens = 1000;
-    pass.ultimate = { { 1, days * kDuelsADay }, { 2, days * kStagesADay }, { 4, days } };
+    const int played = std::min(days, player.DayOfLife() - 1);
+    pass.ultimate = { { 1, played * kDuelsADay }, { 2, played * kStagesADay }, { 4, played } };
 }
 
 ActionParam Report(Call& call)

@@ -136,6 +136,6 @@ void AddSignInAnswers(Answers& answers)
     answers.onNewDay += TurnSignIn;
     answers.onVeteran += [](Player& player) {
         constexpr int kMissed = 2;
-        ThisMonth(player).days = std::max(SignInDate().Day() - 1 - kMissed, 0);
+        ThisMonth(player).days = std::max(std::min(SignInDate().Day(), player.DayOfLife()) - 1 - kMissed, 0);
     };
 }

@@ -32,5 +32,8 @@ void AddFirstDaysAnswers(Answers& answers)
         2022, [](Call& call) { return call.Int("signinType") == kCumulative; }, SignFirstDay);
     answers.ResetDaily({ kFirstDayToday });
     answers.onNewPlayer += [](Player& player) { player.Set(kFirstDaysTurn, 1); };
-    answers.onVeteran += [](Player& player) { player.Set(kFirstDaysSigned, 4); };
+    answers.onVeteran += [](Player& player) {
+        constexpr int kDays = 7;
+        player.Set(kFirstDaysSigned, std::min(player.DayOfLife() - 1, kDays));
+    };
 }

@@ -1,5 +1,6 @@
 #include "tests/events/hub/HubJourney.h"
 
+#include "features/missions/AchievementManager.h"
 #include "standin/shops/paying/Payments.h"
 
 TEST_F(HubJourney, SigningRepairingAndTheTotalsGift)
@@ -52,6 +53,19 @@ TEST_F(HubJourney, SigningRepairingAndTheTotalsGift)
     Wait(2);
     EXPECT_EQ(Read("LB_signinDays"), "0/28");
     EXPECT_TRUE(Me().VipSignList.empty());
+}
+
+TEST_F(HubJourney, CountsOfAVeteransDaysAgree)
+{
+    constexpr int kDaysPlayed = 603; // an achievement
+    StartAsVeteran({ .clock = "2027-01-28 10:00" });
+    EXPECT_EQ(Me().CurMonthSigninDays, 25);
+    EXPECT_EQ(AchievementManager::Instance().GetAchievementProgress(kDaysPlayed), 40);
+    EXPECT_EQ(Me().CumulativeSigninDays, 7);
+    Open(UIID_EventPurchaseRebate);
+    Tap("FR_Events/登录有礼");
+    EXPECT_TRUE(Says("3/3"));
+    Shot("veteran-logins");
 }
 
 TEST_F(HubJourney, OneTapSignsAndDoublesForAVip)
