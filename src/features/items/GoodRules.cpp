@@ -1,16 +1,22 @@
 #include "features/items/GoodRules.h"
 
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
+#include "tables/events/Calendar.h"
+#include "tables/events/EEventType.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
+#include "ui/kit/Boxes.h"
 #include "util/goods/Items.h"
+#include "util/goods/Vip.h"
 
 namespace {
 
@@ -80,6 +86,14 @@ int NeededGifts(const DataItem& item)
     return Util::IsNeedToRandomLimitBox(item.itemtype, way) ? LimitBoxCount(1) : 0;
 }
 
+bool HasAllStars(int stageId)
+{
+    constexpr int kAllStars = 3;
+    const auto stages = PlayerStages::Instance().stageInfo;
+    const auto stage = stages ? stages->stageDic.Get(stageId) : nullptr;
+    return stage && std::reduce(stage->stars.begin(), stage->stars.end()) >= kAllStars;
+}
+
 }
 
 bool GoodRules::IsIn(PackType tab, int itemType)
@@ -139,6 +153,26 @@ bool GoodRules::IsLockedGift(int itemId)
 {
     return std::ranges::count(GameDefines::TreasureLockItemIdList, itemId) > 0
         && !Util::IsUnlockFunction(UnLockType::Treasure);
+}
+
+std::string GoodRules::WhatComesFirst(const DataItem& item)
+{
+    constexpr int kNoEvent = 3310025;
+    const int type = item.itemtype;
+    const int event = type == 84 || type == 85 ? EEventType::LimitHeroChest
+        : type >= 96 && type <= 99             ? EEventType::Zillionaire
+                                               : 0;
+    if (IsLockedGift(static_cast<int>(item.id))) {
+        return Kit::Words("神器系统解锁后可打开");
+    }
+    if (type == GameDefines::HeroCallItemType) {
+        return Util::IsUnLockHeroCall() ? "" : Util::WhenHeroCallOpens();
+    }
+    if (type == GameDefines::BreakSandItemType) {
+        const int stage = GameDefines::UserSandLimitStage;
+        return HasAllStars(stage) ? "" : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", stage);
+    }
+    return event == 0 || Calendar::IsShown(event) ? "" : Kit::Words(kNoEvent);
 }
 
 bool GoodRules::InvitesUse(const GoodData& good)

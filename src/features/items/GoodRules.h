@@ -21,6 +21,8 @@ Ptr<GoodData> FindByUid(int uid);
 int NeededCount(const DataItem& item);
 /// A gift that waits for the treasures to open.
 bool IsLockedGift(int itemId);
+/// What has to come before an item can be used, in words; empty when nothing has to.
+std::string WhatComesFirst(const DataItem& item);
 /// Its cell has a red point.
 bool InvitesUse(const GoodData& good);
 /// Whetstones for decomposing these.

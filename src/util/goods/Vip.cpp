@@ -64,12 +64,18 @@ float GetVipPowerValueFloat(int type)
 
 bool IsUnLockHeroCall() { return IsUnlockFunction(UnLockType::HeroCall) || GetVipPowerValueInt(Power9_HeroCall) > 0; }
 
-bool IsUnLockHeroCallAndTips()
+std::string WhenHeroCallOpens()
 {
     constexpr int kOpensAt = 3091006;
+    const auto row = TableUnlockLevel::Instance()[UnLockType::HeroCall];
+    return row ? Format(GetLanguageStr(kOpensAt), row->unlockParam) : std::string();
+}
+
+bool IsUnLockHeroCallAndTips()
+{
     const bool open = IsUnLockHeroCall();
-    if (const auto row = TableUnlockLevel::Instance()[UnLockType::HeroCall]; row && !open) {
-        FloatWord::text(Format(GetLanguageStr(kOpensAt), row->unlockParam));
+    if (!open) {
+        FloatWord::text(WhenHeroCallOpens());
     }
     return open;
 }

@@ -26,7 +26,9 @@ float GetVipPowerValueFloat(int type);
 
 /// By its own condition or by the VIP level.
 bool IsUnLockHeroCall();
-/// While it is locked, it also says from which level on.
+/// From which level on, in words.
+std::string WhenHeroCallOpens();
+/// While it is locked, it also says that.
 bool IsUnLockHeroCallAndTips();
 
 }

@@ -347,6 +347,25 @@ TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
     }
 }
 
+TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
+{
+    constexpr int kSummonTicket = 81131, kToy = 85021;
+    StartAsNewcomer();
+    Give(kSummonTicket, 1);
+    Give(kToy, 1);
+    Open(PackView);
+    Tap("BT_Consumption");
+    TapCell(kSummonTicket);
+    EXPECT_EQ(Read("LB_First"), "13级开放英雄召唤");
+    EXPECT_FALSE(Shows("BT_Use"));
+    Shot("bag-not-yet");
+    Tap("FR_Item_Detail/SP_Close");
+    Tap("BT_Material");
+    TapCell(kToy);
+    EXPECT_EQ(Read("LB_First"), "10级解锁兑换商店");
+    EXPECT_FALSE(Shows("BT_Sell"));
+}
+
 TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
 {
     StartAsVeteran();

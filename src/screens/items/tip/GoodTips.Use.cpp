@@ -4,8 +4,6 @@
 #include "core/events/Items.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerDaily.h"
-#include "core/player/PlayerStages.h"
-#include "core/player/StageRecords.h"
 #include "features/home/NoticeManager.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
@@ -25,7 +23,6 @@
 #include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
 #include "util/goods/Items.h"
-#include "util/goods/Vip.h"
 
 namespace {
 
@@ -44,10 +41,6 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
 {
     constexpr int kLastWay = 9;
     const auto itemId = static_cast<int>(item.id);
-    if (GoodRules::IsLockedGift(itemId)) {
-        Kit::Say(Kit::Words("神器系统解锁后可打开"));
-        return;
-    }
     const auto gift = TableSelectableGift::Instance().GetData(item.itemId);
     if (!gift || gift->Type < 1 || gift->Type > kLastWay || !IsEnoughToUse(item, count)) {
         return;
@@ -67,21 +60,9 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
     }
 }
 
-bool MayUseBreakSand()
-{
-    constexpr int kAllStars = 3;
-    const auto stages = PlayerStages::Instance().stageInfo;
-    const auto stage = stages ? stages->stageDic.Get(GameDefines::UserSandLimitStage) : nullptr;
-    if (!stage || std::reduce(stage->stars.begin(), stage->stars.end()) < kAllStars) {
-        Kit::Say(Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", GameDefines::UserSandLimitStage));
-        return false;
-    }
-    return true;
-}
-
 void UseTypedItem(const DataItem& item, int count, Callback<> callback)
 {
-    if ((item.itemtype != GameDefines::BreakSandItemType || MayUseBreakSand()) && IsEnoughToUse(item, count)) {
+    if (IsEnoughToUse(item, count)) {
         NetManager::RequestUseCostTypeItem(
             static_cast<int>(item.id), UI_BagSelectableItemTip::CappedCount(item, count), [callback] { callback(); });
     }
@@ -98,9 +79,6 @@ void OfferSoulItem(int itemId)
 
 void GoToHeroCall()
 {
-    if (!Util::IsUnLockHeroCallAndTips()) {
-        return;
-    }
     auto param = MakePtr<OpenUIShopNewParam>();
     param->tag = 1;
     OpenScreen(UIID_ShopNew, param);
@@ -144,7 +122,9 @@ void GoodTips::OnClickUse(int itemId, int saleCount, Callback<> callback)
     if (Ints& marked = PlayerDaily::Instance().ShowCostRedPoint; std::erase(marked, itemId) > 0) {
         NoticeManager::Instance().RefreshNotice(NoticeType::Bag, !marked.empty());
     }
-    if (Util::IsSelectableGift(item->itemtype)) {
+    if (const std::string first = GoodRules::WhatComesFirst(*item); !first.empty()) {
+        Kit::Say(first);
+    } else if (Util::IsSelectableGift(item->itemtype)) {
         OpenGiftItem(*item, saleCount, std::move(callback));
     } else if (std::ranges::count(kTyped, item->itemtype) > 0) {
         UseTypedItem(*item, saleCount, std::move(callback));

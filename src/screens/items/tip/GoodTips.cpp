@@ -119,8 +119,13 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     const bool usable = !material && GoodRules::IsIn(PackType::Consumption, type);
     const bool gem = !material && !usable && GoodRules::IsIn(PackType::Stone, type);
     const bool traded = material && Util::IsInteractiveGood(type), sold = material && !traded && item.salePrice > 0;
-    detail["BT_Sell"].Show(traded || sold);
-    detail["BT_Use"].Show(usable);
+    const std::string first = usable                                  ? GoodRules::WhatComesFirst(item)
+        : traded && !Util::IsUnlockFunction(UnLockType::ExchangeShop) ? Util::WhatUnlocks(UnLockType::ExchangeShop)
+                                                                      : "";
+    const bool ready = first.empty();
+    detail["LB_First"].Text(first);
+    detail["BT_Sell"].Show((traded && ready) || sold);
+    detail["BT_Use"].Show(usable && ready);
     detail["BT_Make"].Show(gem && !IsTopGem(*tipParam.good));
     detail["LB_GemFull"].Show(gem && IsTopGem(*tipParam.good));
     detail["FR_Cost"].Show(sold);
@@ -130,7 +135,7 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     detail["FR_Have"].Show((material && !sold) || usable || gem)["LB_Have"].Text(
         needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
     const bool allAtOnce = usable && (type == GameDefines::EquipPieceItemType || type == GoodRules::kTreasurePiece);
-    CountField::On(detail["FR_Buy"].Show(traded || sold || usable))
+    CountField::On(detail["FR_Buy"].Show(((traded || usable) && ready) || sold))
         .Begin(allAtOnce ? owned : 1, usable ? std::min(owned, UI_BagSelectableItemTip::MostAtOnce(item)) : owned,
             [cost = detail["LB_Cost"], price = int64_t(item.salePrice)](int count) { cost.Number(price * count); });
 }

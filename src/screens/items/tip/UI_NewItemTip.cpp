@@ -24,7 +24,7 @@ bool IsWorthOffering(const DataItem& item)
     constexpr int kUsedElsewhere[]
         = { GameDefines::SoulVigorItemType, GameDefines::HeroCallItemType, 84, 85, 96, 97, 98, 99 };
     const auto itemId = static_cast<int>(item.id);
-    return GoodRules::IsIn(PackType::Consumption, item.itemtype) && !GoodRules::IsLockedGift(itemId)
+    return GoodRules::IsIn(PackType::Consumption, item.itemtype) && GoodRules::WhatComesFirst(item).empty()
         && Util::GetGoodCountByItemId(itemId) >= GoodRules::NeededCount(item)
         && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
 }
