@@ -122,6 +122,10 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
 
     Tap("BT_Retrieve");
     Shot("missions-buy-back");
+    constexpr int kWonDiamonds = 80003;
+    const int diamonds
+        = Missed(ActivityType::ActivityTask, kWonDiamonds) + Missed(ActivityType::ActivityTask, Kit::kDiamonds);
+    EXPECT_TRUE(Says("x" + ToText(diamonds))) << "all diamonds in one cell";
     const int64_t gold = PlayerWallet::Instance().Money, stamina = Kit::Owned(Kit::kStamina);
     const int price = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Gold);
     const int full = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
@@ -137,11 +141,11 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     Claim("排位经验/BT_Diamond");
     EXPECT_EQ(PlayerLevel::Instance().Exp, experience + missedExperience);
 
-    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    const int64_t ownDiamonds = Kit::Owned(Kit::kDiamonds);
     const int rest = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
     EXPECT_EQ(2 * rest, full) << "coins have brought back the other half";
     Claim("每日体力/BT_Diamond");
-    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - rest);
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), ownDiamonds - rest);
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);
     Restart();
     EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 0);

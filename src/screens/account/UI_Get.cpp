@@ -22,6 +22,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Boxes.h"
+#include "ui/kit/Items.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -40,15 +41,11 @@ bool Joins(const DataItem& item, int count)
     return animal && animal->level == 1 && animal->pieceCount == count - 1;
 }
 
-/// What looks the same is one tile, also diamonds that were won beside diamonds that were bought.
+/// What looks the same is one tile.
 void Add(UI_Get::Rewards& rewards, const PlayerStages::RewardData& added)
 {
-    const auto look = [](int item) {
-        const Maybe<const DataItem> row = TableItem::Instance().GetData(static_cast<uint32_t>(item));
-        return row ? row->icon + Kit::Words(row->itemName_id) : ToText(item);
-    };
-    const auto same
-        = std::ranges::find(rewards, look(added.item_id), [&](const auto& reward) { return look(reward.item_id); });
+    const auto same = std::ranges::find_if(
+        rewards, [&](const auto& reward) { return Kit::LookAlike(reward.item_id, added.item_id); });
     if (same != rewards.end()) {
         same->num += added.num;
     } else {

@@ -61,7 +61,7 @@ void RetrieveView::onItemUpdate(View row, ActivityType type)
         items.push_back({ item, count });
     }
     row["LB_Functon"].Text(Kit::Words(data.TitleId));
-    Kit::Fill(row["Awards"], items, [](View cell, const Ints& item) { Kit::ShowItem(cell, item[0], item[1]); });
+    Kit::ShowItems(row["Awards"], Kit::Together(items));
     row["FR_Gold"].Show(!goldUsed)["LB_Share"].Text(share(data.GoldRate));
     row["FR_Diamond/LB_Share"].Text(share(data.DiamondRate - (goldUsed ? data.GoldRate : 0)));
     Offer(row["BT_Gold"], type, CostResourceType::Gold);

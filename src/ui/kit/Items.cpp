@@ -79,6 +79,30 @@ void Kit::ShowItems(View cells, const std::vector<std::vector<int>>& rewards)
         [](View cell, const Ints& reward) { ShowItem(cell, reward[0], reward.size() > 1 ? reward[1] : 0); });
 }
 
+bool Kit::LookAlike(int itemId, int otherId)
+{
+    const Maybe<const DataItem> item = ItemRow(itemId), other = ItemRow(otherId);
+    return itemId == otherId || (item && other && item->icon == other->icon && ItemName(itemId) == ItemName(otherId));
+}
+
+std::vector<std::vector<int>> Kit::Together(const std::vector<std::vector<int>>& rewards)
+{
+    IntLists together;
+    for (const Ints& reward : rewards) {
+        if (reward.size() < 2) {
+            continue;
+        }
+        const auto same
+            = std::ranges::find_if(together, [&](const Ints& each) { return LookAlike(each[0], reward[0]); });
+        if (same != together.end()) {
+            (*same)[1] += reward[1];
+        } else {
+            together.push_back(reward);
+        }
+    }
+    return together;
+}
+
 std::string Kit::ItemName(int itemId)
 {
     const Maybe<const DataItem> item = ItemRow(itemId);

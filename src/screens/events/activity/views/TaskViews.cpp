@@ -16,22 +16,6 @@ namespace {
 
 constexpr int kLoginCondition = 18, kPayCondition = 81;
 
-/// Equal items as one.
-IntLists MergedAwards(const MissionConfig& mission)
-{
-    Dict<int, int> sums;
-    for (const Ints& award : mission.config->award) {
-        if (award.size() > 1) {
-            sums.Set(award[0], sums.Get(award[0]) + award[1]);
-        }
-    }
-    IntLists merged;
-    for (const auto& [item, count] : sums) {
-        merged.push_back({ item, count });
-    }
-    return merged;
-}
-
 }
 
 // --- the limited events' tasks
@@ -97,7 +81,7 @@ void everyDayTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
     row["LB_Name"].Text(Kit::Words(mission.config->Des));
     row["LB_Times"].Text(EarnedText(mission));
     Kit::ShowProgress(row["FR_Progress"], mission.taskData.Step, mission.Target());
-    Kit::ShowItems(row["Grid"], MergedAwards(mission));
+    Kit::ShowItems(row["Grid"], Kit::Together(mission.config->award));
     GetBtnState(row["FR_Buttons"], mission);
 }
 
@@ -128,7 +112,7 @@ void EventEveryDayLoginView::UpdateOtherInfo(View row, const MissionConfig& miss
 {
     row["LB_Name"].Text(Kit::Words(mission.config->Des));
     Kit::ShowProgress(row["FR_Progress"], mission.taskData.Step, mission.Target());
-    Kit::ShowItems(row["FR_Award"], MergedAwards(mission));
+    Kit::ShowItems(row["FR_Award"], Kit::Together(mission.config->award));
     GetBtnState(row["FR_Buttons"], mission);
 }
 
