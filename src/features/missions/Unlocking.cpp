@@ -11,13 +11,6 @@
 
 namespace Util {
 
-std::string WhatUnlocks(int type)
-{
-    constexpr int kOpensAt = 530182;
-    const auto function = TableUnlockLevel::Instance()[static_cast<uint32_t>(type)];
-    return function ? Format(WordsOf(function->unlock_des, kOpensAt), function->unlockParam) : std::string();
-}
-
 bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
 {
     const auto function = TableUnlockLevel::Instance()[static_cast<uint32_t>(type)];
@@ -30,7 +23,8 @@ bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
         }
         return false;
     }
-    FloatWord::text(WhatUnlocks(type));
+    constexpr int kOpensAt = 530182;
+    FloatWord::text(Format(WordsOf(function->unlock_des, kOpensAt), function->unlockParam));
     auto param = MakePtr<HowOpenParam>();
     param->type = HowType::Exp;
     UIFactory::Instance().PushGamePanel(UIID_How, param);

@@ -362,7 +362,7 @@ TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
     Tap("FR_Item_Detail/SP_Close");
     Tap("BT_Material");
     TapCell(kToy);
-    EXPECT_EQ(Read("LB_First"), "10级解锁兑换商店");
+    EXPECT_EQ(Read("LB_First"), "10级起可以出售");
     EXPECT_FALSE(Shows("BT_Sell"));
 }
 

@@ -15,6 +15,7 @@
 #include "settings/EquipmentSettings.h"
 #include "settings/GameDefines.h"
 #include "settings/PetSettings.h"
+#include "tables/ClientConfigTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/OpenScreen.h"
@@ -36,6 +37,14 @@ std::string HoldingTimeText()
     }
     return seconds > kMinute ? Kit::Words("从交易所购买的物品需要{0}分钟后才能上架", seconds / kMinute)
                              : Kit::Words("从交易所购买的物品需要{0}秒后才能上架", seconds);
+}
+
+/// Empty when it is open.
+std::string WhenTradeOpens()
+{
+    const auto trade = TableUnlockLevel::Instance()[UnLockType::ExchangeShop];
+    const bool open = !trade || Util::IsUnlockFunction(UnLockType::ExchangeShop);
+    return open ? "" : Kit::Words("{0}级起可以出售", trade->unlockParam);
 }
 
 bool IsTopGem(const GoodData& good)
@@ -119,9 +128,7 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     const bool usable = !material && GoodRules::IsIn(PackType::Consumption, type);
     const bool gem = !material && !usable && GoodRules::IsIn(PackType::Stone, type);
     const bool traded = material && Util::IsInteractiveGood(type), sold = material && !traded && item.salePrice > 0;
-    const std::string first = usable                                  ? GoodRules::WhatComesFirst(item)
-        : traded && !Util::IsUnlockFunction(UnLockType::ExchangeShop) ? Util::WhatUnlocks(UnLockType::ExchangeShop)
-                                                                      : "";
+    const std::string first = usable ? GoodRules::WhatComesFirst(item) : traded ? WhenTradeOpens() : "";
     const bool ready = first.empty();
     detail["LB_First"].Text(first);
     detail["BT_Sell"].Show((traded && ready) || sold);
