@@ -51,7 +51,12 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
     LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
     missions.CheckStageMission(1);
     EXPECT_EQ(missions.stars, (Ints { 0, 1, 0 }));
-    EXPECT_EQ(missions.displayStars, (Ints { 1, 1, 0 }));
+    using Missions = PVEMissionManager;
+    EXPECT_EQ(missions.displayStars, (Ints { Missions::Missing, Missions::Held, Missions::Missing }));
+    LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "7,2;5,3" } } });
+    missions.CheckStageMission(1);
+    EXPECT_EQ(missions.displayStars, (Ints { Missions::Missing, Missions::Earned, Missions::Held }));
+    LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
     battle.SetGameState(GameState::Victory);
     battle.SetTurns(10);
     missions.CheckStageMission(1);

@@ -273,6 +273,18 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeenAndSaid)
     EXPECT_GT(rope._hpBar()->Get<Widget>()->Alpha(), 0.9f);
     EXPECT_TRUE(Visible("an_center/Prop"));
     EXPECT_EQ(Text("an_center/Prop/LB_Des"), "出手后治好自己这边伤得最重的");
+
+    Step(4);
+    EXPECT_FALSE(Visible("an_center/Prop"));
+    TurnAbilities::NameHealer(koala, "出手后治好自己这边伤得最重的");
+    TurnAbilities::NameHealer(koala, "每回合都会恢复生命");
+    Step(0.1f);
+    EXPECT_TRUE(Visible("an_center/Prop")) << "each time";
+    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "出手后治好自己这边伤得最重的");
+    Step(2.5f);
+    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "每回合都会恢复生命") << "one after the other";
+    Step(4);
+    EXPECT_FALSE(Visible("an_center/Prop"));
 }
 
 TEST_F(BattleScreenTest, AGoalThatCannotBeReachedAnyMoreSaysSo)

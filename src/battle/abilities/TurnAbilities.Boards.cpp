@@ -1,6 +1,7 @@
 #include "battle/abilities/TurnAbilities.h"
 
 #include "battle/Shorthand.h"
+#include "battle/abilities/Starred.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
@@ -21,7 +22,7 @@ using namespace PartLists;
 
 namespace {
 
-enum BoardKind { SmallWood = 1, Bone = 6, Ocean = 9, Psychic = 63 }; // without the offset of their ids
+enum BoardKind { SmallWood = 1, Bone = 6, Ocean = 9, Psychic = 63, Nano = 65 }; // without the offset of their ids
 constexpr int kOffset = 10000;
 constexpr float kBoardBase = 90;
 
@@ -97,7 +98,7 @@ void TurnAbilities::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
         if (board && board->Stars > 0 && board->GetObjTypeID(false) % kOffset == SmallWood && IsDue(*board)) {
             Show(*animal, 132);
             if (animal->Hp < animal->InitialHp) {
-                Explain(*board, "给挂着的伙伴恢复生命");
+                NameHealer(*board, "给挂着的伙伴恢复生命");
             }
             animal->RecoverHp(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
                 * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0));
@@ -124,7 +125,7 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
             }
             Show(*atk, 132);
             if (atk->Hp > 0 && atk->Hp < atk->InitialHp) {
-                Explain(*atk, "隔一阵子，木板和绳子会自己长好");
+                NameHealer(*atk, "隔一阵子，木板和绳子会自己长好");
             }
             const float healing = GameDefines::RouGuGunArr[0] * static_cast<float>(row->board_base_hp)
                 * StrengthOf(*atk, kAbility, false);
@@ -136,6 +137,9 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
             NodeList others = objects;
             std::erase(others, object);
             for (const Ref<ATKAndDamage>& other : Below(others)) {
+                if (other->Hp > 0 && other->Hp < other->InitialHp) {
+                    NameHealer(*atk, "隔一阵子，木板和绳子会自己长好");
+                }
                 other->RecoverHp(healing * share);
             }
         }
@@ -189,6 +193,12 @@ void TurnAbilities::CheckAnimation_NaMiGun()
 {
     for (const auto& [atk, healing] : std::exchange(NaMiGunDic, {})) {
         if (atk && atk->Hp > 0) {
+            const ATKList& side = Battle().Parts(atk->_IsLeft());
+            const auto nano = std::ranges::find_if(
+                side, [](const Ref<ATKAndDamage>& part) { return part && Starred::IsStick(*part, Nano); });
+            if (nano != side.end() && atk->Hp < atk->InitialHp) {
+                NameHealer(**nano, "挨了打，自己会补好一些");
+            }
             atk->RecoverHp(healing);
             Flash(*atk, 342);
             RingForBoard();

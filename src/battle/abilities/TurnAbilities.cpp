@@ -67,14 +67,10 @@ template <class Test> bool AnyOwnAnimal(Test&& test)
 /// A rabbit of the side to move has died.
 bool LostRabbit(int deathState) { return deathState == (Battle().IsLeftToMove() ? -1 : 1); }
 
-}
-
-void TurnAbilities::Explain(ATKAndDamage& who, std::string_view what)
+/// A banner with the unit's name and picture.
+void Present(ATKAndDamage& who, std::string_view what, bool isNews)
 {
-    if (who._IsLeft() == GameManager::IsLocalLeft()) {
-        return;
-    }
-    const auto tell = [what](const auto& unit) {
+    const auto tell = [=](const auto& unit) {
         if (!unit) {
             return;
         }
@@ -82,6 +78,7 @@ void TurnAbilities::Explain(ATKAndDamage& who, std::string_view what)
         param->content = Util::GetLanguageStr(unit->name_id);
         param->iconName = unit->battle_icon;
         param->des = Util::FixedText(what);
+        param->isNews = isNews;
         Tell(EID_PlayBattleEvent, param);
     };
     const auto type = static_cast<uint32_t>(who.GetObjTypeID(false));
@@ -90,6 +87,20 @@ void TurnAbilities::Explain(ATKAndDamage& who, std::string_view what)
     } else {
         tell(TableAnimals::Instance()[type]);
     }
+}
+
+}
+
+void TurnAbilities::Explain(ATKAndDamage& who, std::string_view what)
+{
+    if (who._IsLeft() != GameManager::IsLocalLeft()) {
+        Present(who, what, false);
+    }
+}
+
+void TurnAbilities::NameHealer(ATKAndDamage& who, std::string_view why)
+{
+    Present(who, why, who._IsLeft() != GameManager::IsLocalLeft());
 }
 
 void TurnAbilities::RefreshAbilityState()
@@ -230,7 +241,7 @@ void TurnAbilities::CheckTuziAnimaltion()
             || rabbit->DeathTurn + 1 != Battle().Turns()) {
             continue;
         }
-        Explain(*rabbit, "倒下时给伙伴恢复生命");
+        NameHealer(*rabbit, "倒下时给伙伴恢复生命");
         const ATKAndDamage::RecoverParam healer { .level = rabbit->Level,
             .typeID = rabbit->GetObjRealID(),
             .stars = rabbit->Stars,
@@ -304,7 +315,7 @@ void TurnAbilities::CheckAnimation_KaoLaRecover(const NodeList& objects)
     for (size_t i = 0; i < count && (alone || i < parts.size()); ++i) {
         ATKAndDamage& patient = *parts[alone ? 0 : i];
         if (patient.Hp < patient.InitialHp) {
-            Explain(*koala, "出手后治好自己这边伤得最重的");
+            NameHealer(*koala, "出手后治好自己这边伤得最重的");
         }
         patient.RecoverHp(static_cast<float>(healing));
         Show(patient, 125);
@@ -354,7 +365,7 @@ void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
         }
         Show(*cow, 132);
         if (cow->Hp < cow->InitialHp) {
-            Explain(*cow, "每回合都会恢复生命");
+            NameHealer(*cow, "每回合都会恢复生命");
         }
         const float strength = BattleStats::StarFactor(cow->Stars)
                 * Util::GetObjLevelValue(

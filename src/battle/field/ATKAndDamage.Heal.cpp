@@ -9,6 +9,7 @@
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
+#include "settings/PeakFight.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/widgets/FloatDamage.h"
@@ -94,8 +95,7 @@ void ATKAndDamage::_RecoverHp(float count, bool canOverInit)
     const float healed = canOverInit ? Hp + count : std::min(Hp + count, InitialHp);
     const bool changed = healed != Hp;
     if (changed) {
-        FloatDamage::Spawn(
-            ToInt(healed - Hp), 1, EFloatDamageType::recover, DamageAttributeType::Null, {}, 0, 50, GetBodyTrans());
+        ShowHealing(healed - Hp);
         GameManager::Instance()->Tally().CountHealing(*this, healed - Hp);
     }
     Hp = healed;
@@ -103,6 +103,13 @@ void ATKAndDamage::_RecoverHp(float count, bool canOverInit)
     if (changed && !isBoss && !NeverFalls()) {
         ShowLoss();
     }
+}
+
+void ATKAndDamage::ShowHealing(float points)
+{
+    const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1; // as its damage and bars
+    FloatDamage::Spawn(std::max(1, ToInt(points * static_cast<float>(scale))), 1, EFloatDamageType::recover,
+        DamageAttributeType::Null, {}, 0, 50, GetBodyTrans());
 }
 
 void ATKAndDamage::RecoverHpWhenTurnsOver(int type, const RecoverParam& param)

@@ -179,6 +179,9 @@ void ATKAndDamage::HealWithCow()
         if (atk == Maybe<ATKAndDamage>(this)) {
             ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 211, true, false, true);
         } else if (atk && atk->Hp > 0) {
+            if (atk->Hp < atk->InitialHp) {
+                TurnAbilities::NameHealer(*this, "挨打时给伙伴恢复生命");
+            }
             atk->RecoverHpWhenTurnsOver(5, param);
         }
     }
@@ -452,6 +455,7 @@ void ATKAndDamage::CheckJingHuaShuiYue(bool canRecover)
     const int value = canRecover ? ToInt(charges[1] * GetJingHuaShuiYueBaseHp()) : 0;
     if (value > 0) {
         Hp = static_cast<float>(value);
+        ShowHealing(Hp);
         ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 291, true, false, true);
     }
     if (charges[0] <= 0) {

@@ -246,6 +246,7 @@ private:
     float WorkOutDamage(float damage, DamageType damageType, bool showDamage, bool bContinueDamage);
     float ScriptedDamage(float damage, DamageType damageType) const;
     void HealWithCow();
+    void ShowHealing(float points);
     void CountDamage(float damage, bool showDamage);
     bool CountBossDamage(float damage);
     bool IsSpared();

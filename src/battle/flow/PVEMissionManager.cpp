@@ -87,8 +87,9 @@ void PVEMissionManager::CheckStageMission(int stageID)
         return;
     }
     const Maybe<GameManager> battle = GameManager::Instance();
-    stars = { battle && battle->GameState() == GameState::Victory };
-    displayStars = { 1 };
+    const bool won = battle && battle->GameState() == GameState::Victory;
+    stars = { won };
+    displayStars = { won ? Earned : Missing };
     progressList.clear();
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(stageID));
     if (!stage) {
@@ -98,7 +99,7 @@ void PVEMissionManager::CheckStageMission(int stageID)
         int progress = kNoProgress;
         const bool met = target.size() >= 2 && bLightTarget(target[0], target[1], progress);
         stars.push_back(met);
-        displayStars.push_back(met);
+        displayStars.push_back(!met ? Missing : won || !IsFinal(target[0]) ? Earned : Held);
         progressList.push_back(progress);
     }
 }

@@ -32,6 +32,7 @@ enum class PVEBattleMission : int {
 class PVEMissionManager : public SystemBasis<PVEMissionManager> {
 public:
     static constexpr int kNoProgress = -1;
+    enum DisplayStar { Missing, Held /* it can still be lost */, Earned };
 
     /// Fills the three lists anew. Battles that have no targets leave them as they are.
     void CheckStageMission(int stageID);
@@ -48,6 +49,6 @@ public:
     static std::string TargetText(const DataStage& stage, size_t target);
 
     std::vector<int> stars; // 1 or 0: the victory, then each target
-    std::vector<int> displayStars; // the same for the battle screen, whose first star is always lit
+    std::vector<int> displayStars; // the same for the battle screen, as `DisplayStar`
     std::vector<int> progressList; // of each target; `kNoProgress` when there is nothing to count
 };

@@ -340,8 +340,11 @@ void UI_BattleScene::UpdatePVEStars()
     PVEMissionManager& targets = PVEMissionManager::Instance();
     targets.CheckStageMission(GameConfige::stageID);
     for (size_t star = 0; star < kStars; ++star) {
-        const bool lit = star < targets.displayStars.size() && targets.displayStars[star] > 0;
-        UIHelp::SetActive(tStars.Get(), Format("SP_Star_{0}", star + 1), lit);
+        constexpr float kHeld = 0.55f; // a small star in the dark one
+        const int state = star < targets.displayStars.size() ? targets.displayStars[star] : PVEMissionManager::Missing;
+        const View shown = View(*tStars)[Format("SP_Star_{0}", star + 1)];
+        shown.Show(state != PVEMissionManager::Missing);
+        shown.GetNode().SetScale(state == PVEMissionManager::Held ? kHeld : 1);
     }
     std::string lines = Util::GetLanguageStr(kWin);
     for (size_t i = 0; i < std::min(stage->stage_target.size(), targets.progressList.size()); ++i) {

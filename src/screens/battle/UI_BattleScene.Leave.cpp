@@ -17,7 +17,9 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "tables/ranks/GradeTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -36,6 +38,24 @@ void Ask(std::string text, Callback<> yes, Callback<> close = {}, Callback<> no 
 {
     Util::ShowMessageYesNo(
         TipType::OkayAndCancel, std::move(text), {}, std::move(yes), std::move(close), std::move(no));
+}
+
+std::string WithPrice(std::string question, const std::string& price)
+{
+    return price.empty() ? question : question + "\n" + price;
+}
+
+/// What a duel that is given up costs; empty when that is nothing.
+std::string PriceOfDefeat()
+{
+    if (GameConfige::_gameType == GameType::GuildBattle || GameConfige::_gameType == GameType::GVG) {
+        return Kit::Words("这次进攻机会不会退还。");
+    }
+    const int score = PlayerScores::Instance().Score_normal;
+    const auto grade = TableChampionConfig::Instance().GetGradeByScore(score);
+    const int points
+        = grade && GameConfige::_gameType == GameType::Rank ? std::min(grade->lose_score_decrease, score) : 0;
+    return points > 0 ? Kit::Words("会扣{0}分。", points) : "";
 }
 
 void Resume()
@@ -109,7 +129,7 @@ void UI_BattleScene::ClickedDefeat()
     } else if (PlayerScores::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {
-        Ask(Util::FixedText("是否确认投降？"), Callback<>(this, [this] {
+        Ask(WithPrice(Util::FixedText("是否确认投降？"), PriceOfDefeat()), Callback<>(this, [this] {
             Battle().OnRunAway(0);
             ShowTalks(false);
         }));
@@ -125,9 +145,12 @@ void UI_BattleScene::ClickedBack()
     } else if (GetNode().Find("an_center/FR_AutoAccount")->Active()) {
         LeaveStage(); // the floor is won
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
-        AskInPause(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
+        AskInPause(
+            WithPrice(Util::GetLanguageStr(kEndGuildBoss), Kit::Words("今天的挑战机会就用掉了。")), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
-        AskInPause(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
+        AskInPause(
+            WithPrice(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), Kit::Words("这次挑战机会就用掉了。")),
+            EndBossFight);
     } else {
         AskInPause(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } });
     }

@@ -305,7 +305,41 @@ void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
     if (!event->des.empty() && !event->isNews && !explained.emplace(Battle().IsLeftToMove(), event->content).second) {
         return;
     }
-    ShowBanner(event->content, { 1, 1, 1 }, event->iconName, event->des);
+    if (event->des.empty()) {
+        ShowBanner(event->content, { 1, 1, 1 }, event->iconName, "");
+        return;
+    }
+    const auto isSame
+        = [&](const EventPlayBattleEvent& other) { return other.content == event->content && other.des == event->des; };
+    if (std::ranges::any_of(explanations, isSame)) {
+        return;
+    }
+    explanations.push_back(*event);
+    if (explanations.size() == 1) {
+        ShowExplanation();
+    }
+    battleEventTimer = std::min(battleEventTimer, TimeToExplain());
+}
+
+/// At a turn's end several come at once: each has its time.
+float UI_BattleScene::TimeToExplain() const { return explanations.size() > 1 ? 2 : 3; }
+
+void UI_BattleScene::ShowExplanation()
+{
+    const EventPlayBattleEvent& event = explanations.front();
+    ShowBanner(event.content, { 1, 1, 1 }, event.iconName, event.des);
+    battleEventTimer = TimeToExplain();
+}
+
+void UI_BattleScene::CloseBanner()
+{
+    tBattleEventParent->SetActive(false);
+    if (!explanations.empty()) {
+        explanations.erase(explanations.begin());
+    }
+    if (!explanations.empty()) {
+        ShowExplanation();
+    }
 }
 
 void UI_BattleScene::PlayPropEvent(Maybe<EventParam> param)

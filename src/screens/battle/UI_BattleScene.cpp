@@ -241,6 +241,7 @@ void UI_BattleScene::ListenToModes()
 void UI_BattleScene::EventGameStart()
 {
     explained.clear();
+    explanations.clear();
     missedTargets.emplace();
     GetNode().Get<Animator>()->SetTrigger("start");
     if (PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
@@ -332,7 +333,7 @@ void UI_BattleScene::UpdateTimers()
         tWaitForEnemy->SetActive(true);
     }
     if (RunsOut(battleEventTimer, passed)) {
-        tBattleEventParent->SetActive(false);
+        CloseBanner();
     }
     if (RunsOut(fairBalanceTimer, passed)) {
         fairBalanceTimer = -1;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/BattleEvents.h"
 #include "battle/weapons/ThrowingArm.h"
 #include "engine/widget/Widget.h"
 #include "ui/framework/UIBasicPanel.h"
@@ -147,6 +148,9 @@ private:
     void WaitEnemyInLableChanged(Maybe<EventParam> param);
     void PlayBattleEvent(Maybe<EventParam> param);
     void PlayPropEvent(Maybe<EventParam> param);
+    float TimeToExplain() const;
+    void ShowExplanation();
+    void CloseBanner();
     void ShowBanner(std::string_view name, Color color, std::string_view icon, std::string_view text);
     void KeepBannerClear();
 
@@ -211,6 +215,7 @@ private:
     int lastInputTimer = 0; // the second shown
     Ref<Node> currentAnimation; // the combo shown
     std::optional<std::set<size_t>> missedTargets; // of the stage, as told; none before the fight begins
+    std::vector<EventPlayBattleEvent> explanations; // the first shows, the others wait
     std::set<std::pair<bool, std::string>> explained; // the rules' banners that each side has had in this battle
     Ref<Node> push_back_followed_target, cur_push_back_obj; // the hint over the animal that aims
 

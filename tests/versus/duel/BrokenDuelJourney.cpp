@@ -75,6 +75,8 @@ TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
     Meet();
     Tap("an_tl/FR_Head");
     Tap("BT_TouXiang");
+    EXPECT_TRUE(Says("会扣20分"));
+    Shot("give-up");
     Tap("确定");
     EXPECT_EQ(Battle().Tally().CurrentTurnKills(), 0) << "he isn't praised for it";
     AwaitSettlement();
