@@ -27,9 +27,10 @@
 #include "settings/UnitSettings.h"
 #include "tables/modes/WorldBossTables.h"
 #include "tables/stages/TutorialStageTables.h"
-#include "ui/widgets/FloatDamage.h"
+#include "ui/widgets/FloatDamageItem.h"
 #include "util/LogManager.h"
 #include "util/room/UnitPower.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -476,4 +477,20 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     }
     FloatDamage::Spawn(ToInt(std::max(1.f, std::floor(damage))), decraseRate, EFloatDamageType::normal, attributeType,
         {}, 0, 100, GetBodyTrans());
+}
+
+void ATKAndDamage::ShowPassed()
+{
+    const int turn = GameManager::Instance()->Turns();
+    if (std::exchange(passedTurn, turn) == turn) {
+        return;
+    }
+    const Maybe<FloatDamageItem> word
+        = FloatDamage::Spawn(0, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, 40, GetBodyTrans());
+    if (word) {
+        constexpr float kQuiet = 0.45f;
+        word->SetFontSize(kQuiet);
+        word->SetFontColor({ 0.8f, 0.8f, 0.8f }, { 1, 1, 1 });
+        word->SetText(Util::FixedText("穿过"));
+    }
 }

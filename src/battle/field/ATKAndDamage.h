@@ -81,6 +81,8 @@ public:
     void AnalysisDamage(float damage);
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);
+    /// A weapon that can't hurt it flies through: a small word says so, once in a turn.
+    void ShowPassed();
     virtual void PlayDamageAudio(DamageType) { }
     /// After every hit that costs hit points and doesn't kill.
     virtual void OnDamage(float damage, DamageType damageType);
@@ -215,6 +217,7 @@ public:
     bool isPullingArm = false;
     float curDisplayDamage = 0; // shown in turn `curDisplayDamageTurn`
     int curDisplayDamageTurn = 0;
+    int passedTurn = -1; // when a weapon last flew through
 
     // opacity
     float ALPHA_CHANGE_DURATION = 1;

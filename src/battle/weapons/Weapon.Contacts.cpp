@@ -123,12 +123,24 @@ Maybe<ATKAndDamage> Weapon::Unhurt(Maybe<Node> node) const
     return part && !HasHurt(*part) ? part : nullptr;
 }
 
+void Weapon::TellPassing(ATKAndDamage& part)
+{
+    const Maybe<Collider> own = GetNode().Get<Collider>();
+    const bool wood = part.Kind() == ObjType::Board || part.Kind() == ObjType::Knot;
+    const Maybe<ATKAndDamage> whole = wood ? KnotOf(part) : part;
+    if (whole && own && own->Trigger()) { // others bounce off
+        whole->ShowPassed();
+    }
+}
+
 /// Colliders belong to a part or, an animal's and a rope's, to its children.
 void Weapon::BasePhysicsEnter(Node& tCollision)
 {
     const auto hit = [this](Maybe<ATKAndDamage> target) {
         if (target && Get表内伤害(*target) > 0) {
             TakeDamage(*target);
+        } else if (target && target->Kind() != ObjType::Null && weaponData()) {
+            TellPassing(*target);
         }
     };
     if (const Maybe<BalloonRope> rope = tCollision.Get<BalloonRope>()) {

@@ -27,6 +27,17 @@ Maybe<ATKAndDamage> Weapon::PartOf(const Collider& collider)
     return own || !node.Parent() ? own : node.Parent()->Get<ATKAndDamage>();
 }
 
+Maybe<ATKAndDamage> Weapon::KnotOf(ATKAndDamage& wood)
+{
+    const Maybe<Node> board = wood.GetNode().Parent();
+    for (const std::string_view name : { "knot", "woodM" }) { // a boss has it under another name
+        if (const Maybe<Node> knot = board ? board->Find(name) : nullptr) {
+            return knot->Get<ATKAndDamage>();
+        }
+    }
+    return wood;
+}
+
 std::vector<Ref<ATKAndDamage>> Weapon::PartsWithin(Vec2 center, float radius)
 {
     ATKList parts;

@@ -206,6 +206,8 @@ public:
 
     // --- Weapon.Tools.cpp
     static Maybe<ATKAndDamage> PartOf(const Collider& collider);
+    /// The knot of the board to which this half or knot belongs.
+    static Maybe<ATKAndDamage> KnotOf(ATKAndDamage& wood);
     /// The living parts that reach into a circle, each once, in the order of their ids.
     static std::vector<Ref<ATKAndDamage>> PartsWithin(Vec2 center, float radius);
     /// Hits those round it that it hasn't hurt yet.
@@ -244,6 +246,8 @@ protected:
     bool IsFromFormation() const; // not a boss's
     bool TakesContacts();
     bool HasHurt(const ATKAndDamage& part) const;
+    /// Where it flies through a part that it can't hurt, the player reads so. A board counts as one.
+    void TellPassing(ATKAndDamage& part);
     bool IsInAir() const { return weaponState == WeaponState::Flying || weaponState == WeaponState::Hit; }
     /// A radius, with what a demonised shooter adds.
     float Enlarged(float radius) const { return radius * (1 + PropScaleSize()); }

@@ -85,13 +85,13 @@ Maybe<FloatDamageItem> FloatDamage::Take(EFloatDamageType type)
     return made->GetOrAdd<FloatDamageItem>();
 }
 
-void FloatDamage::Spawn(int nDamage, float, EFloatDamageType type, DamageAttributeType attributeType, Vec2 bornWorldPos,
-    float xOffset, float yOffset, Maybe<Node> target)
+Maybe<FloatDamageItem> FloatDamage::Spawn(int nDamage, float, EFloatDamageType type, DamageAttributeType attributeType,
+    Vec2 bornWorldPos, float xOffset, float yOffset, Maybe<Node> target)
 {
     FloatDamage& numbers = Instance();
     const Maybe<FloatDamageItem> item = numbers.Take(type);
     if (!item) {
-        return;
+        return nullptr;
     }
     if (type == EFloatDamageType::normal || type == EFloatDamageType::recover) {
         const Maybe<GameManager> battle = GameManager::Instance();
@@ -108,6 +108,7 @@ void FloatDamage::Spawn(int nDamage, float, EFloatDamageType type, DamageAttribu
     numbers.GetNode().Get<DepthGroup>()->SetDepth(battleScreen ? battleScreen->Depth() + 1 : kDamageDepth);
     numbers.active_damagesList.push_back(*item);
     item->Show(nDamage, type, target, bornWorldPos, xOffset, yOffset);
+    return item;
 }
 
 void FloatDamage::RecyleFloatWord(FloatDamageItem& item)

@@ -20,8 +20,8 @@ class FloatDamageItem;
 class FloatDamage : public Component {
 public:
     /// `bornWorldPos` counts without a target. The offsets say how far it drifts and rises, in design pixels.
-    static void Spawn(int nDamage, float decraseRate, EFloatDamageType type, DamageAttributeType attributeType,
-        Vec2 bornWorldPos, float xOffset, float yOffset, Maybe<Node> target);
+    static Maybe<FloatDamageItem> Spawn(int nDamage, float decraseRate, EFloatDamageType type,
+        DamageAttributeType attributeType, Vec2 bornWorldPos, float xOffset, float yOffset, Maybe<Node> target);
     /// A number has faded.
     static void RecyleFloatWord(FloatDamageItem& item);
     /// Numbers on the screen, in the order in which they came.

@@ -12,6 +12,8 @@ class FloatDamageItem : public Component {
 public:
     /// Shows it at `place`, or on a field object that it then follows.
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
+    /// Words in place of its number.
+    void SetText(const std::string& text);
     void SetFontSize(float coe);
     void SetFontColor(Color colUp, Color colDown);
     void PlayTAlpha();
@@ -23,7 +25,6 @@ public:
 private:
     void Hide();
     void TweenReset();
-    void SetText(const std::string& text);
 
     int defautFontSize = 60;
     Ref<Label> mLabel;

@@ -1,8 +1,11 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "battle/weapons/animals/YeZhuWeapon.h"
 #include "battle/weapons/animals/ZhangLang.h"
+#include "engine/widget/GradientLabel.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/weapons/WeaponFixture.h"
+#include "ui/widgets/FloatDamageItem.h"
+#include "util/text/FixedText.h"
 
 using namespace Throwing;
 
@@ -213,6 +216,46 @@ TEST_F(WeaponsTest, ALionsWoolFliesPastAllButWhoThrewLast)
     const auto losses = Losses(false);
     EXPECT_EQ(losses.size(), 1u);
     EXPECT_TRUE(losses.contains(last.ATKID)) << "though others hang in front";
+}
+
+TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceThatItFliesThrough)
+{
+    const auto words = [] {
+        return std::ranges::count_if(FloatDamage::ActiveDamages(), [](const Ref<FloatDamageItem>& each) {
+            return each->GetNode().GetBelow<Label>()->Text() == Util::FixedText("穿过");
+        });
+    };
+    const struct {
+        Species thrower;
+        bool atWood;
+        bool passes;
+    } cases[] = {
+        { Species::Piglet, true, true },
+        { Species::Piglet, false, false },
+        { Species::Sloth, false, true },
+        { Species::Sheep, true, false },
+    };
+    for (const auto& [thrower, atWood, passes] : cases) {
+        for (const bool left : { true, false }) {
+            Start(Animals::Type(thrower));
+            ATKAndDamage& target = atWood ? FrontKnot(!left) : Front(!left);
+            ThrowAt(left, target.GetBodyTrans().WorldPosition());
+            const int turn = Battle().Turns();
+            bool said = false;
+            while (!said && Losses(!left).empty() && Battle().Turns() == turn) {
+                Step(kFrame);
+                said = target.passedTurn == turn;
+            }
+            EXPECT_EQ(said, passes) << Animals::Type(thrower) << (atWood ? " at wood" : " at an animal");
+            EXPECT_EQ(Losses(!left).empty(), passes);
+            const auto before = words();
+            EXPECT_EQ(before > 0, passes);
+            if (said) {
+                target.ShowPassed();
+                EXPECT_EQ(words(), before);
+            }
+        }
+    }
 }
 
 TEST_F(WeaponsTest, ALionWithStarsJoinsAFriendsThrowAsOftenAsItMay)

@@ -10,22 +10,6 @@
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
 
-namespace {
-
-/// Where a hit on this board or knot counts. A boss has its knot under another name.
-Maybe<ATKAndDamage> KnotOf(ATKAndDamage& wood)
-{
-    const Maybe<Node> board = wood.GetNode().Parent();
-    for (const std::string_view name : { "knot", "woodM" }) {
-        if (const Maybe<Node> knot = board ? board->Find(name) : nullptr) {
-            return knot->Get<ATKAndDamage>();
-        }
-    }
-    return wood;
-}
-
-}
-
 void ZhangLang::OnFrame()
 {
     if (weaponState == WeaponState::Flying) {
@@ -40,6 +24,9 @@ void ZhangLang::OnTriggerEnter(const Contact& contact)
     const Maybe<ATKAndDamage> part = contact.other ? PartOf(*contact.other) : nullptr;
     const bool wood = part && (part->Kind() == ObjType::Board || part->Kind() == ObjType::Knot);
     const Maybe<ATKAndDamage> knot = wood && TakesContacts() && (_firstIn || !_attackOnce()) ? KnotOf(*part) : nullptr;
+    if (part && !wood && part->Hp > 0 && TakesContacts()) {
+        TellPassing(*part);
+    }
     if (!knot || knot->Hp <= 0) {
         return;
     }
