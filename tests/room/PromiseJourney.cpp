@@ -121,6 +121,38 @@ TEST_F(PromiseJourney, AnAnimalGrowsByWhatItsPagesTell)
     EXPECT_EQ(Stats(false), told);
 }
 
+TEST_F(PromiseJourney, AStarTellsWhichLevelItWaitsFor)
+{
+    StartAsVeteran();
+    Give({ { Animals::PieceItem(Species::Koala), 400 } });
+    OnServer([](Player& him) {
+        ActionParam& koala = *Units::Find(him, Units::Animal, Animals::Type(Species::Koala));
+        koala.Set("level", 1);
+        Units::Push(him, Units::Animal, koala);
+    });
+    Settle();
+    OpenUnit(Animals::Type(Species::Koala), UnitDetail::kGrowthTab);
+    Tap("FR_Change/FR_UpGrade");
+    PutAway("FR_QualityUp(Clone)");
+    if (Shows("FR_NewbeeRabbit(Clone)/BT_Close")) {
+        Tap("FR_NewbeeRabbit(Clone)/BT_Close"); // it explains the first one
+    }
+    Shot("star-level-first");
+    EXPECT_EQ(Number("LB_LevelFirst"), 2);
+    Tap("FR_UpstarNew/FR_UpGrade");
+    EXPECT_EQ(Asked(2186), 0);
+
+    OnServer([](Player& him) {
+        ActionParam& koala = *Units::Find(him, Units::Animal, Animals::HeroType(Species::Koala));
+        koala.Set("level", 2);
+        Units::Push(him, Units::Animal, koala);
+    });
+    Settle();
+    GoHome();
+    OpenUnit(Animals::HeroType(Species::Koala), UnitDetail::kGrowthTab);
+    EXPECT_EQ(Read("LB_LevelFirst"), "");
+}
+
 TEST_F(PromiseJourney, GearGrowsByWhatItsPagesTell)
 {
     StartAsVeteran();

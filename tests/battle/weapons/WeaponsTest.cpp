@@ -206,6 +206,19 @@ TEST_F(WeaponsTest, EachKillWakesAnotherClaw)
     EXPECT_EQ(awake(), 2) << "one is spent, one woken";
 }
 
+TEST_F(WeaponsTest, ATurtlesShellStandsForTwoRounds)
+{
+    Start(10011);
+    for (const bool stands : { true, false }) {
+        EXPECT_GT(RecordOf(Front(false), BuffType::乌龟反弹)._damageCounts, 0);
+        ThrowAt(true, FrontOf(true) + Vec2 { -5, 20 });
+        ASSERT_TRUE(FinishTurn());
+        EXPECT_EQ(RecordOf(Front(false), BuffType::乌龟反弹)._damageCounts > 0, stands);
+        ThrowAt(false, FrontOf(false) + Vec2 { 5, 20 });
+        ASSERT_TRUE(FinishTurn());
+    }
+}
+
 TEST_F(WeaponsTest, ALionsWoolFliesPastAllButWhoThrewLast)
 {
     Start(10019);

@@ -64,6 +64,14 @@ int LevelForNextStar(int star)
     return levels.empty() ? 1 : std::max(1, levels[std::min(static_cast<size_t>(star), levels.size() - 1)]);
 }
 
+/// What its next star waits for; empty when its level is high enough.
+std::string LevelFirst(const RoomUnit& hero)
+{
+    constexpr int kLevelTooLow = 431076;
+    const int needed = LevelForNextStar(hero.Star());
+    return hero.Level() < needed ? Kit::Words(kLevelTooLow, needed, hero.Base().Name()) : "";
+}
+
 }
 
 void UnitStarPage::Initialize()
@@ -105,14 +113,16 @@ void UnitStarPage::Refresh()
         }
     });
     PieceCost::Show(Ui("FR_Animal_Cost"), hero, TableStarPower::Instance().GetStarCost(star + 1, hero.Row().quality));
+    const std::string levelFirst = LevelFirst(hero);
+    Ui("LB_LevelFirst").Text(levelFirst);
+    Ui("FR_Bottom/FR_UpGrade").Picture(levelFirst.empty() ? "ui-btn" : "ui-btn-grey");
 }
 
 void UnitStarPage::UpStar()
 {
-    constexpr int kLevelTooLow = 431076;
     const RoomUnit hero = _hero;
-    if (const int needed = LevelForNextStar(hero.Star()); hero.Level() < needed) {
-        Kit::Say(Kit::Words(kLevelTooLow, needed));
+    if (const std::string levelFirst = LevelFirst(hero); !levelFirst.empty()) {
+        Kit::Say(levelFirst);
     } else if (hero.CanGrow()) {
         Send([&] {
             _starOldPower = PlayerPower::Instance().GetPlayerPower();
