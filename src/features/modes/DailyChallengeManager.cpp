@@ -3,7 +3,6 @@
 #include "core/player/GradeType.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerUnits.h"
-#include "core/player/PlayerWallet.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "util/Witness.h"
 #include "util/goods/Vip.h"
@@ -116,14 +115,4 @@ bool DailyChallengeManager::HasSomethingFree(int stageType)
 bool DailyChallengeManager::IsShowRedPoint()
 {
     return Witness::Any(dailySweepDic, [this](const auto& type) { return HasSomethingFree(type.key); });
-}
-
-bool DailyChallengeManager::OneKeyWaits(int stageType)
-{
-    const int left = CheckOnekeySweep(stageType).count;
-    return IsHavePassStage(stageType)
-        && (PaidSweeps(stageType) < 0
-            || (left > 0
-                && PlayerWallet::Instance().RmbDiamond
-                    >= TableTypeDailyChallenge::Instance().GetCostCount(stageType, left - 1)));
 }

@@ -35,8 +35,6 @@ public:
     bool IsHaveChallengeStage(int stageType);
     bool HasSomethingFree(int stageType);
     bool IsShowRedPoint();
-    /// The one-key button's dot: a free sweep, or diamonds for paid ones. The more are left, the more he must have.
-    bool OneKeyWaits(int stageType);
 
     Dict<int, std::vector<DailyChallengeItem>> dailyItemDic; // by type
     Dict<int, int> dailySweepDic; // today's, by type

@@ -149,16 +149,6 @@ int RescueModeManager::GetDoneLine(int posId, int eventId, int subId)
     return from && to && from->state == RescuePath::kDone ? RescuePath::Way(posId, subId, to->subId) : 0;
 }
 
-int RescueModeManager::GetNoDoCount()
-{
-    int left = 0;
-    for (int column = 2; column <= RescuePath::kLastColumn; ++column) {
-        const Found chosen = ChosenAt(column);
-        left += !chosen || chosen->state != RescuePath::kDone;
-    }
-    return left;
-}
-
 bool RescueModeManager::IsClickRescueMode() { return eventDic.Find(2) && !ChosenAt(2); }
 
 bool RescueModeManager::isNotCanChallenge() { return Boss() && !IsCanGetBossAward(); }

@@ -58,7 +58,6 @@ public:
     bool isCanShowUnKonw(int posId); // whether a column is uncovered
     /// The way on from a done event: 0 none, 1 up, 2 down.
     int GetDoneLine(int posId, int eventId, int subId);
-    int GetNoDoCount();
     bool IsClickRescueMode(); // nothing has been chosen yet
     bool isNotCanChallenge(); // the boss still stands
     bool IsCanChallengeBoss();

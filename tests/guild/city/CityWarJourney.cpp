@@ -182,9 +182,14 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     Tap("BT_Log");
     Tap("BT_Defence");
     Shot("city-log");
+    EXPECT_EQ(Read("BT_Repay"), "记为宿敌");
     Tap("BT_Repay");
     Tap("确定");
     EXPECT_EQ(Read("LB_LoseCount"), "1");
+    Tap("BT_Defence");
+    EXPECT_EQ(Read("BT_Repay"), "宿敌");
+    Shot("city-log-rival");
+    Tap("BT_Repay");
     Shot("city-rivals");
     Tap("BT_Find");
     CloseCityBanners(*this);
@@ -220,6 +225,12 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     WaitFor("UI_GVGCity");
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
     EXPECT_EQ(War().battleCoins, 18);
+    Tap("UI_GVGCity/BT_Back");
+    Tap("BT_Log");
+    Tap("BT_Defence");
+    EXPECT_TRUE(Shows("FR_Lose"));
+    EXPECT_FALSE(Shows("BT_Repay")) << "he has been beaten since";
+    Shot("city-log-avenged");
 }
 
 TEST_F(CityWarJourney, AQuickFightTellsTheOddsThatDecidedIt)

@@ -1,8 +1,6 @@
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/PlayerBattle.h"
-#include "core/player/PlayerVip.h"
-#include "core/player/PlayerWallet.h"
 #include "engine/widget/Label.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
@@ -15,7 +13,6 @@
 #include "net/requests/Request.h"
 #include "net/requests/TrialRequests.h"
 #include "standin/ranks/grade/GradeRights.h"
-#include "tables/modes/DailyChallengeTables.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/Sight.h"
@@ -228,9 +225,12 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     Look("daily");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     ASSERT_EQ(daily.TypesWithFreeSweeps().size(), 2u);
+    EXPECT_TRUE(Shows("BT_OnceSwap/SP_RedNotice"));
     Tap("BT_OnceSwap"); // takes what is free under the other tabs before it asks for diamonds
     TakeRewards();
     EXPECT_TRUE(daily.TypesWithFreeSweeps().empty());
+    EXPECT_FALSE(Shows("BT_OnceSwap/SP_RedNotice")) << "the next sweeps cost diamonds";
+    Look("daily-swept");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
     const int cost = daily.CheckOnekeySweep(3).cost;
     Tap("Stages/0/BT_7_SwapDiamond");
@@ -243,29 +243,6 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     }
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - cost);
     EXPECT_FALSE(Shows("BT_7_SwapDiamond"));
-}
-
-TEST_F(SoloModesJourney, TheOneKeyButtonsDotFollowsTheSweepsLeftAndTheDiamonds)
-{
-    StartAsVeteran();
-    constexpr int kType = 3; // of which one sweep a day is free
-    DailyChallengeManager& daily = DailyChallengeManager::Instance();
-    PlayerVip::Instance().VIPLevelNew = 10;
-    const int free = -daily.PaidSweeps(kType), limit = daily.CheckOnekeySweep(kType).count - free;
-    ASSERT_GE(limit, 2);
-    const TableTypeDailyChallenge& types = TableTypeDailyChallenge::Instance();
-    int& diamonds = PlayerWallet::Instance().RmbDiamond;
-    diamonds = types.GetCostCount(kType, limit - 1);
-    daily.dailyItemDic[kType][0].isPass = false;
-    EXPECT_FALSE(daily.OneKeyWaits(kType)) << "nothing to sweep";
-    daily.dailyItemDic[kType][0].isPass = true;
-    for (const auto& [paid, missing, lit] :
-        { std::tuple(-1, diamonds, true), { 0, 0, true }, { 0, 1, false }, { limit, 0, false } }) {
-        daily.UpdateDailySweep(kType, free + paid);
-        diamonds -= missing;
-        EXPECT_EQ(daily.OneKeyWaits(kType), lit) << paid << " paid, " << missing << " diamonds short";
-        diamonds += missing;
-    }
 }
 
 TEST(RescuePath, TheNumberOfAnEventThatIsAloneDoesntMatter)
@@ -327,6 +304,7 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     Tap("Losep/BUTTONS/back");
     WaitFor("UI_RescueMode");
     EXPECT_FALSE(rescue.hurtList.empty());
+    EXPECT_EQ(Read("BT_OneKey/LB_Price"), "1");
     Look("rescue-hurt");
     Tap("BT_Phone");
     Tap("FR_PhoneAsk/BT_Okay");

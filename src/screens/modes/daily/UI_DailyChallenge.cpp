@@ -127,7 +127,7 @@ int UI_DailyChallenge::RefreshListUI()
     const int paid = Daily().PaidSweeps(_type);
     const bool anyFree = !Daily().TypesWithFreeSweeps().empty();
     const bool sweeps = anyFree || (Daily().IsHavePassStage(_type) && paid < PaidLimit());
-    Ui("BT_OnceSwap").Picture(sweeps ? "ui-btn" : "ui-btn-grey").Dot(anyFree || Daily().OneKeyWaits(_type));
+    Ui("BT_OnceSwap").Picture(anyFree ? "ui-btn" : sweeps ? "ui-btn-teal" : "ui-btn-grey").Dot(anyFree);
     int last = 0;
     View hardest;
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {

@@ -202,8 +202,8 @@ void UI_RescueMode::RefreshFunction()
 {
     ShowCount(Ui("BT_Hero"), std::ssize(Rescue().hurtList));
     ShowCount(Ui("BT_Phone"), Kit::Owned(GameDefines::PagerId));
-    ShowCount(Ui("BT_OneKey").Show(CanCrossAtOnce(IsUnlocked(GameDefines::rescueOneKeyBattleUnlockArr))),
-        Rescue().GetNoDoCount());
+    const View oneKey = Ui("BT_OneKey").Show(CanCrossAtOnce(IsUnlocked(GameDefines::rescueOneKeyBattleUnlockArr)));
+    Kit::ShowPrice(oneKey["SP_Cost"], { GameDefines::PagerId, 1 });
 }
 
 void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
