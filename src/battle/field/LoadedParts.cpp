@@ -49,8 +49,9 @@ float LeadOf(const ATKAndDamage& part)
     const GameManager& battle = *GameManager::Instance();
     const int left = battle.LeftAliveAnimalCount, right = battle.RightAliveAnimalCount;
     const int own = part._IsLeft() ? left : right, others = part._IsLeft() ? right : left;
-    return LoadedParts::LeadCounts() ? std::max(1.f, static_cast<float>(own) / static_cast<float>(std::max(others, 1)))
-                                     : 1;
+    return LoadedParts::LeadCounts(part._IsLeft())
+        ? std::max(1.f, static_cast<float>(own) / static_cast<float>(std::max(others, 1)))
+        : 1;
 }
 
 /// All that the leading side has left hangs on it.
@@ -77,7 +78,10 @@ bool LoadedParts::CountInDuel()
         && (GameConfige::isReplay() ? ruleOfReplay > 0 : GameConfige::_isPlayWithAI);
 }
 
-bool LoadedParts::LeadCounts() { return CountInDuel() && (!GameConfige::isReplay() || ruleOfReplay >= kRule); }
+bool LoadedParts::LeadCounts(bool left)
+{
+    return CountInDuel() ? !GameConfige::isReplay() || ruleOfReplay >= kRule : left && Count();
+}
 
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {

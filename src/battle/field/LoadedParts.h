@@ -16,8 +16,9 @@ inline int ruleOfReplay = 0;
 bool CountInDuel();
 /// The last animals of a side throw so hard that a lead would be worth nothing. So in duels against the program what
 /// holds the leading side's animals stands as many times more throws as it has more of them, and none of them falls to
-/// one throw once it has half as many again. What holds all of them hangs by a thread before it falls.
-bool LeadCounts();
+/// one throw once it has half as many again. What holds all of them hangs by a thread before it falls. In the tower,
+/// the later stages and rescues so does the player's side, the left one.
+bool LeadCounts(bool left);
 /// That take the part with all its health; 0 where only that counts.
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part.

@@ -413,7 +413,7 @@ void GameManager::AnnounceLastAnimals(bool left)
     if (first > 5 && (rest == 1 || rest == 2)) {
         constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
         const int others = left ? RightAliveAnimalCount : LeftAliveAnimalCount;
-        TellBanner(LastAnimals(rest, left == IsLocalLeft()), LoadedParts::LeadCounts() && others > rest);
+        TellBanner(LastAnimals(rest, left == IsLocalLeft()), LoadedParts::LeadCounts(!left) && others > rest);
         CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
     }
 }
