@@ -71,6 +71,24 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     EXPECT_EQ(Scarf().strongLevel, 10);
 }
 
+TEST_F(EquipmentJourney, WithoutAPieceTheWayToOneIsShown)
+{
+    OpenPage();
+    Tap("BT_UpgradeAll");
+    EXPECT_TRUE(Says("身上还没有装备"));
+    EXPECT_FALSE(Shows("FR_Equip/Fr_OkayCancel"));
+    Tap("Animal_Equip/EquipList/1");
+    EXPECT_FALSE(Shows("Equipment_Choose/BT_How"));
+    Tap("Equipment_Choose/BT_Close");
+
+    PlayerBag::Instance().goodList.clear();
+    Tap("Animal_Equip/EquipList/1");
+    Shot("equip-none");
+    Tap("Equipment_Choose/BT_How");
+    EXPECT_EQ(Top(), UIID_How);
+    EXPECT_TRUE(Says("缺装备"));
+}
+
 TEST_F(EquipmentJourney, GearOfThePlayersLevelHasNoNextPrice)
 {
     OpenPage();
@@ -100,7 +118,6 @@ TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)
     });
     Settle();
     Tap("BT_UpgradeAll");
-    Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
     EXPECT_TRUE(Says("金币不够了"));
     EXPECT_EQ(Asked(2305), 1);
 }

@@ -59,8 +59,11 @@ bool EquipmentPage::SendStrengthen(int uid, Action action, std::string detail, C
 
 void EquipmentPage::OnOneKeyButtonStrongClick()
 {
+    if (!CheckOneKeyStrong()) {
+        return;
+    }
     if (MainFastShowManager::Instance().IsClickOneKeyStrongEquip()) {
-        CheckOneKeyStrong();
+        StrengthenWorn();
     } else {
         ShowOneKeyStrongAffirmUI();
     }
@@ -76,26 +79,31 @@ void EquipmentPage::ShowOneKeyStrongAffirmUI()
     box["BT_Okay"].Click([this, box, tick] {
         MainFastShowManager::Instance().SetOneKeyStrongEquip(tick.Shown());
         box.Hide();
-        CheckOneKeyStrong();
+        StrengthenWorn();
     });
     Kit::Pop(box);
 }
 
-void EquipmentPage::CheckOneKeyStrong()
+bool EquipmentPage::CheckOneKeyStrong()
 {
-    GoodList worn = Worn();
+    const GoodList worn = Worn();
     if (worn.empty()) {
         Kit::Say(Kit::Words("没有可锻造的装备"));
-        return;
+        return false;
     }
-    std::ranges::sort(worn, SortEquipByStrongLevel);
-    if (worn.front()->strongLevel >= PlayerLevel::Instance().Level) {
+    if (std::ranges::all_of(worn, [level = PlayerLevel::Instance().Level](const Ptr<GoodData>& piece) {
+            return piece->strongLevel >= level;
+        })) {
         Kit::Say(Kit::Words(kNotBeyondPlayer));
-        return;
+        return false;
     }
-    if (std::ranges::none_of(worn, CheckEquipStrongRedPoint) && TellsWhatIsShort(worn)) {
-        return;
-    }
+    return std::ranges::any_of(worn, CheckEquipStrongRedPoint) || !TellsWhatIsShort(worn);
+}
+
+void EquipmentPage::StrengthenWorn()
+{
+    GoodList worn = Worn();
+    std::ranges::sort(worn, SortEquipByStrongLevel);
     std::vector<std::string> uids;
     for (const Ptr<GoodData>& piece : worn) {
         uids.push_back(ToText(piece->uid));

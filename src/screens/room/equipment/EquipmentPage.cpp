@@ -10,6 +10,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/UnitData.h"
+#include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
 #include "features/room/EquipPower.h"
@@ -28,6 +29,8 @@
 #include "services/AudioManager.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
@@ -269,6 +272,11 @@ void EquipmentPage::ShowEquipList(int part)
         row["BT_Choose"].Show(piece != worn).Click([this, piece] { OnEquipSelectButtonClick(piece); });
     });
     Kit::ScrollTo(chooser["ScrollView"]);
+    chooser["BT_How"].Show(offered.empty()).Click([] {
+        auto param = MakePtr<HowOpenParam>();
+        param->type = HowType::Equip;
+        OpenScreen(UIID_How, param);
+    });
     if (Util::IsGuiding()) {
         NewbeeGuide::Instance().equipCanWear = RoomGuide::NewBeeCanWearEquipChoose(chooser["grid"]).Get();
     }

@@ -69,7 +69,9 @@ private:
     void SendEquipUpdate(const std::vector<std::string>& uids);
     void OnOneKeyButtonStrongClick();
     void ShowOneKeyStrongAffirmUI();
-    void CheckOneKeyStrong();
+    /// False when no worn piece can rise, which the player is told.
+    bool CheckOneKeyStrong();
+    void StrengthenWorn();
     void EventRefreshEquipBreak(Maybe<EventParam> param);
     void ShowPowerChange(PowerChangeType type, int oldPower);
 
