@@ -183,6 +183,11 @@ void BeastWardsPage::ShowArrow(View arrow, int group)
     });
 }
 
+void BeastChooser::Initialize()
+{
+    Ui("BT_GoHatch").Click([this] { Owner<UI_Beast>().RefreshBeastHatch(); });
+}
+
 void BeastChooser::Open(int status, int subId)
 {
     _changeType = status;
@@ -194,13 +199,16 @@ void BeastChooser::Open(int status, int subId)
 
 void BeastChooser::Refresh()
 {
-    Kit::Fill(Ui("Candidates"), BeastShelf::Candidates(_changeType, _changeSubId),
-        [this](View row, const Ptr<BeastInfo>& beast, int index) {
-            ShowCandidate(row, *beast);
-            if (index == 0) {
-                NewbeeGuide::Instance().beastSelect = row["BT_Go"].GetNode();
-            }
-        });
+    const auto candidates = BeastShelf::Candidates(_changeType, _changeSubId);
+    Kit::Fill(Ui("Candidates"), candidates, [this](View row, const Ptr<BeastInfo>& beast, int index) {
+        ShowCandidate(row, *beast);
+        if (index == 0) {
+            NewbeeGuide::Instance().beastSelect = row["BT_Go"].GetNode();
+        }
+    });
+    const bool ownsNone = BeastManager::Instance().beastInfoList.empty();
+    Ui("LB_None").Text(Kit::Words(ownsNone ? "还没有神兽，去孵一个吧" : "没有别的神兽了，去孵一个吧"));
+    Ui("BT_GoHatch").Show(candidates.empty());
 }
 
 void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)

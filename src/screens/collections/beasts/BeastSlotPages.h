@@ -33,6 +33,7 @@ public:
     void Open(int status, int subId);
 
 private:
+    void Initialize() override;
     void Refresh() override;
     void ShowCandidate(View row, const BeastInfo& beast);
 

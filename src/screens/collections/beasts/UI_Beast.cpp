@@ -10,6 +10,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/MatchingRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/collections/beasts/BeastDetailPage.h"
 #include "screens/collections/beasts/BeastHatchPage.h"
@@ -30,6 +31,15 @@ namespace {
 
 constexpr int kHatchPage = 1; // of those who send the player here
 
+/// The guide brings an egg to begin with. Who comes without it finds the egg here: it is given once.
+void AskForFirstEgg()
+{
+    constexpr int kBeastGuide = 7500;
+    if (BeastManager::Instance().beastInfoList.empty()) {
+        NetManager::RequestNewbeeGuideAddItem(kBeastGuide);
+    }
+}
+
 }
 
 void UI_Beast::Initialize()
@@ -49,6 +59,7 @@ void UI_Beast::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Beast::TurnToPage>(EID_SelectEventActivity);
     _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     _placing.reset();
+    AskForFirstEgg();
     const auto sent = param.As<OpenParamEventPanel>();
     sent && sent->target_frame == kHatchPage ? RefreshBeastHatch() : RefreshMainUI();
 }
