@@ -1,13 +1,16 @@
 #include "core/Manager.h"
+#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
 #include "tables/battle/AIFormationTables.h"
 #include "tables/battle/AIPropTables.h"
 #include "tables/battle/AITreasureTables.h"
 #include "tables/battle/OpponentStars.h"
 #include "tables/role/TreasureTables.h"
 #include "tests/core/TableRows.h"
+#include "util/room/FormationJson.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -54,6 +57,25 @@ TEST_F(OpponentTables, NewPlayersMeetReservedFormations)
     EXPECT_EQ(TableNewbeePVPRobot::Instance().TryGetData()->type, 12);
     player.CurWinStreak = 1;
     EXPECT_FALSE(TableNewbeePVPRobot::Instance().TryGetData());
+}
+
+TEST_F(OpponentTables, NobodyComesWithFewerAnimalsThanHeHas)
+{
+    const auto team = [](int animals) {
+        std::string list;
+        for (int place = 1; place <= animals; ++place) {
+            list += (place > 1 ? "," : "") + ("{\"PosID\":" + std::to_string(place))
+                + ",\"TypeID\":10001,\"Level\":1,\"Star\":0}";
+        }
+        return "{\"formationID\":1,\"boardList\":[],\"actorList\":[" + list + "]}";
+    };
+    LoadText(TableNewbeePVPRobot::Instance(), "1\t10\t1,1\t" + team(4));
+    GameConfige::_gameType = GameType::Rank;
+    PlayerData::Instance().SumWin = PlayerData::Instance().CurWinStreak = 1;
+    for (const auto& [own, met] : { std::pair(6, 6), std::pair(3, 4) }) {
+        const std::string text = TablePvPAI::Instance().GetFormationStr(0, {}, 0, 1, 1, team(own));
+        EXPECT_EQ(Util::GetJosnToFormationData(text)->actorsDic.Size(), static_cast<size_t>(met));
+    }
 }
 
 TEST_F(OpponentTables, RescueEnemiesGrowWithTheScore)

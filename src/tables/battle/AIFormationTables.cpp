@@ -118,12 +118,15 @@ Maybe<const DataPvPAI> Pick(const Ints& fitting, const Draw& draw)
     return table.Count() == 0 ? nullptr : &table.Values()[draw(0, static_cast<int>(table.Count()))];
 }
 
-/// A beginner's first ranked duels have opponents of their own. Others bring their team, or get the template for the
-/// player's score.
+size_t AnimalsOf(const std::string& formation) { return Util::GetJosnToFormationData(formation)->actorsDic.Size(); }
+
+/// A beginner's first ranked duels have opponents of their own, unless those who come by now have more animals. Others
+/// bring their team, or get the template for the player's score.
 std::string MatchTemplate(const std::string& team)
 {
     if (GameConfige::_gameType == GameType::Rank) {
-        if (const auto robot = TableNewbeePVPRobot::Instance().TryGetData()) {
+        const auto robot = TableNewbeePVPRobot::Instance().TryGetData();
+        if (robot && (team.empty() || AnimalsOf(robot->formation) >= AnimalsOf(team))) {
             NetManager::UpdateNewbeeFormationUsed(robot->type);
             return robot->formation;
         }
