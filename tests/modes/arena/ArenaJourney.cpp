@@ -132,6 +132,20 @@ TEST_F(ArenaJourney, UntilMondayAtFiveTheLastWeeksCupIsOver)
     EXPECT_FALSE(Text::Contains(Read("FR_AfterSeason/LB_Time"), "天")) << "the other one begins at five";
 }
 
+TEST_F(ArenaJourney, TheHomeCupsCardTellsWhenOneSignsUp)
+{
+    StartAsVeteran();
+    for (const auto& [clock, words] : { std::pair("2027-01-04 11:00", "周一报名，周日决出冠军"),
+             std::pair("2027-01-05 11:00", "两个锦标赛每周轮换，下次报名：1月18日"),
+             std::pair("2027-01-11 11:00", "两个锦标赛每周轮换，下次报名：1月18日") }) {
+        SetClock(clock);
+        Restart();
+        Tap("BT_PVP");
+        EXPECT_EQ(Read("LocalServer/LB_Text"), words) << clock;
+    }
+    Shot("arena-entry");
+}
+
 TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
 {
     StartAsVeteran();

@@ -52,6 +52,17 @@ DateTime NextSeason(bool isCurrent)
     return ArenaBattleManager::Day(sunday && isCurrent ? 14 : 7);
 }
 
+/// When one signs up for the home cup, which runs every second week.
+std::string HomeCupDates()
+{
+    const bool thisWeek = Arena().curBattleType == SameBattle;
+    if (thisWeek && !Reached(EndOf(ArenaStepType::Join))) {
+        return Kit::Words("周一报名，周日决出冠军");
+    }
+    const DateTime next = ArenaBattleManager::Day(thisWeek ? 14 : 7);
+    return Kit::Words("两个锦标赛每周轮换，下次报名：{0}", Kit::Words("{0}月{1}日", next.Month(), next.Day()));
+}
+
 }
 
 void UI_ArenaEntry::Initialize()
@@ -67,6 +78,7 @@ void UI_ArenaEntry::Refresh()
     for (const auto& [button, dataType] : { std::pair { "LocalServer", SameBattle }, { "CrossServer", OtherBattle } }) {
         Ui(button).Dot(Arena().HasNews(dataType))["FR_ThisWeek"].Show(Arena().curBattleType == dataType);
     }
+    Ui("LocalServer/LB_Text").Text(HomeCupDates());
 }
 
 void UI_ArenaDetail::Initialize()
