@@ -195,12 +195,18 @@ TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
         return std::array { found["arm_hang"], found["pelkoBody"], found["massL"] };
     };
     const auto before = layers();
+    const size_t own = Field()._leftAnimalList.size();
+    Field()._leftAnimalList.front()->Get<ATKAndDamage>()->Hp = 0;
     for (const Ref<Node>& animal : Field()._rightAnimalList) {
         animal->Get<ATKAndDamage>()->Hp = 0;
     }
     WaitFor("FR_AutoAccount", 20);
     Wait(1.2f);
     Shot("tower");
+    EXPECT_TRUE(std::ranges::all_of(
+        Field()._leftAnimalList, [](const Ref<Node>& animal) { return animal->Get<ATKAndDamage>()->Hp > 0; }));
+    EXPECT_EQ(Field()._leftAnimalList.size(), own);
+    EXPECT_TRUE(Says("大家都重新挂好了")) << "the fallen one is back in sight";
     Tap("LB_Contine");
     AwaitTurn();
     Wait(1.5f);
