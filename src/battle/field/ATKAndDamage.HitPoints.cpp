@@ -94,7 +94,7 @@ void CountBroken(const ATKAndDamage& killed, bool showDamage, int animalsFallen)
         : killed._objType == ObjType::Board && showDamage   ? kBoard
                                                             : kKnot;
     if (animalsFallen > 0) {
-        GameManager::Instance()->Tally().CountFall(killed._IsLeft(), banner.counted, animalsFallen);
+        GameManager::Instance()->Tally().CountFall(killed, banner.counted, animalsFallen);
         auto param = MakePtr<EventPlayBattleEvent>();
         param->content = Util::GetLanguageStr(banner.text);
         param->iconName = banner.icon;
@@ -260,7 +260,7 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
     }
     CountBroken(*this, showDamage, animalsFallen);
     if (auto* animal = dynamic_cast<AnimalATKAndDamage*>(this)) {
-        battle.Tally().CountFall(_IsLeft(), ObjType::Animal, 1);
+        battle.Tally().CountFall(*this, ObjType::Animal, 1);
         ShowFall(*animal, *this);
     }
     OnDeath(damageType);

@@ -2,6 +2,7 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
+#include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
@@ -246,14 +247,26 @@ void BattleTally::CountShot(int animal)
     _lastAttackerID = animal;
 }
 
+bool BattleTally::HasFought() const
+{
+    int throws = 0;
+    for (const auto& [animal, count] : animalAttackDic) {
+        throws += count;
+    }
+    return throws >= kFewestThrows;
+}
+
 void BattleTally::CountDestroyed(bool byLeft, ObjType kind)
 {
     ++(byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic)[kind];
 }
 
-void BattleTally::CountFall(bool left, ObjType broken, int animals)
+void BattleTally::CountFall(const ATKAndDamage& fallen, ObjType broken, int animals)
 {
-    Fall& last = left ? _leftFall : _rightFall;
+    if (fallen.GetNode().GetAbove<BossItem>()) {
+        return;
+    }
+    Fall& last = fallen._IsLeft() ? _leftFall : _rightFall;
     const int turn = Battle().Turns();
     if (last.turn != turn || animals > last.animals) {
         last = { turn, broken, animals };

@@ -24,7 +24,7 @@ public:
     /// A rope, board or knot broke and took a living animal down with it.
     void CountDestroyed(bool byLeft, ObjType kind);
     /// Living animals came down at once: with what broke, or one that was hit itself.
-    void CountFall(bool left, ObjType broken, int animals);
+    void CountFall(const ATKAndDamage& fallen, ObjType broken, int animals);
     void CountStageDamage(float damage) { PlayerPVESumDamage += damage; }
     /// `attacker` is 0 when nobody has shot.
     void CountBossDamage(float damage, int attacker);
@@ -64,6 +64,9 @@ public:
     /// The one of a side's last losses that cost most animals.
     const Fall& LastFall(bool left) const { return left ? _leftFall : _rightFall; }
     bool HasSurrendered() const { return !_surrendered.empty(); }
+    /// Whoever gives up with fewer throws of his own has hardly fought, and gets nothing for it.
+    static constexpr int kFewestThrows = 3;
+    bool HasFought() const;
     /// The turns that took at least so many animals at once.
     int MultiKills(int kills) const;
     float StageDamage() const { return PlayerPVESumDamage; }

@@ -3,6 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/MainScene.h"
 #include "battle/bosses/BalloonStage.h"
+#include "battle/field/ATKAndDamage.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
@@ -24,6 +25,7 @@
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/StageRequests.h"
+#include "screens/battle/FightEnd.h"
 #include "screens/room/WaysToGrow.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
@@ -93,6 +95,30 @@ bool GaveUpWaiting()
     constexpr float kNoAnswer = -2;
     const Maybe<GameManager> game = GameManager::Instance();
     return game && game->_forcePushAccountTimer == kNoAnswer;
+}
+
+/// The rope that holds the whole other side was thrown at, and is still there.
+bool TopRopeHeld(GameManager& battle)
+{
+    const auto load = [](const Ref<ATKAndDamage>& part) {
+        return part && part->Kind() == ObjType::Rope ? part->_ChildrenList.size() : 0;
+    };
+    const ATKList& parts = battle.Parts(!GameManager::IsLocalLeft());
+    const auto top = std::ranges::max_element(parts, {}, load);
+    return top != parts.end() && load(*top) > 0 && (*top)->Hp > 0 && (*top)->Hp < (*top)->InitialHp;
+}
+
+/// A word of advice for the next try; empty when none fits how this one went.
+std::string TipAfterDefeat(GameManager& battle)
+{
+    constexpr int kTopRopeHolds = 50130001; // language text
+    const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID);
+    const int power = PlayerPower::Instance().GetPlayerPower();
+    if (stage && GameConfige::_gameType == GameType::Stage_tree && power < stage->need_power) {
+        return Kit::Words("这一关建议战力{0}，你的队伍是{1}。", stage->need_power, power);
+    }
+    const int tip = stage ? stage->defeat_string_id : kTopRopeHolds;
+    return tip != kTopRopeHolds || TopRopeHeld(battle) ? Kit::Words(tip) : "";
 }
 
 Maybe<const DataStage> FollowingStage()
@@ -299,16 +325,17 @@ void UI_StageAccount::ShowDefeat()
 {
     _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY"));
     const Maybe<GameManager> battle = GameManager::Instance();
-    if (battle && GameModes::Current().balloons) { // nothing else loses there
+    if (!battle) {
+        return;
+    }
+    if (GameModes::Current().balloons) { // nothing else loses there
         const BalloonStage& balloons = battle->Balloons();
         _tLose["LB_Title"].Text(Kit::Words("气球飞走了"));
         _tLose["Label_Tip"].Text(Kit::Words(
             "飞走了{0}个气球，飞走{1}个就输。要赶在它们飞远之前打下来！", balloons.Lost(), balloons.LoseCount()));
-    } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
-        const int power = PlayerPower::Instance().GetPlayerPower();
-        const bool weak = GameConfige::_gameType == GameType::Stage_tree && power < stage->need_power;
-        _tLose["Label_Tip"].Text(weak ? Kit::Words("这一关建议战力{0}，你的队伍是{1}。", stage->need_power, power)
-                                      : Kit::Words(stage->defeat_string_id));
+    } else {
+        _tLose["LB_HowItEnded"].Text(HowFightEnded(false));
+        _tLose["Label_Tip"].Text(TipAfterDefeat(*battle));
     }
 }
 

@@ -5,8 +5,8 @@
 #include "engine/widget/Widget.h"
 #include "features/guild/GVGManager.h"
 #include "features/versus/SettlementRecords.h"
+#include "screens/battle/FightEnd.h"
 #include "screens/room/WaysToGrow.h"
-#include "screens/versus/settlement/DuelEnd.h"
 #include "tables/guild/CityWarTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
@@ -62,6 +62,7 @@ void UI_Account::P2VEAccount(Maybe<EventParam> param)
     const View frame = Ui("3_WIN_LOSE_COOPERATION").Show();
     frame["LB_Round/LB_SingleDamageNum"].Number(p->turns);
     frame["LB_SingleDamage/LB_SingleDamageNum"].Number(p->maxdamage);
+    Ui("LB_HowItEnded").Text(p->win ? "" : HowFightEnded(false));
     PlayAnimations();
 }
 
@@ -99,7 +100,7 @@ void UI_Account::GVGAccount(Maybe<EventParam> param)
     const View frame = Ui("3_WIN_LOSE_STAGEGVG").Show();
     ShowTerritory(frame, GVGManager::Instance().copyEnemyInfo, p->win);
     frame["LB_Win"].Show(p->win);
-    Ui("LB_HowItEnded").Text(HowDuelEnded(p->win));
+    Ui("LB_HowItEnded").Text(HowFightEnded(p->win));
     CheckToBeStrong(*p);
     Ui("FR_ItemList").Show(p->win);
     PlayAnimations();
@@ -115,6 +116,6 @@ void UI_Account::ArenaBattleResult(Maybe<EventParam> param)
     _bBattleWin = true; // the tutorial keeps nobody here
     Ui("1_EXP_FRAME").Hide();
     Ui("2_GAIN_FRAME").Hide();
-    Ui("11_WIN_LOSE_NewPVP").Show()["LB_tips"].Text(Format("{0}\n{1}", a->resultStr, HowDuelEnded(a->win)));
+    Ui("11_WIN_LOSE_NewPVP").Show()["LB_tips"].Text(Format("{0}\n{1}", a->resultStr, HowFightEnded(a->win)));
     PlayAnimations();
 }

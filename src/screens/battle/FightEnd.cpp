@@ -1,8 +1,9 @@
-#include "screens/versus/settlement/DuelEnd.h"
+#include "screens/battle/FightEnd.h"
 
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
+#include "settings/GameConfige.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -19,7 +20,7 @@ constexpr Ending kEndings[] = {
 
 }
 
-std::string HowDuelEnded(bool won)
+std::string HowFightEnded(bool won)
 {
     const Maybe<GameManager> battle = GameManager::Instance();
     if (!battle) {
@@ -31,7 +32,11 @@ std::string HowDuelEnded(bool won)
     if (battle->Tally().HasSurrendered() && battle->IsLocalTurn() != won) { // his turn ran out without him
         return Kit::Words(won ? "对手离开太久了" : "你离开太久了");
     }
-    const BattleTally::Fall& fall = battle->Tally().LastFall(GameManager::IsLocalLeft() != won);
+    const bool left = GameManager::IsLocalLeft() != won;
+    const BattleTally::Fall& fall = battle->Tally().LastFall(left);
+    if (GameConfige::_gameType == GameType::P2VE && battle->Tally().LastFall(!left).turn > fall.turn) {
+        return Kit::Words("队友最后的伙伴也掉了下去");
+    }
     const auto ending = std::ranges::find(kEndings, fall.broken, &Ending::broken);
     if (fall.animals > 1 && fall.turn + 1 >= battle->Turns() && ending != std::end(kEndings)) {
         return Kit::Words(won ? ending->won : ending->lost, fall.animals);
