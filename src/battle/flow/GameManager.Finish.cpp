@@ -91,7 +91,7 @@ void GameManager::EndVersus(bool won)
     }
     LocalAIManager::getInstance().GameOver();
     if (!GameModes::Current().reportVictory && !GameModes::Current().war) {
-        NetManager::KeepDuelResult(won); // the verdict may never come
+        NetManager::KeepDuelResult(won, DeservesReward()); // the verdict may never come
     }
     if (const auto reportEnd = GameModes::Current().reportEnd) {
         reportEnd(won);
@@ -101,6 +101,8 @@ void GameManager::EndVersus(bool won)
         NetManager::BattleWithAIDefeat();
     }
 }
+
+bool GameManager::DeservesReward() const { return !IRunAway || _tally->HasFought(); }
 
 void GameManager::OnRunAway(int pay)
 {
@@ -261,7 +263,7 @@ void GameManager::battle_result(Ptr<ActionResult> result)
     account->is_super_rating = number("is_super_rating");
     EventManager::Instance().SendEvent(EID_Account, account);
 
-    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
+    if (GameConfige::_isPVP() && !GameConfige::isReplay() && DeservesReward()) {
         _tally->BattleStatistics(won);
         _tally->AchievementStatistics(won);
     }

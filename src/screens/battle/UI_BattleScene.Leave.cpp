@@ -4,6 +4,7 @@
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "battle/Shorthand.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "core/player/PlayerProfile.h"
@@ -48,14 +49,20 @@ std::string WithPrice(std::string question, const std::string& price)
 /// What a duel that is given up costs; empty when that is nothing.
 std::string PriceOfDefeat()
 {
-    if (GameConfige::_gameType == GameType::GuildBattle || GameConfige::_gameType == GameType::GVG) {
+    const GameType type = GameConfige::_gameType;
+    if (type == GameType::GuildBattle || type == GameType::GVG) {
         return Kit::Words("这次进攻机会不会退还。");
     }
     const int score = PlayerScores::Instance().Score_normal;
     const auto grade = TableChampionConfig::Instance().GetGradeByScore(score);
-    const int points
-        = grade && GameConfige::_gameType == GameType::Rank ? std::min(grade->lose_score_decrease, score) : 0;
-    return points > 0 ? Kit::Words("会扣{0}分。", points) : "";
+    const int points = grade && type == GameType::Rank ? std::min(grade->lose_score_decrease, score) : 0;
+    const std::string price = points > 0 ? Kit::Words("会扣{0}分。", points) : "";
+    const bool paid = type == GameType::Rank || type == GameType::Relex;
+    if (!paid || Battle().Tally().HasFought()) {
+        return price;
+    }
+    const std::string noReward = Kit::Words("出手不到{0}次，没有经验。", BattleTally::kFewestThrows);
+    return price.empty() ? noReward : price + "\n" + noReward;
 }
 
 void Resume()

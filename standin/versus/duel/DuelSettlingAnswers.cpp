@@ -112,7 +112,8 @@ int TakeExperience(Player& player, bool won)
     return experience;
 }
 
-ActionParam Settle(Player& player, const Duels::Outcome& outcome)
+/// `fought`: a defeat counts as a fight, and brings experience too.
+ActionParam Settle(Player& player, const Duels::Outcome& outcome, bool fought)
 {
     constexpr int kGoldOfBanana = 10;
     const bool matched = outcome.type == GameType::Rank || outcome.type == GameType::Relex;
@@ -122,8 +123,8 @@ ActionParam Settle(Player& player, const Duels::Outcome& outcome)
         = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
     const int change = outcome.type == GameType::Rank ? ChangeScore(player, outcome.won) : 0;
     if (matched) {
-        Rewards::Give(
-            player, { { Rewards::kExperience, TakeExperience(player, outcome.won) }, { Rewards::kGold, gold } });
+        const int experience = outcome.won || fought ? TakeExperience(player, outcome.won) : 0;
+        Rewards::Give(player, { { Rewards::kExperience, experience }, { Rewards::kGold, gold } });
         player.Add("today_relax_rank_win_count", outcome.won);
     }
     const int chest = matched && outcome.won ? AwardChest(player) : 0;
@@ -155,7 +156,7 @@ ActionParam Result(Call& call)
         return Duels::Standing(player, {});
     }
     const int rewarded = player.Int(kRewardedBrawls);
-    ActionParam reply = Settle(player, Duels::Close(call));
+    ActionParam reply = Settle(player, Duels::Close(call), call.Int("exp_changed") > 0);
     if (player.Int(kRewardedBrawls) < rewarded) {
         reply.Set("arcade_award_diamond", Rules::Setting(kBrawlPrize, 1));
     }
@@ -164,7 +165,7 @@ ActionParam Result(Call& call)
 
 void TellOfDefeat(Player& player)
 {
-    Mail::Send(player, { .title = "没打完的对战", .text = "你中途离开了一场对战，算你输。" });
+    Mail::Send(player, { .title = "没打完的对战", .text = "你中途离开了一场对战，算你输，也没有经验。" });
 }
 
 /// The server has stopped in the middle of it, as the one inside the program does.
@@ -180,7 +181,7 @@ void SettleForgottenByServer(Player& player)
     }
     player.Did(Deeds::kDuelFought, 1, static_cast<int>(type));
     player.Did(Deeds::kDuelWon, record.claimed, static_cast<int>(type));
-    Settle(player, { .type = type, .won = record.claimed });
+    Settle(player, { .type = type, .won = record.claimed }, false);
     if (!record.claimed) {
         TellOfDefeat(player);
     }
@@ -247,7 +248,7 @@ void Duels::SettleForgotten(Player& player)
 {
     Leave(player);
     if (IsUnsettled(player) && !Of(player)->terms.together) {
-        Settle(player, Close(player));
+        Settle(player, Close(player), false);
     }
 }
 

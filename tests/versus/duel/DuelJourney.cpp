@@ -5,6 +5,7 @@
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -16,6 +17,7 @@
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
@@ -263,15 +265,29 @@ TEST_F(DuelJourney, NobodyMocksAThrowThatNeverCame)
     }
 }
 
-TEST_F(DuelJourney, WhoGivesUpAgainstARobotLoses)
+TEST_F(DuelJourney, WhoGivesUpAgainstARobotLosesAndGetsExperienceOnlyForAFight)
 {
-    StartAsVeteran();
-    const int score = PlayerScores::Instance().Score_normal;
-    Search();
-    LoseBattle();
-    AwaitSettlement();
-    EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
-    EXPECT_EQ(Asked(1005), 1);
+    for (const bool fights : { false, true }) {
+        StartAsVeteran();
+        const int score = PlayerScores::Instance().Score_normal;
+        const int64_t experience = PlayerLevel::Instance().Exp;
+        Search();
+        AwaitTurn();
+        for (int throws = 0; fights && throws < BattleTally::kFewestThrows; ++throws) {
+            Battle().Tally().CountShot(Animals::HeroType(Species::Lion));
+        }
+        Tap("an_tl/FR_Head");
+        Tap("BT_TouXiang");
+        EXPECT_EQ(Says("没有经验"), !fights);
+        Shot(fights ? "give-up-later" : "give-up-at-once");
+        Tap("确定");
+        AwaitSettlement();
+        Wait(2);
+        Shot(fights ? "given-up-later" : "given-up-at-once");
+        EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
+        EXPECT_EQ(PlayerLevel::Instance().Exp > experience, fights);
+        EXPECT_EQ(Asked(1005), 1);
+    }
 }
 
 TEST_F(DuelJourney, ASearchEndsByItsButtonOrAfterAMinute)

@@ -93,13 +93,13 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
 {
     addExp = add;
     sumExp = sum;
-    const bool ranked = GameConfige::_gameType == GameType::Rank;
-    Ui("EXPLable_DaysFull").Show(ranked && add < 1);
+    const bool matched = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
+    Ui("EXPLable_DaysFull").Show(matched && add < 1);
     Ui("EXPLable_Days").Show(add >= 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
     const int64_t gift = add - Util::GetExpOfDuelWon(); // a beginner's first victory brings one
     Ui("Exp_NumAll")
-        .Show(ranked || GameConfige::_gameType == GameType::Relex)
+        .Show(matched)
         .Text(gift > 0 ? Kit::Words("其中首胜礼物 {0}", gift)
                        : Kit::Words("今日对战经验 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight,
                            Util::GetDailyExpCap()));

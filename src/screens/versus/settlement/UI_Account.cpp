@@ -22,8 +22,8 @@
 #include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/versus/StandingMessages.h"
+#include "screens/battle/FightEnd.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
-#include "screens/versus/settlement/DuelEnd.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
@@ -160,8 +160,10 @@ Routine UI_Account::CheckLevelAndCap()
         co_await Seconds(0.75f);
     } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
     const PlayerLevel& player = PlayerLevel::Instance();
+    const Maybe<GameManager> battle = GameManager::Instance();
+    const bool earned = battle && battle->DeservesReward();
     const bool grown = TableExp::Instance().GetCurrentLevel(player.Exp) > player.CurrentLevel; // he is told on leaving
-    if (!grown && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
+    if (earned && !grown && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
         Util::ShowNewBeeYesNo(
             Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {},
@@ -238,7 +240,7 @@ void UI_Account::ShowKind(const Event_Account& p)
     const bool friendly = IsFriendlyBattle(type);
     const int streak = type == GameType::Rank ? p.WinStreak : type == GameType::Arcade ? p.otherModeWinStreak : 0;
     ShowOutcome(p.win, streak);
-    Ui("LB_HowItEnded").Text(GameConfige::_isPVP() ? HowDuelEnded(p.win) : "");
+    Ui("LB_HowItEnded").Text(GameConfige::_isPVP() ? HowFightEnded(p.win) : "");
     Ui("5_BUTTONS/1.5").Show(friendly).Text(Kit::Words(p.win ? kOnceMore : kRevenge));
     Ui("5_BUTTONS/4.5").Show(p.win && streak >= kWorthSharing && GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE);
 
