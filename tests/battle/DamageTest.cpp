@@ -1,10 +1,13 @@
 #include "tests/battle/BattleFixture.h"
 
 #include "core/player/PlayerBattle.h"
+#include "engine/widget/Label.h"
 #include "features/guild/GVGManager.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/TutorialStageTables.h"
+#include "ui/widgets/FloatDamageItem.h"
 #include "util/room/AttributeDefines.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -163,6 +166,31 @@ TEST_F(DamageTest, WhoLeadsADuelAgainstTheProgramStandsFirmer)
             EXPECT_EQ(throws, expected) << c.own << ':' << c.others << " part " << part;
         }
     }
+}
+
+TEST_F(DamageTest, APartThatStandsMoreThanAHitSaysSo)
+{
+    BeginStage(1, Formation(), 24); // a full team
+    GameConfige::stageID = 19;
+    const auto words = [] {
+        return std::ranges::count_if(FloatDamage::ActiveDamages(), [](const Ref<FloatDamageItem>& each) {
+            return each->GetNode().GetBelow<Label>()->Text() == Util::FixedText("站稳了");
+        });
+    };
+    const auto hit = [](int rope, float hp, float damage) {
+        Battle().curTurnHitDic.Clear();
+        Part(rope).InitialHp = 100;
+        Part(rope).Hp = hp;
+        Part(rope).TakeDamage(Hit(damage), DamageType::飞镖, true, false);
+    };
+    constexpr int kLeft = 6000, kRight = 13000; // each holds a half of the side
+    hit(kLeft, 100, 40);
+    hit(kRight, 40, 1e6f);
+    EXPECT_EQ(words(), 0) << "a light hit, and one that it falls to";
+    hit(kLeft, 100, 60);
+    EXPECT_EQ(words(), 1);
+    hit(kLeft, 100, 60);
+    EXPECT_EQ(words(), 1) << "once in a turn";
 }
 
 TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)

@@ -335,6 +335,27 @@ TEST_F(BattleScreenTest, NobodyStepsInForAnAnimalThatCannotThrow)
     Lift();
 }
 
+TEST_F(BattleScreenTest, AnAnimalThatCannotThrowTellsForHowManyOfItsTurns)
+{
+    BeginStage();
+    AnimalATKAndDamage& scared = Animal(108);
+    PartLists::Give(scared, { ._buffType = BuffType::恐惧, ._damageCounts = 2 });
+    for (const char* words : { "吓坏了，还要怕2回合", "吓坏了，还要怕1回合" }) {
+        Drag(PixelOf(scared), { { -120, 60 } });
+        Step(0.2f);
+        EXPECT_TRUE(std::ranges::any_of(Interface::Root().AllBelow<Label>(false), [&](const Ref<Label>& label) {
+            return label->Text() == words;
+        })) << words;
+        Lift();
+        EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+        Click("an_br/BT_SkipRound");
+        ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(1.2f);
+    }
+    EXPECT_TRUE(Battle().CanAniamlAttack(scared.GetNode()));
+}
+
 TEST_F(BattleScreenTest, WhoAimsSeesBothFormationsOnEveryDisplayUntilHeZoomsIn)
 {
     BeginStage();

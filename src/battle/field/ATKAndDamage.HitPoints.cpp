@@ -30,7 +30,6 @@
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/LogManager.h"
 #include "util/room/UnitPower.h"
-#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -479,18 +478,18 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
         {}, 0, 100, GetBodyTrans());
 }
 
-void ATKAndDamage::ShowPassed()
+void ATKAndDamage::ShowWord(const std::string& word, float height)
 {
     const int turn = GameManager::Instance()->Turns();
-    if (std::exchange(passedTurn, turn) == turn) {
+    if (std::exchange(wordTurn, turn) == turn) {
         return;
     }
-    const Maybe<FloatDamageItem> word
-        = FloatDamage::Spawn(0, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, 40, GetBodyTrans());
-    if (word) {
+    const Maybe<FloatDamageItem> item
+        = FloatDamage::Spawn(0, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, height, GetBodyTrans());
+    if (item) {
         constexpr float kQuiet = 0.45f;
-        word->SetFontSize(kQuiet);
-        word->SetFontColor({ 0.8f, 0.8f, 0.8f }, { 1, 1, 1 });
-        word->SetText(Util::FixedText("穿过"));
+        item->SetFontSize(kQuiet);
+        item->SetFontColor({ 0.8f, 0.8f, 0.8f }, { 1, 1, 1 });
+        item->SetText(word);
     }
 }

@@ -81,8 +81,8 @@ public:
     void AnalysisDamage(float damage);
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);
-    /// A weapon that can't hurt it flies through: a small word says so, once in a turn.
-    void ShowPassed();
+    /// A small word says what became of a hit, once in a turn.
+    void ShowWord(const std::string& word, float height = 40);
     virtual void PlayDamageAudio(DamageType) { }
     /// After every hit that costs hit points and doesn't kill.
     virtual void OnDamage(float damage, DamageType damageType);
@@ -217,7 +217,7 @@ public:
     bool isPullingArm = false;
     float curDisplayDamage = 0; // shown in turn `curDisplayDamageTurn`
     int curDisplayDamageTurn = 0;
-    int passedTurn = -1; // when a weapon last flew through
+    int wordTurn = -1; // when a small word last showed
 
     // opacity
     float ALPHA_CHANGE_DURATION = 1;

@@ -122,9 +122,15 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
         }
     }
     const float most = std::ceil(part.InitialHp / throws / spent) - taken;
-    const float weighed = std::min(damage, std::max(1.f, most));
-    return part.Hp + taken > kThread && HoldsTheLead(part) ? std::min(weighed, std::max(part.Hp - kThread, 0.f))
-                                                           : weighed;
+    float weighed = std::min(damage, std::max(1.f, most));
+    if (part.Hp + taken > kThread && HoldsTheLead(part)) {
+        weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));
+    }
+    if (weighed < std::min(damage, part.Hp)) {
+        constexpr float kAboveNumber = 155;
+        part.ShowWord(Util::FixedText("站稳了"), kAboveNumber);
+    }
+    return weighed;
 }
 
 bool LoadedParts::HangsByThread(const ATKAndDamage& part)

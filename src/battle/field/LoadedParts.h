@@ -21,7 +21,7 @@ bool CountInDuel();
 bool LeadCounts(bool left);
 /// That take the part with all its health; 0 where only that counts.
 float FewestThrows(const ATKAndDamage& part);
-/// What a hit takes off the part.
+/// What a hit takes off the part, which says so where it stands more than that.
 float Weigh(ATKAndDamage& part, float damage);
 /// The next hit takes all animals of who leads. His part keeps its bar until then, and a banner says so.
 bool HangsByThread(const ATKAndDamage& part);

@@ -23,6 +23,7 @@
 #include "tables/battle/WeaponTables.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/Random.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -129,7 +130,7 @@ void Weapon::TellPassing(ATKAndDamage& part)
     const bool wood = part.Kind() == ObjType::Board || part.Kind() == ObjType::Knot;
     const Maybe<ATKAndDamage> whole = wood ? KnotOf(part) : part;
     if (whole && own && own->Trigger()) { // others bounce off
-        whole->ShowPassed();
+        whole->ShowWord(Util::FixedText("穿过"));
     }
 }
 

@@ -5,6 +5,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/PartLists.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
@@ -41,6 +42,38 @@ int WantedAttacker()
     }
     const auto row = TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, turn);
     return row ? row->attackerPosID : 0;
+}
+
+/// What holds it longest, and for how many of its side's turns with this one.
+std::string WhyItCannotThrow(ATKAndDamage& animal)
+{
+    constexpr std::pair<BuffType, std::string_view> kReasons[] = {
+        { BuffType::睡眠, "睡着了，还要睡{0}回合" },
+        { BuffType::冰块, "冻住了，还要冻{0}回合" },
+        { BuffType::迷幻, "晕头转向，还要晕{0}回合" },
+        { BuffType::恐惧, "吓坏了，还要怕{0}回合" },
+    };
+    std::string_view why = "它现在扔不了，换个伙伴吧";
+    int longest = 0;
+    for (const ContinueDamageInfo& held : animal.GetContinueDamageInfoList()) {
+        const auto* reason = std::ranges::find(kReasons, held._buffType, &std::pair<BuffType, std::string_view>::first);
+        const int turns = held._waitTurns + held._damageCounts;
+        if (reason != std::end(kReasons) && held._damageCounts > 0 && turns > longest) {
+            longest = turns;
+            why = reason->second;
+        }
+    }
+    return Kit::Words(why, longest);
+}
+
+void MarkWhoCanThrow()
+{
+    constexpr int kReady = 904; // effect
+    for (const Ref<Node>& animal : Battle().Animals(GameConfige::_isClient)) {
+        if (animal && Battle().CanAniamlAttack(*animal)) {
+            PartLists::Show(*animal->Get<ATKAndDamage>(), kReady);
+        }
+    }
 }
 
 }
@@ -250,13 +283,17 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
     const int wanted = WantedAttacker();
     const Vec2 touched = Camera::Main()->ToWorld(pixel);
     float nearest = std::numeric_limits<float>::max(), nearestIdle = kBody;
+    Maybe<AnimalATKAndDamage> idle;
     for (const Ref<Node>& animal : battle.Animals(GameConfige::_isClient)) {
         if (!animal || animal->Get<ATKAndDamage>()->Hp <= 0) {
             continue;
         }
         const float distance = Vec2::Distance(BodyOf(*animal), touched);
         if (!battle.CanAniamlAttack(*animal)) {
-            nearestIdle = std::min(nearestIdle, distance);
+            if (distance < nearestIdle) {
+                nearestIdle = distance;
+                idle = animal->Get<AnimalATKAndDamage>();
+            }
             continue;
         }
         const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
@@ -269,10 +306,11 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
             attacker = animal;
         }
     }
-    if (wanted == 0 && nearestIdle < std::min(nearest, kBody)) {
+    if (wanted == 0 && idle && nearestIdle < nearest) {
         attacker = nullptr;
         attackOnce = false;
-        Kit::Say(Kit::Words("它现在扔不了，换个伙伴吧"));
+        battle.AnimalTalk(idle, WhyItCannotThrow(*idle));
+        MarkWhoCanThrow();
     }
 }
 

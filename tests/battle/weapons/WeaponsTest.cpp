@@ -257,14 +257,14 @@ TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceThatItFliesThrough)
             bool said = false;
             while (!said && Losses(!left).empty() && Battle().Turns() == turn) {
                 Step(kFrame);
-                said = target.passedTurn == turn;
+                said = target.wordTurn == turn;
             }
             EXPECT_EQ(said, passes) << Animals::Type(thrower) << (atWood ? " at wood" : " at an animal");
             EXPECT_EQ(Losses(!left).empty(), passes);
             const auto before = words();
             EXPECT_EQ(before > 0, passes);
             if (said) {
-                target.ShowPassed();
+                target.ShowWord(Util::FixedText("穿过"));
                 EXPECT_EQ(words(), before);
             }
         }
