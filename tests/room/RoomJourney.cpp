@@ -89,11 +89,12 @@ protected:
         });
         Settle();
     }
-    void OpenLion()
+    void OpenLion() { OpenAnimal(kLion); }
+    void OpenAnimal(int type)
     {
         const auto param = MakePtr<UISkipToMyRoomParam>();
         param->type = TobeStrongType::OnlyCheckInfo;
-        param->typeId = kLion;
+        param->typeId = type;
         Open(UIID_MyRoomNew, param);
         Wait(1);
     }
@@ -445,6 +446,27 @@ TEST_F(RoomJourney, ALevelIsCelebratedThoughTheDetailIsClosedAtOnce)
         Read("FR_LevelUpAnimal(Clone)/LB_Exp"), Format("你也得到{0}点经验", PlayerLevel::Instance().Exp - experience));
     Celebrate("FR_LevelUpAnimal");
     EXPECT_FALSE(Shows("FR_DetailInfo"));
+}
+
+TEST_F(RoomJourney, ALevelUpListsOnlyWhatGrows)
+{
+    StartAsVeteran();
+    for (const Species species : { Species::Rabbit, Species::Lion }) { // no level makes a rabbit healthier
+        const int type = Animals::Type(species);
+        OnServer([=](Player& him) {
+            ActionParam& animal = *Units::Find(him, Units::Animal, type);
+            animal.Set("level", 1);
+            animal.Set("pieceCount", 1000);
+            Units::Push(him, Units::Animal, animal);
+        });
+        Settle();
+        OpenAnimal(type);
+        Tap("BT_UpGrade");
+        WaitFor("FR_LevelUpAnimal(Clone)");
+        EXPECT_EQ(Shows("FR_LevelUpAnimal(Clone)/动物生命"), species == Species::Lion);
+        Celebrate("FR_LevelUpAnimal");
+        GoHome();
+    }
 }
 
 TEST_F(RoomJourney, ThePlayersLevelIsToldAfterTheAnimalsWithoutAnEmptyVeil)

@@ -94,11 +94,12 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
     const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, unit.Star());
     std::vector<UnitStats::Line> now = UnitStats::Of(unit, newLevel, unit.Star());
-    std::erase_if(now, [](const UnitStats::Line& line) { return line.value <= 0; }); // a weapon that spares ropes
-    Kit::Fill(frame["FR_Values"], now, [&](View row, const UnitStats::Line& line) {
-        const auto former = std::ranges::find(before, line.node, &UnitStats::Line::node);
-        ShowGain(row, line.name, former->value, line.value, true);
-    });
+    const auto valueBefore = [&](const UnitStats::Line& line) {
+        return std::ranges::find(before, line.node, &UnitStats::Line::node)->value;
+    };
+    std::erase_if(now, [&](const UnitStats::Line& line) { return line.value <= valueBefore(line); });
+    Kit::Fill(frame["FR_Values"], now,
+        [&](View row, const UnitStats::Line& line) { ShowGain(row, line.name, valueBefore(line), line.value, true); });
     const int quality = unit.Row().quality - (unit.IsHero() ? 1 : 0);
     int experience = 0;
     for (int level = oldLevel; level < newLevel; ++level) {
