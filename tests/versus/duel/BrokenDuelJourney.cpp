@@ -6,6 +6,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
 #include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/RecordData.h"
@@ -122,9 +123,11 @@ TEST_F(BrokenDuelJourney, WhoClosesTheWholeProgramAgainstARobotHasLostToo)
 {
     StartAsVeteran();
     score = PlayerScores::Instance().Score_normal;
+    const int64_t experience = PlayerLevel::Instance().Exp;
     OnServer([](Player& him) { him.State<DuelRecord>().unsettled = GameType::Rank; }); // its duels are gone with it
     Restart();
     EXPECT_EQ(ScoreChange(), -20);
+    EXPECT_EQ(PlayerLevel::Instance().Exp, experience);
     Restart();
     EXPECT_EQ(ScoreChange(), -20);
     Tap("BT_Mail");
