@@ -147,7 +147,8 @@ void UnitLevelPage::RefreshDetails(const RoomUnit& unit)
     if (const View block = Ui("FR_Special").Show(skill != "null"); block.Shown()) {
         const auto [first, second] = UnitStats::Equipment(unit);
         block["LB_SkillDes"].Text(TableShopItem::Getdetails2Str(*shop, level, star, first, second));
-        if (star > 0) { // as strong as it is now, not as it begins
+        const bool isHeros = Text::Contains(skill, Kit::Words(unit.Row().abilityName)); // not its ordinary form's
+        if (star > 0 && isHeros) { // as strong as it is now, not as it begins
             RoomLook::ShowHeroSkill(block, unit, star);
         }
         block["LB_SkillName"].Text(skill);
