@@ -74,6 +74,8 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
 TEST_F(EquipmentJourney, WithoutAPieceTheWayToOneIsShown)
 {
     OpenPage();
+    Tap("BT_Unload");
+    EXPECT_TRUE(Says("还没有穿装备"));
     Tap("BT_UpgradeAll");
     EXPECT_TRUE(Says("身上还没有装备"));
     EXPECT_FALSE(Shows("FR_Equip/Fr_OkayCancel"));

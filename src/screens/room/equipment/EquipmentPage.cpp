@@ -291,9 +291,7 @@ void EquipmentPage::OnEquipSelectButtonClick(const Ptr<GoodData>& piece)
 
 void EquipmentPage::OnOneKeyButtonOffClick()
 {
-    if (!Worn().empty()) {
-        SendEquipUpdate({});
-    }
+    Worn().empty() ? Kit::Say(Kit::Words("还没有穿装备")) : SendEquipUpdate({});
 }
 
 void EquipmentPage::OnOneKeyButtonWearClick()
