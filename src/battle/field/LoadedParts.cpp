@@ -127,8 +127,8 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
         weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));
     }
     if (weighed < std::min(damage, part.Hp)) {
-        constexpr float kAboveNumber = 155;
-        part.ShowWord(Util::FixedText("站稳了"), kAboveNumber);
+        constexpr float kBelowIt = -50; // its number and bar stand above
+        part.ShowWord(Util::FixedText("站稳了"), kBelowIt);
     }
     return weighed;
 }
