@@ -106,7 +106,7 @@ void EnemyAI::UpdateAI()
 /// A boss that isn't beaten in time ends the battle.
 bool EnemyAI::StrikeWithLightning()
 {
-    constexpr int kLastTurn = 19;
+    constexpr int kLastTurn = 2 * kBossRounds - 1;
     constexpr int kLightning = 201;
     constexpr int kText = 20614;
     if (!IsBoss() || Battle().Turns() < kLastTurn) {

@@ -8,6 +8,7 @@
 class EnemyAI : public Component, public ThrowingArm {
 public:
     using States = std::vector<RigidbodyStateInfo>;
+    static constexpr int kBossRounds = 10; // then lightning ends the fight against a guild's or the world's boss
 
     /// The present battle's.
     static EnemyAI& Instance();

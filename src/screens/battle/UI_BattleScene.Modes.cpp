@@ -1,4 +1,5 @@
 #include "screens/battle/UI_BattleScene.h"
+#include "battle/ai/EnemyAI.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerProfile.h"
@@ -108,7 +109,9 @@ void UI_BattleScene::ShowRound()
 {
     const Maybe<GameManager> battle = GameManager::Instance();
     const int round = (battle ? battle->Turns() : 0) / 2 + 1;
-    UIHelp::UpdateLabelText(tBossParent.Get(), "LB_Round", Format(Util::GetLanguageStr(kRound), round));
+    const bool limited = IsOneOf({ GameType::Stage_Boss, GameType::World_Boss }); // then lightning strikes
+    const std::string count = limited ? Format("{0}/{1}", round, EnemyAI::kBossRounds) : ToText(round);
+    UIHelp::UpdateLabelText(tBossParent.Get(), "LB_Round", Format(Util::GetLanguageStr(kRound), count));
 }
 
 /// For testers of versus battles.
