@@ -342,7 +342,8 @@ ActionParam PayCoopFight(Player& player, const CoopRoom& fight, bool won, int tu
         text += Format("{0},{1};", item, count);
     }
     if (won && fight.owner == &player && turns > 0 && fight.difficulty == CoopProgress::kHardest) {
-        player.realm.State<CoopRecords>().Enter(fight.stageID, player.id, fight.GuestID(), turns);
+        player.realm.State<CoopRecords>().Enter(
+            fight.stageID, player.id, fight.helper ? fight.helper->id : fight.GuestID(), turns);
     }
     player.Did(Deeds::kCoopFought, 1, fight.stageID);
     CoopProgress::Push(player);

@@ -142,6 +142,9 @@ void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     robotInTimer = RobotWaitTime();
     robotReadyTime = robotOutTime = -1;
+    if (std::exchange(P2VEData::Instance().looksForRoom, false) && MyRoom().subPlayerID == 0) {
+        Kit::Say(Kit::Words("没有空房间，给你新开了一间"));
+    }
     SlideRewards(false);
     Ui("FR_Reward/Open").Get<Tween>()->Finish();
     Screen::OnPanelOpen(param);
@@ -370,6 +373,7 @@ void UI_CoopeationRoom::InviteWorld()
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
         NetManager::SendCooperateInvite(
             room.roomID, Kit::Words(RoomStageName()), CoopViews::DifficultyName(room.difficultyLevel));
+        Kit::Say(Kit::Words("已发送邀请"));
         worldInviteCD = static_cast<float>(GameDefines::P2VEWorldInviteCD);
     }
 }
