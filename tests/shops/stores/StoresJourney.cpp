@@ -171,6 +171,7 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Wait(2.5f);
     Shot("shop-comet");
     Tap("BT_Skip");
+    EXPECT_FALSE(Shows("BT_10/LB_Price")) << "who hurries the cards would buy ten more";
     Wait(2);
     Shot("shop-summoned");
     EXPECT_EQ(Count("UI_HeroGet/offset_y"), 10);

@@ -190,12 +190,12 @@ void UI_HeroGet::EndShow()
     startAnimaltionTimer = 0;
     Ui("FR_HeroShow").Hide();
     Ui("BT_Skip").Hide();
-    Ui("FR_Buttons").Show();
+    Ui("FR_Buttons").Show(awards.empty());
 }
 
 void UI_HeroGet::OnFrame()
 {
-    constexpr float kBetweenCards = 0.1f;
+    constexpr float kBetweenCards = 0.1f, kButtonsBeforeNews = 0.6f; // a tap that hurries the cards buys no more
     if (startAnimaltionTimer > 0) {
         if ((startAnimaltionTimer -= Clock::Delta()) <= 0) {
             EndShow();
@@ -204,8 +204,12 @@ void UI_HeroGet::OnFrame()
         PlayAnimation(curIndex++);
         anitimer = kBetweenCards;
         HoldNews(true);
-    } else if (curIndex == awards.size() && _newsIn > 0 && (_newsIn -= Clock::Delta()) <= 0) {
-        HoldNews(false);
+    } else if (curIndex == awards.size() && _newsIn > 0) {
+        _newsIn -= Clock::Delta();
+        Ui("FR_Buttons").Show(_newsIn < kButtonsBeforeNews);
+        if (_newsIn <= 0) {
+            HoldNews(false);
+        }
     }
 }
 
