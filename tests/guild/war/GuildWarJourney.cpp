@@ -63,6 +63,7 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     AnswerAgain();
     Tap("BT_Signin_Each");
     EXPECT_TRUE(War().CheckMyIsApply());
+    EXPECT_TRUE(Says("周三10点到22点开战"));
     Shot("war-enrolling");
 
     SetClock("2027-01-05 09:00");

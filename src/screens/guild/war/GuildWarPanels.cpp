@@ -94,6 +94,18 @@ void GuildWarRecordPanel::ShowLogMember()
 
 // --- enrolling
 
+namespace {
+
+bool IsNextWarOnSunday()
+{
+    constexpr int kWarEnds = 22; // o'clock
+    const DateTime now = Util::GetCurrentDateTime();
+    return now.DayOfWeek() > DayOfWeek::Wednesday
+        || (now.DayOfWeek() == DayOfWeek::Wednesday && now.Hour() >= kWarEnds);
+}
+
+}
+
 void GuildWarBar::Initialize()
 {
     Ui("BT_Signin_All").Click([this] { OnGuildApplyClick(); });
@@ -102,11 +114,8 @@ void GuildWarBar::Initialize()
         Kit::Say(Kit::Words("满{0}名成员才能参战，快邀请朋友吧", GuildWarManager::kFewestEnrolled));
     });
     Ui("BT_Signin_Finish").Click([] {
-        constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287, kWarEnds = 22; // texts; o'clock
-        const DateTime now = Util::GetCurrentDateTime();
-        const bool wednesdaysIsOver = now.DayOfWeek() > DayOfWeek::Wednesday
-            || (now.DayOfWeek() == DayOfWeek::Wednesday && now.Hour() >= kWarEnds);
-        Kit::Say(Kit::Words(wednesdaysIsOver ? kWarOnSunday : kWarOnWednesday));
+        constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287;
+        Kit::Say(Kit::Words(IsNextWarOnSunday() ? kWarOnSunday : kWarOnWednesday));
     });
 }
 
@@ -143,8 +152,9 @@ void GuildWarBar::ShowBottomApply()
     Ui("BT_Signin_All_NotEnough")
         .Show(!enrolled && tooFew)["FR_Need"]
         .Text(Kit::Words("成员不足 {0}/{1}", size, GuildWarManager::kFewestEnrolled));
+    const std::string when = Kit::Words(IsNextWarOnSunday() ? "周日10点到22点开战" : "周三10点到22点开战");
     Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
-    Ui("LB_Count_Finish").Show(enough).Text(Kit::Words(kEnrolled, count));
+    Ui("LB_Count_Finish").Show(enough).Text(enrolled ? when : Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
     Ui("LB_Nobody").Show(War().GetMyGuildApplyCount() == 0);
     Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),
