@@ -276,8 +276,8 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeenAndSaid)
 
     Step(4);
     EXPECT_FALSE(Visible("an_center/Prop"));
-    TurnAbilities::NameHealer(koala, "出手后治好自己这边伤得最重的");
-    TurnAbilities::NameHealer(koala, "每回合都会恢复生命");
+    TurnAbilities::NameDoer(koala, "出手后治好自己这边伤得最重的");
+    TurnAbilities::NameDoer(koala, "每回合都会恢复生命");
     Step(0.1f);
     EXPECT_TRUE(Visible("an_center/Prop")) << "each time";
     EXPECT_EQ(Text("an_center/Prop/LB_Des"), "出手后治好自己这边伤得最重的");

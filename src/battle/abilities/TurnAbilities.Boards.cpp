@@ -98,7 +98,7 @@ void TurnAbilities::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
         if (board && board->Stars > 0 && board->GetObjTypeID(false) % kOffset == SmallWood && IsDue(*board)) {
             Show(*animal, 132);
             if (animal->Hp < animal->InitialHp) {
-                NameHealer(*board, "给挂着的伙伴恢复生命");
+                NameDoer(*board, "给挂着的伙伴恢复生命");
             }
             animal->RecoverHp(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
                 * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0));
@@ -125,7 +125,7 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
             }
             Show(*atk, 132);
             if (atk->Hp > 0 && atk->Hp < atk->InitialHp) {
-                NameHealer(*atk, "隔一阵子，木板和绳子会自己长好");
+                NameDoer(*atk, "隔一阵子，木板和绳子会自己长好");
             }
             const float healing = GameDefines::RouGuGunArr[0] * static_cast<float>(row->board_base_hp)
                 * StrengthOf(*atk, kAbility, false);
@@ -138,7 +138,7 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
             std::erase(others, object);
             for (const Ref<ATKAndDamage>& other : Below(others)) {
                 if (other->Hp > 0 && other->Hp < other->InitialHp) {
-                    NameHealer(*atk, "隔一阵子，木板和绳子会自己长好");
+                    NameDoer(*atk, "隔一阵子，木板和绳子会自己长好");
                 }
                 other->RecoverHp(healing * share);
             }
@@ -197,7 +197,7 @@ void TurnAbilities::CheckAnimation_NaMiGun()
             const auto nano = std::ranges::find_if(
                 side, [](const Ref<ATKAndDamage>& part) { return part && Starred::IsStick(*part, Nano); });
             if (nano != side.end() && atk->Hp < atk->InitialHp) {
-                NameHealer(**nano, "挨了打，自己会补好一些");
+                NameDoer(**nano, "挨了打，自己会补好一些");
             }
             atk->RecoverHp(healing);
             Flash(*atk, 342);

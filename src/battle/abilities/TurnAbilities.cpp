@@ -98,7 +98,7 @@ void TurnAbilities::Explain(ATKAndDamage& who, std::string_view what)
     }
 }
 
-void TurnAbilities::NameHealer(ATKAndDamage& who, std::string_view why)
+void TurnAbilities::NameDoer(ATKAndDamage& who, std::string_view why)
 {
     Present(who, why, who._IsLeft() != GameManager::IsLocalLeft());
 }
@@ -241,7 +241,7 @@ void TurnAbilities::CheckTuziAnimaltion()
             || rabbit->DeathTurn + 1 != Battle().Turns()) {
             continue;
         }
-        NameHealer(*rabbit, "倒下时给伙伴恢复生命");
+        NameDoer(*rabbit, "倒下时给伙伴恢复生命");
         const ATKAndDamage::RecoverParam healer { .level = rabbit->Level,
             .typeID = rabbit->GetObjRealID(),
             .stars = rabbit->Stars,
@@ -315,7 +315,7 @@ void TurnAbilities::CheckAnimation_KaoLaRecover(const NodeList& objects)
     for (size_t i = 0; i < count && (alone || i < parts.size()); ++i) {
         ATKAndDamage& patient = *parts[alone ? 0 : i];
         if (patient.Hp < patient.InitialHp) {
-            NameHealer(*koala, "出手后治好自己这边伤得最重的");
+            NameDoer(*koala, "出手后治好自己这边伤得最重的");
         }
         patient.RecoverHp(static_cast<float>(healing));
         Show(patient, 125);
@@ -365,7 +365,7 @@ void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
         }
         Show(*cow, 132);
         if (cow->Hp < cow->InitialHp) {
-            NameHealer(*cow, "每回合都会恢复生命");
+            NameDoer(*cow, "每回合都会恢复生命");
         }
         const float strength = BattleStats::StarFactor(cow->Stars)
                 * Util::GetObjLevelValue(

@@ -44,8 +44,8 @@ public:
     bool CheckKuangLeiGun();
     void CheckAnimation_KuangLeiGun();
 
-    /// Tells who has healed and why: of the other side each time, of the own once in a battle.
-    static void NameHealer(ATKAndDamage& who, std::string_view why);
+    /// Tells who has healed or sent a weapon back, and why: of the other side each time, of the own once in a battle.
+    static void NameDoer(ATKAndDamage& who, std::string_view why);
 
     // What hits leave for the turn's end.
     int _ThisTurnTuZiDeathState = 0; // a rabbit died: 1 right, -1 left

@@ -180,7 +180,7 @@ void ATKAndDamage::HealWithCow()
             ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 211, true, false, true);
         } else if (atk && atk->Hp > 0) {
             if (atk->Hp < atk->InitialHp) {
-                TurnAbilities::NameHealer(*this, "挨打时给伙伴恢复生命");
+                TurnAbilities::NameDoer(*this, "挨打时给伙伴恢复生命");
             }
             atk->RecoverHpWhenTurnsOver(5, param);
         }
