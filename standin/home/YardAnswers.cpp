@@ -78,8 +78,8 @@ ActionParam Income(const Player& player, const ActionParam& animal)
     ActionParam::List pieces { { { "startTime", TimeOf(animal, "earnsSince") }, { "stepLength", kStep / Haste(player) },
         { "moneyGain", NumberOf(animal, "coinsAnHour") } } };
     const DateTime fastSince = MealSince(animal);
-    if (const int left = static_cast<int>((TimeOf(animal, "fastUntil") - fastSince).TotalSeconds()); left > 0) {
-        pieces.push_back({ { "startTime", fastSince }, { "duration", left }, { "rate", MealRate(animal) } });
+    if (const double left = (TimeOf(animal, "fastUntil") - fastSince).TotalSeconds(); left >= 1) {
+        pieces.push_back({ { "startTime", fastSince }, { "duration", ToInt(left) }, { "rate", MealRate(animal) } });
     }
     return { { "typeId", TypeOf(animal) }, { "pieces", pieces } };
 }
