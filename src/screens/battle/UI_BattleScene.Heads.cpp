@@ -6,6 +6,7 @@
 #include "core/player/PlayerScores.h"
 #include "features/events/UserTokenService.h"
 #include "features/modes/TrialTowerManager.h"
+#include "screens/stages/StageRows.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/room/UnitTables.h"
@@ -40,8 +41,8 @@ std::string StageTitle()
     if (stage == GameDefines::NPC_Stage_ID || stage == GameDefines::PracticeStageID) {
         return Util::GetLanguageStr(stage == GameDefines::PracticeStageID ? kPractice : kNpcStage);
     }
-    const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
-    return row ? Format("{0}-{1}", row->chapter, row->display_stage) : "";
+    const auto row = StageRows::Row(stage);
+    return row ? StageRows::Number(*row) : "";
 }
 
 /// The animal that stands for the other side of a stage on the map.

@@ -7,6 +7,7 @@
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "screens/stages/StageRows.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/StageTables.h"
@@ -108,9 +109,8 @@ void StageTipsBook::ChangeTipsTo(int index)
     Node& currentTips = *pages.Child(static_cast<size_t>(index));
     UIHelp::SetAllChildActive(pages, false);
     currentTips.SetActive(true);
-    const auto stage = TableStage::Instance()[static_cast<uint32_t>(tipsDic[static_cast<size_t>(index)])];
-    UIHelp::UpdateLabelText(
-        currentTips, "bg/LB_Stage", stage ? Format("{0}-{1}", stage->chapter, stage->display_stage) : "");
+    const auto stage = StageRows::Row(tipsDic[static_cast<size_t>(index)]);
+    UIHelp::UpdateLabelText(currentTips, "bg/LB_Stage", stage ? StageRows::Number(*stage) : "");
     _tLastTips->SetActive(IsReadable(index - 1));
     _tNextTips->SetActive(IsReadable(index + 1) && !GameConfige::IsNewbeePVPStage());
     const float out = std::floor(currentTips.Find("bg/bg_paper")->Get<Widget>()->Width() / 2) + kBeside;
