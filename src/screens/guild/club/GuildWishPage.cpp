@@ -184,7 +184,7 @@ void GuildWishPage::OnDonateClick(int wisher)
         return;
     }
     _givenBefore = GivenToday();
-    Send([=] { NetManager::RequestGiveGuildGift(MyGuild::Id(), wisher); });
+    Send([=] { NetManager::RequestGiveGuildGift(MyGuild::Id(), wisher); }, [this] { _givenBefore.reset(); });
 }
 
 // --- wishing

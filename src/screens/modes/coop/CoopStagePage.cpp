@@ -57,7 +57,8 @@ void CoopStagePage::Initialize()
     Ui("BT_CreateRoom").Click([this] { Send([&] { NetManager::RequestCreat2VERoom(curStageID, curDiffculty); }); });
     Ui("BT_Quickly").Click([this] {
         P2VEData::Instance().looksForRoom = true;
-        Send([&] { NetManager::RequestFastJoin2VERoom(curStageID, curDiffculty); });
+        Send([&] { NetManager::RequestFastJoin2VERoom(curStageID, curDiffculty); },
+            [] { P2VEData::Instance().looksForRoom = false; });
     });
     Ui("BT_SearchRoom").Click([this] { Kit::Pop(Ui("Fr_Search")); });
     Ui("Fr_Search/BT_Okay").Click([this] { Search(); });
