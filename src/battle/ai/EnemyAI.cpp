@@ -118,7 +118,7 @@ bool EnemyAI::StrikeWithLightning()
         if (!animal || animal->Hp <= 0) {
             continue;
         }
-        animal->TakeLeiDianDamage({ DamageInfo::Direct(9999999) });
+        animal->TakeLeiDianDamage({ DamageInfo::Direct(DamageInfo::kDeadly) });
         ParticleManager::Instance().CreateParticleEffect(animal->GetBodyTrans(), kLightning, true, false, true);
         if (!foremost || node->WorldPosition().x > foremost->GetNode().WorldPosition().x) {
             foremost = animal;

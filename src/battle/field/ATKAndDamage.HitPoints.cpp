@@ -474,8 +474,7 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     if (GameConfige::IsPeakFight()) {
         damage = GameConfige::kPeakFightScale * std::min(damage, Hp);
     }
-    constexpr float kDeadly = 9999999; // the lightning that ends a boss's fight needs no number
-    if (damage >= kDeadly) {
+    if (damage >= DamageInfo::kDeadly) {
         return;
     }
     FloatDamage::Spawn(ToInt(std::max(1.f, std::floor(damage))), decraseRate, EFloatDamageType::normal, attributeType,

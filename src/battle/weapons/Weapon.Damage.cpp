@@ -131,7 +131,7 @@ void Weapon::TellEnemyDecreaseHP(std::vector<DamageInfo> infos, ATKAndDamage& en
     const Maybe<AnimalATKAndDamage> attacker = Attacker();
     if (GameConfige::_gameType == GameType::World_Boss && enemyATK._IsLeft() && attacker
         && attacker->GetObjRealID() > GameDefines::_infiniteID && WorldBossSchedule::OtherWorldBossIsHere()) {
-        infos = { DamageInfo::Direct(9999999) };
+        infos = { DamageInfo::Direct(DamageInfo::kDeadly) };
     }
     enemyATK.TakeDamage(infos, _damageType, true, false);
     _damageList.push_back(enemyATK); // only now: the decay counts what was hurt before

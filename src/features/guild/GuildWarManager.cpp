@@ -227,6 +227,13 @@ int GuildWarManager::GetRemainTime(BattleStatus phase)
     }
 }
 
+bool GuildWarManager::IsNextOnSunday()
+{
+    const DateTime now = Util::GetCurrentDateTime();
+    return now.DayOfWeek() > DayOfWeek::Wednesday
+        || (now.DayOfWeek() == DayOfWeek::Wednesday && now.Hour() >= kFightsUntil);
+}
+
 // --- standings
 
 int GuildWarManager::GetGuildWarPower(bool isLastData) const

@@ -64,6 +64,7 @@ public:
     // --- time
     GuildWarTimeType GetGuildWarTimeType() const;
     static int GetRemainTime(BattleStatus phase);
+    static bool IsNextOnSunday(); // or on Wednesday
 
     // --- standings, in the war that shows
     int GetGuildWarPower(bool isLastData) const;

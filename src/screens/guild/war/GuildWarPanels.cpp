@@ -94,18 +94,6 @@ void GuildWarRecordPanel::ShowLogMember()
 
 // --- enrolling
 
-namespace {
-
-bool IsNextWarOnSunday()
-{
-    constexpr int kWarEnds = 22; // o'clock
-    const DateTime now = Util::GetCurrentDateTime();
-    return now.DayOfWeek() > DayOfWeek::Wednesday
-        || (now.DayOfWeek() == DayOfWeek::Wednesday && now.Hour() >= kWarEnds);
-}
-
-}
-
 void GuildWarBar::Initialize()
 {
     Ui("BT_Signin_All").Click([this] { OnGuildApplyClick(); });
@@ -115,7 +103,7 @@ void GuildWarBar::Initialize()
     });
     Ui("BT_Signin_Finish").Click([] {
         constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287;
-        Kit::Say(Kit::Words(IsNextWarOnSunday() ? kWarOnSunday : kWarOnWednesday));
+        Kit::Say(Kit::Words(War().IsNextOnSunday() ? kWarOnSunday : kWarOnWednesday));
     });
 }
 
@@ -152,7 +140,7 @@ void GuildWarBar::ShowBottomApply()
     Ui("BT_Signin_All_NotEnough")
         .Show(!enrolled && tooFew)["FR_Need"]
         .Text(Kit::Words("成员不足 {0}/{1}", size, GuildWarManager::kFewestEnrolled));
-    const std::string when = Kit::Words(IsNextWarOnSunday() ? "周日10点到22点开战" : "周三10点到22点开战");
+    const std::string when = Kit::Words(War().IsNextOnSunday() ? "周日10点到22点开战" : "周三10点到22点开战");
     Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
     Ui("LB_Count_Finish").Show(enough).Text(enrolled ? when : Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
