@@ -135,6 +135,7 @@ ActionParam EmptyPond(Call& call)
     const int gold = PondGold(player);
     player.State<PetCare>().pondEmptied = ServerTime::Now();
     Rewards::Give(player, { { Rewards::kGold, gold } });
+    player.Did(Deeds::kCoinsCollected, gold > 0);
     PushContainers(player);
     player.realm.After(SecondsToGather(player, gold), [&player] { PushContainers(player); }); // as much is there again
     call.PushAfter(2457, { { "money", gold }, { "kind", 1 } });

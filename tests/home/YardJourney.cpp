@@ -432,3 +432,17 @@ TEST_F(LivingYardJourney, EachShortcutOfANewcomerLeadsSomewhere)
     }
     EXPECT_GT(shortcuts, 0);
 }
+
+TEST_F(LivingYardJourney, ThePondsCoinsCountAsCollectedOnes)
+{
+    StartAsVeteran();
+    const auto collected = [this] {
+        int64_t times = 0;
+        OnServer([&](Player& him) { times = him.Total(Deeds::kCoinsCollected); });
+        return times;
+    };
+    const int64_t before = collected();
+    Tap("BT_Water/FR_Gold");
+    Wait(1);
+    EXPECT_EQ(collected(), before + 1);
+}

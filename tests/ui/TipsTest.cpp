@@ -107,6 +107,7 @@ TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
         Push(kLevel, { { "level", level } });
         Step(6);
         EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Now/LB_LevelNow"), ToText(level));
+        EXPECT_EQ(Visible(frame + "FR_Gains/Gains/FR_TeamDefence"), level == 7) << "missions are new at level 6";
         Click(frame + "BT_OK");
         EXPECT_FALSE(Visible(frame + "BT_OK"));
     }

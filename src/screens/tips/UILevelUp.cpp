@@ -103,9 +103,11 @@ void UILevelUp::ReFreshAllData()
         return old != next;
     };
     const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
-    const auto missions = [](const DataExp& row) {
+    const auto opening = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(UnLockType::Mission));
+    const bool knowsMissions = opening && player.CurrentLevel >= opening->unlockParam;
+    const auto missions = [=](const DataExp& row) {
         const float right = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
-        const int usual = Util::IsUnlockFunction(UnLockType::Mission) ? std::ranges::min(row.mission_award_exp) : 0;
+        const int usual = knowsMissions ? std::ranges::min(row.mission_award_exp) : 0;
         return ToInt(static_cast<float>(usual) * (1 + std::max(right, 0.f)));
     };
     const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));

@@ -10,6 +10,7 @@
 #include "features/items/BagEvents.h"
 #include "features/items/BagNotices.h"
 #include "features/items/BreakSets.h"
+#include "features/items/FirstEquipment.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/GemMake.h"
@@ -134,9 +135,11 @@ void UI_PackView::refreshGridInfo()
     const int owned = Util::GetPackGridNum(tab);
     Ui("LB_GridNum").Text(Format("{0}/{1}", _equipPanle->GetCurNum(), owned));
     Ui("BT_AddGrid").Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab));
+    const bool equipment = _equipPanle->Tab() == PackType::Equipment;
+    const std::string why = equipment ? WhyNoEquipment() : std::string();
     Ui("LB_Empty")
         .Show(_equipPanle->GetCurNum() == 0)
-        .Text(Kit::Words(_equipPanle->Tab() == PackType::Equipment ? "还没有装备，去冒险里找找" : "这里还空空的"));
+        .Text(!why.empty() ? why : Kit::Words(equipment ? "没有闲着的装备" : "这里还空空的"));
 }
 
 void UI_PackView::onClickAddGrid()
