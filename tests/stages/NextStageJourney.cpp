@@ -148,3 +148,28 @@ TEST_F(NextStageJourney, WhoHasAllHisPiecesByAStageIsAnnouncedOverItsResult)
     WaitFor("WinP/BUTTONS/3");
     EXPECT_FALSE(Shows("8_Replay")) << "no result has come";
 }
+
+TEST_F(NextStageJourney, OneHandPointsAtATimeAndTheRoadsComesFirst)
+{
+    constexpr int kExperience = 1800;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        him.Records("stages").push_back({ { "stage_id", 1 }, { "stars", "1,1,1" } });
+        him.Records("stages").push_back({ { "stage_id", 2 }, { "stars", "1,1,1" } });
+    });
+    Restart();
+    Open(UIID_StageNew);
+    MoveClock(TimeSpan::FromSeconds(660));
+    Wait(5); // the clouds part
+    Shot("map-one-hand");
+    EXPECT_EQ(Count("UI_StageNew/Finger"), 1);
+    EXPECT_TRUE(Shows("FR_ChestGet/Finger")) << "the third stage waits for the next level";
+
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kExperience } }); });
+    Restart();
+    Open(UIID_StageNew);
+    Wait(5);
+    Shot("map-one-hand-on");
+    EXPECT_EQ(Count("UI_StageNew/Finger"), 1);
+    EXPECT_FALSE(Shows("FR_ChestGet/Finger"));
+}

@@ -23,24 +23,30 @@
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }
 
-/// Only among the first stages, and unless a guide points.
+/// Only among the first stages that the player may enter, and unless a guide or the sweeps' own hand points. The idle
+/// finds point when nothing here does.
 Routine UI_StageNew::PointAtNextStep(float time, int clickId)
 {
     constexpr int kLastPointedAt = 15;
     co_await Seconds(time);
     const PlayerStages& player = PlayerStages::Instance();
     const int next = player.GetMaxPassStage(StageRows::kNormal), standing = player.stageInfo->curHangUpStageID;
-    const bool points = !Util::IsGuiding() && next <= kLastPointedAt;
-    FR_Stage["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing);
+    const bool sweeping = tBtQuickBattle["Finger"].Shown();
+    const bool free = !Util::IsGuiding() && !sweeping;
+    const bool points = free && next <= kLastPointedAt && StageRows::StageAllowed(next);
+    bool onward = FR_Stage["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing).Shown();
     FR_Confirm["BT_Select/Finger"].Show(points && FR_Confirm.Shown() && next == clickId);
     for (size_t i = 0; i < BottomGrid.GetNode().ChildCount(); ++i) {
         Node& entry = *BottomGrid.GetNode().Child(i);
-        View(entry).Optional("Finger").Show(
-            points && standing < next && !FR_Confirm.Shown() && entry.Name() == ToText(next));
+        const bool wanted = points && standing < next && !FR_Confirm.Shown() && entry.Name() == ToText(next);
+        View(entry).Optional("Finger").Show(wanted);
+        onward = onward || (wanted && entry.ActiveInTree());
     }
     const auto here = StageRows::Row(standing), there = StageRows::Row(player.GetMaxPassStage(_stageType));
-    BT_Map["Finger"].Show(!Util::IsGuiding() && here && there && here->chapter < there->chapter
-        && !StageRows::HasStar(next, 0) && PlayerLevel::Instance().Level >= there->unlockLevel);
+    const bool chapterWaits = here && there && here->chapter < there->chapter && !StageRows::HasStar(next, 0)
+        && PlayerLevel::Instance().Level >= there->unlockLevel;
+    onward = BT_Map["Finger"].Show(free && !onward && chapterWaits).Shown() || onward;
+    _pointsOnward = onward || sweeping;
 }
 
 void UI_StageNew::RecieveUIGetFinished()
@@ -111,6 +117,9 @@ void UI_StageNew::CheckStageNewGuide()
     NewbeeGuide::Instance().NewbeeGuideStageNew();
     limitClick.Hide();
     FR_Map["FR_OpenCloud"].Hide();
+    if (Util::IsGuiding()) { // it has a hand of its own
+        CheckFingerNotGuiding(0, 0);
+    }
 }
 
 /// What a sweep brought is told first.
@@ -127,4 +136,5 @@ Routine UI_StageNew::DelayHideSweepFinger(float time)
 {
     co_await Seconds(time);
     tBtQuickBattle["Finger"].Hide();
+    CheckFingerNotGuiding(0, 0);
 }

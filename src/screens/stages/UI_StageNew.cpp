@@ -204,6 +204,7 @@ void UI_StageNew::OnShow()
 void UI_StageNew::OnHide()
 {
     StopAllRoutines();
+    _pointsOnward = true; // until it is known better
     tBtQuickBattle["Finger"].Hide(); // its routine would have
 }
 

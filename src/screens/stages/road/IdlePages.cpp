@@ -86,12 +86,8 @@ void IdleWatch::CheckAndShowBoxGetUI()
                                                                                       : size == std::size(kGrowsAt);
     _idleChests.Show(!PlayerHome::Instance().hangUpEquipList.empty());
     StageWidgets::ShowOnly(_idleChests, static_cast<int>(size));
-    const View finger = View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
-    if (_idleChests.Shown() && finger.Shown()) {
-        for (const char* other : { "BT_Battle/Finger", "BT_Map/Finger" }) { // they come back once the chest is emptied
-            Ui("FR_Bottom")[other].Hide();
-        }
-    }
+    const bool free = !Util::IsGuiding() && !Owner<UI_StageNew>().PointsOnward(); // one hand at a time
+    View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && free);
 }
 
 /// A bar stands in for the battle button until the stage may be fought again.
