@@ -158,7 +158,7 @@ void UI_WorldPvBoss::ShowPlayers(const ActionResult& reply)
 void UI_WorldPvBoss::UpdateTicks()
 {
     ShowBossHp();
-    Ui("FR_Time").Show(IsStart()).Text(Util::GetTimestr(GetEndTime()));
+    Ui("FR_Time").Show(IsStart()).Text(Kit::Words("{0}后离开", Util::GetTimestr(GetEndTime())));
     ShowBossHurt();
     UpdateStartTime();
     if (const int id = WeekId(); std::exchange(weekId, id) != id) {
