@@ -1,6 +1,7 @@
 #include "engine/text/TextLayout.h"
 #include "engine/render/Device.h"
 #include "engine/render/Pictures.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/LineBreaker.h"
 
 #include <gtest/gtest.h>
@@ -178,6 +179,19 @@ TEST(TextLayout, DrawsFinerLettersOnDenseDisplays)
     EXPECT_NEAR(denseWidth, width, 1);
     EXPECT_NEAR(denseTexels, texels * 3, texels * 0.3f);
     Pictures::Instance().SetPixelScale(1);
+}
+
+TEST(LetterMask, DenseLettersStayReadableWhenTheyGrowRounder)
+{
+    const Fonts::Pen pen = Fonts::PenFor(U'鼻');
+    LetterMask nose = pen(44, 0);
+    nose.Grow(pen(44, 1), 1);
+    int gaps = 0;
+    for (int y = 1, column = nose.width / 2; y < nose.height; y++) {
+        const auto inked = [&](int row) { return nose.cover[static_cast<size_t>(row * nose.width + column)] > 160; };
+        gaps += inked(y - 1) && !inked(y) ? 1 : 0;
+    }
+    EXPECT_GE(gaps, 5);
 }
 
 }

@@ -212,6 +212,39 @@ void LetterMask::Join(const LetterMask& other, int down)
     *this = std::move(both);
 }
 
+void LetterMask::Grow(const LetterMask& rounder, int pixels)
+{
+    const LetterMask plain = *this;
+    Join(rounder);
+    for (int y = 0; y < plain.height; y++) {
+        for (int x = 0; x < plain.width; x++) {
+            if (plain.IsGap(x, y, 2 * pixels + 2)) {
+                uint8_t& one = cover[static_cast<size_t>((y + top - plain.top) * width + x + plain.left - left)];
+                one = static_cast<uint8_t>((2 * plain.cover[static_cast<size_t>(y * plain.width + x)] + one) / 3);
+            }
+        }
+    }
+}
+
+bool LetterMask::IsGap(int x, int y, int widest) const
+{
+    const auto inked = [&](int column, int row) {
+        return column >= 0 && row >= 0 && column < width && row < height
+            && cover[static_cast<size_t>(row * width + column)] >= 230;
+    };
+    const auto between = [&](int dx, int dy) {
+        int before = 1, behind = 1;
+        while (before <= widest && !inked(x - before * dx, y - before * dy)) {
+            before++;
+        }
+        while (before + behind <= widest + 1 && !inked(x + behind * dx, y + behind * dy)) {
+            behind++;
+        }
+        return before + behind <= widest + 1;
+    };
+    return !inked(x, y) && (between(1, 0) || between(0, 1));
+}
+
 void LetterMask::Firm(int times)
 {
     for (uint8_t& one : cover) {

@@ -16,8 +16,14 @@ struct LetterMask {
 
     /// Both together, the other one moved down.
     void Join(const LetterMask& other, int down = 0);
+    /// Joined with the same letter, rounder by so many pixels. Narrow gaps stay open, or dense letters would clog.
+    void Grow(const LetterMask& rounder, int pixels);
     /// As if drawn so many times.
     void Firm(int times);
+
+private:
+    /// Whether a pixel lies between two strokes, so many pixels apart at most.
+    bool IsGap(int x, int y, int widest) const;
 };
 
 /// The house's font, and others for the letters that it lacks. A letter is a code point or the name of a word.

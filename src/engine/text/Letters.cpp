@@ -46,7 +46,7 @@ struct Letters::Masks {
         }
         fill = plain;
         if (look.grow > 0) {
-            fill.Join(pen(look.size, look.grow));
+            fill.Grow(pen(look.size, look.grow), look.grow);
         }
         fill.Firm(look.times);
         if (look.outline > 0) {

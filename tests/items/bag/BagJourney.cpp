@@ -343,6 +343,9 @@ TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
         TapCell(item);
         Tap("BT_Use");
         EXPECT_EQ(Top(), place) << item;
+        if (place == UIID_VipNew) {
+            EXPECT_EQ(Read("LB_Chosen"), Format("1/{0}", Owned(item))) << "one was to be used, not all";
+        }
         GoHome();
     }
 }

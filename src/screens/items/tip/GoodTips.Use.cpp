@@ -85,7 +85,7 @@ void GoToHeroCall()
 }
 
 /// For what is used on another screen; false for all else.
-bool LeadToPlaceOfUse(const DataItem& item)
+bool LeadToPlaceOfUse(const DataItem& item, int count)
 {
     constexpr int kHeroEvent = 49, kDiceEvent = 50; // rows of the table of jumps
     const int type = item.itemtype;
@@ -93,6 +93,7 @@ bool LeadToPlaceOfUse(const DataItem& item)
         auto param = MakePtr<VIPOpenParam>();
         param->isOpenVipUse = true;
         param->medal = static_cast<int>(item.id);
+        param->count = count;
         OpenScreen(UIID_VipNew, param);
     } else if (type == GameDefines::SoulVigorItemType) {
         OfferSoulItem(static_cast<int>(item.id));
@@ -128,7 +129,7 @@ void GoodTips::OnClickUse(int itemId, int saleCount, Callback<> callback)
         OpenGiftItem(*item, saleCount, std::move(callback));
     } else if (std::ranges::count(kTyped, item->itemtype) > 0) {
         UseTypedItem(*item, saleCount, std::move(callback));
-    } else if (!LeadToPlaceOfUse(*item) && !UserBuffService::GainBuff(itemId, saleCount)) {
+    } else if (!LeadToPlaceOfUse(*item, saleCount) && !UserBuffService::GainBuff(itemId, saleCount)) {
         NetManager::RequestUseCostItem(itemId, saleCount, [callback] { callback(); });
     }
 }

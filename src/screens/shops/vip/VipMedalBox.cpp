@@ -39,9 +39,10 @@ void VipMedalBox::Initialize()
     Ui("BT_Use").Click([this] { OnClickUseDropItem(); });
 }
 
-void VipMedalBox::Offer(int medal)
+void VipMedalBox::Offer(int medal, int count)
 {
     _medal = medal;
+    _count = count;
     Show();
 }
 
@@ -54,7 +55,6 @@ void VipMedalBox::OnShow()
     });
 }
 
-/// All of the wanted kind are chosen, or of the smallest that he has.
 void VipMedalBox::ReadDropItems()
 {
     _dropItems.clear();
@@ -64,7 +64,8 @@ void VipMedalBox::ReadDropItems()
         good->itemId = medal.item;
         good->count = Util::GetGoodCountByItemId(medal.item);
         const bool chosen = hasWanted ? medal.item == _medal : !anyChosen;
-        _dropItems.push_back({ good, chosen ? good->count : 0 });
+        const int wanted = hasWanted && _count > 0 ? std::min(_count, good->count) : good->count;
+        _dropItems.push_back({ good, chosen ? wanted : 0 });
         anyChosen = anyChosen || good->count > 0;
     }
 }

@@ -7,8 +7,8 @@
 class VipMedalBox final : public Page {
 public:
     static bool HasAny();
-    /// Opens with all that he has of `medal` chosen; 0: of the smallest kind.
-    void Offer(int medal);
+    /// Opens with `count` of `medal` chosen; without a count all that he has, without a medal the smallest kind.
+    void Offer(int medal = 0, int count = 0);
     void Refresh() override;
 
 private:
@@ -20,5 +20,5 @@ private:
     void OnClickUseDropItem();
 
     std::vector<DropItem> _dropItems;
-    int _medal = 0;
+    int _medal = 0, _count = 0;
 };
