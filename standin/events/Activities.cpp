@@ -6,10 +6,11 @@
 
 namespace {
 
+enum TimeType { FixedDate = 1, ServerOpening = 2 }; // all others count from his registration
+
 /// The minimum when the row names no date.
 DateTime ActivityStart(Player& player, const DataMainActivity& row)
 {
-    enum TimeType { FixedDate = 1, ServerOpening = 2 }; // all others count from his registration
     constexpr int kDayStart = 5;
     const Ints& when = row.EventStartTime;
     if (row.EventTimeType == FixedDate) {
@@ -22,6 +23,13 @@ DateTime ActivityStart(Player& player, const DataMainActivity& row)
         ? player.realm.Opened().Date().AddHours(kDayStart)
         : ServerTime::StartOf(ServerTime::Today() - player.DayOfLife() + 1);
     return first.AddDays(when[0] - 1);
+}
+
+/// Rankings by power end at midnight, as their clocks say, and not when the game's day does.
+DateTime ActivityEnd(DateTime start, const DataMainActivity& row)
+{
+    const bool ranking = std::ranges::count(TableMainActivity::EventType0024List, row.TypeId) > 0;
+    return (ranking && row.EventTimeType != FixedDate ? start.Date() : start).AddDays(row.continueDays);
 }
 
 }
@@ -41,7 +49,7 @@ std::vector<Activities::Run> Activities::AllRunning(Player& player, int type)
             continue;
         }
         const DateTime start = ActivityStart(player, row);
-        if (const DateTime end = start.AddDays(row.continueDays); start <= now && now < end) {
+        if (const DateTime end = ActivityEnd(start, row); start <= now && now < end) {
             runs.push_back({ row, start, end });
         }
     }

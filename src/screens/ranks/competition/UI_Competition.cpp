@@ -184,7 +184,8 @@ void UI_Competition::RefreshTopAward()
     }
     Kit::Countdown(frame["LB_Limited"].Show(!awards.IsDue()),
         Util::GameDay().Date().AddHours(GameDefines::CompetitionAwardTime[next]),
-        { this, [this] { RefreshTopAward(); } }, Util::GetTime);
+        { this, [this] { RefreshTopAward(); } },
+        [](int seconds) { return Kit::Words("{0}后", Util::GetTime(seconds)); });
 }
 
 void UI_Competition::OnTopItemClick()

@@ -54,7 +54,7 @@ void MonthCardOffer::Refresh()
     const int product = Product();
     const std::string price = PurchaseManager::PriceText(product);
     Kit::Countdown(
-        Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
+        Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime07);
     const auto buy = [this, product] {
         product == Product() ? NetManager::BuyRMBItem(product) : Refresh(); // the price may just have changed
     };
