@@ -14,6 +14,7 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
+#include "tables/stages/StageTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Items.h"
 #include "util/goods/Vip.h"
@@ -170,7 +171,10 @@ std::string GoodRules::WhatComesFirst(const DataItem& item)
     }
     if (type == GameDefines::BreakSandItemType) {
         const int stage = GameDefines::UserSandLimitStage;
-        return HasAllStars(stage) ? "" : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", stage);
+        const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
+        return !row || HasAllStars(stage) ? ""
+                                          : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡",
+                                              Format("{0}-{1}", row->chapter, row->display_stage));
     }
     return event == 0 || Calendar::IsShown(event) ? "" : Kit::Words(kNoEvent);
 }

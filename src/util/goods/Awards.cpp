@@ -160,7 +160,8 @@ std::string ConvertToTimeItemDes(std::string_view input, int itemId, int count)
         return Format(GetLanguageStr(530360), count * GetBreakStoneParam());
     case 290002: {
         const std::vector<int> awards = GetTrialParam();
-        return Format(GetLanguageStr(530414), awards[0], awards[1], awards[2]);
+        const bool climbs = TrialTowerManager::Instance().currentPass >= 1;
+        return climbs ? Format(GetLanguageStr(530414), awards[0], awards[1], awards[2]) : std::string(input);
     }
     default:
         return std::string(input);

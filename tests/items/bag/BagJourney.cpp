@@ -334,9 +334,11 @@ TEST_F(BagJourney, AParcelLiesInTheBagAndAFriendBoxTellsHowManyPiecesMakeAHero)
 
 TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
 {
-    constexpr std::pair<int, EUIResID> kPlaces[]
-        = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew }, { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire } };
+    constexpr std::pair<int, EUIResID> kPlaces[] = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew },
+        { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire }, { 900001, UIID_Event }, { 900002, UIID_Event } };
     StartAsVeteran();
+    Give(900001, 1);
+    Give(900002, 1);
     for (const auto& [item, place] : kPlaces) {
         Open(PackView);
         Tap("BT_Consumption");
@@ -357,6 +359,7 @@ TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
     Give(kSummonTicket, 1);
     Give(kToy, 1);
     Open(PackView);
+    EXPECT_EQ(Read("LB_Empty"), "通过2-1关，就有第一件装备");
     Tap("BT_Consumption");
     TapCell(kSummonTicket);
     EXPECT_EQ(Read("LB_First"), "13级开放英雄召唤");

@@ -139,7 +139,7 @@ void UI_PackView::refreshGridInfo()
     const std::string why = equipment ? WhyNoEquipment() : std::string();
     Ui("LB_Empty")
         .Show(_equipPanle->GetCurNum() == 0)
-        .Text(!why.empty() ? why : Kit::Words(equipment ? "没有闲着的装备" : "这里还空空的"));
+        .Text(!why.empty() ? why : Kit::Words(equipment ? "现在没有装备" : "这里还空空的"));
 }
 
 void UI_PackView::onClickAddGrid()

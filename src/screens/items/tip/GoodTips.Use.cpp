@@ -84,10 +84,20 @@ void GoToHeroCall()
     OpenScreen(UIID_ShopNew, param);
 }
 
+/// What they pay for.
+void GoToGiftBags()
+{
+    constexpr int kGiftBags = 19;
+    auto param = MakePtr<OpenParamEventPanel>();
+    param->target_frame = kGiftBags;
+    OpenScreen(UIID_Event, param);
+}
+
 /// For what is used on another screen; false for all else.
 bool LeadToPlaceOfUse(const DataItem& item, int count)
 {
     constexpr int kHeroEvent = 49, kDiceEvent = 50; // rows of the table of jumps
+    constexpr uint32_t kGoldenCoupon = 900001, kVoucher = 900002;
     const int type = item.itemtype;
     if (type == GameDefines::VIPMedalItemType) {
         auto param = MakePtr<VIPOpenParam>();
@@ -99,6 +109,8 @@ bool LeadToPlaceOfUse(const DataItem& item, int count)
         OfferSoulItem(static_cast<int>(item.id));
     } else if (type == GameDefines::HeroCallItemType) {
         GoToHeroCall();
+    } else if (item.id == kGoldenCoupon || item.id == kVoucher) {
+        GoToGiftBags();
     } else if (type == 84 || type == 85) {
         Util::SkipCommonFunction(kHeroEvent);
     } else if (type >= 96 && type <= 99) {
