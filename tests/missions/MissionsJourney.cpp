@@ -111,14 +111,14 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     SetClock("2027-01-05 05:01");
     EXPECT_EQ(Read("FR_Cursor"), "0");
     EXPECT_TRUE(MissionManager::Instance().livenessList.empty());
-    // Each day has 5 + 10 from missions and 10 from a chest; the five were earned once.
-    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 25 - 5);
+    // Each day has 50 + 100 from missions and 100 from a chest; the 50 were earned once.
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 250 - 50);
 
     ResourceBackBase& missions = *ResourceBackManager::Instance().Kind(ActivityType::ActivityTask);
     for (const ResourceBackData& done : missions.GetResourceList()) {
         missions.RemoveResourceItem(done.Id);
     }
-    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 25) << "as if he had done nothing";
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 250) << "as if he had done nothing";
 
     Tap("BT_Retrieve");
     Shot("missions-buy-back");

@@ -134,7 +134,7 @@ ActionParam WinnersBoard(Realm& realm)
 void InventWinners(Realm& realm)
 {
     constexpr std::pair<int, int> kPrizes[]
-        = { { 81131, 2 }, { Animals::PieceItem(Species::Piglet), 5 }, { 80004, 100 }, { 81112, 60 } };
+        = { { 81131, 2 }, { Animals::PieceItem(Species::Piglet), 5 }, { 80004, 100 }, { 81112, 600 } };
     int winner = 0;
     constexpr std::pair<int, int> kDraws[] = { { EEventType::Zillionaire, 1 }, { EEventType::SpringFestival, 1 },
         { EEventType::LimitHeroChest, 1 }, { EEventType::LimitHeroChest, 2 } };

@@ -44,7 +44,7 @@ Ints VipGoodsLimit(const DataVIPShop& row) { return { 1, row.dailyLimit }; }
 ActionParam BuyVipGoods(Call& call)
 {
     static const std::map<uint32_t, Ints> kGoods // the table has only their names
-        = { { 1, { 81112, 10 } }, { 2, { 81131, 1 } }, { 3, { Rewards::kStamina, 30 } } };
+        = { { 1, { 81112, 200 } }, { 2, { 81131, 1 } }, { 3, { Rewards::kStamina, 120 } } };
     const auto& row = Need(Rules::Find<TableVIPShop>(call.Int("id")));
     Require(kGoods.contains(row.id));
     Stores::SellRow(call, Stores::kVipGoods, row.id, VipGoodsLimit(row), { kGoods.at(row.id) },

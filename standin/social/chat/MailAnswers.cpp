@@ -92,7 +92,7 @@ void FillVeteransMailbox(Player& player)
     Mail::Send(player,
         { .title = "维护补偿",
             .text = "云昨晚睡过头了，这是它的一点心意。",
-            .items = { { Rewards::kStamina, 30 }, { Rewards::kFreeDiamonds, 50 }, { 81112, 10 } } });
+            .items = { { Rewards::kStamina, 30 }, { Rewards::kFreeDiamonds, 50 }, { 81112, 100 } } });
 }
 
 }

@@ -156,7 +156,7 @@ TEST_F(ToysJourney, APassPaysItsSuperRewardsOnlyOnceBoughtAndStartsAfresh)
     Tap("ScrollView/0/BT_Get");
     CloseRewards();
     Shot("pass-jade");
-    const std::vector<EventTokenAward> due = { { kCrystal, 6 }, { 81112, 7 }, { 80001, 3500 } };
+    const std::vector<EventTokenAward> due = { { kCrystal, 6 }, { 81112, 70 }, { 80001, 3500 } };
     EXPECT_EQ(EventTokenManager::Instance().GetAwardByType(kJade, EventTokenManager::kDueNow), due);
     Tap("ScrollView/0/BT_GetMore");
     Wait(0.5f);

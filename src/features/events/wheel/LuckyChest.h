@@ -13,7 +13,7 @@ struct Prize {
 inline constexpr Prize kRing[] = {
     { .item = Animals::PieceItem(Species::Lion), .count = 30 },
     { .item = 80001, .count = 2000 },
-    { .item = 81112, .count = 10 },
+    { .item = 81112, .count = 100 },
     { .item = 81131, .count = 1 },
     { .item = 80002, .count = 20 },
     { .item = Animals::PieceItem(Species::Shiba), .count = 5 },
