@@ -3,6 +3,7 @@
 #include "engine/storage/Cipher.h"
 #include "standin/Answers.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/social/chat/Mail.h"
 #include "standin/social/chat/Sayings.h"
 
 #include <numeric>
@@ -172,8 +173,9 @@ void Realm::CatchUp()
     if (const TimeSpan lead = ServerTime::Lead(); std::exchange(_toldLead, lead) != lead) {
         PushToAll(2119, { { "server_time", now.Ticks() } });
     }
-    if (const int today = ServerTime::DayOf(now); std::exchange(State<Calendar>().day, today) != today) {
-        TurnDay();
+    const int today = ServerTime::DayOf(now);
+    if (const int last = std::exchange(State<Calendar>().day, today); last != today) {
+        TurnDay(last);
     }
     // Taken out first: one that sets another must not keep this going.
     std::vector<std::function<void()>> due;
@@ -188,8 +190,28 @@ void Realm::CatchUp()
     }
 }
 
-void Realm::TurnDay()
+/// What they have earned on that day and not taken.
+void Realm::SendUntaken(int day)
 {
+    for (Player& player : Players()) {
+        if (player.IsInvented()) {
+            continue;
+        }
+        Rewards::Items untaken;
+        {
+            const ServerTime::Moment lastSecond(ServerTime::StartOf(day + 1).AddSeconds(-1));
+            answers.onDayEnds.Tell(player, untaken);
+        }
+        if (!untaken.Empty()) {
+            Mail::Send(
+                player, { .title = "没领的奖励", .text = "你挣到却没领的每日奖励，都在这里。", .items = untaken });
+        }
+    }
+}
+
+void Realm::TurnDay(int ended)
+{
+    SendUntaken(ended);
     answers.onRealmDay.Tell(*this);
     for (Player& player : Players()) {
         answers.onNewDay.Tell(player);

@@ -75,7 +75,8 @@ private:
     /// All that a save would hold of another realm.
     void Copy(const Realm& other);
     Player& Make(int id) { return _players.try_emplace(id, *this, id).first->second; }
-    void TurnDay();
+    void TurnDay(int ended);
+    void SendUntaken(int day);
 
     std::map<int, Player> _players;
     States _states;

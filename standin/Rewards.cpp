@@ -45,6 +45,13 @@ Rewards::Items Rewards::FromTable(const IntLists& awards, int times)
     return items;
 }
 
+void Rewards::Add(Items& all, const Items& more)
+{
+    for (const auto& [item, amount] : more) {
+        all[item] += amount;
+    }
+}
+
 ActionParam::List Rewards::Listed(const Items& items, ActionParam::Name id, ActionParam::Name count)
 {
     ActionParam::List records;

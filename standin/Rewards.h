@@ -14,6 +14,7 @@ inline constexpr int kGold = 80001, kStamina = 80002, kFreeDiamonds = 80003, kPa
 
 /// The "item,count" entries of a table, so many times over. Refuses an amount that no number holds.
 Items FromTable(const IntLists& awards, int times = 1);
+void Add(Items& all, const Items& more);
 /// As the records of a reply.
 ActionParam::List Listed(const Items& items, ActionParam::Name id = "id", ActionParam::Name count = "count");
 

@@ -30,5 +30,8 @@ void ServerTime::Set(DateTime now)
     SetLead(now - MachineTime());
 }
 
+ServerTime::Moment::Moment(DateTime time) { leadTicks = (time - MachineTime()).Ticks(); }
+ServerTime::Moment::~Moment() { leadTicks = _lead.Ticks(); }
+
 int ServerTime::DayOf(DateTime time) { return (time.AddHours(-kDayTurns) - DateTime()).Days(); }
 DateTime ServerTime::StartOf(int day) { return DateTime().AddDays(day).AddHours(kDayTurns); }

@@ -12,6 +12,18 @@ void Set(DateTime now);
 TimeSpan Lead();
 void SetLead(TimeSpan lead);
 
+/// While it lives, the clock shows another time.
+class Moment {
+public:
+    explicit Moment(DateTime time);
+    ~Moment();
+    Moment(const Moment&) = delete;
+    Moment& operator=(const Moment&) = delete;
+
+private:
+    TimeSpan _lead = Lead();
+};
+
 /// The number of the game's day, which turns at 05:00. Day 0 was a Monday: `day % 7` is the weekday, `day / 7` the
 /// week.
 int DayOf(DateTime time);

@@ -95,6 +95,17 @@ bool AdvanceDaily(Player& player, const DataMissionNew& row, int times)
     return player.Level() >= row.unlockLevel && player.State<Dailies>().Advance(row.id, times, DailyTarget(row));
 }
 
+Rewards::Items TakeDaily(Player& player, const DataMissionNew& row)
+{
+    player.State<Dailies>().Take(row.id, DailyTarget(row));
+    Rewards::Items award = Rewards::FromTable(row.award);
+    const int plain = ExperienceFor(player, &DataExp::mission_award_exp, row.id) + FirstDaysExperience(player, row.id);
+    award[Rewards::kExperience]
+        += ToInt(static_cast<float>(plain) * (1 + GradeRights::Of(player, GradeType::DailyMissionExp)));
+    player.Did(Deeds::kMissionDone, 1, static_cast<int>(row.id));
+    return award;
+}
+
 ActionParam ReportOrClaimDaily(Call& call)
 {
     Player& player = call.Who();
@@ -105,32 +116,52 @@ ActionParam ReportOrClaimDaily(Call& call)
         }
         return DailyState(player, kDailyReported);
     }
-    player.State<Dailies>().Take(row.id, DailyTarget(row));
-    Rewards::Items award = Rewards::FromTable(row.award);
-    const int plain = ExperienceFor(player, &DataExp::mission_award_exp, row.id) + FirstDaysExperience(player, row.id);
-    award[Rewards::kExperience]
-        += ToInt(static_cast<float>(plain) * (1 + GradeRights::Of(player, GradeType::DailyMissionExp)));
-    Rewards::Present(call, award);
-    player.Did(Deeds::kMissionDone, 1, static_cast<int>(row.id));
+    Rewards::Present(call, TakeDaily(player, row));
     return DailyState(player, kDailyClaimed);
 }
 
-ActionParam TakeLivenessChest(Call& call)
+bool CanOpen(const Player& player, const DataLiveness& chest)
 {
-    Player& player = call.Who();
-    Dailies& dailies = player.State<Dailies>();
-    const int id = call.Int("livenessId");
-    const DataLiveness& chest = Need(Rules::Find<TableLiveness>(id));
+    const Dailies& dailies = player.State<Dailies>();
     int liveness = 0;
     for (const DataMissionNew& row : Rules::Rows<TableMissionNew>()) {
         liveness += dailies.Taken(row.id) ? row.liveness : 0;
     }
-    Require(liveness >= chest.liveness && dailies.chests.insert(id).second);
+    return liveness >= chest.liveness && !dailies.chests.contains(static_cast<int>(chest.id));
+}
+
+Rewards::Items OpenChest(Player& player, const DataLiveness& chest)
+{
+    Require(CanOpen(player, chest));
+    player.State<Dailies>().chests.insert(static_cast<int>(chest.id));
     Rewards::Items award = Rewards::FromTable(chest.awardList);
     award[Rewards::kExperience] += ExperienceFor(player, &DataExp::mission_active_exp, chest.id);
-    Rewards::Present(call, award);
-    player.Did(Deeds::kLivenessChestTaken, 1, id);
-    return ChestState(player);
+    player.Did(Deeds::kLivenessChestTaken, 1, static_cast<int>(chest.id));
+    return award;
+}
+
+ActionParam TakeLivenessChest(Call& call)
+{
+    Rewards::Present(call, OpenChest(call.Who(), Need(Rules::Find<TableLiveness>(call.Int("livenessId")))));
+    return ChestState(call.Who());
+}
+
+void TakeAllDailies(Player& player, Rewards::Items& untaken)
+{
+    if (!HasOpened(player, UnLockType::Mission)) {
+        return;
+    }
+    const Dailies& dailies = player.State<Dailies>();
+    for (const DataMissionNew& row : Rules::Rows<TableMissionNew>()) {
+        if (dailies.Step(row.id) >= DailyTarget(row) && !dailies.Taken(row.id)) {
+            Rewards::Add(untaken, TakeDaily(player, row));
+        }
+    }
+    for (const DataLiveness& chest : Rules::Rows<TableLiveness>()) {
+        if (CanOpen(player, chest)) {
+            Rewards::Add(untaken, OpenChest(player, chest));
+        }
+    }
 }
 
 void CountForDailies(Player& player, int times, int type)
@@ -243,6 +274,7 @@ void AddMissionAnswers(Answers& answers)
     answers.OnDeed(Deeds::kMissionStep) += CountForDailies;
     answers.OnDeed(Deeds::kDuelFought) += CountEarlyDuel;
     answers.onLogin += PushDailies;
+    answers.onDayEnds += TakeAllDailies;
     answers.onNewDay += [](Player& player) {
         player.State<Dailies>() = {};
         PushDailies(player);

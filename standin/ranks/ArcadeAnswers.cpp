@@ -151,6 +151,13 @@ void AddArcadeAnswers(Answers& answers)
     answers.Add(2612, TakeOrRedraw);
     answers.OnDeed(Deeds::kDuelWon) += CountArcadeWin;
     answers.onLogin += PushArcade;
+    answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        for (ArcadeMission& mission : player.State<ArcadeDay>().missions) {
+            if (mission.step >= TargetOf(mission.id) && std::exchange(mission.taken, 1) == 0) {
+                Rewards::Add(untaken, Rewards::FromTable({ Rules::Find<TableMeleeMission>(mission.id)->award }));
+            }
+        }
+    };
     answers.onNewDay += [](Player& player) {
         constexpr int kRewardedBattles = 5;
         player.State<ArcadeDay>() = {};

@@ -2,7 +2,9 @@
 #include "core/MissionType.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/SocialRecords.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/Handbook.h"
 #include "features/missions/MissionManager.h"
@@ -159,6 +161,30 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     EXPECT_GT(PlayerWallet::Instance().Money, coins) << "coins never cost more coins than they bring";
     EXPECT_EQ(Kit::Owned(kWhetstone) - stones + Missed(ActivityType::ActivityTask, kWhetstone), missed)
         << "what gold doesn't bring is still listed";
+}
+
+TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
+{
+    constexpr int kWhetstone = 81112, kOfStages = 50, kOfChest = 100, kOfADay = 250;
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    Do(Deeds::kStageWon, 3, 1);
+    Do(Deeds::kCoinsCollected, 1);
+    Do(Deeds::kAnimalCaredFor, 1); // 50 points of activity, which open two chests
+    SetClock("2027-01-05 05:01");
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * kOfADay - kOfStages - kOfChest);
+
+    const int64_t stones = Kit::Owned(kWhetstone), experience = PlayerLevel::Instance().Exp;
+    Tap("BT_Mail");
+    Tap("没领的奖励");
+    Shot("missions-by-mail");
+    Claim("mail_detail/BT_Get");
+    EXPECT_EQ(Kit::Owned(kWhetstone), stones + kOfStages + kOfChest);
+    EXPECT_GT(PlayerLevel::Instance().Exp, experience);
+    SetClock("2027-01-06 05:01");
+    EXPECT_EQ(std::ranges::count(PlayerSocial::Instance().GetMails(false), "没领的奖励",
+                  [](const auto& mail) { return mail->mailTitle; }),
+        1)
+        << "it comes once";
 }
 
 TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)

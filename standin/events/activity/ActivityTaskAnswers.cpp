@@ -156,6 +156,19 @@ ActionParam BuyActivityTask(Call& call)
     return {};
 }
 
+/// Those that begin anew each day.
+void TakeAllDailyTasks(Player& player, Rewards::Items& untaken)
+{
+    for (const Task& task : Rules::Rows<TableEvent15_Mission>()) {
+        const bool isDaily = task.Cycle == kDailyCycle && std::ranges::count(kTaskActivities, task.TypeId) > 0;
+        const auto progress = isDaily && !PaysAtOnce(task) ? TaskProgress(player, task.TypeId) : nullptr;
+        if (progress && progress->Step(task.Id) >= TargetOf(task)
+            && progress->taken.insert(static_cast<int>(task.Id)).second) {
+            Rewards::Add(untaken, Rewards::FromTable(task.award));
+        }
+    }
+}
+
 }
 
 void AddActivityTaskAnswers(Answers& answers)
@@ -172,5 +185,6 @@ void AddActivityTaskAnswers(Answers& answers)
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { PushActivityTasks(player); }; // some open
     answers.onLogin += PushActivityTasks;
     answers.onVeteran += CountPastLogins;
+    answers.onDayEnds += TakeAllDailyTasks;
     answers.onNewDay += PushActivityTasks;
 }

@@ -57,6 +57,24 @@ ActionParam TakeWishMilestone(Call& call)
     return {};
 }
 
+void TakeAllWishTasks(Player& player, Rewards::Items& untaken)
+{
+    WishTasks& tasks = Wishes::StateOf<WishTasks>(player);
+    for (const DataWishTask* task : Wishes::Rows<TableWishTask>(player)) {
+        if (tasks.Step(task->id) >= GoalOfWishTask(*task) && !tasks.Taken(task->id)) {
+            tasks.taken.insert(static_cast<int>(task->id));
+            tasks.liveness += task->liveness;
+            Rewards::Add(untaken, Rewards::FromTable(task->Award));
+        }
+    }
+    for (int number = 1; const DataWishTaskProcess* step : Wishes::Rows<TableWishTaskProcess>(player)) {
+        if (tasks.liveness >= step->liveness && tasks.milestones.insert(number).second) {
+            Rewards::Add(untaken, Rewards::FromTable(step->Award));
+        }
+        ++number;
+    }
+}
+
 }
 
 void AddWishTaskAnswers(Answers& answers)
@@ -70,6 +88,7 @@ void AddWishTaskAnswers(Answers& answers)
             [kind = static_cast<int>(type)](Player& player, int times, int) { CountForWishTasks(player, times, kind); };
     }
     answers.onLogin += PushWishTasks;
+    answers.onDayEnds += TakeAllWishTasks;
     answers.onNewDay += [](Player& player) {
         player.State<WishTasks>() = {};
         PushWishTasks(player);

@@ -70,16 +70,38 @@ ActionParam BuyHammers(Call& call)
     return { { "hammers", player.Int("guildHammers") } };
 }
 
+const Rewards::Items& ContentsOfTaskChest()
+{
+    static const Rewards::Items contents { { Guilds::kCoins, 30 }, { Guilds::kContribution, 10 } };
+    return contents;
+}
+
+/// False when the guild hasn't done the task, or he has opened it before.
+bool TryOpenTaskChest(Player& player, Guild& guild, const DataGuildTask& row)
+{
+    return guild.tasks[row.type] >= row.GetTarget(guild.Level())
+        && player.State<GuildWork>().chests.insert(static_cast<int>(row.id)).second;
+}
+
 ActionParam OpenTaskChest(Call& call)
 {
-    constexpr int kCoins = 30, kContribution = 10;
     Guild& guild = Guilds::Own(call);
-    const int id = call.Int("taskID");
-    const DataGuildTask& row = Need(Rules::Find<TableGuildTask>(id));
-    Require(guild.tasks[row.type] >= row.GetTarget(guild.Level()));
-    Require(call.Who().State<GuildWork>().chests.insert(id).second);
-    Rewards::Present(call, { { Guilds::kCoins, kCoins }, { Guilds::kContribution, kContribution } });
-    return { { "taskID", id } };
+    Require(TryOpenTaskChest(call.Who(), guild, Need(Rules::Find<TableGuildTask>(call.Int("taskID")))));
+    Rewards::Present(call, ContentsOfTaskChest());
+    return { { "taskID", call.Int("taskID") } };
+}
+
+/// For who was there that day.
+void OpenAllTaskChests(Player& player, Rewards::Items& untaken)
+{
+    const Maybe<Guild> guild = Guilds::Of(player);
+    if (guild && player.TotalToday(Deeds::kDayPlayed) > 0) {
+        for (const DataGuildTask& row : Rules::Rows<TableGuildTask>()) {
+            if (TryOpenTaskChest(player, *guild, row)) {
+                Rewards::Add(untaken, ContentsOfTaskChest());
+            }
+        }
+    }
 }
 
 /// Invented members do their day's work at once. It leaves a little of each task to the real ones.
@@ -120,6 +142,7 @@ void AddGuildWorkAnswers(Answers& answers)
     }
     answers.onNewRealm += BeginGuildsDay;
     answers.onRealmDay += BeginGuildsDay;
+    answers.onDayEnds += OpenAllTaskChests;
     answers.onNewDay += [](Player& player) {
         player.State<GuildWork>() = {};
         if (player.IsOnline() && Guilds::Of(player)) {

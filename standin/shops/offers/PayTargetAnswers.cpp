@@ -180,5 +180,12 @@ void AddPayTargetAnswers(Answers& answers)
         player.Push(2906, DayStep(player));
         PushDailyDeals(player);
     };
+    answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        const auto& row = TodaysFirstPayment(player);
+        if (Payments::PaidToday(player) >= row.Progress
+            && !std::exchange(player.State<PayTargets>().dailyTaken, true)) {
+            Rewards::Add(untaken, Rewards::FromTable(row.RewardString));
+        }
+    };
     answers.onNewDay += TurnPayTargets;
 }

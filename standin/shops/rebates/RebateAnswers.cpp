@@ -121,6 +121,23 @@ ActionParam TakeDailyRebate(Call& call)
     return DailyRebates(player);
 }
 
+void TakeAllRebatesOfToday(Player& player, Rewards::Items& untaken)
+{
+    const int paid = Payments::PaidToday(player);
+    if (Activities::Running(player, EEventType::MeiRiChongZhi)) {
+        for (const auto& row : Rules::Rows<TableMeiRiChongZhi>()) {
+            if (paid >= row.need
+                && EventTally::Of(player, EEventType::MeiRiChongZhi).taken.insert(static_cast<int>(row.id)).second) {
+                Rewards::Add(untaken, Rewards::FromTable(row.award));
+            }
+        }
+    }
+    if (Activities::Running(player, EEventType::MeiRiShouChong) && paid >= kDailyFirstYuan
+        && EventTally::Of(player, EEventType::MeiRiShouChong).round != ServerTime::Today()) {
+        Rewards::Add(untaken, TakeDailyFirstRebate(player, 0));
+    }
+}
+
 // --- the animal special and the single payment
 
 ActionParam AnimalSpecial(Player& player)
@@ -250,6 +267,7 @@ void AddRebateAnswers(Answers& answers)
     };
     answers.onVeteran += [](Player& player) { EventTally::Of(player, EEventType::XiaoFeiFanLi).total = 350; };
     answers.onLogin += PushRebates;
+    answers.onDayEnds += TakeAllRebatesOfToday;
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             EventTally::Of(player, EEventType::MeiRiChongZhi).taken.clear();

@@ -221,6 +221,14 @@ void AddWishShopAnswers(Answers& answers)
         snapshot.Set("start_limit_shop_time_data", player.realm.Opened().Date().Ticks());
     };
     answers.onLogin += PushWishShop;
+    answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        for (const DataWishMission& mission : Rules::Rows<TableWishMission>()) {
+            if (StepAndState(player, mission).second == kWishClaimable) {
+                player.State<WishShopDay>().missionsClaimed.insert(static_cast<int>(mission.ID));
+                Rewards::Add(untaken, Stores::AsShown(mission.MissionAward));
+            }
+        }
+    };
     answers.onNewDay += [](Player& player) {
         player.State<WishShopDay>() = {};
         PushWishShop(player);

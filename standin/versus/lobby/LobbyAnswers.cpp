@@ -69,27 +69,36 @@ void FillPiggy(Call& call)
     }
 }
 
+/// How many wins an award of the day needs; more than anybody has for one that doesn't exist.
+int WinsFor(int award)
+{
+    const auto gift = std::ranges::find(kDailyGifts, award, &DailyGift::awardType);
+    return award == kPiggyAward ? kWinsOfPiggy : gift != std::end(kDailyGifts) ? gift->wins : INT32_MAX;
+}
+
+bool IsDue(const DailyWins& today, int award) { return today.wins >= WinsFor(award) && !today.taken.contains(award); }
+
 /// A gift brings half as many coins again as the wins that it needs.
+Rewards::Items TakeDue(Player& player, int award)
+{
+    constexpr int kGoldOfBanana = 10, kDiamondsOfWin = 5;
+    DailyWins& today = player.State<DailyWins>();
+    Require(IsDue(today, award));
+    const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
+    const int piggy = PiggyGold(today), wins = WinsFor(award);
+    today.taken.insert(award);
+    return award == kPiggyAward ? Rewards::Items { { Rewards::kGold, piggy } }
+                                : Rewards::Items { { Rewards::kGold, wins * grade.win_banana_add * kGoldOfBanana / 2 },
+                                      { Rewards::kFreeDiamonds, wins * kDiamondsOfWin } };
+}
+
 ActionParam TakeDailyGift(Call& call)
 {
-    constexpr int kJustAsking = 100, kGoldOfBanana = 10, kDiamondsOfWin = 5;
-    Player& player = call.Who();
-    if (call.Int("type") == kPiggyAward) {
-        DailyWins& today = player.State<DailyWins>();
-        const int gold = PiggyGold(today);
-        Require(today.wins >= kWinsOfPiggy && today.taken.insert(kPiggyAward).second);
-        Rewards::Present(call, { { Rewards::kGold, gold } });
-    } else if (call.Int("type") != kJustAsking) {
-        DailyWins& today = player.State<DailyWins>();
-        const auto gift = std::ranges::find(kDailyGifts, call.Int("type"), &DailyGift::awardType);
-        const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
-        Require(
-            gift != std::end(kDailyGifts) && today.wins >= gift->wins && today.taken.insert(gift->awardType).second);
-        Rewards::Present(call,
-            { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana / 2 },
-                { Rewards::kFreeDiamonds, gift->wins * kDiamondsOfWin } });
+    constexpr int kJustAsking = 100;
+    if (call.Int("type") != kJustAsking) {
+        Rewards::Present(call, TakeDue(call.Who(), call.Int("type")));
     }
-    return DailyWinsOf(player);
+    return DailyWinsOf(call.Who());
 }
 
 /// The wins that are missing today count as fought, and each brings a chest while the yard has room.
@@ -170,6 +179,13 @@ void AddLobbyAnswers(Answers& answers)
     answers.onAnswered[1005] += FillPiggy;
     answers.onVeteran += [](Player& player) { player.Set(kKnowsPiggy, 1); };
     answers.onLogin += PushDailyWins;
+    answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        for (const int award : { 1, 2, kPiggyAward, 4 }) {
+            if (IsDue(player.State<DailyWins>(), award)) {
+                Rewards::Add(untaken, TakeDue(player, award));
+            }
+        }
+    };
     answers.onNewDay += [](Player& player) {
         player.State<DailyWins>() = {};
         PushDailyWins(player);
