@@ -141,17 +141,23 @@ bool RoomUnit::CanGrow() const
 
 int RoomUnit::PowerAs(int form, int star) const
 {
-    NewUnitData unit;
-    unit.typeId = form;
-    unit.level = Level();
-    unit.star = star;
-    FormationData bonuses;
+    NewUnitData record { .typeId = form, .level = Level(), .star = star };
     if (const Ptr<NewUnitData> owned = Owned()) {
-        unit.equipList = owned->equipList;
+        record.equipList = owned->equipList;
+    }
+    return PowerOf(record);
+}
+
+int RoomUnit::PowerUndressed() const { return PowerOf({ .typeId = typeId, .level = Level(), .star = Star() }); }
+
+int RoomUnit::PowerOf(const NewUnitData& record) const
+{
+    FormationData bonuses;
+    if (Owned()) {
         bonuses.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
         bonuses.abilityUnitLevelDic = PlayerPower::Instance().abilityLevelTotalDic;
     }
-    return Util::GetObjPower_Int(unit, isAnimal, false, bonuses);
+    return Util::GetObjPower_Int(record, isAnimal, false, bonuses);
 }
 
 int RoomUnit::BadgePower() const { return isAnimal ? UI_MyroomNew::GetActorBadgePower(typeId) : 0; }

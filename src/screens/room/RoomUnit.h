@@ -66,5 +66,10 @@ struct RoomUnit {
     /// With what it wears, its friends and its abilities; without badges.
     int Power() const { return PowerAs(typeId, Star()); }
     int PowerAs(int form, int star) const;
+    /// Without equipment, which whoever takes its place in a formation takes over.
+    int PowerUndressed() const;
     int BadgePower() const;
+
+private:
+    int PowerOf(const NewUnitData& record) const;
 };

@@ -47,7 +47,7 @@ void ShowPieceCell(View cell, const RoomLists::Piece& piece)
     }
     RoomLook::ShowStock(cell["FR_Value"], piece.count, piece.need);
     cell["SP_Piece"].Show();
-    for (const char* part : { "LevelParent_Obj", "SP_HurtTipList", "SP_LightNewBee" }) {
+    for (const char* part : { "LevelParent_Obj", "FR_Power", "SP_HurtTipList", "SP_LightNewBee" }) {
         cell[part].Hide();
     }
     ClickListener& finger = ClickListener::On(cell.GetNode());
@@ -204,6 +204,7 @@ void RoomUnitList::ShowUnitCell(View cell, const RoomUnit& unit)
     cell["SP_HurtTipList"].Show(RoomLook::IsHurt(unit));
     cell["SP_LightNewBee"].Show(RoomGuide::AsksFor(unit));
 
+    cell["FR_Power"].Show()["LB_Power"].Text(ToText(unit.PowerUndressed()));
     const View marks = cell["LevelParent_Obj"].Show(!unit.IsPlainBoard());
     marks["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
     marks["FR_Max"].Show(ready);
