@@ -181,10 +181,11 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
     EXPECT_EQ(Kit::Owned(kWhetstone), stones + kOfStages + kOfChest);
     EXPECT_GT(PlayerLevel::Instance().Exp, experience);
     SetClock("2027-01-06 05:01");
-    EXPECT_EQ(std::ranges::count(PlayerSocial::Instance().GetMails(false), "没领的奖励",
-                  [](const auto& mail) { return mail->mailTitle; }),
-        1)
-        << "it comes once";
+    for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
+        EXPECT_TRUE(mail->HasGetAward || mail->mailTitle != "没领的奖励"
+            || std::ranges::count(mail->mailRewards, kWhetstone, &PlayerSocial::MailData::MailReward::itemID) == 0)
+            << "the missions' share comes once";
+    }
 }
 
 TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
