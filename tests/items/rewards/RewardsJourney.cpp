@@ -53,7 +53,7 @@ TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
     AnswerAgain();
     Tap("FR_ManyTimes/BT_Okay");
     Tap("UI_Get/SP_BgMask");
-    EXPECT_EQ(player.Money, gold + 20000);
+    EXPECT_EQ(player.Money, gold + 60000);
     EXPECT_EQ(player.RmbDiamond, diamonds);
     Tap("FR_One/BT_Okay");
     EXPECT_TRUE(Says("VIP 1"));
@@ -76,7 +76,7 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
     EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "40"); // two free ones and the first that is paid
     Tap("FR_ManyTimes/BT_Okay");
     Tap("UI_Get/SP_ItemBg"); // a tap on the thing itself goes on as well
-    EXPECT_EQ(player.Money, gold + 30000);
+    EXPECT_EQ(player.Money, gold + 90000);
     EXPECT_EQ(player.RmbDiamond, diamonds - 40);
     EXPECT_FALSE(Shows("FR_ListPrefab/SP_Notice"));
 }
