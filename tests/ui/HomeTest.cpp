@@ -153,9 +153,9 @@ TEST_F(HomeTest, WithEverythingShownNoButtonHidesAnotherOrAnAnimal)
     Open(UIID_Main);
     Step(1.5f);
     HangTags(13, false);
-    for (const char* path :
-        { "an_top_left/FR_LeftEvents/BT_GVG", "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/BT_PVP",
-            "an_top_right/VerticalPanel/FR_Vertical/BT_NewbeeTarget", "an_center/FR_NoticeList/gird/BT_Trial" }) {
+    for (const char* path : { "an_top_left/FR_LeftEvents/BT_GVG", "an_top_left/FR_Buttons/BT_Ability",
+             "an_top_left/FR_Buttons/BT_SeedPack", "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/BT_PVP",
+             "an_top_right/VerticalPanel/FR_Vertical/BT_NewbeeTarget", "an_center/FR_NoticeList/gird/BT_Trial" }) {
         At(path).SetActive(true);
     }
     for (const Ref<Layout>& grid : At("UI_Main").AllBelow<Layout>()) {

@@ -232,17 +232,22 @@ bool LetterMask::IsGap(int x, int y, int widest) const
         return column >= 0 && row >= 0 && column < width && row < height
             && cover[static_cast<size_t>(row * width + column)] >= 230;
     };
-    const auto between = [&](int dx, int dy) {
-        int before = 1, behind = 1;
-        while (before <= widest && !inked(x - before * dx, y - before * dy)) {
+    const auto between = [&](int column, int row, int dx, int dy) {
+        int before = 0, behind = 0;
+        while (before <= widest && !inked(column - before * dx, row - before * dy)) {
             before++;
         }
-        while (before + behind <= widest + 1 && !inked(x + behind * dx, y + behind * dy)) {
+        while (before + behind <= widest + 1 && !inked(column + behind * dx, row + behind * dy)) {
             behind++;
         }
-        return before + behind <= widest + 1;
+        return before > 0 && before + behind <= widest + 1;
     };
-    return !inked(x, y) && (between(1, 0) || between(0, 1));
+    const auto alongside = [&](int dx, int dy) {
+        const int step = widest / 2;
+        return between(x, y, dx, dy) && between(x - step * dy, y - step * dx, dx, dy)
+            && between(x + step * dy, y + step * dx, dx, dy);
+    };
+    return alongside(1, 0) || alongside(0, 1);
 }
 
 void LetterMask::Firm(int times)

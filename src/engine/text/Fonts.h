@@ -22,7 +22,7 @@ struct LetterMask {
     void Firm(int times);
 
 private:
-    /// Whether a pixel lies between two strokes, so many pixels apart at most.
+    /// Whether a pixel lies between two strokes that run side by side, so many pixels apart at most.
     bool IsGap(int x, int y, int widest) const;
 };
 
