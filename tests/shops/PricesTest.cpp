@@ -1,3 +1,4 @@
+#include "features/home/QuickBattles.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
@@ -11,6 +12,7 @@
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
+#include "tables/stages/StageTables.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
 #include "util/text/ChatText.h"
@@ -49,7 +51,7 @@ private:
 
 void SoldGoods::Collect()
 {
-    constexpr int kForPaidDiamonds = 30000;
+    constexpr int kForDiamonds = 20000, kForPaidDiamonds = 30000;
     Usual("what is missing for a chest", ShopPrices::kSeeds, 1, 1);
     for (const Ints& tickets :
         ServerText::Entries(TableClientConfig::Instance().GetData(ShopPrices::kTicketSetting)->value, 2)) {
@@ -64,12 +66,9 @@ void SoldGoods::Collect()
                 row.include.at(1), row.price);
         }
     }
-    for (const auto& packs :
-        { TableRecharge::Instance().GetRMBToBananaList(), TableRecharge::Instance().GetItemsList() }) {
-        for (const DataRecharge* pack : packs) {
-            if (const auto row = TableShopItem::Instance().GetData(pack->id)) {
-                Usual("the packs for diamonds", row->item_id, row->number.at(0), row->price);
-            }
+    for (const DataShopItem& row : TableShopItem::Instance().Values()) {
+        if (row.pricetype == kForDiamonds || row.pricetype == kForPaidDiamonds) {
+            Usual("the shop's counter", row.item_id, row.number.at(0), row.price);
         }
     }
     for (const DataResourceGet& row : TableResourceGet::Instance().Values()) {
@@ -114,6 +113,18 @@ TEST_F(SoldGoods, AThingCostsAboutTheSameEverywhereAndLessOnlyInADeal)
                 << item << ": no deal in " << offers.deals.rbegin()->second << ", cheaper in " << where;
         }
     }
+}
+
+/// A quick battle turns diamonds into whetstones too, and finds coins besides.
+TEST_F(SoldGoods, WhetstonesCostNoMoreThanInAQuickBattle)
+{
+    constexpr int kWhetstone = 81112, kUsualFee = 30;
+    Collect();
+    const auto& finds = TableStage::Instance().GetData(1)->hang_up_stage_award;
+    const auto stones = std::ranges::find(finds, kWhetstone, [](const Ints& find) { return find.at(0); });
+    ASSERT_NE(stones, finds.end());
+    EXPECT_LT(
+        _offers[kWhetstone].usual.rbegin()->first, double { kUsualFee } / (stones->at(1) * QuickBattles::kMinutes));
 }
 
 TEST_F(SoldGoods, TheGiftsOfVipLevelsAreWorthWhatTheySay)
