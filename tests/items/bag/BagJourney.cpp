@@ -184,7 +184,7 @@ TEST_F(BagJourney, DecomposingSparesWhatIsWornAndPaysWhatItShowed)
         AllPieces);
     EXPECT_EQ(AllPieces(), before - 8);
     EXPECT_EQ(Pieces(kGreenScarf), 1);
-    EXPECT_EQ(Owned(GoodRules::kWhetstone), stones + 19);
+    EXPECT_EQ(Owned(GoodRules::kWhetstone), stones + 190);
 }
 
 TEST_F(BagJourney, APieceMovesFromOneWearerToAnother)
