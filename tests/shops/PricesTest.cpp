@@ -115,6 +115,21 @@ TEST_F(SoldGoods, AThingCostsAboutTheSameEverywhereAndLessOnlyInADeal)
     }
 }
 
+TEST_F(SoldGoods, APackForDiamondsShowsWhatItBrings)
+{
+    for (const auto& packs :
+        { TableRecharge::Instance().GetRMBToBananaList(), TableRecharge::Instance().GetItemsList() }) {
+        int shown = 0;
+        for (const DataRecharge* pack : packs) {
+            if (const auto row = TableShopItem::Instance()[pack->id]) {
+                EXPECT_EQ(pack->gain, row->number.at(0)) << pack->id;
+                ++shown;
+            }
+        }
+        EXPECT_GT(shown, 0);
+    }
+}
+
 /// A quick battle turns diamonds into whetstones too, and finds coins besides.
 TEST_F(SoldGoods, WhetstonesCostNoMoreThanInAQuickBattle)
 {
