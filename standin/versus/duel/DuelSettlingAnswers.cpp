@@ -61,7 +61,7 @@ int InvitedOpponent(const Player& player, const Duels::Outcome& outcome)
 /// The first wins are meant to be easy, and so tell nothing of him.
 void ChooseEdge(const Player& player, int& edge, bool won)
 {
-    constexpr int kFirstDuels = 10, kLeast = -8, kMost = 10;
+    constexpr int kFirstDuels = 2, kLeast = -8, kMost = 10;
     if (player.Total(Deeds::kDuelFought) > kFirstDuels) {
         edge = std::clamp(edge + (won ? 1 : -2), kLeast, kMost);
     }

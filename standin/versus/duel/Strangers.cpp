@@ -28,13 +28,15 @@ constexpr struct Shape {
     int left, high;
 } kShapes[] = { { { 5, 1, 2, 12, 9, 8 }, 3, 3 }, { { 5, 12, 9, 8, 1, 2 }, 4, 2 }, { { 1, 2, 12, 9, 8, 5 }, 5, 1 } };
 
-/// A beginner's opponents have few animals, one more at every second step.
+/// As many as the player hangs up, but fewer in his first duels.
 int AnimalsFor(const Player& player)
 {
     constexpr int kFewest = 2;
+    constexpr int kFewer[] = { 3, 1 };
     const DuelRecord& record = player.State<DuelRecord>();
     const int fought = record.rankedWins + record.rankedLosses + record.relaxedWins + record.relaxedLosses;
-    return std::min(kFewest + (TablePvPAI::StepOfBeginner(fought, player.Level()) - 1) / 2, kFullTeam);
+    const int fewer = fought < std::ssize(kFewer) ? kFewer[fought] : 0;
+    return std::clamp(static_cast<int>(Units::InFormation(player, Units::Animal).size()) - fewer, kFewest, kFullTeam);
 }
 
 /// How many levels one of his animals has gained, on average.

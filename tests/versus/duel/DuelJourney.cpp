@@ -23,6 +23,7 @@
 #include "standin/Player.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/MissionTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
@@ -147,6 +148,10 @@ TEST_F(DuelJourney, AQuickDuelTellsItsExperienceAndNoStreakOfRankedWins)
     OnServer([](Player& him) { him.Set("cur_win_streak_counts", 2); });
     const int64_t before = PlayerLevel::Instance().Exp;
     Search(GameType::Relex);
+    WaitFor("GameStart/FR_Head_l", 30);
+    EXPECT_FALSE(Shows("GameStart/FR_Head_l/LB_Grade")); // no cups are won here
+    Wait(2);
+    Shot("quick-duel-begins");
     WinBattle();
     WaitFor("Exp_Num", 30);
     Shot("quick-duel-won");
@@ -190,13 +195,13 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 
-TEST_F(DuelJourney, ARobotsAnimalsGrowWithThePlayerAndHaveNearlyHisLevels)
+TEST_F(DuelJourney, FromTheThirdDuelOnARobotHasAsManyAnimalsAsThePlayerAndNearlyTheirLevels)
 {
-    constexpr int kLevel = 15, kLevelTen = 2080;
-    for (const auto& [experience, expected] : { std::pair(0, 2), std::pair(kLevelTen, 5) }) {
+    constexpr int kLevel = 15;
+    for (const auto& [fought, expected] : { std::pair(0, 3), std::pair(1, 5), std::pair(2, 6) }) {
         StartAsNewcomer();
-        OnServer([gain = experience](Player& him) {
-            Rewards::Give(him, { { Rewards::kExperience, gain } });
+        OnServer([duels = fought](Player& him) {
+            him.State<DuelRecord>().relaxedWins = duels;
             for (ActionParam& animal : him.Records(Units::kAnimals)) {
                 animal.Set("level", kLevel);
             }

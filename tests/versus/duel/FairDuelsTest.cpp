@@ -2,6 +2,11 @@
 #include "features/guild/GuildWarManager.h"
 #include "standin/Deeds.h"
 #include "standin/Player.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/room/Units.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "tables/ClientConfigTables.h"
 #include "tests/battle/balance/Marksman.h"
 #include "tests/versus/duel/CarefulPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
@@ -11,14 +16,14 @@ namespace {
 /// A careful player against the opponents that the program plays, from the search to the last animal. Whoever changes
 /// their strength has all modes fought, each so many times:
 ///
-///     BALANCE=20 ./test --gtest_filter='FairDuels*'
+///     BALANCE=20 ./test --gtest_filter='*FairDuels*'
 class FairDuels : public DuelJourney {
 protected:
-    void Fight(BalanceScore& score, int seed)
+    void Fight(BalanceScore& score, int seed, float miss = 2)
     {
         constexpr float kLongest = 3600;
         AwaitTurn();
-        CarefulPlayer player(seed);
+        CarefulPlayer player(seed, miss);
         const bool left = GameManager::IsLocalLeft();
         const GameState own = left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
         int turn = -1;
@@ -69,6 +74,41 @@ TEST_F(FairDuels, OfTheMatches)
         Judge("quick", {}, [this] { Search(GameType::Relex); });
     }
 }
+
+/// What a newcomer has by a level, and how many duels he has fought.
+struct Newcomer {
+    int level, ofAnimals, duels;
+};
+
+class FairDuelsOfBeginners : public FairDuels, public testing::WithParamInterface<Newcomer> { };
+
+/// He aims less well, and has the animals of the first lessons.
+TEST_P(FairDuelsOfBeginners, Quick)
+{
+    constexpr float kMiss = 4;
+    const auto [level, ofAnimals, duels] = GetParam();
+    BalanceScore score;
+    for (int seed = 1; seed <= BalanceScore::Times(); ++seed) {
+        StartAsNewcomer({ .seed = seed });
+        OnServer([&](Player& him) {
+            him.Did(Deeds::kDuelFought, duels, static_cast<int>(GameType::Relex));
+            him.State<DuelRecord>().relaxedWins = duels;
+            Rewards::Give(
+                him, { { Rewards::kExperience, static_cast<int>(Need(Rules::Find<TableExp>(level)).upgrade_exp) } });
+            for (ActionParam& animal : him.Records(Units::kAnimals)) {
+                animal.Set("level", ofAnimals);
+            }
+        });
+        Restart();
+        Search(GameType::Relex);
+        Fight(score, seed, kMiss);
+    }
+    score.Judge(Format("quick duel at level {0}", level));
+}
+
+INSTANTIATE_TEST_SUITE_P(Levels, FairDuelsOfBeginners,
+    testing::Values(Newcomer { 2, 2, 1 }, Newcomer { 4, 4, 3 }, Newcomer { 6, 5, 5 }, Newcomer { 8, 7, 8 },
+        Newcomer { 10, 9, 12 }));
 
 /// One player's duels: his opponents follow how he fares.
 TEST_F(FairDuels, InARow)
