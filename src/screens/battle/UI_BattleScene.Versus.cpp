@@ -87,6 +87,7 @@ void ShowRival(Node& node, const Rival& rival)
     UIHelp::UpdateLabelText(node, "LB_Level", ToText(rival.level));
     UIHelp::UpdateLabelText(node, "LB_Grade", ToText(points));
     UIHelp::UpdateSprite(node, "LB_Grade/cup_icon", cup);
+    UIHelp::SetActive(node, "LB_Grade", GameConfige::_gameType == GameType::Rank); // elsewhere no cups are won
 }
 
 void ShowHead(Node& head, const Rival& rival)
@@ -94,6 +95,11 @@ void ShowHead(Node& head, const Rival& rival)
     ShowRival(head, rival);
     View(head)["LB_Name"].Literal(ProvinceInWords(rival.name));
     UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
+    const bool ranked = GameConfige::_gameType == GameType::Rank;
+    UIHelp::SetActive(head, "sprite", ranked);
+    constexpr float kAboveCups = 28, kAlone = 14;
+    Node& name = *head.Find("LB_Name");
+    name.SetPosition({ name.Position().x, ranked ? kAboveCups : kAlone });
     UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildIcon.empty());
     UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
     View(head)["SP_GuildIcon/LB_GuildName"].Literal(rival.guildName);

@@ -98,8 +98,9 @@ void ShowReplaySide(View side, const Replay& record, bool left)
     std::string cup;
     int points = 0;
     Util::GetPlayerRankScoreIcon(ScoreOf(record, left), cup, points);
-    side[left ? "SP_LeftScoreIcon" : "SP_RightScoreIcon"].Picture(cup);
-    side[left ? "LB_LeftScore" : "LB_RightScore"].Number(points);
+    const bool ranked = static_cast<GameType>(record.battle_type) == GameType::Rank; // elsewhere no cups are won
+    side[left ? "SP_LeftScoreIcon" : "SP_RightScoreIcon"].Show(ranked).Picture(cup);
+    side[left ? "LB_LeftScore" : "LB_RightScore"].Show(ranked).Number(points);
     const bool won = (record.bLeftWin > 0) == left;
     const bool decided = record.bLeftWin != Replay::kNobodyWon;
     side["SP_Win"].Show(decided && won);
