@@ -5,6 +5,7 @@
 #include "core/events/Battle.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
+#include "screens/battle/FightEnd.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tests/net/MessageFixture.h"
 #include "util/Random.h"
@@ -55,6 +56,23 @@ protected:
 
     static constexpr int kStageSkill = 2108, kPay = 2607, kStageWon = 2035;
 };
+
+TEST_F(BattleFlowTest, TheEndTellsWhatTookTheLastAnimals)
+{
+    struct Case {
+        DamageType by;
+        const char* told;
+    };
+    for (const auto& [by, told] : { Case { DamageType::石头, "对手最后的6个伙伴在同一回合掉了下去" },
+             Case { static_cast<DamageType>(kLastWeapon + 1), "你的神兽出手：对手最后的6个伙伴在同一回合掉了下去" } }) {
+        Begin(Formation());
+        for (const Ref<Node>& animal : NodeList(Battle().Animals(false))) {
+            ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
+            atk.TakeDamage(DamageInfo::Direct(atk.Hp), by, true, false);
+        }
+        EXPECT_EQ(HowFightEnded(true), told);
+    }
+}
 
 TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)
 {

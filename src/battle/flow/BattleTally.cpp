@@ -268,9 +268,11 @@ void BattleTally::CountFall(const ATKAndDamage& fallen, ObjType broken, int anim
     }
     Fall& last = fallen._IsLeft() ? _leftFall : _rightFall;
     const int turn = Battle().Turns();
-    if (last.turn != turn || animals > last.animals) {
-        last = { turn, broken, animals };
+    const int ofTurn = animals + (last.turn == turn ? last.ofTurn : 0);
+    if (last.turn != turn || animals >= last.animals) {
+        last = { turn, broken, animals, ofTurn, static_cast<int>(fallen.DeathType()) > kLastWeapon };
     }
+    last.ofTurn = ofTurn;
 }
 
 void BattleTally::CountBossDamage(float damage, int attacker)

@@ -60,8 +60,10 @@ public:
         int turn = -1;
         ObjType broken = {};
         int animals = 0;
+        int ofTurn = 0; // animals that came down in that turn, one by one or together
+        bool byBeast = false;
     };
-    /// The one of a side's last losses that cost most animals.
+    /// The one of a side's last losses that cost most animals; the later one of equal ones.
     const Fall& LastFall(bool left) const { return left ? _leftFall : _rightFall; }
     bool HasSurrendered() const { return !_surrendered.empty(); }
     /// Whoever gives up with fewer throws of his own has hardly fought, and gets nothing for it.

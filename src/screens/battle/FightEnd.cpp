@@ -18,6 +18,20 @@ constexpr Ending kEndings[] = {
     { ObjType::Knot, "对手的绳结碎了，{0}个伙伴一起掉了下去", "你的绳结碎了，{0}个伙伴一起掉了下去" },
 };
 
+/// What the last fall of a side's animals was.
+std::string Told(const BattleTally::Fall& fall, bool won)
+{
+    const auto ending = std::ranges::find(kEndings, fall.broken, &Ending::broken);
+    if (fall.animals > 1 && ending != std::end(kEndings)) {
+        return Kit::Words(won ? ending->won : ending->lost, fall.animals);
+    }
+    if (fall.ofTurn > 1) {
+        return Kit::Words(
+            won ? "对手最后的{0}个伙伴在同一回合掉了下去" : "你最后的{0}个伙伴在同一回合掉了下去", fall.ofTurn);
+    }
+    return Kit::Words(won ? "对手最后的伙伴掉了下去" : "你最后的伙伴掉了下去");
+}
+
 }
 
 std::string HowFightEnded(bool won)
@@ -33,13 +47,13 @@ std::string HowFightEnded(bool won)
         return Kit::Words(won ? "对手离开太久了" : "你离开太久了");
     }
     const bool left = GameManager::IsLocalLeft() != won;
-    const BattleTally::Fall& fall = battle->Tally().LastFall(left);
+    BattleTally::Fall fall = battle->Tally().LastFall(left);
     if (GameConfige::_gameType == GameType::P2VE && battle->Tally().LastFall(!left).turn > fall.turn) {
         return Kit::Words("队友最后的伙伴也掉了下去");
     }
-    const auto ending = std::ranges::find(kEndings, fall.broken, &Ending::broken);
-    if (fall.animals > 1 && fall.turn + 1 >= battle->Turns() && ending != std::end(kEndings)) {
-        return Kit::Words(won ? ending->won : ending->lost, fall.animals);
+    if (fall.turn + 1 < battle->Turns()) {
+        fall = {};
     }
-    return Kit::Words(won ? "对手最后的伙伴掉了下去" : "你最后的伙伴掉了下去");
+    const std::string told = Told(fall, won);
+    return fall.byBeast ? Kit::Words(won ? "你的神兽出手：{0}" : "对手的神兽出手：{0}", told) : told;
 }

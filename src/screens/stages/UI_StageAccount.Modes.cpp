@@ -48,6 +48,7 @@ Routine UI_StageAccount::DelayShowRescue(float seconds, Event_Rescue result)
 void UI_StageAccount::ShowTrialTower(const Event_TrialTower& result)
 {
     const View view = Kit::PageNode(GetNode(), "WinTrialTower").Show(result.win);
+    view["LB_HowItEnded"].Text(HowStageWasWon());
     if (const auto floor = TableTrial::Instance()[static_cast<uint32_t>(TrialTowerManager::Instance().currentPass)]) {
         view["BountCount"].Text(Kit::Words(floor->chapter));
         view["EquipSP"].Picture(floor->icon);
@@ -83,6 +84,7 @@ void UI_StageAccount::ShowRescue(const Event_Rescue& result)
 {
     constexpr int kHurt = 530082; // language text
     const View view = Kit::PageNode(GetNode(), "WinRescueMode").Show(result.win);
+    view["LB_HowItEnded"].Text(HowStageWasWon());
     view["LB_DesNum"].Show(result.hurtCount > 0).Text(Kit::Words(kHurt, result.hurtCount));
     view["LB_DesPrefab"].Show(result.hurtCount < 1);
     const auto& fight = RescueModeManager::Instance().currentInfo;
@@ -95,6 +97,7 @@ void UI_StageAccount::ShowRescue(const Event_Rescue& result)
 void UI_StageAccount::ShowDailyChallenge(const Event_TrialTower& result)
 {
     const View view = Kit::PageNode(GetNode(), "WinDailyChallenge").Show(result.win);
+    view["LB_HowItEnded"].Text(HowStageWasWon());
     Kit::ShowItems(view["Awards"], result.awardList);
     view["10_bg"].Click([this] { BackToStage(); });
     view["BT_Back"].Click([this] { BackToStage(); });

@@ -271,6 +271,7 @@ void UI_StageAccount::ShowResult(const Event_StageAccount& result)
     _sounds = { { kFanfare, result.win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
     _tWin.Show(result.win);
     _tLose.Show(!result.win);
+    _tWin["LB_HowItEnded"].Text(HowStageWasWon());
     ShowAwards(result);
     ShowStars(result.stageScore);
     ShowDefeat();
@@ -319,6 +320,16 @@ void UI_StageAccount::ShowStars(const Ints& score)
     for (size_t i = 0; i < stars.GetNode().ChildCount(); ++i) {
         stars.GetNode().Child(i)->SetActive(i < won);
     }
+}
+
+std::string UI_StageAccount::HowStageWasWon()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    if (!battle || !GameModes::Current().balloons) {
+        return HowFightEnded(true);
+    }
+    const int lost = battle->Balloons().Lost();
+    return lost > 0 ? Kit::Words("飞走了{0}个气球，其余的都打下来了", lost) : Kit::Words("气球全都打下来了");
 }
 
 void UI_StageAccount::ShowDefeat()

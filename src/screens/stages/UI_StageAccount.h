@@ -58,6 +58,7 @@ private:
     void ShowResult(const Event_StageAccount& result);
     void ShowAwards(const Event_StageAccount& result);
     void ShowStars(const Ints& score);
+    static std::string HowStageWasWon();
     void ShowDefeat();
     void ShowExp();
     void ShowPhotos();
