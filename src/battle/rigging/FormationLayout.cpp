@@ -48,6 +48,12 @@ float HealthFactor(int boardsAbove)
     return boardsAbove >= 0 && boardsAbove < std::ssize(kFactors) ? kFactors[boardsAbove] : 0;
 }
 
+float DamageFactor(int layout, int boardsAbove)
+{
+    constexpr float kFactors[3][4] = { { 0, 0.8f, 1, 0 }, { 0, 0.8f, 1, 1.2f }, { 0.6f, 0.8f, 0, 1.2f } };
+    return Exists(layout) && boardsAbove >= 1 && boardsAbove <= 4 ? kFactors[layout - 1][boardsAbove - 1] : 0;
+}
+
 bool IsAnimal(int position)
 {
     const auto& places = GameDefines::AnimalFormationPosArr;

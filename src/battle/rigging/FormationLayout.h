@@ -21,5 +21,7 @@ bool IsAnimal(int position);
 int BoardsAbove(int layout, int position);
 /// What hanging below so many boards does to an animal's health; 0 where none hangs.
 float HealthFactor(int boardsAbove);
+/// … and to its throws: the lower, the harder.
+float DamageFactor(int layout, int boardsAbove);
 
 }

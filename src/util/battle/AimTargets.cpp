@@ -3,6 +3,7 @@
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/rigging/FormationLayout.h"
 #include "core/player/PlayerBattle.h"
 #include "settings/GameConfige.h"
 #include "settings/GameType.h"
@@ -169,15 +170,12 @@ float Util::GetTreeLayerDamageCOE(Node& obj, int treeLayer)
     }
     const PlayerBattle& player = PlayerBattle::Instance();
     const int formation = isLeft ? player.GetLeftTreeID() : player.GetRightTreeID();
-    if (formation < 1 || formation > 3) {
+    if (!FormationLayout::Exists(formation)) {
         LogManager::LogError("不被期待的类型:{0}", formation);
         return 1;
     }
-    constexpr float kUnexpected = 0;
-    constexpr float kFactors[3][4]
-        = { { kUnexpected, 0.8f, 1, kUnexpected }, { kUnexpected, 0.8f, 1, 1.2f }, { 0.6f, 0.8f, kUnexpected, 1.2f } };
-    const float factor = treeLayer >= 1 && treeLayer <= 4 ? kFactors[formation - 1][treeLayer - 1] : kUnexpected;
-    if (factor == kUnexpected) {
+    const float factor = FormationLayout::DamageFactor(formation, treeLayer);
+    if (factor == 0) {
         LogManager::LogError("不被期待的层级:{0}", treeLayer);
         return 1;
     }

@@ -185,12 +185,14 @@ int UnitStats::PlayerPowerWith(const RoomUnit& unit, int star)
 
 void UnitStats::ShowPlace(View block, const RoomUnit& unit)
 {
-    std::string words = Kit::Words("战斗里挂得越高越结实：最上层x4，往下每层减半");
+    std::string words = Kit::Words("战斗里挂得越高越结实，越低打得越重；还要看战力和防御");
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, animal] : team->actorsDic) {
-        const float factor = FormationLayout::HealthFactor(FormationLayout::BoardsAbove(team->formationID, place));
-        if (unit.isAnimal && animal->typeId == unit.typeId && factor != 1) {
-            words = Kit::Words("挂在现在的位置，战斗里生命x{0}", factor);
+        const int above = FormationLayout::BoardsAbove(team->formationID, place);
+        if (const float health = FormationLayout::HealthFactor(above);
+            unit.isAnimal && animal->typeId == unit.typeId && health > 0) {
+            words = Kit::Words("挂在现在的位置，战斗里生命x{0}，伤害x{1}；还要看战力和防御", health,
+                FormationLayout::DamageFactor(team->formationID, above));
         }
     }
     block["FR_Intro_Animal/LB_Height"].Text(words);
