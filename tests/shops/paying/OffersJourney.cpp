@@ -106,7 +106,7 @@ TEST_F(OffersJourney, OnePaymentCountsForEveryTarget)
     Revisit(UIID_EventFirstPayAddUp);
     const int64_t gold = Kit::Owned(Kit::kGold);
     Tap("BT_Get");
-    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 1000) << "as the screen promises";
+    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 30000) << "as the screen promises";
     Revisit(UIID_EventPurchaseDailyFirst);
     Tap("BT_Get");
     Revisit(UIID_EventAddUp);
