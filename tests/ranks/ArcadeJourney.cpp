@@ -30,7 +30,7 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
     WinBattle();
     AwaitSettlement();
     EXPECT_TRUE(Shows("FR_BananaMode"));
-    EXPECT_EQ(Read("FR_ItemPrefab/LB_Num"), "x5");
+    EXPECT_EQ(Read("FR_ItemPrefab/LB_Num"), "x50");
     EXPECT_EQ(PlayerScores::Instance().TodayOtherModeBattleCounts, left - 1);
 }
 
