@@ -140,7 +140,7 @@ void UI_BattleScene::ShowTutorialHeads()
     Node& right = *tRightHeadStage;
     ShowStageHead(left, Util::GetLanguageStr(kYou), Format(Util::GetLanguageStr(kRank), rank));
     ShowStageHead(right, Util::GetLanguageStr(peak ? kPeakOpponent : number + kOpponent),
-        Util::GetLanguageStr(number + kOpponentRank));
+        peak ? Util::FixedText("从没掉下去过") : Util::GetLanguageStr(number + kOpponentRank));
     if (peak) {
         UIHelp::UpdateSprite(left, "SP_Icon", "animal_icon_mini_011");
         UIHelp::UpdateSprite(left, "SP_Rare", "PlayerIconBlank_1025");

@@ -16,8 +16,6 @@
 #include "util/room/Gems.h"
 #include "util/text/FixedText.h"
 
-#include <cmath>
-
 namespace {
 
 constexpr int kTakeGrowthReward = 1, kGrow = 2; // what a request wants
@@ -53,14 +51,13 @@ void PetDetailPage::Refresh()
 
 void PetDetailPage::ShowEarnings(const DataActorGrowth& growth)
 {
-    constexpr int kGain = 530016, kNextGain = 530017, kStep = 530018, kSeconds = 20467;
+    constexpr int kGain = 530016, kNextGain = 530017, kStep = 530018, kMinutes = 20466;
     const auto next = TableActorGrowth::Instance().GetActorGrowthByActorId(_typeId, growth.nextLevel);
     Ui("LB_GrowLevel").Number(growth.growLevel);
     Ui("LB_Stage").Text(Kit::Words("成长阶段:{0}", Util::GetGrowTypeByGrowLevel(growth.growLevel)));
     Ui("LB_Coin").Text(Kit::Words(kGain, Util::PetMoneyConvert(growth.goldGain)));
     Ui("LB_Next").Text(next ? Kit::Words(kNextGain, Util::PetMoneyConvert(next->goldGain)) : "");
-    Ui("LB_Time").Text(
-        Kit::Words(kStep, ToText(std::nearbyint(growth.GetTrueStepLength() * 10) / 10) + Kit::Words(kSeconds)));
+    Ui("LB_Time").Text(Kit::Words(kStep, Kit::Words(kMinutes, Format("{0:0.#}", growth.GetTrueStepLength() / 60))));
 }
 
 void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrowth& growth)
