@@ -259,7 +259,7 @@ void OpenCityWar()
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        Kit::Say(Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
+        Kit::Say(Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple01(ToInt(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }

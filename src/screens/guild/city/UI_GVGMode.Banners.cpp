@@ -76,17 +76,22 @@ bool UI_GVGMode::ShowCityUnlock(float time)
         return false;
     }
     std::vector<const DataGVGCity*> open;
+    int lastThatCounts = 0;
     for (const DataGVGCity& city : TableGVGCity::Instance().Values()) {
-        if (city.unlockRound == round && Season().IsOnMySide(city)
-            && Season().IsCanChallengeCity(static_cast<int>(city.cityId))) {
+        if (city.unlockRound != round || !Season().IsOnMySide(city)) {
+            continue;
+        }
+        if (Season().IsCanChallengeCity(static_cast<int>(city.cityId))) {
             open.push_back(&city);
+        } else if (!city.limitList.empty() && city.limitList.front().size() > 1) {
+            lastThatCounts = city.limitList.front()[1];
         }
     }
     const View banner = Ui("FR_GVGCityUnlock");
     CityLook::WriteUnlock(banner, Kit::Words(kLevels[round - 1]), GVGManager::CityNames(open), 2 * round + 1);
     if (open.empty()) {
-        banner["LB_Des"].Text(
-            Kit::Words("先在前一级城市占领领地，就能进入[00ff00]{0}[-]", Season().GetAllCanChallengeName(round)));
+        banner["LB_Des"].Text(Kit::Words("先在前一级城市占领1到{1}号领地中的一块，就能进入[00ff00]{0}[-]",
+            Season().GetAllCanChallengeName(round), lastThatCounts));
     }
     PlayFlagged(banner, round, time);
     return true;

@@ -165,7 +165,7 @@ void GuildCombatPage::ShowGuildWarStateUI()
     door["FR_TooFew/LB_Open"].Text(
         Kit::Words("成员不足 {0}/{1}", war.GetMyGuildCount(), GuildWarManager::kFewestEnrolled));
     door["LB_Time"].Text(
-        countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple03(war.GetRemainTime(war.battleType))));
+        countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple01(war.GetRemainTime(war.battleType))));
     const std::string tip = GuildWarTip(war);
     door["LB_Tip"].Show(!tip.empty()).Text(tip);
 }
@@ -186,7 +186,7 @@ void GuildCombatPage::UpdateGVGUI()
     }
     const CityWarHour hour = CityWarHourAt(now);
     ShowDoorState(door, hour.state);
-    door["LB_Time"].Text(Kit::Words(hour.caption, Util::GetTime07Simple03(ToInt((hour.end - now).TotalSeconds()))));
+    door["LB_Time"].Text(Kit::Words(hour.caption, Util::GetTime07Simple01(ToInt((hour.end - now).TotalSeconds()))));
 }
 
 void GuildCombatPage::OnOpenGuildBattle()
@@ -207,7 +207,7 @@ void GuildCombatPage::EnterCityWar()
     QoDataAnalyticsManager::Instance().OnTAEvent("gvg_enter", {});
     GVGManager& war = GVGManager::Instance();
     if (const TimeSpan wait = war.GetUnlockTime() - Util::GetCurrentDateTime(); wait > TimeSpan()) {
-        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
+        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple01(ToInt(wait.TotalSeconds()))));
     } else if (war.myTeamInfoDic.Empty()) {
         _awaitsTeams = true;
         Send([] { NetManager::RequestGVGTeamChange(0, "", "", ""); });

@@ -195,7 +195,7 @@ void UI_RankFight::Ticking()
     const DateTime end = GradeLook::SeasonEnd();
     if (const View label = Ui("LB_SeasonLeft").Show(end != DateTime()); label.Shown()) {
         label.Text(
-            Kit::Words(kSeasonLeft, Util::GetTime07Simple02(static_cast<int>(-Util::GetDeltaTime(end.Ticks())))));
+            Kit::Words(kSeasonLeft, Util::GetTime07Simple01(static_cast<int>(-Util::GetDeltaTime(end.Ticks())))));
     }
 }
 
