@@ -201,7 +201,9 @@ std::optional<std::string> WriteReal(double value, bool isFloat, std::string_vie
     return WriteNumber(isFloat ? Decimal(static_cast<float>(value)) : Decimal(value), pattern);
 }
 
-/// "0|day|days": the first word for 1, the second for all else.
+bool Fill(std::string& out, std::string_view format, std::span<const FormatArg> args);
+
+/// "0|day|days": the first words for 1, the second for all else. They may hold values themselves.
 bool FillWord(std::string& out, std::string_view hole, std::span<const FormatArg> args)
 {
     const std::vector<std::string> parts = Text::Split(hole, "|");
@@ -209,8 +211,7 @@ bool FillWord(std::string& out, std::string_view hole, std::span<const FormatArg
     if (parts.size() != 3 || !index || *index >= args.size()) {
         return false;
     }
-    out += args[*index].Write({}) == "1" ? parts[1] : parts[2];
-    return true;
+    return Fill(out, args[*index].Write({}) == "1" ? parts[1] : parts[2], args);
 }
 
 /// Writes what stands between two braces: "0", "1:N2" or "0,5:00".
@@ -238,6 +239,19 @@ bool FillHole(std::string& out, std::string_view hole, std::span<const FormatArg
     return true;
 }
 
+/// Where the brace closes that `format` begins with.
+size_t EndOfHole(std::string_view format)
+{
+    int depth = 0;
+    for (size_t i = 0; i < format.size(); ++i) {
+        depth += format[i] == '{' ? 1 : format[i] == '}' ? -1 : 0;
+        if (depth == 0) {
+            return i;
+        }
+    }
+    return std::string_view::npos;
+}
+
 bool Fill(std::string& out, std::string_view format, std::span<const FormatArg> args)
 {
     while (true) {
@@ -251,7 +265,7 @@ bool Fill(std::string& out, std::string_view format, std::span<const FormatArg> 
         if (format.starts_with("{{") || format.starts_with("}}")) {
             out += format[0];
         } else {
-            const size_t end = format.find('}');
+            const size_t end = EndOfHole(format);
             if (end == 0 || end == std::string_view::npos || !FillHole(out, format.substr(1, end - 1), args)) {
                 return false;
             }

@@ -84,6 +84,8 @@ TEST(Format, FillsTextsAndLeavesBrokenOnesAsTheyAre)
     EXPECT_EQ(Format("{{{0}}}", 5), "{5}");
     EXPECT_EQ(Format("[{0,4}|{0,-4}]", 5), "[   5|5   ]");
     EXPECT_EQ(Format("{0} {0|day|days}, {1} {1|day|days}", 1, "2"), "1 day, 2 days");
+    EXPECT_EQ(Format("{0|once|{0} times, {1} each}", 1, 5), "once");
+    EXPECT_EQ(Format("{0|once|{0} times, {1} each}", 2, 5), "2 times, 5 each");
     EXPECT_EQ(Format("{0:HH:mm}", DateTime(2021, 3, 4, 5, 6)), "05:06");
     EXPECT_TRUE(lines.empty());
 

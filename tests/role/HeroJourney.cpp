@@ -54,6 +54,7 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     AnswerAgain();
     Shot("treasure-refining");
     Tap("BT_Refining");
+    EXPECT_TRUE(Read("FR_BuildSuccess/LB_Effect").starts_with("3阶效果")); // the second level brings none
     EndCelebration("FR_BuildSuccess", "treasure-refined");
     EXPECT_EQ(Read("FR_Material_1/LB_Stock"), "4/1");
     Tap("BT_Back");

@@ -201,15 +201,18 @@ void UI_WorldPvBoss::ShowBossInfo(int id)
     struct Skill {
         std::string icon, name, text;
     };
-    const std::vector<Skill> skills = { { boss->Skill1_Icon, boss->skillName_1, boss->skillDes_1 },
-        { boss->Skill2_Icon, boss->skillName_2, boss->skillDes_2 },
-        { boss->Skill3_Icon, boss->skillName_3, boss->skillDes_3 } };
+    const auto share
+        = [](const Floats& values, size_t i) { return Format("{0:0.#}%", i < values.size() ? values[i] * 100 : 0); };
+    const std::vector<Skill> skills = { { boss->Skill1_Icon, boss->skillName_1, Kit::Words(boss->skillDes_1) },
+        { boss->Skill2_Icon, boss->skillName_2,
+            Kit::Words(boss->skillDes_2, share(boss->skillValue_2, 0), share(boss->skillValue_2, 1)) },
+        { boss->Skill3_Icon, boss->skillName_3, Kit::Words(boss->skillDes_3, share(boss->skillValue_3, 1)) } };
     Kit::Fill(Ui("FR_Skills"), skills, [box = Ui("FR_SkillView")](View button, const Skill& skill) {
         button["SP_Icon"].Picture(skill.icon);
         button["LB_Skill"].Text(Kit::Words(skill.name));
         button.Click([box, skill] {
             box["LB_SkillName"].Text(Kit::Words(skill.name));
-            box["LB_Detail"].Text(Kit::Words(skill.text));
+            box["LB_Detail"].Text(skill.text);
             Kit::Pop(box);
         });
     });

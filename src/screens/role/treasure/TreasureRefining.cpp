@@ -29,11 +29,9 @@ void TreasureRefining::RefreshAttributes(const Treasure& treasure)
         TreasureViews::PopStars(Box("FR_UpstarView"), type);
     });
 
-    const auto further = TableTreasureLevel::Instance().GetNextAttribute2(*row);
     const std::string effect = TreasureViews::LevelEffect(*row);
     Ui("FR_Now").Text(effect.empty() ? Kit::Words("还没有阶位效果") : effect);
-    Ui("FR_Next").Text(
-        further ? Kit::Words("{0}阶效果", further->level) + " " + TreasureViews::LevelEffect(*further) : "");
+    Ui("FR_Next").Text(TreasureViews::NextEffect(*row));
     Ui("BT_Effects").Click([this, type] { TreasureViews::PopEffects(Box("TreasureSteps"), type); });
 
     Ui("FR_Refining").Show(row->otherCost > 0);

@@ -119,6 +119,12 @@ std::string TreasureViews::LevelEffect(const DataTreasureLevel& row)
     return RoleLook::Bonus(attribute, RoleLook::FromTreasureTable(attribute, row.attribute2[1]));
 }
 
+std::string TreasureViews::NextEffect(const DataTreasureLevel& row)
+{
+    const auto next = TableTreasureLevel::Instance().GetNextAttribute2(row);
+    return next ? Kit::Words("{0}阶效果", next->level) + " " + LevelEffect(*next) : "";
+}
+
 void TreasureViews::ShowSteps(View list, const std::vector<Step>& steps)
 {
     Kit::Fill(list, steps, [](View row, const Step& step) {

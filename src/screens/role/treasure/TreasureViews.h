@@ -21,6 +21,8 @@ void ShowPassiveSkill(View strip, const DataTreasureSkill& skill);
 size_t ActiveLinks(const DataTreasureSkill& skill);
 /// Empty for a level without one.
 std::string LevelEffect(const DataTreasureLevel& row);
+/// The next better effect and its level; empty when none is left.
+std::string NextEffect(const DataTreasureLevel& row);
 
 /// A line of a <StepList>; it is pale until it is reached.
 struct Step {

@@ -125,11 +125,12 @@ void IdleFindsPage::Initialize()
 
 void IdleFindsPage::UpdateHangUpGet()
 {
+    constexpr int kIdleFor = 530475;
     IntLists finds = IdleFinds();
     std::ranges::stable_sort(finds, std::greater(), [](const Ints& find) { return Util::GetItemColor(find[0]); });
     Kit::ShowItems(Ui("Finds"), finds);
     Ui("BT_OK").Picture(finds.empty() ? "ui-btn-grey" : "ui-btn");
-    Ui("FR_Time").Text(Util::GetTime(IdleSeconds(0)));
+    Ui("FR_Time").Text(Kit::Words(kIdleFor, Util::GetTime(IdleSeconds(0))));
 }
 
 void IdleFindsPage::OnHangupAwardClick()

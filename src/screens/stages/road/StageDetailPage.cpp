@@ -34,13 +34,14 @@ std::string SkyOf(int chapter)
     return sky == 1 ? "stage_bg" : Format("stage{0}_bg", sky);
 }
 
-/// One mark for each special rule of the battle.
+/// One mark for each special rule of the battle; a tap tells it.
 void ShowRules(View marks, const Ints& rules)
 {
-    constexpr std::string_view kMarks[]
-        = { "FR_ModeSpace", "FR_ModeProp", "FR_ModeNight", "FR_ModeFire", "FR_ModeIce", "FR_ModeSleep" };
-    for (int rule = 1; rule <= std::ssize(kMarks); ++rule) {
-        marks[kMarks[rule - 1]].Show(std::ranges::count(rules, rule) > 0);
+    constexpr std::pair<std::string_view, int> kMarks[] = { { "FR_ModeSpace", 721101 }, { "FR_ModeProp", 721102 },
+        { "FR_ModeNight", 721109 }, { "FR_ModeFire", 721112 }, { "FR_ModeIce", 721105 }, { "FR_ModeSleep", 721108 } };
+    int rule = 1;
+    for (const auto& [mark, text] : kMarks) {
+        marks[mark].Show(std::ranges::count(rules, rule++) > 0).Click([text = text] { Kit::Say(Kit::Words(text)); });
     }
     marks.Get<Layout>()->Reposition();
 }
