@@ -19,7 +19,8 @@ private:
 /// What the team has found, and the button that takes it.
 class IdleFindsPage final : public Page {
     void Initialize() override;
-    void OnShow() override { UpdateHangUpGet(); }
+    void OnShow() override { RefreshOn({ EID_SecondTicking }); }
+    void Refresh() override { UpdateHangUpGet(); }
     void UpdateHangUpGet();
     void OnHangupAwardClick();
     void OpenQuickBattle();
