@@ -1,6 +1,7 @@
 #include "families/UserBuffAnswers.h"
 #include "features/shops/UserBuffAdapter.h"
 #include "standin/Rewards.h"
+#include "standin/shops/offers/UserBuffs.h"
 
 namespace {
 
@@ -57,6 +58,17 @@ ActionParam TakeDailySeeds(Call& call)
     return BuffList(player);
 }
 
+}
+
+bool UserBuffs::TryProtectScore(Player& player)
+{
+    int& left = player.State<HeldBuffs>().protection;
+    if (left <= 0) {
+        return false;
+    }
+    --left;
+    player.Push(2550, BuffList(player));
+    return true;
 }
 
 void AddUserBuffAnswers(Answers& answers)

@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/room/Units.h"
+#include "standin/shops/offers/UserBuffs.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
@@ -25,6 +26,9 @@ int ChangeScore(Player& player, bool won)
     constexpr int kStreak = 3, kStreakBonus = 10;
     const int before = player.Int("score_normal");
     const DataChampionConfig& former = GradeOfScore(before);
+    if (!won && std::min(before, former.lose_score_decrease) > 0 && UserBuffs::TryProtectScore(player)) {
+        return 0;
+    }
     const int bonus = player.Int("cur_win_streak_counts") >= kStreak ? kStreakBonus : 0;
     const auto score = static_cast<int>(
         player.Add("score_normal", won ? former.win_score_add + bonus : -former.lose_score_decrease));

@@ -14,8 +14,10 @@
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerUnits.h"
 #include "features/missions/AchievementManager.h"
+#include "features/shops/UserBuffManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/MatchingRequests.h"
+#include "net/services/UserBuffService.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
@@ -293,6 +295,24 @@ TEST_F(DuelJourney, WhoGivesUpAgainstARobotLosesAndGetsExperienceOnlyForAFight)
         EXPECT_EQ(PlayerLevel::Instance().Exp > experience, fights);
         EXPECT_EQ(Asked(1005), 1);
     }
+}
+
+TEST_F(DuelJourney, ARankedShieldSavesThePointsOfSevenDefeats)
+{
+    constexpr int kProtection = UserBuffAdapter::RankProtection;
+    StartAsVeteran();
+    UserBuffService::GainBuff(UserBuffRankProtectionAdapter::kItem, 1);
+    Settle();
+    const int score = PlayerScores::Instance().Score_normal;
+    Search();
+    LoseBattle();
+    AwaitSettlement();
+    Wait(2);
+    Shot("shielded");
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score);
+    const auto shield = UserBuffManager::Instance().UserBuffAdapters.Find(kProtection);
+    ASSERT_TRUE(shield);
+    EXPECT_EQ(static_cast<const UserBuffRankProtectionAdapter&>(**shield).Count, 6);
 }
 
 TEST_F(DuelJourney, ASearchEndsByItsButtonOrAfterAMinute)
