@@ -2,6 +2,8 @@
 
 #include "standin/Rules.h"
 #include "standin/items/Stacks.h"
+#include "standin/items/bag/BagCells.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/room/ItemTables.h"
 
 namespace {
@@ -90,10 +92,22 @@ void Rewards::Take(Player& player, const Items& items) { Require(TryTake(player,
 
 void Rewards::Give(Player& player, const Items& items)
 {
+    BagCells cells(player);
+    Items waiting;
     for (const auto& [id, amount] : items) {
-        if (amount > 0) {
-            ChangeGoods(player, id, amount);
+        const int fits = amount > 0 ? cells.Lay(id, amount) : 0;
+        if (fits > 0) {
+            ChangeGoods(player, id, fits);
         }
+        if (fits < amount) {
+            waiting[id] = amount - fits;
+        }
+    }
+    if (!waiting.Empty()) {
+        Mail::Send(player,
+            { .title = "背包满了",
+                .text = "这些放不下，先替你收在信里。\n分解旧装备或增加格子，就能领取。",
+                .items = waiting });
     }
 }
 

@@ -25,7 +25,7 @@ bool Has(Player& player, const Items& items);
 bool TryTake(Player& player, const Items& items);
 /// The same; refuses when something is missing.
 void Take(Player& player, const Items& items);
-/// An item without a row is logged and left out.
+/// An item without a row is logged and left out. What the bag has no cell for comes in a letter.
 void Give(Player& player, const Items& items);
 /// The same, and the client shows them in its pop-up after the reply.
 void Present(Call& call, const Items& items);

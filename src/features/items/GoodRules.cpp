@@ -150,6 +150,36 @@ int GoodRules::NeededCount(const DataItem& item)
     }
 }
 
+int GoodRules::PiecesFrom(const DataItem& item, int count)
+{
+    if (item.itemtype == kEquipBox) {
+        return count;
+    }
+    const int cost = TableEquipPiece::Instance().GetMinComposeCount(static_cast<int>(item.id));
+    return cost > 0 ? count / cost : 0;
+}
+
+bool GoodRules::FindsCells(int pieces)
+{
+    constexpr int kTab = static_cast<int>(PackType::Equipment);
+    if (pieces <= 0 || Util::GetPackEquipFullState(pieces)) {
+        return true;
+    }
+    const int free = std::max(Util::GetPackGridNum(kTab) - Util::GetPackCurNum(kTab), 0);
+    Kit::Say(Kit::Words("装备栏空格：{0}。先分解旧装备，或增加格子", free));
+    return false;
+}
+
+bool GoodRules::CanNeedMoreCells(PackType tab)
+{
+    if (tab == PackType::Equipment || tab == PackType::Material) {
+        return true; // each piece takes a cell, and so does each purchase on the market
+    }
+    const auto kinds = std::ranges::count_if(
+        TableItem::Instance().Values(), [&](const DataItem& item) { return IsIn(tab, item.itemtype); });
+    return Util::GetPackGridNum(static_cast<int>(tab)) < kinds;
+}
+
 bool GoodRules::IsLockedGift(int itemId)
 {
     return std::ranges::count(GameDefines::TreasureLockItemIdList, itemId) > 0

@@ -19,6 +19,12 @@ Ptr<GoodData> FindByUid(int uid);
 
 /// How many of an item one use takes; 0 for what is used one by one.
 int NeededCount(const DataItem& item);
+/// How many pieces of equipment using so many of an item brings.
+int PiecesFrom(const DataItem& item, int count);
+/// Whether so many more pieces have cells; tells the player when they haven't.
+bool FindsCells(int pieces);
+/// Whether a tab can ever need more cells than he owns: gems and consumables take one for each kind.
+bool CanNeedMoreCells(PackType tab);
 /// A gift that waits for the treasures to open.
 bool IsLockedGift(int itemId);
 /// What has to come before an item can be used, in words; empty when nothing has to.

@@ -3,6 +3,7 @@
 #include "families/BagAnswers.h"
 #include "settings/ItemSettings.h"
 #include "standin/Rules.h"
+#include "standin/items/bag/BagCells.h"
 #include "standin/items/bag/Gear.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/role/TreasureTables.h"
@@ -100,9 +101,15 @@ IntLists DrawnFrom(Realm& realm, const IntLists& entries, int times)
     return drawn;
 }
 
+/// Nothing is used up for equipment that finds no cell.
 void TradeIn(Call& call, int item, int count, const Rewards::Items& contents)
 {
     Require(count > 0 && !contents.Empty());
+    BagCells cells(call.Who());
+    for (const auto& [id, amount] : contents) {
+        const auto row = Rules::Find<TableItem>(id);
+        Require(!row || row->itemtype != Gear::kItemType || cells.Lay(id, amount) == amount);
+    }
     Rewards::Take(call.Who(), { { item, count } });
     Rewards::Present(call, contents);
 }

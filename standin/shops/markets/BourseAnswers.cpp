@@ -2,6 +2,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/items/Stacks.h"
+#include "standin/items/bag/BagCells.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
 
@@ -185,6 +186,7 @@ ActionParam BuyListed(Call& call)
     } else {
         const BourseListing& listing = AskedListing(call);
         Require(listing.seller != player.id && listing.IsOnSale() && count > 0 && count <= listing.count);
+        Require(BagCells(player).LayStack(item));
         Rewards::Take(player, { { Rewards::kGold, count * listing.price } });
         SellListed(call.realm, call.Int("itemUId"), count);
         Stacks::ChangeOne(player, item, ServerTime::Now().Ticks(), count);

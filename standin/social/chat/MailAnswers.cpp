@@ -1,4 +1,5 @@
 #include "families/MailAnswers.h"
+#include "standin/items/bag/BagCells.h"
 #include "standin/social/chat/Mail.h"
 #include "util/text/ServerText.h"
 
@@ -47,17 +48,26 @@ ActionParam ListMails(Player& player)
     return { { "Children_1", listed }, { "Children_2", taken } };
 }
 
+Rewards::Items ItemsOf(const KeptMail& mail)
+{
+    Rewards::Items items;
+    for (const auto& [item, count] : mail.items) {
+        items[item] = count;
+    }
+    return items;
+}
+
+/// What doesn't fit the bag stays in its letter.
 ActionParam TakeMailRewards(Call& call)
 {
     Mailbox& box = call.Who().State<Mailbox>();
+    BagCells cells(call.Who());
     Rewards::Items all;
     std::string given;
     for (const int id : ServerText::Numbers(call.Text("mail_id"))) {
-        if (const Maybe<KeptMail> mail = box.Find(id); mail && !mail->taken) {
+        if (const Maybe<KeptMail> mail = box.Find(id); mail && !mail->taken && cells.LayAll(ItemsOf(*mail))) {
             mail->taken = mail->read = true;
-            for (const auto& [item, count] : mail->items) {
-                all[item] += count;
-            }
+            Rewards::Add(all, ItemsOf(*mail));
             given += ToText(id) + ",";
         }
     }

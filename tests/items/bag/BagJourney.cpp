@@ -109,6 +109,45 @@ TEST_F(BagJourney, ScrapsAndBoxesBecomePieces)
     EXPECT_EQ(AllPieces(), before + 60);
 }
 
+TEST_F(BagJourney, AFullBagUsesNothingUpAndWhatIsWonWaitsInALetterUntilThereAreMoreCells)
+{
+    StartAsVeteran();
+    const auto pieces = static_cast<int>(AllPieces());
+    OnServer([=](Player& him) { him.Set("OwnEquipmentGrid", pieces + 1); });
+    Restart();
+    Open(PackView);
+    Tap("BT_Consumption");
+    TapCell(kGearBox);
+    Tap("BT_Max");
+    Tap("BT_Use");
+    EXPECT_TRUE(Says("装备栏空格：1"));
+    Shot("bag-no-cells");
+    EXPECT_EQ(Asked(2486), 0);
+    GoHome();
+    NetManager::RequestUseCostTypeItem(kGearBox, 2, {});
+    Settle();
+    EXPECT_EQ(Owned(kGearBox), 200) << "the server holds the limit too";
+    Errors();
+
+    Give(kGoldenScarf, 3);
+    EXPECT_EQ(AllPieces(), pieces + 1u);
+    Tap("BT_Mail");
+    Tap("背包满了");
+    Shot("bag-full-letter");
+    Tap("mail_detail/BT_Get");
+    EXPECT_TRUE(Says("背包剩余格子不足"));
+    GoHome();
+    Open(PackView);
+    Shot("bag-full");
+    Tap("BT_AddGrid");
+    Tap("确定");
+    GoHome();
+    Tap("BT_Mail");
+    Tap("背包满了");
+    Tap("mail_detail/BT_Get");
+    EXPECT_EQ(AllPieces(), pieces + 3u);
+}
+
 TEST_F(BagJourney, SellingAndBuyingCells)
 {
     StartAsVeteran();

@@ -11,6 +11,7 @@
 #include "features/items/BagNotices.h"
 #include "features/items/BreakSets.h"
 #include "features/items/FirstEquipment.h"
+#include "features/items/GoodRules.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/GemMake.h"
@@ -133,8 +134,12 @@ void UI_PackView::refreshGridInfo()
 {
     const auto tab = static_cast<int>(_equipPanle->Tab());
     const int owned = Util::GetPackGridNum(tab);
-    Ui("LB_GridNum").Text(Format("{0}/{1}", _equipPanle->GetCurNum(), owned));
-    Ui("BT_AddGrid").Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab));
+    Ui("LB_GridNum")
+        .Text(Format(
+            _equipPanle->GetCurNum() < owned ? "{0}/{1}" : "[C93A52]{0}/{1}[-]", _equipPanle->GetCurNum(), owned));
+    Ui("BT_AddGrid")
+        .Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab)
+            && GoodRules::CanNeedMoreCells(_equipPanle->Tab()));
     const bool equipment = _equipPanle->Tab() == PackType::Equipment;
     const std::string why = equipment ? WhyNoEquipment() : std::string();
     Ui("LB_Empty")

@@ -62,9 +62,12 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
 
 void UseTypedItem(const DataItem& item, int count, Callback<> callback)
 {
-    if (IsEnoughToUse(item, count)) {
-        NetManager::RequestUseCostTypeItem(
-            static_cast<int>(item.id), UI_BagSelectableItemTip::CappedCount(item, count), [callback] { callback(); });
+    if (!IsEnoughToUse(item, count)) {
+        return;
+    }
+    const int used = UI_BagSelectableItemTip::CappedCount(item, count);
+    if (GoodRules::FindsCells(GoodRules::PiecesFrom(item, used))) {
+        NetManager::RequestUseCostTypeItem(static_cast<int>(item.id), used, [callback] { callback(); });
     }
 }
 

@@ -73,6 +73,9 @@ void UI_BagSelectableItemTip::GetGift()
         return;
     }
     const Ints& chosen = _candidates[static_cast<size_t>(_selected)];
+    if (_sends && TableItem::Instance().IsEquip(chosen[0]) && !GoodRules::FindsCells(chosen[1] * mSaleCount)) {
+        return;
+    }
     const std::string choice = Format("{0},{1}", chosen[0], chosen[1]);
     const auto callback = std::exchange(mCallback, {});
     Hide();

@@ -3,6 +3,7 @@
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/controls/InputField.h"
+#include "features/items/BagNotices.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
@@ -183,6 +184,10 @@ void ExchangeBuyBox::Buy()
             return;
         }
         if (!Util::MoneyEnough(int64_t(count) * now->onePrice)) {
+            return;
+        }
+        if (Util::IsMaterialTabFull()) { // a purchase doesn't join the others
+            Kit::Say(Kit::Words("背包剩余格子不足"));
             return;
         }
     }
