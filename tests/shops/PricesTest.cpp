@@ -3,8 +3,15 @@
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/DrawTables.h"
 #include "tables/events/Event15Tables.h"
+#include "tables/events/FundTables.h"
+#include "tables/events/LimitedEventTables.h"
+#include "tables/events/WishTables.h"
 #include "tables/missions/ResourceTables.h"
+#include "tables/modes/ArenaTables.h"
+#include "tables/modes/ModeShopTables.h"
+#include "tables/modes/TrialTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/DailyRechargeTables.h"
@@ -12,6 +19,7 @@
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
+#include "tables/stages/ForestTables.h"
 #include "tables/stages/StageTables.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
@@ -22,7 +30,8 @@
 
 namespace {
 
-constexpr int kStamina = 80002, kPaidDiamonds = 80004;
+constexpr int kStamina = 80002, kFreeDiamonds = 80003, kPaidDiamonds = 80004;
+constexpr double kDiamondsForOne = 10; // of the money that packs cost
 
 /// What one piece of each item costs in diamonds, wherever it is sold alone.
 class SoldGoods : public testing::Test {
@@ -42,6 +51,19 @@ protected:
         _offers[item].deals[price / count] = place;
     }
     void Collect();
+    bool AreSold(const IntLists& goods) const
+    {
+        return std::ranges::all_of(goods, [&](const Ints& some) { return _offers.contains(some.at(0)); });
+    }
+    double Worth(const IntLists& goods) const
+    {
+        double worth = 0;
+        for (const Ints& some : goods) {
+            const auto offers = _offers.find(some.at(0));
+            worth += offers == _offers.end() ? 0 : offers->second.usual.begin()->first * some.at(1);
+        }
+        return worth;
+    }
 
     std::map<int, Offers> _offers;
 
@@ -52,6 +74,9 @@ private:
 void SoldGoods::Collect()
 {
     constexpr int kForDiamonds = 20000, kForPaidDiamonds = 30000;
+    for (const int diamonds : { kFreeDiamonds, kPaidDiamonds }) {
+        Usual("the purse", diamonds, 1, 1);
+    }
     Usual("what is missing for a chest", ShopPrices::kSeeds, 1, 1);
     for (const Ints& tickets :
         ServerText::Entries(TableClientConfig::Instance().GetData(ShopPrices::kTicketSetting)->value, 2)) {
@@ -146,29 +171,21 @@ TEST_F(SoldGoods, TheGiftsOfVipLevelsAreWorthWhatTheySay)
 {
     Collect();
     for (const DataVIPNew& row : TableVIPNew::Instance().Values()) {
-        double worth = 0;
-        for (const Ints& goods : ServerText::Entries(row.Reward, 2)) {
-            ASSERT_TRUE(_offers.contains(goods[0])) << goods[0] << " is sold nowhere";
-            worth += _offers[goods[0]].usual.begin()->first * goods[1];
-        }
+        const IntLists goods = ServerText::Entries(row.Reward, 2);
+        ASSERT_TRUE(AreSold(goods)) << "VIP " << row.level;
+        const double worth = Worth(goods);
         EXPECT_NEAR(worth / row.ShowValue, 1, 0.2) << "VIP " << row.level << ": " << worth;
     }
 }
 
 TEST_F(SoldGoods, WhatAPackUsuallyCostsIsWhatItsGoodsCost)
 {
-    constexpr double kDiamondsForOne = 10;
     Collect();
     int compared = 0;
     const auto compare = [&](const auto& rows) {
         for (const auto& row : rows) {
-            const auto isSold = [&](const Ints& goods) { return _offers.contains(goods[0]); };
-            if (row.originPrice > 0 && std::ranges::all_of(row.awardList, isSold)) {
-                double worth = 0;
-                for (const Ints& goods : row.awardList) {
-                    worth += _offers[goods[0]].usual.begin()->first * goods[1];
-                }
-                EXPECT_GE(worth / kDiamondsForOne, row.originPrice) << row.giftNameId;
+            if (row.originPrice > 0 && AreSold(row.awardList)) {
+                EXPECT_GE(Worth(row.awardList) / kDiamondsForOne, row.originPrice) << row.giftNameId;
                 EXPECT_NEAR(
                     row.originPrice / TableRecharge::Instance().GetData(row.rechargeId)->cost, row.disCount, 0.01);
                 ++compared;
@@ -178,6 +195,112 @@ TEST_F(SoldGoods, WhatAPackUsuallyCostsIsWhatItsGoodsCost)
     compare(TableOpenServerGift::Instance().Values());
     compare(TableLimitShopNew::Instance().Values());
     EXPECT_GT(compared, 0);
+}
+
+/// No good of a shop that has coins of its own is a rip-off beside the others, and none makes them pointless.
+TEST_F(SoldGoods, AShopsOwnCoinsBuyAboutAsMuchWithEachOfItsGoods)
+{
+    constexpr double kMostApart = 3;
+    Collect();
+    std::map<std::string, std::map<double, int>> shops; // what a coin buys, with the row's id
+    const auto offer = [&](const std::string& shop, uint32_t row, const IntLists& goods, int coin, int price) {
+        if (price > 0 && AreSold(goods)) {
+            shops[Format("{0}, coin {1}", shop, coin)][Worth(goods) / price] = static_cast<int>(row);
+        }
+    };
+    for (const auto& row : TableWeaponShop::Instance().Values()) {
+        offer("hunt", row.shopId, { { row.itemId, 1 } }, row.costArr.at(0), row.costArr.at(1));
+    }
+    for (const auto& row : TableNewPvPShop::Instance().Values()) {
+        offer("arena", row.ID, { row.ShopItem }, row.Price.at(0), row.Price.at(1));
+    }
+    for (const auto& row : TableGuildShop::Instance().Values()) {
+        offer("guild", row.id, { row.packinfo }, 0, row.price);
+    }
+    for (const auto& row : TableGVGShop::Instance().Values()) {
+        offer("city war", row.id, { row.shopArr }, row.priceArr.at(0), row.priceArr.at(1));
+    }
+    for (const auto& row : TableTrialShop::Instance().Values()) {
+        offer("tower", row.id, { row.shopArr }, row.priceArr.at(0), row.priceArr.at(1));
+    }
+    for (const auto& row : TableWishShop::Instance().Values()) {
+        offer("wishes", row.ID, row.Items, row.Price.at(0).at(0), row.Price.at(0).at(1));
+    }
+    for (const auto& row : TableEvent17_ForestStore::Instance().Values()) {
+        for (const Ints& choice : row.Award) {
+            offer("dice", row.Id, { choice }, row.Cost.at(0), row.Cost.at(1));
+        }
+    }
+    for (const auto& row : TableEvent19Exchange::Instance().Values()) {
+        offer("exchange", row.Id, row.AwardList, row.Cost.at(0), row.Cost.at(1));
+    }
+    for (const auto& row : TableEventFestivalShop::Instance().Values()) {
+        offer("festival", row.id, { row.itemDetail }, 0, row.fee);
+    }
+    for (const auto& [shop, goods] : shops) {
+        EXPECT_LE(goods.rbegin()->first, goods.begin()->first * kMostApart)
+            << shop << ": dear is row " << goods.begin()->second << ", cheap is row " << goods.rbegin()->second;
+    }
+}
+
+TEST_F(SoldGoods, AFestivalGoodShowsHowMuchItBrings)
+{
+    constexpr int kFestivalCoins = 80000; // in a lucky bag
+    for (const DataEventFestivalShop& row : TableEventFestivalShop::Instance().Values()) {
+        if (row.itemDetail.at(0) != kFestivalCoins) {
+            EXPECT_EQ(row.uiCounts, row.itemDetail.at(1)) << row.id;
+        }
+    }
+}
+
+/// A fund pays late, a day's pack is for today only: who buys either gets far more than for the same money's diamonds.
+TEST_F(SoldGoods, FundsAndDailyPacksBringMuchMoreThanTheyCost)
+{
+    constexpr double kMuchMore = 1.5;
+    Collect();
+    std::map<int, double> funds;
+    const auto compare = [&](int product, double worth) {
+        EXPECT_GT(worth, TableRecharge::Instance().GetData(product)->cost * kDiamondsForOne * kMuchMore) << product;
+    };
+    for (const DataGrowFund& row : TableGrowFund::Instance().Values()) {
+        funds[row.rechargeId] += Worth(row.awardSuper);
+    }
+    const auto add = [&](const auto& rows) {
+        for (const auto& row : rows) {
+            funds[row.rechargeId] += Worth(row.SuperAwards);
+        }
+    };
+    add(TableLevelFund::Instance().Values());
+    add(TableRankFund::Instance().Values());
+    add(TableTowerFund::Instance().Values());
+    for (const auto& [product, worth] : funds) {
+        compare(product, worth);
+    }
+    for (const DataDailyRecharge& row : TableDailyRecharge::Instance().Values()) {
+        if (row.rechargeId > 0) {
+            compare(row.rechargeId, Worth(row.award));
+        }
+    }
+    for (const auto& row : TableEvent11_DailyRechargeTableNew::Instance().Values()) {
+        if (row.RechargeID > 0) {
+            compare(row.RechargeID, Worth(row.RewardString));
+        }
+    }
+}
+
+TEST_F(SoldGoods, APackIsWorthAsManyTimesItsPriceAsItSays)
+{
+    constexpr double kTreasure = 1200; // at most, for a weapon or a beast
+    Collect();
+    for (const DataPopGiftItem& row : TablePopGiftItem::Instance().Values()) {
+        EXPECT_GE(Worth(row.Rewards), row.Price * kDiamondsForOne * row.Multiple) << row.ID;
+        if (row.HasNextAward()) {
+            EXPECT_GE(Worth(row.NextRewards), row.Price * kDiamondsForOne * row.NextMultiple) << row.ID;
+        }
+    }
+    for (const DataEvent15_GiftSuper& row : TableEvent15_GiftSuper::Instance().Values()) {
+        EXPECT_GE(Worth(row.rewards) + kTreasure, row.price * kDiamondsForOne * row.displayDiscount / 100) << row.Id;
+    }
 }
 
 TEST_F(SoldGoods, TheChestWithUnitsOfAllLeaguesPromisesTheSameInEach)

@@ -159,11 +159,11 @@ TEST_F(DiceJourney, APackIsChosenOnceAndThenBought)
     const int coins = PlayerBag::Instance().CopperCatCoin(), stones = PlayerBag::Instance().goodsCountDic.Get(81118);
     Tap("FR_Goods/grid/[1]/FR_Price");
     Shot("dice-buy");
-    EXPECT_EQ(Read("UI_Tips/FR_Item/LB_Num"), "x5"); // what one purchase gives
+    EXPECT_EQ(Read("UI_Tips/FR_Item/LB_Num"), "x15"); // what one purchase gives
     Tap("UI_Tips/BT_Okay");
     TakeRewards();
-    EXPECT_EQ(PlayerBag::Instance().CopperCatCoin(), coins - 10);
-    EXPECT_EQ(PlayerBag::Instance().goodsCountDic.Get(81118), stones + 5);
+    EXPECT_EQ(PlayerBag::Instance().CopperCatCoin(), coins - 20);
+    EXPECT_EQ(PlayerBag::Instance().goodsCountDic.Get(81118), stones + 15);
     Restart();
     Open(UUID_ZillionaireShop);
     EXPECT_EQ(Read("FR_Goods/grid/[1]/LB_Times"), "4/5");
