@@ -493,6 +493,6 @@ void ATKAndDamage::ShowWord(const std::string& word, float height)
         constexpr float kQuiet = 0.45f;
         item->SetFontSize(kQuiet);
         item->SetFontColor({ 0.8f, 0.8f, 0.8f }, { 1, 1, 1 });
-        item->SetText(word);
+        item->SetWord(word);
     }
 }

@@ -22,6 +22,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "ui/widgets/AnimalFaces.h"
+#include "ui/widgets/FloatDamage.h"
 #include "util/Random.h"
 #include "util/text/FixedText.h"
 
@@ -124,13 +125,30 @@ Maybe<ATKAndDamage> Weapon::Unhurt(Maybe<Node> node) const
     return part && !HasHurt(*part) ? part : nullptr;
 }
 
+std::string Weapon::Limit()
+{
+    const Maybe<const DataWeapons> row = weaponData();
+    if (Homes() && TrackTarget) {
+        return Util::FixedText("只打圈住的");
+    }
+    if (!row || row->base_atn_to_rope > 0) {
+        return "";
+    }
+    const bool boards = row->base_atn_to_board > 0 || row->base_atn_to_knot > 0;
+    return !boards ? Util::FixedText("只伤动物") : row->base_atn_to_animal <= 0 ? Util::FixedText("只伤木板") : "";
+}
+
 void Weapon::TellPassing(ATKAndDamage& part)
 {
     const Maybe<Collider> own = GetNode().Get<Collider>();
     const bool wood = part.Kind() == ObjType::Board || part.Kind() == ObjType::Knot;
     const Maybe<ATKAndDamage> whole = wood ? KnotOf(part) : part;
     if (whole && own && own->Trigger()) { // others bounce off
-        whole->ShowWord(Util::FixedText("穿过"));
+        const std::string limit = Limit();
+        const std::string& word = limit.empty() ? Util::FixedText("穿过") : limit;
+        if (!FloatDamage::Shows(word)) {
+            whole->ShowWord(word);
+        }
     }
 }
 

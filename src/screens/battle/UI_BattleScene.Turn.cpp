@@ -73,20 +73,6 @@ struct ThrowGain {
     std::string Late() const { return late > 1 ? Kit::Words("打久了 ×{0}", late) : ""; }
 };
 
-/// What alone a throw hurts, however it is aimed; empty when it hurts all that it meets.
-std::string LimitOf(Weapon& held)
-{
-    if (held.TrackTarget) {
-        return Kit::Words("只打圈住的");
-    }
-    const Maybe<const DataWeapons> row = held.weaponData();
-    if (!row || row->base_atn_to_rope > 0) {
-        return "";
-    }
-    const bool boards = row->base_atn_to_board > 0 || row->base_atn_to_knot > 0;
-    return !boards ? Kit::Words("只伤动物") : row->base_atn_to_animal <= 0 ? Kit::Words("只伤木板") : "";
-}
-
 }
 
 // --- the countdown
@@ -261,7 +247,7 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     };
     tell("FR_Why", "LB_Why", gain.Why());
     tell("FR_Late", "LB_Late", gain.Late());
-    tell("FR_Limit", "LB_Limit", held ? LimitOf(*held) : "");
+    tell("FR_Limit", "LB_Limit", held ? held->Limit() : "");
 }
 
 void UI_BattleScene::FollowPushBack()

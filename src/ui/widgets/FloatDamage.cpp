@@ -108,6 +108,7 @@ Maybe<FloatDamageItem> FloatDamage::Spawn(int nDamage, float, EFloatDamageType t
     numbers.GetNode().Get<DepthGroup>()->SetDepth(battleScreen ? battleScreen->Depth() + 1 : kDamageDepth);
     numbers.active_damagesList.push_back(*item);
     item->Show(nDamage, type, target, bornWorldPos, xOffset, yOffset);
+    item->KeepWordsClear();
     return item;
 }
 
@@ -116,6 +117,12 @@ void FloatDamage::RecyleFloatWord(FloatDamageItem& item)
     FloatDamage& numbers = Instance();
     std::erase(numbers.active_damagesList, Ref<FloatDamageItem>(item));
     numbers._free[item.Type()].push_back(item);
+}
+
+bool FloatDamage::Shows(std::string_view word)
+{
+    return std::ranges::any_of(
+        ActiveDamages(), [&](const Ref<FloatDamageItem>& item) { return item && item->Word() == word; });
 }
 
 const std::vector<Ref<FloatDamageItem>>& FloatDamage::ActiveDamages() { return Instance().active_damagesList; }

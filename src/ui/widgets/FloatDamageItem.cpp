@@ -64,9 +64,36 @@ void FloatDamageItem::SetText(const std::string& text)
     }
 }
 
+void FloatDamageItem::SetWord(const std::string& text)
+{
+    word = text;
+    SetText(text);
+    KeepWordsClear();
+}
+
+Rect FloatDamageItem::Goal() const
+{
+    const Vec2 way { mTPositionX ? mTPositionX->to.x : 0, mTPositionY ? mTPositionY->to.y : 0 };
+    return Rect::Around(GetNode().Position() + way, mLabel ? mLabel->PrintedSize() : Vec2 {});
+}
+
+void FloatDamageItem::KeepWordsClear()
+{
+    constexpr float kStep = 6, kFurthest = 240;
+    const auto meets = [&](const Ref<FloatDamageItem>& other) {
+        return other && other != this && !(word.empty() && other->word.empty()) && Goal().Overlaps(other->Goal());
+    };
+    const float step = mTPositionY && mTPositionY->to.y < 0 ? -kStep : kStep;
+    while (mTPositionY && std::abs(mTPositionY->to.y) < kFurthest
+        && std::ranges::any_of(FloatDamage::ActiveDamages(), meets)) {
+        mTPositionY->to.y += step;
+    }
+}
+
 void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y)
 {
     type = Etype;
+    word.clear();
     target = follow.Get();
     SetText(Format(type == EFloatDamageType::recover ? "+{0}" : "{0}", nDamage));
     GetNode().SetWorldPosition(OnScreen(follow ? follow->WorldPosition() : place));

@@ -13,7 +13,10 @@ public:
     /// Shows it at `place`, or on a field object that it then follows.
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
     /// Words in place of its number.
-    void SetText(const std::string& text);
+    void SetWord(const std::string& text);
+    const std::string& Word() const { return word; }
+    /// Goes a little further when it would end on a word, or, being one, on anything else.
+    void KeepWordsClear();
     void SetFontSize(float coe);
     void SetFontColor(Color colUp, Color colDown);
     void PlayTAlpha();
@@ -24,6 +27,8 @@ public:
 
 private:
     void Hide();
+    void SetText(const std::string& text);
+    Rect Goal() const;
     void TweenReset();
 
     int defautFontSize = 60;
@@ -34,4 +39,5 @@ private:
     Ref<TweenScale> mTweenscale;
     EFloatDamageType type = EFloatDamageType::normal;
     Ref<Node> target;
+    std::string word; // empty while it is a number
 };

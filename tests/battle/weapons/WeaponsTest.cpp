@@ -231,12 +231,11 @@ TEST_F(WeaponsTest, ALionsWoolFliesPastAllButWhoThrewLast)
     EXPECT_TRUE(losses.contains(last.ATKID)) << "though others hang in front";
 }
 
-TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceThatItFliesThrough)
+TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceWhyItFliesThrough)
 {
     const auto words = [] {
-        return std::ranges::count_if(FloatDamage::ActiveDamages(), [](const Ref<FloatDamageItem>& each) {
-            return each->GetNode().GetBelow<Label>()->Text() == Util::FixedText("穿过");
-        });
+        return std::ranges::count_if(
+            FloatDamage::ActiveDamages(), [](const Ref<FloatDamageItem>& each) { return !each->Word().empty(); });
     };
     const struct {
         Species thrower;
@@ -261,11 +260,11 @@ TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceThatItFliesThrough)
             }
             EXPECT_EQ(said, passes) << Animals::Type(thrower) << (atWood ? " at wood" : " at an animal");
             EXPECT_EQ(Losses(!left).empty(), passes);
-            const auto before = words();
-            EXPECT_EQ(before > 0, passes);
+            EXPECT_EQ(words(), passes);
             if (said) {
-                target.ShowWord(Util::FixedText("穿过"));
-                EXPECT_EQ(words(), before);
+                EXPECT_TRUE(FloatDamage::Shows(Util::FixedText(atWood ? "只伤动物" : "只伤木板")));
+                target.ShowWord(Util::FixedText("站稳了"));
+                EXPECT_EQ(words(), 1);
             }
         }
     }
