@@ -149,7 +149,7 @@ void LoadedParts::WarnOfThread(const ATKAndDamage& part)
     param->iconName = part.Kind() == ObjType::Rope ? "destory_rope"
         : part.Kind() == ObjType::Board            ? "destory_branch"
                                                    : "destory_knot";
-    param->des = Util::FixedText(GameConfige::isReplay() ? "再挨一下，领先的一方就全掉下去"
+    param->des = Util::FixedText(GameConfige::isReplay() ? "再挨一下，伙伴更多的一方就全掉下去"
             : own                                        ? "再挨一下，你的伙伴就全掉下去"
                                                          : "再打一下，对手就全掉下去");
     param->isNews = true;

@@ -76,6 +76,17 @@ TEST_F(BeastInBattle, ANormalShotReachesWhatSufferedMostWithItsOwnSidesTreasure)
     }
 }
 
+TEST_F(BeastInBattle, AfterAMissItStrikesWhatHoldsTheWholeSide)
+{
+    constexpr int kTopRope = 15000;
+    for (const bool left : { true, false }) {
+        Reset();
+        BeginWith({ kCloud });
+        LetBeastStrike(left);
+        EXPECT_GT(Lost(kTopRope + (left ? 0 : 100000)), 0) << left;
+    }
+}
+
 TEST_F(BeastInBattle, ASkillPicksItsTargetsAndRepeatedHitsCountAQuarter)
 {
     BeginWith({ kCloud });
