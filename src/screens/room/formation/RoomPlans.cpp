@@ -80,7 +80,7 @@ void RoomPlans::OnClickNextFormation()
     room.MarkUnsaved();
     room.RefreshTree();
     Kit::Say(Kit::Words(
-        "{0}队换了挂法（{1}/{2}），再点一下换下一种", PlayerUnits::Instance().playerSelectMapID, layout, kLayouts));
+        "阵容{0}换了挂法（{1}/{2}），再点一下换下一种", PlayerUnits::Instance().playerSelectMapID, layout, kLayouts));
 }
 
 void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)
