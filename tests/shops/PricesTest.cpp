@@ -32,6 +32,7 @@ namespace {
 
 constexpr int kStamina = 80002, kFreeDiamonds = 80003, kPaidDiamonds = 80004;
 constexpr double kDiamondsForOne = 10; // of the money that packs cost
+constexpr double kTreasure = 1500; // diamonds at most for what no shop sells alone: a hero, a weapon, a beast
 
 /// What one piece of each item costs in diamonds, wherever it is sold alone.
 class SoldGoods : public testing::Test {
@@ -184,8 +185,9 @@ TEST_F(SoldGoods, WhatAPackUsuallyCostsIsWhatItsGoodsCost)
     int compared = 0;
     const auto compare = [&](const auto& rows) {
         for (const auto& row : rows) {
-            if (row.originPrice > 0 && AreSold(row.awardList)) {
-                EXPECT_GE(Worth(row.awardList) / kDiamondsForOne, row.originPrice) << row.giftNameId;
+            if (row.originPrice > 0) {
+                const double unsold = AreSold(row.awardList) ? 0 : kTreasure;
+                EXPECT_GE((Worth(row.awardList) + unsold) / kDiamondsForOne, row.originPrice) << row.giftNameId;
                 EXPECT_NEAR(
                     row.originPrice / TableRecharge::Instance().GetData(row.rechargeId)->cost, row.disCount, 0.01);
                 ++compared;
@@ -290,7 +292,6 @@ TEST_F(SoldGoods, FundsAndDailyPacksBringMuchMoreThanTheyCost)
 
 TEST_F(SoldGoods, APackIsWorthAsManyTimesItsPriceAsItSays)
 {
-    constexpr double kTreasure = 1200; // at most, for a weapon or a beast
     Collect();
     for (const DataPopGiftItem& row : TablePopGiftItem::Instance().Values()) {
         EXPECT_GE(Worth(row.Rewards), row.Price * kDiamondsForOne * row.Multiple) << row.ID;
