@@ -63,6 +63,23 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     });
 }
 
+TEST_F(HardStageJourney, WithAllCellsFullTheResultSaysWhereTheEquipmentWaits)
+{
+    StandBefore(19);
+    OnServer([](Player& him) { him.Set("OwnEquipmentGrid", 0); });
+    Restart();
+    Open(UIID_StageNew);
+    Wait(4); // the clouds part
+    Tap("FR_Bottom/BT_Battle");
+    Tap("FR_Detail/BT_Start");
+    Tap("确定");
+    Tap("stage_19/BT_OK/Sprite");
+    WinBattle();
+    Tap("LB_Continue");
+    WaitFor("装备栏满了，放不下的在邮件里");
+    OnServer([](Player& him) { EXPECT_TRUE(Gear::All(him).empty()); });
+}
+
 TEST_F(HardStageJourney, ThePageAtAStagesStartTurnsOnlyToThoseOfPassedStages)
 {
     constexpr int kFirstBalloons = 9;

@@ -170,6 +170,14 @@ bool GoodRules::FindsCells(int pieces)
     return false;
 }
 
+void GoodRules::TellOfFullCells(const Ints& won)
+{
+    if (Util::GetPackFullState(static_cast<int>(PackType::Equipment))
+        && std::ranges::any_of(won, [](int item) { return TableItem::Instance().IsEquip(item); })) {
+        Kit::Say(Kit::Words("装备栏满了，放不下的在邮件里"));
+    }
+}
+
 bool GoodRules::CanNeedMoreCells(PackType tab)
 {
     if (tab == PackType::Equipment || tab == PackType::Material) {

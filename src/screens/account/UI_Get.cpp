@@ -10,6 +10,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "features/items/GoodRules.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/account/RewardCells.h"
@@ -28,7 +29,6 @@
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
-#include "util/room/Bag.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -157,11 +157,10 @@ void UI_Get::Show()
 void UI_Get::CreatGoods()
 {
     const int count = std::min(RewardCells::kPage, static_cast<int>(_playerData.size()));
-    const bool equipment = std::any_of(_playerData.begin(), _playerData.begin() + count,
-        [](const auto& reward) { return TableItem::Instance().IsEquip(reward.item_id); });
-    if (equipment && Util::GetPackFullState(static_cast<int>(PackType::Equipment))) {
-        Kit::Say(Kit::Words("装备栏满了，放不下的在邮件里"));
-    }
+    Ints shown;
+    std::transform(_playerData.begin(), _playerData.begin() + count, std::back_inserter(shown),
+        [](const auto& reward) { return reward.item_id; });
+    GoodRules::TellOfFullCells(shown);
     for (int i = 0; i < count; ++i) {
         if (const Ref<Node> cell = FillCell(i, count, _playerData[static_cast<size_t>(i)])) {
             obj.push_back(cell);

@@ -23,6 +23,7 @@
 #include "engine/widget/Widget.h"
 #include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/items/GoodRules.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/StageRequests.h"
 #include "screens/battle/FightEnd.h"
@@ -299,6 +300,9 @@ void UI_StageAccount::ShowAwards(const Event_StageAccount& result)
         awards = StageRows::FirstPassAwards(*stage);
     }
     Ui("WinP/2_GAIN_FRAME/FR_ItemNull").Hide();
+    Ints won;
+    std::ranges::transform(awards, std::back_inserter(won), [](const Ints& award) { return award.at(0); });
+    GoodRules::TellOfFullCells(won);
     Kit::Fill(
         Ui("WinP/2_GAIN_FRAME/FR_ItemList"), Util::GetRewards(awards), [](View cell, const TableItem::Reward& reward) {
             Kit::ShowItem(cell, static_cast<int>(reward.item->id), reward.num);
