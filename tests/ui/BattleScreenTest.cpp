@@ -335,6 +335,23 @@ TEST_F(BattleScreenTest, NobodyStepsInForAnAnimalThatCannotThrow)
     Lift();
 }
 
+TEST_F(BattleScreenTest, InALessonOnlyTheAnimalThatItSpeaksOfCanBePulled)
+{
+    BeginStage();
+    GameConfige::stageID = GameDefines::_newbeeStageStartID + 1;
+    Drag(PixelOf(Animal(108)), { { -120, 60 } });
+    Step(0.2f);
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+    EXPECT_TRUE(std::ranges::any_of(Interface::Root().AllBelow<Label>(false),
+        [](const Ref<Label>& label) { return label->Text() == "这次该发光的伙伴出手"; }));
+    Lift();
+
+    Drag(PixelOf(Animal(102)), { { -120, 60 } });
+    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
+    EXPECT_EQ(AttackManage::Instance().AnimalAttacker, &Animal(102).GetNode());
+    Lift();
+}
+
 TEST_F(BattleScreenTest, AnAnimalThatCannotThrowTellsForHowManyOfItsTurns)
 {
     BeginStage();

@@ -66,9 +66,10 @@ std::string WhyItCannotThrow(ATKAndDamage& animal)
     return Kit::Words(why, longest);
 }
 
+constexpr int kReady = 904; // effect
+
 void MarkWhoCanThrow()
 {
-    constexpr int kReady = 904; // effect
     for (const Ref<Node>& animal : Battle().Animals(GameConfige::_isClient)) {
         if (animal && Battle().CanAniamlAttack(*animal)) {
             PartLists::Show(*animal->Get<ATKAndDamage>(), kReady);
@@ -271,10 +272,10 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
 }
 
 /// The nearest animal that can attack; in a tutorial the one that it speaks of. Nobody steps in for one that was
-/// touched and can't.
+/// touched and can't, or isn't meant.
 void UI_BattleScene::CheckAttacker(Vec2 pixel)
 {
-    constexpr float kBody = 0.75f; // in the world
+    constexpr float kBody = 0.75f, kUnderFinger = 0.45f; // in the world
     Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
     if (attacker) {
         return;
@@ -284,6 +285,7 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
     const Vec2 touched = Camera::Main()->ToWorld(pixel);
     float nearest = std::numeric_limits<float>::max(), nearestIdle = kBody;
     Maybe<AnimalATKAndDamage> idle;
+    Maybe<Node> meant;
     for (const Ref<Node>& animal : battle.Animals(GameConfige::_isClient)) {
         if (!animal || animal->Get<ATKAndDamage>()->Hp <= 0) {
             continue;
@@ -298,15 +300,22 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
         }
         const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
         if (wanted != 0 && index && index->posID == wanted) {
-            attacker = animal;
-            return;
+            meant = *animal;
         }
         if (distance < nearest) {
             nearest = distance;
             attacker = animal;
         }
     }
-    if (wanted == 0 && idle && nearestIdle < nearest) {
+    if (meant) {
+        const Ref<Node> touchedOne = std::exchange(attacker, *meant);
+        if (touchedOne != attacker && nearest < kUnderFinger) {
+            attacker = nullptr;
+            attackOnce = false;
+            battle.AnimalTalk(touchedOne->Get<AnimalATKAndDamage>(), Kit::Words("这次该发光的伙伴出手"));
+            PartLists::Show(*meant->Get<ATKAndDamage>(), kReady);
+        }
+    } else if (wanted == 0 && idle && nearestIdle < nearest) {
         attacker = nullptr;
         attackOnce = false;
         battle.AnimalTalk(idle, WhyItCannotThrow(*idle));
