@@ -1,3 +1,4 @@
+#include "engine/render/Camera.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Random.h"
@@ -49,7 +50,13 @@ TEST_P(LessonTest, AThrowAsShownHitsWhatTheLessonSpeaksOf)
         arm.ReleaseStone(Vec2 { 1, 0.3f }.Normalized());
         ASSERT_EQ(Battle().GameState(), GameState::StoneFlying);
         for (float time = 0; time < 20 && Battle().GameState() == GameState::StoneFlying; time += kFrame) {
+            const bool unhurt = aimed && aimed->Hp == before;
             Step(kFrame);
+            if (unhurt && aimed && aimed->Hp < before) {
+                const Camera& camera = *Camera::Main();
+                const float height = aimed->GetBodyTrans().WorldPosition().y - camera.GetNode().Position().y;
+                EXPECT_LT(std::abs(height) / camera.HalfHeight(), 0.85f) << "the hit is seen, turn " << turn;
+            }
         }
         EXPECT_TRUE(!aimed || aimed->Hp < before) << "turn " << turn;
         EXPECT_NE(Battle().GameState(), GameState::AnimalsLaugh) << "at who did as he was told";

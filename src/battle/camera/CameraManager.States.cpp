@@ -93,21 +93,21 @@ void CameraManager::UpdateStoneMoving()
     }
     _farShare = _stateTimer == 0 ? 0 : _farShare;
     _stateTimer += Step();
+    const float near = StaticHeight - _lowered;
     float x = std::clamp(weapon->WorldPosition().x, LeftBorder, RightBorder);
     if (_lastWeaponPosX != 0 && _lockWeaponFlyCam) {
         x = Battle().IsLeftToMove() ? std::max(x, _lastWeaponPosX) : std::min(x, _lastWeaponPosX);
     }
     // What flies high, or hits the top rope, would be hidden by the names. From there the view comes near slowly.
     constexpr float kHigh = 0.62f * MinSize, kHighest = 1.12f * MinSize, kNearing = 0.6f;
-    const float height = weapon->WorldPosition().y - StaticHeight;
+    const float height = weapon->WorldPosition().y - near;
     const float high = std::clamp((height - kHigh) / (kHighest - kHigh), 0.f, 1.f);
     _farShare = std::max(high, _farShare - Step() * kNearing);
-    Ease({ { x, StaticHeight + (StaticHeightFar - StaticHeight) * _farShare },
-             MinSize + (MaxSize - MinSize) * _farShare },
-        kTransition);
+    Ease(
+        { { x, near + (StaticHeightFar - near) * _farShare }, MinSize + (MaxSize - MinSize) * _farShare }, kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
-        _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });
+        _camera->GetNode().SetPosition({ _lastWeaponPosX, near });
     }
 }
 
@@ -117,7 +117,8 @@ void CameraManager::UpdateAnimalsLaugh()
         return;
     }
     _stateTimer += Step();
-    if (Ease({ { Border(!Battle().IsLeftToMove()), StaticHeight }, MinSize }, GameDefines::animalsLaughTime)) {
+    if (Ease({ { Border(!Battle().IsLeftToMove()), StaticHeight - _lowered }, MinSize },
+            GameDefines::animalsLaughTime)) {
         Battle().SetGameState(GameState::StoneFlying);
     }
 }
@@ -126,7 +127,8 @@ void CameraManager::UpdateWaiting(bool left)
 {
     constexpr int kExperienced = 8;
     _stateTimer += Step();
-    View view { { Border(left), _waitForInputHight }, _waitForInputSize };
+    View view { { Border(left), _waitForInputHight - _lowered * (1 - FarShare(_waitForInputSize)) },
+        _waitForInputSize };
     const Vec2 far { left ? LeftBorderFar : RightBorderFar, StaticHeightFar };
     if (ShowsWideView()) {
         view.center.x += (far.x - view.center.x) * FarShare(view.size);

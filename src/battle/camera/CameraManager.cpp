@@ -61,6 +61,21 @@ CameraManager::CameraState ViewOf(const GameManager& battle, CameraManager::Came
     }
 }
 
+/// How much lower the near view has to be for whoever hangs lowest on a side; never lower than the far view.
+float LowerFor(bool left)
+{
+    using namespace CameraViews;
+    constexpr float kAnimal = 0.7f; // from its middle down, with some room
+    const float edge = StaticHeight - MinSize, farEdge = StaticHeightFar - MaxSize;
+    float lowest = edge;
+    for (const Ref<Node>& animal : Battle().Animals(left)) {
+        if (const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr; part && part->Hp > 0) {
+            lowest = std::min(lowest, part->GetBodyTrans().WorldPosition().y - kAnimal);
+        }
+    }
+    return edge - std::max(lowest, farEdge);
+}
+
 }
 
 CameraManager& CameraManager::Instance()
@@ -137,6 +152,8 @@ void CameraManager::ChangeCameraState(CameraState state, bool forceRefresh)
     _cameraState = state;
     _last = _camera ? Current() : View();
     _lastWeaponPosX = 0;
+    const bool waits = state == CameraState::WaitForLeftInput || state == CameraState::WaitForRightInput;
+    _lowered = _camera ? LowerFor(waits ? state == CameraState::WaitForLeftInput : !Battle().IsLeftToMove()) : 0;
 }
 
 void CameraManager::CheckState()

@@ -102,6 +102,7 @@ private:
     CameraState _cameraState = CameraState::NULL_;
     float _stateTimer = 0;
     View _last; // where the state began
+    float _lowered = 0; // of the near view, for who hangs below it
     float _lastWeaponPosX = 0; // 0: none yet
     float _farShare = 0; // of the view that follows a weapon: 0 near, 1 far
 
