@@ -174,6 +174,11 @@ TEST_F(BattleFormationTest, BoardsCrackAndRopesWearByQuarters)
         EXPECT_EQ(board.GetNode().GetBelow<PictureDrawable>()->PictureName(), c.crack);
         EXPECT_EQ(rope.GetNode().GetBelow<RibbonDrawable>()->PictureName(), c.rope);
     }
+    board.TakeDamage(DamageInfo::Direct(board.Hp), DamageType::石头, true, false);
+    Step(kFrame);
+    const PictureDrawable& broken = *board.GetNode().GetBelow<PictureDrawable>();
+    EXPECT_EQ(broken.PictureName(), "field-board-break");
+    EXPECT_EQ(broken.GetNode().Position().x, 0) << "where it has come off";
 }
 
 TEST_F(BattleFormationTest, AKnotTakesItsBoardAlong)

@@ -108,10 +108,15 @@ void BoardATKAndDamage::CheckDisplayState()
     if (state >= 0) {
         _UpdateTexture(static_cast<size_t>(state));
     }
-    const size_t cracks = state >= 0 ? static_cast<size_t>(state) : 3;
     const Maybe<PictureDrawable> light = GetNode().GetBelow<PictureDrawable>();
-    if (light && !_chlidlightSprite.empty() && (state >= 0 || _directDeath)) {
-        light->SetPictureName(_chlidlightSprite[std::min(cracks, _chlidlightSprite.size() - 1)]);
+    if (!light || _chlidlightSprite.empty()) {
+        return;
+    }
+    if (state >= 0) {
+        light->SetPictureName(_chlidlightSprite[std::min(static_cast<size_t>(state), _chlidlightSprite.size() - 1)]);
+    } else if (_directDeath) { // it breaks off at the knot
+        light->SetPictureName("field-board-break");
+        light->GetNode().SetPosition({ 0, light->GetNode().Position().y });
     }
 }
 
