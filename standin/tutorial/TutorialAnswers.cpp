@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
+#include "standin/shops/stores/ShopChests.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/missions/TutorialTables.h"
@@ -149,6 +150,7 @@ ActionParam OpenFirstShopChest(Call& call)
         Rewards::Give(call.Who(), { { Animals::Item(Animals::Of(type)), count } });
     }
     Rewards::Give(call.Who(), { { Rewards::kGold, kFirstShopGold } });
+    ShopChests::Count(call.Who(), call.Int("id"));
     call.PushAfter(2130,
         { { "Children_1", Rewards::Listed(animals, "animal_type_id", "animal_count") }, { "money", kFirstShopGold },
             { "awardRate", 1 }, { "chestID", call.Int("id") } });

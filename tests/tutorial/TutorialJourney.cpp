@@ -26,6 +26,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"
 #include "features/missions/MissionManager.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
@@ -134,6 +135,7 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     ExpectTeamComplete();
     EXPECT_TRUE(GuideScript::HangsBoard(10022));
     EXPECT_EQ(GuideScript::AnimalLevel(10002), 2);
+    EXPECT_EQ(PlayerShops::Instance().ChestCountDic.Get(ShopPrices::kRareChest), 1);
     EXPECT_GT(PlayerShops::Instance().UnitChestFinishedTimeDataList.at(0), 0);
     OnServer([](Player& him) { EXPECT_EQ(him.Text("chest_id_data_str"), "2001,0,0,0") << "one of five minutes"; });
 

@@ -4,6 +4,7 @@
 #include "standin/ServerTime.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/ranks/grade/GradeRights.h"
+#include "standin/shops/stores/ShopChests.h"
 #include "standin/shops/stores/Stores.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
@@ -217,11 +218,7 @@ ActionParam BuyChests(Call& call)
     Require(chest && (count == 1 || count == ShopPrices::kSeveralChests));
     player.Add("chestTotalUseRmbDiamond", PayForChests(player, *chest, count));
     UnitChests::Open(call, id, count);
-    const int opened = player.State<MainShopState>().chestsOpened[id] += count;
-    const auto passed = Rules::First<TableUnitChestUp>([=](const DataUnitChestUp& level) {
-        return level.chestID == id && level.upLevelNeed > opened - count && level.upLevelNeed <= opened;
-    });
-    player.Push(2796, ChestsOpened(player, id, passed != nullptr));
+    ShopChests::Count(player, id, count);
     return { { "ChestSumUseDiamond", player.Int("chestTotalUseRmbDiamond") } };
 }
 
@@ -258,6 +255,15 @@ void OpenShopForTheDay(Player& player)
     player.Push(2188, ShelfRefreshes(player));
 }
 
+}
+
+void ShopChests::Count(Player& player, int chest, int count)
+{
+    const int opened = player.State<MainShopState>().chestsOpened[chest] += count;
+    const auto passed = Rules::First<TableUnitChestUp>([=](const DataUnitChestUp& level) {
+        return level.chestID == chest && level.upLevelNeed > opened - count && level.upLevelNeed <= opened;
+    });
+    player.Push(2796, ChestsOpened(player, chest, passed != nullptr));
 }
 
 void AddMainShopAnswers(Answers& answers)
