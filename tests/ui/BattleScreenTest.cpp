@@ -14,6 +14,7 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
+#include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/stages/StageTables.h"
 #include "tests/battle/HeadlessBattle.h"
