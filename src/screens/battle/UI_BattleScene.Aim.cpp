@@ -275,7 +275,7 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
 /// touched and can't, or isn't meant.
 void UI_BattleScene::CheckAttacker(Vec2 pixel)
 {
-    constexpr float kBody = 0.75f; // in the world
+    constexpr float kBody = 0.75f, kUnderFinger = 0.6f; // in the world
     Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
     if (attacker) {
         return;
@@ -309,7 +309,7 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
     }
     if (meant) {
         const Ref<Node> touchedOne = std::exchange(attacker, *meant);
-        if (touchedOne != attacker && nearest < kBody) {
+        if (touchedOne != attacker && nearest < kUnderFinger) {
             attacker = nullptr;
             attackOnce = false;
             battle.AnimalTalk(touchedOne->Get<AnimalATKAndDamage>(), Kit::Words("这次该发光的伙伴出手"));
