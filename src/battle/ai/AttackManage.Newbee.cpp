@@ -83,7 +83,6 @@ Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
     const int attacker = Thrower()->GetObjRealID(); // heroes need no help
     bool helpsWithRopes = false;
     bool helpsWithAnimals = false;
-    float reach = 4; // degrees; with more the hand wouldn't matter
     if (!GameConfige::_isPVP()) {
         constexpr int kFirstStages = 13;
         const GameType mode = GameConfige::_gameType;
@@ -93,22 +92,21 @@ Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
         const int battles = PlayerScores::Instance().SumBattleTimesFromBeginning();
         helpsWithRopes = battles <= 10;
         helpsWithAnimals = battles <= 4;
-        reach = helpsWithAnimals ? 10 : reach; // in the school every throw hit
     }
     const NodeList& others = Battle().Objects(!Thrower()->_IsLeft());
     if (helpsWithRopes && attacker == Animals::Type(Species::Cat)) {
-        direction = SnapTo(direction, Living(others, ObjType::Rope), reach);
+        direction = SnapTo(direction, Living(others, ObjType::Rope));
     } else if (helpsWithAnimals && attacker == Animals::Type(Species::Hamster)) {
         const ATKList animals = Living(others, ObjType::Animal);
-        direction = animals.size() > 1 ? SnapTo(direction, animals, reach) : direction;
+        direction = animals.size() > 1 ? SnapTo(direction, animals) : direction;
     }
     return direction.Normalized();
 }
 
 /// Draws the shot to the nearest target, but never so that the line stands still or jumps while the finger moves.
-Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets, float furthest) const
+Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets) const
 {
-    constexpr float kFar = 360; // degrees
+    constexpr float kReach = 4, kFar = 360; // degrees; with more reach the hand wouldn't matter
     float above = kFar, below = -kFar; // to the nearest on either side
     for (const Ref<ATKAndDamage>& target : targets) {
         const Vec2 way = Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false);
@@ -118,7 +116,7 @@ Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets, float furthest
         }
     }
     const float nearest = above < -below ? above : below;
-    const float reach = std::min(furthest, (above - below) / 2); // half way to the next target its own pull begins
+    const float reach = std::min(kReach, (above - below) / 2); // half way to the next target its own pull begins
     const float off = std::min(std::abs(nearest) / reach, 1.f);
     return Rotate(direction, nearest * (1 - off * off * off));
 }

@@ -88,7 +88,7 @@ private:
     void EndAim();
     Vec2 ShownDirection(Vec2 direction) const;
     Vec2 BeginnersDirection(Vec2 direction) const;
-    Vec2 SnapTo(Vec2 direction, const std::vector<Ref<ATKAndDamage>>& targets, float furthest) const;
+    Vec2 SnapTo(Vec2 direction, const std::vector<Ref<ATKAndDamage>>& targets) const;
 
     static bool IsAITurn();
     void ShootForAI(Node& animal);
