@@ -191,6 +191,13 @@ TEST_F(DamageTest, APartThatStandsMoreThanAHitSaysSo)
     EXPECT_EQ(words(), 1);
     hit(kLeft, 100, 60);
     EXPECT_EQ(words(), 1) << "once in a turn";
+
+    constexpr int kSpared = 112000;
+    GameConfige::_gameType = GameType::Relex;
+    GameConfige::_isPlayWithAI = true;
+    hit(kSpared, 5, 60);
+    EXPECT_EQ(Part(kSpared).Hp, 1) << "in a beginner's first duels";
+    EXPECT_EQ(words(), 2);
 }
 
 TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)

@@ -391,6 +391,9 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         }
         if (IsSpared()) {
             Hp = 1;
+            if (!IsLesson()) {
+                LoadedParts::SayHeldFirm(*this);
+            }
             return false;
         }
     }

@@ -127,10 +127,15 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
         weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));
     }
     if (weighed < std::min(damage, part.Hp)) {
-        constexpr float kBelowIt = -50; // its number and bar stand above
-        part.ShowWord(Util::FixedText("站稳了"), kBelowIt);
+        SayHeldFirm(part);
     }
     return weighed;
+}
+
+void LoadedParts::SayHeldFirm(ATKAndDamage& part)
+{
+    constexpr float kBelowIt = -50; // its number and bar stand above
+    part.ShowWord(Util::FixedText("站稳了"), kBelowIt);
 }
 
 bool LoadedParts::HangsByThread(const ATKAndDamage& part)

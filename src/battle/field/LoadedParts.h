@@ -23,6 +23,8 @@ bool LeadCounts(bool left);
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part, which says so where it stands more than that.
 float Weigh(ATKAndDamage& part, float damage);
+/// It took less than the hit's number, or stays although the hit would have taken it down.
+void SayHeldFirm(ATKAndDamage& part);
 /// The next hit takes all animals of who leads. His part keeps its bar until then, and a banner says so.
 bool HangsByThread(const ATKAndDamage& part);
 void WarnOfThread(const ATKAndDamage& part);
