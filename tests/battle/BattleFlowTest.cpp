@@ -72,6 +72,22 @@ TEST_F(BattleFlowTest, TheEndTellsWhatTookTheLastAnimals)
         }
         EXPECT_EQ(HowFightEnded(true), told);
     }
+
+    Begin(Formation());
+    const auto parts = Battle().RightATKList();
+    const auto holdsOne = [](const Ref<ATKAndDamage>& part) {
+        return part->Kind() == ObjType::Rope && std::ranges::count_if(part->_ChildrenList, [](const Ref<Node>& node) {
+            return node->Get<ATKAndDamage>()->Kind() == ObjType::Animal;
+        }) > 0;
+    };
+    ATKAndDamage& rope = **std::ranges::find_if(parts, holdsOne);
+    bool isLast = true;
+    for (const Ref<Node>& child : rope._ChildrenList) {
+        ATKAndDamage& part = *child->Get<ATKAndDamage>();
+        part.Hp = part.Kind() != ObjType::Animal || std::exchange(isLast, false) ? part.Hp : 0;
+    }
+    rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::石头, true, false);
+    EXPECT_EQ(HowFightEnded(true), "对手的绳子断了，最后的伙伴掉了下去");
 }
 
 TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)

@@ -193,6 +193,8 @@ TEST_F(DamageTest, APartThatStandsMoreThanAHitSaysSo)
     EXPECT_EQ(words(), 1) << "once in a turn";
 
     constexpr int kSpared = 112000;
+    LoadRows(TableTutotialStage::Instance(), { { { 0, "100001" }, { 1, "112000" } } });
+    PlayerData::Instance().relaxWinCountFromBeginning = 0;
     GameConfige::_gameType = GameType::Relex;
     GameConfige::_isPlayWithAI = true;
     hit(kSpared, 5, 60);

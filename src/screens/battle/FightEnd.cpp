@@ -11,11 +11,15 @@ namespace {
 struct Ending {
     ObjType broken;
     const char *won, *lost; // with the number of animals that hung on it
+    const char *lastWon, *lastLost; // when it was one
 };
 constexpr Ending kEndings[] = {
-    { ObjType::Rope, "对手的绳子断了，{0}个伙伴一起掉了下去", "你的绳子断了，{0}个伙伴一起掉了下去" },
-    { ObjType::Board, "对手的木板断了，{0}个伙伴一起掉了下去", "你的木板断了，{0}个伙伴一起掉了下去" },
-    { ObjType::Knot, "对手的绳结碎了，{0}个伙伴一起掉了下去", "你的绳结碎了，{0}个伙伴一起掉了下去" },
+    { ObjType::Rope, "对手的绳子断了，{0}个伙伴一起掉了下去", "你的绳子断了，{0}个伙伴一起掉了下去",
+        "对手的绳子断了，最后的伙伴掉了下去", "你的绳子断了，最后的伙伴掉了下去" },
+    { ObjType::Board, "对手的木板断了，{0}个伙伴一起掉了下去", "你的木板断了，{0}个伙伴一起掉了下去",
+        "对手的木板断了，最后的伙伴掉了下去", "你的木板断了，最后的伙伴掉了下去" },
+    { ObjType::Knot, "对手的绳结碎了，{0}个伙伴一起掉了下去", "你的绳结碎了，{0}个伙伴一起掉了下去",
+        "对手的绳结碎了，最后的伙伴掉了下去", "你的绳结碎了，最后的伙伴掉了下去" },
 };
 
 /// What the last fall of a side's animals was.
@@ -28,6 +32,9 @@ std::string Told(const BattleTally::Fall& fall, bool won)
     if (fall.ofTurn > 1) {
         return Kit::Words(
             won ? "对手最后的{0}个伙伴在同一回合掉了下去" : "你最后的{0}个伙伴在同一回合掉了下去", fall.ofTurn);
+    }
+    if (fall.animals == 1 && ending != std::end(kEndings)) {
+        return Kit::Words(won ? ending->lastWon : ending->lastLost);
     }
     return Kit::Words(won ? "对手最后的伙伴掉了下去" : "你最后的伙伴掉了下去");
 }
