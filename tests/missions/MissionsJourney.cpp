@@ -79,6 +79,16 @@ TEST_F(MissionsJourney, ADuelCountsOnceAlsoBeforeMissionsOpen)
     fight(2);
 }
 
+TEST_F(MissionsJourney, StrengtheningTheFirstPieceCountsAsSoonAsMissionsOpen)
+{
+    constexpr int kStrengthenEquipment = 8, kEntry = 41, kLevelSix = 710;
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
+    Do(Deeds::kEquipmentStrengthened, 1);
+    EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kStrengthenEquipment)->step, 1);
+    EXPECT_EQ(Handbook::StateOfTask(kEntry).Step, 1);
+}
+
 TEST_F(MissionsJourney, ANewLevelIsToldAfterTheRewardThatBroughtIt)
 {
     StartAsVeteran();

@@ -496,10 +496,11 @@ TEST_F(RoomJourney, ThePlayersLevelIsToldAfterTheAnimalsWithoutAnEmptyVeil)
 
 TEST_F(RoomJourney, ADefeatRecommendsNoWayThatOpensLater)
 {
+    constexpr int kFirstScarf = 16101;
     StartAsNewcomer();
     EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::Level));
     EXPECT_FALSE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 1700 } }); }); // level 9
+    OnServer([](Player& him) { Rewards::Give(him, { { kFirstScarf, 1 } }); });
     Wait(1);
     EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
 }

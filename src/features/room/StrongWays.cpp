@@ -7,6 +7,7 @@
 #include "features/UnLockType.h"
 #include "features/collections/stones/StoneNotices.h"
 #include "features/home/NoticeTerms.h"
+#include "features/items/FirstEquipment.h"
 #include "features/room/EquipNotices.h"
 #include "features/room/UnitNotices.h"
 #include "util/goods/Items.h"
@@ -24,9 +25,8 @@ bool CanToBeStrong(TobeStrongType type)
     case TobeStrongType::Star:
         return IsUnitLevel5();
     case TobeStrongType::EquipGet:
-        return adventures && (IsUnlockFunction(UnLockType::Equip) || IsUnitEquipGet());
     case TobeStrongType::EquipStrong:
-        return adventures && (IsUnlockFunction(UnLockType::EquipStrong) || IsUnitEquipStrong());
+        return adventures && WhyNoEquipment().empty();
     case TobeStrongType::MagicStone:
         return !PlayerBag::Instance().myPropData->ownPropList.empty() || IsUnlockFunction(UnLockType::MagicStone);
     default:
