@@ -239,17 +239,17 @@ bool FillHole(std::string& out, std::string_view hole, std::span<const FormatArg
     return true;
 }
 
-/// Where the brace closes that `format` begins with.
+/// Where the brace closes that `format` begins with; 0 when it opens none.
 size_t EndOfHole(std::string_view format)
 {
     int depth = 0;
     for (size_t i = 0; i < format.size(); ++i) {
         depth += format[i] == '{' ? 1 : format[i] == '}' ? -1 : 0;
-        if (depth == 0) {
+        if (depth <= 0) {
             return i;
         }
     }
-    return std::string_view::npos;
+    return 0;
 }
 
 bool Fill(std::string& out, std::string_view format, std::span<const FormatArg> args)
@@ -266,7 +266,7 @@ bool Fill(std::string& out, std::string_view format, std::span<const FormatArg> 
             out += format[0];
         } else {
             const size_t end = EndOfHole(format);
-            if (end == 0 || end == std::string_view::npos || !FillHole(out, format.substr(1, end - 1), args)) {
+            if (end == 0 || !FillHole(out, format.substr(1, end - 1), args)) {
                 return false;
             }
             used = end + 1;

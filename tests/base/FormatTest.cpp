@@ -90,7 +90,7 @@ TEST(Format, FillsTextsAndLeavesBrokenOnesAsTheyAre)
     EXPECT_TRUE(lines.empty());
 
     const char* const broken[]
-        = { "{0} {1}", "{0", "0}", "{}", "{x}", "{-1}", "{0:Q}", "{0,999999999}", "{", "{0|day}", "{1|a|b}" };
+        = { "{0} {1}", "{0", "0}", "{}", "{x}", "{-1}", "{0:Q}", "{0,999999999}", "{", "}0{", "{0|day}", "{1|a|b}" };
     for (const char* text : broken) {
         EXPECT_EQ(Format(text, 5), text);
     }
