@@ -73,8 +73,8 @@ public:
     Listeners<Realm&> onNewRealm; // after that
     Listeners<Player&, ActionParam&> onSnapshot; // may set fields of the login snapshot
     Listeners<Player&> onLogin; // what it pushes follows the snapshot
-    /// At a day's last second, for each real player: adds what he has earned and not taken, and marks it as taken. He
-    /// finds it in a letter.
+    /// At a day's last second, for each real player who was there: adds what he has earned and not taken, and marks it
+    /// as taken. He finds it in a letter.
     Listeners<Player&, Dict<int, int>&> onDayEnds;
     Listeners<Realm&> onRealmDay; // at 05:00; once, however many days have passed
     Listeners<Player&> onNewDay; // after that, for everybody, online or not

@@ -190,17 +190,16 @@ void Realm::CatchUp()
     }
 }
 
-/// What they have earned on that day and not taken.
+/// What those who were there on that day have earned and not taken.
 void Realm::SendUntaken(int day)
 {
     for (Player& player : Players()) {
-        if (player.IsInvented()) {
-            continue;
-        }
         Rewards::Items untaken;
         {
             const ServerTime::Moment lastSecond(ServerTime::StartOf(day + 1).AddSeconds(-1));
-            answers.onDayEnds.Tell(player, untaken);
+            if (!player.IsInvented() && player.TotalToday(Deeds::kDayPlayed) > 0) {
+                answers.onDayEnds.Tell(player, untaken);
+            }
         }
         if (!untaken.Empty()) {
             Mail::Send(

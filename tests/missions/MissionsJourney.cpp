@@ -17,6 +17,7 @@
 #include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Progress.h"
@@ -196,6 +197,22 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
             || std::ranges::count(mail->mailRewards, kWhetstone, &PlayerSocial::MailData::MailReward::itemID) == 0)
             << "the missions' share comes once";
     }
+}
+
+TEST_F(MissionsJourney, WhoIsAwayForADayIsSentNothingForIt)
+{
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    const auto rewards = [this] {
+        OtherPlayer bob(*this, "bob");
+        return std::ranges::count_if(bob.Ask(2018)->GetList(),
+            [](const ActionParam& mail) { return mail.Get<std::string>("title") == "没领的奖励"; });
+    };
+    EXPECT_EQ(rewards(), 0);
+    Wait(1); // until the server knows that he has gone
+    for (const char* time : { "2027-01-05 05:01", "2027-01-06 05:01", "2027-01-07 05:01" }) {
+        SetClock(time);
+    }
+    EXPECT_EQ(rewards(), 1) << "for the day on which he was there";
 }
 
 TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)

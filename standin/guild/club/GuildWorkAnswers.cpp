@@ -91,15 +91,12 @@ ActionParam OpenTaskChest(Call& call)
     return { { "taskID", call.Int("taskID") } };
 }
 
-/// For who was there that day.
 void OpenAllTaskChests(Player& player, Rewards::Items& untaken)
 {
     const Maybe<Guild> guild = Guilds::Of(player);
-    if (guild && player.TotalToday(Deeds::kDayPlayed) > 0) {
-        for (const DataGuildTask& row : Rules::Rows<TableGuildTask>()) {
-            if (TryOpenTaskChest(player, *guild, row)) {
-                Rewards::Add(untaken, ContentsOfTaskChest());
-            }
+    for (const DataGuildTask& row : Rules::Rows<TableGuildTask>()) {
+        if (guild && TryOpenTaskChest(player, *guild, row)) {
+            Rewards::Add(untaken, ContentsOfTaskChest());
         }
     }
 }
