@@ -4,6 +4,7 @@
 #include "settings/GameConfige.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/items/bag/BagCells.h"
 #include "standin/room/Units.h"
 #include "standin/social/chat/Sayings.h"
 #include "tables/ClientConfigTables.h"
@@ -183,7 +184,7 @@ void BeginAsVeteran(Player& player, int days)
              "MissionCoins", "GVGGold", "RankScore", "Lolipop", "Seed", "festivalMoney", "GuildMedalCounts" }) {
         player.Set(coins, kPlenty);
     }
-    for (const char* cells : { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" }) {
+    for (const char* cells : BagCells::kOwned) {
         player.Set(cells, kBagCells);
     }
     AddFirstUnits(player);

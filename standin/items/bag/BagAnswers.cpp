@@ -66,15 +66,14 @@ ActionParam SellOrDecompose(Call& call)
 ActionParam BuyBagCells(Call& call)
 {
     enum Result { Opened = 1, TooDear = -2, Full = -1 };
-    constexpr const char* kCells[] = { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" };
     Player& player = call.Who();
     const int page = call.Int("targetType");
-    Require(page >= 1 && page <= std::ssize(kCells));
+    Require(page >= 1 && page <= std::ssize(BagCells::kOwned));
     const IntLists& steps = Need(Rules::First<TableEquipmentTable_Bag>([=](const auto& row) {
         return static_cast<int>(row.type) == page;
     })).addGridInfo;
-    const auto step
-        = std::ranges::find_if(steps, [&](const Ints& each) { return each.at(0) > player.Int(kCells[page - 1]); });
+    const auto step = std::ranges::find_if(
+        steps, [&](const Ints& each) { return each.at(0) > player.Int(BagCells::kOwned[page - 1]); });
     if (step == steps.end()) {
         return { { "ret", int { Full } } };
     }
@@ -82,9 +81,9 @@ ActionParam BuyBagCells(Call& call)
     if (!Rewards::TryTake(player, { { Rewards::kPaidDiamonds, step->at(1) } })) {
         return { { "ret", int { TooDear } } };
     }
-    player.Set(kCells[page - 1], step->at(0));
+    player.Set(BagCells::kOwned[page - 1], step->at(0));
     ActionParam reply { { "ret", int { Opened } } };
-    for (const char* cells : kCells) {
+    for (const char* cells : BagCells::kOwned) {
         reply.Set(std::string(cells), player.Int(cells));
     }
     return reply;

@@ -21,7 +21,6 @@ size_t BagCells::TabOf(int id) const
 
 int& BagCells::FreeIn(size_t tab)
 {
-    constexpr const char* kCells[] = { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" };
     std::optional<int>& free = _free.at(tab);
     if (!free) {
         const auto used = tab == 0
@@ -29,7 +28,7 @@ int& BagCells::FreeIn(size_t tab)
             : std::ranges::count_if(_player.List("goods"), [&](const ActionParam& stack) {
                   return NumberOf(stack, "Counts") > 0 && TabOf(NumberOf(stack, "ItemID")) == tab;
               });
-        free = std::max(_player.Int(kCells[tab]) - static_cast<int>(used), 0);
+        free = std::max(_player.Int(kOwned[tab]) - static_cast<int>(used), 0);
     }
     return *free;
 }

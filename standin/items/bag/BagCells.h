@@ -8,6 +8,10 @@
 /// of gem, consumable and material. What he has beyond his cells stays his.
 class BagCells {
 public:
+    /// The player's values that hold how many cells he owns, in the order of the bag's tabs.
+    static constexpr const char* kOwned[]
+        = { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" };
+
     explicit BagCells(Player& player)
         : _player(player)
     {
@@ -20,7 +24,7 @@ public:
     bool LayStack(int item);
 
 private:
-    static constexpr size_t kTabs = 4;
+    static constexpr size_t kTabs = std::size(kOwned);
 
     size_t TabOf(int item) const; // kTabs for what doesn't lie in a cell
     int& FreeIn(size_t tab);

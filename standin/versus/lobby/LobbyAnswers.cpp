@@ -26,7 +26,7 @@ struct DailyWins {
 };
 
 // The first win of a day opens the piggy bank, and each puts something in, besides what the duels themselves bring.
-constexpr int kPiggyAward = 3, kWinsOfPiggy = 3, kGoldOfPiggyWin = 500;
+constexpr int kAwards = 4, kPiggyAward = 3, kWinsOfPiggy = 3, kGoldOfPiggyWin = 500;
 constexpr auto kKnowsPiggy = "knowsPiggy"; // the result of his first ranked win shows it to him
 
 int PiggyGold(const DailyWins& today)
@@ -180,7 +180,7 @@ void AddLobbyAnswers(Answers& answers)
     answers.onVeteran += [](Player& player) { player.Set(kKnowsPiggy, 1); };
     answers.onLogin += PushDailyWins;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
-        for (const int award : { 1, 2, kPiggyAward, 4 }) {
+        for (int award = 1; award <= kAwards; ++award) {
             if (IsDue(player.State<DailyWins>(), award)) {
                 Rewards::Add(untaken, TakeDue(player, award));
             }
