@@ -194,7 +194,8 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
     SetClock("2027-01-06 05:01");
     for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
         EXPECT_TRUE(mail->HasGetAward || mail->mailTitle != "没领的奖励"
-            || std::ranges::count(mail->mailRewards, kWhetstone, &PlayerSocial::MailData::MailReward::itemID) == 0)
+            || std::ranges::count(mail->mailRewards, Rewards::kExperience, &PlayerSocial::MailData::MailReward::itemID)
+                == 0)
             << "the missions' share comes once";
     }
 }

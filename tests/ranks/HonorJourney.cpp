@@ -1,9 +1,12 @@
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/SocialRecords.h"
 #include "features/ranks/CompetitionManager.h"
 #include "features/ranks/HonorKinds.h"
 #include "features/ranks/RankAwardManager.h"
+#include "tables/ranks/RankRewardTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -132,4 +135,26 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
     GoHome();
     Tap("BT_Mail");
     EXPECT_TRUE(Says("七日比拼"));
+}
+
+TEST_F(HonorJourney, AReachedGoalOfTheCompetitionThatWasNotTakenComesByMail)
+{
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    SetClock("2027-01-05 05:01"); // the units' quality counts
+    ASSERT_TRUE(CompetitionManager::Instance().IsCanGetScoreAward());
+    const auto whetstonesByMail = [] {
+        int64_t stones = 0;
+        for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
+            for (const auto& reward : mail->mailRewards) {
+                stones += reward.itemID == 81112 ? reward.count : 0;
+            }
+        }
+        return stones;
+    };
+    Tap("BT_Mail");
+    const int64_t before = whetstonesByMail();
+    GoHome();
+    SetClock("2027-01-06 05:01");
+    Tap("BT_Mail");
+    EXPECT_EQ(whetstonesByMail(), before + 100) << "of the first goal";
 }

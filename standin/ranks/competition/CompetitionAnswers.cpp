@@ -152,6 +152,23 @@ Ints NextTimedAward(CompetitionSetting awards, int& taken)
     return all[static_cast<size_t>(taken++)];
 }
 
+/// False when the goal isn't one of the day, isn't reached or has been taken before.
+bool TryTakeGoal(Player& player, const DataCompetitionAward& goal)
+{
+    CompetitionWeek& week = WeekOf(player);
+    return goal.type == week.type && ScoreIn(player, week.type) >= goal.score
+        && week.taken.insert(static_cast<int>(goal.id)).second;
+}
+
+void TakeAllGoals(Player& player, Rewards::Items& untaken)
+{
+    for (const DataCompetitionAward& goal : Rules::Rows<TableCompetitionAward>()) {
+        if (TryTakeGoal(player, goal)) {
+            Rewards::Add(untaken, Rewards::FromTable(goal.award));
+        }
+    }
+}
+
 ActionParam TakeCompetitionAward(Call& call)
 {
     Player& player = call.Who();
@@ -159,10 +176,9 @@ ActionParam TakeCompetitionAward(Call& call)
     Require(week.type > 0);
     const auto kind = static_cast<CompetitionAward>(call.Int("type"));
     if (kind == CompetitionAward::Score) {
-        const DataCompetitionAward& row = Need(Rules::Find<TableCompetitionAward>(call.Int("param")));
-        Require(row.type == week.type && ScoreIn(player, week.type) >= row.score
-            && week.taken.insert(static_cast<int>(row.id)).second);
-        Rewards::Present(call, Rewards::FromTable(row.award));
+        const DataCompetitionAward& goal = Need(Rules::Find<TableCompetitionAward>(call.Int("param")));
+        Require(TryTakeGoal(player, goal));
+        Rewards::Present(call, Rewards::FromTable(goal.award));
     } else {
         const bool leads = PlacesAround(player, week.type).at(0).player == player.id;
         Require(kind == (leads ? CompetitionAward::Top : CompetitionAward::Worship));
@@ -217,5 +233,6 @@ void AddCompetitionAnswers(Answers& answers)
     answers.Add(2626, EndedDays);
     answers.Add(2627, TakeCompetitionAward);
     answers.onLogin += PushCompetitor;
+    answers.onDayEnds += TakeAllGoals;
     answers.onNewDay += SettleCompetitionDay;
 }
