@@ -6,7 +6,6 @@
 #include "features/ranks/CompetitionManager.h"
 #include "features/ranks/HonorKinds.h"
 #include "features/ranks/RankAwardManager.h"
-#include "tables/ranks/RankRewardTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 

@@ -1,7 +1,9 @@
 #include "features/items/GoodRules.h"
 
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerStages.h"
+#include "core/player/SocialRecords.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "settings/EquipmentSettings.h"
@@ -172,8 +174,14 @@ bool GoodRules::FindsCells(int pieces)
 
 void GoodRules::TellOfFullCells(const Ints& won)
 {
+    const auto waits = [&](const PlayerSocial::MailData::MailReward& reward) {
+        return TableItem::Instance().IsEquip(reward.itemID) && std::ranges::count(won, reward.itemID) > 0;
+    };
+    const auto holdsSome = [&](const Ptr<PlayerSocial::MailData>& mail) {
+        return !mail->HasGetAward && std::ranges::any_of(mail->mailRewards, waits);
+    };
     if (Util::GetPackFullState(static_cast<int>(PackType::Equipment))
-        && std::ranges::any_of(won, [](int item) { return TableItem::Instance().IsEquip(item); })) {
+        && std::ranges::any_of(PlayerSocial::Instance().GetMails(false), holdsSome)) {
         Kit::Say(Kit::Words("装备栏满了，放不下的在邮件里"));
     }
 }

@@ -23,7 +23,7 @@ int NeededCount(const DataItem& item);
 int PiecesFrom(const DataItem& item, int count);
 /// Whether so many more pieces have cells; tells the player when they haven't.
 bool FindsCells(int pieces);
-/// Tells the player where equipment is that he has won with all cells full.
+/// Tells the player where equipment is that he has won and that found no cell.
 void TellOfFullCells(const Ints& won);
 /// Whether a tab can ever need more cells than he owns: gems and consumables take one for each kind.
 bool CanNeedMoreCells(PackType tab);

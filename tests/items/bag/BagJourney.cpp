@@ -148,6 +148,22 @@ TEST_F(BagJourney, AFullBagUsesNothingUpAndWhatIsWonWaitsInALetterUntilThereAreM
     EXPECT_EQ(AllPieces(), pieces + 3u);
 }
 
+TEST_F(BagJourney, ALetterThatFillsTheLastCellsLeavesNothingInTheMail)
+{
+    StartAsVeteran();
+    const auto pieces = static_cast<int>(AllPieces());
+    OnServer([=](Player& him) { him.Set("OwnEquipmentGrid", pieces); });
+    Give(kGoldenScarf, 2);
+    OnServer([=](Player& him) { him.Set("OwnEquipmentGrid", pieces + 2); });
+    Restart();
+    Tap("BT_Mail");
+    Tap("背包满了");
+    Tap("mail_detail/BT_Get");
+    WaitFor("UI_Get");
+    EXPECT_EQ(AllPieces(), pieces + 2u);
+    EXPECT_FALSE(Says("放不下的在邮件里"));
+}
+
 TEST_F(BagJourney, SellingAndBuyingCells)
 {
     StartAsVeteran();
