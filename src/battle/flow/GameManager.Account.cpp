@@ -91,10 +91,11 @@ void TellBanner(const Banner& banner, bool leads = false)
     Tell(EID_PlayBattleEvent, param);
 }
 
-/// Nobody of the side whose turn it is can throw.
-void TellSkipped(bool mine)
+/// Nobody of the side whose turn it is can throw. A partner who never came has no turn to speak of.
+void TellSkipped(bool mine, const NodeList& side)
 {
-    if (!GameConfige::IsPricticeStage()) {
+    const bool isThere = std::ranges::any_of(side, [](const Ref<Node>& animal) { return !!animal; });
+    if (isThere && !GameConfige::IsPricticeStage()) {
         FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
     }
 }
@@ -355,7 +356,7 @@ void GameManager::StartRightTurn()
         TellDialog(false);
         SetGameState(GameState::Null);
     } else {
-        TellSkipped(IsLocalTurn());
+        TellSkipped(IsLocalTurn(), _rightAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
 }
@@ -400,7 +401,7 @@ void GameManager::StartLeftTurn()
         SetGameState(GameState::WaitingForLeftInput);
         AnnounceLastAnimals(true);
     } else {
-        TellSkipped(IsLocalTurn());
+        TellSkipped(IsLocalTurn(), _leftAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
     _taken->CountInvisibility(true);

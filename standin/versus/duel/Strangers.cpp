@@ -32,7 +32,7 @@ constexpr struct Shape {
 int AnimalsFor(const Player& player)
 {
     constexpr int kFewest = 2;
-    constexpr int kFewer[] = { 3, 1 };
+    constexpr int kFewer[] = { 3, 2, 2, 1, 1, 1, 1, 1 };
     const DuelRecord& record = player.State<DuelRecord>();
     const int fought = record.rankedWins + record.rankedLosses + record.relaxedWins + record.relaxedLosses;
     const int fewer = fought < std::ssize(kFewer) ? kFewer[fought] : 0;
