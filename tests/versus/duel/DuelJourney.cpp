@@ -197,10 +197,10 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 
-TEST_F(DuelJourney, FromTheThirdDuelOnARobotHasAsManyAnimalsAsThePlayerAndNearlyTheirLevels)
+TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsAndFromTheNinthDuelOnAsManyAnimals)
 {
     constexpr int kLevel = 15;
-    for (const auto& [fought, expected] : { std::pair(0, 3), std::pair(1, 5), std::pair(2, 6) }) {
+    for (const auto& [fought, expected] : { std::pair(0, 3), std::pair(1, 4), std::pair(7, 5), std::pair(8, 6) }) {
         StartAsNewcomer();
         OnServer([duels = fought](Player& him) {
             him.State<DuelRecord>().relaxedWins = duels;
