@@ -1,9 +1,11 @@
 #include "screens/events/pass/PassPages.h"
 
 #include "features/items/GoodRules.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "settings/Animals.h"
 #include "settings/ItemSettings.h"
 #include "tables/events/TokenTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/ItemLook.h"
 
@@ -55,6 +57,8 @@ void ShowOffer(View card, const UserTokenDailyObject& offer)
 {
     const OfferLook& look = LookOf(offer);
     Kit::ShowIcon(card["Item"], look.icon, look.Quality());
+    const auto item = TableItem::Instance().GetData(look.item);
+    card["Item"]["SP_Piece"].Show(item && EShopItemType::IsPieces(item->itemtype));
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
     card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit,
