@@ -77,6 +77,33 @@ void MarkWhoCanThrow()
     }
 }
 
+/// The own animals around a touch: the nearest that can throw, the nearest that can't, and whom a tutorial speaks of.
+struct Touched {
+    Ref<Node> ready, idle, meant;
+    float toReady = std::numeric_limits<float>::max(), toIdle = toReady;
+};
+
+Touched TouchedAt(Vec2 place, int wanted)
+{
+    Touched touched;
+    for (const Ref<Node>& animal : Battle().Animals(GameConfige::_isClient)) {
+        if (!animal || animal->Get<ATKAndDamage>()->Hp <= 0) {
+            continue;
+        }
+        const bool isReady = Battle().CanAniamlAttack(*animal);
+        const float distance = Vec2::Distance(BodyOf(*animal), place);
+        if (float& nearest = isReady ? touched.toReady : touched.toIdle; distance < nearest) {
+            nearest = distance;
+            (isReady ? touched.ready : touched.idle) = animal;
+        }
+        const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
+        if (isReady && wanted != 0 && index && index->posID == wanted) {
+            touched.meant = animal;
+        }
+    }
+    return touched;
+}
+
 }
 
 void UI_BattleScene::UpdateTouch()
@@ -280,46 +307,20 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
     if (attacker) {
         return;
     }
-    GameManager& battle = Battle();
     const int wanted = WantedAttacker();
-    const Vec2 touched = Camera::Main()->ToWorld(pixel);
-    float nearest = std::numeric_limits<float>::max(), nearestIdle = kBody;
-    Maybe<AnimalATKAndDamage> idle;
-    Maybe<Node> meant;
-    for (const Ref<Node>& animal : battle.Animals(GameConfige::_isClient)) {
-        if (!animal || animal->Get<ATKAndDamage>()->Hp <= 0) {
-            continue;
-        }
-        const float distance = Vec2::Distance(BodyOf(*animal), touched);
-        if (!battle.CanAniamlAttack(*animal)) {
-            if (distance < nearestIdle) {
-                nearestIdle = distance;
-                idle = animal->Get<AnimalATKAndDamage>();
-            }
-            continue;
-        }
-        const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
-        if (wanted != 0 && index && index->posID == wanted) {
-            meant = *animal;
-        }
-        if (distance < nearest) {
-            nearest = distance;
-            attacker = animal;
-        }
-    }
-    if (meant) {
-        const Ref<Node> touchedOne = std::exchange(attacker, *meant);
-        if (touchedOne != attacker && nearest < kUnderFinger) {
-            attacker = nullptr;
-            attackOnce = false;
-            battle.AnimalTalk(touchedOne->Get<AnimalATKAndDamage>(), Kit::Words("这次该发光的伙伴出手"));
-            PartLists::Show(*meant->Get<ATKAndDamage>(), kReady);
-        }
-    } else if (wanted == 0 && idle && nearestIdle < nearest) {
-        attacker = nullptr;
+    const Touched touched = TouchedAt(Camera::Main()->ToWorld(pixel), wanted);
+    const auto refuse = [this](Node& animal, const std::string& why) {
         attackOnce = false;
-        battle.AnimalTalk(idle, WhyItCannotThrow(*idle));
+        Battle().AnimalTalk(animal.Get<AnimalATKAndDamage>(), why);
+    };
+    if (touched.meant && touched.ready != touched.meant && touched.toReady < kUnderFinger) {
+        refuse(*touched.ready, Kit::Words("这次该发光的伙伴出手"));
+        PartLists::Show(*touched.meant->Get<ATKAndDamage>(), kReady);
+    } else if (wanted == 0 && touched.toIdle < std::min(kBody, touched.toReady)) {
+        refuse(*touched.idle, WhyItCannotThrow(*touched.idle->Get<AnimalATKAndDamage>()));
         MarkWhoCanThrow();
+    } else {
+        attacker = touched.meant ? touched.meant : touched.ready;
     }
 }
 
