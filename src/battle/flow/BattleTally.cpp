@@ -267,12 +267,15 @@ void BattleTally::CountFall(const ATKAndDamage& fallen, ObjType broken, int anim
         return;
     }
     Fall& last = fallen._IsLeft() ? _leftFall : _rightFall;
-    const int turn = Battle().Turns();
-    const int ofTurn = animals + (last.turn == turn ? last.ofTurn : 0);
-    if (last.turn != turn || animals >= last.animals) {
-        last = { turn, broken, animals, ofTurn, static_cast<int>(fallen.DeathType()) > kLastWeapon };
+    if (const int turn = Battle().Turns(); last.turn != turn) {
+        last = { .turn = turn };
     }
-    last.ofTurn = ofTurn;
+    last.ofTurn += animals;
+    if (animals >= last.animals) {
+        last.broken = broken;
+        last.animals = animals;
+        last.byBeast = static_cast<int>(fallen.DeathType()) > kLastWeapon;
+    }
 }
 
 void BattleTally::CountBossDamage(float damage, int attacker)

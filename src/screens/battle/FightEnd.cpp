@@ -11,30 +11,26 @@ namespace {
 struct Ending {
     ObjType broken;
     const char *won, *lost; // with the number of animals that hung on it
-    const char *lastWon, *lastLost; // when it was one
 };
 constexpr Ending kEndings[] = {
-    { ObjType::Rope, "对手的绳子断了，{0}个伙伴一起掉了下去", "你的绳子断了，{0}个伙伴一起掉了下去",
-        "对手的绳子断了，最后的伙伴掉了下去", "你的绳子断了，最后的伙伴掉了下去" },
-    { ObjType::Board, "对手的木板断了，{0}个伙伴一起掉了下去", "你的木板断了，{0}个伙伴一起掉了下去",
-        "对手的木板断了，最后的伙伴掉了下去", "你的木板断了，最后的伙伴掉了下去" },
-    { ObjType::Knot, "对手的绳结碎了，{0}个伙伴一起掉了下去", "你的绳结碎了，{0}个伙伴一起掉了下去",
-        "对手的绳结碎了，最后的伙伴掉了下去", "你的绳结碎了，最后的伙伴掉了下去" },
+    { ObjType::Rope, "对手的绳子断了，{0|最后的伙伴|{0}个伙伴一起}掉了下去",
+        "你的绳子断了，{0|最后的伙伴|{0}个伙伴一起}掉了下去" },
+    { ObjType::Board, "对手的木板断了，{0|最后的伙伴|{0}个伙伴一起}掉了下去",
+        "你的木板断了，{0|最后的伙伴|{0}个伙伴一起}掉了下去" },
+    { ObjType::Knot, "对手的绳结碎了，{0|最后的伙伴|{0}个伙伴一起}掉了下去",
+        "你的绳结碎了，{0|最后的伙伴|{0}个伙伴一起}掉了下去" },
 };
 
 /// What the last fall of a side's animals was.
 std::string Told(const BattleTally::Fall& fall, bool won)
 {
     const auto ending = std::ranges::find(kEndings, fall.broken, &Ending::broken);
-    if (fall.animals > 1 && ending != std::end(kEndings)) {
+    if (ending != std::end(kEndings) && (fall.animals > 1 || fall.ofTurn == 1)) {
         return Kit::Words(won ? ending->won : ending->lost, fall.animals);
     }
     if (fall.ofTurn > 1) {
         return Kit::Words(
             won ? "对手最后的{0}个伙伴在同一回合掉了下去" : "你最后的{0}个伙伴在同一回合掉了下去", fall.ofTurn);
-    }
-    if (fall.animals == 1 && ending != std::end(kEndings)) {
-        return Kit::Words(won ? ending->lastWon : ending->lastLost);
     }
     return Kit::Words(won ? "对手最后的伙伴掉了下去" : "你最后的伙伴掉了下去");
 }
