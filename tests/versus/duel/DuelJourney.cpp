@@ -199,25 +199,23 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
 
 TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsAndFromTheNinthDuelOnAsManyAnimals)
 {
-    constexpr int kLevel = 15;
-    for (const auto& [fought, expected] : { std::pair(0, 3), std::pair(1, 4), std::pair(7, 5), std::pair(8, 6) }) {
-        StartAsNewcomer();
-        OnServer([duels = fought](Player& him) {
-            him.State<DuelRecord>().relaxedWins = duels;
-            for (ActionParam& animal : him.Records(Units::kAnimals)) {
-                animal.Set("level", kLevel);
-            }
-        });
-        Restart();
-        Search(GameType::Relex);
-        AwaitTurn();
-        int animals = 0;
-        for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
-            animals += animal->typeId > 0;
-            EXPECT_LT(animal->level, kLevel + 5) << place;
+    constexpr int kLevel = 15, kFirstDuels = 8, kFullTeam = 6;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        him.State<DuelRecord>().relaxedWins = kFirstDuels;
+        for (ActionParam& animal : him.Records(Units::kAnimals)) {
+            animal.Set("level", kLevel);
         }
-        EXPECT_EQ(animals, expected);
+    });
+    Restart();
+    Search(GameType::Relex);
+    AwaitTurn();
+    int animals = 0;
+    for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
+        animals += animal->typeId > 0;
+        EXPECT_LT(animal->level, kLevel + 5) << place;
     }
+    EXPECT_EQ(animals, kFullTeam);
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)

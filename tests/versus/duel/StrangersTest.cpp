@@ -1,5 +1,6 @@
 #include "standin/versus/duel/Strangers.h"
 
+#include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 #include "tests/standin/Counter.h"
 
@@ -52,13 +53,13 @@ TEST(Strangers, AreSomebodyEach)
     }
 }
 
-TEST(Strangers, HangAsManyAnimalsAsSuitThePlayer)
+TEST(Strangers, HangFewerAnimalsThanThePlayerInHisFirstDuels)
 {
-    for (const auto& [level, animals] : { std::pair(1, 2), std::pair(6, 3), std::pair(10, 5), std::pair(12, 6) }) {
+    for (const auto& [fought, animals] : { std::pair(0, 3), std::pair(1, 4), std::pair(7, 5), std::pair(8, 6) }) {
         Counter counter;
         Player& player = counter.Guest(1);
-        player.Set("level", level);
-        EXPECT_EQ(Strangers::Meet(player).animals.size(), static_cast<size_t>(animals)) << level;
+        player.State<DuelRecord>().relaxedLosses = fought;
+        EXPECT_EQ(Strangers::Meet(player).animals.size(), static_cast<size_t>(animals)) << fought;
     }
 }
 
