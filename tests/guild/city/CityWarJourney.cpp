@@ -270,7 +270,7 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
     WinQuickly();
     OpenTerritory(6);
     Tap("FR_Toggle/1");
-    EXPECT_TRUE(Says("队伍1守着更好的领地，赢了只拿奖励"));
+    EXPECT_TRUE(Says("城战1队守着更好的领地，赢了只拿奖励"));
     Tap("BT_QuickBattle");
     WaitFor("FR_AutoAccount/FR_Win");
     EXPECT_TRUE(Says("留在更好的领地"));
@@ -285,7 +285,7 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
     ASSERT_EQ(PlaceOf(2), std::pair(kMill, 3));
 
     OpenTerritory(3);
-    EXPECT_EQ(Read("FR_Infomation/LB_Title"), "队伍2");
+    EXPECT_EQ(Read("FR_Infomation/LB_Title"), "城战2队");
     Tap("FR_Me/BT_Abandon");
     Tap("确定");
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
@@ -315,7 +315,7 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     for (const char* unit : { "FR_List/0", "FR_List/1", "FR_List/2" }) {
         Drag(unit, "FR_Team/LB_TeamName");
     }
-    Drag("FR_List/3", "FR_Team/队伍2"); // locked
+    Drag("FR_List/3", "FR_Team/城战2队"); // locked
     Shot("city-editor");
     Refuse(2662);
     Tap("FR_Edit/BT_Close");

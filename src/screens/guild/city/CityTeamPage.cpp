@@ -100,7 +100,7 @@ void CityTeamPage::ShowLocked(View card, int teamId)
 {
     const int needed = GVGManager::BattlesToUnlock(teamId), fought = std::min(Season().totalBattleCount, needed);
     const std::string progress = Format("({0}/{1})", fought, needed);
-    card["LB_Target"].Text(Kit::Words("累计挑战{0}次可解锁队伍{1}", needed, teamId));
+    card["LB_Target"].Text(Kit::Words("累计挑战{0}次可解锁城战{1}队", needed, teamId));
     card["LB_Progress"].Show(fought < needed).Text(progress);
     card["LB_Progress_Finish"].Show(fought == needed).Text(progress);
     card["BT_Unlock"].Show(fought == needed).Click([this, teamId] { OnTeamUnlockClick(teamId); });
@@ -109,7 +109,7 @@ void CityTeamPage::ShowLocked(View card, int teamId)
 void CityTeamPage::ShowTeam(View card, const GVGMineInfo& team)
 {
     const int teamId = team.teamId;
-    card["LB_TeamID"].Text(Kit::Words("队伍{0}", teamId));
+    card["LB_TeamID"].Text(Kit::Words("城战{0}队", teamId));
     card["LB_TeamTitle"].Text(CityLook::Stationed(*team.formation));
     card["LB_Power"].Number(team.power);
     card["FR_Inhibit/LB_InhibitValue"].Text(Format("{0}", GVGManager::GetInhibitValue(*team.formation, teamId)));

@@ -91,8 +91,8 @@ std::string CityTerritoryPage::Outlook() const
     if (!obstacle.empty() || !team) {
         return obstacle;
     }
-    return Kit::Words(GVGManager::RisesTo(*team, _cityId, _selectMineId) ? "赢了，队伍{0}就搬进来"
-                                                                         : "队伍{0}守着更好的领地，赢了只拿奖励",
+    return Kit::Words(GVGManager::RisesTo(*team, _cityId, _selectMineId) ? "赢了，城战{0}队就搬进来"
+                                                                         : "城战{0}队守着更好的领地，赢了只拿奖励",
         _selectToggleId);
 }
 

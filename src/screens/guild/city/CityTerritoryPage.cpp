@@ -169,7 +169,7 @@ void CityTerritoryPage::ShowTeamChoice()
 {
     Kit::Fill(Ui("FR_Toggle"), AttackingTeams(), [this](View toggle, const Ptr<GVGMineInfo>& team) {
         toggle.GetNode().SetName(ToText(team->teamId));
-        toggle["LB_Team"].Text(Kit::Words("队伍{0}", team->teamId));
+        toggle["LB_Team"].Text(Kit::Words("城战{0}队", team->teamId));
         toggle["SP_Toggle"].Show(team->teamId == _selectToggleId);
         toggle["LB_Postion"].Text(WhereTeamStands(*team));
         toggle.Click([this, id = team->teamId] { OnMineToggleClick(id); });
@@ -180,7 +180,7 @@ void CityTerritoryPage::ShowDefenders()
 {
     const Ptr<GVGMineInfo> holder = Holder();
     const Ptr<GVGMineInfo> own = IsOwn() ? Season().GetMyTeamMineInfo(_cityId, _selectMineId) : nullptr;
-    Ui("FR_Infomation/LB_Title").Show(bool(own)).Text(Kit::Words("队伍{0}", own ? own->teamId : 0));
+    Ui("FR_Infomation/LB_Title").Show(bool(own)).Text(Kit::Words("城战{0}队", own ? own->teamId : 0));
     Ui("FR_Infomation/FR_Team").Hide();
     if (!holder) {
         if (const auto guard = GVGManager::CopyNPCInfo(_cityId, _selectMineId, kGuardStage).formation) {
