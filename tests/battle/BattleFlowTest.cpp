@@ -255,6 +255,27 @@ TEST_F(BattleFlowTest, BothSidesOfAMatchDrawFromItsKey)
     }
 }
 
+TEST_F(BattleFlowTest, WhoIsFewThrowsHarderAndIsSaidTo)
+{
+    FormationData five = Formation();
+    five.actorsDic.Remove(12);
+    const struct {
+        GameType mode;
+        int rest, told;
+    } cases[] = { { GameType::GuildBattle, 3, 0 }, { GameType::GuildBattle, 2, 1 }, { GameType::GuildBattle, 5, 0 },
+        { GameType::Stage_tree, 2, 0 } };
+    for (const auto& [mode, rest, told] : cases) {
+        GameConfige::_gameType = mode;
+        Begin(Formation(), five);
+        Battle().turns = 2;
+        Battle().RightAliveAnimalCount = rest;
+        Listener banners(EID_PlayBattleEvent);
+        Battle().OnAttackOver();
+        Step(0.1f);
+        EXPECT_EQ(banners.Count(), told) << rest;
+    }
+}
+
 TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResultWhichComesWithoutItInTheEnd)
 {
     Begin(Formation());

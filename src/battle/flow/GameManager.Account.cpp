@@ -411,7 +411,10 @@ void GameManager::AnnounceLastAnimals(bool left)
 {
     const int first = left ? currentGameLeftMinAniCount : currentGameRightMinAniCount;
     const int rest = left ? LeftAliveAnimalCount : RightAliveAnimalCount + _stageInitDeathAnimal;
-    if (first > 5 && (rest == 1 || rest == 2)) {
+    constexpr int kFull = 6; // bosses and small stages begin with fewer, and so do a beginner's rivals
+    const GameMode& mode = GameModes::Current();
+    const bool hasLost = mode.versus && mode.type != GameType::P2VE && rest < first;
+    if ((first >= kFull || hasLost) && (rest == 1 || rest == 2)) {
         constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
         const int others = left ? RightAliveAnimalCount : LeftAliveAnimalCount;
         TellBanner(LastAnimals(rest, left == IsLocalLeft()), LoadedParts::LeadCounts(!left) && others > rest);
