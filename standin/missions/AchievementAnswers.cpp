@@ -32,6 +32,16 @@ int AchievementPoints(Player& player)
     return points;
 }
 
+/// What he must have done for what he has: a ready-made player got it without a deed.
+int ToShow(Player& player, int kind)
+{
+    if (kind == kGoldGathered) {
+        return static_cast<int>(std::min<int64_t>(Rewards::Count(player, Rewards::kGold), INT32_MAX));
+    }
+    const auto isPassed = [](const ActionParam& stage) { return stage.Get<std::string>("stars").starts_with('1'); };
+    return kind == kStagesPassed ? static_cast<int>(std::ranges::count_if(player.List("stages"), isPassed)) : 0;
+}
+
 /// Of those categories; without any, of all.
 ActionParam AchievementState(Player& player, const std::set<int>& types = {})
 {
@@ -40,11 +50,7 @@ ActionParam AchievementState(Player& player, const std::set<int>& types = {})
     for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
         const bool taken = state.taken.contains(static_cast<int>(row.id));
         int& counter = state.counters[row.type];
-        if (row.analysis_type == kStagesPassed) { // a ready-made player got his without a victory
-            counter = std::max(counter,
-                static_cast<int>(std::ranges::count_if(player.List("stages"),
-                    [](const ActionParam& stage) { return stage.Get<std::string>("stars").starts_with('1'); })));
-        }
+        counter = std::max(counter, ToShow(player, row.analysis_type));
         if (types.empty() || types.contains(row.type)) {
             records.push_back({ { "id", static_cast<int>(row.id) }, { "progress", counter }, { "isReward", taken } });
         }
@@ -87,13 +93,13 @@ void CountAchievement(Player& player, ServerCounted kind, int times)
     }
 }
 
-/// He has reached the first of each category, and is half way to the second.
+/// He has reached the first two of each category, and is half way to the third.
 void GiveVeteranAchievements(Player& player)
 {
     Achievements& state = player.State<Achievements>();
     state = {};
     for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
-        if (row.id % 100 <= 2) {
+        if (row.id % 100 <= 3) {
             state.counters[row.type] += AchievementTarget(row) / 2 + 1;
         }
         if (row.analysis_type == kDaysPlayed) {
