@@ -49,9 +49,11 @@ TEST_F(UnitPowerTest, FormationCountsLevelsWeaponsAndBonuses)
     _animal->star = 0;
     // Percentages raise their attribute first: 0.5 · 1.5 gives 1.375 times the strength.
     _formation.gradeDic = { { 31, 0.5f }, { 23, 0.5f } };
-    EXPECT_EQ(Power(), 11173); // 10845.5 + 326.75, rounded up
+    EXPECT_EQ(Power(), 11173); // 10845.5 and 326.75, rounded up
     _formation.actorsDic.Set(5, MakePtr<NewActorData>()); // an empty place
     EXPECT_EQ(Power(), 11173);
+    _formation.boardsDic.Set(7, _board);
+    EXPECT_EQ(Power(), 10846 + 327 + 327) << "what their cards say, each rounded up";
 }
 
 TEST_F(UnitPowerTest, OpponentsTakeTheirAttributesFromAnAbility)

@@ -29,18 +29,18 @@ std::vector<Ptr<NewActorData>> Animals(const FormationData& formation)
     return animals;
 }
 
-/// The power of all units with the bonuses that `bonuses` holds.
-float SumUnitPower(const FormationData& formation, bool ignoreHeroPower, const FormationData& bonuses)
+/// The power of all units with the bonuses that `bonuses` holds: the sum of what their cards tell.
+int SumUnitPower(const FormationData& formation, bool ignoreHeroPower, const FormationData& bonuses)
 {
-    float sum = 0;
+    int sum = 0;
     for (const auto& [place, actor] : formation.actorsDic) {
         if (actor->typeId > 0) {
-            sum += Util::GetObjPower(*actor, true, ignoreHeroPower, bonuses);
+            sum += Util::GetObjPower_Int(*actor, true, ignoreHeroPower, bonuses);
         }
     }
     for (const auto& [place, board] : formation.boardsDic) {
         if (board->typeId > 0) {
-            sum += Util::GetObjPower(*board, false, ignoreHeroPower, bonuses);
+            sum += Util::GetObjPower_Int(*board, false, ignoreHeroPower, bonuses);
         }
     }
     return sum;
@@ -104,21 +104,18 @@ int PlayerPower::GetRoomPower()
     ofUnits.starAttributeDic = formation->starAttributeDic;
     ofUnits.badgeShowDic = formation->badgeShowDic;
     ofUnits.abilityLinkDic = formation->abilityLinkDic;
-    const float sum = SumUnitPower(*formation, false, ofUnits);
-    const int power = ToInt(std::ceil(sum));
+    const int power = SumUnitPower(*formation, false, ofUnits);
     if (power != lastPower) {
         lastPower = power;
-        QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", sum } });
+        QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", power } });
     }
     return power;
 }
 
 int PlayerPower::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const
 {
-    float sum = SumUnitPower(formation, ignoreHeroPower, formation);
-    sum += static_cast<float>(GetTreasureSkillPower(formation.treasureSkillList));
-    sum += GetAddReduceHurtPower(formation);
-    return ToInt(std::ceil(sum));
+    return SumUnitPower(formation, ignoreHeroPower, formation) + GetTreasureSkillPower(formation.treasureSkillList)
+        + ToInt(std::ceil(GetAddReduceHurtPower(formation)));
 }
 
 int PlayerPower::GetFormationPower(const std::string& formationData, int RoleLevel) const

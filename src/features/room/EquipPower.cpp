@@ -7,8 +7,6 @@
 #include "features/items/GoodRules.h"
 #include "util/room/UnitPower.h"
 
-#include <cmath>
-
 int EquipPower::Gain(const NewUnitData& unit, bool isAnimal, const GoodList& pieces, const GoodList& others)
 {
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
@@ -19,7 +17,7 @@ int EquipPower::Gain(const NewUnitData& unit, bool isAnimal, const GoodList& pie
         }
     };
     isAnimal ? find(team->actorsDic) : find(team->boardsDic);
-    const auto powerWith = [&](const GoodList& worn) -> double {
+    const auto powerWith = [&](const GoodList& worn) {
         if (hung) {
             const Ptr<GoodList> before = std::exchange(hung->equipList, MakePtr<GoodList>(worn));
             const int power = PlayerPower::Instance().GetRoleFormationPower(*team, 0, false);
@@ -31,9 +29,9 @@ int EquipPower::Gain(const NewUnitData& unit, bool isAnimal, const GoodList& pie
         alone.level = unit.level;
         alone.star = unit.star;
         *alone.equipList = worn;
-        return Util::GetObjPower(alone, isAnimal, false, *team);
+        return Util::GetObjPower_Int(alone, isAnimal, false, *team);
     };
-    return static_cast<int>(std::lround(powerWith(pieces) - powerWith(others)));
+    return powerWith(pieces) - powerWith(others);
 }
 
 int EquipPower::GainFrom(const NewUnitData& unit, bool isAnimal, const Ptr<GoodData>& piece)

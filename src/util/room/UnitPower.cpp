@@ -143,11 +143,11 @@ template <class Bonus, class F> int Share(int totalPower, Bonus FormationData::*
 
 /// `sum` and the power of all these units; those that stand for none don't count.
 template <class Units>
-float Sum(float sum, const Units& units, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
+int Sum(int sum, const Units& units, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
 {
     for (const auto& [id, unit] : units) {
         if (unit->typeId >= 1) {
-            sum += Util::GetObjPower(*unit, isActor, ignoreHeroPower, bonuses);
+            sum += Util::GetObjPower_Int(*unit, isActor, ignoreHeroPower, bonuses);
         }
     }
     return sum;
@@ -290,9 +290,9 @@ int GetChangeStarTotalPower(int totalPower)
     }
     FormationData bonuses = *formation;
     bonuses.starAttributeDic = {};
-    const float animals = Sum(0, player._newActorDic, true, true, bonuses);
-    const float plain = Sum(animals, player._newBoardDic, false, true, bonuses);
-    return std::max(0, totalPower - ToInt(std::ceil(plain)));
+    const int animals = Sum(0, player._newActorDic, true, true, bonuses);
+    const int plain = Sum(animals, player._newBoardDic, false, true, bonuses);
+    return std::max(0, totalPower - plain);
 }
 
 int GetRoomPowerNoBadge()
@@ -303,7 +303,7 @@ int GetRoomPowerNoBadge()
     bonuses.abilityUnitLevelDic = formation->abilityUnitLevelDic;
     bonuses.starAttributeDic = formation->starAttributeDic;
     bonuses.abilityLinkDic = formation->abilityLinkDic;
-    return ToInt(Sum(Sum(0, formation->actorsDic, true, false, bonuses), formation->boardsDic, false, false, bonuses));
+    return Sum(Sum(0, formation->actorsDic, true, false, bonuses), formation->boardsDic, false, false, bonuses);
 }
 
 Best GetBestAnimal()
