@@ -3,6 +3,7 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
+#include "features/home/MainFastShowManager.h"
 #include "features/items/GoodRules.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
@@ -63,6 +64,7 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     EXPECT_EQ(Scarf().strongLevel, 4) << "who has cancelled is asked again";
     Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
     EXPECT_EQ(Scarf().strongLevel, 10);
+    EXPECT_FALSE(MainFastShowManager::Instance().IsClickOneKeyStrongEquip()) << "nor has he ticked the box";
     Wait(6);
     Shot("equip");
     Tap("BT_TotalValue");

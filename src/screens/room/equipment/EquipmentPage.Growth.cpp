@@ -73,7 +73,7 @@ void EquipmentPage::OnOneKeyButtonStrongClick()
 void EquipmentPage::ShowOneKeyStrongAffirmUI()
 {
     const View box = Ui("Fr_OkayCancel");
-    const View tick = box["SP_On"].Show();
+    const View tick = box["SP_On"].Hide();
     box["BT_Toggle"].Click([tick] { tick.Show(!tick.Shown()); });
     box["BT_Cancel"].Click([box] { box.Hide(); });
     box["BT_Okay"].Click([this, box, tick] {
