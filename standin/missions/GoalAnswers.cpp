@@ -157,13 +157,14 @@ void PushHandbookTasks(Player& player)
     player.Push(5070, { { "Tasks", tasks } });
 }
 
+/// What he did before an entry opened counts too.
 void CountForHandbook(Player& player, int times, int type, int param)
 {
     bool changed = false;
     for (const HandbookRow& row : Rules::Rows<TableUnlockFunctionConfig>()) {
         for (const EntryTask& task : TasksOfEntry(row)) {
             const bool fits = task.cell.size() < 3 || std::ranges::count(task.cell[2], param) > 0;
-            changed |= MissionParam::Kind(task.cell) == type && fits && IsEntryOpen(player, row)
+            changed |= MissionParam::Kind(task.cell) == type && fits
                 && player.State<Handbook>().Advance(task.id, times, MissionParam::Count(task.cell));
         }
     }

@@ -82,8 +82,10 @@ TEST_F(MissionsJourney, ADuelCountsOnceAlsoBeforeMissionsOpen)
 
 TEST_F(MissionsJourney, StrengtheningTheFirstPieceCountsAsSoonAsMissionsOpen)
 {
-    constexpr int kStrengthenEquipment = 8, kEntry = 41, kLevelSix = 710;
+    constexpr int kStrengthenEquipment = 8, kEntry = 41, kPassStages = 42, kLevelSix = 710;
     StartAsNewcomer();
+    Do(Deeds::kStageWon, 1, 1);
+    EXPECT_EQ(Handbook::StateOfTask(kPassStages).Step, 1) << "although the entry opens later";
     OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
     Do(Deeds::kEquipmentStrengthened, 1);
     EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kStrengthenEquipment)->step, 1);
