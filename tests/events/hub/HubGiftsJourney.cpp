@@ -117,13 +117,13 @@ TEST_F(HubJourney, ChestGradesAndRecruitsAreTakenOnce)
     Tap("FR_Goals/BT_Get");
     Collect();
     Shot("rising-star");
-    Visit("累计召唤");
+    Visit("累计收集");
     Tap("FR_Goals/1/BT_Get");
     Collect();
     Shot("recruits");
 
     Restart();
-    Visit("累计召唤");
+    Visit("累计收集");
     EXPECT_EQ(Me().TotalChestGetStr, "0,1,0,0");
     EXPECT_TRUE(Shows("FR_Goals/3/BT_Finish")) << "what is taken comes last";
     Visit("排位新星");

@@ -255,6 +255,7 @@ TEST_F(CityWarJourney, AQuickFightTellsTheOddsThatDecidedIt)
     EXPECT_TRUE(Says("换更强的队伍再来"));
     Tap("LB_Contine");
     EXPECT_TRUE(fight(1));
+    EXPECT_TRUE(Says("现在归你了")) << "there are no places to rise from";
 }
 
 TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)

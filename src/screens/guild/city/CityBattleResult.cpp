@@ -26,8 +26,9 @@ void ShowCityMove(View line, CitySpot from, CitySpot to)
 {
     const int gain = GVGManager::RankOf(from.cityId, from.posId) - GVGManager::RankOf(to.cityId, to.posId);
     line["LB_Pos"].Text(to.Text());
-    line["LB_ChangeUp"].Show(gain > 0).Text(Kit::Words("上升{0}位", gain));
-    line["LB_ChangeDown"].Show(gain < 0).Text(Kit::Words("下降{0}位", -gain));
+    const bool held = GVGManager::CityLevel(from.cityId) >= 1, holds = GVGManager::CityLevel(to.cityId) >= 1;
+    line["LB_ChangeUp"].Show(gain > 0).Text(held ? Kit::Words("上升{0}位", gain) : Kit::Words("现在归你了"));
+    line["LB_ChangeDown"].Show(gain < 0).Text(holds ? Kit::Words("下降{0}位", -gain) : Kit::Words("失去了领地"));
     line["LB_ChangeRemain"].Show(gain == 0);
 }
 
