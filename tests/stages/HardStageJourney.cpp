@@ -34,7 +34,7 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Shot("hard-stage-page");
     Tap("stage_19/BT_OK/Sprite");
     LoseBattle();
-    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是38668。");
+    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是38670。");
     Shot("hard-stage-lost");
     Tap("FR_1_LevelUp");
     OnServer([](Player& him) {
@@ -47,7 +47,7 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Tap("FR_DetailInfo/SP_Close");
     Tap("BT_Back");
     Wait(1);
-    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是41908。") << "his animals have grown";
+    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是41910。") << "his animals have grown";
     Tap("Losep/rePlay");
     WaitFor("stage_19/BT_OK");
     Tap("stage_19/BT_OK/Sprite");

@@ -9,6 +9,7 @@
 #include "core/player/PlayerWallet.h"
 #include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
+#include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
@@ -338,6 +339,24 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     Tap("确定");
     EXPECT_EQ(MyGuild::Get()->BossDamageDic.Get(PlayerProfile::Instance().ID).at(0), damage);
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
+}
+
+TEST_F(GuildJourney, TheBossIsFoughtAnewOnTheSpot)
+{
+    StartAsVeteran();
+    EnterGuildBoss(*this);
+    Tap("BT_Attack");
+    AwaitTurn();
+    for (const int fee : { 0, 5 }) {
+        const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
+        const Ref<GameManager> former = *GameManager::Instance();
+        Tap("an_tr/RePlay");
+        Tap("确定");
+        WaitUntil("another fight begins", [&] { return !former; });
+        AwaitTurn();
+        EXPECT_EQ(GameConfige::_gameType, GameType::Stage_Boss);
+        EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - fee);
+    }
 }
 
 TEST_F(GuildJourney, WhoLosesHisGuildFindsHimselfAtHome)

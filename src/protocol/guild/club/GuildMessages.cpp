@@ -1,5 +1,4 @@
 #include "families/GuildMessages.h"
-#include "app/MainScene.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
 #include "core/player/PlayerGuild.h"
@@ -10,6 +9,7 @@
 #include "features/versus/SettlementRecords.h"
 #include "net/ListState.h"
 #include "net/requests/BattleResultRequests.h"
+#include "net/requests/GuildRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -288,8 +288,7 @@ struct Action2171 final : Message<Action2171, 2171> {
             Util::LoadBossBattle();
         } else {
             guild->todayBossStageBattleCounts = 0;
-            GameConfige::toOpenGuildBossBattle = GameConfige::TIME_SCALE_ALWAYS_1 = true;
-            MakePtr<MainScene>(UIID_Guild)->Load();
+            NetManager::RequestStartGuildBossBattle(MyGuild::Id(), false);
         }
     }
 };
