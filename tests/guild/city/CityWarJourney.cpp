@@ -175,6 +175,9 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     MoveClock(TimeSpan::FromSeconds(4 * 3600));
     Wait(2);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
+    const int kept = War().GetMyTeamHoldAward().gold;
+    EXPECT_GT(kept, 0) << "what a lost territory has earned stays his";
+    OnServer([&](Player& him) { EXPECT_EQ(him.State<CityFighter>().teams.at(1).gold, kept); });
     Restart();
     EXPECT_TRUE(Shows("BT_GVGNotice"));
     EnterCityWar(*this);
