@@ -113,8 +113,9 @@ void UI_Major::Refresh()
     }
     const HeroSoul soul = Soul();
     _soulId = soul.Id();
-    Ui("BT_Left").Dot(Soul(-1).ArrowDot());
-    Ui("BT_Right").Dot(Soul(1).ArrowDot());
+    const bool isAlone = HeroSoulsInReach().size() < 2;
+    Ui("BT_Left").Show(!isAlone).Dot(Soul(-1).ArrowDot());
+    Ui("BT_Right").Show(!isAlone).Dot(Soul(1).ArrowDot());
     RefreshChipsView(soul);
     RefreshExtraView(soul);
     RefreshHeroListView();

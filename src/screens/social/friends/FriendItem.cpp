@@ -37,6 +37,7 @@ void FriendItem::Refresh(View row, const PlayerSocial::FriendData& contact, bool
     row["SP_Rank"].Picture(Util::GetIconByScore(contact.score));
     row["SP_Level"].Number(contact.level);
     row["FR_Name"].Literal(contact.name);
+    row["SP_Power"].Show(contact.score_Camp != 0);
     row["FR_Power"].Show(contact.score_Camp != 0).Number(contact.score_Camp);
 }
 
