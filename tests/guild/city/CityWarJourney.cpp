@@ -228,6 +228,12 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     WaitFor("UI_GVGCity");
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
     EXPECT_EQ(War().battleCoins, 18);
+    OpenTerritory(3);
+    const int before = PlayerWallet::Instance().GVGGold;
+    Tap("FR_Me/BT_Get");
+    TakePrizes();
+    EXPECT_EQ(PlayerWallet::Instance().GVGGold, before + kept) << "it is paid at once, wherever the team stands now";
+    Tap("FR_Detail/BT_Close");
     Tap("UI_GVGCity/BT_Back");
     Tap("BT_Log");
     Tap("BT_Defence");

@@ -155,8 +155,8 @@ void CityTerritoryPage::ShowRewards()
         const int held = std::min(GVGManager::HeldSeconds(*Holder()), GameDefines::GVGMaxHangUpSecond);
         list["LB_TitleMe/LB_Max"].Show(held == GameDefines::GVGMaxHangUpSecond);
         list["LB_TitleMe/LB_TimeSum"].Text(Util::GetTime(held));
-        Ui("FR_Me/BT_Get").Picture(held > GameDefines::GVGLimitSecond ? "ui-btn" : "ui-btn-grey");
         const auto [gold, score] = Season().GetHangUpAwardArr(*Holder());
+        Ui("FR_Me/BT_Get").Picture(gold > 0 ? "ui-btn" : "ui-btn-grey");
         amounts = { gold, score };
     }
     Kit::Fill(list["FR_Awards"], amounts, [](View cell, int amount, int index) {
@@ -244,7 +244,7 @@ void CityTerritoryPage::OnMineAbandonClick()
 
 void CityTerritoryPage::OnMineGetClick()
 {
-    if (IsOwn() && GVGManager::HeldSeconds(*Holder()) > GameDefines::GVGLimitSecond) {
+    if (IsOwn() && Season().GetHangUpAwardArr(*Holder()).gold > 0) {
         ChangeOwnTeam(CityWarCodes::kCollect);
     } else {
         Kit::Say(Kit::Words("还没有任何收益，再等一会吧"));
