@@ -218,9 +218,7 @@ std::string GoodRules::WhatComesFirst(const DataItem& item)
     if (type == GameDefines::BreakSandItemType) {
         const int stage = GameDefines::UserSandLimitStage;
         const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
-        return !row || HasAllStars(stage) ? ""
-                                          : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡",
-                                              Format("{0}-{1}", row->chapter, row->display_stage));
+        return !row || HasAllStars(stage) ? "" : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", row->Number());
     }
     return event == 0 || Calendar::IsShown(event) ? "" : Kit::Words(kNoEvent);
 }

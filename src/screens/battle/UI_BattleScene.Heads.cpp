@@ -42,7 +42,7 @@ std::string StageTitle()
         return Util::GetLanguageStr(stage == GameDefines::PracticeStageID ? kPractice : kNpcStage);
     }
     const auto row = StageRows::Row(stage);
-    return row ? StageRows::Number(*row) : "";
+    return row ? row->Number() : "";
 }
 
 /// The animal that stands for the other side of a stage on the map.

@@ -25,8 +25,6 @@ int Kind(int stageId)
     return stage && stage->stageType == kElite ? kElite : kNormal;
 }
 
-std::string Number(const DataStage& stage) { return Format("{0}-{1}", stage.chapter, stage.display_stage); }
-
 std::string Name(const DataStage& stage) { return Util::WordsOf(stage.stage_name, stage.stage_str_id); }
 
 int Look(int chapter) { return std::max(chapter - 1, 0) % kChaptersOnPage + 1; }

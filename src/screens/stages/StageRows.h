@@ -13,7 +13,6 @@ inline constexpr int kChaptersOnPage = 8;
 Maybe<const DataStage> Row(int stageId);
 int Chapter(int stageId); // 1 for an unknown stage
 int Kind(int stageId); // `kNormal` or `kElite`
-std::string Number(const DataStage& stage); // "2-5"
 std::string Name(const DataStage& stage);
 /// Chapters take turns in eight looks, counted from 1.
 int Look(int chapter);

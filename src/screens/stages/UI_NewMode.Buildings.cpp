@@ -112,7 +112,7 @@ bool ShowAdventure(View building)
     }
     if (const auto stage
         = StageRows::Row(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal)))) {
-        building["FR_Flag/LB_Stage"].Text(StageRows::Number(*stage));
+        building["FR_Flag/LB_Stage"].Text(stage->Number());
         building["SP_Build/FR_Panel/SP_ChapterBg"].Picture(StageRows::ChapterPicture(stage->chapter));
     }
     return Util::BHaveNoGetChapterIdList(StageRows::kNormal) || Util::BHaveNoGetChapterIdList(StageRows::kElite);

@@ -132,7 +132,7 @@ void UI_StageNew::ShowStage(View node, const DataStage& stage)
     if (node["LB_Count"].Show(stars > 0).Shown()) {
         ShowLeft(node["LB_Count"], StageRows::FightsLeft(id, _stageType));
     }
-    node["LB_Stage"].Text(StageRows::Number(stage));
+    node["LB_Stage"].Text(stage.Number());
     node["SP_Lock"].Show(locked);
     node["SP_Button"].Tint(locked ? kLocked : Color()).Click([this, id] { OnClickStage(id); });
 }

@@ -37,6 +37,7 @@ public:
         return columns;
     }
     void OnReaded() override;
+    std::string Number() const { return Format("{0}-{1}", chapter, display_stage); }
 };
 
 class TableStage : public BaseTableReader<DataStage> {

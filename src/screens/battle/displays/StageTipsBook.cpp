@@ -110,7 +110,7 @@ void StageTipsBook::ChangeTipsTo(int index)
     UIHelp::SetAllChildActive(pages, false);
     currentTips.SetActive(true);
     const auto stage = StageRows::Row(tipsDic[static_cast<size_t>(index)]);
-    UIHelp::UpdateLabelText(currentTips, "bg/LB_Stage", stage ? StageRows::Number(*stage) : "");
+    UIHelp::UpdateLabelText(currentTips, "bg/LB_Stage", stage ? stage->Number() : "");
     _tLastTips->SetActive(IsReadable(index - 1));
     _tNextTips->SetActive(IsReadable(index + 1) && !GameConfige::IsNewbeePVPStage());
     const float out = std::floor(currentTips.Find("bg/bg_paper")->Get<Widget>()->Width() / 2) + kBeside;

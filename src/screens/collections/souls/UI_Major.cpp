@@ -16,7 +16,6 @@
 #include "features/missions/Unlocking.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/collections/souls/SoulPieceFrame.h"
-#include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "settings/ItemSettings.h"
@@ -141,7 +140,7 @@ void UI_Major::ShowPictures(View cover, const HeroSoul& soul, int piece)
     }
     const auto stage = piece == soul.pieces ? TableStage::Instance().GetData(soul.row->From_Stage[piece]) : nullptr;
     if (cover["LB_From"].Show(stage != nullptr).Shown()) {
-        cover["LB_From"].Text(Kit::Words(kFromStageText, StageRows::Number(*stage)));
+        cover["LB_From"].Text(Kit::Words(kFromStageText, stage->Number()));
     }
 }
 

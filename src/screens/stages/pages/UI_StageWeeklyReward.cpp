@@ -57,7 +57,7 @@ void UI_StageWeeklyReward::levelAward(View target, int num)
 {
     const Maybe<const DataStage> stage = StageRows::Row(_stretchStart + num);
     target["LB_Num"].Number(WeeklyAwardOf(_stretchStart + num));
-    target["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
+    target["LB_Stage"].Text(stage ? stage->Number() : "");
     PlaceOnWeeklyBar(target, num, levelNum);
 }
 
@@ -82,8 +82,7 @@ void UI_StageWeeklyReward::OnClickGetBtn()
     const int now = WeeklyAwardOf(starCounts), later = WeeklyAwardOf(levelNum);
     const Maybe<const DataStage> last = StageRows::Row(levelNum);
     if (!Util::IsPassOneChapter() && last && later > now) {
-        Kit::Ask(Kit::Words("每个周末只能领一次：现在领{0}，通过{1}后领{2}。现在就领吗？", now,
-                     StageRows::Number(*last), later),
+        Kit::Ask(Kit::Words("每个周末只能领一次：现在领{0}，通过{1}后领{2}。现在就领吗？", now, last->Number(), later),
             { this, [this] { Claim(); } });
     } else {
         Claim();

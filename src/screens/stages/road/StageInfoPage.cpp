@@ -33,7 +33,7 @@ void StageInfoPage::OpenStageInfo(int stageID, bool bOpenHangUpButton)
 void StageInfoPage::Refresh()
 {
     const DataStage& stage = *StageRows::Row(_curShowInfoStageID);
-    Ui("LB_Name").Text(StageRows::Number(stage));
+    Ui("LB_Name").Text(stage.Number());
     for (int star = 0; star < StageRows::kStars; ++star) {
         Ui(Format("FR_Stars/SP_Star_{0}", star + 1)).Show(StageRows::HasStar(_curShowInfoStageID, star));
     }

@@ -142,7 +142,7 @@ void UI_ChooseMode::ShowAdventure()
         NetManager::RequestChangeHangUp(1);
     }
     const auto stage = StageRows::Row(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal)));
-    tile["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
+    tile["LB_Stage"].Text(stage ? stage->Number() : "");
     tile["LB_ChapterName"].Text(stage ? StageRows::Name(*stage) : "");
     ShowSkirmish();
 }
