@@ -1,5 +1,6 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "battle/field/LoadedParts.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/widget/Label.h"
 #include "features/guild/GVGManager.h"
@@ -168,38 +169,50 @@ TEST_F(DamageTest, WhoLeadsADuelAgainstTheProgramStandsFirmer)
     }
 }
 
-TEST_F(DamageTest, APartThatStandsMoreThanAHitSaysSo)
+TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
 {
     BeginStage(1, Formation(), 24); // a full team
     GameConfige::stageID = 19;
-    const auto words = [] {
-        return std::ranges::count_if(FloatDamage::ActiveDamages(), [](const Ref<FloatDamageItem>& each) {
-            return each->GetNode().GetBelow<Label>()->Text() == Util::FixedText("站稳了");
-        });
-    };
-    const auto hit = [](int rope, float hp, float damage) {
+    const auto hit = [](int part, float hp, float damage) {
         Battle().curTurnHitDic.Clear();
-        Part(rope).InitialHp = 100;
-        Part(rope).Hp = hp;
-        Part(rope).TakeDamage(Hit(damage), DamageType::飞镖, true, false);
+        Part(part).InitialHp = 100;
+        Part(part).Hp = hp;
+        Part(part).TakeDamage(DamageInfo::Direct(damage), DamageType::飞镖, true, false);
+        return FloatDamage::ActiveDamages().back()->GetNode().GetBelow<Label>()->Text();
     };
-    constexpr int kLeft = 6000, kRight = 13000; // each holds a half of the side
-    hit(kLeft, 100, 40);
-    hit(kRight, 40, 1e6f);
-    EXPECT_EQ(words(), 0) << "a light hit, and one that it falls to";
-    hit(kLeft, 100, 60);
-    EXPECT_EQ(words(), 1);
-    hit(kLeft, 100, 60);
-    EXPECT_EQ(words(), 1) << "once in a turn";
+    constexpr int kHalf = 6000, kSpared = 112000; // the first holds a half of the side
+    EXPECT_EQ(hit(kHalf, 100, 1e6f), "50");
+    EXPECT_EQ(hit(kHalf, 100, 30), "30");
+    EXPECT_EQ(hit(kHalf, 20, 1e6f), "20") << "it falls";
 
-    constexpr int kSpared = 112000;
     LoadRows(TableTutotialStage::Instance(), { { { 0, "100001" }, { 1, "112000" } } });
     PlayerData::Instance().relaxWinCountFromBeginning = 0;
     GameConfige::_gameType = GameType::Relex;
     GameConfige::_isPlayWithAI = true;
-    hit(kSpared, 5, 60);
-    EXPECT_EQ(Part(kSpared).Hp, 1) << "in a beginner's first duels";
-    EXPECT_EQ(words(), 2);
+    EXPECT_EQ(hit(kSpared, 5, 60), Util::FixedText("差一点！")) << "in a beginner's first duels";
+    EXPECT_EQ(Part(kSpared).Hp, 1);
+}
+
+/// So a player can count how many throws are left.
+TEST_F(DamageTest, AThrowTakesOneSectionOfABarAtMost)
+{
+    const auto filled = [](const ATKAndDamage& part) {
+        return std::ranges::count_if(LoadedParts::SectionEnds(part),
+                   [&](float end) { return end * part.InitialHp < part.Hp - 1; }) // a hit's points are whole
+            + (part.Hp > 0);
+    };
+    constexpr int kAnimal = 12000, kHalf = 6000, kAll = 15000;
+    for (const auto& [part, throws] : { std::pair(kAnimal, 1), { kHalf, 2 }, { kAll, 9 } }) {
+        Reset();
+        BeginStage(1, Formation(), 24); // a full team
+        GameConfige::stageID = 19;
+        Part(part).InitialHp = Part(part).Hp = 100;
+        for (int left = throws; left >= 0; --left) {
+            EXPECT_EQ(filled(Part(part)), left) << part;
+            Battle().curTurnHitDic.Clear(); // a new turn
+            Part(part).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
+        }
+    }
 }
 
 TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)

@@ -34,7 +34,11 @@ void ShowHitPoints(Node& bar, const ATKAndDamage& atk)
     if (const Maybe<Sprite> fill = FillOf(bar)) {
         fill->SetFillAmount(atk.GetCurrentHpPercent());
         const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
-        UIHelp::UpdateLabelText(*fill->GetNode().Parent(), "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
+        Node& frame = *fill->GetNode().Parent();
+        UIHelp::UpdateLabelText(frame, "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
+        UIHelp::FillGrid(*frame.Find("FR_Sections"), LoadedParts::SectionEnds(atk), [&](Node& mark, float end) {
+            mark.SetPosition({ (end - 0.5f) * fill->Size().x, 0 });
+        });
     }
 }
 

@@ -30,6 +30,7 @@
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/LogManager.h"
 #include "util/room/UnitPower.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -392,7 +393,8 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         if (IsSpared()) {
             Hp = 1;
             if (!IsLesson()) {
-                LoadedParts::SayHeldFirm(*this);
+                constexpr float kBelowIt = -50; // its number and bar stand above
+                ShowWord(Util::FixedText("差一点！"), kBelowIt);
             }
             return false;
         }
@@ -474,14 +476,16 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     if (GameConfige::_isPVP() && GameConfige::isReplay()) {
         return;
     }
-    if (GameConfige::IsPeakFight()) {
-        damage = GameConfige::kPeakFightScale * std::min(damage, Hp);
-    }
-    if (damage >= DamageInfo::kDeadly) {
+    if (damage >= DamageInfo::kDeadly && !GameConfige::IsPeakFight()) {
         return;
     }
-    FloatDamage::Spawn(ToInt(std::max(1.f, std::floor(damage))), decraseRate, EFloatDamageType::normal, attributeType,
-        {}, 0, 100, GetBodyTrans());
+    // What its bar loses. Where hits add up to a score or only train, it is what the hit is worth.
+    const GameType mode = GameConfige::_gameType;
+    const bool isScore = mode == GameType::World_Boss || mode == GameType::Stage_Boss || GameConfige::IsPricticeStage();
+    const float lost = isScore ? std::floor(damage) : std::ceil(Hp) - std::ceil(std::max(Hp - damage, 0.f));
+    const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
+    FloatDamage::Spawn(ToInt(std::max(1.f, lost)) * scale, decraseRate, EFloatDamageType::normal, attributeType, {}, 0,
+        100, GetBodyTrans());
 }
 
 void ATKAndDamage::ShowWord(const std::string& word, float height)

@@ -43,15 +43,20 @@ auto AnimalsOn(const ATKAndDamage& part)
     });
 }
 
+bool LeadCounts(bool left)
+{
+    return LoadedParts::CountInDuel() ? !GameConfige::isReplay() || LoadedParts::ruleOfReplay >= LoadedParts::kRule
+                                      : left && Count();
+}
+
 /// How many animals its side has for each one of the other side; 1 when it doesn't lead.
 float LeadOf(const ATKAndDamage& part)
 {
     const GameManager& battle = *GameManager::Instance();
     const int left = battle.LeftAliveAnimalCount, right = battle.RightAliveAnimalCount;
     const int own = part._IsLeft() ? left : right, others = part._IsLeft() ? right : left;
-    return LoadedParts::LeadCounts(part._IsLeft())
-        ? std::max(1.f, static_cast<float>(own) / static_cast<float>(std::max(others, 1)))
-        : 1;
+    return LeadCounts(part._IsLeft()) ? std::max(1.f, static_cast<float>(own) / static_cast<float>(std::max(others, 1)))
+                                      : 1;
 }
 
 /// All that the leading side has left hangs on it.
@@ -78,17 +83,12 @@ bool LoadedParts::CountInDuel()
         && (GameConfige::isReplay() ? ruleOfReplay > 0 : GameConfige::_isPlayWithAI);
 }
 
-bool LoadedParts::LeadCounts(bool left)
-{
-    return CountInDuel() ? !GameConfige::isReplay() || ruleOfReplay >= kRule : left && Count();
-}
-
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {
     constexpr float kFewest = 2, kForEach = 1.5f; // makes nine throws of all six animals and two of three
-    constexpr float kBoss = 5, kClearLead = 1.5f;
+    constexpr float kClearLead = 1.5f;
     if (part.isBoss && GameConfige::_gameType == GameType::P2VE) {
-        return kBoss;
+        return kBossStands;
     }
     const auto animals = AnimalsOn(part);
     const float lead = LeadOf(part);
@@ -105,7 +105,7 @@ float LoadedParts::FewestThrows(const ATKAndDamage& part)
     return std::max(kFewest, kForEach * load * share * share) * lead;
 }
 
-float LoadedParts::Weigh(ATKAndDamage& part, float damage)
+float LoadedParts::Weigh(const ATKAndDamage& part, float damage)
 {
     const float throws = FewestThrows(part);
     if (throws == 0) {
@@ -126,16 +126,18 @@ float LoadedParts::Weigh(ATKAndDamage& part, float damage)
     if (part.Hp + taken > kThread && HoldsTheLead(part)) {
         weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));
     }
-    if (weighed < std::min(damage, part.Hp)) {
-        SayHeldFirm(part);
-    }
     return weighed;
 }
 
-void LoadedParts::SayHeldFirm(ATKAndDamage& part)
+std::vector<float> LoadedParts::SectionEnds(const ATKAndDamage& part)
 {
-    constexpr float kBelowIt = -50; // its number and bar stand above
-    part.ShowWord(Util::FixedText("站稳了"), kBelowIt);
+    constexpr float kMost = 18; // that can be told apart
+    const float sections = std::min(FewestThrows(part), kMost);
+    std::vector<float> ends;
+    for (float end = 1; end < sections; ++end) {
+        ends.push_back(end / sections);
+    }
+    return ends;
 }
 
 bool LoadedParts::HangsByThread(const ATKAndDamage& part)

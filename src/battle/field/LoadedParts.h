@@ -13,18 +13,20 @@ namespace LoadedParts {
 constexpr int kRule = 2;
 inline int ruleOfReplay = 0;
 
+constexpr int kBossStands = 5; // throws, in co-op
+
 bool CountInDuel();
+/// That take the part with all its health; 0 where only that counts.
+///
 /// The last animals of a side throw so hard that a lead would be worth nothing. So in duels against the program what
 /// holds the leading side's animals stands as many times more throws as it has more of them, and none of them falls to
 /// one throw once it has half as many again. What holds all of them hangs by a thread before it falls. In the tower,
 /// the later stages and rescues so does the player's side, the left one.
-bool LeadCounts(bool left);
-/// That take the part with all its health; 0 where only that counts.
 float FewestThrows(const ATKAndDamage& part);
-/// What a hit takes off the part, which says so where it stands more than that.
-float Weigh(ATKAndDamage& part, float damage);
-/// It took less than the hit's number, or stays although the hit would have taken it down.
-void SayHeldFirm(ATKAndDamage& part);
+/// What a hit takes off the part: one section of its bar at most.
+float Weigh(const ATKAndDamage& part, float damage);
+/// Where the sections of the part's bar meet, as shares of its health.
+std::vector<float> SectionEnds(const ATKAndDamage& part);
 /// The next hit takes all animals of who leads. His part keeps its bar until then, and a banner says so.
 bool HangsByThread(const ATKAndDamage& part);
 void WarnOfThread(const ATKAndDamage& part);

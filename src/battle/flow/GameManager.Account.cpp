@@ -10,7 +10,6 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
@@ -79,15 +78,12 @@ void TellDialog(bool mine)
     Tell(EID_FightingDialog, param);
 }
 
-/// `leads`: the other side has more animals, which helps it.
-void TellBanner(const Banner& banner, bool leads = false)
+void TellBanner(const Banner& banner)
 {
-    constexpr int kAndWhoLeads = 368;
     auto param = MakePtr<EventPlayBattleEvent>();
     param->content = Util::GetLanguageStr(banner.title);
     param->iconName = banner.icon;
     param->des = Util::GetLanguageStr(banner.description);
-    param->des = leads ? Format(Util::GetLanguageStr(kAndWhoLeads), param->des) : param->des;
     Tell(EID_PlayBattleEvent, param);
 }
 
@@ -416,8 +412,7 @@ void GameManager::AnnounceLastAnimals(bool left)
     const bool hasLost = mode.versus && mode.type != GameType::P2VE && rest < first;
     if ((first >= kFull || hasLost) && (rest == 1 || rest == 2)) {
         constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
-        const int others = left ? RightAliveAnimalCount : LeftAliveAnimalCount;
-        TellBanner(LastAnimals(rest, left == IsLocalLeft()), LoadedParts::LeadCounts(!left) && others > rest);
+        TellBanner(LastAnimals(rest, left == IsLocalLeft()));
         CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
     }
 }

@@ -1,6 +1,7 @@
 #include "screens/battle/displays/BossBar.h"
 
 #include "battle/BattleEvents.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -21,6 +22,13 @@
 namespace {
 
 constexpr float kSlide = 0.5f; // seconds
+
+/// How wide the bar's picture is; empty, its two ends are left.
+float WidthAt(float share)
+{
+    constexpr float kEnds = 24, kGrowth = 706;
+    return std::min(share, 1.f) * kGrowth + kEnds;
+}
 
 struct ShownBoss {
     std::string name;
@@ -66,6 +74,14 @@ void BossBar::Open()
     _name = boss.name;
     BossInitHp = boss.fullHp;
     ShowHealth(boss.hp);
+    if (GameConfige::_gameType == GameType::P2VE) {
+        Node& ends = Child("an_top/FR_Monster/FR_HPBar/FR_Sections");
+        for (int i = 1; i < LoadedParts::kBossStands; ++i) {
+            Node& end = UIHelp::GridItem(ends, i - 1);
+            end.SetActive(true);
+            end.SetPosition({ WidthAt(static_cast<float>(i) / LoadedParts::kBossStands) - WidthAt(1) / 2, 0 });
+        }
+    }
     Listen<&BossBar::EventBossHpChanged>(EID_BossHpChanged);
     if (GameConfige::_gameType == GameType::World_Boss) {
         Listen<&BossBar::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
@@ -92,9 +108,7 @@ void BossBar::ShowHealth(float curHp)
 
 void BossBar::ShowShare(float share, std::string_view amount)
 {
-    constexpr float kShortest = 60, kGrowth = 670;
-    UIHelp::UpdateSpriteWidth(
-        tBossParent.Get(), "FR_HPBar/SP_Value", ToInt(std::min(share, 1.f) * kGrowth + kShortest));
+    UIHelp::UpdateSpriteWidth(tBossParent.Get(), "FR_HPBar/SP_Value", ToInt(WidthAt(share)));
     UIHelp::UpdateLabelText(tBossParent.Get(), "FR_HPBar/LB_CurrentHP", amount);
     UIHelp::UpdateLabelText(tBossParent.Get(), "FR_HPBar/LB_Prescent", Format("{0:0.00%}", share));
 }
