@@ -51,7 +51,8 @@ int ScoreIn(Player& player, int type)
     };
     switch (static_cast<CompetitionBattleType>(type)) {
     case CompetitionBattleType::BoardLevel:
-        return past + SumOver(player, Units::kBoards, "level");
+        return past + SumOver(player, Units::kBoards, "level")
+            - (player.IsInvented() ? 0 : 1); // the plain one has none
     case CompetitionBattleType::Equip: {
         int sum = past;
         for (const Gear::Piece& piece : Gear::All(player)) {

@@ -86,17 +86,27 @@ void HandOut(Player& giver, int id, EChatChannel channel)
     Channels::Post(giver, { channel, EChatType::RedPacket, "", { { "RedPacketID", id }, { "Money", money } } });
 }
 
-/// Two invented players are always quicker.
-ActionParam OpenPacket(Call& call)
+/// Of those whom the packet reaches, two invented players are always quicker.
+void LetOthersTake(Realm& realm, HandedOutPacket& packet, int id)
 {
     constexpr int kQuicker = 2;
+    const auto players = static_cast<int>(realm.Players().size());
+    for (int turn = 0, taken = 0; turn < players && taken < kQuicker; ++turn) {
+        Player& other = Presence::Somebody(realm, id + turn);
+        if (Channels::GroupOf(other, packet.channel) == packet.group) {
+            TakeShare(packet, other);
+            ++taken;
+        }
+    }
+}
+
+ActionParam OpenPacket(Call& call)
+{
     std::map<int, HandedOutPacket>& all = call.realm.State<AllPackets>().handedOut;
     const auto found = all.find(call.Int("packet_id"));
     Require(found != all.end() && Channels::GroupOf(call.Who(), found->second.channel) == found->second.group);
     HandedOutPacket& packet = found->second;
-    for (int i = 0; i < kQuicker; ++i) {
-        TakeShare(packet, Presence::Somebody(call.realm, found->first + i));
-    }
+    LetOthersTake(call.realm, packet, found->first);
     TakeShare(packet, call.Who());
     ActionParam::List shares;
     for (const auto& [player, gold] : packet.shares) {

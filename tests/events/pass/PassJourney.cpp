@@ -48,30 +48,35 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     EXPECT_NE(page(), rewards) << "missions raise the pass";
     Tap("0SP_TokenCoin/BT_how");
     EXPECT_EQ(page(), rewards);
-    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
-    const int exp = Token().TokenExp;
     Tap("BT_Buylevel");
-    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 3 to 10
+    Tap("FR_BuyLevel/BT_Buy");
+    EXPECT_TRUE(Says("先领本周的经验包吧，能少买几级"));
+    Tap("FR_BuyLevel/BT_Close");
+    Tap("BT_Mission");
+    Tap("BT_ExpPack/BT_Get");
+    Tap("FR_ShowTokenExpPack/BT_OK");
+    Tap("BT_Award");
+
+    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
+    const int exp = Token().TokenExp, level = Token().TokenLevel;
+    Tap("BT_Buylevel");
+    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), ToText(50 * (10 - level)));
     Shot("pass-levels");
     Refuse(2530);
     Tap("FR_BuyLevel/BT_Buy");
     AnswerAgain();
     Tap("FR_BuyLevel/BT_Buy");
     EXPECT_EQ(Token().TokenLevel, 10);
-    Tap("BT_Buylevel");
-    Tap("FR_BuyLevel/BT_Buy");
-    EXPECT_EQ(Token().TokenLevel, 20);
-    EXPECT_EQ(Token().TokenExp, exp + 17 * 100) << "what he had gathered towards the next level stays";
-    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 850);
+    EXPECT_EQ(Token().TokenExp, exp + (10 - level) * 100) << "what he had gathered towards the next level stays";
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 50 * (10 - level));
 
     Tap("BT_BuyPass");
     Shot("pass-kinds");
     Tap("FR_BuyToken/FR_Right/BT_Button_Discount");
     Tap("BT_Pay");
     WaitUntil("the better pass", [] { return Token().Type == UserToken::Types::Superior; });
-    EXPECT_EQ(Token().TokenLevel, 30);
+    EXPECT_EQ(Token().TokenLevel, 20);
     Wait(3);
-    EXPECT_FALSE(Shows("BT_Buylevel"));
     EXPECT_FALSE(Shows("BT_BuyPass"));
     Shot("pass-superior");
     Tap("BT_Mission");
@@ -80,6 +85,10 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_ExpPack_Type_2");
     EXPECT_TRUE(Token().UpgradeWeeklyExpFinished);
     EXPECT_FALSE(Shows("BT_ExpPack_Type_2"));
+    Tap("BT_Buylevel");
+    Tap("FR_BuyLevel/BT_Buy");
+    EXPECT_EQ(Token().TokenLevel, 30);
+    EXPECT_FALSE(Shows("BT_Buylevel"));
     Tap("BT_Award");
     Tap("BT_ReceiveAll");
     EXPECT_EQ(Token().GainedTokenNormalReward.size(), 30u);

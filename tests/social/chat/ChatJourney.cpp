@@ -327,6 +327,16 @@ TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
     Tap("2000金币的红包\n已拆开/bg");
     EXPECT_EQ(Kit::Owned(Kit::kGold), after);
     EXPECT_EQ(player.GetPackets().size(), 2u);
+
+    const int id = player.GetPackets().front()->id;
+    NetManager::SendRedPacket(EChatChannel::Guild, id, "5000");
+    NetManager::RequestGetRedPacket(id, static_cast<int>(EChatChannel::Guild));
+    Settle();
+    for (const PlayerSocial::PacketUser& taker : player.GetCurrentOpenedPacket()->users) {
+        OnServer([&](Player& him) {
+            EXPECT_EQ(him.realm.Find(taker.userid)->GuildId(), him.GuildId()) << "the guild's gift stays in it";
+        });
+    }
 }
 
 TEST_F(ChatJourney, AChallengeInTheChatIsAcceptedAndFought)

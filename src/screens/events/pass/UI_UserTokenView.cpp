@@ -70,7 +70,7 @@ void UI_UserTokenView::Refresh()
 void UI_UserTokenView::SetSpanBtn()
 {
     Ui("BT_Mission")
-        .Dot(!Token().WeeklyPackTaken()
+        .Dot(Pass().PackWaits()
             || std::ranges::any_of(Token().UltimateMissions, &UserTokenUltimateMission::Waits));
 }
 
