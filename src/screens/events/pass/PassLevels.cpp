@@ -97,14 +97,13 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
     }
     Kit::Fill(Ui("FR_Award"), items,
         [](View cell, const auto& gain) { UI_UserTokenView::SetDataItem(cell, gain.first, gain.second); });
-    Kit::ShowPrice(Ui("BT_Buy"), { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) },
-        [this] {
-            if (Pass().PackWaits()) {
-                Kit::Say(Kit::Words("先领本周的经验包吧，能少买几级"));
-                return;
-            }
-            Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
-        });
+    Kit::ShowPrice(Ui("BT_Buy"), { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) }, [this] {
+        if (Pass().PackWaits()) {
+            Kit::Say(Kit::Words("先领本周的经验包吧，能少买几级"));
+            return;
+        }
+        Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
+    });
 }
 
 void UI_UserTokenTypePurchaseView::Initialize()
