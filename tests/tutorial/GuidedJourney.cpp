@@ -94,7 +94,10 @@ void GuidedJourney::Fight()
     } else if (_reallyShoots && GameConfige::IsNewbeeStage()) {
         Wait(1);
         ShotOnce(Format("fight{0}-{1}", GameConfige::stageID, battle.Turns()));
-        DragAt({ -300, -40 }, { -520, -140 });
+        constexpr float kHigh = 20; // degrees; in the last lesson no hand shows it
+        const float turn = Shows("Stage_1_Tutorial") ? At("Stage_1_Tutorial").Angle() : kHigh;
+        constexpr Vec2 kFrom { -300, -40 };
+        DragAt(kFrom, kFrom + Rotate({ -220, -100 }, turn));
         _firstShotAt = _firstShotAt > 0 ? _firstShotAt : Clock::UnscaledNow();
     } else if (!NewbeeGuide::Instance().bIsGuiding() && Step() != kBeforeFirstShot) {
         WinBattle();

@@ -7,6 +7,7 @@
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/battle/Aim.h"
@@ -50,31 +51,43 @@ bool AttackManage::CheckNewbeeCanAttack(int posID) const
     return false;
 }
 
-/// A lesson's shot hits what the lesson is about.
-Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
+/// Where the thrower has to aim in this turn of a lesson, or nowhere.
+Vec2 AttackManage::LessonDirection() const
 {
-    if (const Maybe<const DataStageNewbee> row = GameConfige::_isPVP() ? nullptr : Lesson()) {
-        Weapon& held = *weapon->Get<Weapon>();
-        const bool high = row->needHighattack > 0;
-        Vec2 aimed;
-        if (GameConfige::stageID == GameDefines::PeakFightStageId && Battle().Turns() == 2) {
-            aimed = Util::GetAttackDir(held, pelkoBody->WorldPosition(), { 28, 20.475f }, high);
-        } else {
-            for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
-                if (part && part->Hp > 0 && part->ATKID == row->targetAtkID) {
-                    aimed = Util::GetAttackDir(held, *pelko, part->GetBodyTrans(), high);
-                }
-            }
-        }
-        direction = aimed == Vec2() ? direction : aimed;
+    const Maybe<const DataStageNewbee> row = GameConfige::_isPVP() ? nullptr : Lesson();
+    Vec2 aimed;
+    if (!row) {
+        return aimed;
     }
-    return BeginnersDirection(direction);
+    Weapon& held = *weapon->Get<Weapon>();
+    const bool high = row->needHighattack > 0;
+    if (GameConfige::IsPeakFight() && Battle().Turns() == 2) {
+        return Util::GetAttackDir(held, pelkoBody->WorldPosition(), { 28, 20.475f }, high);
+    }
+    for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
+        if (part && part->Hp > 0 && part->ATKID == row->targetAtkID) {
+            aimed = Util::GetAttackDir(held, *pelko, part->GetBodyTrans(), high);
+        }
+    }
+    return aimed;
 }
 
-/// What the line of dots shows. In a lesson it stays the player's own, beside the one that guides.
+/// The opening's story needs its hits. From the first lesson on a shot flies as the line of dots shows it.
+Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
+{
+    const Vec2 told = GameConfige::IsPeakFight() ? LessonDirection() : Vec2();
+    return told == Vec2() ? ShownDirection(direction) : told;
+}
+
+/// Of length 1, or the shot would fly faster.
 Vec2 AttackManage::ShownDirection(Vec2 direction) const
 {
-    return !GameConfige::_isPVP() && Lesson() ? direction : BeginnersDirection(direction);
+    constexpr float kReach = 8; // degrees; the line that guides is green where this hits
+    if (GameConfige::IsPeakFight()) {
+        return direction.Normalized();
+    }
+    const Vec2 told = LessonDirection();
+    return told == Vec2() ? BeginnersDirection(direction) : SnapTo(direction, { told }, kReach).Normalized();
 }
 
 /// A beginner's shot flies to what it nearly hits.
@@ -93,30 +106,37 @@ Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
         helpsWithRopes = battles <= 10;
         helpsWithAnimals = battles <= 4;
     }
+    constexpr float kReach = 4; // degrees; with more the hand wouldn't matter
     const NodeList& others = Battle().Objects(!Thrower()->_IsLeft());
+    const auto waysTo = [&](ObjType kind) {
+        std::vector<Vec2> ways;
+        for (const Ref<ATKAndDamage>& target : Living(others, kind)) {
+            ways.push_back(Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false));
+        }
+        return ways;
+    };
     if (helpsWithRopes && attacker == Animals::Type(Species::Cat)) {
-        direction = SnapTo(direction, Living(others, ObjType::Rope));
+        direction = SnapTo(direction, waysTo(ObjType::Rope), kReach);
     } else if (helpsWithAnimals && attacker == Animals::Type(Species::Hamster)) {
-        const ATKList animals = Living(others, ObjType::Animal);
-        direction = animals.size() > 1 ? SnapTo(direction, animals) : direction;
+        const std::vector<Vec2> animals = waysTo(ObjType::Animal);
+        direction = animals.size() > 1 ? SnapTo(direction, animals, kReach) : direction;
     }
     return direction.Normalized();
 }
 
 /// Draws the shot to the nearest target, but never so that the line stands still or jumps while the finger moves.
-Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets) const
+Vec2 AttackManage::SnapTo(Vec2 direction, const std::vector<Vec2>& ways, float furthest)
 {
-    constexpr float kReach = 4, kFar = 360; // degrees; with more reach the hand wouldn't matter
+    constexpr float kFar = 360; // degrees
     float above = kFar, below = -kFar; // to the nearest on either side
-    for (const Ref<ATKAndDamage>& target : targets) {
-        const Vec2 way = Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false);
+    for (const Vec2 way : ways) {
         if (way != Vec2()) {
             const float angle = TurnTo(direction, way);
             (angle < 0 ? below : above) = angle < 0 ? std::max(below, angle) : std::min(above, angle);
         }
     }
     const float nearest = above < -below ? above : below;
-    const float reach = std::min(kReach, (above - below) / 2); // half way to the next target its own pull begins
+    const float reach = std::min(furthest, (above - below) / 2); // half way to the next target its own pull begins
     const float off = std::min(std::abs(nearest) / reach, 1.f);
     return Rotate(direction, nearest * (1 - off * off * off));
 }

@@ -88,7 +88,8 @@ private:
     void EndAim();
     Vec2 ShownDirection(Vec2 direction) const;
     Vec2 BeginnersDirection(Vec2 direction) const;
-    Vec2 SnapTo(Vec2 direction, const std::vector<Ref<ATKAndDamage>>& targets) const;
+    Vec2 LessonDirection() const;
+    static Vec2 SnapTo(Vec2 direction, const std::vector<Vec2>& ways, float furthest);
 
     static bool IsAITurn();
     void ShootForAI(Node& animal);

@@ -10,6 +10,7 @@
 #include "settings/CurveDefines.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "settings/PeakFight.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "util/GuildSkill.h"
@@ -33,13 +34,12 @@ bool IsAiming()
         || params.Get(PropParamString::_miaozhunRightCounter, -1) >= 0;
 }
 
-/// Stage and turn in which the tutorial shows how to aim.
+/// The tutorial shows how to aim: in the lessons before the last one, and with the very first throw.
 bool HasGuide()
 {
-    const int turn = Battle().Turns();
+    constexpr int kLessons = 3;
     const int lesson = GameConfige::stageID - GameDefines::_newbeeStageStartID;
-    return (turn == 0 && (lesson == 0 || lesson == 1 || GameConfige::stageID == GameDefines::PeakFightStageId))
-        || (turn == 2 && lesson == 2);
+    return (lesson >= 0 && lesson < kLessons) || (GameConfige::IsPeakFight() && Battle().Turns() == 0);
 }
 
 float Strength(float magnitude)

@@ -6,6 +6,8 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PVEMissionManager.h"
+#include "battle/weapons/Weapon.h"
+#include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Sprite.h"
@@ -20,6 +22,7 @@
 #include "tables/stages/StageTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/framework/UIHelp.h"
+#include "util/battle/Aim.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TextTools.h"
@@ -39,10 +42,11 @@ Maybe<const DataStageNewbee> Lesson()
         : TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
 }
 
-/// In the first turn of the first lesson, and in all of the peak fight, which is the first that a player ever sees.
+/// In all lessons before the last one, in which the player shows what he has learnt.
 bool TeachesDragging()
 {
-    return IsPeakFight() || (GameConfige::stageID == GameDefines::_newbeeStageStartID && Battle().Turns() == 0);
+    constexpr int kLessons = 3;
+    return IsPeakFight() || GameConfige::stageID < GameDefines::_newbeeStageStartID + kLessons;
 }
 
 /// What the lesson wants to be hit, unless it is gone.
@@ -109,6 +113,17 @@ Maybe<Node> ForemostBody()
     return foremost;
 }
 
+/// By how much the hand, which is drawn for a throw in between, has to turn for one that hits.
+float TurnOfPull(AnimalATKAndDamage& animal, ATKAndDamage& target)
+{
+    constexpr float kDrawn = 25; // degrees
+    Weapon& trial = MakeWeapon(animal, animal.GetBodyTrans().WorldPosition());
+    trial.InitWeaponData(animal.WeaponID(), animal.GetNode(), animal.GetNode(), false, false);
+    const Vec2 aim = Util::GetAttackDir(trial, animal.GetNode(), target.GetBodyTrans(), false);
+    trial.GetNode().Destroy();
+    return std::atan2(aim.y, aim.x) * kDegrees - kDrawn;
+}
+
 void PlaceOver(Node& hand, const Node& body)
 {
     hand.SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body.WorldPosition()));
@@ -166,10 +181,13 @@ void SeeThrough(Widget& card, const std::vector<Vec2>& bodies)
 
 void UI_BattleScene::EventCheckOpenNewbeeCangchuEff()
 {
-    if (Lesson() && TeachesDragging()) {
-        tTeachUI->SetActive(true);
+    const Maybe<AnimalATKAndDamage> animal = SuggestedAttacker();
+    if (const auto lesson = TeachesDragging() ? Lesson() : nullptr) {
+        const Maybe<ATKAndDamage> target = TargetOf(*lesson);
+        tTeachUI->SetActive(target || IsPeakFight());
+        tTeachUI->SetAngle(animal && target ? TurnOfPull(*animal, *target) : 0);
     }
-    if (const Maybe<AnimalATKAndDamage> animal = SuggestedAttacker(); animal && newbeeCangshuEffID < 0) {
+    if (animal && newbeeCangshuEffID < 0) {
         newbeeCangshuEffID = Mark(animal->GetBodyTrans(), kAttackerMark);
     }
 }

@@ -37,13 +37,6 @@ bool NewcomerHesitates()
         && GameManager::IsLocalLeft() && Battle().GameState() == GameState::WaitingForLeftInput;
 }
 
-bool IsSecondOrThirdStage()
-{
-    const int stage = GameConfige::stageID;
-    const int number = GameConfige::IsNewbeeStage() ? stage - GameDefines::_newbeeStageStartID + 1 : stage;
-    return !GameConfige::_isPVP() && (number == 2 || number == 3);
-}
-
 /// What the moment adds to a throw or takes from it.
 struct ThrowGain {
     int alive;
@@ -105,9 +98,6 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
     }
     if (hurry && NewcomerHesitates()) {
         EventCheckOpenNewbeeCangchuEff();
-    }
-    if (next && IsSecondOrThirdStage()) {
-        tTeachUI->SetActive(false);
     }
     const bool begins = GameConfige::_isPVP() && left > GameDefines::_turnTime - GameDefines::_turnLead;
     curInputTimer->SetActive(left >= 0 && !begins && !tYouTurn->Active() && !waits);
