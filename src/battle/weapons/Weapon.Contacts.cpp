@@ -129,7 +129,7 @@ std::string Weapon::Limit()
 {
     const Maybe<const DataWeapons> row = weaponData();
     if (Homes() && TrackTarget) {
-        return Util::FixedText("只打圈住的");
+        return Util::FixedText("直奔目标");
     }
     if (!row || row->base_atn_to_rope > 0) {
         return "";

@@ -359,6 +359,9 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
                 << "promised for territory " << pos;
         }
     });
+    Tap("UI_GVGMode/BT_Rank");
+    const std::string score = Read("FR_ClubRank/FR_MRank/LB_Score");
+    Tap("BT_Close");
     EnterCity(kCotton);
     OpenTerritory(6);
     Tap("BT_OneKey");
@@ -372,6 +375,7 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     Tap("FR_Mission/BT_Close");
 
     Tap("UI_GVGMode/BT_Rank");
+    EXPECT_NE(Read("FR_ClubRank/FR_MRank/LB_Score"), score);
     for (const char* row : { "0", "1", "2", "3" }) {
         Tap(Format("FR_ClubRank/{0}/BT_Zan", row));
     }
@@ -423,6 +427,8 @@ TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothin
     EXPECT_TRUE(Says("保护期内只能挑战守卫"));
     Tap("FR_Detail/BT_Close");
     OpenTerritory(3);
+    Tap("BT_OneKey");
+    EXPECT_TRUE(Says("今天凑不够10点行动力了"));
     Tap("BT_QuickBattle");
     Shot("city-tickets");
     Tap("购买");

@@ -150,7 +150,10 @@ struct Action2657 final : Message<Action2657, 2657> {
         = { { "totalBattleCount", Int32 }, { "todayBuyCount", Int32 }, { "battleCoins", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        CityWar().totalBattleCount = reply.Get<int>("totalBattleCount");
+        const int fought = reply.Get<int>("totalBattleCount");
+        if (std::exchange(CityWar().totalBattleCount, fought) != fought) { // the rankings that came are of before
+            CityWar().playerRequestTime = CityWar().guildRequestTime = {};
+        }
         CityWar().todayBuyCount = reply.Get<int>("todayBuyCount");
         CityWar().battleCoins = reply.Get<int>("battleCoins");
         SendEvent(EID_GVGBattleCountUpdate);

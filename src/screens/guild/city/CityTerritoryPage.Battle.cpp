@@ -14,7 +14,12 @@ using CityLook::Season;
 
 namespace {
 
-bool MayBuyCityTickets() { return Season().todayBuyCount < std::ssize(GameDefines::GVGBattlePriceList); }
+/// With all that he can still buy today.
+bool CanHaveCityTickets(int needed)
+{
+    const int onSale = static_cast<int>(GameDefines::GVGBattlePriceList.size()) - Season().todayBuyCount;
+    return Season().battleCoins + std::max(onSale, 0) >= needed;
+}
 
 /// If not, he is offered more.
 bool HasCityTickets(int needed)
@@ -22,10 +27,10 @@ bool HasCityTickets(int needed)
     if (Season().battleCoins >= needed) {
         return true;
     }
-    if (MayBuyCityTickets()) {
+    if (CanHaveCityTickets(needed)) {
         UI_Tips::Instance()->RefreshBattleBuy();
     } else {
-        Kit::Say(Kit::Words("今日购买次数已达上限"));
+        Kit::Say(Kit::Words("今天凑不够{0}点行动力了", needed));
     }
     return false;
 }
@@ -49,8 +54,7 @@ void CityTerritoryPage::BindBattleButtons()
 void CityTerritoryPage::ShowBattleButtons()
 {
     const std::string obstacle = Obstacle();
-    const auto may
-        = [&](int tickets) { return obstacle.empty() && (Season().battleCoins >= tickets || MayBuyCityTickets()); };
+    const auto may = [&](int tickets) { return obstacle.empty() && CanHaveCityTickets(tickets); };
     Ui("LB_Outlook").Text(Outlook()).Tint(obstacle.empty() ? "plum" : "coral-shade");
     const bool ready = may(1) && Season().UsableTeam(_selectToggleId);
     Ui("BT_Battle").Picture(ready ? "ui-btn" : "ui-btn-grey");

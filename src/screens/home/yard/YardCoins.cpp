@@ -215,7 +215,7 @@ Routine YardCoins::ShowMoneyAnimation(int money, int type, int actorId)
     const std::string amount = Util::PetMoneyConvert(money);
     const auto animal = TableAnimals::Instance()[static_cast<uint32_t>(actorId)];
     if (type == 1 || type == 3) {
-        Kit::Say(Kit::Words("挂机获得：{0}金币", amount));
+        Kit::Say(Kit::Words("动物们赚到{0}金币", amount));
     } else if (type == 2 && animal) {
         Kit::Say(Kit::Words(kOfAnimal, Kit::Words(animal->name_id), amount));
     }
