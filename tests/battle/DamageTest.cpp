@@ -197,9 +197,8 @@ TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
 TEST_F(DamageTest, AThrowTakesOneSectionOfABarAtMost)
 {
     const auto filled = [](const ATKAndDamage& part) {
-        return std::ranges::count_if(LoadedParts::SectionEnds(part),
-                   [&](float end) { return end * part.InitialHp < part.Hp - 1; }) // a hit's points are whole
-            + (part.Hp > 0);
+        const float section = part.InitialHp / static_cast<float>(LoadedParts::Sections(part));
+        return std::ceil(std::max(part.Hp - 1, 0.f) / section); // a hit's points are whole
     };
     constexpr int kAnimal = 12000, kHalf = 6000, kAll = 15000;
     for (const auto& [part, throws] : { std::pair(kAnimal, 1), { kHalf, 2 }, { kAll, 9 } }) {

@@ -36,8 +36,9 @@ void ShowHitPoints(Node& bar, const ATKAndDamage& atk)
         const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
         Node& frame = *fill->GetNode().Parent();
         UIHelp::UpdateLabelText(frame, "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
-        UIHelp::FillGrid(*frame.Find("FR_Sections"), LoadedParts::SectionEnds(atk), [&](Node& mark, float end) {
-            mark.SetPosition({ (end - 0.5f) * fill->Size().x, 0 });
+        const int sections = LoadedParts::Sections(atk);
+        UIHelp::FillGrid(*frame.Find("FR_Sections"), std::views::iota(1, sections), [&](Node& mark, int end) {
+            mark.SetPosition({ (static_cast<float>(end) / static_cast<float>(sections) - 0.5f) * fill->Size().x, 0 });
         });
     }
 }

@@ -129,15 +129,10 @@ float LoadedParts::Weigh(const ATKAndDamage& part, float damage)
     return weighed;
 }
 
-std::vector<float> LoadedParts::SectionEnds(const ATKAndDamage& part)
+int LoadedParts::Sections(const ATKAndDamage& part)
 {
     constexpr float kMost = 18; // that can be told apart
-    const float sections = std::min(FewestThrows(part), kMost);
-    std::vector<float> ends;
-    for (float end = 1; end < sections; ++end) {
-        ends.push_back(end / sections);
-    }
-    return ends;
+    return ToInt(std::clamp(FewestThrows(part), 1.f, kMost));
 }
 
 bool LoadedParts::HangsByThread(const ATKAndDamage& part)

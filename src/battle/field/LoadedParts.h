@@ -25,8 +25,8 @@ bool CountInDuel();
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part: one section of its bar at most.
 float Weigh(const ATKAndDamage& part, float damage);
-/// Where the sections of the part's bar meet, as shares of its health.
-std::vector<float> SectionEnds(const ATKAndDamage& part);
+/// Of the part's bar, all alike: as many as are filled are the throws that it stands at least.
+int Sections(const ATKAndDamage& part);
 /// The next hit takes all animals of who leads. His part keeps its bar until then, and a banner says so.
 bool HangsByThread(const ATKAndDamage& part);
 void WarnOfThread(const ATKAndDamage& part);
