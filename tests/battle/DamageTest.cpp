@@ -173,16 +173,21 @@ TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
 {
     BeginStage(1, Formation(), 24); // a full team
     GameConfige::stageID = 19;
-    const auto hit = [](int part, float hp, float damage) {
-        Battle().curTurnHitDic.Clear();
-        Part(part).InitialHp = 100;
-        Part(part).Hp = hp;
+    const auto hitAgain = [](int part, float damage) {
         Part(part).TakeDamage(DamageInfo::Direct(damage), DamageType::飞镖, true, false);
         return FloatDamage::ActiveDamages().back()->GetNode().GetBelow<Label>()->Text();
     };
+    const auto hit = [&](int part, float hp, float damage) {
+        Battle().curTurnHitDic.Clear(); // a new turn
+        Part(part).InitialHp = 100;
+        Part(part).Hp = hp;
+        return hitAgain(part, damage);
+    };
     constexpr int kHalf = 6000, kSpared = 112000; // the first holds a half of the side
     EXPECT_EQ(hit(kHalf, 100, 1e6f), "50");
+    EXPECT_EQ(hitAgain(kHalf, 1e6f), Util::FixedText("刚打过了")) << "by the same throw";
     EXPECT_EQ(hit(kHalf, 100, 30), "30");
+    EXPECT_EQ(hitAgain(kHalf, 1e6f), "20");
     EXPECT_EQ(hit(kHalf, 20, 1e6f), "20") << "it falls";
 
     LoadRows(TableTutotialStage::Instance(), { { { 0, "100001" }, { 1, "112000" } } });

@@ -479,6 +479,10 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     if (damage >= DamageInfo::kDeadly && !GameConfige::IsPeakFight()) {
         return;
     }
+    if (LoadedParts::IsSpent(*this)) {
+        ShowWord(Util::FixedText("刚打过了"));
+        return;
+    }
     // What its bar loses. Where hits add up to a score or only train, it is what the hit is worth.
     const GameType mode = GameConfige::_gameType;
     const bool isScore = mode == GameType::World_Boss || mode == GameType::Stage_Boss || GameConfige::IsPricticeStage();

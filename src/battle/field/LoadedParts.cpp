@@ -67,6 +67,16 @@ bool HoldsTheLead(const ATKAndDamage& part)
         && AnimalsOn(part) == (part._IsLeft() ? battle.LeftAliveAnimalCount : battle.RightAliveAnimalCount);
 }
 
+/// What this throw has already cost the part. A boss's parts share his health.
+float TakenOf(const ATKAndDamage& part)
+{
+    float taken = 0;
+    for (const auto& [other, cost] : GameManager::Instance()->curTurnHitDic) {
+        taken += other == &part || (part.isBoss && other && other->isBoss) ? cost : 0;
+    }
+    return taken;
+}
+
 /// In the lessons the story decides what falls.
 bool IsSparedByTeacher(const ATKAndDamage& part)
 {
@@ -111,13 +121,12 @@ float LoadedParts::Weigh(const ATKAndDamage& part, float damage)
     if (throws == 0) {
         return damage;
     }
-    float taken = 0; // by this throw
+    const float taken = TakenOf(part);
     float spent = 1; // on others that hold several, as this one does
     const bool holdsSeveral = AnimalsOn(part) > 1;
     for (const auto& [other, cost] : GameManager::Instance()->curTurnHitDic) {
-        if (other == &part || (part.isBoss && other && other->isBoss)) { // a boss's parts share his health
-            taken += cost;
-        } else if (other && other->_IsLeft() == part._IsLeft() && holdsSeveral && AnimalsOn(*other) > 1) {
+        const bool isOther = other && other != &part && !(part.isBoss && other->isBoss);
+        if (isOther && other->_IsLeft() == part._IsLeft() && holdsSeveral && AnimalsOn(*other) > 1) {
             spent *= 2;
         }
     }
@@ -127,6 +136,12 @@ float LoadedParts::Weigh(const ATKAndDamage& part, float damage)
         weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));
     }
     return weighed;
+}
+
+bool LoadedParts::IsSpent(const ATKAndDamage& part)
+{
+    const float left = Weigh(part, part.InitialHp);
+    return TakenOf(part) > 0 && left <= 1 && left < part.Hp;
 }
 
 int LoadedParts::Sections(const ATKAndDamage& part)

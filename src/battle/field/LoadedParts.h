@@ -25,6 +25,8 @@ bool CountInDuel();
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part: one section of its bar at most.
 float Weigh(const ATKAndDamage& part, float damage);
+/// The throw has taken all that it can of the part: its further hits are worth a point at most.
+bool IsSpent(const ATKAndDamage& part);
 /// Of the part's bar, all alike: as many as are filled are the throws that it stands at least.
 int Sections(const ATKAndDamage& part);
 /// The next hit takes all animals of who leads. His part keeps its bar until then, and a banner says so.
