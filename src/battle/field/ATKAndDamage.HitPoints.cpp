@@ -36,6 +36,7 @@
 namespace {
 
 constexpr int kFirstBeastHit = 110401;
+constexpr float kBelowBar = -50; // a word's height, where numbers and the bar stand above the part
 
 bool IsSinglePlayer() { return !GameConfige::_isPVP(); }
 
@@ -393,8 +394,7 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         if (IsSpared()) {
             Hp = 1;
             if (!IsLesson()) {
-                constexpr float kBelowIt = -50; // its number and bar stand above
-                ShowWord(Util::FixedText("差一点！"), kBelowIt);
+                ShowWord(Util::FixedText("差一点！"), kBelowBar);
             }
             return false;
         }
@@ -480,7 +480,7 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
         return;
     }
     if (LoadedParts::IsSpent(*this)) {
-        ShowWord(Util::FixedText("刚打过了"));
+        ShowWord(Util::FixedText("刚打过了"), kBelowBar);
         return;
     }
     // What its bar loses. Where hits add up to a score or only train, it is what the hit is worth.
