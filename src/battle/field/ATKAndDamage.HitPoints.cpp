@@ -480,7 +480,9 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
         return;
     }
     if (LoadedParts::IsSpent(*this)) {
-        ShowWord(Util::FixedText("刚打过了"), kBelowBar);
+        if (!isBoss || Kind() == ObjType::Animal) { // of a boss's parts one is enough
+            ShowWord(Util::FixedText("刚打过了"), kBelowBar);
+        }
         return;
     }
     // What its bar loses. Where hits add up to a score or only train, it is what the hit is worth.
