@@ -177,7 +177,7 @@ MainShop::MoneyChest MainShop::SuperMoneyChest()
     const Ints& pauses = GameDefines::ShopMoneyBoxCD;
     const bool today = last.Date() == Util::GetCurrentDateTime().Date();
     const auto bought = static_cast<size_t>(today ? std::max(count, 0) : 0);
-    MoneyChest chest;
+    MoneyChest chest { .bought = static_cast<int>(bought) };
     chest.limitReached = static_cast<int>(bought) >= Util::GetBoxOpenMaxCount();
     const size_t next = chest.limitReached ? 0 : bought; // sold out, it tells tomorrow's price
     if (next < GameDefines::ShopMoneyBoxPrice.size()) {

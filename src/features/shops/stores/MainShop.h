@@ -38,6 +38,7 @@ std::vector<ChestDetailInfo> GetChestPossibleList(int chestID);
 
 /// The chest for gold, whose count and pause end at midnight.
 struct MoneyChest {
+    int bought = 0; // today; each makes the next dearer
     std::optional<int> price; // none after the last
     int wait = 0; // seconds
     bool limitReached = false;

@@ -52,6 +52,11 @@ bool HasDoubleLeft(const DataSignInAward& row)
         && std::ranges::count(PlayerVip::Instance().VipSignList, static_cast<int>(row.id)) == 0;
 }
 
+bool CanDouble(const DataSignInAward& row)
+{
+    return HasDoubleLeft(row) && PlayerVip::Instance().VIPLevelNew >= row.VIPLevel;
+}
+
 void ShowFirstAward(const View& cell, const IntLists& awards)
 {
     const bool named = !awards.empty() && awards[0].size() >= 2;
@@ -119,11 +124,12 @@ void SignInTab::ShowDays()
 {
     const int signedDays = PlayerDaily::Instance().CurMonthSigninDays;
     const auto month = static_cast<uint32_t>(Util::GameDay().Month());
-    bool invited = false; // to one double at a time
+    bool invited = false; // to the first double that takes a higher VIP level
     Kit::FillRows(Ui("FR_Days"), DaysOfSignInMonth(), [&](View cell, int index) {
         const auto& row = TableSignInAward::Instance().GetDataByMonthAndDay(month, static_cast<uint32_t>(index + 1));
         ShowDay(cell, row, index + 1);
-        cell["LB_Continue"].Show(index < signedDays && HasDoubleLeft(row) && !std::exchange(invited, true));
+        const bool waits = index < signedDays && HasDoubleLeft(row);
+        cell["LB_Continue"].Show(waits && (CanDouble(row) || !std::exchange(invited, true)));
     });
     if (_pointedAt < 0 || (IsTodaysCell(signedDays + 1) && _pointedAt != signedDays)) {
         _pointedAt = signedDays;
@@ -138,8 +144,7 @@ void SignInTab::ShowDay(const View& cell, const DataSignInAward& row, int number
     const bool offersDouble = !row.signAward.empty() && row.VIPLevel >= 0;
     ShowFirstAward(cell.Click(click)["FR_Item_Prefab"].Click(click), row.signAward);
     cell["LB_Day"].Number(number);
-    const bool canDouble = HasDoubleLeft(row) && PlayerVip::Instance().VIPLevelNew >= row.VIPLevel;
-    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !canDouble);
+    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !CanDouble(row));
     cell["BT_Get"].Show(IsTodaysCell(number));
     cell["FR_Double"].Show(IsRepairCell(number));
     cell["LB_Double"].Show(offersDouble).Text(Kit::Words(kDoubleFromVip, row.VIPLevel));

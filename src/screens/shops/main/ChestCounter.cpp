@@ -128,7 +128,7 @@ void ChestCounter::Refresh()
     if (const View button = Ui("BT_Buy_Spiecal").Show(forGold); button.Shown()) { // sold out, it keeps its place
         Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(0) });
         button.Picture(gold.limitReached || gold.wait > 0 ? "ui-btn-grey" : "ui-btn-teal");
-        button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("今日特价"));
+        button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("今天第{0}个", gold.bought + 1));
     }
     Ui("BuyButtons").Get<Layout>()->Reposition();
     for (const auto& [name, count] : { std::pair("BT_Buy_1", 1), std::pair("BT_Buy_2", SeveralOf(chestDetailID)) }) {
