@@ -54,11 +54,16 @@ const DataScratchCard& RunningCard(Player& player)
     return Need(Rules::Find<TableScratchCard>(run->row.eventParam));
 }
 
-CardPrize DrawCardPrize(Realm& realm, const DataScratchCard& row)
+/// The prize on the banner, the last of the big ones, lies under one cell of each card at least.
+CardPrize DrawCardPrize(Realm& realm, const DataScratchCard& row, const std::map<int, CardPrize>& cells)
 {
     constexpr int kBigOneIn = 10;
+    const Ints& promised = row.superList.back();
+    const auto isPromised = [&](const auto& cell) { return cell.second.item == promised.at(0); };
+    const bool isDue = cells.size() + 1 == kCardCells && std::ranges::none_of(cells, isPromised);
     const IntLists& prizes = realm.Draw(1, kBigOneIn) == 1 ? row.superList : row.commonList;
-    const Ints& prize = prizes.at(static_cast<size_t>(realm.Draw(0, static_cast<int>(prizes.size()) - 1)));
+    const Ints& prize
+        = isDue ? promised : prizes.at(static_cast<size_t>(realm.Draw(0, static_cast<int>(prizes.size()) - 1)));
     return { prize.at(0), Rewards::FromTable({ prize }).Get(prize.at(0)) };
 }
 
@@ -74,7 +79,8 @@ void ScratchCells(Player& player, const std::vector<int>& wanted)
         cells, [&](int cell) { return cell >= 1 && cell <= kCardCells && !card.cells.contains(cell); }));
     Rewards::Items won;
     for (const int cell : cells) {
-        const CardPrize prize = card.cells[cell] = DrawCardPrize(player.realm, row);
+        const CardPrize prize = DrawCardPrize(player.realm, row, card.cells);
+        card.cells[cell] = prize;
         won[prize.item] += prize.count;
     }
     card.tickets -= count;

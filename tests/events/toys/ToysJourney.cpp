@@ -5,6 +5,7 @@
 #include "features/events/toys/ScratchCard.h"
 #include "screens/events/scratch/ScratchFoil.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "settings/ServiceSettings.h"
 #include "standin/Player.h"
@@ -71,6 +72,10 @@ TEST_F(ToysJourney, AWholeCardEarnsThreeGiftsAndIsRenewed)
     Shot("scratch-all");
     WaitUntil("all prizes", [&] { return Count("SP_Pelko") == 0; });
     Shot("scratch-open");
+    EXPECT_GT(std::ranges::count(
+                  Events().ScratchCardEventList, Animals::Item(Species::Koala), &EventData::ScratchCardEvent::itemId),
+        0)
+        << "the prize on the banner";
     WaitUntil("a new card", [&] { return Count("SP_Pelko") == 16; });
     EXPECT_EQ(Read("Cumulative/NumLabel"), "15/15");
     for (const char* gift : { "GiftList/0", "GiftList/1", "GiftList/2" }) {
