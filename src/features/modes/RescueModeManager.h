@@ -62,7 +62,8 @@ public:
     bool isNotCanChallenge(); // the boss still stands
     bool IsCanChallengeBoss();
     bool IsCanGetBossAward();
-    bool HasNews() { return isNotCanChallenge() || (IsCanGetBossAward() && !isGetBossAward); }
+    bool BossAwardWaits() { return IsCanGetBossAward() && !isGetBossAward; }
+    bool HasNews() { return isNotCanChallenge() || BossAwardWaits(); }
     static std::string GetFingerSpriteName(int eventId);
     static int GetRandomNum();
     /// How much stronger and tougher the chosen buffs make an animal of the player.

@@ -34,18 +34,13 @@ using enum MainFastType;
 /// A mode's entry comes when something of it can be collected; the way to all modes is the battle button.
 struct ModeEntry {
     const char* name;
-    MainFastType mode;
     bool (*awardWaits)();
 };
 constexpr ModeEntry kModes[] = {
-    { "BT_Trial", Trial, [] { return true; } }, // its rule asks for idle rewards
-    { "BT_Arcade", Melee, Melee::OneKeyWaits },
-    { "BT_Rescue", Rescue,
-        [] {
-            RescueModeManager& rescue = RescueModeManager::Instance();
-            return rescue.IsCanGetBossAward() && !rescue.isGetBossAward;
-        } },
-    { "BT_Rank", Rank, [] { return EventData::Instance().isCanGetRankStarReward(); } },
+    { "BT_Trial", [] { return MainFastShowManager::Instance().CanFastShow(Trial); } }, // asks for idle rewards
+    { "BT_Arcade", [] { return MainFastShowManager::Instance().CanFastShow(Melee) && Melee::OneKeyWaits(); } },
+    { "BT_Rescue", [] { return RescueModeManager::Instance().BossAwardWaits(); } },
+    { "BT_Rank", [] { return EventData::Instance().isCanGetRankStarReward(); } },
 };
 
 /// Those that wait for the player, the most urgent first.
@@ -94,7 +89,7 @@ void UI_Main::RefreshMainFastShowUI()
     }
     const MainFastShowManager& rules = MainFastShowManager::Instance();
     for (const ModeEntry& entry : kModes) {
-        strip[entry.name].Show(rules.CanFastShow(entry.mode) && entry.awardWaits());
+        strip[entry.name].Show(entry.awardWaits());
     }
     strip["BT_Advanture"].Show(rules.CanFastShow(Adventure));
     strip["BT_AdvantureSwap"].Show(!rules.CanFastShow(Adventure) && rules.CanFastShow(AdventureSweep));

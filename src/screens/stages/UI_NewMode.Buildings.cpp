@@ -191,21 +191,24 @@ void UI_NewMode::PointAtNext()
     }
 }
 
+/// What the rules suggest, and every mode in whose building something waits.
 void UI_NewMode::RefreshQuickEntries()
 {
     const auto suggested = [](MainFastType mode) { return MainFastShowManager::Instance().CanFastShow(mode); };
+    const auto waits = [this](const char* building) { return _builds[building]["RedPoint"].Shown(); };
     P2VEData& coop = P2VEData::Instance();
     const View grid = Ui("AN_TOP_RIGHT/FR_NoticeList/gird");
-    grid["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
-    grid["BT_Arcade"].Show(suggested(MainFastType::Melee));
-    grid["BT_Rescue"].Show(suggested(MainFastType::Rescue));
-    grid["BT_Trial"].Show(suggested(MainFastType::Trial));
-    grid["BT_Rank"].Show(suggested(MainFastType::Rank));
+    grid["BT_WorldBoss"].Show(
+        (UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow()) || waits("BT_WorldBoss"));
+    grid["BT_Arcade"].Show(suggested(MainFastType::Melee) || waits("relaxMode"));
+    grid["BT_Rescue"].Show(suggested(MainFastType::Rescue) || waits("BT_RescueMode"));
+    grid["BT_Trial"].Show(suggested(MainFastType::Trial) || waits("trialMode"));
+    grid["BT_Rank"].Show(suggested(MainFastType::Rank) || waits("rankMode"));
     grid["BT_AdvantureSwap"].Show(!suggested(MainFastType::Adventure) && suggested(MainFastType::AdventureSweep));
     grid["BT_Coopeation"].Show(
-        IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0);
-    grid["BT_DailyChallenge"].Show(
-        IsOpen(UnLockType::DailyChallenge) && DailyChallengeManager::Instance().IsShowRedPoint());
+        (IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0)
+        || waits("CoopeationMode"));
+    grid["BT_DailyChallenge"].Show(waits("BT_DailyChallenge"));
     grid.Get<Layout>()->Reposition();
 }
 

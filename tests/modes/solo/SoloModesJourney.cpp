@@ -354,9 +354,20 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
         Wait(1);
         TapAt({ 0, -340 });
     }
+    GoHome();
+    Open(UIID_NewMode);
+    Wait(1);
+    Shot("hall-chest-waits");
+    Tap("FR_NoticeList/BT_Rescue"); // stays while the chest waits
+    Wait(2);
+    TapAt({ 0, -340 });
     Tap("BT_Chest");
     Tap("FR_RewardDetail/BT_Get");
     EXPECT_TRUE(rescue.isGetBossAward);
+    TakeRewards();
+    Tap("UI_RescueMode/BT_Back");
+    WaitFor("UI_NewMode");
+    EXPECT_FALSE(Shows("FR_NoticeList/BT_Rescue"));
 }
 
 TEST_F(SoloModesJourney, AFightEndsThoughTheRescueMapHasChangedMeanwhile)
