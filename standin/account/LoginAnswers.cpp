@@ -145,11 +145,13 @@ ActionParam EnterGame(Call& call)
 
 int ServerOf(const Player& player)
 {
-    constexpr int kOfTheInvented[] = { 3, 1, 3, 2, 3, 4 };
-    const int chosen = player.Int(kServer);
-    return player.IsInvented() ? kOfTheInvented[player.id % std::ssize(kOfTheInvented)]
-        : chosen > 0           ? std::min(chosen, static_cast<int>(std::size(kServerNames)))
-                               : kNewcomersServer;
+    if (!player.IsInvented()) {
+        const int chosen = player.Int(kServer);
+        return chosen > 0 ? std::min(chosen, static_cast<int>(std::size(kServerNames))) : kNewcomersServer;
+    }
+    const auto everybody = player.realm.Players();
+    const auto first = std::ranges::find_if(everybody, [](const Player& each) { return !each.IsInvented(); });
+    return first == everybody.end() ? kNewcomersServer : ServerOf(*first);
 }
 
 void AddLoginAnswers(Answers& answers)

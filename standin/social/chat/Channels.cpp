@@ -103,6 +103,8 @@ void PushLines(const Player& player, std::span<const ActionParam> lines)
             continue;
         }
         Sayings::Translate(player, line);
+        const Maybe<const Player> speaker = player.realm.Find(NumberOf(line, "RoleID"));
+        line.Set("BlockID", speaker ? ServerOf(*speaker) : 1);
         ++count;
         FieldCodec::AppendReply(records, kHead, line);
         const auto shape = std::ranges::find(kShapes, static_cast<EChatType>(NumberOf(line, "type")), &LineShape::type);
@@ -151,8 +153,6 @@ void Channels::Announce(Realm& realm, const Line& line, int group)
     record.Set("type", line.type);
     record.Set("ChatID", ++history.lastId);
     record.Set("Content", line.text);
-    const Maybe<const Player> speaker = realm.Find(NumberOf(record, "RoleID"));
-    record.Set("BlockID", speaker ? ServerOf(*speaker) : 1);
     if (!record.Contains("SendTime")) {
         record.Set("SendTime", ServerTime::Now().Ticks());
     }

@@ -74,6 +74,17 @@ protected:
     }
 };
 
+TEST_F(ChatJourney, WhoeverSpeaksIsOfThePlayersServer)
+{
+    StartAsVeteran();
+    OpenWorld();
+    Write("大家好");
+    Wait(1);
+    for (const auto& line : WorldLines()) {
+        EXPECT_EQ(line->BlockID, WorldLines().back()->BlockID) << line->Content();
+    }
+}
+
 TEST_F(ChatJourney, ABlockedLineShowsOnlyToItsSpeakerAndBeginnersWait)
 {
     StartAsVeteran();
