@@ -29,23 +29,6 @@ std::vector<Ptr<NewActorData>> Animals(const FormationData& formation)
     return animals;
 }
 
-/// The power of all units with the bonuses that `bonuses` holds: the sum of what their cards tell.
-int SumUnitPower(const FormationData& formation, bool ignoreHeroPower, const FormationData& bonuses)
-{
-    int sum = 0;
-    for (const auto& [place, actor] : formation.actorsDic) {
-        if (actor->typeId > 0) {
-            sum += Util::GetObjPower_Int(*actor, true, ignoreHeroPower, bonuses);
-        }
-    }
-    for (const auto& [place, board] : formation.boardsDic) {
-        if (board->typeId > 0) {
-            sum += Util::GetObjPower_Int(*board, false, ignoreHeroPower, bonuses);
-        }
-    }
-    return sum;
-}
-
 void TakeBadges(FormationData& formation)
 {
     const TreasureData& treasures = TreasureData::Instance();
@@ -104,7 +87,7 @@ int PlayerPower::GetRoomPower()
     ofUnits.starAttributeDic = formation->starAttributeDic;
     ofUnits.badgeShowDic = formation->badgeShowDic;
     ofUnits.abilityLinkDic = formation->abilityLinkDic;
-    const int power = SumUnitPower(*formation, false, ofUnits);
+    const int power = Util::SumUnitPower(formation->actorsDic, formation->boardsDic, false, ofUnits);
     if (power != lastPower) {
         lastPower = power;
         QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", power } });
@@ -114,8 +97,8 @@ int PlayerPower::GetRoomPower()
 
 int PlayerPower::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const
 {
-    return SumUnitPower(formation, ignoreHeroPower, formation) + GetTreasureSkillPower(formation.treasureSkillList)
-        + ToInt(std::ceil(GetAddReduceHurtPower(formation)));
+    return Util::SumUnitPower(formation.actorsDic, formation.boardsDic, ignoreHeroPower, formation)
+        + GetTreasureSkillPower(formation.treasureSkillList) + ToInt(std::ceil(GetAddReduceHurtPower(formation)));
 }
 
 int PlayerPower::GetFormationPower(const std::string& formationData, int RoleLevel) const

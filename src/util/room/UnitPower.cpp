@@ -141,12 +141,11 @@ template <class Bonus, class F> int Share(int totalPower, Bonus FormationData::*
     return std::max(0, totalPower - without);
 }
 
-/// `sum` and the power of all these units; those that stand for none don't count.
-template <class Units>
-int Sum(int sum, const Units& units, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
+template <class Units> int Sum(const Units& units, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
 {
+    int sum = 0;
     for (const auto& [id, unit] : units) {
-        if (unit->typeId >= 1) {
+        if (unit->typeId > 0) {
             sum += Util::GetObjPower_Int(*unit, isActor, ignoreHeroPower, bonuses);
         }
     }
@@ -188,6 +187,12 @@ float GetObjPower(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, c
 int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
 {
     return ToInt(std::ceil(GetObjPower(unit, isActor, ignoreHeroPower, bonuses)));
+}
+
+int SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
+    bool ignoreHeroPower, const FormationData& bonuses)
+{
+    return Sum(animals, true, ignoreHeroPower, bonuses) + Sum(boards, false, ignoreHeroPower, bonuses);
 }
 
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate)
@@ -290,9 +295,7 @@ int GetChangeStarTotalPower(int totalPower)
     }
     FormationData bonuses = *formation;
     bonuses.starAttributeDic = {};
-    const int animals = Sum(0, player._newActorDic, true, true, bonuses);
-    const int plain = Sum(animals, player._newBoardDic, false, true, bonuses);
-    return std::max(0, totalPower - plain);
+    return std::max(0, totalPower - SumUnitPower(player._newActorDic, player._newBoardDic, true, bonuses));
 }
 
 int GetRoomPowerNoBadge()
@@ -303,7 +306,7 @@ int GetRoomPowerNoBadge()
     bonuses.abilityUnitLevelDic = formation->abilityUnitLevelDic;
     bonuses.starAttributeDic = formation->starAttributeDic;
     bonuses.abilityLinkDic = formation->abilityLinkDic;
-    return Sum(Sum(0, formation->actorsDic, true, false, bonuses), formation->boardsDic, false, false, bonuses);
+    return SumUnitPower(formation->actorsDic, formation->boardsDic, false, bonuses);
 }
 
 Best GetBestAnimal()

@@ -5,6 +5,8 @@
 #include <vector>
 
 struct FormationData;
+struct NewActorData;
+struct NewBoardData;
 struct NewUnitData;
 class DataPVBossTable_LeaderEffect;
 
@@ -16,6 +18,9 @@ namespace Util {
 /// counts a hero as its base form.
 float GetObjPower(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses);
 int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses);
+/// Of all these units: the sum of what their cards tell. Those that stand for none don't count.
+int SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
+    bool ignoreHeroPower, const FormationData& bonuses);
 /// The power of an opponent's unit, whose attributes come from a stage ability.
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate);
 /// All attributes of a unit. `needTrueDic` works the percentages into the attributes that they raise.
