@@ -131,7 +131,8 @@ void HPBar::ResetBar(Node& bar, ATKAndDamage& atk, bool bPractice)
         return;
     }
     Node& frame = *bar.Child(0);
-    const bool abilities = GameConfige::AddAbilityValueInBattle();
+    // A lesson lends its teams: their levels aren't those that the room tells.
+    const bool abilities = GameConfige::AddAbilityValueInBattle() && !GameConfige::IsNewbeeStage();
     UIHelp::UpdateLabelText(frame, "LB_Level", ToText(atk.displayLevel));
     UIHelp::SetActive(frame, "LB_Level", abilities);
     UIHelp::SetActive(frame, "SP_Health", !abilities);
