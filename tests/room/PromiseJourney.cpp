@@ -15,6 +15,7 @@
 #include "settings/UnitSettings.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
+#include "standin/Rules.h"
 #include "standin/StandIn.h"
 #include "standin/room/Units.h"
 #include "tables/ClientConfigTables.h"
@@ -119,6 +120,28 @@ TEST_F(PromiseJourney, AnAnimalGrowsByWhatItsPagesTell)
     Tap("BT_UpGrade");
     PutAway("FR_LevelUpAnimal(Clone)");
     EXPECT_EQ(Stats(false), told);
+}
+
+TEST_F(PromiseJourney, ALevelBeginsWhereThePageStoodThoughATitleComesWithIt)
+{
+    constexpr int kTitleAtLevel = 10; // 10 points of health
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        const auto last = Rules::First<TableExp>([](const DataExp& row) { return row.level == kTitleAtLevel - 1; });
+        Rewards::Give(him, { { Rewards::kExperience, static_cast<int>(last->upgrade_exp - him.Number("exp")) - 1 } });
+        ActionParam& lion = *Units::Find(him, Units::Animal, kLion);
+        lion.Set("pieceCount", 1000);
+        Units::Push(him, Units::Animal, lion);
+    });
+    GoHome();
+    OpenUnit(kLion, UnitDetail::kLevelTab);
+    const std::string before = Read("FR_Animal_HP/LB_Value");
+    Tap("BT_UpGrade_Center");
+    EXPECT_EQ(Read("FR_LevelUpAnimal(Clone)/动物生命/LB_Last"), before);
+    const std::string now = Read("FR_LevelUpAnimal(Clone)/动物生命/LB_Now");
+    ASSERT_EQ(LeadManager::Instance().titleList.size(), 1u);
+    PutAway("FR_LevelUpAnimal(Clone)");
+    EXPECT_EQ(Read("FR_Animal_HP/LB_Value"), now);
 }
 
 TEST_F(PromiseJourney, AStarTellsWhichLevelItWaitsFor)

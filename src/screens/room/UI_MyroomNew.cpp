@@ -1,6 +1,7 @@
 #include "screens/room/UI_MyroomNew.h"
 
 #include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/events/Room.h"
 #include "core/events/Social.h"
 #include "core/events/Stages.h"
@@ -106,8 +107,8 @@ void UI_MyroomNew::ListenToEvents()
     Listen<&UI_MyroomNew::RefreshTree>(EID_RefreshTree);
     Listen<&UI_MyroomNew::EventPowerTeamUpdate>(EID_PowerTeamUpdate);
     Listen(EID_ChangeFormationNew, EventCallBack::Of<&RoomPlans::EventChangeFormationNew>(&*_plans));
-    for (const EventID change :
-        { EID_PlayerActorsOrBoardsUpdate, EID_UpdateGoodData, EID_PieceCombineSucceed, EID_QuickBattleSweep }) {
+    for (const EventID change : { EID_PlayerActorsOrBoardsUpdate, EID_UpdateGoodData, EID_PieceCombineSucceed,
+             EID_QuickBattleSweep, EID_RoleTitleListUpdate }) {
         Listen(change, EventCallBack(this, [this] { _stale = true; }));
     }
 }

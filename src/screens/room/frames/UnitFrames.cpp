@@ -79,6 +79,8 @@ void ExplainFirstChange()
 
 // --- levels
 
+void UnitLevelUpFrame::NoteBefore(const RoomUnit& unit) { _before = UnitStats::Of(unit, unit.Level(), unit.Star()); }
+
 Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
 {
     constexpr int kLevel = 20482;
@@ -92,10 +94,10 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     RoomLook::ShowPicture(frame["SP_Item"], unit);
     frame["LB_LevelUp"].Text(Kit::Words(kLevel, newLevel));
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
-    const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, unit.Star());
     std::vector<UnitStats::Line> now = UnitStats::Of(unit, newLevel, unit.Star());
-    const auto valueBefore = [&](const UnitStats::Line& line) {
-        return std::ranges::find(before, line.node, &UnitStats::Line::node)->value;
+    const auto valueBefore = [this](const UnitStats::Line& line) {
+        const auto before = std::ranges::find(_before, line.node, &UnitStats::Line::node);
+        return before == _before.end() ? line.value : before->value;
     };
     std::erase_if(now, [&](const UnitStats::Line& line) { return line.value <= valueBefore(line); });
     Kit::Fill(frame["FR_Values"], now,

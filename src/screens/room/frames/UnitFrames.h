@@ -2,6 +2,7 @@
 
 #include "core/EventManager.h"
 #include "screens/room/RoomUnit.h"
+#include "screens/room/unit/UnitStats.h"
 #include "screens/tips/TipFrame.h"
 
 struct GoodData;
@@ -17,6 +18,8 @@ struct EventTreeLevelParam : EventParam {
 class UnitLevelUpFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_LevelUpAnimal";
+    /// Keeps the figures that the player sees before the level: a title that comes with it raises them too.
+    void NoteBefore(const RoomUnit& unit);
     /// Gives what the guiding finger lies in.
     Node& Open(const RoomUnit& unit, int oldLevel, int newLevel);
     /// Tells that it has played, and lets a tap close it: during the tutorial a second later.
@@ -30,6 +33,7 @@ private:
     Routine GetCloseEventListener(float seconds);
 
     RoomUnit _unit;
+    std::vector<UnitStats::Line> _before;
     int treeLevel = 0;
 };
 

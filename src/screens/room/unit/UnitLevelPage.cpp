@@ -21,6 +21,7 @@
 #include "screens/room/RoomLook.h"
 #include "screens/room/RoomRedPoints.h"
 #include "screens/room/UI_MyroomNew.h"
+#include "screens/room/frames/UnitFrames.h"
 #include "screens/room/unit/GetPiecesBox.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/room/unit/UnitGroupList.h"
@@ -273,6 +274,7 @@ void UnitLevelPage::NoteStandBefore()
 {
     lastExpBeforeLevelUp = PlayerLevel::Instance().Exp;
     _oldLevelPower = PlayerPower::Instance().GetPlayerPower();
+    TipFrame::Get<UnitLevelUpFrame>().NoteBefore(Unit());
 }
 
 void UnitLevelPage::OnClickLevelUpObj()
