@@ -14,6 +14,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Fonts.h"
+#include "features/versus/SettlementRecords.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
@@ -129,6 +130,7 @@ void BattleScene::EnterScene()
     GameConfige::Need_Load_ChooseMode = false;
     Util::ClearPicture();
     GameConfige::TianYunAwardArr.clear();
+    DuelDrop::found.clear();
 }
 
 void BattleScene::OpenBattleScreen()

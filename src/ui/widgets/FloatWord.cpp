@@ -16,11 +16,11 @@ constexpr std::string_view kLayout = "FloatWord";
 constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
 
-/// Below the result of a battle; a second line would lie on its buttons.
-bool OnlyOneFits()
+/// Over a celebration no line can be read. Below the result of a battle a second one would lie on its buttons.
+bool HasRoom(bool firstLine)
 {
     const Maybe<GameManager> battle = GameManager::Instance();
-    return battle && battle->IsOver();
+    return UIFactory::Instance().GetFinalPushEUIResID() != UIID_LevelUp && (firstLine || !battle || !battle->IsOver());
 }
 
 /// Lifts all lines above the words "tap to go on" and above a guide's words and hand, also when these come while lines
@@ -73,7 +73,7 @@ void FloatWord::ShowText(std::string_view content, Callback<> on_clicked, float 
 
 void FloatWord::OnFrame()
 {
-    if (!_later.empty() && (active_wordsList.empty() || !OnlyOneFits())) {
+    if (!_later.empty() && HasRoom(active_wordsList.empty())) {
         const Line next = std::move(_later.front());
         _later.erase(_later.begin());
         Raise(next.content, next.onClicked, next.delay);
@@ -112,7 +112,7 @@ void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float del
     if (!active_wordsList.empty() && active_wordsList.back() && active_wordsList.back()->IsSaying(content)) {
         return;
     }
-    if (!active_wordsList.empty() && OnlyOneFits()) {
+    if (!HasRoom(active_wordsList.empty())) {
         if (std::ranges::count(_later, content, &Line::content) == 0) {
             _later.push_back({ std::string(content), std::move(on_clicked), delay });
         }

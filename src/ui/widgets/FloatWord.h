@@ -34,5 +34,5 @@ private:
     static inline Ref<FloatWord> mInst;
     std::vector<Ref<FloatWordItem>> float_words_pool; // free ones; the last is the next
     std::vector<Ref<FloatWordItem>> active_wordsList; // the oldest first
-    std::vector<Line> _later; // where only one has room
+    std::vector<Line> _later; // as long as they have no room
 };

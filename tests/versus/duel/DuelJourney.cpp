@@ -29,6 +29,7 @@
 #include "tables/missions/MissionTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
+#include "ui/kit/Price.h"
 #include "util/text/Language.h"
 
 void DuelJourney::Search(GameType type)
@@ -90,6 +91,29 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     Restart();
     EXPECT_TRUE(std::ranges::any_of(
         team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
+}
+
+TEST_F(DuelJourney, WhatAnEventLetsFallStandsInTheResultAndNoticesWaitForIt)
+{
+    constexpr int kLuckyFeather = 81136;
+    StartAsVeteran();
+    const int64_t feathers = Kit::Owned(kLuckyFeather);
+    Search();
+    WinBattle();
+    WaitFor("UI_LevelUp/FR_ScoreChange");
+    Kit::Say("等着瞧");
+    Wait(2);
+    Shot("league-notice-waits");
+    EXPECT_FALSE(Says("等着瞧"));
+    TapAt({ 0, -300 });
+    WaitUntil("the notice", [this] { return Says("等着瞧"); });
+    while (Top() != UIID_Account) {
+        TapAt({ 0, -300 });
+        Wait(1);
+    }
+    Shot("duel-drop");
+    EXPECT_EQ(Kit::Owned(kLuckyFeather), feathers + 2);
+    EXPECT_TRUE(Shows("UI_Account/FR_ItemDrop"));
 }
 
 /// The only animal left beats six.

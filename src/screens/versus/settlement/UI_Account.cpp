@@ -73,6 +73,7 @@ void UI_Account::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Account::IsShowGGL>(EID_AccountGGL);
     Listen<&UI_Account::ArenaBattleResult>(EID_ArenaBattleResult);
     Listen<&UI_Account::ShowAchieveTarget>(EID_UpdateAchievements);
+    Listen<&UI_Account::ShowDrop>(EID_UpdateTasks);
 }
 
 void UI_Account::OnPanelClose()
@@ -291,6 +292,7 @@ void UI_Account::ShowGains(const Event_Account& p)
         Kit::ShowItem(money.Show(), GameDefines::ArcadeWinAward[0], p.extraAddDiamond);
     }
     StartRoutine(DelayShwoTrial(1));
+    ShowDrop();
     CheckPlayerTarget(p);
     Ui("FR_FailedTips").Hide();
     const bool justForFun = type == GameType::FriendBattle || type == GameType::Arcade || type == GameType::FairBattle;
@@ -298,4 +300,13 @@ void UI_Account::ShowGains(const Event_Account& p)
         CheckToBeStrong(p);
     }
     Ui("FR_ItemList").Show(p.win || justForFun);
+}
+
+/// It may come after the result.
+void UI_Account::ShowDrop()
+{
+    if (const Ints drop = std::exchange(DuelDrop::found, {}); !drop.empty()) {
+        Kit::ShowItem(Ui("FR_ItemDrop").Show(), drop[0], drop[1]);
+        ArrangeGains();
+    }
 }

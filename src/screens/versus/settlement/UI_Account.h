@@ -41,6 +41,7 @@ private:
     void ShowKind(const Event_Account& p);
     void ShowRivals(View frame, const Event_Account& p);
     void ShowGains(const Event_Account& p);
+    void ShowDrop();
 
     // UI_Account.Modes.cpp
     void P2VEAccount(Maybe<EventParam> param);
