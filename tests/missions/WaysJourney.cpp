@@ -1,7 +1,10 @@
 #include "core/MissionType.h"
+#include "core/player/PlayerLevel.h"
 #include "features/HowType.h"
+#include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
 #include "features/shops/stores/StoreTable.h"
+#include "screens/stages/HallBuildings.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "standin/Player.h"
@@ -19,10 +22,12 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/View.h"
 #include "util/Jumps.h"
 #include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
 
+#include <map>
 #include <set>
 
 /// The buttons that lead somewhere else: "Go", "Where from?", what a poster offers.
@@ -184,6 +189,49 @@ TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)
             EXPECT_EQ(namesALevel, level == 10);
             GoHome();
         }
+    }
+}
+
+TEST_F(WaysJourney, ADoorOpensWithTheLevelThatAnnouncesItAndNotBefore)
+{
+    StartAsNewcomer();
+    std::set<int> levels;
+    for (const DataUnlockLevel* row : TableUnlockLevel::Instance().GetLevelList()) {
+        levels.insert({ std::max(row->unlockParam - 1, 1), row->unlockParam });
+    }
+    const auto isOpen = [this](const std::string& door) {
+        const View view = View(At("UI_Main"))[door];
+        const View lock = view.Optional("Lock");
+        return view.Shown() && !lock.Shown();
+    };
+    const std::map<int, std::string> doors { { UnLockType::Mission, "BT_Mission" }, { UnLockType::Guild, "BT_Guild" },
+        { UnLockType::MagicStone, "BT_MagicStone" }, { UnLockType::ExchangeShop, "BT_ExchangeShop" },
+        { UnLockType::BoneMarket, "BT_Bone" }, { UnLockType::HonorRank, "FR_HonorRank" },
+        { UnLockType::Book, "BT_Book" }, { UnLockType::WorldSpeed, "BT_Speed" },
+        { UnLockType::TreasureCall, "BT_Draw" }, { UnLockType::Role, "BT_Lead" }, { UnLockType::Beast, "BT_Beast" },
+        { UnLockType::NewbeeTarget, "BT_NewbeeTarget" }, { UnLockType::GVG, "BT_GVG" }, { UnLockType::Arena, "BT_PVP" },
+        { UnLockType::WishShop, "BT_WishShop" }, { UnLockType::Grade, "BT_Grade" },
+        { UnLockType::UnlockBook, "FR_LeftEvents/BT_Unlock" } };
+    for (const int level : levels) {
+        PlayerLevel::Instance().Level = PlayerLevel::Instance().CurrentLevel = level;
+        Open(UIID_NewMode);
+        std::string wrong;
+        for (const DataUnlockLevel* row : TableUnlockLevel::Instance().GetLevelList()) {
+            const auto building
+                = std::ranges::find(kHallBuildings, static_cast<int>(row->id), &HallBuilding::unlockType);
+            if (building != std::end(kHallBuildings)
+                && View(At("UI_NewMode"))[building->name]["FR_BuildLocked"].Shown() != (level < row->unlockParam)) {
+                wrong += Format(" {0}", building->name);
+            }
+        }
+        GoHome();
+        Wait(0.2f);
+        for (const auto& [function, door] : doors) {
+            if (isOpen(door) != (level >= TableUnlockLevel::Instance()[function]->unlockParam)) {
+                wrong += " " + door;
+            }
+        }
+        EXPECT_EQ(wrong, "") << "at level " << level;
     }
 }
 
