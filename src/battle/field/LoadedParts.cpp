@@ -45,8 +45,7 @@ auto AnimalsOn(const ATKAndDamage& part)
 
 bool LeadCounts(bool left)
 {
-    return LoadedParts::CountInDuel() ? !GameConfige::isReplay() || LoadedParts::ruleOfReplay >= LoadedParts::kRule
-                                      : left && Count();
+    return LoadedParts::CountInDuel() ? LoadedParts::CountInDuel(LoadedParts::kRuleOfLead) : left && Count();
 }
 
 /// How many animals its side has for each one of the other side; 1 when it doesn't lead.
@@ -86,11 +85,11 @@ bool IsSparedByTeacher(const ATKAndDamage& part)
 
 }
 
-bool LoadedParts::CountInDuel()
+bool LoadedParts::CountInDuel(int rule)
 {
     const GameMode& mode = GameModes::Current();
     return mode.versus && !mode.war && mode.type != GameType::P2VE
-        && (GameConfige::isReplay() ? ruleOfReplay > 0 : GameConfige::_isPlayWithAI);
+        && (GameConfige::isReplay() ? ruleOfReplay >= rule : GameConfige::_isPlayWithAI);
 }
 
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
@@ -112,7 +111,9 @@ float LoadedParts::FewestThrows(const ATKAndDamage& part)
     const int first = part._IsLeft() ? battle.currentGameLeftMinAniCount : battle.currentGameRightMinAniCount;
     const auto load = static_cast<float>(animals);
     const float share = std::min(1.f, load / static_cast<float>(first));
-    return std::max(kFewest, kForEach * load * share * share) * lead;
+    constexpr float kFullTeam = 6;
+    const float few = LoadedParts::CountInDuel(kRule) ? static_cast<float>(first) / kFullTeam : 1;
+    return std::max(kFewest, kForEach * load * share * share * few) * lead;
 }
 
 float LoadedParts::Weigh(const ATKAndDamage& part, float damage)

@@ -3,19 +3,20 @@
 #include "battle/Forward.h"
 
 /// In fights against the program the top rope is one plan among several, for both sides. What holds several animals
-/// stands some throws, however weak its wood is and however often a throw hits: all six nine, three only two. So who
-/// first knocks some off lower down, and then cuts what holds the rest, needs the fewest. A throw that goes through two
-/// of them wears the second half as much. Players who fight each other have only their ropes' health. Nor does one hero
-/// drop a co-op boss at once: he stands five throws.
+/// stands some throws, however weak its wood is and however often a throw hits: all six nine, three only two, and in
+/// duels those of a small team fewer. So who first knocks some off lower down, and then cuts what holds the rest, needs
+/// the fewest. A throw that goes through two of them wears the second half as much. Players who fight each other have
+/// only their ropes' health. Nor does one hero drop a co-op boss at once: he stands five throws.
 namespace LoadedParts {
 
-/// Replays know the rule that they were played by; 1 had nothing for who leads, and still older ones know none.
-constexpr int kRule = 2;
+/// Replays know the rule that they were played by: 3 keeps beginners' duels short, 2 knows who leads; still older ones
+/// know none.
+constexpr int kRule = 3, kRuleOfLead = 2;
 inline int ruleOfReplay = 0;
 
 constexpr int kBossStands = 5; // throws, in co-op
 
-bool CountInDuel();
+bool CountInDuel(int rule = 1);
 /// That take the part with all its health; 0 where only that counts.
 ///
 /// The last animals of a side throw so hard that a lead would be worth nothing. So in duels against the program what

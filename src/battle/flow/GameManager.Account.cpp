@@ -10,6 +10,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
@@ -22,6 +23,7 @@
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/object/World.h"
@@ -266,7 +268,7 @@ void GameManager::OnAttackOver()
     }
     MakeAllSolid();
     const GameMode& mode = GameModes::Current();
-    if (turns == GameDefines::AddDamageTurns && mode.damageGrows) {
+    if (turns == DamageGrowsFrom() && mode.damageGrows) {
         TellBanner(kDamageGrows);
     }
     if (IsLeftToMove()) {
@@ -331,6 +333,16 @@ void GameManager::AdvanceTurn()
         _inputTimer = static_cast<float>(stage->waitCD);
     }
     _props->Remove();
+}
+
+/// Beginners still miss a lot; against the program their duels are to stay short.
+int GameManager::DamageGrowsFrom()
+{
+    constexpr int kLastOfBeginners = 10, kSoon = 6;
+    const PlayerBattle& sides = PlayerBattle::Instance();
+    const bool beginners = LoadedParts::CountInDuel(LoadedParts::kRule)
+        && std::min(sides._leftLevel, sides._rightLevel) <= kLastOfBeginners;
+    return beginners ? std::min(kSoon, GameDefines::AddDamageTurns) : GameDefines::AddDamageTurns;
 }
 
 void GameManager::StartRightTurn()

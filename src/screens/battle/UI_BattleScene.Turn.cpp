@@ -63,7 +63,7 @@ struct ThrowGain {
                           : "";
     }
     /// What both sides gain in a long duel.
-    std::string Late() const { return late > 1 ? Kit::Words("打久了 ×{0}", late) : ""; }
+    std::string Late() const { return late > 1 ? Kit::Words("火力全开 ×{0}", late) : ""; }
 };
 
 }

@@ -74,7 +74,7 @@ float SparedAt(int level)
 {
     constexpr int kLastEasyLevel = 15;
     const float least = level <= kLastEasyLevel ? 0.1f : 0;
-    return std::clamp(0.6f - 0.1f * static_cast<float>(level), least, 0.5f);
+    return std::max(0.5f - 0.1f * static_cast<float>(level), least);
 }
 
 /// An opponent fights as his power says; the usual one has nine tenths of the player's.

@@ -14,6 +14,12 @@ struct DuelRecord {
             friendlyWins, friendlyLosses, unsettled, edge, claimed);
     }
 
+    /// His first ones are easy to win.
+    int EasyDuelsLeft() const
+    {
+        constexpr int kEasy = 2;
+        return std::max(kEasy - rankedWins - rankedLosses - relaxedWins - relaxedLosses, 0);
+    }
     /// After a change of these or of the score.
     static void Push(const Player& player);
     static int GradeOf(int score);

@@ -62,12 +62,12 @@ int InvitedOpponent(const Player& player, const Duels::Outcome& outcome)
     return !duel || !duel->terms.invited ? 0 : outcome.opponent ? outcome.opponent->id : duel->terms.standsFor;
 }
 
-/// The first wins are meant to be easy, and so tell nothing of him.
-void ChooseEdge(const Player& player, int& edge, bool won)
+/// Easy wins tell nothing of him.
+void ChooseEdge(DuelRecord& record, bool won)
 {
-    constexpr int kFirstDuels = 2, kLeast = -8, kMost = 10;
-    if (player.Total(Deeds::kDuelFought) > kFirstDuels) {
-        edge = std::clamp(edge + (won ? 1 : -2), kLeast, kMost);
+    constexpr int kLeast = -8, kMost = 10;
+    if (record.EasyDuelsLeft() == 0) {
+        record.edge = std::clamp(record.edge + (won ? 1 : -2), kLeast, kMost);
     }
 }
 
@@ -75,7 +75,7 @@ void CountResult(Player& player, const Duels::Outcome& outcome)
 {
     DuelRecord& record = player.State<DuelRecord>();
     if (!outcome.opponent && InvitedOpponent(player, outcome) == 0) {
-        ChooseEdge(player, record.edge, outcome.won);
+        ChooseEdge(record, outcome.won);
     }
     if (outcome.type == GameType::Rank) {
         CountFighters(player, record.fought);

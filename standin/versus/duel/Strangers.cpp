@@ -32,11 +32,8 @@ constexpr struct Shape {
 int AnimalsFor(const Player& player)
 {
     constexpr int kFewest = 2;
-    constexpr int kFewer[] = { 3, 2, 2, 1, 1, 1, 1, 1 };
-    const DuelRecord& record = player.State<DuelRecord>();
-    const int fought = record.rankedWins + record.rankedLosses + record.relaxedWins + record.relaxedLosses;
-    const int fewer = fought < std::ssize(kFewer) ? kFewer[fought] : 0;
-    return std::clamp(static_cast<int>(Units::InFormation(player, Units::Animal).size()) - fewer, kFewest, kFullTeam);
+    const int own = static_cast<int>(Units::InFormation(player, Units::Animal).size());
+    return std::clamp(own - player.State<DuelRecord>().EasyDuelsLeft(), kFewest, kFullTeam);
 }
 
 /// How many levels one of his animals has gained, on average.

@@ -221,12 +221,12 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 
-TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsAndFromTheNinthDuelOnAsManyAnimals)
+TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsAndFromTheThirdDuelOnAsManyAnimals)
 {
-    constexpr int kLevel = 15, kFirstDuels = 8, kFullTeam = 6;
+    constexpr int kLevel = 15, kEasyDuels = 2, kFullTeam = 6;
     StartAsNewcomer();
     OnServer([](Player& him) {
-        him.State<DuelRecord>().relaxedWins = kFirstDuels;
+        him.State<DuelRecord>().relaxedWins = kEasyDuels;
         for (ActionParam& animal : him.Records(Units::kAnimals)) {
             animal.Set("level", kLevel);
         }

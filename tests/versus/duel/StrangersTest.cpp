@@ -55,7 +55,7 @@ TEST(Strangers, AreSomebodyEach)
 
 TEST(Strangers, HangFewerAnimalsThanThePlayerInHisFirstDuels)
 {
-    for (const auto& [fought, animals] : { std::pair(0, 3), std::pair(1, 4), std::pair(7, 5), std::pair(8, 6) }) {
+    for (const auto& [fought, animals] : { std::pair(0, 4), std::pair(1, 5), std::pair(2, 6) }) {
         Counter counter;
         Player& player = counter.Guest(1);
         player.State<DuelRecord>().relaxedLosses = fought;
