@@ -2,6 +2,7 @@
 
 #include "standin/Rules.h"
 #include "standin/account/Presence.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/guild/GuildWarTables.h"
 
 namespace {
@@ -130,7 +131,7 @@ void GuildWars::OpenEnrolment(Realm& realm)
         fight.result = fight.result == GuildWarRound::kUnderWay ? GuildWarRound::kLost : fight.result;
     }
     last = std::exchange(now, {});
-    awards.clear();
+    PostAwards(realm);
     Reward();
     for (const auto& [id, guild] : Guilds::All(realm)) {
         if (std::ranges::none_of(guild.members, [&](const auto& member) {
@@ -141,10 +142,24 @@ void GuildWars::OpenEnrolment(Realm& realm)
     }
 }
 
+/// The map of a war ends with the next one's enrolment. Who hasn't looked at it hears by mail how it ended.
+void GuildWars::PostAwards(Realm& realm)
+{
+    for (const auto& [id, award] : std::exchange(awards, {})) {
+        if (const Maybe<Player> player = realm.Find(id)) {
+            Mail::Send(*player,
+                { .title = "公会战奖励",
+                    .text = Format("上一场公会战，你们公会的名次：\n{0}", award.place),
+                    .items = { { Rewards::kPaidDiamonds, award.diamonds }, { award.piece, award.pieces } } });
+        }
+    }
+}
+
 /// Guilds with real players come first, so that none of them is left over.
 void GuildWars::DrawGroups(Realm& realm)
 {
     constexpr size_t kFewestFighters = 5, kGroup = 3;
+    PostAwards(realm);
     std::vector<int> guilds;
     for (const auto& [id, guild] : Guilds::All(realm)) {
         if (now.Side(id).size() >= kFewestFighters) {
@@ -237,7 +252,7 @@ void GuildWars::Reward()
             const int best = std::ranges::max(side, {}, [this](int id) { return last.fighters.at(id).honor; });
             for (const int id : side) {
                 const int* amount = amounts[place] + (id == best ? 0 : 2);
-                awards[id] = { amount[0], level.award_debris_id, amount[1] };
+                awards[id] = { amount[0], level.award_debris_id, amount[1], static_cast<int>(place) + 1 };
             }
         }
     }

@@ -43,8 +43,9 @@ struct GuildWars {
     enum Phase { kEnrolling = 1, kPreparing = 3, kFighting = 4 };
 
     struct Award {
-        void Keep(Keeper& keep) { keep(diamonds, piece, pieces); }
+        void Keep(Keeper& keep) { keep(diamonds, piece, pieces, place); }
         int diamonds = 0, piece = 0, pieces = 0;
+        int place = 0; // of his guild
     };
 
     void Keep(Keeper& keep) { keep(step, now, last, awards, lastFightId); }
@@ -71,6 +72,7 @@ struct GuildWars {
 private:
     void OpenEnrolment(Realm& realm);
     void DrawGroups(Realm& realm);
+    void PostAwards(Realm& realm);
     void LetInventedAttack(Realm& realm);
     void AttackSomebody(Realm& realm, int attacker, DateTime time);
 };

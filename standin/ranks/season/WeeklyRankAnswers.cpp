@@ -31,7 +31,7 @@ void MailWeeklyAward(Player& player, int place)
         })) {
         items[static_cast<int>(pieces->id)] = award->reward_counts;
     }
-    Mail::Send(player, { .title = "全服排行", .text = Format("你上周的名次：\n{0}", place), .items = items });
+    Mail::Send(player, { .title = "全服排行", .text = Format("你上周在排位赛的名次：\n{0}", place), .items = items });
 }
 
 void FollowRankedWeeks(Player& player)

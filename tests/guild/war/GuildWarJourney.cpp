@@ -129,6 +129,20 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     EXPECT_FALSE(Shows("BT_Start") || Shows("BT_CantStart")) << "this week's war hasn't begun";
 }
 
+TEST_F(GuildWarJourney, WhoMissesItsEndHearsOfItByMail)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    SetClock("2027-01-09 20:00");
+    Wait(2);
+    const int diamonds = PlayerWallet::Instance().RmbDiamond;
+    Open(UIID_Mail);
+    Tap("公会战奖励");
+    Wait(1);
+    Shot("war-letter");
+    Tap("mail_detail/BT_Get");
+    EXPECT_GT(PlayerWallet::Instance().RmbDiamond, diamonds);
+}
+
 TEST_F(GuildWarJourney, TheOthersAttackUntilTheWarEnds)
 {
     StartAsVeteran({ .clock = "2027-01-06 10:01" });
