@@ -270,6 +270,20 @@ TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
     EXPECT_EQ(PlayerHome::Instance().foodContainer->level, 2);
 }
 
+TEST_F(LivingYardJourney, WhatNeedsGrownAnimalsLeadsToTheFileThatTellsHowTheyGrow)
+{
+    StartAsNewcomer();
+    PlayerHome::Instance().foodContainer->level = 5;
+    Tap("BT_Food");
+    Tap("BT_Cant");
+    EXPECT_FALSE(Shows("FR_PetFood"));
+    EXPECT_TRUE(Shows("FR_InfoNew"));
+    Tap("FR_InfoNew/BT_Close");
+    Tap("FR_Total");
+    Tap("Earners/[0]");
+    EXPECT_TRUE(Shows("FR_InfoNew"));
+}
+
 TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
 {
     StartAsVeteran();

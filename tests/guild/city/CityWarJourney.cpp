@@ -8,6 +8,7 @@
 #include "features/guild/GVGManager.h"
 #include "settings/ModeSettings.h"
 #include "standin/guild/city/Cities.h"
+#include "standin/guild/club/Guilds.h"
 #include "tables/guild/CityWarTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
@@ -240,6 +241,32 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     EXPECT_TRUE(Shows("FR_Lose"));
     EXPECT_FALSE(Shows("BT_Repay")) << "he has been beaten since";
     Shot("city-log-avenged");
+}
+
+TEST_F(CityWarJourney, TheTeamsPageCountsWhatMatesInTheStreetAdd)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    OnServer([](Player& him) {
+        const auto stand = [](Player& player, int pos) {
+            player.State<CityFighter>().teams = { { 1, { .city = kCotton, .pos = pos, .start = ServerTime::Now() } } };
+        };
+        stand(him, 1);
+        for (int pos = 2; const Player& mate : Guilds::Members(him.realm, *Guilds::Find(him.realm, him.GuildId()))) {
+            if (mate.id != him.id && pos <= 8) {
+                stand(*him.realm.Find(mate.id), pos++);
+            }
+        }
+    });
+    MoveClock(TimeSpan::FromSeconds(2 * 3600));
+    Restart();
+    EnterCityWar(*this);
+    Tap("BT_Room");
+    Wait(1);
+    const std::string earned = Read("FR_SumReward/LB_Num");
+    const int gold = PlayerWallet::Instance().GVGGold;
+    Tap("FR_SumReward/BT_Edit");
+    TakePrizes();
+    EXPECT_EQ(earned, Format("x{0}", PlayerWallet::Instance().GVGGold - gold));
 }
 
 TEST_F(CityWarJourney, AQuickFightTellsTheOddsThatDecidedIt)

@@ -70,9 +70,17 @@ void CityTeamPage::SetTeamUnlock(int teamId, bool isShowFloat)
     CityLook::Track("gvg_unlock_group", { { "group_num", teamId } });
 }
 
+/// What the teams earn depends on who else holds territories there.
 void CityTeamPage::OnTeamDetailClick()
 {
     Show();
+    std::set<int> cities;
+    for (const auto& [id, team] : Season().myTeamInfoDic) {
+        const auto city = GVGManager::CityRow(team->cityId);
+        if (city && city->cityLevel > 0 && cities.insert(team->cityId).second) {
+            NetManager::RequestGVGMineUpdate(team->cityId);
+        }
+    }
     CityLook::TrackSection("station");
 }
 

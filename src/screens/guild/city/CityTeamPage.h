@@ -13,7 +13,7 @@ public:
     void Refresh() override { RefreshTeamDetail(); }
 
 private:
-    void OnShow() override { RefreshOn({ EID_GVGMyTeamUpdate }); }
+    void OnShow() override { RefreshOn({ EID_GVGMyTeamUpdate, EID_GVGMineUpdate }); }
     void RefreshTeamDetail();
     void ShowLocked(View card, int teamId);
     void ShowTeam(View card, const GVGMineInfo& team);

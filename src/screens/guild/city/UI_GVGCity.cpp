@@ -86,6 +86,7 @@ void UI_GVGCity::EventMyTeamUpdate()
 {
     _curCityStaySecond = GVGManager::cityStaySecond;
     _curMineStaySecond = GVGManager::mineStaySecond;
+    NetManager::RequestGVGCityUpdate();
     NetManager::RequestGVGMineUpdate(_cityId);
 }
 
