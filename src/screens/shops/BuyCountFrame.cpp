@@ -7,6 +7,7 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/View.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/goods/Awards.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"
@@ -71,7 +72,7 @@ void BuyCountFrame::ShowGoods(int itemId, bool littleIcon)
         return;
     }
     SetText("FR_Bg/LB_Name", Util::GetLanguageStr(item->itemName_id));
-    SetText("FR_Bg/Scrollview/grid/LB_Des", Util::GetLanguageStr(item->des_id));
+    SetText("FR_Bg/Scrollview/grid/LB_Des", Util::ConvertToTimeItemDes(Util::GetLanguageStr(item->des_id), itemId, 1));
     if (const Maybe<ScrollView> scroll = UIHelp::GetComponent<ScrollView>(GetNode(), "FR_Bg/Scrollview")) {
         scroll->ResetPosition();
     }

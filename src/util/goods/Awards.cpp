@@ -7,7 +7,10 @@
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "features/modes/TrialTowerManager.h"
+#include "features/room/PieceUse.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "settings/ItemSettings.h"
+#include "tables/room/ItemTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/stages/StageTables.h"
@@ -164,8 +167,14 @@ std::string ConvertToTimeItemDes(std::string_view input, int itemId, int count)
         return climbs ? Format(GetLanguageStr(530414), awards[0], awards[1], awards[2]) : std::string(input);
     }
     default:
-        return std::string(input);
+        break;
     }
+    const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
+    if (item && EShopItemType::IsPieces(item->itemtype)) {
+        const std::string use = PieceUse::Of(item->itemId, EShopItemType::IsAnimal(item->itemtype)).Describe();
+        return use.empty() ? std::string(input) : use;
+    }
+    return std::string(input);
 }
 
 }

@@ -15,7 +15,8 @@ int GetSweepSoloStoneAward(int stageID);
 std::vector<int> GetTrialParam(); // three counts
 int GetBreakSandParam(int itemId);
 int GetMoneySandParam(int itemId);
-/// The description of so many time-skip items; that of any other item stays as it is.
+/// An item's description with what depends on the player: how much so many time-skip items bring him, what pieces of
+/// an animal or a board do next. That of any other item stays as it is.
 std::string ConvertToTimeItemDes(std::string_view input, int itemId, int count);
 
 }

@@ -8,6 +8,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerVip.h"
 #include "core/player/UnitData.h"
+#include "features/room/PieceUse.h"
 #include "settings/ShopSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
@@ -15,7 +16,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitLevelTables.h"
-#include "tables/room/UnitPieces.h"
+#include "tables/room/UnitTables.h"
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
@@ -67,48 +68,11 @@ bool IsOpenPlace(int index)
         || (vip && index >= kFirstExtra && static_cast<float>(vip->value13) > static_cast<float>(index - kFirstExtra));
 }
 
-struct SoldUnit {
-    int quality = 0, combineNeed = 1;
-    Maybe<const NewUnitData> owned;
-};
-
-template <class Units> Maybe<const NewUnitData> InEitherForm(const Units& units, int id)
+int QualityOfUnit(int id, bool isAnimal)
 {
-    constexpr int kHeroForm = 10000;
-    const auto unit = units.Get(id, units.Get(id + kHeroForm));
-    return unit ? &*unit : nullptr;
-}
-
-SoldUnit UnitSoldBy(const DataShopRandom& row)
-{
-    const PlayerUnits& player = PlayerUnits::Instance();
-    const int id = row.include.at(0);
-    if (EShopItemType::IsAnimal(row.type)) {
-        const auto animal = TableAnimals::Instance().GetData(id);
-        return animal ? SoldUnit { animal->quality, PiecesToCombine(*animal), InEitherForm(player._newActorDic, id) }
-                      : SoldUnit {};
-    }
-    const auto board = TableBoards::Instance().GetData(id);
-    return board ? SoldUnit { board->quality, PiecesToCombine(*board), InEitherForm(player._newBoardDic, id) }
-                 : SoldUnit {};
-}
-
-/// A plain unit becomes a hero by its pieces, a hero gains stars. 0 at the last star.
-int NeededPieces(const SoldUnit& unit, bool isAnimal)
-{
-    constexpr int kHeroForm = 10000;
-    if (!unit.owned) {
-        return unit.combineNeed;
-    }
-    const int hero = unit.owned->typeId % kHeroForm + 2 * kHeroForm;
-    const auto animal = isAnimal ? TableAnimals::Instance().GetData(hero) : nullptr;
-    const auto board = isAnimal ? nullptr : TableBoards::Instance().GetData(hero);
-    if (unit.owned->typeId != hero) {
-        return animal ? PiecesToCombine(*animal) : board ? PiecesToCombine(*board) : 0;
-    }
-    const TableStarPower& stars = TableStarPower::Instance();
-    const int next = unit.owned->star + 1, quality = animal ? animal->quality : board ? board->quality : 0;
-    return stars.GetData(next) ? stars.GetStarCost(next, quality) : 0;
+    const auto animal = isAnimal ? TableAnimals::Instance().GetData(id) : nullptr;
+    const auto board = isAnimal ? nullptr : TableBoards::Instance().GetData(id);
+    return animal ? animal->quality : board ? board->quality : 0;
 }
 
 int MultiplierOf(const DataShopRandom& row)
@@ -118,7 +82,7 @@ int MultiplierOf(const DataShopRandom& row)
         return 1;
     }
     if (EShopItemType::IsWhole(row.type)) {
-        return ShopPrices::Multiplier(*group, UnitSoldBy(row).quality);
+        return ShopPrices::Multiplier(*group, QualityOfUnit(row.include.at(0), EShopItemType::IsAnimal(row.type)));
     }
     const auto item = TableItem::Instance().GetData(row.include.at(0));
     return item ? ShopPrices::Multiplier(*group, item->itemColor) : 1;
@@ -230,16 +194,16 @@ int MainShop::GoodsCount(const DataShopRandom& row) { return MultiplierOf(row) *
 
 MainShop::Collected MainShop::ProgressOf(const DataShopRandom& row)
 {
-    const SoldUnit unit = UnitSoldBy(row);
     const bool isAnimal = EShopItemType::IsAnimal(row.type);
     const int id = row.include.at(0);
     if (EShopItemType::IsWhole(row.type)) {
-        const int level = unit.owned ? std::max(unit.owned->level, 1) : 1;
+        const auto unit = OwnedInEitherForm(id, isAnimal);
+        const int level = unit ? std::max(unit->level, 1) : 1;
         const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(level, row.rarity);
         const bool atTop = !TableUnitLevel::Instance().GetData(level + 1);
         return { PlayerBag::Instance().GetSumCountsLevel1(id, isAnimal), atTop || cost.size() < 2 ? 0 : cost[1] };
     }
-    return { Util::GetGoodCountByItemId(EShopItemType::PieceItem(isAnimal, id)), NeededPieces(unit, isAnimal) };
+    return { Util::GetGoodCountByItemId(EShopItemType::PieceItem(isAnimal, id)), PieceUse::Of(id, isAnimal).needed };
 }
 
 int MainShop::RefreshFee()
