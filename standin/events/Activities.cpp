@@ -2,6 +2,7 @@
 
 #include "standin/Realm.h"
 #include "standin/Rules.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/events/CalendarTables.h"
 
 namespace {
@@ -54,4 +55,12 @@ std::vector<Activities::Run> Activities::AllRunning(Player& player, int type)
         }
     }
     return runs;
+}
+
+void Activities::MailUntaken(Player& player, const Rewards::Items& untaken)
+{
+    if (!untaken.Empty()) {
+        Mail::Send(
+            player, { .title = "没领的奖励", .text = "活动结束了，你挣到却没领的奖励，都在这里。", .items = untaken });
+    }
 }

@@ -44,9 +44,30 @@ std::vector<const Task*> TasksOf(int type)
     return tasks;
 }
 
+/// Daily ones have been mailed on their day.
+void SettleEndedRun(Player& player, int type)
+{
+    TaskBooks& books = player.State<TaskBooks>();
+    const auto run = Activities::Running(player, type);
+    if (books.runs[type] == 0 || (run && static_cast<int>(run->row.Id) == books.runs[type])) {
+        return;
+    }
+    books.runs[type] = 0;
+    const MissionSteps progress = std::exchange(books.states[type], {}).progress;
+    Rewards::Items untaken;
+    for (const Task* task : TasksOf(type)) {
+        if (task->Cycle != kDailyCycle && !PaysAtOnce(*task) && progress.Step(task->Id) >= TargetOf(*task)
+            && !progress.Taken(task->Id)) {
+            Rewards::Add(untaken, Rewards::FromTable(task->award));
+        }
+    }
+    Activities::MailUntaken(player, untaken);
+}
+
 /// As of today; nothing while the activity doesn't run.
 Maybe<MissionSteps> TaskProgress(Player& player, int type)
 {
+    SettleEndedRun(player, type);
     const Maybe<TaskBook> book = player.State<TaskBooks>().Of(player, type);
     if (!book) {
         return nullptr;
@@ -186,5 +207,10 @@ void AddActivityTaskAnswers(Answers& answers)
     answers.onLogin += PushActivityTasks;
     answers.onVeteran += CountPastLogins;
     answers.onDayEnds += TakeAllDailyTasks;
-    answers.onNewDay += PushActivityTasks;
+    answers.onNewDay += [](Player& player) {
+        for (const int type : kTaskActivities) {
+            SettleEndedRun(player, type);
+        }
+        PushActivityTasks(player);
+    };
 }

@@ -1,6 +1,7 @@
 #include "families/MilestoneAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/events/Activities.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/ItemTables.h"
@@ -12,9 +13,10 @@ enum Quality { kR = 3, kSR, kSSR };
 
 struct HubMilestones {
     static constexpr auto kSavedAs = "hubMilestones";
-    void Keep(Keeper& keep) { keep(grades, recruitAwards, recruited); }
+    void Keep(Keeper& keep) { keep(grades, recruitAwards, recruited, gradesSettled); }
     std::set<int> grades, recruitAwards; // taken
     std::map<int, int> recruited; // by quality
+    bool gradesSettled = false;
 };
 
 // --- grades reached in an account's first two months
@@ -43,6 +45,22 @@ ActionParam TakeGradeAward(Call& call)
         && player.State<HubMilestones>().grades.insert(call.Int("id")).second);
     Rewards::Present(call, Rewards::FromTable(row.awardList));
     return GradeAwards(player);
+}
+
+void SettleGrades(Player& player)
+{
+    HubMilestones& state = player.State<HubMilestones>();
+    if (player.IsInvented() || ServerTime::Now() < RisingStarEnd(player) || std::exchange(state.gradesSettled, true)) {
+        return;
+    }
+    Rewards::Items untaken;
+    for (const DataGradeEvent& row : Rules::Rows<TableGradeEvent>()) {
+        if (DuelRecord::GradeOf(player.Int("score_normal")) >= row.group_id
+            && state.grades.insert(static_cast<int>(row.id)).second) {
+            Rewards::Add(untaken, Rewards::FromTable(row.awardList));
+        }
+    }
+    Activities::MailUntaken(player, untaken);
 }
 
 // --- units recruited
@@ -90,7 +108,9 @@ void AddMilestoneAnswers(Answers& answers)
         player.Push(2200, GradeAwards(player));
         player.Push(2135, RecruitAwards(player));
     };
+    answers.onNewDay += SettleGrades;
     answers.onVeteran += [](Player& player) {
         player.State<HubMilestones>().recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } };
+        player.State<HubMilestones>().gradesSettled = ServerTime::Now() >= RisingStarEnd(player);
     };
 }

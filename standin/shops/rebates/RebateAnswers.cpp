@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int kDailyFirstYuan = 6, kDailyFirstAwardSetting = 20088;
+constexpr int kChestDays[] = { 2, 4, 6 }; // payments on so many days
 constexpr int kEventsWithBox[] = { EEventType::TianTianFanLi, EEventType::MeiRiChongZhi, EEventType::MeiRiShouChong,
     EEventType::OpenServer, EEventType::FateFund, EEventType::WishTask };
 
@@ -90,6 +91,11 @@ Rewards::Items TakeEveryDayRebate(Player& player, int id)
     return Rewards::FromTable(row.award);
 }
 
+IntLists DailyFirstAward()
+{
+    return ServerText::Entries(Need(Rules::Find<TableClientConfig>(kDailyFirstAwardSetting)).value, 2);
+}
+
 /// The day's own award, or so many of it for the chest of so many days.
 Rewards::Items TakeDailyFirstRebate(Player& player, int chestDays)
 {
@@ -98,10 +104,9 @@ Rewards::Items TakeDailyFirstRebate(Player& player, int chestDays)
         Require(Payments::PaidToday(player) >= kDailyFirstYuan && tally.round != ServerTime::Today());
         tally.round = ServerTime::Today();
     } else {
-        tally.Take(chestDays, (chestDays == 2 || chestDays == 4 || chestDays == 6) && tally.total >= chestDays);
+        tally.Take(chestDays, std::ranges::count(kChestDays, chestDays) > 0 && tally.total >= chestDays);
     }
-    const auto& award = Need(Rules::Find<TableClientConfig>(kDailyFirstAwardSetting));
-    return Rewards::FromTable(ServerText::Entries(award.value, 2), std::max(chestDays, 1));
+    return Rewards::FromTable(DailyFirstAward(), std::max(chestDays, 1));
 }
 
 ActionParam TakeDailyRebate(Call& call)
@@ -187,6 +192,37 @@ ActionParam TakeOnceRebate(Call& call)
     return OnceRebate(call.Who());
 }
 
+/// Of a run that has ended. Those of a single day have been mailed on their day.
+Rewards::Items UntakenOf(int eventType, const EventTally& ended)
+{
+    Rewards::Items untaken;
+    const auto add = [&](int id, bool reached, const IntLists& award, int times = 1) {
+        if (reached && !ended.taken.contains(id)) {
+            Rewards::Add(untaken, Rewards::FromTable(award, times));
+        }
+    };
+    if (eventType == EEventType::XiaoFeiFanLi) {
+        for (const auto& row : Rules::Rows<TableRmbDiamondReback>()) {
+            add(static_cast<int>(row.id), ended.total >= row.need, row.award);
+        }
+    } else if (eventType == EEventType::MaoGouTeDian) {
+        for (const auto& row : Rules::Rows<TableEvent09>()) {
+            add(static_cast<int>(row.ID), ended.total >= row.Price, row.Rewards);
+        }
+    } else if (eventType == EEventType::OncePurchase) {
+        add(1, ended.total >= OnceOffer().PriceShow, OnceOffer().Reward);
+    } else if (eventType == EEventType::TianTianFanLi) {
+        for (const auto& row : Rules::Rows<TableTianTianFanLi>()) {
+            add(static_cast<int>(row.id), row.group == ended.round + 1 && ended.total >= row.day, row.award);
+        }
+    } else if (eventType == EEventType::MeiRiShouChong) {
+        for (const int days : kChestDays) {
+            add(days, ended.total >= days, DailyFirstAward(), days);
+        }
+    }
+    return untaken;
+}
+
 void PushRebates(Player& player)
 {
     if (player.IsOnline()) {
@@ -220,8 +256,8 @@ EventTally& EventTally::Of(Player& player, int eventType)
     const int activity = run ? static_cast<int>(run->row.Id) : 0;
     EventTally& tally = player.State<EventTallies>().byType[eventType];
     if (tally.activity != activity || activity == 0) {
-        tally = {};
-        tally.activity = activity;
+        const EventTally ended = std::exchange(tally, { .activity = activity });
+        Activities::MailUntaken(player, UntakenOf(eventType, ended));
     }
     return tally;
 }
@@ -271,6 +307,10 @@ void AddRebateAnswers(Answers& answers)
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             EventTally::Of(player, EEventType::MeiRiChongZhi).taken.clear();
+            for (const int type : { EEventType::XiaoFeiFanLi, EEventType::MaoGouTeDian, EEventType::OncePurchase,
+                     EEventType::TianTianFanLi, EEventType::MeiRiShouChong }) {
+                EventTally::Of(player, type); // one that has ended is settled
+            }
             PushRebates(player);
         }
     };

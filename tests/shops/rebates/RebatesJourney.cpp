@@ -1,6 +1,8 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerSocial.h"
+#include "core/player/SocialRecords.h"
 #include "features/events/EventData.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/events/Event15Tables.h"
@@ -75,6 +77,31 @@ TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
     EXPECT_EQ(PlayerPurchases::Instance().bMeiRiShouChongGainToday, 0);
     EXPECT_EQ(PlayerPurchases::Instance().TianTianFanLiProgress, 1);
     EXPECT_TRUE(Shows("FR_FreeBox/FR_Box"));
+}
+
+TEST_F(RebatesJourney, WhatWasEarnedInAnEventThatHasEndedComesByMail)
+{
+    constexpr int kWhetstone = 81112, kOfSecondLogin = 200;
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    Visit("登录有礼");
+    Take("FR_Pages/BT_Get"); // the first login's
+    const auto mailed = [](int item) {
+        int sum = 0;
+        for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
+            for (const auto& reward : mail->mailRewards) {
+                const bool ended = mail->mailMsg == "活动结束了，你挣到却没领的奖励，都在这里。";
+                sum += ended && reward.itemID == item ? reward.count : 0;
+            }
+        }
+        return sum;
+    };
+    EXPECT_EQ(mailed(kWhetstone), 0);
+    for (int day = 0; day < 30; ++day) { // he stays away, and the events begin anew
+        MoveClock(TimeSpan::FromSeconds(86400));
+    }
+    Restart();
+    EXPECT_EQ(mailed(kWhetstone), kOfSecondLogin);
+    EXPECT_GE(mailed(Kit::kGold), 5000) << "for 100 diamonds spent";
 }
 
 TEST_F(RebatesJourney, AGiftThatSellsOutUnderItsConfirmationIsNotPaidFor)
