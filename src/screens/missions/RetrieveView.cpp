@@ -8,6 +8,7 @@
 #include "tables/missions/ResourceTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 
 #include <cmath>
 
@@ -82,10 +83,11 @@ void RetrieveView::Buy(std::optional<ActivityType> type, CostResourceType curren
     const ResourceBackManager& missed = ResourceBackManager::Instance();
     if (type ? missed.HasDiamondBuy(*type) : missed.HasAllBuy()) {
         Kit::Say(Kit::Words(kNothingLeft));
-    } else if (Kit::CanPay(BuyBackPrice(currency, cost))) {
-        Send([&] {
+    } else if (const Kit::Price price = BuyBackPrice(currency, cost); Kit::CanPay(price)) {
+        const auto request = [=] {
             NetManager::BuyResourceBack(type ? static_cast<int>(*type) : 0, cost, static_cast<int>(currency), !type);
-        });
+        };
+        Kit::Spend(price, { this, [this, request] { Send(request); } });
     } else if (type) {
         Kit::Say(Kit::Words(currency == CostResourceType::Gold ? kLacksGold : kLacksDiamonds));
     }

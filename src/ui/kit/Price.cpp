@@ -13,6 +13,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
+#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
 #include "util/goods/WholeAmount.h"
@@ -160,9 +161,5 @@ void Kit::ShowPrice(View tag, Price price)
 void Kit::ShowPrice(View button, Price price, Callback<> buy)
 {
     ShowPrice(button, price);
-    button.Click([price, buy = std::move(buy)] {
-        if (CanPay(price)) {
-            buy();
-        }
-    });
+    button.Click([button, price, buy = std::move(buy)] { Spend(price, { &button.GetNode(), buy }); });
 }

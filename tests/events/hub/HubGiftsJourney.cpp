@@ -96,7 +96,7 @@ TEST_F(HubJourney, MealsFollowTheClockAndALateOneCostsAFee)
     SetClock("2027-01-05 02:00");
     WaitFor("FR_Third/FR_Retroactive");
     Tap("FR_Third");
-    Tap("Fr_OkayCancel/BT_Okay");
+    Tap("确定");
     Collect();
     EXPECT_EQ(Me().RmbDiamond, diamonds - 10);
     EXPECT_EQ(Count("FR_Get"), 2);

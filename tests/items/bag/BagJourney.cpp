@@ -325,6 +325,7 @@ TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
 
     Tap("BT_Wish");
     Tap("普通祝福/BT_Cost");
+    Tap("确定");
     Tap("BT_Open");
     Shot("bag-blessings");
     Tap("FR_GemWish/SP_Close");

@@ -86,6 +86,7 @@ TEST_F(StoresJourney, ChestsCostWhatTheirButtonsSay)
     for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
         const int before = PlayerWallet::Instance().RmbDiamond, price = NumberOr(Read(button + "/LB_Price"));
         Tap(button);
+        Tap("确定");
         LeaveReveal();
         EXPECT_GT(price, 0);
         EXPECT_EQ(before - PlayerWallet::Instance().RmbDiamond, price);
@@ -185,6 +186,7 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Shot("shop-tickets");
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("购买召唤券/BT_Buy_1");
+    Tap("确定");
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 100);
     EXPECT_EQ(PlayerShops::Instance().TodayHeroCallBuyCount, 1);
 }
@@ -275,6 +277,10 @@ TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
             EXPECT_EQ(Read("Details/FR_StockItem/LB_Num"), "") << row.id;
         }
         Tap("Details/BT_Buy");
+        if (Shows("今天花钻石不再问")) {
+            Tap("今天花钻石不再问");
+            Tap("确定");
+        }
         DismissRewards();
         EXPECT_EQ(PlayerShops::Instance().ShopGoodsList[0]->BuyTimesToday, 1) << row.id;
     }
@@ -292,6 +298,7 @@ TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
     Tap("FR_BananaPerfab_1");
     EXPECT_EQ(Read("Details/LB_ItemNum"), "x36k");
     Tap("Details/BT_Buy");
+    Tap("确定");
     EXPECT_EQ(PlayerWallet::Instance().Money - gold, 36000);
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 60);
 }

@@ -19,6 +19,7 @@
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -314,8 +315,9 @@ void TreasureMapPage::BuyMagicStoneCoin(int count)
     constexpr int kOverLimitText = 530356;
     if (GetHasBuyCount() + count > TreasureMaps::SettingOf(TreasureMaps::kDailyCoins)) {
         Kit::Say(Kit::Words(kOverLimitText));
-    } else if (Util::RMBDiamondEnough(PriceOfMagicCoins(count))) {
-        Send([count] { NetManager::BuyMagicCoins(count); });
+    } else {
+        Kit::Spend({ Kit::kDiamonds, PriceOfMagicCoins(count) },
+            { this, [this, count] { Send([count] { NetManager::BuyMagicCoins(count); }); } });
     }
 }
 

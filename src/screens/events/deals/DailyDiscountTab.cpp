@@ -10,8 +10,8 @@
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
-#include "util/goods/Costs.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -108,7 +108,10 @@ void DailyDiscountTab::Buy(const DataDailyDiscount& good)
 {
     if (PlayerVip::Instance().VIPLevelNew < good.vip_level) {
         OfferVipForDiscount(good.vip_level);
-    } else if (!DailyDiscount::IsSoldOut(good) && Util::RMBDiamondEnough(good.price)) {
-        Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
+    } else if (!DailyDiscount::IsSoldOut(good)) {
+        Kit::Spend({ Kit::kDiamonds, good.price },
+            { this, [this, &good] {
+                 Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
+             } });
     }
 }

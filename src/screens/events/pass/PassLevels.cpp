@@ -97,12 +97,14 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
     }
     Kit::Fill(Ui("FR_Award"), items,
         [](View cell, const auto& gain) { UI_UserTokenView::SetDataItem(cell, gain.first, gain.second); });
-    Kit::ShowPrice(Ui("BT_Buy"), { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) }, [this] {
+    const Kit::Price price { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) };
+    Kit::ShowPrice(Ui("BT_Buy"), price);
+    Ui("BT_Buy").Click([this, price] {
         if (Pass().PackWaits()) {
             Kit::Say(Kit::Words("先领本周的经验包吧，能少买几级"));
-            return;
+        } else if (Kit::CanPay(price)) {
+            Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
         }
-        Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
     });
 }
 

@@ -7,8 +7,8 @@
 #include "net/requests/ShopRequests.h"
 #include "settings/EventSettings.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
-#include "util/goods/Costs.h"
 
 namespace {
 
@@ -65,12 +65,8 @@ void StaminaGiftTab::Take(size_t meal)
     if (const MealState state = HubAwards::StateOfMeal(meal); state == MealState::Served) {
         ask();
     } else if (state == MealState::Late) {
-        Kit::Ask(Kit::Words(kLateCostsFee, GameDefines::vitGiftFee),
-            { this, [ask] {
-                 if (Util::RMBDiamondEnough(GameDefines::vitGiftFee)) {
-                     ask();
-                 }
-             } });
+        Kit::Spend({ Kit::kDiamonds, GameDefines::vitGiftFee }, { this, ask },
+            Kit::Words(kLateCostsFee, GameDefines::vitGiftFee));
     }
 }
 

@@ -16,8 +16,8 @@
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Random.h"
-#include "util/goods/Costs.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -123,12 +123,14 @@ void UI_LuckyChest::OpenBuy()
 
 void UI_LuckyChest::BuyMedals(int offer)
 {
-    const bool soldOut = offer == 1 && PlayerShops::Instance().TodayBuyMedalTimes != 0;
-    if (soldOut || !Util::RMBDiamondEnough(LuckyChest::kOffers[offer - 1].diamonds)) {
+    if (offer == 1 && PlayerShops::Instance().TodayBuyMedalTimes != 0) {
         return;
     }
-    const ActionCallback onBought(this, [this](auto&&) { Refresh(); });
-    Send([&] { NetManager::BuyMedal(offer, onBought); });
+    const Callback<> buy(this, [this, offer] {
+        const ActionCallback onBought(this, [this](auto&&) { Refresh(); });
+        Send([&] { NetManager::BuyMedal(offer, onBought); });
+    });
+    Kit::Spend({ Kit::kDiamonds, LuckyChest::kOffers[offer - 1].diamonds }, buy);
 }
 
 // --- the light

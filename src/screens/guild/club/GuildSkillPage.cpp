@@ -11,6 +11,7 @@
 #include "settings/PlayerSettings.h"
 #include "tables/guild/GuildSkillTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
@@ -187,12 +188,12 @@ bool GuildSkillPage::Study(StudyType type)
         Kit::Say(Kit::Words("等级已到上限"));
         return false;
     }
-    if (!Kit::CanPay(type == kForGold ? Kit::Price { Kit::kGold, row->goldCost } : DiamondPriceOf(*row))
-        || !GuildSkills().IsCanStudy(skill.skillId, true)) {
+    const Kit::Price price = type == kForGold ? Kit::Price { Kit::kGold, row->goldCost } : DiamondPriceOf(*row);
+    if (!Kit::CanPay(price) || !GuildSkills().IsCanStudy(skill.skillId, true)) {
         return false;
     }
-    Send([&] { NetManager::RequestGuildSkillStudy(skill.skillId, type); });
-    return true;
+    return Kit::Spend(price,
+        { this, [=, this, id = skill.skillId] { Send([=] { NetManager::RequestGuildSkillStudy(id, type); }); } });
 }
 
 void GuildSkillPage::RefreshGuildSkillStudyMultiple(Maybe<EventParam> param)

@@ -22,6 +22,7 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "ui/widgets/PlayerLook.h"
 
 namespace {
@@ -158,8 +159,8 @@ void UI_PackView::onClickAddGrid()
     const std::string question = _equipPanle->Tab() == PackType::Material
         ? Kit::Words("是否花费{0}钻石解锁{1}个材料栏空间", price, target - owned)
         : Kit::Words("是否花费{0}钻石解锁{1}个装备栏空间", price, target - owned);
-    Kit::Ask(question, { this, [=, this] { Send([=] { NetManager::RequestOpenPackGrid(target, tab); }); } },
-        Kit::Words("确定"), Kit::Words("取消"));
+    Kit::Spend({ Kit::kDiamonds, price },
+        { this, [=, this] { Send([=] { NetManager::RequestOpenPackGrid(target, tab); }); } }, question);
 }
 
 void UI_PackView::onClickBatchAnalyz()

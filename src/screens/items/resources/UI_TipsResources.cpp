@@ -18,6 +18,7 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/WholeAmount.h"
 #include "util/text/FixedText.h"
@@ -185,7 +186,8 @@ private:
         } else if (const int price = allowance.PriceOfNext(count); price > 0 && !Util::RMBDiamondEnough(price)) {
             Hide();
         } else {
-            Send([id = _page->Index, count] { NetManager::RechargeResource(id, count); });
+            Kit::Spend({ Kit::kDiamonds, price },
+                { this, [this, id = _page->Index, count] { Send([=] { NetManager::RechargeResource(id, count); }); } });
         }
     }
 

@@ -10,6 +10,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/modes/WorldBossTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
 #include "util/text/TimeText.h"
@@ -88,12 +89,10 @@ void UI_WorldPvBoss::onClickBuy()
         Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
         return;
     }
-    const auto buy = [this, price = prices[bought]] {
-        if (Kit::CanPay({ Kit::kDiamonds, price })) {
-            Send([] { NetManager::RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); }); });
-        }
+    const auto buy = [this] {
+        Send([] { NetManager::RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); }); });
     };
-    Kit::Ask(Kit::Words(kQuestion, prices[bought]), { this, buy });
+    Kit::Spend({ Kit::kDiamonds, prices[bought] }, { this, buy }, Kit::Words(kQuestion, prices[bought]));
 }
 
 /// A fight is spent only when it can take place, and takes place only when the server has granted it.

@@ -12,8 +12,8 @@
 #include "ui/bases/GradeBadge.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/battle/BattleStart.h"
-#include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
 
 namespace {
@@ -206,12 +206,8 @@ void UI_DailyChallenge::OnOneKeySweepClick()
         Kit::Say(paid >= HighestLimit() ? Kit::Words(kAllSwept) : NeedsVip());
     } else {
         const DailyChallengeManager::Sweeps rest = Daily().CheckOnekeySweep(_type);
-        const auto pay = [this, rest] {
-            if (Util::RMBDiamondEnough(rest.cost)) {
-                Sweep(kAllSweeps, 0);
-            }
-        };
-        Kit::Ask(Kit::Words(kAskToPay, rest.cost, rest.count), { this, pay });
+        Kit::Spend({ Kit::kDiamonds, rest.cost }, { this, [this] { Sweep(kAllSweeps, 0); } },
+            Kit::Words(kAskToPay, rest.cost, rest.count));
     }
 }
 

@@ -23,6 +23,7 @@
 #include "tables/shops/VipTables.h"
 #include "ui/bases/GradeBadge.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Vip.h"
@@ -46,6 +47,7 @@ enum { kCollectMission = 1, kRedrawMission };
 int TargetOf(const MeleeMissionInfo& mission) { return mission.MissionData()->missionParam.at(1).at(0); }
 bool IsUnfinished(const MeleeMissionInfo& mission) { return !mission.isGet && mission.step < TargetOf(mission); }
 bool RedrawsForFree() { return PlayerVip::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel(); }
+Kit::Price RedrawPrice() { return { Kit::kDiamonds, RedrawsForFree() ? 0 : GameDefines::MeleeMissionRefreshCost }; }
 
 void ShowCountOn(View button, int count) { button["SP_RedNotice"].Show(count > 0).Number(count); }
 
@@ -218,8 +220,8 @@ void UI_ArcadeMode::ShowMeleeItem(View row, const MeleeMissionInfo& mission)
     Kit::ShowItem(row["FR_Item"], data.award.at(0), data.award.at(1));
     Kit::ShowClaim(row["Claim"].Show(!IsUnfinished(mission)), Kit::ClaimOf(true, mission.isGet),
         [this, id] { OnMeleeGetClick(id); });
-    Kit::ShowPrice(row["BT_Rerandom"], { Kit::kDiamonds, GameDefines::MeleeMissionRefreshCost },
-        [this, id] { OnMeleeResetCostClick(id); });
+    Kit::ShowPrice(row["BT_Rerandom"], RedrawPrice());
+    row["BT_Rerandom"].Click([this, id] { OnMeleeResetCostClick(id); });
     row["BT_Rerandom_Free"].Click([this, id] { OnMeleeResetFreeClick(id); });
     CheckMeleeMissionWait(row, mission);
 }
@@ -244,7 +246,7 @@ void UI_ArcadeMode::OnMeleeGetClick(int id)
 
 void UI_ArcadeMode::OnMeleeResetCostClick(int id)
 {
-    if (!RedrawsForFree()) {
+    if (!RedrawsForFree() && Kit::CanPay(RedrawPrice())) {
         Redraw(id);
     }
 }
@@ -267,6 +269,6 @@ void UI_ArcadeMode::Redraw(int id)
     if (mission->step > 0) {
         Kit::Ask(Kit::Words("换一个任务，做好的进度就没了。换吗？"), redraw);
     } else {
-        redraw();
+        Kit::Spend(RedrawPrice(), redraw);
     }
 }

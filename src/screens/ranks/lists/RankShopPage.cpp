@@ -7,8 +7,8 @@
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
-#include "util/goods/Costs.h"
 
 namespace {
 
@@ -71,10 +71,6 @@ void RankShopPage::OnClickedRefreshShopIDs()
 {
     constexpr int kQuestion = 20048; // language text
     const int price = RedrawPrice();
-    const auto draw = [this, price] {
-        if (Util::DiamondEnough(price)) {
-            Send([] { PlayerShops::Instance().RefreshRankShopIDs(true); });
-        }
-    };
-    Kit::Ask(Kit::Words(kQuestion, price), { this, draw });
+    const auto draw = [this] { Send([] { PlayerShops::Instance().RefreshRankShopIDs(true); }); };
+    Kit::Spend({ kFreeDiamonds, price }, { this, draw }, Kit::Words(kQuestion, price));
 }

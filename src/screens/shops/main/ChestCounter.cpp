@@ -16,6 +16,7 @@
 #include "tables/room/ItemTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/goods/WholeAmount.h"
@@ -94,8 +95,8 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
             }
         };
         Kit::Ask(Kit::Words(kMissingSeeds, missing, missing), { &owner, makeUp }, Kit::Words(kYes), Kit::Words(kNo));
-    } else if (Kit::CanPay(price)) {
-        RequestChests(chestId, count);
+    } else {
+        Kit::Spend(price, { &owner, [=] { RequestChests(chestId, count); } });
     }
 }
 

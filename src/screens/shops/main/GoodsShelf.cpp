@@ -10,6 +10,7 @@
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/text/TextTools.h"
@@ -143,21 +144,15 @@ void GoodsRefresher::OnShow() { RefreshOn({ EID_RefreshShopTimesChanged }); }
 
 void GoodsRefresher::Refresh()
 {
+    static constexpr int kQuestion = 530352;
     const int fee = MainShop::RefreshFee();
     Ui("BT_CantRefresh").Show(fee < 0);
-    Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee }, [this] { OnClickRefreshShop(); });
+    Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee });
+    Ui("BT_Refresh").Click([this, fee] {
+        Kit::Spend({ Kit::kDiamonds, fee }, { this, [this] { Send([] { NetManager::RequestRefreshShop(); }); } },
+            Kit::Words(kQuestion, fee));
+    });
     Kit::Countdown(
         Ui("LB_Time"), Util::GameDay().AddDays(1), [this] { Refresh(); },
         [](int seconds) { return Kit::Words("{0}后刷新", Util::GetTime(seconds)); });
-}
-
-void GoodsRefresher::OnClickRefreshShop()
-{
-    constexpr int kQuestion = 530352;
-    const auto send = [this] { Send([] { NetManager::RequestRefreshShop(); }); };
-    if (const int fee = MainShop::RefreshFee(); fee > 0) {
-        Kit::Ask(Kit::Words(kQuestion, fee), { this, send });
-    } else {
-        send();
-    }
 }

@@ -15,6 +15,8 @@
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
+#include "util/goods/Awards.h"
 #include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
 
@@ -72,7 +74,11 @@ void ShopDetails::ShowGoods(int place)
     selecteID = place;
     _goodsId = PlayerShops::Instance().ShopGoodsList.at(static_cast<size_t>(place))->id;
     const DataShopRandom& row = *TableShopRandom::Instance().GetData(_goodsId);
-    RefreshDisplay(curSelectType::Goods, Kit::Words(row.name_id), Kit::Words(row.intor), MainShop::GoodsCount(row));
+    const int item = EShopItemType::IsPieces(row.type)
+        ? EShopItemType::PieceItem(EShopItemType::IsAnimal(row.type), row.include.at(0))
+        : 0;
+    RefreshDisplay(curSelectType::Goods, Kit::Words(row.name_id),
+        Util::ConvertToTimeItemDes(Kit::Words(row.intor), item, 1), MainShop::GoodsCount(row));
     if (EShopItemType::IsWhole(row.type)) {
         Stage().SetComeIn(row.include.at(0), row.type);
     } else {
@@ -87,9 +93,12 @@ void ShopDetails::ShowGoods(int place)
 
 void ShopDetails::OnClickBuy(Kit::Price price)
 {
-    if ((price.item == Kit::kGold || price.item == Kit::kDiamonds) && Kit::CanPay(price)
-        && Send([this] { NetManager::NewBuyShopItem(selecteID); })) {
-        ShopViews::RingUp("Shop_Buy_Wupin");
+    if (price.item == Kit::kGold || price.item == Kit::kDiamonds) {
+        Kit::Spend(price, { this, [this, place = selecteID] {
+                               if (Send([place] { NetManager::NewBuyShopItem(place); })) {
+                                   ShopViews::RingUp("Shop_Buy_Wupin");
+                               }
+                           } });
     }
 }
 
@@ -110,8 +119,7 @@ void ShopDetails::ShowBanana(int product)
         TableRecharge::Instance().GetData(product)->gain);
     ShowPicture(gold.icon);
     ShowStock(Kit::kGold);
-    Kit::ShowPrice(Ui("BT_Buy"), { ShopViews::CurrencyOf(sold->pricetype), sold->price });
-    Ui("BT_Buy").Click(
+    Kit::ShowPrice(Ui("BT_Buy"), { ShopViews::CurrencyOf(sold->pricetype), sold->price },
         [this, product] { Send([product] { Util::BuyGO(TableShopItem::Instance().GetData(product)); }); });
 }
 

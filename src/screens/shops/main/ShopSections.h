@@ -56,7 +56,6 @@ private:
 class GoodsRefresher final : public Page {
     void OnShow() override;
     void Refresh() override;
-    void OnClickRefreshShop();
 };
 
 class ChestShelf final : public Page {

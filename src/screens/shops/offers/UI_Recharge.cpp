@@ -26,8 +26,6 @@ int DaysLeftOn(int card)
     return card == kChestCard ? player.BaoxiangVIPRestDay() : card == kAdventureCard ? player.MaoxianVIPRestDay() : 0;
 }
 
-void OnClickBuyItem(uint32_t id) { Util::BuyGO(TableShopItem::Instance().GetData(id)); }
-
 /// They are sold as the shop's rows of the same ids, whose price is the one that is charged.
 void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> rows)
 {
@@ -38,8 +36,8 @@ void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> row
         cell["LB_Name"].Text(Kit::Words(row->type_str));
         cell["LB_Gain"].Text("x" + Util::WholeAmount(row->gain));
         cell["LB_More"].Text(row->more_des_id > 0 ? Kit::Words(row->more_des_id) : "");
-        Kit::ShowPrice(cell["Buy"], { Kit::kDiamonds, shop.GetData(row->id)->price });
-        cell["Buy"].Click([id = row->id] { OnClickBuyItem(id); });
+        Kit::ShowPrice(cell["Buy"], { Kit::kDiamonds, shop.GetData(row->id)->price },
+            [id = row->id] { Util::BuyGO(TableShopItem::Instance().GetData(id)); });
     });
 }
 

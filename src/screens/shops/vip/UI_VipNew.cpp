@@ -20,8 +20,8 @@
 #include "tables/shops/VipTables.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
-#include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
 #include "util/text/ServerText.h"
 
@@ -229,8 +229,10 @@ void UI_VipNew::onClickPurchase()
     }
     if (row->price[0] == kGiftForMoney) {
         PurchaseManager::Instance().Purchase(row->price[1]);
-    } else if (row->price[0] == kGiftForDiamonds && Util::RMBDiamondEnough(row->price[1])) {
-        Send([&] { NetManager::RequestVipExclusivegift(static_cast<int>(row->id)); });
+    } else if (row->price[0] == kGiftForDiamonds) {
+        const auto buy
+            = [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::RequestVipExclusivegift(id); }); };
+        Kit::Spend({ Kit::kDiamonds, row->price[1] }, { this, buy });
     }
 }
 

@@ -12,7 +12,9 @@
 #include "tables/events/Event15Tables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
+#include "util/goods/Awards.h"
 
 namespace {
 
@@ -120,7 +122,7 @@ void BaseBuyDiamondView::onClickBuy(const GratitudeData& gift)
     if (gift.GetMaxPriceCount() < 1) {
         OfferMoreCoins(gift);
     } else if (gift.Left() == 1) {
-        GotoBuyItem(gift, 1);
+        Kit::Spend({ gift.PriceItem(), gift.UnitPrice() }, { this, [this, gift] { GotoBuyItem(gift, 1); } });
     } else {
         Kit::Pop(Ui("FR_Buy"));
         ShowBuyView(gift, 1);
@@ -136,7 +138,7 @@ void BaseBuyDiamondView::ShowBuyView(const GratitudeData& gift, int count)
     const TableItem& items = TableItem::Instance();
     box["SP_InputBg"].Get<InputField>()->SetText(ToText(count));
     box["LB_Name"].Text(Kit::ItemName(reward.item));
-    box["LB_Des"].Text(Kit::Words(items.GetData(reward.item)->des_id));
+    box["LB_Des"].Text(Util::ConvertToTimeItemDes(Kit::Words(items.GetData(reward.item)->des_id), reward.item, 1));
     Kit::ShowItem(box["FR_Item"], reward.item, int64_t { reward.count } * count);
     box["SP_PriceIcon"].Picture(items.GetData(gift.PriceItem())->icon_little);
     box["LB_Count"].Number(int64_t { gift.UnitPrice() } * count);

@@ -10,6 +10,7 @@
 #include "tables/events/LimitedEventTables.h"
 #include "ui/bases/UILabelExpand.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 
 namespace {
@@ -195,13 +196,21 @@ void LimitHeroTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
 void LimitHeroTaskView::onClickBuy(const MissionConfig& mission)
 {
     constexpr int kIsOver = 3307004, kGiftBagsTab = 19, kDiamondBags = 4;
-    const DataEvent15_Mission& config = *mission.config;
     const int price = mission.Target();
     if (!Config()) {
         Kit::Say(Kit::Words(kIsOver));
     } else if (!Util::EnoughCostByType(EMoneyType::RMBDiamond, price)) {
         ActivityPages::OfferMore(Kit::kDiamonds, [] { ActivityPages::OpenHub(kGiftBagsTab, kDiamondBags); });
-    } else if (Send([&] { NetManager::CostDiamondTask(config.TypeId, price); })) {
+    } else {
+        Kit::Spend({ Kit::kDiamonds, price }, { this, [this, mission] { Buy(mission); } });
+    }
+}
+
+void LimitHeroTaskView::Buy(const MissionConfig& mission)
+{
+    const DataEvent15_Mission& config = *mission.config;
+    const int price = mission.Target();
+    if (Send([&] { NetManager::CostDiamondTask(config.TypeId, price); })) {
         const auto chests = TableEvent16Chest::Instance().GetChestTypeList(config.TypeId, config.Group);
         QoDataAnalyticsManager::Instance().OnTAEvent("timelimit_hero_get_diamond",
             { { "get_way", chests.empty() ? -1 : chests.front() }, { "cost_diamond_number", price },

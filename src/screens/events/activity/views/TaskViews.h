@@ -110,6 +110,7 @@ private:
     void onClickClose();
     void UpdateOtherInfo(View row, const MissionConfig& mission) override;
     void onClickBuy(const MissionConfig& mission);
+    void Buy(const MissionConfig& mission);
 
     int _eventType = 0;
 };

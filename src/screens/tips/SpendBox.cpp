@@ -1,0 +1,58 @@
+#include "core/player/PlayerProfile.h"
+#include "engine/storage/Preferences.h"
+#include "screens/tips/TipFrame.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Spend.h"
+#include "util/Time.h"
+
+namespace {
+
+std::string SilencedKey() { return Format("SpendUnasked,{0}", PlayerProfile::Instance().ID); }
+std::string Today() { return ToText(Util::GameDay().Ticks()); }
+
+/// Asks before diamonds go, and needn't again for the rest of the game day.
+class SpendBox final : public TipFrame {
+public:
+    static constexpr std::string_view kName = "FR_Spend";
+
+    void Ask(std::string question, Callback<> yes)
+    {
+        const View tick = Ui("SP_Gou").Hide();
+        Ui("LB_Content").Text(question);
+        Ui("BT_Tick").Click([tick] { tick.Show(!tick.Shown()); });
+        Ui("BT_Okay").Click([this, tick, yes = std::move(yes)] {
+            if (tick.Shown()) {
+                Preferences::SetString(SilencedKey(), Today());
+            }
+            Hide();
+            yes();
+        });
+        Show();
+    }
+
+private:
+    void OnCreate() override
+    {
+        for (const auto* way : { "BT_Cancel", "BT_Close", "SP_BgMask" }) {
+            Ui(way).Click([this] { Hide(); });
+        }
+    }
+};
+
+}
+
+bool Kit::Spend(Price price, Callback<> pay, std::string question)
+{
+    constexpr int kFreeDiamonds = 80003;
+    if (!CanPay(price)) {
+        return false;
+    }
+    const bool diamonds = price.item == kDiamonds || price.item == kFreeDiamonds;
+    if (!diamonds || price.count < 1 || Preferences::GetString(SilencedKey()) == Today()) {
+        pay();
+        return true;
+    }
+    TipFrame::Get<SpendBox>().Ask(
+        question.empty() ? Words("花{0}钻石吗？", price.count) : std::move(question), std::move(pay));
+    return false;
+}
