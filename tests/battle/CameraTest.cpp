@@ -50,11 +50,15 @@ TEST_F(BattleCameraTest, AHitOnTheTopRopeIsntHiddenByTheNames)
     const Maybe<Node> weapon = Battle().CurrentWeapon();
     ASSERT_TRUE(weapon);
     const Vec2 rope = Part(15000).GetBodyTrans().WorldPosition();
-    for (int frame = 0; frame < 20; ++frame) {
-        weapon->Get<Body>()->SetPosition(rope);
-        Step(kFrame);
-    }
-    EXPECT_LT((rope.y - Camera::Main()->GetNode().Position().y) / Size(), 0.7f);
+    const auto height = [&](int frames, Vec2 place) {
+        for (int frame = 0; frame < frames; ++frame) {
+            weapon->Get<Body>()->SetPosition(place);
+            Step(kFrame);
+        }
+        return (rope.y - Camera::Main()->GetNode().Position().y) / Size();
+    };
+    EXPECT_LT(height(20, rope), 0.7f);
+    EXPECT_LT(height(60, rope - Vec2 { 0, 10 }), 0.7f) << "its number can still be read";
 }
 
 TEST_F(BattleCameraTest, SlowMotionWaitsOutAPauseAndEndsByItself)

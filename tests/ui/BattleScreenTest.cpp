@@ -182,7 +182,7 @@ TEST_F(BattleScreenTest, AThrowTellsAllThatMakesItHurtMore)
     const float place = Util::GetTreeLayerDamageCOE(thrower.GetNode(), thrower._atkLayer);
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage"), Format("伤害{0}%", ToInt(place * 300)));
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Why/LB_Why"), "只剩2个 ×1.5");
-    EXPECT_EQ(Text("an_center/PushBack_left/FR_Late/LB_Late"), "打久了 ×2");
+    EXPECT_EQ(Text("an_center/PushBack_left/FR_Late/LB_Late"), "火力全开 ×2");
 }
 
 TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour)

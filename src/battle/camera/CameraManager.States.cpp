@@ -91,18 +91,26 @@ void CameraManager::UpdateStoneMoving()
     if (!weapon) {
         return;
     }
-    _farShare = _stateTimer == 0 ? 0 : _farShare;
+    if (_stateTimer == 0) {
+        _farShare = _stayFar = 0;
+    }
     _stateTimer += Step();
     const float near = StaticHeight - _lowered;
     float x = std::clamp(weapon->WorldPosition().x, LeftBorder, RightBorder);
     if (_lastWeaponPosX != 0 && _lockWeaponFlyCam) {
         x = Battle().IsLeftToMove() ? std::max(x, _lastWeaponPosX) : std::min(x, _lastWeaponPosX);
     }
-    // What flies high, or hits the top rope, would be hidden by the names. From there the view comes near slowly.
-    constexpr float kHigh = 0.62f * MinSize, kHighest = 1.12f * MinSize, kNearing = 0.6f;
+    // What flies high, or hits the top rope, would be hidden by the names. The view stays there until the hit's numbers
+    // have been read, and comes near slowly.
+    constexpr float kHigh = 0.4f * MinSize, kHighest = 0.85f * MinSize, kNearing = 0.6f, kRead = 1.2f;
     const float height = weapon->WorldPosition().y - near;
     const float high = std::clamp((height - kHigh) / (kHighest - kHigh), 0.f, 1.f);
-    _farShare = std::max(high, _farShare - Step() * kNearing);
+    if (high >= _farShare) {
+        _farShare = high;
+        _stayFar = kRead;
+    } else if ((_stayFar -= Step()) <= 0) {
+        _farShare = std::max(high, _farShare - Step() * kNearing);
+    }
     Ease(
         { { x, near + (StaticHeightFar - near) * _farShare }, MinSize + (MaxSize - MinSize) * _farShare }, kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;

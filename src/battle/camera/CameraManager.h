@@ -105,6 +105,7 @@ private:
     float _lowered = 0; // of the near view, for who hangs below it
     float _lastWeaponPosX = 0; // 0: none yet
     float _farShare = 0; // of the view that follows a weapon: 0 near, 1 far
+    float _stayFar = 0; // seconds until it comes nearer
 
     float _startAnimationTimes[3] = { 1, 1.5f, 1.5f }; // to the right side, there, to the left side
     float treasureSkillAniTime1 = 2, treasureSkillAniTime2 = 3;

@@ -108,7 +108,7 @@ Maybe<FloatDamageItem> FloatDamage::Spawn(int nDamage, float, EFloatDamageType t
     numbers.GetNode().Get<DepthGroup>()->SetDepth(battleScreen ? battleScreen->Depth() + 1 : kDamageDepth);
     numbers.active_damagesList.push_back(*item);
     item->Show(nDamage, type, target, bornWorldPos, xOffset, yOffset);
-    item->KeepWordsClear();
+    item->KeepClear();
     return item;
 }
 

@@ -68,7 +68,7 @@ void FloatDamageItem::SetWord(const std::string& text)
 {
     word = text;
     SetText(text);
-    KeepWordsClear();
+    KeepClear();
 }
 
 Rect FloatDamageItem::Goal() const
@@ -77,12 +77,11 @@ Rect FloatDamageItem::Goal() const
     return Rect::Around(GetNode().Position() + way, mLabel ? mLabel->PrintedSize() : Vec2 {});
 }
 
-void FloatDamageItem::KeepWordsClear()
+void FloatDamageItem::KeepClear()
 {
     constexpr float kStep = 6, kFurthest = 240;
-    const auto meets = [&](const Ref<FloatDamageItem>& other) {
-        return other && other != this && !(word.empty() && other->word.empty()) && Goal().Overlaps(other->Goal());
-    };
+    const auto meets
+        = [&](const Ref<FloatDamageItem>& other) { return other && other != this && Goal().Overlaps(other->Goal()); };
     const float step = mTPositionY && mTPositionY->to.y < 0 ? -kStep : kStep;
     while (mTPositionY && std::abs(mTPositionY->to.y) < kFurthest
         && std::ranges::any_of(FloatDamage::ActiveDamages(), meets)) {

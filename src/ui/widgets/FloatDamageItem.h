@@ -15,8 +15,8 @@ public:
     /// Words in place of its number.
     void SetWord(const std::string& text);
     const std::string& Word() const { return word; }
-    /// Goes a little further when it would end on a word, or, being one, on anything else.
-    void KeepWordsClear();
+    /// Goes a little further when it would end on another.
+    void KeepClear();
     void SetFontSize(float coe);
     void SetFontColor(Color colUp, Color colDown);
     void PlayTAlpha();
