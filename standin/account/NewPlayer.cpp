@@ -86,7 +86,7 @@ ActionParam FirstValues(int id, DateTime registered)
         { "GVGGold", 100 },
         { "OwnEquipmentGrid", 50 },
         { "OwnStoneGrid", 50 },
-        { "OwnConsumptionGrid", 50 },
+        { "OwnConsumptionGrid", 100 },
         { "OwnMaterialGrid", 50 },
         { "vitCount", 120 },
 

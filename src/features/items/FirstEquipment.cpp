@@ -3,15 +3,38 @@
 #include "core/player/PlayerTutorial.h"
 #include "features/NewbeeFlagBit.h"
 #include "ui/kit/Boxes.h"
+#include "util/Jumps.h"
 #include "util/goods/Items.h"
+#include "util/room/Bag.h"
 #include "util/text/FixedText.h"
+
+namespace {
+
+bool HasGearBox()
+{
+    constexpr int kGearBox = 615501;
+    return Util::GetGoodCountByItemId(kGearBox) > 0;
+}
+
+}
 
 std::string WhyNoEquipment()
 {
-    constexpr int kNoEquipmentYet = 3200003, kGearBox = 615501;
+    constexpr int kNoEquipmentYet = 3200003;
     if (PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
         return {};
     }
-    return Util::GetGoodCountByItemId(kGearBox) > 0 ? Util::FixedText("打开背包里的装备箱，第一件装备就在里面")
-                                                    : Kit::Words(kNoEquipmentYet);
+    return HasGearBox() ? Util::FixedText("打开背包里的装备箱，第一件装备就在里面") : Kit::Words(kNoEquipmentYet);
+}
+
+bool LeadToFirstEquipment()
+{
+    const std::string why = WhyNoEquipment();
+    if (why.empty()) {
+        return false;
+    }
+    Kit::Say(why);
+    HasGearBox() ? Util::SkilCommonFunction("PackView", static_cast<int>(PackType::Consumption), -1)
+                 : Util::SkilCommonFunction("UIID_StageNew", -1, -1);
+    return true;
 }

@@ -6,6 +6,7 @@
 #include "core/player/SocialRecords.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
+#include "features/events/SpringFestivalManager.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
@@ -18,6 +19,7 @@
 #include "tables/shops/GiftTables.h"
 #include "tables/stages/StageTables.h"
 #include "ui/kit/Boxes.h"
+#include "util/Jumps.h"
 #include "util/goods/Items.h"
 #include "util/goods/Vip.h"
 
@@ -204,10 +206,11 @@ bool GoodRules::IsLockedGift(int itemId)
 
 std::string GoodRules::WhatComesFirst(const DataItem& item)
 {
-    constexpr int kNoEvent = 3310025;
+    constexpr int kNoEvent = 3310025, kFirecracker = SpringFestivalManager::kFirecracker;
     const int type = item.itemtype;
     const int event = type == 84 || type == 85 ? EEventType::LimitHeroChest
         : type >= 96 && type <= 99             ? EEventType::Zillionaire
+        : item.id == kFirecracker              ? EEventType::SpringFestival
                                                : 0;
     if (IsLockedGift(static_cast<int>(item.id))) {
         return Kit::Words("神器系统解锁后可打开");
@@ -219,6 +222,10 @@ std::string GoodRules::WhatComesFirst(const DataItem& item)
         const int stage = GameDefines::UserSandLimitStage;
         const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
         return !row || HasAllStars(stage) ? "" : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", row->Number());
+    }
+    if (const int level = type == kSpentElsewhere ? Util::LevelNeededForJump(static_cast<int>(item.id)) : 0;
+        level > 0) {
+        return Kit::Words("{0}级解锁", level);
     }
     return event == 0 || Calendar::IsShown(event) ? "" : Kit::Words(kNoEvent);
 }

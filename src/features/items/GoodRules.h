@@ -8,6 +8,7 @@ namespace GoodRules {
 
 inline constexpr int kWhetstone = 81112, kWashStone = 81113; // item ids
 inline constexpr int kSelectableGift = 43, kEquipBox = 54, kHinted = 65, kTreasurePiece = 87; // item types
+inline constexpr int kSpentElsewhere = 101; // the jump table has a row for each, which leads there
 inline constexpr int kPartsPerUnit = 4, kTopGemGrade = 10;
 
 bool IsIn(PackType tab, int itemType);

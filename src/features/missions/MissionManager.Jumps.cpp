@@ -68,15 +68,6 @@ void GoToMissionPlace(const MissionPlace& place)
 
 }
 
-bool MissionManager::TellsOfFirstEquipment()
-{
-    const std::string why = WhyNoEquipment();
-    if (!why.empty()) {
-        Kit::Say(why);
-    }
-    return !why.empty();
-}
-
 void MissionManager::HasLedTo(int kind)
 {
     _ledAt = Clock::UnscaledNow();
@@ -96,7 +87,7 @@ bool MissionManager::HasJustLed() const
 void MissionManager::MissionJumpByType(int type, int param)
 {
     const auto kind = static_cast<MissionType>(type);
-    if (kind == MissionType::StrengthenEquip && TellsOfFirstEquipment()) {
+    if (kind == MissionType::StrengthenEquip && LeadToFirstEquipment()) {
         return;
     }
     if (const auto place = std::ranges::find(kMissionPlaces, kind, &MissionPlace::type);

@@ -38,8 +38,6 @@ public:
     void UpdateDailyMission(int type, int step, int param);
     /// Opens the screen where such a mission is done.
     void MissionJumpByType(int type, int param);
-    /// Who has no equipment to strengthen is told where the first comes from.
-    static bool TellsOfFirstEquipment();
     /// A mission of this kind has led the player to its place: in the yard he may have to be told what to do there.
     void HasLedTo(int kind);
     /// That was just now: no window may open by itself over what he has come for.

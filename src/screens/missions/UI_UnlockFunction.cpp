@@ -5,6 +5,7 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
+#include "features/items/FirstEquipment.h"
 #include "features/missions/Handbook.h"
 #include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
@@ -12,7 +13,6 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/missions/MissionParam.h"
 #include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/text/FixedText.h"
@@ -148,9 +148,10 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
         cell["BT_Goto"]
             .Show(open && state.State == 0)
             .Click([this, jump = config.JumpTo, kind = MissionParam::Kind(config.ParamLst)] {
-                if (kind == static_cast<int>(MissionType::StrengthenEquip) && MissionManager::TellsOfFirstEquipment()) {
-                    OpenScreen(UIID_MissionAndAchieve);
-                } else if (Util::SkipCommonFunction(jump)) {
+                if (kind == static_cast<int>(MissionType::StrengthenEquip) && LeadToFirstEquipment()) {
+                    return;
+                }
+                if (Util::SkipCommonFunction(jump)) {
                     MissionManager::Instance().HasLedTo(kind);
                 }
             });

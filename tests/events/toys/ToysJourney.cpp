@@ -223,10 +223,16 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     EXPECT_EQ(Asked(2022), 1);
     MoveClock(TimeSpan::FromSeconds(86400));
     Restart();
+    Wait(2);
+    EXPECT_TRUE(Shows("BT_SignIn/red_notice_obj"));
     Open(UIID_EventFirstSign);
     EXPECT_EQ(Read("Labeldes"), "柴柴碎片");
     Tap("FR_Award/1/Item01");
     EXPECT_EQ(PlayerDaily::Instance().CumulativeSigninDays, 2);
+    CloseRewards();
+    Tap("Btn_Close");
+    Wait(1);
+    EXPECT_FALSE(Shows("BT_SignIn/red_notice_obj"));
 }
 
 TEST_F(ToysJourney, AQuestionnaireIsRewardedAndTheNextOneOffered)

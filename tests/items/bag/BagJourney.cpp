@@ -10,7 +10,9 @@
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/BuyGrid.h"
 #include "screens/items/bag/SoulUsePanel.h"
+#include "screens/items/tip/GoodTips.h"
 #include "settings/Animals.h"
+#include "standin/Rules.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "tables/room/ItemTables.h"
@@ -388,10 +390,31 @@ TEST_F(BagJourney, AParcelLiesInTheBagAndAFriendBoxTellsHowManyPiecesMakeAHero)
     EXPECT_EQ(Read("Candidates/[0]/LB_Progress"), "0/60");
 }
 
+TEST_F(BagJourney, WhateverPilesUpLiesInTheBag)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        constexpr int kPiecesOfUnits[] = { 18, 26 }, kClothes = 79, kDecorations = 220;
+        constexpr int kOnlyShown[] = { 0, 205, 206, 221, 228 }; // points and the like, which nobody is given
+        const Answers& answers = him.realm.answers;
+        for (const DataItem& item : Rules::Rows<TableItem>()) {
+            const bool hasItsOwnPage = answers.goodsOfType.Contains(item.itemtype)
+                || answers.goodsOfItem.Contains(static_cast<int>(item.id)) || item.isPackage
+                || std::ranges::count(kPiecesOfUnits, item.itemtype) > 0 || item.itemtype == kClothes
+                || item.itemtype == kDecorations || std::ranges::count(kOnlyShown, item.itemtype) > 0;
+            const std::array tabs { PackType::Equipment, PackType::Stone, PackType::Consumption, PackType::Material };
+            EXPECT_TRUE(hasItsOwnPage
+                || std::ranges::any_of(tabs, [&](PackType tab) { return GoodRules::IsIn(tab, item.itemtype); }))
+                << item.id << " is nowhere to be found";
+        }
+    });
+}
+
 TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
 {
     constexpr std::pair<int, EUIResID> kPlaces[] = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew },
-        { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire }, { 900001, UIID_Event }, { 900002, UIID_Event } };
+        { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire }, { 900001, UIID_Event }, { 900002, UIID_Event },
+        { 81134, UIID_LimitHeroActivity }, { 81151, UIID_Beast } };
     StartAsVeteran();
     Give(900001, 1);
     Give(900002, 1);
@@ -405,6 +428,20 @@ TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
             EXPECT_EQ(Read("LB_Chosen"), Format("1/{0}", Owned(item))) << "one was to be used, not all";
         }
         GoHome();
+    }
+}
+
+TEST_F(BagJourney, EachThingThatIsSpentElsewhereHasAWay)
+{
+    StartAsVeteran();
+    for (const DataItem& item : TableItem::Instance().Values()) {
+        if (item.itemtype == GoodRules::kSpentElsewhere) {
+            GoodTips::OnClickUse(static_cast<int>(item.id), 1);
+            Settle();
+            EXPECT_NE(Top(), UIID_Main) << item.id;
+            EXPECT_TRUE(GoodRules::WhatComesFirst(item).empty()) << item.id;
+            GoHome();
+        }
     }
 }
 

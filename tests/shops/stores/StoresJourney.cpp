@@ -66,10 +66,10 @@ protected:
     }
 };
 
-TEST_F(StoresJourney, AtMidnightAnOffersTimeBeginsAnew)
+TEST_F(StoresJourney, AtFiveAnOffersTimeBeginsAnew)
 {
     StartAsVeteran({ .clock = "2027-01-04 23:59:00" });
-    SetClock("2027-01-04 23:59:55");
+    SetClock("2027-01-05 04:59:55");
     Open(UIID_TimeLimitShop);
     Wait(8);
     EXPECT_TRUE(Says("剩余 23:59:5"));

@@ -118,6 +118,8 @@ bool LeadToPlaceOfUse(const DataItem& item, int count)
         Util::SkipCommonFunction(kHeroEvent);
     } else if (type >= 96 && type <= 99) {
         Util::SkipCommonFunction(kDiceEvent);
+    } else if (type == GoodRules::kSpentElsewhere) {
+        Util::SkipCommonFunction(static_cast<int>(item.id));
     } else {
         return false;
     }

@@ -20,10 +20,11 @@ constexpr float OpenPanelAnimationTime = 2;
 
 DateTime EndOfWindow(const DataTimeLimit& package)
 {
-    const DateTime today = Util::GetCurrentDateTime().Date();
+    const DateTime today = Util::GameDay().Date();
     const int days
         = ToInt((today - DateTime(PlayerShops::Instance().StartLimitShopTimeData)).TotalDays()) - package.unlock_day;
-    return today.AddDays(package.duration_day - (package.cycle != 0 ? days % package.cycle : days));
+    return Util::GetRefreshTimeByTime(
+        today.AddDays(package.duration_day - (package.cycle != 0 ? days % package.cycle : days)));
 }
 
 }
