@@ -20,9 +20,11 @@ std::vector<GiftRecord> OfMembersOnly(std::vector<GiftRecord> gifts)
     return gifts;
 }
 
+std::vector<GiftRecord> TodaysGifts() { return OfMembersOnly(PlayerGuild::Instance().PlayerGiftList); }
+
 std::vector<GiftRecord> UnseenGifts()
 {
-    std::vector<GiftRecord> gifts = OfMembersOnly(PlayerGuild::Instance().PlayerGiftList);
+    std::vector<GiftRecord> gifts = TodaysGifts();
     std::erase_if(gifts, [](const GiftRecord& gift) { return gift->bIgnoreShow; });
     return gifts;
 }
@@ -40,11 +42,17 @@ void ClickOnThanks(int giver)
 
 bool GuildGiftBox::HasNews() { return TodaysWishOf(PlayerProfile::Instance().ID) && !UnseenGifts().empty(); }
 
+bool GuildGiftBox::AwaitsThanks()
+{
+    return TodaysWishOf(PlayerProfile::Instance().ID)
+        && !std::ranges::all_of(TodaysGifts(), [](const GiftRecord& gift) { return gift->bThank; });
+}
+
 void GuildGiftBox::Initialize()
 {
     GuildPopUp::Initialize();
     Ui("BT_OneKeyThanks").Click([this] {
-        for (const GiftRecord& gift : UnseenGifts()) {
+        for (const GiftRecord& gift : TodaysGifts()) {
             if (!gift->bThank) {
                 ClickOnThanks(gift->userid);
             }
@@ -60,7 +68,7 @@ void GuildGiftBox::Refresh()
         unit.Show(Ui("FR_Item"), wish->curGiftCounts);
         Kit::ShowProgress(Ui("Slider"), wish->curGiftCounts, unit.Cap(PlayerScores::Instance().Group()));
     }
-    Kit::Fill(Ui("Givers"), UnseenGifts(), [this](View row, const GiftRecord& gift) {
+    Kit::Fill(Ui("Givers"), TodaysGifts(), [this](View row, const GiftRecord& gift) {
         GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
         row["Thanked"].Show(gift->bThank);
         row["BT_Thanks"].Show(!gift->bThank).Click([this, id = gift->userid] { Send([id] { ClickOnThanks(id); }); });
@@ -88,8 +96,7 @@ void GuildGiftRecords::OnShow() { Tabs::On(Ui("FR_Records")).Select(0); }
 void GuildGiftRecords::Refresh()
 {
     const bool received = Tabs::On(Ui("FR_Records")).Selected() < 1;
-    Kit::Fill(Ui("Records"),
-        OfMembersOnly(received ? PlayerGuild::Instance().PlayerGiftList : PlayerGuild::Instance().PlayerGiveList),
+    Kit::Fill(Ui("Records"), received ? TodaysGifts() : OfMembersOnly(PlayerGuild::Instance().PlayerGiveList),
         [received, own = PlayerProfile::Instance().ID](View row, const GiftRecord& gift) {
             const GiftRecord wish = TodaysWishOf(received ? own : gift->userid);
             GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));

@@ -7,7 +7,10 @@
 class GuildGiftBox final : public GuildPopUp {
 public:
     static constexpr auto kLayout = "GuildGiftBox";
+    /// There are gifts of today that he hasn't seen.
     static bool HasNews();
+    /// There are some that he hasn't given thanks for.
+    static bool AwaitsThanks();
 
 private:
     void Initialize() override;

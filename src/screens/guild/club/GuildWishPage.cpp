@@ -105,13 +105,16 @@ void GuildWishedUnit::Show(View cell, int count) const { Kit::ShowItem(cell, ite
 
 bool GuildWishPage::Notice() { return !HasWishedToday() || GuildGiftBox::HasNews(); }
 
+bool GuildWishPage::HasGifts() { return GuildGiftBox::HasNews() || GuildGiftBox::AwaitsThanks(); }
+
 void GuildWishPage::Initialize()
 {
+    Ui("SP_GoupIcon").Click([] { Kit::Say(Kit::Words("排位赛段位越高，每天能支援和收到的就越多")); });
     Ui("BT_RecordAward").Click([this] { GuildPopUp::Of<GuildGiftRecords>(*this).Show(); });
     Ui("BT_Pray").Click([this] {
         if (!HasWishedToday()) {
             GuildPopUp::Of<GuildWishBox>(*this).Show();
-        } else if (GuildGiftBox::HasNews()) {
+        } else if (HasGifts()) {
             GuildPopUp::Of<GuildGiftBox>(*this).Show();
         }
     });
@@ -126,7 +129,7 @@ void GuildWishPage::OnShow()
 
 void GuildWishPage::Refresh()
 {
-    const bool gifts = GuildGiftBox::HasNews(), wished = HasWishedToday();
+    const bool gifts = HasGifts(), wished = HasWishedToday();
     Ui("BT_Pray")
         .Dot(Notice())
         .Enable(gifts || !wished)
@@ -140,8 +143,8 @@ void GuildWishPage::Refresh()
     if (const auto limits = GiverLimits()) {
         Ui("SP_GoupIcon").Picture(GradeLook::Cup(GiverGrade()));
         Ui("LB_DonateInfo").Text(Kit::Words("今日已支援 {0}/{1}", GivenToday(), limits->medelLimit));
-        Ui("WishNum").Text(Kit::Words(
-            "你的愿望最多可得 R {0}, SR {1}, SSR {2}", limits->r_limit, limits->sr_limit, limits->ssr_limit));
+        Ui("WishNum").Text(Kit::Words("{0}：愿望最多可得 R {1}, SR {2}, SSR {3}", GradeLook::Name(GiverGrade()),
+            limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
     std::vector<WishRecord> wishes = SortedWishes();
     std::ranges::stable_sort(wishes, {}, [this](const WishRecord& wish) {

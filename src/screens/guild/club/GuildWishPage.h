@@ -27,6 +27,7 @@ public:
     static bool Notice();
 
 private:
+    static bool HasGifts();
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
