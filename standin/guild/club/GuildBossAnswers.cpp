@@ -13,6 +13,13 @@ namespace {
 constexpr auto kBossFights = "TodayBossStageBattleTimes", kBossRetries = "TodayBossStageBattleReplayTimes",
                kBossFightOpen = "guildBossFightOpen", kBestBossDamage = "guildBossBestDamage";
 
+/// How far the bosses' days have been lived through.
+struct BossCalendar {
+    static constexpr auto kSavedAs = "guildBossDays";
+    void Keep(Keeper& keep) { keep(day); }
+    int day = 0;
+};
+
 /// Never more than the table gives now.
 int64_t BossLife(const Guild& guild)
 {
@@ -101,26 +108,42 @@ ActionParam SettleGuildBoss(Call& call)
         { "sumdamage", damage }, { "oneKey", int { sweep } } };
 }
 
-/// A boss that was beaten is followed by the next; then half of the invented members attack, none of those who look in
-/// later, and leave the end of it to people.
-void BeginBossDay(Realm& realm)
+void CallNextBoss(Guild& guild)
 {
-    constexpr int kDamageForLevel = 16, kLeftForPeople = 5; // a part of its life
-    for (auto& [id, guild] : Guilds::All(realm)) {
-        if (guild.bossLife == 0) {
-            guild.bossStage += Rules::Find<TableGuildBoss>(guild.bossStage + 1) ? 1 : 0;
-            guild.bossLife = Need(Rules::Find<TableGuildBoss>(guild.bossStage)).BaseHp;
-        }
-        const DataGuildBoss& boss = Need(Rules::Find<TableGuildBoss>(guild.bossStage));
-        Enrich(guild, boss.DailySliver);
-        guild.bossDamage.clear();
-        for (const Player& member : Guilds::Members(realm, guild)) {
-            if (member.IsInvented() && Presence::IsAbout(member) && member.id % 4 > 0) {
-                const int damage = member.Level() * kDamageForLevel;
-                guild.bossDamage[member.id] = damage;
-                guild.bossLife
-                    = std::max(guild.bossLife - damage, std::min(guild.bossLife, boss.BaseHp / kLeftForPeople));
+    guild.bossStage += Rules::Find<TableGuildBoss>(guild.bossStage + 1) ? 1 : 0;
+    guild.bossLife = Need(Rules::Find<TableGuildBoss>(guild.bossStage)).BaseHp;
+    guild.bossDamage.clear();
+}
+
+/// Half of the invented members attack, none of those who look in later. A boss that they beat is followed by the next
+/// at once, so that people always find one; one that people beat, on the next day.
+void BeginBossDay(Realm& realm, Guild& guild)
+{
+    constexpr int kDamageForLevel = 16;
+    guild.bossDamage.clear();
+    if (guild.bossLife == 0) {
+        CallNextBoss(guild);
+    }
+    Enrich(guild, Need(Rules::Find<TableGuildBoss>(guild.bossStage)).DailySliver);
+    for (const Player& member : Guilds::Members(realm, guild)) {
+        if (member.IsInvented() && Presence::IsAbout(member) && member.id % 4 > 0) {
+            HurtGuildBoss(guild, member, member.Level() * kDamageForLevel);
+            if (guild.bossLife == 0) {
+                CallNextBoss(guild);
             }
+        }
+    }
+}
+
+/// Those that passed while nobody was there, too.
+void BeginBossDays(Realm& realm)
+{
+    constexpr int kMostDays = 60;
+    const int today = ServerTime::Today(), last = std::exchange(realm.State<BossCalendar>().day, today);
+    const int days = last == 0 ? 1 : std::clamp(today - last, 1, kMostDays);
+    for (int day = 0; day < days; ++day) {
+        for (auto& [id, guild] : Guilds::All(realm)) {
+            BeginBossDay(realm, guild);
         }
     }
 }
@@ -133,6 +156,6 @@ void AddGuildBossAnswers(Answers& answers)
     answers.Add(2170, SettleGuildBoss);
     answers.Add(2171, StartGuildBoss);
     answers.ResetDaily({ kBossFights, kBossRetries });
-    answers.onNewRealm += BeginBossDay;
-    answers.onRealmDay += BeginBossDay;
+    answers.onNewRealm += BeginBossDays;
+    answers.onRealmDay += BeginBossDays;
 }

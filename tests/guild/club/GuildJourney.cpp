@@ -286,12 +286,18 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     GoHome();
 
     Open(UIID_Guild);
+    WaitFor("Givers/BT_Thanks");
+    TapAt({ 0, 350 });
+    Tap("FR_Buttons/BT_Pray");
+    EXPECT_EQ(Read("FR_Pray/BT_Pray"), "收到礼物") << "thanks can be given later";
+    Tap("FR_Pray/BT_Pray");
     Tap("Givers/BT_Thanks[0]");
     Shot("guild-gifts");
     Tap("BT_OneKeyThanks");
     ASSERT_EQ(player.PlayerGiftList.size(), 2u);
     EXPECT_TRUE(
         std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
+    EXPECT_EQ(Read("FR_Pray/BT_Pray"), "已许愿");
     ASSERT_EQ(player.PlayerBeThankedList.size(), 1u);
 
     const int coins = PlayerWallet::Instance().GuildMedalCounts;
@@ -373,19 +379,23 @@ TEST_F(GuildJourney, WhoLosesHisGuildFindsHimselfAtHome)
     EXPECT_EQ(Top(), UIID_Main);
 }
 
-TEST_F(GuildJourney, TheBossIsLeftForAPlayerWhoComesBack)
+TEST_F(GuildJourney, MatesBeatBossesThoughThePlayerIsAway)
 {
     StartAsVeteran();
     int stage = 0;
-    OnServer([&](Player& him) { stage = Guilds::Of(him)->bossStage; });
-    for (int day = 0; day < 21; ++day) {
-        MoveClock(TimeSpan::FromSeconds(86400));
-        Wait(1);
-    }
     OnServer([&](Player& him) {
-        EXPECT_EQ(Guilds::Of(him)->bossStage, stage);
-        EXPECT_GT(Guilds::Of(him)->bossLife, 0);
+        stage = Guilds::Of(him)->bossStage;
+        Guilds::Of(him)->bossLife = 1;
     });
+    for (const int days : { 1, 12 }) {
+        MoveClock(TimeSpan::FromSeconds(days * 86400));
+        Wait(1);
+        OnServer([&](Player& him) {
+            EXPECT_GT(Guilds::Of(him)->bossStage, stage) << days;
+            EXPECT_GT(Guilds::Of(him)->bossLife, 0) << "there is always one to fight";
+            stage = Guilds::Of(him)->bossStage;
+        });
+    }
 }
 
 TEST_F(GuildJourney, ABossFightThatNobodySettlesHasAWayOut)
