@@ -85,6 +85,8 @@ public:
     /// 0 below the first tier.
     static float GuildBonus(int count);
     static Group GetGroupConfig(int group);
+    /// What a territory brings a guild in this hour, with the district's bonus.
+    Takings HourlyYield(int cityId, int mineId, int guildId) const;
     int GetSameGuildMemberCount(int cityId, int guildId, std::span<const DataGVGMine* const> mines) const;
 
     // What he may attack

@@ -226,6 +226,34 @@ std::vector<std::pair<int, int>> Cities::GroupScores(Realm& realm)
     return BestFirst(groups);
 }
 
+int Cities::GuildScore(Player& player)
+{
+    const auto guilds = GuildScores(player.realm);
+    const auto own = std::ranges::find(guilds, player.GuildId(), &std::pair<int, int>::first);
+    return own == guilds.end() ? 0 : own->second;
+}
+
+bool Cities::TryTakeMission(Player& player, const DataGVGMission& mission)
+{
+    CityFighter& fighter = player.State<CityFighter>();
+    const bool daily = mission.missionType == CityWarCodes::kDaily;
+    return (daily ? fighter.today.battles : GuildScore(player)) >= mission.missionParam
+        && (daily ? fighter.today.missions : fighter.season.missions)
+               .insert(static_cast<int>(mission.missionId))
+               .second;
+}
+
+Rewards::Items Cities::TakeMissions(Player& player, int type)
+{
+    Rewards::Items awards;
+    for (const DataGVGMission& mission : Rules::Rows<TableGVGMission>()) {
+        if (mission.missionType == type && TryTakeMission(player, mission)) {
+            Rewards::Add(awards, Rewards::FromTable(mission.awardList));
+        }
+    }
+    return awards;
+}
+
 void Cities::Move(Player& player, int teamId, int city, int pos)
 {
     CityFighter& fighter = player.State<CityFighter>();

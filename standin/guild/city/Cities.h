@@ -5,6 +5,8 @@
 
 #include <optional>
 
+class DataGVGMission;
+
 /// One of a player's teams in the city war.
 struct CityTeam {
     static constexpr int kSafeArea = 5001, kNowhere = 6001; // cities
@@ -96,6 +98,12 @@ int Score(Player& player);
 /// Guilds by what they have earned, the best first: in one city, or with 0 in all.
 std::vector<std::pair<int, int>> GuildScores(Realm& realm, int city = 0);
 std::vector<std::pair<int, int>> GroupScores(Realm& realm);
+/// Of the player's guild.
+int GuildScore(Player& player);
+/// Counts a mission as taken; false when it isn't done, or was taken before.
+bool TryTakeMission(Player& player, const DataGVGMission& mission);
+/// What the missions of that type still hold for him; they count as taken.
+Rewards::Items TakeMissions(Player& player, int type);
 
 /// The team keeps what it has earned. Its own place starts its clock anew.
 void Move(Player& player, int teamId, int city, int pos);

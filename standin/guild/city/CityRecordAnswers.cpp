@@ -24,13 +24,6 @@ std::string JoinIds(const std::set<int>& ids, std::string_view separator)
     return Text::Join(texts, separator);
 }
 
-int GuildScoreOf(Player& player)
-{
-    const auto guilds = Cities::GuildScores(player.realm);
-    const auto own = std::ranges::find(guilds, player.GuildId(), &std::pair<int, int>::first);
-    return own == guilds.end() ? 0 : own->second;
-}
-
 ActionParam RankCityPlayers(Player& asker)
 {
     ActionParam::List rows;
@@ -54,7 +47,7 @@ ActionParam RankCityGuilds(Player& asker)
                 { "serverId", ServerOf(Need(asker.realm.Find(guild->OwnerId()))) } });
         }
     }
-    return { { "rows", rows }, { "ownScore", GuildScoreOf(asker) } };
+    return { { "rows", rows }, { "ownScore", Cities::GuildScore(asker) } };
 }
 
 ActionParam RankCityGroups(Realm& realm)
@@ -157,19 +150,15 @@ ActionParam CityLog(Call& call)
 ActionParam ClaimCityMission(Call& call)
 {
     Player& player = call.Who();
-    CityFighter& fighter = player.State<CityFighter>();
-    const int guildScore = GuildScoreOf(player);
+    const CityFighter& fighter = Cities::Of(player);
     if (const int id = call.Int("missionId"); id != 0) {
         const DataGVGMission& mission = Need(Rules::Find<TableGVGMission>(id));
-        const bool daily = mission.missionType == CityWarCodes::kDaily;
-        std::set<int>& taken = daily ? fighter.today.missions : fighter.season.missions;
-        Require((daily ? fighter.today.battles : guildScore) >= mission.missionParam && !taken.contains(id));
-        taken.insert(id);
+        Require(Cities::TryTakeMission(player, mission));
         Rewards::Present(call, Rewards::FromTable(mission.awardList));
     }
     return { { "dailyTaken", JoinIds(fighter.today.missions, ",") },
         { "seasonTaken", JoinIds(fighter.season.missions, ",") }, { "todayBattleCount", fighter.today.battles },
-        { "totalGuildScore", guildScore } };
+        { "totalGuildScore", Cities::GuildScore(player) } };
 }
 
 ActionParam NoteCityNotice(Call& call)
@@ -192,6 +181,9 @@ void AddCityRecordAnswers(Answers& answers)
     answers.Add(2668, ChangeCityEnemies);
     answers.Add(2669, CityLog);
     answers.Add(2670, ClaimCityMission);
+    answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        Rewards::Add(untaken, Cities::TakeMissions(player, CityWarCodes::kDaily));
+    };
     answers.onLogin += [](Player& player) {
         if (Cities::Of(player).season.wasRobbed) {
             player.Push(2673, { { "bDefeat", 1 } });

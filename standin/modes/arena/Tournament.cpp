@@ -49,7 +49,7 @@ ArenaStepType Tournament::StepNow()
 Tournament::Record& Tournament::RecordOf(Realm& realm, int week)
 {
     std::map<int, Record>& all = realm.State<Tournaments>().byWeek;
-    std::erase_if(all, [](const auto& each) { return each.first < ThisWeek() - 3; });
+    std::erase_if(all, [](const auto& each) { return each.first < ThisWeek() - kWeeksKept; });
     return all[week];
 }
 

@@ -24,6 +24,8 @@ public:
         std::map<int, int> likes;
     };
 
+    static constexpr int kWeeksKept = 8;
+
     static int ThisWeek();
     static int TypeOf(int week) { return week % 2 == 0 ? SameBattle : OtherBattle; }
     /// This week or the last one.

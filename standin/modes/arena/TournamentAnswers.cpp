@@ -116,6 +116,8 @@ ActionParam Joins(Player& player)
     return ForBoth([&](int week) { return HasJoined(player, week) ? 1 : 0; });
 }
 
+std::string_view TitleOf(int week) { return Tournament::TypeOf(week) == SameBattle ? "本服锦标赛" : "跨服锦标赛"; }
+
 /// The letter with the prize for his place names all the places that share it.
 void MailPrize(Player& player, int week)
 {
@@ -130,7 +132,7 @@ void MailPrize(Player& player, int week)
         if (row.Rank >= place) {
             const std::string places = first == row.Rank ? ToText(first) : Format("{0} – {1}", first, row.Rank);
             Mail::Send(player,
-                { .title = type == SameBattle ? "本服锦标赛" : "跨服锦标赛",
+                { .title = std::string(TitleOf(week)),
                     .text = Format("你的名次：\n{0}", places),
                     .items = Rewards::FromTable(row.Award) });
             return;
@@ -139,11 +141,61 @@ void MailPrize(Player& player, int week)
     }
 }
 
+Rewards::Items InBox() { return { { kArenaCoins, 50 }, { Rewards::kFreeDiamonds, 10 } }; }
+
+/// False when he has opened the box for each victory, and the first one.
+bool TryOpenBox(Player& player, int week)
+{
+    Entry& entry = EntryOf(player, week);
+    const bool waits = HasJoined(player, week) && entry.boxes <= std::ranges::count(entry.won, 1);
+    entry.boxes += waits;
+    return waits;
+}
+
+/// What his right guesses bring that he hasn't taken yet; they count as taken.
+Rewards::Items TakeGuesses(Player& player, int week)
+{
+    const Rewards::Items prize
+        = Rewards::FromTable({ { Rules::Setting(kGuessPrize, 0), Rules::Setting(kGuessPrize, 1) } });
+    const auto& [item, base] = *prize.begin();
+    std::map<int, Guess>& guesses = EntryOf(player, week).guesses;
+    int pay = 0;
+    for (const Bout& match : Tournament(player.realm, week).knockout) {
+        const auto guess = guesses.find(match.group);
+        if (guess != guesses.end() && match.winner == (guess->second.side == 1 ? match.left : match.right)
+            && !std::exchange(guess->second.taken, true)) {
+            const auto power = [&](int id) { return static_cast<float>(std::max(player.realm.Find(id)->Power(), 1)); };
+            pay += ToInt((power(match.left) + power(match.right)) / power(match.winner) * base);
+        }
+    }
+    return pay > 0 ? Rewards::Items { { item, pay } } : Rewards::Items();
+}
+
+/// The screens show a cup until the next of its type begins, the boxes of its tryouts until the week's end.
+void MailUntaken(Player& player, int week)
+{
+    Rewards::Items untaken;
+    while (week < Tournament::ThisWeek() && TryOpenBox(player, week)) {
+        Rewards::Add(untaken, InBox());
+    }
+    if (week < Tournament::WeekOf(Tournament::TypeOf(week))) {
+        Rewards::Add(untaken, TakeGuesses(player, week));
+    }
+    if (!untaken.Empty()) {
+        Mail::Send(player,
+            { .title = std::string(TitleOf(week)), .text = "这届锦标赛里，你还有这些没领。", .items = untaken });
+    }
+}
+
 void PayLastTournaments(Player& player)
 {
-    for (const int week : { LastFinished(SameBattle), LastFinished(OtherBattle) }) {
-        if (HasJoined(player, week) && !std::exchange(EntryOf(player, week).paid, true)) {
+    for (int week = Tournament::ThisWeek() - Tournament::kWeeksKept; week <= Tournament::ThisWeek(); ++week) {
+        if (ServerTime::Now() >= Tournament::TimeOf(week, ArenaStepType::Battle_1, false) && HasJoined(player, week)
+            && !std::exchange(EntryOf(player, week).paid, true)) {
             MailPrize(player, week);
+        }
+        if (player.State<Contestant>().byWeek.contains(week)) {
+            MailUntaken(player, week);
         }
     }
 }
@@ -159,8 +211,8 @@ void PushTournament(Player& player)
         && HasJoined(player, week - 1)) { // only who takes part is told again
         contestant.seen.clear();
     }
-    std::erase_if(contestant.byWeek, [=](const auto& each) { return each.first < week - 3; });
     PayLastTournaments(player);
+    std::erase_if(contestant.byWeek, [=](const auto& each) { return each.first < week - Tournament::kWeeksKept; });
     player.Push(2697, { { "serverId", kZone }, { "curBattleType", Tournament::TypeOf(week) }, { "unlockOther", 1 } });
     player.Push(2699, ForBoth([=](int each) { return std::max(each - firstWeek, 0) / 2 + 1; }));
     player.Push(6002, {});
@@ -388,42 +440,23 @@ ActionParam Join(Call& call)
 
 ActionParam TakeBox(Call& call)
 {
-    Entry& entry = EntryOf(call.Who(), Tournament::ThisWeek());
-    Require(HasJoined(call.Who(), Tournament::ThisWeek()) && entry.boxes <= std::ranges::count(entry.won, 1));
-    ++entry.boxes;
-    Rewards::Present(call, { { kArenaCoins, 50 }, { Rewards::kFreeDiamonds, 10 } });
+    Require(TryOpenBox(call.Who(), Tournament::ThisWeek()));
+    Rewards::Present(call, InBox());
     return AuditionOf(call.Who());
-}
-
-void PayGuesses(Call& call, const Tournament& tournament, Entry& entry)
-{
-    const Rewards::Items prize
-        = Rewards::FromTable({ { Rules::Setting(kGuessPrize, 0), Rules::Setting(kGuessPrize, 1) } });
-    const auto& [item, base] = *prize.begin();
-    int pay = 0;
-    for (const Bout& match : tournament.knockout) {
-        const auto guess = entry.guesses.find(match.group);
-        if (guess != entry.guesses.end() && match.winner == (guess->second.side == 1 ? match.left : match.right)
-            && !std::exchange(guess->second.taken, true)) {
-            const auto power = [&](int id) { return static_cast<float>(std::max(call.realm.Find(id)->Power(), 1)); };
-            pay += ToInt((power(match.left) + power(match.right)) / power(match.winner) * base);
-        }
-    }
-    Require(pay > 0);
-    Rewards::Present(call, { { item, pay } });
 }
 
 ActionParam PlaceOrTakeGuess(Call& call)
 {
     const int week = Tournament::WeekOf(call.Int("dataType")), group = call.Int("group"), side = call.Int("guess");
-    const Tournament tournament(call.realm, week);
-    Entry& entry = EntryOf(call.Who(), week);
     if (call.Int("type") == 2) {
-        PayGuesses(call, tournament, entry);
+        const Rewards::Items prize = TakeGuesses(call.Who(), week);
+        Require(!prize.Empty());
+        Rewards::Present(call, prize);
     } else {
+        const Tournament tournament(call.realm, week);
         const auto match = std::ranges::find(tournament.knockout, group, &Bout::group);
         Require(match != tournament.knockout.end() && match->winner == 0 && (side == 1 || side == 2)
-            && entry.guesses.emplace(group, Guess { side }).second);
+            && EntryOf(call.Who(), week).guesses.emplace(group, Guess { side }).second);
     }
     return GuessesOf(call.Who());
 }

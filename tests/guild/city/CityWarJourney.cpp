@@ -269,6 +269,32 @@ TEST_F(CityWarJourney, TheTeamsPageCountsWhatMatesInTheStreetAdd)
     EXPECT_EQ(earned, Format("x{0}", PlayerWallet::Instance().GVGGold - gold));
 }
 
+TEST_F(CityWarJourney, TheTeamsPageTellsWhatReallyComes)
+{
+    StartAsVeteran({ .clock = "2027-01-05 19:00" });
+    EnterCityWar(*this);
+    EnterCity(kCotton);
+    OpenTerritory(3);
+    WinQuickly();
+    SetClock("2027-01-05 21:20");
+    Restart();
+    EnterCityWar(*this);
+    Tap("UI_GVGMode/BT_Room");
+    Wait(1);
+    Shot("city-teams-decisive");
+    const int hourly = NumberOr(Text::Split(Read("FR_Cards/1/FR_Gold/LB_ResPerHour").substr(1), "/")[0]),
+              plain = TableGVGMine::Instance().GetAwardByTime(kCotton, 3, 1)[0];
+    EXPECT_GT(hourly, 10 * plain) << "in the decisive hour, with a bonus for his mates in the street";
+    const auto earned = [this] {
+        int gold = 0;
+        OnServer([&](Player& him) { gold = Cities::Earned(him, him.State<CityFighter>().teams.at(1)).gold; });
+        return gold;
+    };
+    const int before = earned();
+    MoveClock(TimeSpan::FromSeconds(360));
+    EXPECT_NEAR(earned() - before, hourly / 10, 2);
+}
+
 TEST_F(CityWarJourney, AQuickFightTellsTheOddsThatDecidedIt)
 {
     StartAsVeteran({ .clock = "2027-01-05 11:00" });
@@ -421,6 +447,8 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     WaitUntil("home", [this] { return Top() == UIID_Main; });
     Open(UIID_Mail);
     WaitUntil("the award of his side", [this] { return Says("城战群岛奖励"); });
+    EXPECT_TRUE(Says("城战任务奖励")) << "those of the season that he hasn't taken";
+    EXPECT_TRUE(Says("没领的奖励")) << "those of the day";
     GoHome();
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);

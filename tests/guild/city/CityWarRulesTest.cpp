@@ -38,7 +38,8 @@ TEST(CityWarRules, TheDecisiveHourCountsTenTimesAndADayIsTheMost)
         double hours;
     } cases[] = { { January(4, 8), January(4, 8), January(4, 12), 4 },
         { January(4, 8), January(4, 20, 30), January(4, 22, 30), 11 },
-        { January(4, 8), January(4, 21, 30), January(4, 23), 6 }, { January(4, 8), January(4, 8), January(9, 8), 33 },
+        { January(4, 8), January(4, 21, 30), January(4, 23), 6 },
+        { January(4, 23), January(4, 23), January(5, 21, 30), 27 }, { January(4, 8), January(4, 8), January(9, 8), 33 },
         { January(6, 8), January(4, 8), January(6, 9), 33 }, { January(4, 8), January(6, 8), January(7, 8), 0 } };
     for (const auto& c : cases) {
         EXPECT_NEAR(CityWarClock::EarningHours(c.start, c.change, c.now), c.hours, 1e-6) << c.change.ToString();

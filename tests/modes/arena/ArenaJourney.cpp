@@ -180,6 +180,11 @@ TEST_F(ArenaJourney, TheCupsLetterNamesThePlacesAndBringsTheirPrize)
     Tap("Mails/本服锦标赛");
     EXPECT_TRUE(Says("4 – 16"));
     Shot("cup-letter");
+    SetClock("2027-01-11 12:00");
+    Restart();
+    Tap("BT_Mail");
+    Tap("Mails/本服锦标赛");
+    EXPECT_TRUE(Says("这届锦标赛里，你还有这些没领。")) << "the box of the tryouts";
 }
 
 TEST_F(ArenaJourney, TheScheduleTellsTipsAndAnnouncements)

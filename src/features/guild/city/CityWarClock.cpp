@@ -43,7 +43,10 @@ double CityWarClock::EarningHours(DateTime startTime, DateTime changeTime, DateT
     if (hours > kDay) {
         return kDay + kDecisiveExtra;
     }
-    const DateTime from = std::max(changeTime.Date().AddHours(kDecisive), changeTime);
-    const DateTime to = std::min(changeTime.Date().AddHours(kCloses), end);
-    return hours + kDecisiveExtra * std::max((to - from).TotalHours(), 0.0);
+    double decisive = 0;
+    for (const DateTime day : { changeTime.Date(), changeTime.Date().AddDays(1) }) {
+        const DateTime from = std::max(day.AddHours(kDecisive), changeTime), to = std::min(day.AddHours(kCloses), end);
+        decisive += std::max((to - from).TotalHours(), 0.0);
+    }
+    return hours + kDecisiveExtra * decisive;
 }

@@ -72,14 +72,8 @@ std::vector<GVGHistoryInfo> GVGManager::GetCityRankList(int cityId) const
             ? *known
             : guilds.emplace_back(GVGHistoryInfo { record.group, record.guildId, record.guildName });
     };
-    Dict<int, int> holdings;
     for (const Ptr<GVGMineInfo>& mine : list->mineList) {
-        ++holdings[mine->guildId];
-    }
-    const float times = GetGVGState() == GVGState::fire ? GameDefines::GVGFirePercent : 1;
-    for (const Ptr<GVGMineInfo>& mine : list->mineList) {
-        const auto hourly = static_cast<float>(TableGVGMine::Instance().GetAwardByTime(cityId, mine->posId, 1)[1]);
-        entryOf(*mine).curHourScore += ToInt(times * (1 + GuildBonus(holdings[mine->guildId])) * hourly);
+        entryOf(*mine).curHourScore += HourlyYield(cityId, mine->posId, mine->guildId).score;
     }
     for (const GVGHistoryInfo& history : list->historyList) {
         GVGHistoryInfo& entry = entryOf(history);
@@ -123,6 +117,16 @@ GVGManager::Group GVGManager::GetGroupConfig(int group)
     std::vector<std::string> row = groups[group >= 1 && group <= std::ssize(groups) ? group - 1 : 0];
     row.resize(3);
     return { Util::FixedText(row[0]), Util::FixedText(row[1]), row[2] };
+}
+
+GVGManager::Takings GVGManager::HourlyYield(int cityId, int mineId, int guildId) const
+{
+    const TableGVGMine& mines = TableGVGMine::Instance();
+    const auto district = mines.GetDicByCityId(cityId).Get(CityWarCodes::DistrictOf(mineId));
+    const float times = GetGVGState() == GVGState::fire ? GameDefines::GVGFirePercent : 1;
+    const float bonus = GuildBonus(GetSameGuildMemberCount(cityId, guildId, district));
+    const Ints amounts = mines.GetAwardByTime(cityId, mineId, times * (1 + bonus));
+    return { amounts[0], amounts[1] };
 }
 
 int GVGManager::GetSameGuildMemberCount(int cityId, int guildId, std::span<const DataGVGMine* const> mines) const

@@ -21,7 +21,7 @@ std::string GoldAnHour(int cityId)
     std::vector<int> yields;
     for (const auto& [block, mines] : TableGVGMine::Instance().GetDicByCityId(cityId)) {
         for (const DataGVGMine* mine : mines) {
-            yields.push_back(TableGVGMine::Instance().GetAwardByTime(cityId, static_cast<int>(mine->mineId), 1)[0]);
+            yields.push_back(Season().HourlyYield(cityId, static_cast<int>(mine->mineId), MyGuild::Id()).gold);
         }
     }
     const auto [least, most] = std::ranges::minmax(yields);

@@ -140,9 +140,9 @@ void CityLook::ShowMarks(View marks, const GVGMineInfo& holder)
 
 void CityLook::ShowYield(View yield, int cityId, int mineId)
 {
-    const Ints hourly = TableGVGMine::Instance().GetAwardByTime(cityId, mineId, 1);
-    yield["FR_Gold/LB_ResPerHour"].Text(Format("+{0}/h", hourly[0]));
-    yield["FR_Score/LB_ResPerHour"].Text(Format("+{0}/h", hourly[1]));
+    const auto [gold, score] = Season().HourlyYield(cityId, mineId, MyGuild::Id());
+    yield["FR_Gold/LB_ResPerHour"].Text(Format("+{0}/h", gold));
+    yield["FR_Score/LB_ResPerHour"].Text(Format("+{0}/h", score));
 }
 
 void CityLook::ShowUnits(

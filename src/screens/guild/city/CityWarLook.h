@@ -56,7 +56,7 @@ void ShowGroup(View badge, int group);
 void ShowPlate(View city, int cityId);
 /// A <CityMarks>.
 void ShowMarks(View marks, const GVGMineInfo& holder);
-/// A <CityYield>.
+/// A <CityYield>: what it brings the player's guild in this hour.
 void ShowYield(View yield, int cityId, int mineId);
 /// A <CityUnits>: the animals, then the boards.
 void ShowUnits(View list, const std::vector<Ptr<NewUnitData>>& animals, const std::vector<Ptr<NewUnitData>>& boards);
