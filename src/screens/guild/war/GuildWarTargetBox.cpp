@@ -110,6 +110,7 @@ void GuildWarTargetBox::ShowDetailAward(const GuildWarMemberInfo& member)
     const auto row = TableGuildWarDestory::Instance().GetData(static_cast<uint32_t>(member.userLevel));
     const double factor = 1 + 0.5 * member.DefenceLevel();
     if (Ui("FR_Award").Show(bool(row)).Shown()) {
+        Ui("LB_Defeat").Text(Kit::Words("没打赢也有{0}贡献", row->guild_contribution));
         Kit::ShowItems(Ui("FR_Award"),
             { { Kit::kGuildMedals, ToInt(factor * row->guild_gold) },
                 { WarLook::kContribution, ToInt(factor * row->guild_contribution) },
