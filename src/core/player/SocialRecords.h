@@ -38,6 +38,8 @@ struct PlayerSocial::MailData {
         int count = 0;
     };
 
+    bool HoldsRewards() const { return !mailRewards.empty() && HasGetAward <= 0; }
+
     int mailID = 0;
     std::vector<MailReward> mailRewards;
     int64_t mailSendTime = 0; // ticks

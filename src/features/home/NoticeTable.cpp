@@ -85,10 +85,10 @@ template <auto Test> bool Ask() { return (ManagerOf(Test).*Test)(); }
 
 constexpr bool (*kAlways)() = nullptr;
 int One() { return 1; }
-int UnreadMails()
+int WaitingMails()
 {
-    return static_cast<int>(
-        std::ranges::count(PlayerSocial::Instance().GetMails(false), false, &PlayerSocial::MailData::mailReaded));
+    return static_cast<int>(std::ranges::count_if(PlayerSocial::Instance().GetMails(false),
+        [](const auto& mail) { return !mail->mailReaded || mail->HoldsRewards(); }));
 }
 int ClaimableAchievements() { return AchievementManager::Instance().GetCanGetRewardAchievementCount(); }
 bool AchievementWaits()
@@ -123,7 +123,8 @@ std::vector<NoticeRow> HubRows()
     using B = PlayerBenefits;
     constexpr int kReturnsTaken = 2 | 8, kJadePass = 1, kSoulPass = 2;
     return {
-        { mail, "BT_Mail", { { "unread mail", [] { return UnreadMails() > 0; } } }, kAlways, UnreadMails },
+        { mail, "BT_Mail", { { "unread mail, or its gift", [] { return WaitingMails() > 0; } } }, kAlways,
+            WaitingMails },
         { NewbieSupport, "",
             { { "a new player's offer, not seen since the login",
                 [] {

@@ -28,11 +28,15 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     EXPECT_EQ(untaken(), 1);
 
     Restart();
+    const std::string marked = Read("BT_Mail/red_notice_obj/Label");
     Tap("BT_Mail");
     Tap("Two hats");
     EXPECT_EQ(Read("mail_detail/BT_Get"), "领取");
     Shot("mail-detail");
     Tap("mail_detail/BT_Close");
+    GoHome();
+    EXPECT_EQ(Read("BT_Mail/red_notice_obj/Label"), marked) << "it is read, but its gift waits";
+    Tap("BT_Mail");
     Tap("BT_Delete");
     EXPECT_TRUE(Says("有1封的奖励还没领"));
     Shot("mail-delete");

@@ -15,7 +15,7 @@ namespace {
 
 using MailData = PlayerSocial::MailData;
 
-bool HoldsRewards(const Ptr<MailData>& mail) { return !mail->mailRewards.empty() && mail->HasGetAward <= 0; }
+bool HoldsRewards(const Ptr<MailData>& mail) { return mail->HoldsRewards(); }
 
 std::vector<int> MailIds(const std::vector<Ptr<MailData>>& mails)
 {
