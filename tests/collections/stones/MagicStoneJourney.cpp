@@ -8,6 +8,7 @@
 #include "features/collections/stones/MagicStone.h"
 #include "features/collections/stones/TreasureMaps.h"
 #include "standin/Rewards.h"
+#include "tests/journey/Sight.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
 
@@ -112,6 +113,25 @@ TEST_F(MagicStoneJourney, TheAutomaticSearchStopsOnARefusalAndRightAfterItsSkip)
     EXPECT_EQ(PlayerEvents::Instance().MagicStoneMapIndex, TreasureMaps::kSkipGoal);
     EXPECT_EQ(Kit::Owned(TreasureMaps::kGoldenCoin), golden - 1);
     EXPECT_EQ(PlayerWallet::Instance().MagicCoin, coins);
+}
+
+TEST_F(MagicStoneJourney, OneTapAnywhereStopsTheAutomaticSearch)
+{
+    OpenMaps();
+    Spend(TreasureMaps::kGoldenCoin, Kit::Owned(TreasureMaps::kGoldenCoin));
+    Tap("BT_Auto");
+    TapAt(Sight::Middle(At("Finds/[0]")));
+    EXPECT_FALSE(Shows("FR_AutoMask")) << "on what was found";
+    CloseRewards();
+
+    Ignore(kMapAction);
+    Tap("BT_Auto");
+    TapAt({ 0, -100 });
+    EXPECT_FALSE(Shows("FR_AutoMask")) << "while a search is under way";
+    const int asked = Asked(kMapAction);
+    AnswerAgain();
+    Wait(3);
+    EXPECT_EQ(Asked(kMapAction), asked);
 }
 
 TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)

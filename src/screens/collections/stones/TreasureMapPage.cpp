@@ -18,6 +18,7 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/Spend.h"
 #include "util/Shortcuts.h"
@@ -68,7 +69,8 @@ void TreasureMapPage::Initialize()
 {
     Ui("BT_SkipTo").Click([this] { UseGoldenCoin(); });
     Ui("BT_Auto").Click([this] { FindTreasureAuto(); });
-    Ui("FR_AutoMask/SP_Stop").Click([this] { StopAutoFinding(); });
+    const View stop = Ui("FR_AutoMask/SP_Stop").Click([this] { StopAutoFinding(); });
+    stop.GetNode().Add<OnlyShows>(); // most taps come while a search is under way
 }
 
 void TreasureMapPage::OnShow()
