@@ -219,6 +219,20 @@ TEST_F(DamageTest, AThrowTakesOneSectionOfABarAtMost)
     }
 }
 
+TEST_F(DamageTest, AnEncoreTakesAnotherSection)
+{
+    BeginStage(1, Formation(), 24); // a full team
+    GameConfige::stageID = 19;
+    ATKAndDamage& rope = Part(15000); // holds all
+    const auto hit = [&] { rope.TakeDamage(Hit(1e6f), DamageType::飞镖, true, false); };
+    hit();
+    const float once = rope.InitialHp - rope.Hp;
+    EXPECT_TRUE(LoadedParts::IsSpent(rope));
+    ++Battle().throwsOfTurn;
+    hit();
+    EXPECT_NEAR(rope.InitialHp - rope.Hp, 2 * once, 1);
+}
+
 TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)
 {
     BeginStage(1, Formation(), 24); // a full team

@@ -85,6 +85,8 @@ bool IsSparedByTeacher(const ATKAndDamage& part)
 
 }
 
+bool LoadedParts::KnowsRule() { return !GameConfige::isReplay() || ruleOfReplay >= kRule; }
+
 bool LoadedParts::CountInDuel(int rule)
 {
     const GameMode& mode = GameModes::Current();
@@ -131,7 +133,8 @@ float LoadedParts::Weigh(const ATKAndDamage& part, float damage)
             spent *= 2;
         }
     }
-    const float most = std::ceil(part.InitialHp / throws / spent) - taken;
+    const int made = KnowsRule() ? GameManager::Instance()->throwsOfTurn : 1;
+    const float most = std::ceil(part.InitialHp / throws / spent) * static_cast<float>(made) - taken;
     float weighed = std::min(damage, std::max(1.f, most));
     if (part.Hp + taken > kThread && HoldsTheLead(part)) {
         weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));

@@ -9,10 +9,11 @@
 /// only their ropes' health. Nor does one hero drop a co-op boss at once: he stands five throws.
 namespace LoadedParts {
 
-/// Replays know the rule that they were played by: 3 keeps beginners' duels short, 2 knows who leads; still older ones
-/// know none.
+/// Replays know the rule that they were played by: 3 keeps beginners' duels short and lets encores and beasts hurt, 2
+/// knows who leads; still older ones know none.
 constexpr int kRule = 3, kRuleOfLead = 2;
 inline int ruleOfReplay = 0;
+bool KnowsRule(); // the present one
 
 constexpr int kBossStands = 5; // throws, in co-op
 

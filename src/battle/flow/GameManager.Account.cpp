@@ -281,6 +281,7 @@ void GameManager::OnAttackOver()
     }
     HandOnWeapons();
     curTurnHitDic.Clear();
+    throwsOfTurn = 1;
     _abilities->XueYueParticelList.clear();
     BeastBattleManager::Instance().OnTurnStartAddPower();
 }
