@@ -1,6 +1,7 @@
 #include "features/items/GoodRules.h"
 
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/SocialRecords.h"
@@ -11,6 +12,7 @@
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/events/Calendar.h"
+#include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"
@@ -89,6 +91,16 @@ int NeededGifts(const DataItem& item)
         return LimitBoxCount(0);
     }
     return Util::IsNeedToRandomLimitBox(item.itemtype, way) ? LimitBoxCount(1) : 0;
+}
+
+/// From which the player can go where it is spent.
+int LevelOfPlace(const DataItem& item, int event)
+{
+    if (event == 0) {
+        return item.itemtype == GoodRules::kSpentElsewhere ? Util::LevelNeededForJump(static_cast<int>(item.id)) : 0;
+    }
+    const auto runs = TableMainActivity::Instance().GetEventDataListByType(event);
+    return runs.empty() ? 0 : runs.front()->unlockLevel;
 }
 
 bool HasAllStars(int stageId)
@@ -223,8 +235,7 @@ std::string GoodRules::WhatComesFirst(const DataItem& item)
         const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
         return !row || HasAllStars(stage) ? "" : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", row->Number());
     }
-    if (const int level = type == kSpentElsewhere ? Util::LevelNeededForJump(static_cast<int>(item.id)) : 0;
-        level > 0) {
+    if (const int level = LevelOfPlace(item, event); level > PlayerLevel::Instance().Level) {
         return Kit::Words("{0}级解锁", level);
     }
     return event == 0 || Calendar::IsShown(event) ? "" : Kit::Words(kNoEvent);

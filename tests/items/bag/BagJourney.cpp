@@ -447,8 +447,10 @@ TEST_F(BagJourney, EachThingThatIsSpentElsewhereHasAWay)
 
 TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
 {
-    constexpr int kSummonTicket = 81131, kToy = 85021;
+    constexpr int kSummonTicket = 81131, kToy = 85021, kWhistle = 81133, kEgg = 81151;
     StartAsNewcomer();
+    Give(kWhistle, 1);
+    Give(kEgg, 1);
     Give(kSummonTicket, 1);
     Give(kToy, 1);
     Open(PackView);
@@ -459,6 +461,11 @@ TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
     EXPECT_FALSE(Shows("BT_Use"));
     Shot("bag-not-yet");
     Tap("FR_Item_Detail/SP_Close");
+    for (const auto& [item, words] : { std::pair(kWhistle, "10级解锁"), std::pair(kEgg, "26级解锁") }) {
+        TapCell(item);
+        EXPECT_EQ(Read("LB_First"), words);
+        Tap("FR_Item_Detail/SP_Close");
+    }
     Tap("BT_Material");
     TapCell(kToy);
     EXPECT_EQ(Read("LB_First"), "10级起可以出售");
