@@ -118,6 +118,12 @@ bool GoodRules::IsIn(PackType tab, int itemType)
     return std::ranges::count(Util::GetItemTypesByPackType(static_cast<int>(tab)), itemType) > 0;
 }
 
+bool GoodRules::IsSpentElsewhere(int itemType)
+{
+    constexpr int kTypes[] = { GameDefines::HeroCallItemType, 84, 85, 96, 97, 98, 99, kSpentElsewhere };
+    return std::ranges::count(kTypes, itemType) > 0;
+}
+
 GoodList GoodRules::SortedGoods(PackType tab, int sortIndex)
 {
     const Ints types = Util::GetItemTypesByPackType(static_cast<int>(tab));

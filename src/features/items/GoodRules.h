@@ -12,6 +12,8 @@ inline constexpr int kSpentElsewhere = 101; // the jump table has a row for each
 inline constexpr int kPartsPerUnit = 4, kTopGemGrade = 10;
 
 bool IsIn(PackType tab, int itemType);
+/// Using it only leads to the place where it is spent.
+bool IsSpentElsewhere(int itemType);
 /// The goods of a tab in the order of one of its sort entries.
 GoodList SortedGoods(PackType tab, int sortIndex);
 /// The order in which valuable pieces are shown before they are decomposed.

@@ -132,7 +132,8 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     const bool ready = first.empty();
     detail["LB_First"].Text(first);
     detail["BT_Sell"].Show((traded && ready) || sold);
-    detail["BT_Use"].Show(usable && ready);
+    const bool leads = usable && GoodRules::IsSpentElsewhere(type);
+    detail["BT_Use"].Show(usable && ready).Text(Kit::Words(leads ? "前往" : "使用"));
     detail["BT_Make"].Show(gem && !IsTopGem(*tipParam.good));
     detail["LB_GemFull"].Show(gem && IsTopGem(*tipParam.good));
     detail["FR_Cost"].Show(sold);
@@ -142,7 +143,7 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     detail["FR_Have"].Show((material && !sold) || usable || gem)["LB_Have"].Text(
         needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
     const bool allAtOnce = usable && (type == GameDefines::EquipPieceItemType || type == GoodRules::kTreasurePiece);
-    CountField::On(detail["FR_Buy"].Show(((traded || usable) && ready) || sold))
+    CountField::On(detail["FR_Buy"].Show(((traded || (usable && !leads)) && ready) || sold))
         .Begin(allAtOnce ? owned : 1, usable ? std::min(owned, UI_BagSelectableItemTip::MostAtOnce(item)) : owned,
             [cost = detail["LB_Cost"], price = int64_t(item.salePrice)](int count) { cost.Number(price * count); });
 }

@@ -21,12 +21,10 @@ namespace {
 
 bool IsWorthOffering(const DataItem& item)
 {
-    constexpr int kUsedElsewhere[] = { GameDefines::SoulVigorItemType, GameDefines::HeroCallItemType, 84, 85, 96, 97,
-        98, 99, GoodRules::kSpentElsewhere };
     const auto itemId = static_cast<int>(item.id);
     return GoodRules::IsIn(PackType::Consumption, item.itemtype) && GoodRules::WhatComesFirst(item).empty()
         && Util::GetGoodCountByItemId(itemId) >= GoodRules::NeededCount(item)
-        && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
+        && item.itemtype != GameDefines::SoulVigorItemType && !GoodRules::IsSpentElsewhere(item.itemtype);
 }
 
 bool IsHomeOnTop()
