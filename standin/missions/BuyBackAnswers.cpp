@@ -102,8 +102,18 @@ Rewards::Items MissedRescue(const PastDay& day)
     return Rewards::FromTable(awards);
 }
 
+/// Only what was open to him can have been missed.
+bool WasOpen(const PastDay& day, ActivityType type)
+{
+    return (type != ActivityType::ActivityTask || day.level >= OpeningLevel(UnLockType::Mission))
+        && (type != ActivityType::ReliefOperation || day.level >= OpeningLevel(UnLockType::RescueMode));
+}
+
 Rewards::Items Missed(const PastDay& day, ActivityType type)
 {
+    if (!WasOpen(day, type)) {
+        return {};
+    }
     const DataExp& level = Need(Rules::Find<TableExp>(day.level));
     if (type == ActivityType::ActivityTask) {
         return MissedMissions(day, level);
@@ -235,9 +245,6 @@ ActionParam BuyBack(Call& call)
     Rewards::Items goods;
     int price = 0;
     for (const ActivityType type : kSoldBack) {
-        if (type == ActivityType::ReliefOperation && !HasOpened(player, UnLockType::RescueMode)) {
-            continue;
-        }
         if (call.Int("isAll") == 1 || ActivityType(call.Int("ActivityType")) == type) {
             price += AddBoughtBack(player, type, withGold, goods);
             bought.push_back(type);

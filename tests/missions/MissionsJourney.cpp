@@ -219,6 +219,23 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
     }
 }
 
+TEST_F(MissionsJourney, OnlyWhatWasOpenOnADayCanHaveBeenMissed)
+{
+    constexpr int kWhetstone = 81112, kLevelSix = 710;
+    StartAsNewcomer({ .clock = "2027-01-04 22:00" });
+    Do(Deeds::kStageWon, 1, 1);
+    const auto missedAfter = [&](std::string_view time) {
+        SetClock(time);
+        return Missed(ActivityType::ActivityTask, kWhetstone);
+    };
+    EXPECT_EQ(missedAfter("2027-01-05 05:01"), 0);
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
+    Restart();
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 0) << "missions opened today";
+    SetClock("2027-01-06 05:01");
+    EXPECT_GT(missedAfter("2027-01-07 05:01"), 0);
+}
+
 TEST_F(MissionsJourney, WhoIsAwayForADayIsSentNothingForIt)
 {
     StartAsVeteran({ .clock = "2027-01-04 22:00" });
