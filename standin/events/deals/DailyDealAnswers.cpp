@@ -5,6 +5,7 @@
 #include "standin/shops/offers/DailyDeals.h"
 #include "standin/shops/paying/Payments.h"
 #include "standin/shops/rebates/EventTally.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/shops/DailyRechargeTables.h"
 
 namespace {
@@ -13,10 +14,11 @@ namespace {
 
 struct PackTerms {
     int event, claimAction, stateAction, cardProduct, cardDays;
+    std::string_view card;
 };
 
-constexpr PackTerms kOldPacks { EEventType::MeiRiTeHui, 2608, 2609, 90000, 7 };
-constexpr PackTerms kNewPacks { EEventType::MeiRiTeHuiNew, 6021, 6020, 90010, 10 };
+constexpr PackTerms kOldPacks { EEventType::MeiRiTeHui, 2608, 2609, 90000, 7, "特惠周卡" };
+constexpr PackTerms kNewPacks { EEventType::MeiRiTeHuiNew, 6021, 6020, 90010, 10, "特惠十日卡" };
 constexpr int kWholeDayProduct = 90009;
 
 struct PackBook {
@@ -36,16 +38,6 @@ struct PackBooks {
     std::map<int, PackBook> byEvent;
 };
 
-PackBook& PackBookOf(Player& player, const PackTerms& terms)
-{
-    PackBook& book = player.State<PackBooks>().byEvent[terms.event];
-    if (const int today = ServerTime::Today(); std::exchange(book.day, today) != today) {
-        book.taken.clear();
-        book.boughtAll = false;
-    }
-    return book;
-}
-
 struct DealPack {
     int id, product;
     const IntLists* awards;
@@ -58,13 +50,13 @@ std::string PackGroup(const Player& player, const PackTerms& terms)
     return &terms == &kNewPacks ? DailyFirstPayment(player).Get<std::string>("group") : "1";
 }
 
-std::vector<DealPack> TodaysPacks(Player& player, const PackTerms& terms)
+std::vector<DealPack> PacksNow(Player& player, const PackTerms& terms, const std::set<int>& taken)
 {
     std::vector<DealPack> packs;
     const std::string group = PackGroup(player, terms);
     const auto add = [&](uint32_t id, int product, const IntLists& awards, const Strings& edition) {
         if (const auto key = static_cast<int>(id); EditionOf(edition) == group) {
-            packs.push_back({ key, product, &awards, PackBookOf(player, terms).taken.contains(key) });
+            packs.push_back({ key, product, &awards, taken.contains(key) });
         }
     };
     if (!Activities::Running(player, terms.event)) {
@@ -80,6 +72,43 @@ std::vector<DealPack> TodaysPacks(Player& player, const PackTerms& terms)
         }
     }
     return packs;
+}
+
+/// The packs of the card's days since `book.day` that nobody took come by mail, those of days on which he was away too.
+void MailCardDays(Player& player, const PackTerms& terms, const PackBook& book)
+{
+    Rewards::Items untaken;
+    const int end = std::min(ServerTime::Today(), book.cardUntil);
+    for (int day = std::max(book.day, book.cardFrom); day < end; ++day) {
+        const ServerTime::Moment lastSecond(ServerTime::StartOf(day + 1).AddSeconds(-1));
+        for (const DealPack& pack : PacksNow(player, terms, day == book.day ? book.taken : std::set<int>())) {
+            if (!pack.taken) {
+                Rewards::Add(untaken, Rewards::FromTable(*pack.awards));
+            }
+        }
+    }
+    if (!untaken.Empty()) {
+        Mail::Send(
+            player, { .title = std::string(terms.card), .text = "卡的礼包有几个你没领，都在这里。", .items = untaken });
+    }
+}
+
+PackBook& PackBookOf(Player& player, const PackTerms& terms)
+{
+    PackBook& book = player.State<PackBooks>().byEvent[terms.event];
+    if (const int today = ServerTime::Today(); book.day != today) {
+        const PackBook before = book;
+        book.day = today;
+        book.taken.clear();
+        book.boughtAll = false;
+        MailCardDays(player, terms, before);
+    }
+    return book;
+}
+
+std::vector<DealPack> TodaysPacks(Player& player, const PackTerms& terms)
+{
+    return PacksNow(player, terms, PackBookOf(player, terms).taken);
 }
 
 void PushPacks(Player& player, const PackTerms& terms)
@@ -208,6 +237,10 @@ void AddDailyDealAnswers(Answers& answers)
 
     answers.onLogin += [](Player& player) { PushPacks(player, kOldPacks); };
     answers.onNewDay += [](Player& player) {
+        if (!player.IsInvented()) {
+            PackBookOf(player, kOldPacks);
+            PackBookOf(player, kNewPacks);
+        }
         if (player.IsOnline()) {
             PushPacks(player, kOldPacks);
             player.Push(3412, DiscountPurchases(player));

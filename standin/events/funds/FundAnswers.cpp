@@ -27,13 +27,28 @@ struct FundBooks {
     std::map<int, FundBook> byEvent;
 };
 
+/// The days that a contract was paid for and that he missed.
+void MailContractDays(Player& player, const FundBook& ended)
+{
+    Rewards::Items untaken;
+    for (const DataBeastFund& row : Rules::Rows<TableBeastFund>()) {
+        const auto taken = ended.taken.find(static_cast<int>(row.ID));
+        if (ended.bought.contains(row.type) && (taken == ended.taken.end() || (taken->second & kSuperTaken) == 0)) {
+            Rewards::Add(untaken, Rewards::FromTable(row.SuperAwards));
+        }
+    }
+    Activities::MailUntaken(player, untaken);
+}
+
 /// It begins anew with each run of its event.
 FundBook& BookOf(Player& player, int event)
 {
     FundBook& book = player.State<FundBooks>().byEvent[event];
     if (const auto run = Activities::Running(player, event); run && book.activity != static_cast<int>(run->row.Id)) {
-        book = {};
-        book.activity = static_cast<int>(run->row.Id);
+        const FundBook ended = std::exchange(book, { .activity = static_cast<int>(run->row.Id) });
+        if (event == EEventType::BeastFund) {
+            MailContractDays(player, ended);
+        }
     }
     return book;
 }

@@ -110,7 +110,7 @@ void TurnCards(Player& player)
             card.paidUntil += due;
             Mail::Send(player,
                 { .title = std::string(terms->letter),
-                    .text = "今天的月卡奖励到啦。",
+                    .text = due > 1 ? "这几天的月卡奖励都到啦。" : "今天的月卡奖励到啦。",
                     .items = ItemsOfSetting(terms->dailySetting, due) });
         }
     }

@@ -127,18 +127,30 @@ void SendLeftovers(Player& player, Pass ended)
     }
 }
 
+/// Packs of past weeks that a pass was paid for count by themselves.
+void CountPacksUntil(Pass& pass, int week)
+{
+    if (pass.type != 0) {
+        const int missed = week - pass.week - (pass.packs.contains(1) ? 1 : 0);
+        pass.exp += std::max(missed, 0) * Rules::Setting(kWeeklyPacks, 1);
+    }
+}
+
 /// His pass, brought up to today.
 Pass& PassOf(Player& player)
 {
     const int day = std::max(ServerTime::Today() - ServerTime::DayOf(player.realm.Opened()), 0);
     Pass& pass = player.State<Pass>();
     if (pass.season != day / kSeasonDays) {
-        const Pass ended = std::exchange(pass, { .season = day / kSeasonDays, .tokens = pass.tokens });
+        Pass ended = std::exchange(pass, { .season = day / kSeasonDays, .tokens = pass.tokens });
         if (ended.season >= 0) {
+            CountPacksUntil(ended, kSeasonDays / 7 + 1);
             SendLeftovers(player, ended);
         }
     }
-    if (const int week = day % kSeasonDays / 7 + 1; std::exchange(pass.week, week) != week) {
+    if (const int week = day % kSeasonDays / 7 + 1; pass.week != week) {
+        CountPacksUntil(pass, week);
+        pass.week = week;
         pass.weeklyExp = 0;
         pass.packs.clear();
     }

@@ -51,6 +51,24 @@ void SetPassPoints(Player& player, const PassTrack& track, int64_t points)
     player.Push(2004, { { "currency_type", track.pointsCode }, { "value", points } });
 }
 
+/// What he reached in a round that is over and didn't take.
+void SettleRound(Player& player, const PassTrack& track)
+{
+    const PassRound ended = std::exchange(player.State<PassRounds>().byType[track.type], {});
+    Rewards::Items untaken;
+    for (const IDataTokenFather* row : PassLevels(track)) {
+        const auto id = static_cast<int>(row->level);
+        if (ended.end != DateTime() && player.Number(track.points) >= row->needCount) {
+            Rewards::Add(
+                untaken, Rewards::FromTable(ended.common.contains(id) ? IntLists() : IntLists { row->commonAward }));
+            Rewards::Add(
+                untaken, Rewards::FromTable(ended.bought && !ended.super.contains(id) ? row->superAward : IntLists()));
+        }
+    }
+    Activities::MailUntaken(player, untaken);
+    SetPassPoints(player, track, 0);
+}
+
 /// Nothing while the event doesn't run. It is cut into rounds of four weeks, each of which begins without points.
 Maybe<PassRound> RunningRound(Player& player, const PassTrack& track)
 {
@@ -63,9 +81,8 @@ Maybe<PassRound> RunningRound(Player& player, const PassTrack& track)
     const DateTime end = std::min(run->start.AddDays((past + 1) * kRoundDays), run->end);
     PassRound& round = player.State<PassRounds>().byType[track.type];
     if (round.end != end) {
-        round = {};
+        SettleRound(player, track);
         round.end = end;
-        SetPassPoints(player, track, 0);
     }
     return &round;
 }

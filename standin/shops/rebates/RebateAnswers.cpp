@@ -6,6 +6,8 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
+#include "tables/events/EventGroups.h"
+#include "tables/events/FundTables.h"
 #include "tables/events/LimitedEventTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/text/ServerText.h"
@@ -219,6 +221,15 @@ Rewards::Items UntakenOf(int eventType, const EventTally& ended)
         for (const int days : kChestDays) {
             add(days, ended.total >= days, DailyFirstAward(), days);
         }
+    } else if (eventType == EEventType::FateFund) {
+        const auto run = Rules::Find<TableMainActivity>(ended.activity);
+        for (const auto& row : Rules::Rows<TableEvent15_MouthFund>()) {
+            const auto bought = ended.counts.find(row.FundType);
+            add(static_cast<int>(row.ID),
+                run && bought != ended.counts.end() && bought->second > 0
+                    && EditionOf(row.Group) == EditionOf(run->Group),
+                { row.Award });
+        }
     }
     return untaken;
 }
@@ -308,7 +319,7 @@ void AddRebateAnswers(Answers& answers)
         if (!player.IsInvented()) {
             EventTally::Of(player, EEventType::MeiRiChongZhi).taken.clear();
             for (const int type : { EEventType::XiaoFeiFanLi, EEventType::MaoGouTeDian, EEventType::OncePurchase,
-                     EEventType::TianTianFanLi, EEventType::MeiRiShouChong }) {
+                     EEventType::TianTianFanLi, EEventType::MeiRiShouChong, EEventType::FateFund }) {
                 EventTally::Of(player, type); // one that has ended is settled
             }
             PushRebates(player);

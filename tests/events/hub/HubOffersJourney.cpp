@@ -5,6 +5,7 @@
 #include "features/events/deals/DailyDiscount.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/shops/DailyRechargeTables.h"
+#include "ui/kit/Price.h"
 
 TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
 {
@@ -192,6 +193,39 @@ TEST_F(HubJourney, AWeekCardBoughtAfterAPackBeginsTomorrow)
     Collect();
     EXPECT_TRUE(Shows("FR_OnekeyFinish"));
     EXPECT_EQ(Count("FR_Packs/BT_Finish"), 3);
+}
+
+TEST_F(HubJourney, NothingPaidForIsLostWhileHeIsAway)
+{
+    constexpr int kTenDayCard = 90010, kMonthCard = 20025, kFateFund = 550001, kContract = 1007, kSpringPass = 540001,
+                  kJadePass = 80004;
+    constexpr int kContractSpecial = 81151, kSpringChest = 81134, kJadeSpecial = 81144;
+    StartAsVeteran();
+    const auto mailed = [](std::string_view title, int item) {
+        int sum = 0;
+        for (const auto& mail : Me().GetMails(false)) {
+            for (const auto& reward : mail->mailRewards) {
+                sum += mail->mailTitle == title && reward.itemID == item ? reward.count : 0;
+            }
+        }
+        return sum;
+    };
+    OnServer([](Player& him) {
+        for (const int product : { kTenDayCard, kMonthCard, kFateFund, kContract, kSpringPass, kJadePass }) {
+            EXPECT_TRUE(Payments::Deliver(him, product)) << product;
+        }
+    });
+    PassDays(28);
+    Restart();
+    EXPECT_EQ(mailed("特惠十日卡", Kit::kDiamonds), 10 * 900);
+    EXPECT_EQ(mailed("没领的奖励", kContractSpecial), 7);
+    EXPECT_EQ(mailed("没领的奖励", kSpringChest), 3);
+    EXPECT_EQ(mailed("没领的奖励", kJadeSpecial), 1 + 2 + 3) << "of the levels that he had reached";
+    EXPECT_GE(mailed("没领的奖励", Kit::kDiamonds), 11 * 60) << "of the fund";
+    Open(UIID_Mail);
+    Tap("超值月卡");
+    EXPECT_TRUE(Says("这几天的月卡奖励都到啦。"));
+    Shot("mail-after-a-month");
 }
 
 TEST_F(HubJourney, TheOldWeekCardsTabGoesWithTheCard)

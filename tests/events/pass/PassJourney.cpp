@@ -1,7 +1,8 @@
 #include "core/player/PlayerWallet.h"
+#include "core/player/SocialRecords.h"
 #include "features/events/UserTokenManager.h"
 #include "screens/events/pass/UI_UserTokenTips.h"
-#include "standin/Player.h"
+#include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Tabs.h"
@@ -34,8 +35,9 @@ TEST_F(PassJourney, BattlesAdvanceItAndASeasonsEndEmptiesIt)
     Restart();
     EXPECT_EQ(Token().TokenLevel, 1);
     EXPECT_EQ(Token().Count, 1000);
-    Open(UIID_Mail);
-    EXPECT_TRUE(Says("通行证奖励")) << "what he had not taken is kept for him";
+    EXPECT_TRUE(std::ranges::any_of(PlayerSocial::Instance().GetMails(false), [](const auto& mail) {
+        return mail->mailTitle == "通行证奖励";
+    })) << "what he had not taken is kept for him";
 }
 
 TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
@@ -93,6 +95,18 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_ReceiveAll");
     EXPECT_EQ(Token().GainedTokenNormalReward.size(), 30u);
     EXPECT_EQ(Token().GainedTokenUpgradeReward.size(), 30u);
+}
+
+TEST_F(PassJourney, APaidPassesPackOfAWeekThatHeMissedCountsByItself)
+{
+    constexpr int kAdvancedPass = 80001, kPackExp = 300;
+    OpenPass();
+    OnServer([](Player& him) { EXPECT_TRUE(Payments::Deliver(him, kAdvancedPass)); });
+    Wait(1);
+    const int exp = Token().TokenExp;
+    MoveClock(TimeSpan::FromSeconds(7 * 86400));
+    Restart();
+    EXPECT_EQ(Token().TokenExp, exp + kPackExp);
 }
 
 TEST_F(PassJourney, OpenPagesFollowWhatTheServerChanges)

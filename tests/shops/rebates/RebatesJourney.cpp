@@ -81,7 +81,7 @@ TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
 
 TEST_F(RebatesJourney, WhatWasEarnedInAnEventThatHasEndedComesByMail)
 {
-    constexpr int kWhetstone = 81112, kOfSecondLogin = 200;
+    constexpr int kWhetstone = 81112, kOfSecondLogin = 200, kOfTwoPasses = 2 * 70;
     StartAsVeteran({ .clock = "2027-01-04 12:00" });
     Visit("登录有礼");
     Take("FR_Pages/BT_Get"); // the first login's
@@ -100,7 +100,7 @@ TEST_F(RebatesJourney, WhatWasEarnedInAnEventThatHasEndedComesByMail)
         MoveClock(TimeSpan::FromSeconds(86400));
     }
     Restart();
-    EXPECT_EQ(mailed(kWhetstone), kOfSecondLogin);
+    EXPECT_EQ(mailed(kWhetstone), kOfSecondLogin + kOfTwoPasses);
     EXPECT_GE(mailed(Kit::kGold), 5000) << "for 100 diamonds spent";
 }
 
