@@ -52,7 +52,9 @@ void CityWarBuyFrame::Open()
     SetText("BT_Okay/LB_Button", Util::FixedText("购买"));
 }
 
-void CityWarBuyFrame::RefreshGoodsPrice() { SetText("FR_Buy/LB_Count", ToText(PriceOfBattles(Count()))); }
+Kit::Price CityWarBuyFrame::Total() const { return { Kit::kDiamonds, PriceOfBattles(Count()) }; }
+
+void CityWarBuyFrame::RefreshGoodsPrice() { SetText("FR_Buy/LB_Count", ToText(Total().count)); }
 
 void CityWarBuyFrame::Buy()
 {

@@ -10,6 +10,7 @@ public:
     void Open();
 
 private:
+    Kit::Price Total() const override;
     void RefreshGoodsPrice() override;
     void Buy() override;
 };

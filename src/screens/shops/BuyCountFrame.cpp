@@ -5,7 +5,7 @@
 #include "engine/widget/Sprite.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/kit/View.h"
+#include "ui/kit/Spend.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Awards.h"
 #include "util/goods/Costs.h"
@@ -23,8 +23,10 @@ void BuyCountFrame::OnCreate()
     Click("FR_Buy/BT_Add", [this] { Step(1); });
     Click("FR_Buy/BT_Max", [this] { SetCount(_maxCount); });
     Click("BT_Okay", [this] {
-        Hide();
-        Buy();
+        Kit::SpendOnMany(Count(), Total(), { this, [this] {
+                                                Hide();
+                                                Buy();
+                                            } });
     });
     Child("FR_Buy/SP_InputBg")
         .Get<InputField>()

@@ -2,6 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "screens/tips/TipFrame.h"
 #include "ui/kit/Boxes.h"
+#include "ui/kit/Items.h"
 #include "ui/kit/Spend.h"
 #include "util/Time.h"
 
@@ -10,7 +11,15 @@ namespace {
 std::string SilencedKey() { return Format("SpendUnasked,{0}", PlayerProfile::Instance().ID); }
 std::string Today() { return ToText(Util::GameDay().Ticks()); }
 
-/// Asks before diamonds go, and needn't again for the rest of the game day.
+/// So much that a slip would hurt.
+bool IsMuch(Kit::Price price)
+{
+    constexpr int64_t kFew = 300, kFewCoins = 5000, kSmallShare = 10;
+    return price.count > (price.item == Kit::kGold ? kFewCoins : kFew)
+        && price.count > Kit::Owned(price.item) / kSmallShare;
+}
+
+/// Asks before diamonds go, and needn't again for the rest of the game day; and before much of anything goes.
 class SpendBox final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_Spend";
@@ -19,7 +28,8 @@ public:
     {
         const View tick = Ui("SP_Gou").Hide();
         Ui("LB_Content").Text(question);
-        Ui("BT_Tick").Click([tick] { tick.Show(!tick.Shown()); });
+        Ui("LB_Owned").Hide();
+        Ui("BT_Tick").Show().Click([tick] { tick.Show(!tick.Shown()); });
         Ui("BT_Okay").Click([this, tick, yes = std::move(yes)] {
             if (tick.Shown()) {
                 Preferences::SetString(SilencedKey(), Today());
@@ -28,6 +38,14 @@ public:
             yes();
         });
         Show();
+    }
+
+    void AskForMuch(Kit::Price price, std::string question, Callback<> yes)
+    {
+        Ask(question.empty() ? Kit::Words("花{0}{1}吗？", price.count, Kit::ItemName(price.item)) : std::move(question),
+            std::move(yes));
+        Ui("BT_Tick").Hide();
+        Ui("LB_Owned").Show().Text(Kit::Words("你有{0}", Kit::Owned(price.item)));
     }
 
 private:
@@ -55,4 +73,13 @@ bool Kit::Spend(Price price, Callback<> pay, std::string question)
     TipFrame::Get<SpendBox>().Ask(
         question.empty() ? Words("花{0}钻石吗？", price.count) : std::move(question), std::move(pay));
     return false;
+}
+
+void Kit::SpendOnMany(int count, Price total, Callback<> pay, std::string question)
+{
+    if (count > 1 && IsMuch(total) && Owned(total.item) >= total.count) {
+        TipFrame::Get<SpendBox>().AskForMuch(total, std::move(question), std::move(pay));
+    } else {
+        pay();
+    }
 }

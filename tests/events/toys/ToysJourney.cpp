@@ -94,7 +94,7 @@ TEST_F(ToysJourney, AWholeCardEarnsThreeGiftsAndIsRenewed)
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("DownShow/BT_Add");
     Tap("Exchange/BT_Max");
-    EXPECT_EQ(Read("ShowNum"), ToText(diamonds / 20));
+    EXPECT_EQ(Read("ShowNum"), "16") << "a card's cells, however rich he is";
     Tap("Exchange/BT_Min");
     Tap("Exchange/BT_Add");
     Shot("scratch-exchange");

@@ -7,12 +7,13 @@
 #include "services/AudioManager.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Random.h"
 #include "util/goods/Costs.h"
 
 namespace {
 
-constexpr int kOnlySoManyLeft = 20411;
+constexpr int kOnlySoManyLeft = 20411, kFestivalMoney = 80000;
 constexpr int kPlaceValues[] = { 1, 10, 100, 1000, 10000 };
 
 }
@@ -54,11 +55,16 @@ void FestivalBuyBox::Confirm()
     if (const int left = FestivalGoods::LeftToday(*curData); left < _count) {
         Kit::Say(Kit::Words(kOnlySoManyLeft, left));
     } else if (Util::FestivalMoneyEnough(_count * curData->fee)) {
-        Send([this] {
-            NetManager::RequestFestiveBuy(
-                static_cast<int>(curData->id), _count, { this, [this](Ptr<ActionResult>) { Hide(); } });
-        });
+        Kit::SpendOnMany(_count, { kFestivalMoney, int64_t { _count } * curData->fee }, { this, [this] { Buy(); } });
     }
+}
+
+void FestivalBuyBox::Buy()
+{
+    Send([this] {
+        NetManager::RequestFestiveBuy(
+            static_cast<int>(curData->id), _count, { this, [this](Ptr<ActionResult>) { Hide(); } });
+    });
 }
 
 void FestivalReveal::Initialize()

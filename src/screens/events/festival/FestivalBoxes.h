@@ -14,6 +14,7 @@ private:
     void Initialize() override;
     void RefreshFee(int wanted);
     void Confirm();
+    void Buy();
 
     Maybe<const DataEventFestivalShop> curData;
     int _count = 1;

@@ -4,6 +4,7 @@
 #include "platform/PurchaseManager.h"
 #include "tables/events/TokenTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 
 namespace {
 
@@ -103,7 +104,8 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
         if (Pass().PackWaits()) {
             Kit::Say(Kit::Words("先领本周的经验包吧，能少买几级"));
         } else if (Kit::CanPay(price)) {
-            Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
+            Kit::SpendOnMany(AppendLevel, price,
+                { this, [this] { Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); }); } });
         }
     });
 }

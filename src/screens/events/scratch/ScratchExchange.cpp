@@ -2,9 +2,11 @@
 
 #include "core/player/PlayerWallet.h"
 #include "engine/widget/Tween.h"
+#include "features/events/toys/ScratchCard.h"
 #include "net/requests/PowerRankRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 
 namespace {
 
@@ -35,12 +37,13 @@ void ScratchExchange::OnShow()
     Pop(GetNode());
 }
 
-/// At least one, and no more than his diamonds pay for.
+/// At least one, and no more than a card has cells and his diamonds pay for.
 void ScratchExchange::Choose(int64_t count)
 {
     const int64_t price = ScratchTicketPrice();
     const int64_t affordable = price > 0 ? PlayerWallet::Instance().RmbDiamond / price : 0;
-    scratchCardNum = static_cast<int>(std::max<int64_t>(std::min(count, affordable), 1));
+    scratchCardNum
+        = static_cast<int>(std::max<int64_t>(std::min({ count, affordable, int64_t { ScratchCard::kCells } }), 1));
     RefreshScratchExChangeUI();
 }
 
@@ -53,9 +56,11 @@ void ScratchExchange::RefreshScratchExChangeUI()
 
 void ScratchExchange::OncratchExChangeOkClick()
 {
-    if (PlayerWallet::Instance().RmbDiamond < scratchCardNum * ScratchTicketPrice()) {
+    const Kit::Price total { Kit::kDiamonds, scratchCardNum * ScratchTicketPrice() };
+    if (Kit::Owned(total.item) < total.count) {
         Kit::Say(Kit::Words("钻石数量不足"));
         return;
     }
-    Send([this] { NetManager::RequestScrathCardExchange(scratchCardNum); });
+    Kit::SpendOnMany(scratchCardNum, total,
+        { this, [this] { Send([this] { NetManager::RequestScrathCardExchange(scratchCardNum); }); } });
 }

@@ -21,6 +21,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
+#include "ui/kit/Spend.h"
 #include "util/goods/Awards.h"
 #include "util/goods/Items.h"
 #include "util/goods/Pets.h"
@@ -154,7 +155,14 @@ void GoodTips::onClickSale()
 {
     const Ptr<GoodData> good = tipParam.good;
     if (!Util::IsInteractiveGood(good->type())) {
-        _request.Send([&] { NetManager::RequestDevideItems({ { good->itemId, ChosenCount(), false } }); });
+        const int count = ChosenCount();
+        const auto sell = [this, good, count] {
+            _request.Send([&] { NetManager::RequestDevideItems({ { good->itemId, count, false } }); });
+            Hide();
+        };
+        Kit::SpendOnMany(count, { good->itemId, count }, { this, sell },
+            Kit::Words("卖掉{0}个{1}吗？", count, Kit::ItemName(good->itemId)));
+        return;
     } else if (!Util::IsCanBoursePut(good)) {
         Kit::Say(HoldingTimeText());
         return;

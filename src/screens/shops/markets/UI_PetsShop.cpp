@@ -8,6 +8,7 @@
 #include "settings/ItemSettings.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
@@ -62,12 +63,15 @@ void UI_PetsShopItemView::GoodPrices(int count)
 
 void UI_PetsShopItemView::Purchase()
 {
-    if (Kit::Owned(GameDefines::HairItemId) < int64_t { PetsShopRow(mItem).Item_Price } * goodsNum) {
+    const Kit::Price total { GameDefines::HairItemId, int64_t { PetsShopRow(mItem).Item_Price } * goodsNum };
+    if (Kit::Owned(total.item) < total.count) {
         Kit::Say(Kit::Words("毛发数量不足"));
         return;
     }
-    PetsShopService::BuyThing(mItem, goodsNum);
-    tfrLeftPut.Hide();
+    Kit::SpendOnMany(goodsNum, total, { this, [this] {
+                                           PetsShopService::BuyThing(mItem, goodsNum);
+                                           tfrLeftPut.Hide();
+                                       } });
 }
 
 void UI_PetsShop::Initialize()

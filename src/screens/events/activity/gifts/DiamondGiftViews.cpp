@@ -73,8 +73,11 @@ void BaseBuyDiamondView::Init()
                                                        } });
     box["BT_Cancel"].Click([this] { CloseBuyView(); });
     box["BT_Okay"].Click([this] {
-        CloseBuyView();
-        GotoBuyItem(_gratitudeData, _count);
+        const Kit::Price total { _gratitudeData.PriceItem(), int64_t { _gratitudeData.UnitPrice() } * _count };
+        Kit::SpendOnMany(_count, total, { this, [this] {
+                                             CloseBuyView();
+                                             GotoBuyItem(_gratitudeData, _count);
+                                         } });
     });
 }
 
