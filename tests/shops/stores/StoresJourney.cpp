@@ -437,6 +437,13 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
     Tap("FR_Fixed/BT_Get");
     DismissRewards();
     EXPECT_TRUE(PlayerEvents::Instance().todayWishShopGet);
+    EXPECT_FALSE(Shows("BT_Mission/SP_RedNotice")) << "nothing is done yet";
+    Shot("wish-dots");
+    Tap("UI_WishShop/BT_Gift");
+    EXPECT_TRUE(Shows("BT_Gift/SP_RedNotice"));
+    Tap("BT_Free");
+    DismissRewards();
+    EXPECT_FALSE(Shows("BT_Gift/SP_RedNotice"));
 
     Tap("UI_WishShop/BT_Shop");
     const int seeds = PlayerWallet::Instance().Seed;

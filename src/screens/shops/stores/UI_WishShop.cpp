@@ -8,6 +8,7 @@
 #include "features/missions/Unlocking.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "features/shops/stores/WishMissions.h"
+#include "features/shops/stores/WishPurchases.h"
 #include "net/requests/FestivalRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/shops/stores/StorePage.h"
@@ -135,23 +136,14 @@ class WishMissionPage final : public WishShopPage {
     }
 };
 
-int WishPurchases(uint32_t id) { return PlayerEvents::Instance().buyWishShopDic.Get(static_cast<int>(id)); }
-
-/// None: there is no limit.
-std::optional<int> WishPurchasesLeft(uint32_t id, const Ints& limit)
-{
-    return limit.at(0) == 0 ? std::nullopt : std::optional((limit.size() > 1 ? limit[1] : 0) - WishPurchases(id));
-}
-
 class WishGiftPage final : public WishShopPage {
-    static bool SoldOut(const DataWishGift& gift) { return WishPurchasesLeft(gift.ID, gift.LimitType).value_or(1) < 1; }
-
     void Refresh() override
     {
         auto gifts = TableWishGift::Instance().GetDatasByLevel(PlayerLevel::Instance().Level);
         std::erase_if(
             gifts, [](const DataWishGift* gift) { return !TableRecharge::Instance().GetData(gift->RechargeID); });
-        std::ranges::sort(gifts, {}, [](const DataWishGift* gift) { return std::pair(SoldOut(*gift), gift->ID); });
+        std::ranges::sort(
+            gifts, {}, [](const DataWishGift* gift) { return std::pair(WishPurchases::SoldOut(*gift), gift->ID); });
         Kit::Fill(Ui("FR_List"), gifts, [this](View card, const DataWishGift* gift) { ShowGift(card, *gift); });
     }
 
@@ -166,17 +158,17 @@ class WishGiftPage final : public WishShopPage {
         if (card["LB_Tip"].Show(kind > 0).Shown()) {
             card["SP_Type"].Text(Kit::Words(kFirstKind + kind - 1));
             const int limit = gift.LimitType.size() > 1 ? gift.LimitType[1] : 0;
-            const int bought = WishPurchases(gift.ID);
+            const int bought = WishPurchases::Count(gift.ID);
             card["LB_Tip"].Text(Kit::Words(kFirstCount + kind - 1, bought, limit, std::max(limit - bought, 0)));
         }
-        card["BT_Geted"].Show(SoldOut(gift));
-        card["BT_Free"].Show(cost == 0 && !SoldOut(gift)).Click([this, id = static_cast<int>(gift.ID)] {
+        const bool soldOut = WishPurchases::SoldOut(gift);
+        card["BT_Geted"].Show(soldOut);
+        card["BT_Free"].Show(cost == 0 && !soldOut).Click([this, id = static_cast<int>(gift.ID)] {
             Send([id] { NetManager::RequestWishShopBuy(id, 1); });
         });
-        card["BT_Buy"]
-            .Show(cost != 0 && !SoldOut(gift))
-            .Text(Kit::Words(kMoney, cost))
-            .Click([product = gift.RechargeID] { PurchaseManager::Instance().Purchase(product, {}); });
+        card["BT_Buy"].Show(cost != 0 && !soldOut).Text(Kit::Words(kMoney, cost)).Click([product = gift.RechargeID] {
+            PurchaseManager::Instance().Purchase(product, {});
+        });
     }
 };
 
@@ -186,7 +178,7 @@ class WishGoodsPage final : public WishShopPage {
         constexpr int kLeftByKind = 3306640;
         StoreOffer offer { static_cast<int>(row.ID), row.Items.at(0).at(0), row.Items[0].at(1),
             { row.Price.at(0).at(0), row.Price[0].at(1) } };
-        offer.left = WishPurchasesLeft(row.ID, row.LimitType);
+        offer.left = WishPurchases::Left(row.ID, row.LimitType);
         offer.limitText = offer.left ? Kit::Words(kLeftByKind + row.LimitType[0], *offer.left) : "";
         return offer;
     }
@@ -271,4 +263,5 @@ void UI_WishShop::Refresh()
 {
     Ui("BT_Daily").Dot(!PlayerEvents::Instance().todayWishShopGet);
     Ui("BT_Mission").Dot(WishMissions::Notice());
+    Ui("BT_Gift").Dot(WishPurchases::Notice());
 }
