@@ -1,5 +1,6 @@
 #include "families/FormationAnswers.h"
 #include "standin/Answers.h"
+#include "standin/room/TeamPowers.h"
 #include "standin/versus/duel/FriendlyTeams.h"
 
 void AddFormationAnswers(Answers& answers)
@@ -11,6 +12,9 @@ void AddFormationAnswers(Answers& answers)
         }
         player.Set("formation_id", call.Int("formation_id"));
         player.Set("power", call.Int("power"));
+        for (const auto& [name, power] : TeamPowers::kNames) {
+            player.State<TeamPowers>().*power = std::clamp(call.Int(name), 0, TeamPowers::kMost);
+        }
         player.Set("maxPower", std::max(player.Int("maxPower"), player.Power()));
         return player.Values();
     });

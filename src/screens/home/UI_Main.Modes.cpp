@@ -40,7 +40,8 @@ constexpr ModeEntry kModes[] = {
     { "BT_Trial", [] { return MainFastShowManager::Instance().CanFastShow(Trial); } }, // asks for idle rewards
     { "BT_Arcade", [] { return MainFastShowManager::Instance().CanFastShow(Melee) && Melee::OneKeyWaits(); } },
     { "BT_Rescue", [] { return RescueModeManager::Instance().BossAwardWaits(); } },
-    { "BT_Rank", [] { return EventData::Instance().isCanGetRankStarReward(); } },
+    { "BT_Rank",
+        [] { return Util::IsUnlockFunction(UnLockType::Rank) && EventData::Instance().isCanGetRankStarReward(); } },
 };
 
 /// Those that wait for the player, the most urgent first.

@@ -4,6 +4,7 @@
 #include "standin/guild/club/Guilds.h"
 #include "standin/modes/solo/TowerClimb.h"
 #include "standin/role/TreasureCase.h"
+#include "standin/room/TeamPowers.h"
 #include "standin/room/Units.h"
 #include "tables/role/TreasureTables.h"
 
@@ -25,11 +26,14 @@ Value Weighed(int id, int level, int stars)
 Value BestAnimal(const Player& player)
 {
     constexpr int kBase = 3000, kOfLevel = 350, kOfStar = 1500;
+    const TeamPowers& told = player.State<TeamPowers>();
     Value best;
     for (const ActionParam& animal : player.List(Units::kAnimals)) {
-        const int level = NumberOf(animal, "level"), stars = NumberOf(animal, "star");
-        const Value next { kBase + level * kOfLevel + stars * kOfStar, NumberOf(animal, "typeId"), level, stars };
-        best = next.value > best.value ? next : best;
+        const int id = NumberOf(animal, "typeId"), level = NumberOf(animal, "level"), stars = NumberOf(animal, "star");
+        const int power = told.animal == 0 ? kBase + level * kOfLevel + stars * kOfStar
+            : id == told.animalId          ? told.animal
+                                           : 0;
+        best = power > best.value ? Value { power, id, level, stars } : best;
     }
     return best;
 }
@@ -41,12 +45,11 @@ Value BestTreasure(const Player& player)
         const int talent = Talent(player, HonorRankType::bestTreasure_power);
         return Weighed(id, talent / 8, talent / 30);
     }
-    Value best;
-    for (const auto& [id, held] : player.State<TreasureCase>().treasures) {
-        const Value next = Weighed(id, held.level, held.star);
-        best = held.count + held.level > 0 && next.value > best.value ? next : best;
-    }
-    return best;
+    const TeamPowers& told = player.State<TeamPowers>();
+    const auto& treasures = player.State<TreasureCase>().treasures;
+    const auto best = treasures.find(told.treasureId);
+    return best == treasures.end() ? Value()
+                                   : Value { told.treasure, best->first, best->second.level, best->second.star };
 }
 
 int FurthestStage(const Player& player)
@@ -88,8 +91,9 @@ int HonorValues::Talent(const Player& invented, HonorRankType kind)
 
 Value HonorValues::Of(Player& player, HonorRankType kind)
 {
-    const int past = player.IsInvented() ? Talent(player, kind) * 17 : 0;
-    const auto units = static_cast<int>(player.List(Units::kAnimals).size() + player.List(Units::kBoards).size());
+    const TeamPowers& told = player.State<TeamPowers>();
+    const auto power
+        = [&](int own, int perLevel) { return Value { player.IsInvented() ? Talent(player, kind) * perLevel : own }; };
     switch (kind) {
     case HonorRankType::rank:
         return { player.Int("score_normal") };
@@ -100,11 +104,11 @@ Value HonorValues::Of(Player& player, HonorRankType kind)
     case HonorRankType::player:
         return { player.Power() };
     case HonorRankType::book_power:
-        return { past + 30 * (units + SumOver(player, Units::kAnimals, "star")) };
+        return power(told.book, 40);
     case HonorRankType::prop_power:
-        return { past + 50 * SumOver(player, "stones", "level") };
+        return power(told.props, 35);
     case HonorRankType::lead_power:
-        return { past + 200 * player.Int("leadStage") + 20 * player.Int("leadStep") };
+        return power(told.lead, 60);
     case HonorRankType::bestAnimal_power:
         return BestAnimal(player);
     case HonorRankType::bestTreasure_power:

@@ -36,6 +36,7 @@
 #include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
+#include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -183,7 +184,8 @@ void UI_RankFight::ShowMyRankInfo()
     panel["FR_Progress/LB_Value"].Text(Format("{0:0.#}%", toReward * 100));
 
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
-    panel["FR_Locked"].Show(!unlocked);
+    panel["FR_Locked"].Show(!unlocked)["LB_Opens"].Text(
+        Kit::Words("排位赛{0}级开放", Util::LevelNeededFor(UIID_RankFight)));
     for (const char* name : { "FR_RankLabel", "FR_RankLevel", "BT_Battle", "BT_ChangeTeam", "BT_Reward" }) {
         panel[name].Show(unlocked);
     }
