@@ -48,6 +48,7 @@ TEST_F(FestivalJourney, WhoHasNoCoinsFindsSomeInTheFreeBags)
     OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelEight } }); });
     Restart();
     Open(UIID_FestivalShop);
+    EXPECT_FALSE(Says("爆竹")) << "there is no monster yet";
     EXPECT_EQ(Read("LB_Money"), "0");
     Tap("领节日币");
     Tap("UI_Event/免费");
