@@ -6,13 +6,14 @@
 namespace {
 
 struct KeptMail {
-    void Keep(Keeper& keep) { keep(id, title, text, from, items, sent, read, taken); }
+    void Keep(Keeper& keep) { keep(id, title, text, from, items, sent, read, taken, delivered); }
 
     int id = 0;
     std::string title, text, from;
     std::map<int, int> items;
     DateTime sent;
     bool read = false, taken = false;
+    bool delivered = false; // he has been online since; until then `sent` waits
 };
 
 struct Mailbox {
@@ -33,7 +34,13 @@ ActionParam ListMails(Player& player)
 {
     constexpr int kDaysKept = 15;
     std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
-    std::erase_if(mails, [](const KeptMail& mail) { return mail.sent.AddDays(kDaysKept) < ServerTime::Now(); });
+    for (KeptMail& mail : mails) {
+        if (player.IsOnline() && !std::exchange(mail.delivered, true)) {
+            mail.sent = ServerTime::Now();
+        }
+    }
+    std::erase_if(
+        mails, [](const KeptMail& mail) { return mail.delivered && mail.sent.AddDays(kDaysKept) < ServerTime::Now(); });
     ActionParam::List listed, taken;
     for (const KeptMail& mail : mails) {
         std::vector<std::string> rewards;

@@ -1,8 +1,9 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
+#include "standin/Realm.h"
 #include "standin/social/chat/Mail.h"
-#include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "util/room/Bag.h"
 
 class MailJourney : public Journey { };
@@ -42,6 +43,32 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     Shot("mail-delete");
     Tap("BT_Okay");
     EXPECT_TRUE(PlayerSocial::Instance().GetMails(false).empty());
+}
+
+TEST_F(MailJourney, ALettersFifteenDaysBeginWhenItsReaderIsBack)
+{
+    StartAsVeteran();
+    const auto letters = [this] {
+        OtherPlayer bob(*this, "bob");
+        return std::ranges::count_if(bob.Ask(2018)->GetList(),
+            [](const ActionParam& mail) { return mail.Get<std::string>("title") == "To Bob"; });
+    };
+    EXPECT_EQ(letters(), 0);
+    Wait(1); // until the server knows that he has gone
+    OnServer([](Player& him) {
+        for (Player& player : him.realm.Players()) {
+            if (!player.IsInvented() && player.id != him.id) {
+                Mail::Send(player, { .title = "To Bob", .items = { { 80001, 1 } } });
+            }
+        }
+    });
+    for (const int expected : { 1, 0 }) {
+        for (int day = 0; day < 16; ++day) {
+            MoveClock(TimeSpan::FromSeconds(86400));
+        }
+        EXPECT_EQ(letters(), expected);
+        Wait(1);
+    }
 }
 
 TEST_F(MailJourney, MoreGiftsThanFitTheBoardAreAnnounced)
