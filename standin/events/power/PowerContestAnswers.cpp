@@ -2,6 +2,7 @@
 
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
+#include "standin/ranks/Standings.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/collections/BookTables.h"
 #include "tables/events/CalendarTables.h"
@@ -50,14 +51,16 @@ ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
 
 int PowerIn(const ContestRules& contest, const Player& player)
 {
-    constexpr int kSpread = 397; // so that the invented stand in another order in each contest
+    if (player.IsInvented()) {
+        return InventedPower(player, contest.perLevel, contest.type);
+    }
     const ContestRecords& records = player.State<ContestRecords>();
-    if (contest.told && !player.IsInvented()) {
+    if (contest.told) {
         return records.told.contains(contest.type) ? records.told.at(contest.type) : 0;
     }
     const auto& entries = records.byType;
     const int gained = entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
-    return player.Level() * contest.perLevel + (player.IsInvented() ? player.id * contest.type * 31 % kSpread : gained);
+    return player.Level() * contest.perLevel + gained;
 }
 
 std::vector<const Player*> Contestants(const ContestRules& contest, Realm& realm)

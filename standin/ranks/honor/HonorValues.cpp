@@ -6,6 +6,7 @@
 #include "standin/role/TreasureCase.h"
 #include "standin/room/TeamPowers.h"
 #include "standin/room/Units.h"
+#include "tables/events/EEventType.h"
 #include "tables/role/TreasureTables.h"
 
 // The invented have units and a level, but no past: where it is asked for, their level stands for it.
@@ -92,8 +93,9 @@ int HonorValues::Talent(const Player& invented, HonorRankType kind)
 Value HonorValues::Of(Player& player, HonorRankType kind)
 {
     const TeamPowers& told = player.State<TeamPowers>();
-    const auto power
-        = [&](int own, int perLevel) { return Value { player.IsInvented() ? Talent(player, kind) * perLevel : own }; };
+    const auto power = [&](int own, int perLevel, int contest) {
+        return Value { player.IsInvented() ? InventedPower(player, perLevel, contest) : own };
+    };
     switch (kind) {
     case HonorRankType::rank:
         return { player.Int("score_normal") };
@@ -104,11 +106,11 @@ Value HonorValues::Of(Player& player, HonorRankType kind)
     case HonorRankType::player:
         return { player.Power() };
     case HonorRankType::book_power:
-        return power(told.book, 40);
+        return power(told.book, 50, EEventType::BookPower);
     case HonorRankType::prop_power:
-        return power(told.props, 35);
+        return power(told.props, 40, EEventType::PropPower);
     case HonorRankType::lead_power:
-        return power(told.lead, 60);
+        return power(told.lead, 55, EEventType::WeaponPower);
     case HonorRankType::bestAnimal_power:
         return BestAnimal(player);
     case HonorRankType::bestTreasure_power:
