@@ -167,9 +167,13 @@ ActionParam Result(Call& call)
     return reply;
 }
 
-void TellOfDefeat(Player& player)
+void TellOfDefeat(Player& player, int scoreBefore)
 {
-    Mail::Send(player, { .title = "没打完的对战", .text = "你中途离开了一场对战，算你输，也没有经验。" });
+    std::string text = "你中途离开了一场对战，算你输，也没有经验。";
+    if (const int lost = scoreBefore - player.Int("score_normal"); lost > 0) {
+        text += Format("\n排位赛扣分：\n{0}", lost);
+    }
+    Mail::Send(player, { .title = "没打完的对战", .text = std::move(text) });
 }
 
 /// The server has stopped in the middle of it, as the one inside the program does.
@@ -185,9 +189,10 @@ void SettleForgottenByServer(Player& player)
     }
     player.Did(Deeds::kDuelFought, 1, static_cast<int>(type));
     player.Did(Deeds::kDuelWon, record.claimed, static_cast<int>(type));
+    const int score = player.Int("score_normal");
     Settle(player, { .type = type, .won = record.claimed }, false);
     if (!record.claimed) {
-        TellOfDefeat(player);
+        TellOfDefeat(player, score);
     }
 }
 
@@ -195,9 +200,10 @@ void SettleForgottenByServer(Player& player)
 void SettleLeft(Player& player)
 {
     const Maybe<Duel> duel = IsUnsettled(player) ? Duels::Of(player) : nullptr;
+    const int score = player.Int("score_normal");
     Duels::SettleForgotten(player);
     if (duel && !duel->terms.together && duel->SeatOf(player).won == false && !duel->SeatOf(player).told) {
-        TellOfDefeat(player);
+        TellOfDefeat(player, score);
     }
 }
 

@@ -93,6 +93,9 @@ void UI_ArenaDetail::Initialize()
     Ui("BT_Schedule").Click([this] {
         Kit::Pop(Ui("FR_ScheduleTips"));
         ShowArenaSchedule(Ui("FR_ScheduleTips"), IsCurrent());
+        if (_dataType == OtherBattle) { // last week's cup has chosen who plays here
+            Ui("FR_ScheduleTips/FR_Audition/FR_Ready/LB_Stage").Text(Kit::Words("公布名单"));
+        }
     });
     Ui("BT_Guess").Click([this] { OpenArena(UIID_ArenaBattle, _dataType, true); });
     Ui("BT_Zone").Click([this] { ShowZone(); });

@@ -149,7 +149,7 @@ void UI_ArcadeMode::RefreshButtom()
     ShowCountOn(Ui("BT_Rank"), PlayerDaily::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
     ShowCountOn(Ui("BT_Mission"), MeleeMissionManager::Instance().GetCanGetCount());
     Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward() && !Util::IsGuiding());
-    Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), MostRewards()));
+    Ui("LB_Ticket").Text(Kit::Words("今天还能赢{0}次强化石", RewardsLeft()));
 }
 
 void UI_ArcadeMode::ClickedBananamodeMatch()
