@@ -269,6 +269,9 @@ TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
     Open(UIID_WeaponXunBao);
     EXPECT_TRUE(Shows("BT_Free"));
     Tap("BT_ChestProgress");
+    EXPECT_EQ(Kit::Owned(kShells), shells + 60) << "it tells first what it costs";
+    Shot("hunt-chest");
+    Tap("BT_Open");
     EXPECT_EQ(Kit::Owned(kShells), shells + 60 - 200);
 
     Restart();
