@@ -14,7 +14,7 @@ std::string Today() { return ToText(Util::GameDay().Ticks()); }
 /// So much that a slip would hurt.
 bool IsMuch(Kit::Price price)
 {
-    constexpr int64_t kFew = 300, kFewCoins = 5000, kSmallShare = 10;
+    constexpr int64_t kFew = 100, kFewCoins = 5000, kSmallShare = 10;
     return price.count > (price.item == Kit::kGold ? kFewCoins : kFew)
         && price.count > Kit::Owned(price.item) / kSmallShare;
 }
