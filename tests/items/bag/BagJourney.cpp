@@ -191,6 +191,7 @@ TEST_F(BagJourney, SellingAndBuyingCells)
             Tap("BT_Minus10");
             shown = NumberOr(Read("LB_Cost"));
             Tap("BT_Sell");
+            Tap("FR_Spend(Clone)/BT_Okay"); // it is nearly all that he has
         },
         [] { return Owned(GoodRules::kWashStone); });
     EXPECT_EQ(Owned(GoodRules::kWashStone), 10);
