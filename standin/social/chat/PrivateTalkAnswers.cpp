@@ -17,11 +17,14 @@ struct UnseenTalk {
     int64_t lastTicks = 0;
 };
 
-void AnswerAsInvented(Player& invented, Player& writer)
+/// He accepts every challenge.
+void AnswerAsInvented(Player& invented, Player& writer, PrivateTalkInfo::ChatType kind)
 {
     static constexpr const char* kAnswers[] = { "好呀！", "等等，我还挂着呢。", "等我打完这一局", "哈哈，好！" };
     constexpr double kThinking = 2; // seconds
-    const char* answer = kAnswers[(invented.id + writer.Total(Deeds::kChatted)) % std::ssize(kAnswers)];
+    const bool challenged = kind == PrivateTalkInfo::ChatType::Fight;
+    const char* answer
+        = kAnswers[challenged ? 0 : (invented.id + writer.Total(Deeds::kChatted)) % std::ssize(kAnswers)];
     writer.realm.After(kThinking, [&invented, &writer, answer] { PrivateTalk::Send(invented, writer, answer); });
 }
 
@@ -30,7 +33,7 @@ void DeliverPrivateLine(Player& writer, Player& reader, const std::string& conte
 {
     Require(reader.id != writer.id && writer.State<Channels::Manners>().mutedUntil <= ServerTime::Now());
     if (reader.IsInvented() && Presence::IsAbout(reader)) {
-        AnswerAsInvented(reader, writer);
+        AnswerAsInvented(reader, writer, kind);
     } else if (!Channels::HasBlocked(reader, writer.id)) {
         PrivateTalk::Send(writer, reader, content, kind);
     }

@@ -65,6 +65,8 @@ EUIResID ScreenOfMode(GameType type)
         return UUID_WorldPvBoss;
     case GameType::Arena:
         return ArenaScreenNow();
+    case GameType::FriendBattle:
+        return FriendView;
     default:
         return IsFriendlyBattle(type) ? UIID_Begin : UIID_NewMode;
     }
