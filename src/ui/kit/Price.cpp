@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int kFreeDiamonds = 80003, kFestivalMoney = 80000;
-
 /// What is counted outside the bag, or has a guide to getting more.
 struct Currency {
     int item = 0;
@@ -34,10 +32,10 @@ template <class Part> int64_t Read(auto Part::*field) { return Part::Instance().
 template <auto Field> int64_t PlayerHas() { return Read(Field); }
 
 constexpr Currency kCurrencies[] = {
-    { .item = kFestivalMoney, .owned = PlayerHas<&PlayerWallet::festivalMoney> },
+    { .item = Kit::kFestivalMoney, .owned = PlayerHas<&PlayerWallet::festivalMoney> },
     { .item = Kit::kGold, .owned = PlayerHas<&PlayerWallet::Money> },
     { .item = Kit::kStamina, .owned = PlayerHas<&PlayerHome::vitCount> },
-    { .item = kFreeDiamonds, .owned = PlayerHas<&PlayerWallet::Diamond> },
+    { .item = Kit::kFreeDiamonds, .owned = PlayerHas<&PlayerWallet::Diamond> },
     { .item = Kit::kDiamonds, .owned = PlayerHas<&PlayerWallet::RmbDiamond> },
     { .item = Kit::kGuildMedals, .owned = PlayerHas<&PlayerWallet::GuildMedalCounts>, .how = HowType::GuildCoin },
     { .item = 78001, .owned = PlayerHas<&PlayerWallet::TalentCoin>, .how = HowType::RoleTalent },
@@ -158,8 +156,10 @@ void Kit::ShowPrice(View tag, Price price)
     }
 }
 
-void Kit::ShowPrice(View button, Price price, Callback<> buy)
+void Kit::ShowPrice(View button, Price price, Callback<> buy, std::string question)
 {
     ShowPrice(button, price);
-    button.Click([button, price, buy = std::move(buy)] { Spend(price, { &button.GetNode(), buy }); });
+    button.Click([button, price, buy = std::move(buy), question = std::move(question)] {
+        Spend(price, { &button.GetNode(), buy }, question);
+    });
 }

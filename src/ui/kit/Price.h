@@ -4,7 +4,8 @@
 
 namespace Kit {
 
-inline constexpr int kGold = 80001, kStamina = 80002, kDiamonds = 80004, kGuildMedals = 80010; // item ids
+inline constexpr int kFestivalMoney = 80000, kGold = 80001, kStamina = 80002, kFreeDiamonds = 80003, kDiamonds = 80004,
+                     kGuildMedals = 80010; // item ids
 
 struct Price {
     int item = 0;
@@ -17,7 +18,7 @@ int64_t Owned(int itemId);
 bool CanPay(Price price);
 /// A <Price> or <PriceBtn>. It is red for as long as the player can't pay, and reads "free" for 0.
 void ShowPrice(View tag, Price price);
-/// A <PriceBtn> whose tap runs `buy` when the player can pay.
-void ShowPrice(View button, Price price, Callback<> buy);
+/// A <PriceBtn> whose tap spends the price: `Kit::Spend` tells of the question.
+void ShowPrice(View button, Price price, Callback<> buy, std::string question = {});
 
 }

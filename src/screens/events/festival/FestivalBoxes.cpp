@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kOnlySoManyLeft = 20411, kFestivalMoney = 80000;
+constexpr int kOnlySoManyLeft = 20411;
 constexpr int kPlaceValues[] = { 1, 10, 100, 1000, 10000 };
 
 }
@@ -55,7 +55,8 @@ void FestivalBuyBox::Confirm()
     if (const int left = FestivalGoods::LeftToday(*curData); left < _count) {
         Kit::Say(Kit::Words(kOnlySoManyLeft, left));
     } else if (Util::FestivalMoneyEnough(_count * curData->fee)) {
-        Kit::SpendOnMany(_count, { kFestivalMoney, int64_t { _count } * curData->fee }, { this, [this] { Buy(); } });
+        Kit::SpendOnMany(
+            _count, { Kit::kFestivalMoney, int64_t { _count } * curData->fee }, { this, [this] { Buy(); } });
     }
 }
 

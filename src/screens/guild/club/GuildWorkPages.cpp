@@ -10,7 +10,6 @@
 #include "tables/guild/GuildTables.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
@@ -91,13 +90,9 @@ void GuildHammerBox::Refresh()
     Ui("LB_CutExtra").Text(parts[2]);
     for (const int offer : { 1, 2 }) {
         const int price = NumberOr(parts[static_cast<size_t>(offer - 1)]);
-        const View button = Ui(Format("BT_Buy_{0}", offer))
-                                .Click([offer, price, question = Kit::Words(kQuestions[offer - 1], price)] {
-                                    Kit::Spend(
-                                        { Kit::kDiamonds, price },
-                                        [offer] { NetManager::RequestGuildBuild_BuyHammer(offer); }, question);
-                                });
-        Kit::ShowPrice(button, { Kit::kDiamonds, price });
+        Kit::ShowPrice(
+            Ui(Format("BT_Buy_{0}", offer)), { Kit::kDiamonds, price },
+            [offer] { NetManager::RequestGuildBuild_BuyHammer(offer); }, Kit::Words(kQuestions[offer - 1], price));
     }
 }
 

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kFreeDiamonds = 80003;
-
 int RedrawPrice()
 {
     constexpr int kFirstPrice = 10, kMostDoublings = 20;
@@ -63,7 +61,7 @@ void RankShopPage::UpdateRankShop()
 {
     Ui("point").Number(PlayerScores::Instance().RankScore);
     Kit::Fill(Ui("shop_items"), PlayerShops::Instance().rankShopGoodsIDs, &ShowRankGoods);
-    Kit::ShowPrice(Ui("BT_fresh"), { kFreeDiamonds, RedrawPrice() });
+    Kit::ShowPrice(Ui("BT_fresh"), { Kit::kFreeDiamonds, RedrawPrice() });
     Ui("BT_fresh").Click([this] { OnClickedRefreshShopIDs(); });
 }
 
@@ -72,5 +70,5 @@ void RankShopPage::OnClickedRefreshShopIDs()
     constexpr int kQuestion = 20048; // language text
     const int price = RedrawPrice();
     const auto draw = [this] { Send([] { PlayerShops::Instance().RefreshRankShopIDs(true); }); };
-    Kit::Spend({ kFreeDiamonds, price }, { this, draw }, Kit::Words(kQuestion, price));
+    Kit::Spend({ Kit::kFreeDiamonds, price }, { this, draw }, Kit::Words(kQuestion, price));
 }

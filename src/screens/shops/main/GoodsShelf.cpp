@@ -10,7 +10,6 @@
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/text/TextTools.h"
@@ -144,14 +143,12 @@ void GoodsRefresher::OnShow() { RefreshOn({ EID_RefreshShopTimesChanged }); }
 
 void GoodsRefresher::Refresh()
 {
-    static constexpr int kQuestion = 530352;
+    constexpr int kQuestion = 530352;
     const int fee = MainShop::RefreshFee();
     Ui("BT_CantRefresh").Show(fee < 0);
-    Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee });
-    Ui("BT_Refresh").Click([this, fee] {
-        Kit::Spend({ Kit::kDiamonds, fee }, { this, [this] { Send([] { NetManager::RequestRefreshShop(); }); } },
-            Kit::Words(kQuestion, fee));
-    });
+    Kit::ShowPrice(
+        Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee },
+        [this] { Send([] { NetManager::RequestRefreshShop(); }); }, Kit::Words(kQuestion, fee));
     Kit::Countdown(
         Ui("LB_Time"), Util::GameDay().AddDays(1), [this] { Refresh(); },
         [](int seconds) { return Kit::Words("{0}后刷新", Util::GetTime(seconds)); });

@@ -9,12 +9,11 @@
 
 int ShopViews::CurrencyOf(int priceType)
 {
-    constexpr int kFreeDiamonds = 80003;
     switch (static_cast<EMoneyType>(priceType)) {
     case EMoneyType::Money:
         return Kit::kGold;
     case EMoneyType::Diamond:
-        return kFreeDiamonds;
+        return Kit::kFreeDiamonds;
     case EMoneyType::RMBDiamond:
         return Kit::kDiamonds;
     default:
