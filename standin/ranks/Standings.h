@@ -29,14 +29,6 @@ inline int PlaceAmong(const std::vector<Standing>& all, const Player& player)
     return own == all.end() ? 0 : static_cast<int>(own - all.begin()) + 1;
 }
 
-/// What an invented player's collections are worth. `kind` is the contest in which they count, so that another leads in
-/// each.
-inline int InventedPower(const Player& invented, int perLevel, int kind)
-{
-    constexpr int kSpread = 397;
-    return invented.Level() * perLevel + invented.id * kind * 31 % kSpread;
-}
-
 /// The sum of a number over one of a player's lists.
 inline int SumOver(const Player& player, std::string_view list, std::string_view number)
 {

@@ -6,14 +6,15 @@
 void AddFormationAnswers(Answers& answers)
 {
     answers.Add(2003, [](Call& call) -> ActionParam {
+        constexpr int kMostTold = 10'000'000;
         Player& player = call.Who();
         for (const char* name : { "formation_info_str1", "formation_info_str2", "formation_info_str3" }) {
             player.Set(name, call.Text(name));
         }
         player.Set("formation_id", call.Int("formation_id"));
         player.Set("power", call.Int("power"));
-        for (const auto& [name, power] : TeamPowers::kNames) {
-            player.State<TeamPowers>().*power = std::clamp(call.Int(name), 0, TeamPowers::kMost);
+        for (const auto& [name, field] : TeamPowers::kTold) {
+            player.State<TeamPowers>().*field = std::clamp(call.Int(name), 0, kMostTold);
         }
         player.Set("maxPower", std::max(player.Int("maxPower"), player.Power()));
         return player.Values();

@@ -2,7 +2,7 @@
 
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
-#include "standin/ranks/Standings.h"
+#include "standin/events/power/PowerContests.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/collections/BookTables.h"
 #include "tables/events/CalendarTables.h"
@@ -52,7 +52,8 @@ ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
 int PowerIn(const ContestRules& contest, const Player& player)
 {
     if (player.IsInvented()) {
-        return InventedPower(player, contest.perLevel, contest.type);
+        constexpr int kSpread = 397; // so that another one leads in each contest
+        return player.Level() * contest.perLevel + player.id * contest.type * 31 % kSpread;
     }
     const ContestRecords& records = player.State<ContestRecords>();
     if (contest.told) {
@@ -167,6 +168,8 @@ ActionParam ClaimTarget(const ContestRules& contest, Call& call)
 const ContestRules& ContestOf(int type) { return *std::ranges::find(kContests, type, &ContestRules::type); }
 
 }
+
+int PowerInContest(const Player& player, int type) { return PowerIn(ContestOf(type), player); }
 
 void AddPowerContestAnswers(Answers& answers)
 {

@@ -1,6 +1,7 @@
 #include "standin/ranks/honor/HonorValues.h"
 
 #include "standin/Rules.h"
+#include "standin/events/power/PowerContests.h"
 #include "standin/guild/club/Guilds.h"
 #include "standin/modes/solo/TowerClimb.h"
 #include "standin/role/TreasureCase.h"
@@ -17,13 +18,7 @@ using HonorValues::Talent, HonorValues::Value;
 
 constexpr int kFirstEliteStage = 9001, kLastEliteStage = 9999;
 
-Value Weighed(int id, int level, int stars)
-{
-    constexpr int kBase = 200, kOfLevel = 60, kOfStar = 300;
-    return { kBase + level * kOfLevel + stars * kOfStar, id, level, stars };
-}
-
-/// About what the client shows as the power of such an animal.
+/// What his client has told, or about what it would show.
 Value BestAnimal(const Player& player)
 {
     constexpr int kBase = 3000, kOfLevel = 350, kOfStar = 1500;
@@ -31,9 +26,10 @@ Value BestAnimal(const Player& player)
     Value best;
     for (const ActionParam& animal : player.List(Units::kAnimals)) {
         const int id = NumberOf(animal, "typeId"), level = NumberOf(animal, "level"), stars = NumberOf(animal, "star");
-        const int power = told.animal == 0 ? kBase + level * kOfLevel + stars * kOfStar
-            : id == told.animalId          ? told.animal
-                                           : 0;
+        if (id == told.animalId) {
+            return { told.animal, id, level, stars };
+        }
+        const int power = kBase + level * kOfLevel + stars * kOfStar;
         best = power > best.value ? Value { power, id, level, stars } : best;
     }
     return best;
@@ -41,10 +37,11 @@ Value BestAnimal(const Player& player)
 
 Value BestTreasure(const Player& player)
 {
+    constexpr int kBase = 200, kOfLevel = 60, kOfStar = 300;
     if (const auto rows = Rules::Rows<TableTreasureLevel>(); player.IsInvented() && !rows.empty()) {
         const auto id = static_cast<int>(rows[static_cast<size_t>(player.id) * 7 % rows.size()].typeId);
-        const int talent = Talent(player, HonorRankType::bestTreasure_power);
-        return Weighed(id, talent / 8, talent / 30);
+        const int talent = Talent(player, HonorRankType::bestTreasure_power), level = talent / 8, stars = talent / 30;
+        return { kBase + level * kOfLevel + stars * kOfStar, id, level, stars };
     }
     const TeamPowers& told = player.State<TeamPowers>();
     const auto& treasures = player.State<TreasureCase>().treasures;
@@ -92,10 +89,6 @@ int HonorValues::Talent(const Player& invented, HonorRankType kind)
 
 Value HonorValues::Of(Player& player, HonorRankType kind)
 {
-    const TeamPowers& told = player.State<TeamPowers>();
-    const auto power = [&](int own, int perLevel, int contest) {
-        return Value { player.IsInvented() ? InventedPower(player, perLevel, contest) : own };
-    };
     switch (kind) {
     case HonorRankType::rank:
         return { player.Int("score_normal") };
@@ -106,11 +99,13 @@ Value HonorValues::Of(Player& player, HonorRankType kind)
     case HonorRankType::player:
         return { player.Power() };
     case HonorRankType::book_power:
-        return power(told.book, 50, EEventType::BookPower);
+        return { PowerInContest(player, EEventType::BookPower) };
     case HonorRankType::prop_power:
-        return power(told.props, 40, EEventType::PropPower);
+        return { PowerInContest(player, EEventType::PropPower) };
     case HonorRankType::lead_power:
-        return power(told.lead, 55, EEventType::WeaponPower);
+        // No contest counts the hero: the invented have one as strong as their treasures.
+        return { player.IsInvented() ? PowerInContest(player, EEventType::WeaponPower)
+                                     : player.State<TeamPowers>().lead };
     case HonorRankType::bestAnimal_power:
         return BestAnimal(player);
     case HonorRankType::bestTreasure_power:
