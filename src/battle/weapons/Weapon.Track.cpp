@@ -34,13 +34,8 @@ bool IsAiming()
         || params.Get(PropParamString::_miaozhunRightCounter, -1) >= 0;
 }
 
-/// The tutorial shows how to aim: in the lessons before the last one, and with the very first throw.
-bool HasGuide()
-{
-    constexpr int kLessons = 3;
-    const int lesson = GameConfige::stageID - GameDefines::_newbeeStageStartID;
-    return (lesson >= 0 && lesson < kLessons) || (GameConfige::IsPeakFight() && Battle().Turns() == 0);
-}
+/// The tutorial shows how to aim, also with the very first throw.
+bool HasGuide() { return GameConfige::IsShownLesson() || (GameConfige::IsPeakFight() && Battle().Turns() == 0); }
 
 float Strength(float magnitude)
 {

@@ -42,12 +42,7 @@ Maybe<const DataStageNewbee> Lesson()
         : TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
 }
 
-/// In all lessons before the last one, in which the player shows what he has learnt.
-bool TeachesDragging()
-{
-    constexpr int kLessons = 3;
-    return IsPeakFight() || GameConfige::stageID < GameDefines::_newbeeStageStartID + kLessons;
-}
+bool TeachesDragging() { return IsPeakFight() || GameConfige::IsShownLesson(); }
 
 /// What the lesson wants to be hit, unless it is gone.
 Maybe<ATKAndDamage> TargetOf(const DataStageNewbee& lesson)
