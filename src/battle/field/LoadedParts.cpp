@@ -66,7 +66,7 @@ bool HoldsTheLead(const ATKAndDamage& part)
         && AnimalsOn(part) == (part._IsLeft() ? battle.LeftAliveAnimalCount : battle.RightAliveAnimalCount);
 }
 
-/// What this throw has already cost the part. A boss's parts share his health.
+/// What this turn has already cost the part. A boss's parts share his health.
 float TakenOf(const ATKAndDamage& part)
 {
     float taken = 0;
@@ -97,7 +97,7 @@ bool LoadedParts::CountInDuel(int rule)
 float LoadedParts::FewestThrows(const ATKAndDamage& part)
 {
     constexpr float kFewest = 2, kForEach = 1.5f; // makes nine throws of all six animals and two of three
-    constexpr float kClearLead = 1.5f;
+    constexpr float kFullTeam = 6, kClearLead = 1.5f;
     if (part.isBoss && GameConfige::_gameType == GameType::P2VE) {
         return kBossStands;
     }
@@ -113,9 +113,8 @@ float LoadedParts::FewestThrows(const ATKAndDamage& part)
     const int first = part._IsLeft() ? battle.currentGameLeftMinAniCount : battle.currentGameRightMinAniCount;
     const auto load = static_cast<float>(animals);
     const float share = std::min(1.f, load / static_cast<float>(first));
-    constexpr float kFullTeam = 6;
-    const float few = LoadedParts::CountInDuel(kRule) ? static_cast<float>(first) / kFullTeam : 1;
-    return std::max(kFewest, kForEach * load * share * share * few) * lead;
+    const float team = CountInDuel(kRule) ? static_cast<float>(first) / kFullTeam : 1;
+    return std::max(kFewest, kForEach * load * share * share * team) * lead;
 }
 
 float LoadedParts::Weigh(const ATKAndDamage& part, float damage)

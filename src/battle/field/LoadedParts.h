@@ -9,14 +9,16 @@
 /// only their ropes' health. Nor does one hero drop a co-op boss at once: he stands five throws.
 namespace LoadedParts {
 
-/// Replays know the rule that they were played by: 3 keeps beginners' duels short and lets encores and beasts hurt, 2
-/// knows who leads; still older ones know none.
+/// Replays know the rule that they were played by: 0 has nothing of this, 1 nothing for who leads, 2 neither the
+/// shorter duels of beginners nor encores that hurt again.
 constexpr int kRule = 3, kRuleOfLead = 2;
 inline int ruleOfReplay = 0;
-bool KnowsRule(); // the present one
+/// It is a live battle, or a replay by the present rule.
+bool KnowsRule();
 
 constexpr int kBossStands = 5; // throws, in co-op
 
+/// In a duel against the program; in a replay, when it was played by this rule or a later one.
 bool CountInDuel(int rule = 1);
 /// That take the part with all its health; 0 where only that counts.
 ///
@@ -27,7 +29,7 @@ bool CountInDuel(int rule = 1);
 float FewestThrows(const ATKAndDamage& part);
 /// What a hit takes off the part: one section of its bar at most.
 float Weigh(const ATKAndDamage& part, float damage);
-/// The throw has taken all that it can of the part: its further hits are worth a point at most.
+/// This turn's throws have taken all that they can of the part: a further hit is worth a point at most.
 bool IsSpent(const ATKAndDamage& part);
 /// Of the part's bar, all alike: as many as are filled are the throws that it stands at least.
 int Sections(const ATKAndDamage& part);
