@@ -19,17 +19,17 @@ bool IsMuch(Kit::Price price)
         && price.count > Kit::Owned(price.item) / kSmallShare;
 }
 
-/// Asks before diamonds go, and needn't again for the rest of the game day; and before much of anything goes.
 class SpendBox final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_Spend";
 
-    void Ask(std::string question, Callback<> yes)
+    /// Where it tells what he owns, no tick can silence it.
+    void Ask(std::string_view question, Callback<> yes, std::string_view owned = {})
     {
         const View tick = Ui("SP_Gou").Hide();
         Ui("LB_Content").Text(question);
-        Ui("LB_Owned").Hide();
-        Ui("BT_Tick").Show().Click([tick] { tick.Show(!tick.Shown()); });
+        Ui("LB_Owned").Show(!owned.empty()).Text(owned);
+        Ui("BT_Tick").Show(owned.empty()).Click([tick] { tick.Show(!tick.Shown()); });
         Ui("BT_Okay").Click([this, tick, yes = std::move(yes)] {
             if (tick.Shown()) {
                 Preferences::SetString(SilencedKey(), Today());
@@ -38,14 +38,6 @@ public:
             yes();
         });
         Show();
-    }
-
-    void AskForMuch(Kit::Price price, std::string question, Callback<> yes)
-    {
-        Ask(question.empty() ? Kit::Words("花{0}{1}吗？", price.count, Kit::ItemName(price.item)) : std::move(question),
-            std::move(yes));
-        Ui("BT_Tick").Hide();
-        Ui("LB_Owned").Show().Text(Kit::Words("你有{0}", Kit::Owned(price.item)));
     }
 
 private:
@@ -61,7 +53,6 @@ private:
 
 bool Kit::Spend(Price price, Callback<> pay, std::string question)
 {
-    constexpr int kFreeDiamonds = 80003;
     if (!CanPay(price)) {
         return false;
     }
@@ -70,15 +61,16 @@ bool Kit::Spend(Price price, Callback<> pay, std::string question)
         pay();
         return true;
     }
-    TipFrame::Get<SpendBox>().Ask(
-        question.empty() ? Words("花{0}钻石吗？", price.count) : std::move(question), std::move(pay));
+    TipFrame::Get<SpendBox>().Ask(question.empty() ? Words("花{0}钻石吗？", price.count) : question, std::move(pay));
     return false;
 }
 
 void Kit::SpendOnMany(int count, Price total, Callback<> pay, std::string question)
 {
     if (count > 1 && IsMuch(total) && Owned(total.item) >= total.count) {
-        TipFrame::Get<SpendBox>().AskForMuch(total, std::move(question), std::move(pay));
+        TipFrame::Get<SpendBox>().Ask(
+            question.empty() ? Words("花{0}{1}吗？", total.count, ItemName(total.item)) : question, std::move(pay),
+            Words("你有{0}", Owned(total.item)));
     } else {
         pay();
     }
