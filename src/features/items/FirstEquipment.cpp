@@ -34,7 +34,10 @@ bool LeadToFirstEquipment()
         return false;
     }
     Kit::Say(why);
-    HasGearBox() ? Util::SkilCommonFunction("PackView", static_cast<int>(PackType::Consumption), -1)
-                 : Util::SkilCommonFunction("UIID_StageNew", -1, -1);
+    if (HasGearBox()) {
+        Util::SkilCommonFunction("PackView", static_cast<int>(PackType::Consumption), -1);
+    } else {
+        Util::SkilCommonFunction("UIID_StageNew", -1, -1);
+    }
     return true;
 }

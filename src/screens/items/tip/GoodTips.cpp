@@ -155,26 +155,26 @@ void GoodTips::onClickSale()
 {
     const Ptr<GoodData> good = tipParam.good;
     if (!Util::IsInteractiveGood(good->type())) {
-        const int count = ChosenCount();
-        const auto sell = [this, good, count] {
-            _request.Send([&] { NetManager::RequestDevideItems({ { good->itemId, count, false } }); });
-            Hide();
-        };
-        Kit::SpendOnMany(count, { good->itemId, count }, { this, sell },
-            Kit::Words("卖掉{0}个{1}吗？", count, Kit::ItemName(good->itemId)));
-        return;
+        Sell(good->itemId, ChosenCount());
     } else if (!Util::IsCanBoursePut(good)) {
         Kit::Say(HoldingTimeText());
-        return;
     } else if (Util::IsUnlockFunctionAndTips(UnLockType::ExchangeShop, false)) {
         auto param = MakePtr<UIExchangeOpenParam>();
         param->openSell = true;
         param->wishItemId = good->itemId;
         OpenScreen(UIID_ExchangeShop, param);
-    } else {
-        return;
+        Hide();
     }
-    Hide();
+}
+
+void GoodTips::Sell(int itemId, int count)
+{
+    const auto sell = [=, this] {
+        _request.Send([=] { NetManager::RequestDevideItems({ { itemId, count, false } }); });
+        Hide();
+    };
+    Kit::SpendOnMany(
+        count, { itemId, count }, { this, sell }, Kit::Words("卖掉{0}个{1}吗？", count, Kit::ItemName(itemId)));
 }
 
 void GoodTips::OnClickMake()

@@ -27,6 +27,7 @@ private:
     void ShowActions(View detail, const DataItem& item);
     int ChosenCount() const;
     void onClickSale();
+    void Sell(int itemId, int count);
     void OnClickMake();
 
     void ShowEquipItem();

@@ -15,8 +15,6 @@ namespace {
 
 using MailData = PlayerSocial::MailData;
 
-bool HoldsRewards(const Ptr<MailData>& mail) { return mail->HoldsRewards(); }
-
 std::vector<int> MailIds(const std::vector<Ptr<MailData>>& mails)
 {
     std::vector<int> ids;
@@ -79,7 +77,7 @@ void UI_Mail::Refresh()
 {
     constexpr int kSender = 20044;
     const std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
-    Ui("BT_Receive").Enable(std::ranges::any_of(mails, HoldsRewards));
+    Ui("BT_Receive").Enable(std::ranges::any_of(mails, &MailData::HoldsRewards));
     Ui("BT_Delete").Enable(!mails.empty());
     Kit::FillLong(Ui("Mails"), mails, [this](View row, const Ptr<MailData>& mail) {
         MarkRead(row, mail->mailReaded);
@@ -87,7 +85,7 @@ void UI_Mail::Refresh()
         row["LB_From"].Literal(Kit::Words("{0}：{1}", Kit::Words(kSender), InHisLanguage(mail->mailFrom)));
         row["LB_Date"].Text(Util::GetTime03(mail->mailSendTime));
         row["LB_Deletetime"].Text(TimeUntilDeleted(*mail));
-        row["SP_Gift"].Show(HoldsRewards(mail));
+        row["SP_Gift"].Show(mail->HoldsRewards());
         row.Click([this, row, id = mail->mailID] {
             MarkRead(row, true);
             ShowDetail(id);
@@ -119,8 +117,8 @@ void UI_Mail::ShowDetail(int mailId)
     });
     Kit::ScrollTo(detail["Rewards"]);
     detail["BT_Get"]
-        .Picture(HoldsRewards(mail) ? "ui-btn" : "ui-btn-coral")
-        .Text(Kit::Words(HoldsRewards(mail) ? kTake : kDelete))
+        .Picture(mail->HoldsRewards() ? "ui-btn" : "ui-btn-coral")
+        .Text(Kit::Words(mail->HoldsRewards() ? kTake : kDelete))
         .Click([this, mailId] { TakeOrDelete(mailId); });
 }
 
@@ -128,7 +126,7 @@ void UI_Mail::TakeOrDelete(int mailId)
 {
     Ui("mail_detail").Hide();
     const Ptr<MailData> mail = PlayerSocial::Instance().GetMailData(mailId);
-    if (mail && !HoldsRewards(mail)) {
+    if (mail && !mail->HoldsRewards()) {
         Send([mailId] { NetManager::RequestDeleteMail(mailId); });
     } else if (mail && !MailsThatFit({ mail }).empty()) {
         Send([mailId] { NetManager::RequestGetMailRewards(ToText(mailId)); });
@@ -138,7 +136,7 @@ void UI_Mail::TakeOrDelete(int mailId)
 void UI_Mail::TakeAll()
 {
     std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
-    std::erase_if(mails, std::not_fn(HoldsRewards));
+    std::erase_if(mails, std::not_fn(&MailData::HoldsRewards));
     std::string ids;
     for (const int id : MailsThatFit(mails)) {
         ids += ToText(id) + ",";
@@ -154,7 +152,7 @@ void UI_Mail::AskToDeleteAll()
     constexpr int kDeleteAll = 3307045;
     const std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
     std::string question = Kit::Words(kDeleteAll);
-    if (const auto untaken = static_cast<int>(std::ranges::count_if(mails, HoldsRewards)); untaken > 0) {
+    if (const auto untaken = static_cast<int>(std::ranges::count_if(mails, &MailData::HoldsRewards)); untaken > 0) {
         question += "\n" + Kit::Words("[C93A52]有{0}封的奖励还没领，会一起消失！[-]", untaken);
     }
     const auto remove = [this, ids = MailIds(mails)] { Send([&] { NetManager::RequestDeleteMailList(ids); }); };
