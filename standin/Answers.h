@@ -76,6 +76,9 @@ public:
     /// At a day's last second, for each real player who was there: adds what he has earned and not taken, and marks it
     /// as taken. He finds it in a letter.
     Listeners<Player&, Dict<int, int>&> onDayEnds;
+    /// By `EEventType`: a run of the event has ended. The same for each real player whom it was open to, also when he
+    /// was away; the clock shows a time at which it ran.
+    Dict<int, Listeners<Player&, Dict<int, int>&>> onEventEnds;
     Listeners<Realm&> onRealmDay; // at 05:00; once, however many days have passed
     Listeners<Player&> onNewDay; // after that, for everybody, online or not
     Listeners<Realm&> onSecond; // once, however many have passed

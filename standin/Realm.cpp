@@ -3,6 +3,7 @@
 #include "engine/storage/Cipher.h"
 #include "standin/Answers.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/events/Activities.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/social/chat/Sayings.h"
 
@@ -190,17 +191,27 @@ void Realm::CatchUp()
     }
 }
 
-/// What those who were there on that day have earned and not taken.
+/// What players have earned and not taken: on that day, when they were there, and in events that have ended since.
 void Realm::SendUntaken(int day)
 {
+    const DateTime now = ServerTime::Now();
     for (Player& player : Players()) {
-        Rewards::Items untaken;
+        if (player.IsInvented()) {
+            continue;
+        }
+        Rewards::Items untaken, ofEvents;
         {
             const ServerTime::Moment lastSecond(ServerTime::StartOf(day + 1).AddSeconds(-1));
-            if (!player.IsInvented() && player.TotalToday(Deeds::kDayPlayed) > 0) {
+            if (player.TotalToday(Deeds::kDayPlayed) > 0) {
                 answers.onDayEnds.Tell(player, untaken);
             }
+            for (const auto& [type, listeners] : answers.onEventEnds) {
+                if (const auto run = Activities::Running(player, type); run && run->end <= now) {
+                    listeners.Tell(player, ofEvents);
+                }
+            }
         }
+        Activities::MailUntaken(player, ofEvents);
         if (!untaken.Empty()) {
             Mail::Send(
                 player, { .title = "没领的奖励", .text = "你挣到却没领的每日奖励，都在这里。", .items = untaken });

@@ -60,7 +60,7 @@ std::vector<Activities::Run> Activities::AllRunning(Player& player, int type)
 void Activities::MailUntaken(Player& player, const Rewards::Items& untaken)
 {
     if (!untaken.Empty()) {
-        Mail::Send(
+        Mail::Add(
             player, { .title = "没领的奖励", .text = "活动结束了，你挣到却没领的奖励，都在这里。", .items = untaken });
     }
 }

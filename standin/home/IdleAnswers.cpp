@@ -2,11 +2,13 @@
 #include "features/home/QuickBattles.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/events/Activities.h"
 #include "tables/stages/StageTables.h"
 
 namespace {
 
 constexpr int64_t kTicksOfAWeek = TimeSpan::kTicksPerSecond * 86400 * 7; // tick 0 was a Monday
+constexpr std::string_view kLastWeekend = "lastWeekend"; // on which he was there, until its reward is settled
 
 struct IdleStay {
     void Keep(Keeper& keep) { keep(stage, start, end); }
@@ -138,6 +140,19 @@ ActionParam TakeWeekendReward(Call& call)
     return WeekendState(player);
 }
 
+/// For the last weekend on which he was there, once it is over.
+void MailWeekendReward(Player& player)
+{
+    const int64_t week = player.Number(kLastWeekend);
+    if (week == 0 || week >= ServerTime::Now().Ticks() / kTicksOfAWeek) {
+        return;
+    }
+    player.Set(kLastWeekend, 0);
+    if (const auto highest = FarthestWon(player); highest && player.Number("rewardedWeek") < week) {
+        Activities::MailUntaken(player, Rewards::FromTable({ { Rewards::kPaidDiamonds, highest->weeklyAward } }));
+    }
+}
+
 ActionParam IdleAward(Call& call)
 {
     enum Wanted { kFinds = 2, kNews, kFindOfTheLesson, kQuickBattle };
@@ -159,7 +174,16 @@ void AddIdleAnswers(Answers& answers)
     answers.Add(2419, IdleAward);
     answers.Accept({ 2068 });
     answers.onAnswered[2034] += [](Call& call) { FollowTeam(call.Who()); };
-    answers.onNewDay += [](Player& player) { player.State<Idling>().quickBattles = 0; };
+    answers.onDayEnds += [](Player& player, Rewards::Items&) {
+        constexpr int kSaturday = 5;
+        if (ServerTime::Today() % 7 >= kSaturday) {
+            player.Set(kLastWeekend, ServerTime::StartOf(ServerTime::Today()).Ticks() / kTicksOfAWeek);
+        }
+    };
+    answers.onNewDay += [](Player& player) {
+        player.State<Idling>().quickBattles = 0;
+        MailWeekendReward(player);
+    };
     answers.Add(2198, TakeWeekendReward);
     answers.onLogin += [](Player& player) { player.Push(2198, WeekendState(player)); };
 }

@@ -1,6 +1,7 @@
 #include "families/GoalAnswers.h"
 #include "standin/Openings.h"
 #include "standin/Rules.h"
+#include "standin/events/Activities.h"
 #include "standin/missions/MissionSteps.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/NewcomerTables.h"
@@ -77,18 +78,46 @@ ActionParam ClaimGoal(Call& call)
     return PresentGoalAward(call, row.award);
 }
 
-ActionParam ClaimGoalExtra(Call& call)
+IntLists GoalExtras() { return ServerText::Entries(Need(Rules::Find<TableClientConfig>(kExtraAwards)).value, 2); }
+
+/// False when it isn't reached or has been taken before.
+bool TryTakeExtra(FirstGoals& goals, int index)
 {
-    FirstGoals& goals = call.Who().State<FirstGoals>();
-    const auto awards = ServerText::Entries(Need(Rules::Find<TableClientConfig>(kExtraAwards)).value, 2);
-    const auto index = static_cast<size_t>(call.Int("index"));
     int score = 0;
     for (const DataNewbeeDayMission& row : Rules::Rows<TableNewbeeDayMission>()) {
         score += goals.Step(row.missionID) >= MissionParam::Count(row.paramList) ? row.Score : 0;
     }
-    Require(index < awards.size() && score >= Rules::Setting(kExtraLimits, index));
-    Require(goals.extras.insert(call.Int("index")).second);
-    return PresentGoalAward(call, awards[index]);
+    return score >= Rules::Setting(kExtraLimits, static_cast<size_t>(index)) && goals.extras.insert(index).second;
+}
+
+ActionParam ClaimGoalExtra(Call& call)
+{
+    const IntLists awards = GoalExtras();
+    const int index = call.Int("index");
+    Require(index >= 0 && index < std::ssize(awards) && TryTakeExtra(call.Who().State<FirstGoals>(), index));
+    return PresentGoalAward(call, awards[static_cast<size_t>(index)]);
+}
+
+/// What he reached in the first days and didn't take.
+void MailGoals(Player& player)
+{
+    if (player.IsInvented() || GoalsRun(player)) {
+        return;
+    }
+    FirstGoals& goals = player.State<FirstGoals>();
+    Rewards::Items untaken;
+    for (const DataNewbeeDayMission& row : Rules::Rows<TableNewbeeDayMission>()) {
+        if (goals.Step(row.missionID) >= MissionParam::Count(row.paramList) && !goals.Taken(row.missionID)) {
+            goals.taken.insert(static_cast<int>(row.missionID));
+            untaken[row.award.at(0)] += row.award.at(1);
+        }
+    }
+    for (int index = 0; const Ints& award : GoalExtras()) {
+        if (TryTakeExtra(goals, index++)) {
+            untaken[award[0]] += award[1];
+        }
+    }
+    Activities::MailUntaken(player, untaken);
 }
 
 void CountForGoals(Player& player, int times, int type)
@@ -217,6 +246,9 @@ void AddGoalAnswers(Answers& answers)
     answers.Add(2466, ClaimGoalExtra);
     answers.OnDeed(Deeds::kMissionStep) += CountForGoals;
     answers.onLogin += PushGoals;
-    answers.onNewDay += PushGoals;
+    answers.onNewDay += [](Player& player) {
+        PushGoals(player);
+        MailGoals(player);
+    };
     AddHandbook(answers);
 }

@@ -241,8 +241,9 @@ TEST_F(MissionsJourney, WhoIsAwayForADayIsSentNothingForIt)
     StartAsVeteran({ .clock = "2027-01-04 22:00" });
     const auto rewards = [this] {
         OtherPlayer bob(*this, "bob");
-        return std::ranges::count_if(bob.Ask(2018)->GetList(),
-            [](const ActionParam& mail) { return mail.Get<std::string>("title") == "没领的奖励"; });
+        return std::ranges::count_if(bob.Ask(2018)->GetList(), [](const ActionParam& mail) {
+            return mail.Get<std::string>("msg") == "你挣到却没领的每日奖励，都在这里。";
+        });
     };
     EXPECT_EQ(rewards(), 0);
     Wait(1); // until the server knows that he has gone

@@ -120,6 +120,26 @@ void MailRankReward(const ContestRules& contest, Player& player)
     }
 }
 
+/// False when it is another contest's, isn't reached or has been taken before.
+bool TryTakeTarget(const ContestRules& contest, Player& player, const DataBookPowerAward& target)
+{
+    const int reached
+        = contest.type == EEventType::BeastPower ? player.State<ContestRecords>().beasts : PowerIn(contest, player);
+    return target.TypeId == contest.type && target.UnlockValue <= reached
+        && EntryIn(contest, player).taken.insert(static_cast<int>(target.Id)).second;
+}
+
+void MailTargets(const ContestRules& contest, Player& player)
+{
+    Rewards::Items untaken;
+    for (const DataBookPowerAward& target : Rules::Rows<TableBookPowerAward>()) {
+        if (TryTakeTarget(contest, player, target)) {
+            Rewards::Add(untaken, Rewards::FromTable(target.Award));
+        }
+    }
+    Activities::MailUntaken(player, untaken);
+}
+
 /// Pays out the run that has ended and enters him in the one that is on.
 void FollowContests(Player& player)
 {
@@ -133,6 +153,7 @@ void FollowContests(Player& player)
             // Run 0 is also his when his level has only just let him in.
             if (std::exchange(entry.run, run) != 0) {
                 MailRankReward(contest, player);
+                MailTargets(contest, player);
                 entry.taken.clear();
             }
         }
@@ -153,13 +174,8 @@ ActionParam ListContestants(const ContestRules& contest, Call& call)
 ActionParam ClaimTarget(const ContestRules& contest, Call& call)
 {
     Player& player = call.Who();
-    const int id = call.Int("AwardId");
-    const DataBookPowerAward& target = Need(Rules::Find<TableBookPowerAward>(id));
-    const int reached
-        = contest.type == EEventType::BeastPower ? player.State<ContestRecords>().beasts : PowerIn(contest, player);
-    Require(
-        Activities::Running(player, contest.type) && target.TypeId == contest.type && target.UnlockValue <= reached);
-    Require(EntryIn(contest, player).taken.insert(id).second);
+    const DataBookPowerAward& target = Need(Rules::Find<TableBookPowerAward>(call.Int("AwardId")));
+    Require(Activities::Running(player, contest.type) && TryTakeTarget(contest, player, target));
     Rewards::Present(call, Rewards::FromTable(target.Award));
     PushStanding(contest, player);
     return { { "done", true } };

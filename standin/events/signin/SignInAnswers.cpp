@@ -1,6 +1,7 @@
 #include "families/SignInAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/events/Activities.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/events/SigninTables.h"
 
@@ -18,14 +19,42 @@ struct SignInMonth {
     std::set<int> doubled; // rows
 };
 
+constexpr int kMonths = 12;
+
 DateTime SignInDate() { return ServerTime::StartOf(ServerTime::Today()); }
+
+bool IsOfMonth(const DataSignInAward& row, int month)
+{
+    return static_cast<int>(row.month) % kMonths == month % kMonths;
+}
+
+/// The gifts and second portions of a month that he reached and didn't take.
+void MailSignInGifts(Player& player, const SignInMonth& ended)
+{
+    Rewards::Items untaken;
+    for (int gift = 0; const DataSignInAward& row : Rules::Rows<TableSignInAward>()) {
+        if (!IsOfMonth(row, ended.month)) {
+            continue;
+        }
+        const bool reached = ended.days >= static_cast<int>(row.day);
+        if (!row.totalSignAward.empty() && !ended.gifts.contains(gift++) && reached) {
+            Rewards::Add(untaken, Rewards::FromTable(row.totalSignAward));
+        }
+        if (reached && row.VIPLevel >= 0 && row.VIPLevel <= Payments::VipLevel(player)
+            && !ended.doubled.contains(static_cast<int>(row.id))) {
+            Rewards::Add(untaken, Rewards::FromTable(row.signAward));
+        }
+    }
+    Activities::MailUntaken(player, untaken);
+}
 
 SignInMonth& ThisMonth(Player& player)
 {
     SignInMonth& state = player.State<SignInMonth>();
-    if (const int month = SignInDate().Year() * 12 + SignInDate().Month(); state.month != month) {
-        state = {};
+    if (const int month = SignInDate().Year() * kMonths + SignInDate().Month(); state.month != month) {
+        const SignInMonth ended = std::exchange(state, {});
         state.month = month;
+        MailSignInGifts(player, ended);
     }
     return state;
 }
@@ -115,6 +144,9 @@ ActionParam DoubleDay(Call& call)
 
 void TurnSignIn(Player& player)
 {
+    if (player.IsInvented()) {
+        return;
+    }
     const bool hadDoubled = !player.State<SignInMonth>().doubled.empty();
     if (hadDoubled && ThisMonth(player).doubled.empty()) {
         PushDoubledDays(player);

@@ -46,6 +46,14 @@ ActionParam HearBoardProgress(Call& call)
     return BoardProgress(board);
 }
 
+/// False when it isn't full or has been taken before.
+bool TryTakeLine(MissionBoard& board, const DataMissionExtra_WuZi& line)
+{
+    return std::ranges::all_of(line.require, [&](int id) {
+        return board.progress[id] >= Need(Rules::Find<TableMissionDetail_WuZi>(id)).Target();
+    }) && board.taken.insert(static_cast<int>(line.id)).second;
+}
+
 /// The id 0 only asks.
 ActionParam TakeBoardAward(Call& call)
 {
@@ -53,11 +61,7 @@ ActionParam TakeBoardAward(Call& call)
     MissionBoard& board = BoardOfRun(player);
     if (const int id = call.Int("wuziId"); id != 0) {
         const auto& line = Need(Rules::Find<TableMissionExtra_WuZi>(id));
-        Require(Activities::Running(player, EEventType::WuZiLianZhu));
-        for (const int mission : line.require) {
-            Require(board.progress[mission] >= Need(Rules::Find<TableMissionDetail_WuZi>(mission)).Target());
-        }
-        Require(board.taken.insert(id).second);
+        Require(Activities::Running(player, EEventType::WuZiLianZhu) && TryTakeLine(board, line));
         Rewards::Present(call, Rewards::FromTable(line.award));
         player.Did(Deeds::kLineOfFiveTaken, 1, id);
     }
@@ -83,6 +87,13 @@ void AddFiveInARowAnswers(Answers& answers)
     answers.Add(2407, HearBoardProgress);
     answers.Add(2408, TakeBoardAward);
     answers.onVeteran += GiveVeteranBoard;
+    answers.onEventEnds[EEventType::WuZiLianZhu] += [](Player& player, Rewards::Items& untaken) {
+        for (const auto& line : Rules::Rows<TableMissionExtra_WuZi>()) {
+            if (TryTakeLine(BoardOfRun(player), line)) {
+                Rewards::Add(untaken, Rewards::FromTable(line.award));
+            }
+        }
+    };
     answers.onNewDay += [](Player& player) {
         if (player.IsOnline()) {
             player.Push(2408, { { "taken", JoinedNumbers(BoardOfRun(player).taken) } });

@@ -35,49 +35,85 @@ ActionParam GatheredState(Call& call)
         { "boxesTaken", state.boxes } };
 }
 
-void OpenGatheringBox(Call& call, Gathered& state)
+// Each takes the next award of its kind; nothing while that isn't reached.
+
+Rewards::Items NextGatheringBox(Player& player)
 {
     constexpr int kTargetsSetting = 20109, kDiamondsPerBox = 50;
+    Gathered& state = player.State<Gathered>();
     int owned = 0;
     for (int kind = 0; kind < kAllOwned; ++kind) {
-        owned += CountGathered(call.Who(), kind);
+        owned += CountGathered(player, kind);
     }
     const int target = Rules::Setting(kTargetsSetting, static_cast<size_t>(state.boxes));
-    Require(target > 0 && owned >= target);
-    Rewards::Present(call, { { Rewards::kPaidDiamonds, ++state.boxes * kDiamondsPerBox } });
+    if (target < 1 || owned < target) {
+        return {};
+    }
+    return { { Rewards::kPaidDiamonds, ++state.boxes * kDiamondsPerBox } };
+}
+
+Rewards::Items NextGatheringTask(Player& player, int kind)
+{
+    Gathered& state = player.State<Gathered>();
+    const auto task = Rules::First<TableEvent12>(
+        [&](const DataEvent12& row) { return row.Type == kind + 1 && std::cmp_greater(row.ID, state.lastTask[kind]); });
+    if (!task || CountGathered(player, kind) < task->NeedCount) {
+        return {};
+    }
+    state.lastTask[kind] = static_cast<int>(task->ID);
+    ++state.tasks;
+    return Rewards::FromTable(task->RewardIDs);
+}
+
+Rewards::Items NextGatheringPrize(Player& player)
+{
+    constexpr int kPrizesSetting = 20098; // "tasks,item,count;…"
+    Gathered& state = player.State<Gathered>();
+    const IntLists prizes = ServerText::Entries(Need(Rules::Find<TableClientConfig>(kPrizesSetting)).value, 3);
+    const auto next = static_cast<size_t>(state.bigRewards);
+    if (next >= prizes.size() || state.tasks < prizes[next][0]) {
+        return {};
+    }
+    ++state.bigRewards;
+    return { { prizes[next][1], prizes[next][2] } };
+}
+
+Rewards::Items NextGatheringAward(Player& player, int kind)
+{
+    return kind == kAllOwned ? NextGatheringBox(player) : NextGatheringTask(player, kind);
+}
+
+ActionParam PresentGathered(Call& call, const Rewards::Items& award)
+{
+    Require(!award.Empty());
+    Rewards::Present(call, award);
+    return GatheredState(call);
 }
 
 ActionParam TakeGatheringTask(Call& call)
 {
-    Player& player = call.Who();
-    Gathered& state = player.State<Gathered>();
     const int kind = call.Value(2);
-    Require(kind >= 0 && kind <= kAllOwned && Activities::Running(player, EEventType::YingXiongJiJie));
-    if (kind == kAllOwned) {
-        OpenGatheringBox(call, state);
-        return GatheredState(call);
-    }
-    const auto& task = Need(Rules::First<TableEvent12>([&](const DataEvent12& row) {
-        return row.Type == kind + 1 && std::cmp_greater(row.ID, state.lastTask[kind]);
-    }));
-    Require(CountGathered(player, kind) >= task.NeedCount);
-    state.lastTask[kind] = static_cast<int>(task.ID);
-    ++state.tasks;
-    Rewards::Present(call, Rewards::FromTable(task.RewardIDs));
-    return GatheredState(call);
+    Require(kind >= 0 && kind <= kAllOwned && Activities::Running(call.Who(), EEventType::YingXiongJiJie));
+    return PresentGathered(call, NextGatheringAward(call.Who(), kind));
 }
 
 ActionParam TakeGatheringPrize(Call& call)
 {
-    constexpr int kPrizesSetting = 20098; // "tasks,item,count;…"
-    Gathered& state = call.Who().State<Gathered>();
-    const IntLists prizes = ServerText::Entries(Need(Rules::Find<TableClientConfig>(kPrizesSetting)).value, 3);
-    Require(Activities::Running(call.Who(), EEventType::YingXiongJiJie) && state.bigRewards < std::ssize(prizes));
-    const Ints& prize = prizes[static_cast<size_t>(state.bigRewards)];
-    Require(state.tasks >= prize[0]);
-    ++state.bigRewards;
-    Rewards::Present(call, { { prize[1], prize[2] } });
-    return GatheredState(call);
+    Require(Activities::Running(call.Who(), EEventType::YingXiongJiJie));
+    return PresentGathered(call, NextGatheringPrize(call.Who()));
+}
+
+void TakeAllGathered(Player& player, Rewards::Items& untaken)
+{
+    Rewards::Items award;
+    for (int kind = 0; kind <= kAllOwned; ++kind) {
+        while (!(award = NextGatheringAward(player, kind)).Empty()) {
+            Rewards::Add(untaken, award);
+        }
+    }
+    while (!(award = NextGatheringPrize(player)).Empty()) {
+        Rewards::Add(untaken, award);
+    }
 }
 
 }
@@ -87,4 +123,5 @@ void AddGatheringAnswers(Answers& answers)
     answers.Add(3405, 0, GatheredState);
     answers.Add(3405, 1, TakeGatheringTask);
     answers.Add(3405, 2, TakeGatheringPrize);
+    answers.onEventEnds[EEventType::YingXiongJiJie] += TakeAllGathered;
 }

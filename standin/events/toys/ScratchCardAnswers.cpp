@@ -92,18 +92,30 @@ void ScratchCells(Player& player, const std::vector<int>& wanted)
     }
 }
 
-void TakeCardGift(Call& call, int gift)
+/// Nothing when it isn't reached or has been taken before.
+Rewards::Items TakeCardGift(Player& player, int gift)
 {
-    const DataScratchCard& row = RunningCard(call.Who());
-    PlayersCard& card = call.Who().State<PlayersCard>();
+    const DataScratchCard& row = RunningCard(player);
+    PlayersCard& card = player.State<PlayersCard>();
     const int inCycle = card.scratches - card.giftsTaken / kCardGifts * kCardGifts * kScratchesPerGift;
-    Require(gift >= 1 && gift <= kCardGifts && inCycle >= gift * kScratchesPerGift);
-    Require(card.cycleGifts.insert(gift).second);
+    if (gift < 1 || gift > kCardGifts || inCycle < gift * kScratchesPerGift || !card.cycleGifts.insert(gift).second) {
+        return {};
+    }
     if (++card.giftsTaken % kCardGifts == 0) {
         card.cycleGifts.clear();
     }
     const std::string& award = gift == 1 ? row.total5 : gift == 2 ? row.total10 : row.total15;
-    Rewards::Present(call, Rewards::FromTable(ServerText::Entries(award, 2)));
+    return Rewards::FromTable(ServerText::Entries(award, 2));
+}
+
+void TakeAllCardGifts(Player& player, Rewards::Items& untaken)
+{
+    for (int gift = 1; gift <= kCardGifts; ++gift) {
+        if (const Rewards::Items award = TakeCardGift(player, gift); !award.Empty()) {
+            Rewards::Add(untaken, award);
+            gift = 0; // the last of a cycle opens the first of the next
+        }
+    }
 }
 
 ActionParam UseCard(Call& call)
@@ -114,9 +126,12 @@ ActionParam UseCard(Call& call)
     case Scratch:
         ScratchCells(call.Who(), ServerText::Numbers(call.Text("scratchCard_subId")));
         break;
-    case TakeGift:
-        TakeCardGift(call, call.Int("scratchCard_subId"));
+    case TakeGift: {
+        const Rewards::Items award = TakeCardGift(call.Who(), call.Int("scratchCard_subId"));
+        Require(!award.Empty());
+        Rewards::Present(call, award);
         break;
+    }
     case Reset:
         card.cells.clear();
         break;
@@ -176,6 +191,7 @@ void AddScratchCardAnswers(Answers& answers)
     answers.Add(2601, ClaimStreakTickets);
     answers.OnDeed(Deeds::kDuelWon) += CountStreakDuel;
     answers.onVeteran += [](Player& player) { player.State<PlayersCard>().tickets = 20; };
+    answers.onEventEnds[EEventType::ScratchCard] += TakeAllCardGifts;
     answers.onNewDay += [](Player& player) {
         PlayersCard& card = player.State<PlayersCard>();
         card.streakStep = card.streakWins = 0;

@@ -29,45 +29,77 @@ ActionParam StarWeekOf(Player& player)
         { "drawn", Wishes::ListText(week.won) } };
 }
 
-ActionParam EarnStarTicket(Call& call)
+/// False while he has too few coins for the next.
+bool TryEarnTicket(Player& player)
 {
-    Player& player = call.Who();
     StarWeek& week = player.State<StarWeek>();
     const int threshold = Rules::Setting(kThresholdSetting, static_cast<size_t>(week.earned));
-    Require(TodaysWeekday() >= kSaturday || TodaysWeekday() == kMonday);
-    Require(threshold > 0 && Rewards::Count(player, kMissionCoin) >= threshold);
+    if (threshold < 1 || Rewards::Count(player, kMissionCoin) < threshold) {
+        return false;
+    }
     ++week.earned;
     ++week.tickets;
-    call.PushAfter(kStarWheel, StarWeekOf(player));
+    return true;
+}
+
+ActionParam EarnStarTicket(Call& call)
+{
+    Require(TodaysWeekday() >= kSaturday || TodaysWeekday() == kMonday);
+    Require(TryEarnTicket(call.Who()));
+    call.PushAfter(kStarWheel, StarWeekOf(call.Who()));
     return {};
 }
 
-ActionParam SpinStarWheel(Call& call)
+/// Nothing without a ticket, or when he has won all there is.
+Maybe<const DataZhanXing> TurnWheel(Player& player)
 {
-    Player& player = call.Who();
     StarWeek& week = player.State<StarWeek>();
     const auto run = Activities::Running(player, EEventType::ZhanXingOpen);
-    Require(run && TodaysWeekday() == kMonday && week.tickets > 0);
     std::vector<const DataZhanXing*> left;
     Ints weights;
     for (const DataZhanXing& row : Rules::Rows<TableZhanXing>()) {
-        if (EditionOf(row.Group) == EditionOf(run->row.Group) && !week.won.contains(static_cast<int>(row.ID))) {
+        if (run && EditionOf(row.Group) == EditionOf(run->row.Group) && !week.won.contains(static_cast<int>(row.ID))) {
             left.push_back(&row);
             weights.push_back(row.Type * row.Type); // the grand prize is of type 1
         }
     }
-    Require(!left.empty());
-    const DataZhanXing& prize = *left[call.realm.DrawByWeight(weights)];
+    if (left.empty() || week.tickets < 1) {
+        return nullptr;
+    }
+    const DataZhanXing& prize = *left[player.realm.DrawByWeight(weights)];
     --week.tickets;
     week.won.insert(static_cast<int>(prize.ID));
-    Rewards::Give(player, Rewards::FromTable({ prize.Rewards }));
-    call.PushAfter(kStarWheel, StarWeekOf(player));
+    return prize;
+}
+
+ActionParam SpinStarWheel(Call& call)
+{
+    Require(TodaysWeekday() == kMonday);
+    const DataZhanXing& prize = Need(TurnWheel(call.Who()));
+    Rewards::Give(call.Who(), Rewards::FromTable({ prize.Rewards }));
+    call.PushAfter(kStarWheel, StarWeekOf(call.Who()));
     return { { "item", static_cast<int>(prize.ID) } };
+}
+
+/// Once Monday is over, the wheel turns by itself for each ticket that he could still have used.
+void UseTicketsLeft(Player& player)
+{
+    Rewards::Items won;
+    while (TryEarnTicket(player)) { }
+    while (const auto prize = TurnWheel(player)) {
+        Rewards::Add(won, Rewards::FromTable({ prize->Rewards }));
+    }
+    Activities::MailUntaken(player, won);
 }
 
 /// Neither coins nor tickets outlast their week.
 void RenewStarWeek(Player& player)
 {
+    const bool mondayIsOver = player.State<StarWeek>().number != StarWeekNumber()
+        || (TodaysWeekday() != kMonday && TodaysWeekday() < kSaturday);
+    if (mondayIsOver && !player.IsInvented()) {
+        UseTicketsLeft(player);
+    }
     if (player.State<StarWeek>().number != StarWeekNumber()) {
         player.State<StarWeek>() = { .number = StarWeekNumber(), .won = {} };
         player.Set("MissionCoins", 0);

@@ -91,6 +91,17 @@ ActionParam MakeWishes(Call& call)
     return {};
 }
 
+void TakeAllWishSteps(Player& player, Rewards::Items& untaken)
+{
+    WishPool& pool = Wishes::StateOf<WishPool>(player);
+    for (int number = 1; const DataWishProcess* step : Wishes::Rows<TableWishProcess>(player)) {
+        if (pool.count >= step->WishNum && pool.taken.insert(number).second) {
+            Rewards::Add(untaken, Rewards::FromTable(step->Award));
+        }
+        ++number;
+    }
+}
+
 ActionParam TakeWishStep(Call& call)
 {
     const int number = call.Int("slot");
@@ -109,6 +120,7 @@ void AddWishPoolAnswers(Answers& answers)
     answers.Add(4007, MakeWishes);
     answers.Add(4008, TakeWishStep);
     answers.Add(4032, SaveWishTargets);
+    answers.onEventEnds[EEventType::WishTask] += TakeAllWishSteps;
     answers.onLogin += PushWishPool;
     answers.onNewDay += PushWishPool;
 }

@@ -20,12 +20,14 @@ constexpr int kMostDamage = 10'000'000; // of one fight
 /// A player's day with the boss.
 struct BossDay {
     static constexpr auto kSavedAs = "worldBoss";
-    void Keep(Keeper& keep) { keep(score, best, fights, bought, fighting, rank, guildRank, shared, taken); }
-    int score = 0, best = 0, fights = 0, bought = 0;
+    void Keep(Keeper& keep) { keep(score, best, fights, bought, fighting, rank, guildRank, shared, taken, extra); }
+    int score = 0, best = 0;
+    int fights = 0, bought = 0; // the first without those bought
     int fighting = 0; // fights whose result is still to come
     int rank = 0, guildRank = 0; // when he last looked
     bool shared = false;
     std::set<int> taken;
+    int extra = 0; // bought and not yet fought, also on earlier days
 };
 
 /// Who led when the day's damage came to each of the leader's goals.
@@ -101,7 +103,8 @@ ActionParam FighterRecord(const Player& player)
     const BossDay& day = player.State<BossDay>();
     return { { "UserID", player.id }, { "Score", DamageOf(player) }, { "Name", player.Name() },
         { "GuildID", player.GuildId() }, { "GuildName", player.Text("guildName") }, { "BestScore", day.best },
-        { "Times", day.fights }, { "BuyTimes", day.bought }, { "ServerId", ServerOf(player) } };
+        { "Times", day.fights + day.bought - day.extra }, { "BuyTimes", day.bought },
+        { "ServerId", ServerOf(player) } };
 }
 
 void PushBossRankings(Player& player, const std::vector<Player*>& fighters)
@@ -185,8 +188,9 @@ ActionParam BeginBossFight(Call& call)
 {
     Player& player = call.Who();
     BossDay& day = player.State<BossDay>();
-    Require(BossIsHere(player) && day.fights < Rules::Setting(kBossFreeFights) + day.bought);
-    ++day.fights;
+    const bool isFree = day.fights < Rules::Setting(kBossFreeFights);
+    Require(BossIsHere(player) && (isFree || day.extra > 0));
+    isFree ? ++day.fights : --day.extra;
     ++day.fighting;
     day.shared = BossIsShared(player);
     PushBossDay(player);
@@ -239,20 +243,37 @@ ActionParam BuyBossFight(Call& call)
     Require(price > 0 && BossIsHere(player));
     Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });
     ++day.bought;
+    ++day.extra;
     PushBossDay(player);
     return {};
+}
+
+int LeadersDamage(Realm& realm)
+{
+    const std::vector<Player*> fighters = BossFighters(realm);
+    return fighters.empty() ? 0 : DamageOf(*fighters.front());
 }
 
 ActionParam TakeLeaderAward(Call& call)
 {
     Player& player = call.Who();
     const auto& goal = Need(Rules::Find<TablePVBossTable_LeaderEffect>(call.Int("id")));
-    const std::vector<Player*> fighters = BossFighters(call.realm);
-    Require(!fighters.empty() && goal.Need < DamageOf(*fighters.front()));
-    Require(player.State<BossDay>().taken.insert(call.Int("id")).second);
+    Require(goal.Need < LeadersDamage(call.realm) && player.State<BossDay>().taken.insert(goal.Id).second);
     Rewards::Present(call, Rewards::FromTable(goal.Award));
     PushBossDay(player);
     return {};
+}
+
+/// For those who fought too.
+void TakeAllLeaderAwards(Player& player, Rewards::Items& untaken)
+{
+    BossDay& day = player.State<BossDay>();
+    const int damage = day.score > 0 ? LeadersDamage(player.realm) : 0;
+    for (const auto& goal : Rules::Rows<TablePVBossTable_LeaderEffect>()) {
+        if (goal.Need < damage && day.taken.insert(goal.Id).second) {
+            Rewards::Add(untaken, Rewards::FromTable(goal.Award));
+        }
+    }
 }
 
 /// He himself first.
@@ -295,6 +316,7 @@ void EndBossDay(Player& player)
     constexpr std::string_view kOwn = "你的伤害名次：", kGuilds = "你的公会的伤害名次：";
     const BossDay day = std::exchange(player.State<BossDay>(), {});
     player.State<BossDay>().fighting = day.fighting; // their awards are still to come
+    player.State<BossDay>().extra = day.extra;
     if (day.score > 0 && day.shared) {
         using Person = DataPVBossTable_RewardForPersonMultiServer;
         using Guild = DataPVBossTable_RewardForGuildMultiServer;
@@ -336,5 +358,6 @@ void AddWorldBossAnswers(Answers& answers)
         return { { "arr", servers } };
     });
     answers.onLogin += PushBossNews;
+    answers.onDayEnds += TakeAllLeaderAwards;
     answers.onNewDay += EndBossDay;
 }

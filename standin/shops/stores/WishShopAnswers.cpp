@@ -30,28 +30,45 @@ ActionParam DailyWishOf(Player& player)
     return { { "level", day.level }, { "bGet", day.taken ? 1 : 0 }, { "indexStr", Text::Join(picks, ",") } };
 }
 
-ActionParam MakeDailyWish(Call& call)
+constexpr size_t kPicks = 3;
+
+const DataWishDaily& WishesFor(const WishShopDay& day)
 {
-    constexpr size_t kPicks = 3;
-    WishShopDay& day = call.Who().State<WishShopDay>();
-    Require(!day.taken);
     const DataWishDaily* row = &Rules::Rows<TableWishDaily>().front();
     for (const DataWishDaily& each : Rules::Rows<TableWishDaily>()) {
         row = each.Level <= day.level ? &each : row;
     }
+    return *row;
+}
+
+/// Nothing unless he has picked all and not yet taken it.
+Rewards::Items TakeDailyWish(WishShopDay& day)
+{
+    if (day.picks.size() != kPicks || std::exchange(day.taken, true)) {
+        return {};
+    }
+    const DataWishDaily& row = WishesFor(day);
+    IntLists award = { row.FixedAward.at(0) };
+    for (const int pick : day.picks) {
+        award.push_back(row.Select.at(static_cast<size_t>(pick)));
+    }
+    return Stores::AsShown(award);
+}
+
+ActionParam MakeDailyWish(Call& call)
+{
+    WishShopDay& day = call.Who().State<WishShopDay>();
+    Require(!day.taken);
     if (call.Int("bGet") == 0) {
         const Ints picks = ServerText::Numbers(call.Text("idIndex"));
-        Require(picks.size() <= kPicks
-            && std::ranges::all_of(picks, [&](int pick) { return pick >= 0 && pick < std::ssize(row->Select); }));
+        const int most = static_cast<int>(WishesFor(day).Select.size());
+        Require(
+            picks.size() <= kPicks && std::ranges::all_of(picks, [=](int pick) { return pick >= 0 && pick < most; }));
         day.picks = { picks.begin(), picks.end() };
     } else {
-        Require(day.picks.size() == kPicks);
-        IntLists award = { row->FixedAward.at(0) };
-        for (const int pick : day.picks) {
-            award.push_back(row->Select.at(static_cast<size_t>(pick)));
-        }
-        day.taken = true;
-        Rewards::Present(call, Stores::AsShown(award));
+        const Rewards::Items award = TakeDailyWish(day);
+        Require(!award.Empty());
+        Rewards::Present(call, award);
     }
     return DailyWishOf(call.Who());
 }
@@ -222,6 +239,7 @@ void AddWishShopAnswers(Answers& answers)
     };
     answers.onLogin += PushWishShop;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        Rewards::Add(untaken, TakeDailyWish(player.State<WishShopDay>()));
         for (const DataWishMission& mission : Rules::Rows<TableWishMission>()) {
             if (StepAndState(player, mission).second == kWishClaimable) {
                 player.State<WishShopDay>().missionsClaimed.insert(static_cast<int>(mission.ID));

@@ -16,5 +16,7 @@ struct Letter {
 
 /// He gets it at once when he is online. Nothing is kept for an invented player.
 void Send(Player& player, const Letter& letter);
+/// The same, but what a letter of the same words brings that he hasn't opened yet comes in one with this.
+void Add(Player& player, const Letter& letter);
 
 }

@@ -128,6 +128,20 @@ void Mail::Send(Player& player, const Letter& letter)
     player.Push(2018, ListMails(player));
 }
 
+void Mail::Add(Player& player, const Letter& letter)
+{
+    Mailbox& box = player.State<Mailbox>();
+    const auto same = std::ranges::find_if(box.mails, [&](const KeptMail& mail) {
+        return mail.title == letter.title && mail.text == letter.text && !mail.read && !mail.taken;
+    });
+    Letter whole = letter;
+    if (same != box.mails.end()) {
+        Rewards::Add(whole.items, ItemsOf(*same));
+        box.mails.erase(same);
+    }
+    Send(player, whole);
+}
+
 void AddMailAnswers(Answers& answers)
 {
     answers.Add(2018, [](Call& call) { return ListMails(call.Who()); });

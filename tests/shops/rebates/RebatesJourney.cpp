@@ -81,7 +81,7 @@ TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
 
 TEST_F(RebatesJourney, WhatWasEarnedInAnEventThatHasEndedComesByMail)
 {
-    constexpr int kWhetstone = 81112, kOfSecondLogin = 200, kOfTwoPasses = 2 * 70;
+    constexpr int kOfLogins = 80058, kOfDiamondsSpent = 81118;
     StartAsVeteran({ .clock = "2027-01-04 12:00" });
     Visit("登录有礼");
     Take("FR_Pages/BT_Get"); // the first login's
@@ -95,13 +95,13 @@ TEST_F(RebatesJourney, WhatWasEarnedInAnEventThatHasEndedComesByMail)
         }
         return sum;
     };
-    EXPECT_EQ(mailed(kWhetstone), 0);
+    EXPECT_EQ(mailed(kOfLogins), 0);
     for (int day = 0; day < 30; ++day) { // he stays away, and the events begin anew
         MoveClock(TimeSpan::FromSeconds(86400));
     }
     Restart();
-    EXPECT_EQ(mailed(kWhetstone), kOfSecondLogin + kOfTwoPasses);
-    EXPECT_GE(mailed(Kit::kGold), 5000) << "for 100 diamonds spent";
+    EXPECT_EQ(mailed(kOfLogins), 4 + 6);
+    EXPECT_EQ(mailed(kOfDiamondsSpent), 2 + 6) << "for 100 and for 300";
 }
 
 TEST_F(RebatesJourney, AGiftThatSellsOutUnderItsConfirmationIsNotPaidFor)

@@ -1,0 +1,70 @@
+#include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
+#include "util/text/ServerText.h"
+
+class UntakenJourney : public Journey {
+protected:
+    /// How much of an item the letters bring that tell of what a player didn't take.
+    static int Mailed(OtherPlayer& player, int item)
+    {
+        int sum = 0;
+        const std::optional<ActionParam> box = player.Ask(2018);
+        for (const ActionParam& mail : box->GetList()) {
+            if (mail.Get<std::string>("title") == "没领的奖励") {
+                for (const std::vector<int>& reward :
+                    ServerText::Entries(mail.Get<std::string>("mail_rewards_str"), 2)) {
+                    sum += reward[0] == item ? reward[1] : 0;
+                }
+            }
+        }
+        return sum;
+    }
+};
+
+TEST_F(UntakenJourney, WhateverWasReachedComesByMailThoughHeStaysAwayForAMonth)
+{
+    struct Request {
+        int action;
+        ActionParam fields;
+    };
+    const Request tenWishes { 4007, { { "count", 10 }, { "itemList", "1,1,1,1,1,1,1,1" } } };
+    const struct {
+        const char* what;
+        std::vector<Request> requests; // that reach it; a veteran has reached the others
+        int item, count; // with what every veteran gets
+    } cases[] = {
+        { "a full column of five in a row, the gathering, the weekend's award", {}, 80004, 40 + 400 + 34 },
+        { "the sign-in gift of fourteen days", {}, 270002, 1 },
+        { "the gifts for fifteen cells of a scratch card",
+            { { 2403, { { "scratchCard_type", 1 }, { "scratchCard_subId", "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15" } } } },
+            270011, 1 },
+        { "the step of 150 wishes", std::vector(15, tenWishes), 50019, 60 },
+        { "the targets of the books' contest", { { 5018, { { "BookPower", 5000 } } } }, 81112, 1500 + 1100 },
+        { "the chest behind the rescue's boss", { { 6012, {} } }, 81114, 1 },
+        { "the flags of the world boss", { { 4029, {} }, { 4017, { { "score", 9000 } } } }, 80004, 75 + 474 },
+    };
+    StartAsVeteran({ .clock = "2027-01-30 12:00" }); // a Saturday
+    for (const auto& c : cases) {
+        OtherPlayer player(*this, c.what);
+        for (const auto& [action, fields] : c.requests) {
+            EXPECT_TRUE(player.Ask(action, fields)) << c.what;
+        }
+    }
+    Wait(1); // until the server knows that they have gone
+    SetClock("2027-03-01 12:00");
+    for (const auto& c : cases) {
+        OtherPlayer player(*this, c.what);
+        EXPECT_GE(Mailed(player, c.item), c.count) << c.what;
+    }
+}
+
+TEST_F(UntakenJourney, AGoalOfTheFirstDaysIsStillRewardedAfterThem)
+{
+    constexpr int kWhetstone = 81112;
+    StartAsNewcomer({ .clock = "2027-01-04 12:00" });
+    OtherPlayer(*this, "ann").Ask(2464, { { "missionInfoStr", "15,2" } }); // two ropes cut
+    Wait(1);
+    SetClock("2027-01-20 12:00");
+    OtherPlayer ann(*this, "ann");
+    EXPECT_EQ(Mailed(ann, kWhetstone), 50);
+}
