@@ -35,9 +35,10 @@ struct Progress {
                 continue;
             }
             stars = Marks(record, "stars");
+            extra = NumberOf(record, "extra");
             if (NumberOf(record, "day") == ServerTime::Today()) {
-                fights = NumberOf(record, "fightSweepCount");
                 bought = NumberOf(record, "eliteBuyCount");
+                fights = NumberOf(record, "fightSweepCount") - bought + extra;
             }
         }
     }
@@ -45,12 +46,12 @@ struct Progress {
     int StarCount() const { return stars[0] + stars[1] + stars[2]; }
     ActionParam Counts() const
     {
-        return { { "stageId", id }, { "fightSweepCount", fights }, { "eliteBuyCount", bought } };
+        return { { "stageId", id }, { "fightSweepCount", fights + bought - extra }, { "eliteBuyCount", bought } };
     }
     ActionParam Record() const
     {
-        return { { "stage_id", id }, { "stars", MarksText(stars) }, { "fightSweepCount", fights },
-            { "eliteBuyCount", bought }, { "day", ServerTime::Today() } };
+        return { { "stage_id", id }, { "stars", MarksText(stars) }, { "fightSweepCount", fights + bought - extra },
+            { "eliteBuyCount", bought }, { "day", ServerTime::Today() }, { "extra", extra } };
     }
     void Keep(Player& player) const
     {
@@ -61,7 +62,8 @@ struct Progress {
 
     int id = 0;
     Ints stars = { 0, 0, 0 };
-    int fights = 0, bought = 0; // today
+    int fights = 0, bought = 0; // today; the first without those bought
+    int extra = 0; // bought and not yet fought, also on earlier days
 };
 
 /// A stage of the map whose level the player has and whose forerunner is passed.
@@ -78,17 +80,24 @@ Maybe<const DataStage> OpenStage(const Player& player, int id)
     return needed == 0 || Progress(player, needed).stars[0] > 0 ? stage : nullptr;
 }
 
-int FightsLeft(const Player& player, const DataStage& stage, const Progress& progress)
+/// Without those bought.
+int FightsADay(const Player& player, const DataStage& stage)
 {
-    const int limit = stage.stageType == kElite
+    return stage.stageType == kElite
         ? Rules::Setting(kEliteCounts) + ToInt(GradeRights::Of(player, GradeType::AdventureChange))
         : GameDefines::CommonStageSweepMax;
-    return limit + progress.bought - progress.fights;
+}
+
+int FightsLeft(const Player& player, const DataStage& stage, const Progress& progress)
+{
+    return FightsADay(player, stage) - progress.fights + progress.extra;
 }
 
 void CountFights(Call& call, const DataStage& stage, Progress& progress, int fights)
 {
-    progress.fights += fights;
+    const int ofTheDay = std::clamp(FightsADay(call.Who(), stage) - progress.fights, 0, fights);
+    progress.fights += ofTheDay;
+    progress.extra -= fights - ofTheDay;
     progress.Keep(call.Who());
     call.Push(2610, progress.Counts());
     call.Who().Did(Deeds::kStageWon, fights, progress.id);
@@ -193,6 +202,7 @@ ActionParam BuyEliteFight(Call& call)
     Require(stage && stage->stageType == kElite && vip && progress.bought < vip->value4);
     Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });
     ++progress.bought;
+    ++progress.extra;
     progress.Keep(player);
     return progress.Counts();
 }

@@ -1,3 +1,4 @@
+#include "standin/Realm.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/text/ServerText.h"
@@ -67,4 +68,38 @@ TEST_F(UntakenJourney, AGoalOfTheFirstDaysIsStillRewardedAfterThem)
     SetClock("2027-01-20 12:00");
     OtherPlayer ann(*this, "ann");
     EXPECT_EQ(Mailed(ann, kWhetstone), 50);
+}
+
+TEST_F(UntakenJourney, AFightThatWasPaidForWaitsUntilItIsFought)
+{
+    struct Request {
+        int action;
+        ActionParam fields;
+    };
+    const struct {
+        const char* what;
+        Request purchase, fight;
+        int ofADay;
+    } cases[] = {
+        { "world boss", { 4027, {} }, { 4029, {} }, 2 },
+        { "elite stage", { 2623, { { "stageId", 9001 } } }, { 2196, { { "stageId", 9001 } } }, 3 },
+        { "co-op", { 2789, { { "type", 2 } } }, { 2769, { { "stageID", 1001 }, { "count", 1 } } }, 3 + 2 },
+    };
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    for (const auto& c : cases) {
+        SetClock("2027-01-04 12:00");
+        OtherPlayer player(*this, c.what);
+        OnServer([](Player& him) {
+            for (Player& each : him.realm.Players()) {
+                each.Set("VIPLevelNew", 1);
+            }
+        });
+        EXPECT_TRUE(player.Ask(c.purchase.action, c.purchase.fields)) << c.what;
+        SetClock("2027-01-06 12:00");
+        int fights = 0;
+        while (fights < 9 && player.Ask(c.fight.action, c.fight.fields)) {
+            ++fights;
+        }
+        EXPECT_EQ(fights, c.ofADay + 1) << c.what;
+    }
 }

@@ -311,8 +311,9 @@ void RefillTickets(Player& player)
 {
     if (!player.IsInvented()) {
         CityFighter& fighter = player.State<CityFighter>();
+        const int paid = std::min(fighter.today.bought, fighter.tickets); // the day's own are used first
         fighter.today = {};
-        fighter.tickets = std::max(fighter.tickets, Rules::Setting(kTicketsADay));
+        fighter.tickets = std::max(fighter.tickets, Rules::Setting(kTicketsADay) + paid);
     }
 }
 

@@ -21,7 +21,8 @@ struct CoopProgress {
     std::map<int, int> passed; // by stage, the highest difficulty; a locked one is missing
     std::map<int, int> fights; // today's, without those bought
     std::set<int> awards;
-    int bought = 0, extra = 0; // today; the second are those not yet fought
+    int bought = 0; // today
+    int extra = 0; // bought and not yet fought, also on earlier days
     int gifted = 0; // by a festival, today, for each stage
 };
 

@@ -172,7 +172,7 @@ void AddCoopProgressAnswers(Answers& answers)
     answers.onNewDay += [](Player& player) {
         CoopProgress& progress = player.State<CoopProgress>();
         progress.fights.clear();
-        progress.bought = progress.extra = 0;
+        progress.bought = 0;
         CoopProgress::Push(player);
     };
 }
