@@ -45,29 +45,20 @@ std::vector<const Task*> TasksOf(int type)
 }
 
 /// Daily ones have been mailed on their day.
-void SettleEndedRun(Player& player, int type)
+void AddUntakenTasks(Player& player, int type, Rewards::Items& untaken)
 {
-    TaskBooks& books = player.State<TaskBooks>();
-    const auto run = Activities::Running(player, type);
-    if (books.runs[type] == 0 || (run && static_cast<int>(run->row.Id) == books.runs[type])) {
-        return;
-    }
-    books.runs[type] = 0;
-    const MissionSteps progress = std::exchange(books.states[type], {}).progress;
-    Rewards::Items untaken;
+    const MissionSteps& progress = player.State<TaskBooks>().Running(player, type).progress;
     for (const Task* task : TasksOf(type)) {
         if (task->Cycle != kDailyCycle && !PaysAtOnce(*task) && progress.Step(task->Id) >= TargetOf(*task)
             && !progress.Taken(task->Id)) {
             Rewards::Add(untaken, Rewards::FromTable(task->award));
         }
     }
-    Activities::MailUntaken(player, untaken);
 }
 
 /// As of today; nothing while the activity doesn't run.
 Maybe<MissionSteps> TaskProgress(Player& player, int type)
 {
-    SettleEndedRun(player, type);
     const Maybe<TaskBook> book = player.State<TaskBooks>().Of(player, type);
     if (!book) {
         return nullptr;
@@ -207,10 +198,9 @@ void AddActivityTaskAnswers(Answers& answers)
     answers.onLogin += PushActivityTasks;
     answers.onVeteran += CountPastLogins;
     answers.onDayEnds += TakeAllDailyTasks;
-    answers.onNewDay += [](Player& player) {
-        for (const int type : kTaskActivities) {
-            SettleEndedRun(player, type);
-        }
-        PushActivityTasks(player);
-    };
+    answers.onNewDay += PushActivityTasks;
+    for (const int type : kTaskActivities) {
+        answers.onEventEnds[type] +=
+            [type](Player& player, Rewards::Items& untaken) { AddUntakenTasks(player, type, untaken); };
+    }
 }

@@ -27,30 +27,27 @@ struct FundBooks {
     std::map<int, FundBook> byEvent;
 };
 
-/// The days that a contract was paid for and that he missed.
-void MailContractDays(Player& player, const FundBook& ended)
+/// It begins anew with each run of its event.
+FundBook& BookOf(Player& player, int event)
 {
-    Rewards::Items untaken;
+    FundBook& book = player.State<FundBooks>().byEvent[event];
+    if (const auto run = Activities::Running(player, event); run && book.activity != static_cast<int>(run->row.Id)) {
+        book = {};
+        book.activity = static_cast<int>(run->row.Id);
+    }
+    return book;
+}
+
+/// The days that a contract was paid for and that he missed.
+void AddContractDays(Player& player, Rewards::Items& untaken)
+{
+    const FundBook& ended = BookOf(player, EEventType::BeastFund);
     for (const DataBeastFund& row : Rules::Rows<TableBeastFund>()) {
         const auto taken = ended.taken.find(static_cast<int>(row.ID));
         if (ended.bought.contains(row.type) && (taken == ended.taken.end() || (taken->second & kSuperTaken) == 0)) {
             Rewards::Add(untaken, Rewards::FromTable(row.SuperAwards));
         }
     }
-    Activities::MailUntaken(player, untaken);
-}
-
-/// It begins anew with each run of its event.
-FundBook& BookOf(Player& player, int event)
-{
-    FundBook& book = player.State<FundBooks>().byEvent[event];
-    if (const auto run = Activities::Running(player, event); run && book.activity != static_cast<int>(run->row.Id)) {
-        const FundBook ended = std::exchange(book, { .activity = static_cast<int>(run->row.Id) });
-        if (event == EEventType::BeastFund) {
-            MailContractDays(player, ended);
-        }
-    }
-    return book;
 }
 
 template <class Map> std::string FundText(const Map& pairs)
@@ -263,6 +260,7 @@ void AddFundAnswers(Answers& answers)
                 [&fund](Player& player, const Order& order) { return DeliverFund(player, fund, order.id); } });
     }
     answers.onNewDay += TurnContracts;
+    answers.onEventEnds[EEventType::BeastFund] += AddContractDays;
     answers.OnDeed(Deeds::kLevelGained) +=
         [](Player& player, int, int) { PushContracts(player); }; // they open at a level
 }

@@ -27,17 +27,19 @@ std::optional<Activities::Run> SpringRun(Player& player)
     return Activities::Running(player, EEventType::SpringFestival);
 }
 
-/// Each day of the pass has come by then, so all that he didn't take is his.
-void MailSpringPass(Player& player, const SpringState& ended)
+/// Each day of the pass has come by then, so all that he didn't take is his if he was there at all.
+void AddRestOfPass(Player& player, Rewards::Items& untaken)
 {
-    Rewards::Items untaken;
+    const SpringState& ended = player.State<SpringState>();
+    if (std::cmp_not_equal(ended.activity, SpringRun(player)->row.Id)) {
+        return;
+    }
     for (const auto& row : Rules::Rows<TableEventNew_ShengZhuang>()) {
         const auto id = static_cast<int>(row.ID);
         Rewards::Add(untaken, Rewards::FromTable(ended.freeTaken.contains(id) ? IntLists() : row.Reward));
         Rewards::Add(untaken,
             Rewards::FromTable(ended.hasPass && !ended.advancedTaken.contains(id) ? row.AdvancedReward : IntLists()));
     }
-    Activities::MailUntaken(player, untaken);
 }
 
 SpringState& SpringOf(Player& player)
@@ -45,10 +47,7 @@ SpringState& SpringOf(Player& player)
     SpringState& spring = player.State<SpringState>();
     const auto run = SpringRun(player);
     if (const int activity = run ? static_cast<int>(run->row.Id) : 0; spring.activity != activity) {
-        const SpringState ended = std::exchange(spring, { .activity = activity });
-        if (ended.activity != 0) {
-            MailSpringPass(player, ended);
-        }
+        spring = { .activity = activity };
     }
     return spring;
 }
@@ -188,11 +187,7 @@ void AddSpringAnswers(Answers& answers)
     answers.Add(2688, TakeSpringPass);
     answers.products.push_back({ OffersSpringPass, DeliverSpringPass });
     answers.onLogin += TellSpring;
-    answers.onNewDay += [](Player& player) {
-        if (!player.IsInvented()) {
-            SpringOf(player); // one that has ended is settled
-            TellSpring(player);
-        }
-    };
+    answers.onNewDay += TellSpring;
+    answers.onEventEnds[EEventType::SpringFestival] += AddRestOfPass;
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { TellSpring(player); };
 }

@@ -51,8 +51,8 @@ void SetPassPoints(Player& player, const PassTrack& track, int64_t points)
     player.Push(2004, { { "currency_type", track.pointsCode }, { "value", points } });
 }
 
-/// What he reached in a round that is over and didn't take.
-void SettleRound(Player& player, const PassTrack& track)
+/// Ends the round. Gives what he reached in it and didn't take.
+Rewards::Items EndRound(Player& player, const PassTrack& track)
 {
     const PassRound ended = std::exchange(player.State<PassRounds>().byType[track.type], {});
     Rewards::Items untaken;
@@ -65,8 +65,8 @@ void SettleRound(Player& player, const PassTrack& track)
                 untaken, Rewards::FromTable(ended.bought && !ended.super.contains(id) ? row->superAward : IntLists()));
         }
     }
-    Activities::MailUntaken(player, untaken);
     SetPassPoints(player, track, 0);
+    return untaken;
 }
 
 /// Nothing while the event doesn't run. It is cut into rounds of four weeks, each of which begins without points.
@@ -81,7 +81,7 @@ Maybe<PassRound> RunningRound(Player& player, const PassTrack& track)
     const DateTime end = std::min(run->start.AddDays((past + 1) * kRoundDays), run->end);
     PassRound& round = player.State<PassRounds>().byType[track.type];
     if (round.end != end) {
-        SettleRound(player, track);
+        Activities::MailUntaken(player, EndRound(player, track));
         round.end = end;
     }
     return &round;
@@ -154,6 +154,8 @@ void AddEventPassAnswers(Answers& answers)
         answers.products.push_back(EventPassOnSale(track));
         answers.onLogin += push;
         answers.onNewDay += push;
+        answers.onEventEnds[track.event] +=
+            [&track](Player& player, Rewards::Items& untaken) { Rewards::Add(untaken, EndRound(player, track)); };
         answers.OnDeed(Deeds::kLevelGained) += [push](Player& player, int, int) { push(player); };
         answers.OnDeed(track.earnedBy) +=
             [&track](Player& player, int times, int) { EarnPassPoints(player, track, times * track.pointsPerDeed); };

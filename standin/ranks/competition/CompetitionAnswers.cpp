@@ -143,14 +143,13 @@ ActionParam EndedDays(Call& call)
     return { { "entries", entries } };
 }
 
-/// Counts it as taken.
+/// Counts it as taken; nothing before its hour.
 Ints NextTimedAward(CompetitionSetting awards, int& taken)
 {
     const TimeSpan sinceMidnight = ServerTime::Now() - ServerTime::StartOf(ServerTime::Today()).Date();
     const IntLists all = ServerText::Entries(Need(Rules::Find<TableClientConfig>(awards)).value, 2);
     const int due = std::min(Rules::Setting(kAwardHours, static_cast<size_t>(taken)), Rules::Setting(kClosingHour));
-    Require(taken < std::ssize(all) && sinceMidnight.TotalHours() >= due);
-    return all[static_cast<size_t>(taken++)];
+    return taken < std::ssize(all) && sinceMidnight.TotalHours() >= due ? all[static_cast<size_t>(taken++)] : Ints();
 }
 
 /// False when the goal isn't one of the day, isn't reached or has been taken before.
@@ -161,12 +160,23 @@ bool TryTakeGoal(Player& player, const DataCompetitionAward& goal)
         && week.taken.insert(static_cast<int>(goal.id)).second;
 }
 
+bool Leads(Player& player, int type) { return PlacesAround(player, type).at(0).player == player.id; }
+
+/// And what is due to who leads.
 void TakeAllGoals(Player& player, Rewards::Items& untaken)
 {
     for (const DataCompetitionAward& goal : Rules::Rows<TableCompetitionAward>()) {
         if (TryTakeGoal(player, goal)) {
             Rewards::Add(untaken, Rewards::FromTable(goal.award));
         }
+    }
+    CompetitionWeek& week = WeekOf(player);
+    while (week.type > 0 && Leads(player, week.type)) {
+        const Ints award = NextTimedAward(kTopAwards, week.topAwards);
+        if (award.empty()) {
+            break;
+        }
+        Rewards::Add(untaken, Rewards::FromTable({ award }));
     }
 }
 
@@ -181,11 +191,12 @@ ActionParam TakeCompetitionAward(Call& call)
         Require(TryTakeGoal(player, goal));
         Rewards::Present(call, Rewards::FromTable(goal.award));
     } else {
-        const bool leads = PlacesAround(player, week.type).at(0).player == player.id;
+        const bool leads = Leads(player, week.type);
         Require(kind == (leads ? CompetitionAward::Top : CompetitionAward::Worship));
-        Rewards::Present(call,
-            Rewards::FromTable({ leads ? NextTimedAward(kTopAwards, week.topAwards)
-                                       : NextTimedAward(kWorshipAwards, week.worships) }));
+        const Ints award
+            = leads ? NextTimedAward(kTopAwards, week.topAwards) : NextTimedAward(kWorshipAwards, week.worships);
+        Require(!award.empty());
+        Rewards::Present(call, Rewards::FromTable({ award }));
     }
     PushCompetitor(player);
     return {};

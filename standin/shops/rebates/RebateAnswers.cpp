@@ -194,10 +194,9 @@ ActionParam TakeOnceRebate(Call& call)
     return OnceRebate(call.Who());
 }
 
-/// Of a run that has ended. Those of a single day have been mailed on their day.
-Rewards::Items UntakenOf(int eventType, const EventTally& ended)
+/// Those of a single day have been mailed on their day.
+void AddUntakenOf(int eventType, const EventTally& ended, Rewards::Items& untaken)
 {
-    Rewards::Items untaken;
     const auto add = [&](int id, bool reached, const IntLists& award, int times = 1) {
         if (reached && !ended.taken.contains(id)) {
             Rewards::Add(untaken, Rewards::FromTable(award, times));
@@ -231,7 +230,6 @@ Rewards::Items UntakenOf(int eventType, const EventTally& ended)
                 { row.Award });
         }
     }
-    return untaken;
 }
 
 void PushRebates(Player& player)
@@ -267,8 +265,8 @@ EventTally& EventTally::Of(Player& player, int eventType)
     const int activity = run ? static_cast<int>(run->row.Id) : 0;
     EventTally& tally = player.State<EventTallies>().byType[eventType];
     if (tally.activity != activity || activity == 0) {
-        const EventTally ended = std::exchange(tally, { .activity = activity });
-        Activities::MailUntaken(player, UntakenOf(eventType, ended));
+        tally = {};
+        tally.activity = activity;
     }
     return tally;
 }
@@ -315,13 +313,15 @@ void AddRebateAnswers(Answers& answers)
     answers.onVeteran += [](Player& player) { EventTally::Of(player, EEventType::XiaoFeiFanLi).total = 350; };
     answers.onLogin += PushRebates;
     answers.onDayEnds += TakeAllRebatesOfToday;
+    for (const int type : { EEventType::XiaoFeiFanLi, EEventType::MaoGouTeDian, EEventType::OncePurchase,
+             EEventType::TianTianFanLi, EEventType::MeiRiShouChong, EEventType::FateFund }) {
+        answers.onEventEnds[type] += [type](Player& player, Rewards::Items& untaken) {
+            AddUntakenOf(type, EventTally::Of(player, type), untaken);
+        };
+    }
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             EventTally::Of(player, EEventType::MeiRiChongZhi).taken.clear();
-            for (const int type : { EEventType::XiaoFeiFanLi, EEventType::MaoGouTeDian, EEventType::OncePurchase,
-                     EEventType::TianTianFanLi, EEventType::MeiRiShouChong, EEventType::FateFund }) {
-                EventTally::Of(player, type); // one that has ended is settled
-            }
             PushRebates(player);
         }
     };
