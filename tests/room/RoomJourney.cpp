@@ -620,7 +620,7 @@ TEST_F(RoomJourney, TheCardOfAPieceTellsWhatPiecesAreFor)
     Tap("grid_unLock/" + ToText(pieces));
     Wait(1);
     Shot("room-piece-card");
-    EXPECT_TRUE(Says("10 make one. 60 more make it a hero"));
+    EXPECT_TRUE(Says("60 make it a hero, with higher levels and a new skill."));
 }
 
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)

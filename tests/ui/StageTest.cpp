@@ -183,6 +183,7 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     Pass(1, GameDefines::OpenEliteStageId);
     Pass(9001, 9001);
     player.VIPLevelNew = 1; // may buy one fight
+    PlayerWallet::Instance().RmbDiamond = 1000;
     Open(UIID_StageNew);
     Walk();
     Click("an_left/FR_Switch/BT_Hard");
@@ -196,7 +197,7 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     EXPECT_EQ(Text(kDetail + "BT_QuickBattleAll/FR_Cost/LB_Cost"), "x12");
     EXPECT_TRUE(Visible(kDetail + "BT_QuickBattle/SP_Button"));
     Click(kDetail + "BT_QuickBattle");
-    Click(kOkay);
+    Click("UI_Tips/AN_CENTER/FR_Spend(Clone)//BT_Okay");
     EXPECT_EQ(Sent(), std::vector { kBuyFight });
     Reply(kBuyFight, { { "stageId", 9001 }, { "fightSweepCount", 3 }, { "eliteBuyCount", 1 } });
     Step();

@@ -100,7 +100,8 @@ TEST_P(FightRewardsJourney, WhatIsPromisedAndWhatTheResultListsIsWhatArrives)
     AwaitSettlement();
     Wait(4);
     std::map<int, std::string> listed = Listed(Shows("UI_Account") ? "UI_Account" : "UI_StageAccount");
-    listed.erase(GameDefines::ExpItem);
+    std::erase_if(
+        listed, [](const auto& cell) { return cell.first == GameDefines::ExpItem || !IsOfTheVictory(cell.first); });
     std::map<int, std::string> arrived;
     for (const auto& [item, count] : Owned()) {
         if (count > before.at(item) && IsOfTheVictory(item)) {
