@@ -44,6 +44,24 @@ TEST_F(SpendingJourney, DiamondsGoAfterAQuestionUntilThePlayerTicksThatHeNeedntB
     WaitFor("FR_Spend(Clone)");
 }
 
+TEST_F(SpendingJourney, APriceThatOnlyTheQuestionTellsIsAlwaysAskedFor)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    BuyDiscountOf(1);
+    Tap("FR_Spend(Clone)/BT_Tick");
+    Tap("FR_Spend(Clone)/BT_Okay");
+    Collect();
+    GoHome();
+    Open(PackView);
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Tap("BT_AddGrid");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
+    Shot("spend-unseen");
+    EXPECT_FALSE(Shows("BT_Tick"));
+    Tap("FR_Spend(Clone)/BT_Okay");
+    EXPECT_LT(Kit::Owned(Kit::kDiamonds), diamonds);
+}
+
 TEST_F(SpendingJourney, SeveralThingsThatTakeMuchAreAskedAboutWhateverHeHasTicked)
 {
     StartAsVeteran({ .clock = "2027-01-04 12:00" });

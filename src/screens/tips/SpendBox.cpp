@@ -65,12 +65,18 @@ bool Kit::Spend(Price price, Callback<> pay, std::string question)
     return false;
 }
 
+void Kit::AskPrice(Price price, Callback<> pay, std::string_view question)
+{
+    if (CanPay(price)) {
+        TipFrame::Get<SpendBox>().Ask(question, std::move(pay), Words("你有{0}", Owned(price.item)));
+    }
+}
+
 void Kit::SpendOnMany(int count, Price total, Callback<> pay, std::string question)
 {
     if (count > 1 && IsMuch(total) && Owned(total.item) >= total.count) {
-        TipFrame::Get<SpendBox>().Ask(
-            question.empty() ? Words("花{0}{1}吗？", total.count, ItemName(total.item)) : question, std::move(pay),
-            Words("你有{0}", Owned(total.item)));
+        AskPrice(total, std::move(pay),
+            question.empty() ? Words("花{0}{1}吗？", total.count, ItemName(total.item)) : question);
     } else {
         pay();
     }

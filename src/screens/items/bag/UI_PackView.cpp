@@ -159,7 +159,7 @@ void UI_PackView::onClickAddGrid()
     const std::string question = _equipPanle->Tab() == PackType::Material
         ? Kit::Words("是否花费{0}钻石解锁{1}个材料栏空间", price, target - owned)
         : Kit::Words("是否花费{0}钻石解锁{1}个装备栏空间", price, target - owned);
-    Kit::Spend({ Kit::kDiamonds, price },
+    Kit::AskPrice({ Kit::kDiamonds, price },
         { this, [=, this] { Send([=] { NetManager::RequestOpenPackGrid(target, tab); }); } }, question);
 }
 

@@ -92,7 +92,7 @@ void UI_WorldPvBoss::onClickBuy()
     const auto buy = [this] {
         Send([] { NetManager::RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); }); });
     };
-    Kit::Spend({ Kit::kDiamonds, prices[bought] }, { this, buy }, Kit::Words(kQuestion, prices[bought]));
+    Kit::AskPrice({ Kit::kDiamonds, prices[bought] }, { this, buy }, Kit::Words(kQuestion, prices[bought]));
 }
 
 /// A fight is spent only when it can take place, and takes place only when the server has granted it.

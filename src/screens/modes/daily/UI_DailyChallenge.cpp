@@ -206,7 +206,7 @@ void UI_DailyChallenge::OnOneKeySweepClick()
         Kit::Say(paid >= HighestLimit() ? Kit::Words(kAllSwept) : NeedsVip());
     } else {
         const DailyChallengeManager::Sweeps rest = Daily().CheckOnekeySweep(_type);
-        Kit::Spend({ Kit::kDiamonds, rest.cost }, { this, [this] { Sweep(kAllSweeps, 0); } },
+        Kit::AskPrice({ Kit::kDiamonds, rest.cost }, { this, [this] { Sweep(kAllSweeps, 0); } },
             Kit::Words(kAskToPay, rest.cost, rest.count));
     }
 }

@@ -27,10 +27,10 @@
 #include "tables/shops/VipTables.h"
 #include "tutorial/NewBeeManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/Spend.h"
 #include "ui/motion/MovieCut.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "ui/widgets/PlayerLook.h"
-#include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
 #include "util/text/FixedText.h"
 #include "util/text/TextTools.h"
@@ -125,11 +125,8 @@ void ProfileIdentity::SubmitRename(const std::string& name)
     } else if (PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST) {
         Kit::Ask(Kit::Words(kForCard, CHANGE_NAME_CARD_COST), rename);
     } else {
-        Kit::Ask(Kit::Words(kForDiamonds, GameDefines::CHANGE_NAME_COST), [rename] {
-            if (Util::RMBDiamondEnough(GameDefines::CHANGE_NAME_COST)) {
-                rename();
-            }
-        });
+        Kit::AskPrice({ Kit::kDiamonds, GameDefines::CHANGE_NAME_COST }, rename,
+            Kit::Words(kForDiamonds, GameDefines::CHANGE_NAME_COST));
     }
 }
 

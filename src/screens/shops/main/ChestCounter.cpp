@@ -80,7 +80,7 @@ std::string ChestCounter::WaitText(int chestId)
 
 void ChestCounter::Buy(Component& owner, int chestId, int count)
 {
-    constexpr int kMissingSeeds = 20327, kYes = 3303, kNo = 3304;
+    constexpr int kMissingSeeds = 20327;
     const Kit::Price price = PriceOf(chestId, count);
     const auto missing = static_cast<int>(price.count - Kit::Owned(price.item));
     QoDataAnalyticsManager::Instance().OnEvent(ChestEvent(chestId, count)); // counts the refused too
@@ -89,12 +89,8 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
             ShopViews::RingUp({});
         }
     } else if (price.item == ShopPrices::kSeeds && missing > 0) {
-        const auto makeUp = [=] {
-            if (Util::RMBDiamondEnough(missing)) {
-                RequestChests(chestId, count);
-            }
-        };
-        Kit::Ask(Kit::Words(kMissingSeeds, missing, missing), { &owner, makeUp }, Kit::Words(kYes), Kit::Words(kNo));
+        Kit::AskPrice({ Kit::kDiamonds, missing }, { &owner, [=] { RequestChests(chestId, count); } },
+            Kit::Words(kMissingSeeds, missing, missing));
     } else {
         Kit::Spend(price, { &owner, [=] { RequestChests(chestId, count); } });
     }

@@ -94,7 +94,7 @@ void StageFights::OfferEliteFights(int stageId, Callback<> beforeLeaving)
     const int allowed = Util::GetVipPowerValueInt(Util::Power4_StageAward);
     if (PlayerStages::Instance().GetStage(stageId)->eliteBuyCount < allowed) {
         const int price = GameDefines::EliteStageSweepParam.at(kPrice);
-        Kit::Spend(
+        Kit::AskPrice(
             { Kit::kDiamonds, price }, [stageId] { NetManager::RequestEliteSweepBuy(stageId); },
             Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price));
         return;
