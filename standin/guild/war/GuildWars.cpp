@@ -131,7 +131,7 @@ void GuildWars::OpenEnrolment(Realm& realm)
         fight.result = fight.result == GuildWarRound::kUnderWay ? GuildWarRound::kLost : fight.result;
     }
     last = std::exchange(now, {});
-    PostAwards(realm);
+    PostAwards(realm); // when the clock has leapt over the drawing of groups
     Reward();
     for (const auto& [id, guild] : Guilds::All(realm)) {
         if (std::ranges::none_of(guild.members, [&](const auto& member) {
@@ -142,7 +142,7 @@ void GuildWars::OpenEnrolment(Realm& realm)
     }
 }
 
-/// The map of a war ends with the next one's enrolment. Who hasn't looked at it hears by mail how it ended.
+/// Who hasn't fetched his award from the war's map until the next groups are drawn hears by mail how it ended.
 void GuildWars::PostAwards(Realm& realm)
 {
     for (const auto& [id, award] : std::exchange(awards, {})) {
