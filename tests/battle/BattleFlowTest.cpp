@@ -305,6 +305,17 @@ TEST_F(BattleFlowTest, ACompleteSoulKeepsNoResultWaiting)
     EXPECT_EQ(results.Count(), 1);
 }
 
+TEST_F(BattleFlowTest, ASkippedTurnWakesWhoeverSleeps)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    for (const Ref<Node>& animal : Battle()._rightAnimalList) {
+        animal->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::睡眠, ._damageCounts = 99 });
+    }
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    EXPECT_EQ(Battle().Turns(), 3) << "after one turn that was skipped";
+}
+
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)
 {
     Begin(Formation());

@@ -98,6 +98,21 @@ void TellSkipped(bool mine, const NodeList& side)
     }
 }
 
+/// A side that is put to sleep again and again still has every other turn.
+void WakeUp(const NodeList& side)
+{
+    if (!LoadedParts::KnowsRule()) {
+        return;
+    }
+    for (const Ref<Node>& node : side) {
+        if (const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr) {
+            for (const BuffType sleep : { BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 }) {
+                animal->CancelBuff(sleep);
+            }
+        }
+    }
+}
+
 /// New players learn in their first opponents' turns that they can talk.
 void TellAboutTalk(int turn, int talkTurn)
 {
@@ -366,6 +381,7 @@ void GameManager::StartRightTurn()
         SetGameState(GameState::Null);
     } else {
         TellSkipped(IsLocalTurn(), _rightAnimalList);
+        WakeUp(_rightAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
 }
@@ -411,6 +427,7 @@ void GameManager::StartLeftTurn()
         AnnounceLastAnimals(true);
     } else {
         TellSkipped(IsLocalTurn(), _leftAnimalList);
+        WakeUp(_leftAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
     _taken->CountInvisibility(true);
