@@ -1,7 +1,9 @@
 #include "families/MilestoneAnswers.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
+#include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/ItemTables.h"
@@ -65,6 +67,24 @@ void SettleGrades(Player& player)
 
 // --- units recruited
 
+constexpr int kAnimal = 2, kBoard = 3; // types of items
+
+/// All that he has, or has ever got: also what came before the event, and one kind several times.
+int Recruited(const Player& player, int quality)
+{
+    int owned = 0;
+    for (const auto& [list, type] : { std::pair(Units::kAnimals, kAnimal), { Units::kBoards, kBoard } }) {
+        for (const ActionParam& unit : player.List(list)) {
+            const auto item = Rules::First<TableItem>([&, id = NumberOf(unit, "typeId")](const DataItem& each) {
+                return each.itemtype == type && each.itemId == id;
+            });
+            owned += item && std::min<int>(item->itemColor, kSSR) == quality;
+        }
+    }
+    const auto& gained = player.State<HubMilestones>().recruited;
+    return std::max(owned, gained.contains(quality) ? gained.at(quality) : 0);
+}
+
 ActionParam RecruitAwards(Player& player)
 {
     HubMilestones& state = player.State<HubMilestones>();
@@ -72,27 +92,30 @@ ActionParam RecruitAwards(Player& player)
     for (int id = 1; id <= std::ssize(Rules::Rows<TableTotalChest>()); ++id) {
         taken += Format("{0}{1}", id > 1 ? "," : "", state.recruitAwards.contains(id) ? 1 : 0);
     }
-    return { { "sum_chest_r", state.recruited[kR] }, { "sum_chest_sr", state.recruited[kSR] },
-        { "sum_chest_ssr", state.recruited[kSSR] }, { "sum_chest_str", taken } };
+    return { { "sum_chest_r", Recruited(player, kR) }, { "sum_chest_sr", Recruited(player, kSR) },
+        { "sum_chest_ssr", Recruited(player, kSSR) }, { "sum_chest_str", taken } };
 }
 
 ActionParam TakeRecruitAward(Call& call)
 {
     HubMilestones& state = call.Who().State<HubMilestones>();
     const DataTotalChest& row = Need(Rules::Find<TableTotalChest>(call.Int("index")));
-    Require(state.recruited[kR] >= row.request_r && state.recruited[kSR] >= row.request_sr
-        && state.recruited[kSSR] >= row.request_ssr && state.recruitAwards.insert(call.Int("index")).second);
+    const auto reached = [&](int quality, int request) { return Recruited(call.Who(), quality) >= request; };
+    Require(reached(kR, row.request_r) && reached(kSR, row.request_sr) && reached(kSSR, row.request_ssr)
+        && state.recruitAwards.insert(call.Int("index")).second);
     Rewards::Present(call, Rewards::FromTable(row.awardList));
     return RecruitAwards(call.Who());
 }
 
 void CountRecruits(Player& player, int count, int itemId)
 {
-    constexpr int kAnimal = 2, kBoard = 3; // types of items
     const auto item = Rules::Find<TableItem>(itemId);
-    if (item && (item->itemtype == kBoard || item->itemtype == kAnimal) && item->itemColor >= kR) {
+    const bool whole = item && (item->itemtype == kBoard || item->itemtype == kAnimal);
+    if (whole && item->itemColor >= kR) {
         player.State<HubMilestones>().recruited[std::min<int>(item->itemColor, kSSR)] += count;
-        player.Push(2135, RecruitAwards(player));
+    }
+    if (whole || (item && EShopItemType::IsPieces(item->itemtype))) { // which may just have made a new one
+        player.realm.After(0, [&player] { player.Push(2135, RecruitAwards(player)); });
     }
 }
 

@@ -118,6 +118,7 @@ TEST_F(HubJourney, ChestGradesAndRecruitsAreTakenOnce)
     Collect();
     Shot("rising-star");
     Visit("累计收集");
+    EXPECT_EQ(Count("FR_Goals/BT_Get"), 4) << "what he had before counts";
     Tap("FR_Goals/1/BT_Get");
     Collect();
     Shot("recruits");
