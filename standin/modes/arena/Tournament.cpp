@@ -86,10 +86,11 @@ Tournament::Match Tournament::Fight(int group, ArenaStepType step, int left, int
     return match;
 }
 
-/// All who have signed up get a place, and the invented who are about fill the rest.
+/// Who has signed up gets a place unless he was beaten in the tryouts; the invented who are about fill the rest.
 void Tournament::DrawGroups()
 {
-    std::vector<int> field(_record.entrants.begin(), _record.entrants.end());
+    std::vector<int> field;
+    std::ranges::set_difference(_record.entrants, _record.beaten, std::back_inserter(field));
     for (const Player& player : _realm.Players()) {
         if (player.IsInvented() && Presence::IsAbout(player)) {
             field.push_back(player.id);

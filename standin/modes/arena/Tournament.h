@@ -17,11 +17,12 @@ public:
         bool Holds(int player) const { return left == player || right == player; }
     };
     struct Record {
-        void Keep(Keeper& keep) { keep(entrants, winners, likes); }
+        void Keep(Keeper& keep) { keep(entrants, winners, likes, beaten); }
 
         std::set<int> entrants;
         std::map<std::string, int> winners; // of the matches that were really fought
         std::map<int, int> likes;
+        std::set<int> beaten; // who has fought in the tryouts and won nothing
     };
 
     static constexpr int kWeeksKept = 8;

@@ -5,6 +5,7 @@
 #include "screens/modes/arena/UI_ArenaDetail.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "standin/modes/arena/Tournament.h"
 #include "tables/modes/ArenaTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/WhyLit.h"
@@ -116,6 +117,22 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     AnswerAgain();
     Tap("FR_AfterSeason/1/BT_Likes");
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+}
+
+TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
+{
+    StartAsVeteran();
+    Enter("2027-01-04 11:00", "BT_EntranceAudition");
+    Tap("FR_PlayerInfo/BT_Battle");
+    const auto rank = [this] {
+        int rank = 0;
+        OnServer([&](Player& him) { rank = Tournament(him.realm, Tournament::ThisWeek()).RankOf(him.id); });
+        return rank;
+    };
+    SetClock("2027-01-06 09:00");
+    EXPECT_GT(rank(), 0);
+    OnServer([](Player& him) { Tournament::RecordOf(him.realm, Tournament::ThisWeek()).beaten = { him.id }; });
+    EXPECT_EQ(rank(), 0);
 }
 
 TEST_F(ArenaJourney, UntilMondayAtFiveTheLastWeeksCupIsOver)
