@@ -233,6 +233,24 @@ TEST_F(DamageTest, AnEncoreTakesAnotherSection)
     EXPECT_NEAR(rope.InitialHp - rope.Hp, 2 * once, 1);
 }
 
+TEST_F(DamageTest, LateInADuelAThrowTakesTwoSections)
+{
+    float lost[2] = {};
+    for (const bool late : { false, true }) {
+        Reset();
+        BeginStage(1, Formation(), 24); // a full team
+        GameConfige::_gameType = GameType::Relex;
+        GameConfige::_isPlayWithAI = true;
+        Battle().SetTurns(late ? GameDefines::AddDamageTurns : 0);
+        ATKAndDamage& rope = Part(6000); // holds a half
+        const float before = rope.Hp;
+        rope.TakeDamage(Hit(1e4f), DamageType::飞镖, true, false);
+        lost[late] = before - rope.Hp;
+    }
+    EXPECT_GT(lost[0], 0);
+    EXPECT_NEAR(lost[1], 2 * lost[0], 2);
+}
+
 TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)
 {
     BeginStage(1, Formation(), 24); // a full team

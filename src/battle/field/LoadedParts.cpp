@@ -76,6 +76,17 @@ float TakenOf(const ATKAndDamage& part)
     return taken;
 }
 
+/// An encore is another throw, and late in a duel each counts as several.
+float SectionsOfThrow()
+{
+    const GameManager& battle = *GameManager::Instance();
+    if (!LoadedParts::KnowsRule()) {
+        return 1;
+    }
+    const bool late = GameModes::Current().damageGrows && battle.Turns() >= GameManager::DamageGrowsFrom();
+    return static_cast<float>(battle.throwsOfTurn) * (late ? GameDefines::AddDamageCOE : 1);
+}
+
 /// In the lessons the story decides what falls.
 bool IsSparedByTeacher(const ATKAndDamage& part)
 {
@@ -132,8 +143,7 @@ float LoadedParts::Weigh(const ATKAndDamage& part, float damage)
             spent *= 2;
         }
     }
-    const int made = KnowsRule() ? GameManager::Instance()->throwsOfTurn : 1;
-    const float most = std::ceil(part.InitialHp / throws / spent) * static_cast<float>(made) - taken;
+    const float most = std::ceil(part.InitialHp / throws / spent) * SectionsOfThrow() - taken;
     float weighed = std::min(damage, std::max(1.f, most));
     if (part.Hp + taken > kThread && HoldsTheLead(part)) {
         weighed = std::min(weighed, std::max(part.Hp - kThread, 0.f));
