@@ -369,7 +369,7 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     EnterCityWar(*this);
     const int best = War().myTeamInfoDic.Get(1)->power;
     Tap("BT_Room");
-    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (11/11)");
+    EXPECT_EQ(Read("LB_TeamTitle"), "已上阵 (11/11)");
     Tap("FR_Unlock/BT_Edit");
     for (int left = 6; left > 0; --left) {
         Tap("FR_Animal/0");
@@ -385,7 +385,7 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     Tap("取消");
     AnswerAgain();
     Tap("FR_Edit/BT_Close");
-    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (9/11)");
+    EXPECT_EQ(Read("LB_TeamTitle"), "已上阵 (9/11)");
     EXPECT_LT(War().myTeamInfoDic.Get(1)->power, best);
 
     // All teams go out when the main formation changes, in whatever order they came.

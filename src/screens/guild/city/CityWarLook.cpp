@@ -163,7 +163,7 @@ void CityLook::ShowUnit(View cell, const NewUnitData& unit, bool isAnimal)
 
 std::string CityLook::Stationed(const FormationData& formation)
 {
-    return Kit::Words("已驻扎 ({0}/11)", formation.actorsDic.Size() + formation.boardsDic.Size());
+    return Kit::Words("已上阵 ({0}/11)", formation.actorsDic.Size() + formation.boardsDic.Size());
 }
 
 void CityLook::WriteUnlock(View banner, std::string_view levels, std::string_view cities, int pictureLevel)

@@ -61,7 +61,7 @@ void ShowYield(View yield, int cityId, int mineId);
 /// A <CityUnits>: the animals, then the boards.
 void ShowUnits(View list, const std::vector<Ptr<NewUnitData>>& animals, const std::vector<Ptr<NewUnitData>>& boards);
 void ShowUnit(View cell, const NewUnitData& unit, bool isAnimal);
-/// "已驻扎 (7/11)"
+/// "已上阵 (7/11)"
 std::string Stationed(const FormationData& formation);
 /// Writes a <CityUnlockBanner>; it names `cities` unless there are none.
 void WriteUnlock(View banner, std::string_view levels, std::string_view cities, int pictureLevel);
