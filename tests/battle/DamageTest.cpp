@@ -233,7 +233,7 @@ TEST_F(DamageTest, AnEncoreTakesAnotherSection)
     EXPECT_NEAR(rope.InitialHp - rope.Hp, 2 * once, 1);
 }
 
-TEST_F(DamageTest, LateInADuelAThrowTakesTwoSections)
+TEST_F(DamageTest, LateInADuelAThrowTakesMoreThanASection)
 {
     float lost[2] = {};
     for (const bool late : { false, true }) {
@@ -248,7 +248,7 @@ TEST_F(DamageTest, LateInADuelAThrowTakesTwoSections)
         lost[late] = before - rope.Hp;
     }
     EXPECT_GT(lost[0], 0);
-    EXPECT_NEAR(lost[1], 2 * lost[0], 2);
+    EXPECT_NEAR(lost[1], 1.5f * lost[0], 2);
 }
 
 TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)

@@ -76,15 +76,16 @@ float TakenOf(const ATKAndDamage& part)
     return taken;
 }
 
-/// An encore is another throw, and late in a duel each counts as several.
+/// An encore is another throw, and late in a duel each takes more. As much more as it hits would decide who began.
 float SectionsOfThrow()
 {
     const GameManager& battle = *GameManager::Instance();
     if (!LoadedParts::KnowsRule()) {
         return 1;
     }
+    constexpr float kLate = 1.5f;
     const bool late = GameModes::Current().damageGrows && battle.Turns() >= GameManager::DamageGrowsFrom();
-    return static_cast<float>(battle.throwsOfTurn) * (late ? GameDefines::AddDamageCOE : 1);
+    return static_cast<float>(battle.throwsOfTurn) * (late ? kLate : 1);
 }
 
 /// In the lessons the story decides what falls.
