@@ -76,7 +76,7 @@ float TakenOf(const ATKAndDamage& part)
     return taken;
 }
 
-/// An encore is another throw, and late in a duel each takes more. As much more as it hits would decide who began.
+/// An encore is another throw, and late in a duel each takes half as much again.
 float SectionsOfThrow()
 {
     const GameManager& battle = *GameManager::Instance();
