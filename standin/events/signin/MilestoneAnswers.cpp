@@ -7,6 +7,7 @@
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/ItemTables.h"
+#include "tables/room/UnitTables.h"
 #include "tables/shops/ChestTables.h"
 
 namespace {
@@ -67,22 +68,21 @@ void SettleGrades(Player& player)
 
 // --- units recruited
 
-constexpr int kAnimal = 2, kBoard = 3; // types of items
+template <class Table> int64_t OwnedOf(const Player& player, std::string_view units, int quality)
+{
+    return std::ranges::count_if(player.List(units), [=](const ActionParam& unit) {
+        const auto row = Rules::Find<Table>(NumberOf(unit, "typeId"));
+        return row && std::min<int>(row->quality, kSSR) == quality;
+    });
+}
 
 /// All that he has, or has ever got: also what came before the event, and one kind several times.
 int Recruited(const Player& player, int quality)
 {
-    int owned = 0;
-    for (const auto& [list, type] : { std::pair(Units::kAnimals, kAnimal), { Units::kBoards, kBoard } }) {
-        for (const ActionParam& unit : player.List(list)) {
-            const auto item = Rules::First<TableItem>([&, id = NumberOf(unit, "typeId")](const DataItem& each) {
-                return each.itemtype == type && each.itemId == id;
-            });
-            owned += item && std::min<int>(item->itemColor, kSSR) == quality;
-        }
-    }
+    const int64_t owned = OwnedOf<TableAnimals>(player, Units::kAnimals, quality)
+        + OwnedOf<TableBoards>(player, Units::kBoards, quality);
     const auto& gained = player.State<HubMilestones>().recruited;
-    return std::max(owned, gained.contains(quality) ? gained.at(quality) : 0);
+    return std::max(static_cast<int>(owned), gained.contains(quality) ? gained.at(quality) : 0);
 }
 
 ActionParam RecruitAwards(Player& player)
@@ -109,12 +109,14 @@ ActionParam TakeRecruitAward(Call& call)
 
 void CountRecruits(Player& player, int count, int itemId)
 {
+    constexpr int kAnimal = 2, kBoard = 3; // types of items
     const auto item = Rules::Find<TableItem>(itemId);
     const bool whole = item && (item->itemtype == kBoard || item->itemtype == kAnimal);
     if (whole && item->itemColor >= kR) {
         player.State<HubMilestones>().recruited[std::min<int>(item->itemColor, kSSR)] += count;
     }
-    if (whole || (item && EShopItemType::IsPieces(item->itemtype))) { // which may just have made a new one
+    if (player.IsOnline()
+        && (whole || (item && EShopItemType::IsPieces(item->itemtype)))) { // which may just have made a new one
         player.realm.After(0, [&player] { player.Push(2135, RecruitAwards(player)); });
     }
 }
