@@ -418,7 +418,11 @@ ActionParam Result(Call& call)
         entry.opponents.push_back(other);
         entry.won.push_back(won);
         std::set<int>& beaten = Tournament::RecordOf(player.realm, Tournament::ThisWeek()).beaten;
-        std::ranges::count(entry.won, 1) > 0 ? void(beaten.erase(player.id)) : void(beaten.insert(player.id));
+        if (std::ranges::count(entry.won, 1) > 0) {
+            beaten.erase(player.id);
+        } else {
+            beaten.insert(player.id);
+        }
         player.Push(6005, AuditionOf(player));
     } else {
         Tournament(call.realm, Tournament::ThisWeek()).Decide(match, won ? player.id : other);
