@@ -51,8 +51,7 @@ int ScoreIn(Player& player, int type)
     };
     switch (static_cast<CompetitionBattleType>(type)) {
     case CompetitionBattleType::BoardLevel:
-        return past + SumOver(player, Units::kBoards, "level")
-            - (player.IsInvented() ? 0 : 1); // the plain one has none
+        return past + SumOver(player, Units::kBoards, "level") - 1; // the plain one shows none
     case CompetitionBattleType::Equip: {
         int sum = past;
         for (const Gear::Piece& piece : Gear::All(player)) {
