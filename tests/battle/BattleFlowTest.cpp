@@ -10,6 +10,7 @@
 #include "tests/net/MessageFixture.h"
 #include "util/Random.h"
 
+#include "settings/ModeSettings.h"
 #include <map>
 #include <set>
 
@@ -314,6 +315,18 @@ TEST_F(BattleFlowTest, ASkippedTurnWakesWhoeverSleeps)
     }
     ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
     EXPECT_EQ(Battle().Turns(), 3) << "after one turn that was skipped";
+}
+
+TEST_F(BattleFlowTest, ATargetToTrainOnSleepsOn)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    GameConfige::stageID = GameDefines::PracticeStageID;
+    GameConfige::_practiceCanEnemyAttack = false;
+    const Ref<Node> target = Battle()._rightAnimalList[0];
+    target->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::睡眠, ._damageCounts = 99 });
+    Battle().OnAttackOver();
+    EXPECT_TRUE(GameManager::IsObjGetBuff(*target, BuffType::睡眠));
 }
 
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)

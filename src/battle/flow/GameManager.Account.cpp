@@ -89,24 +89,20 @@ void TellBanner(const Banner& banner)
     Tell(EID_PlayBattleEvent, param);
 }
 
-/// Nobody of the side whose turn it is can throw. A partner who never came has no turn to speak of.
-void TellSkipped(bool mine, const NodeList& side)
+/// Nobody of the side whose turn it is can throw. Who sleeps wakes up by it, so that a side that is put to sleep again
+/// and again still has every other turn. A partner who never came has no turn to speak of, nor has a target to train
+/// on.
+void SkipTurn(bool mine, const NodeList& side)
 {
     const bool isThere = std::ranges::any_of(side, [](const Ref<Node>& animal) { return !!animal; });
-    if (isThere && !GameConfige::IsPricticeStage()) {
-        FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
-    }
-}
-
-/// A side that is put to sleep again and again still has every other turn.
-void WakeUp(const NodeList& side)
-{
-    if (!LoadedParts::KnowsRule()) {
+    if (!isThere || GameConfige::IsPricticeStage()) {
         return;
     }
+    FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
     for (const Ref<Node>& node : side) {
-        if (const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr) {
-            for (const BuffType sleep : { BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 }) {
+        const Maybe<ATKAndDamage> animal = node && LoadedParts::KnowsRule() ? node->Get<ATKAndDamage>() : nullptr;
+        for (const BuffType sleep : { BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 }) {
+            if (animal) {
                 animal->CancelBuff(sleep);
             }
         }
@@ -380,8 +376,7 @@ void GameManager::StartRightTurn()
         TellDialog(false);
         SetGameState(GameState::Null);
     } else {
-        TellSkipped(IsLocalTurn(), _rightAnimalList);
-        WakeUp(_rightAnimalList);
+        SkipTurn(IsLocalTurn(), _rightAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
 }
@@ -426,8 +421,7 @@ void GameManager::StartLeftTurn()
         SetGameState(GameState::WaitingForLeftInput);
         AnnounceLastAnimals(true);
     } else {
-        TellSkipped(IsLocalTurn(), _leftAnimalList);
-        WakeUp(_leftAnimalList);
+        SkipTurn(IsLocalTurn(), _leftAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
     _taken->CountInvisibility(true);
