@@ -359,7 +359,7 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     EXPECT_EQ(AnimalAt(1), coming);
     EXPECT_EQ(wearers(handed), std::vector { coming });
 
-    // In the second plan somebody at a place that the first leaves empty comes before the heir of place 1.
+    // In the second plan the heir of place 1 takes over, and somebody else is dressed from the bag.
     Wait(1);
     PlayerUnits& player = PlayerUnits::Instance();
     player.GetCurrentPlayerFormation()->actorsDic.Remove(2);

@@ -1,3 +1,4 @@
+#include "core/player/FormationData.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
@@ -317,6 +318,36 @@ TEST_F(EquipmentJourney, ABoardWearsItsOwnPartsAndGrowsStronger)
     EXPECT_FALSE(Shows("FR_Arrow"));
     Tap("Cast/BT_Back");
     EXPECT_TRUE(Shows("FR_Arrow"));
+}
+
+TEST_F(EquipmentJourney, TryingAnotherPlanLeavesTheFirstAsItWas)
+{
+    OpenPage();
+    Tap("BT_Carry");
+    Tap("FR_DetailInfo/SP_Close");
+    const auto dressed = [] {
+        std::map<int, std::set<int>> worn;
+        for (const RoomUnit& unit : RoomPlan::Units()) {
+            for (const Ptr<GoodData>& piece : *unit.Owned()->equipList) {
+                worn[unit.typeId].insert(piece->uid);
+            }
+        }
+        return worn;
+    };
+    const auto before = dressed();
+    ASSERT_EQ(before.size(), 1u);
+    Tap("FR_ChangeFormat/2");
+    EXPECT_EQ(dressed(), before);
+    int lionAt = 0;
+    for (const auto& [place, animal] : PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic) {
+        lionAt = animal->typeId == kLion ? place : lionAt;
+    }
+    const auto slot = [](int place) { return Format("FR_Tree/Animal_{0}/SP_Animal", place); };
+    Drag(slot(lionAt), slot(lionAt == 1 ? 2 : 1));
+    Drag("grid_unLock/[0]", slot(lionAt == 1 ? 2 : 1));
+    EXPECT_EQ(dressed().begin()->second, before.at(kLion)) << "who takes a place takes the equipment, too";
+    Tap("FR_ChangeFormat/1");
+    EXPECT_EQ(dressed(), before);
 }
 
 TEST_F(EquipmentJourney, InEnglishAllComesOffAgain)

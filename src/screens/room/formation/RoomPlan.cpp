@@ -58,8 +58,8 @@ template <class Unit> std::string WearersOf(const Places<Unit>& places)
     return Joined(types, ",");
 }
 
-/// The first piece of the bag for each of a unit's parts. What a unit of neither plan wears isn't free.
-std::vector<int> PickFromBag(bool isAnimal, const std::set<int>& released, std::set<int>& given)
+/// The first free piece of the bag for each of a unit's parts.
+std::vector<int> PickFromBag(bool isAnimal, std::set<int>& given)
 {
     constexpr int kParts = 4;
     const int firstPart = isAnimal ? 1 : kParts + 1;
@@ -67,7 +67,7 @@ std::vector<int> PickFromBag(bool isAnimal, const std::set<int>& released, std::
     std::vector<int> uids;
     for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         const int part = good->uid > 0 ? good->part() : 0;
-        const bool free = (good->unitTypeId == 0 || released.contains(good->uid)) && !given.contains(good->uid);
+        const bool free = good->unitTypeId == 0 && !given.contains(good->uid);
         if (part >= firstPart && part < firstPart + kParts && free && filled.insert(part).second) {
             uids.push_back(good->uid);
             given.insert(good->uid);
@@ -76,26 +76,46 @@ std::vector<int> PickFromBag(bool isAnimal, const std::set<int>& released, std::
     return uids;
 }
 
+/// In the order of their places.
+template <class Unit> std::vector<RoomUnit> UnitsOf(const Places<Unit>& places)
+{
+    std::map<int, RoomUnit> units;
+    for (const auto& [place, unit] : places) {
+        if (!UnitAt(unit).IsPlainBoard()) {
+            units.emplace(place, UnitAt(unit).Current());
+        }
+    }
+    const auto inOrder = units | std::views::values;
+    return { inOrder.begin(), inOrder.end() };
+}
+
+std::vector<RoomUnit> Without(std::vector<RoomUnit> units, const std::vector<RoomUnit>& others)
+{
+    std::erase_if(units, [&](const RoomUnit& unit) { return std::ranges::count(others, unit) > 0; });
+    return units;
+}
+
 template <class Unit> std::string NewWearers(const Places<Unit>& from, const Places<Unit>& to)
 {
-    const auto wears = [](const Ptr<Unit>& unit) { return unit && !UnitAt(unit).IsPlainBoard(); };
-    std::set<int> released, given;
-    for (const auto& [place, unit] : from) {
-        const std::vector<int> uids = WornUids(UnitAt(unit));
-        (wears(to.Get(place)) ? given : released).insert(uids.begin(), uids.end());
-    }
-    for (const auto& [place, unit] : to) {
-        const std::vector<int> uids = WornUids(UnitAt(unit));
-        released.insert(uids.begin(), uids.end());
-    }
+    const std::vector<RoomUnit> before = UnitsOf(from), after = UnitsOf(to);
+    const std::vector<RoomUnit> coming = Without(after, before), going = Without(before, after);
     std::string text;
-    for (const auto& [place, unit] : to) {
-        if (wears(unit)) {
-            const Ptr<Unit> before = from.Get(place);
-            const std::vector<int> uids
-                = wears(before) ? WornUids(UnitAt(before)) : PickFromBag(kIsAnimal<Unit>, released, given);
-            text += Format("{0};{1}&", UnitAt(unit).Current().typeId, Joined(uids, ","));
+    std::set<int> given;
+    const auto wears = [&text](const RoomUnit& unit, const std::vector<int>& uids) {
+        text += Format("{0};{1}&", unit.typeId, Joined(uids, ","));
+    };
+    const size_t pairs = std::min(coming.size(), going.size());
+    for (size_t i = 0; i < coming.size(); ++i) {
+        const std::vector<int> uids = WornUids(i < pairs ? going[i] : coming[i]);
+        wears(coming[i], uids.empty() ? PickFromBag(coming[i].isAnimal, given) : uids);
+        if (i < pairs) {
+            wears(going[i], WornUids(coming[i]));
         }
+    }
+    std::vector<RoomUnit> keeping = Without(after, coming);
+    std::ranges::copy(going | std::views::drop(pairs), std::back_inserter(keeping));
+    for (const RoomUnit& unit : keeping) {
+        wears(unit, WornUids(unit));
     }
     return text;
 }

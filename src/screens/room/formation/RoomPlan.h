@@ -23,7 +23,8 @@ void Swap(int from, int to);
 
 /// The two exchange what they wear.
 HandOver Exchange(const RoomUnit& coming, const RoomUnit& going);
-/// Each unit of `to` takes over what hung at its place in `from`; at a new place it gets free pieces from the bag.
+/// Who stands in both plans keeps his equipment. Who comes exchanges his with who goes, so the way back undoes it; who
+/// would then be bare gets free pieces from the bag.
 HandOver Switch(const FormationData& from, const FormationData& to);
 
 }
