@@ -74,8 +74,47 @@ struct PlainRows {
     std::unordered_set<int64_t> taken;
 };
 
-std::string JoinedTable(const std::vector<std::string>& texts, const AnimalSheets& animals)
+/// A line with the keys "102..114" is thirteen rows, in which a cell such as "8+28" counts on: 8, 36, 64 …
+void AddSeries(std::string& rows, std::string_view line)
 {
+    const std::vector<std::string_view> cells = Text::SplitViews(line, '\t');
+    const size_t dots = cells[0].find("..");
+    const auto first = NumberOr<int64_t>(cells[0].substr(0, dots));
+    const auto last = NumberOr<int64_t>(cells[0].substr(dots + 2));
+    for (int64_t key = first; key <= last; ++key) {
+        rows += ToText(key);
+        for (const std::string_view cell : std::span(cells).subspan(1)) {
+            const size_t plus = cell.find('+');
+            const auto start = ParseNumber<int64_t>(cell.substr(0, plus));
+            const auto step = plus < cell.size() ? ParseNumber<int64_t>(cell.substr(plus + 1)) : std::nullopt;
+            rows += '\t';
+            rows += start && step ? ToText(*start + (key - first) * *step) : std::string(cell);
+        }
+        rows += '\n';
+    }
+}
+
+std::string WithSeries(const std::string& text)
+{
+    std::string rows;
+    for (std::string_view line : Text::SplitViews(text, '\n')) {
+        line = line.substr(0, line.find_last_not_of('\r') + 1);
+        if (line.substr(0, line.find('\t')).find("..") != std::string_view::npos) {
+            AddSeries(rows, line);
+        } else if (!line.empty()) {
+            rows.append(line) += '\n';
+        }
+    }
+    return rows;
+}
+
+std::string JoinedTable(std::vector<std::string> texts, const AnimalSheets& animals)
+{
+    for (std::string& text : texts) {
+        if (text.find("..") != std::string::npos) {
+            text = WithSeries(text);
+        }
+    }
     const std::string& own = texts.front();
     if (texts.size() == 1 && own.find("\n{") == std::string::npos) {
         return own;

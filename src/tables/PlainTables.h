@@ -6,8 +6,8 @@
 #include <string>
 
 /// The tables that ship with the program as plain text, by name: each file of content/tables with the rows that its
-/// namesakes in the subjects' folders add and those that every animal has (AnimalSheets.h), and a table for each
-/// language from content/languages. Safe on any thread.
+/// namesakes in the subjects' folders add and those that every animal has (AnimalSheets.h), with their series written
+/// out, and a table for each language from content/languages. Safe on any thread.
 ///
 /// A key that an earlier file has given is passed over. One that a file repeats itself stays, for the reader to report.
 Dict<std::string, std::string> ReadPlainTables();

@@ -266,7 +266,7 @@ TEST_F(EventContent, RunsEventsOnAnyDay)
     player.Level = 99;
     for (const DateTime registered : { DateTime(2026, 1, 31, 4), DateTime(2031, 7, 1, 12) }) {
         player.RegisteTimeData = registered.Ticks();
-        for (const int day : { 0, 6, 7, 300 }) {
+        for (const int day : { 0, 6, 7, 300, 365, 399, 2000 }) {
             SetUtcClock([=] { return registered.AddDays(day).AddHours(2); });
             for (const int type : { EEventType::ScratchCard, EEventType::BookPower, EEventType::Treasurehunt,
                      EEventType::ActivityTask, EEventType::LimitShop, EEventType::Zillionaire }) {

@@ -24,6 +24,7 @@ TEST(PlainTables, JoinTheRowsAndTextsOfAllSubjects)
         { "tables/room/sorted.txt", "4\troom\n2\troom\n2\tagain\n" },
         { "tables/mixed.txt", "id\n9\n5\n" },
         { "tables/room/mixed.txt", "7\n" },
+        { "tables/series.txt", "id\tday\n1\t1\n2..4\t8+28\t\ta+b\r\n" },
         { "languages/guild.txt", "8\t门\tDoor\t門\n" },
         { "languages/room.txt", "8\t户\tGate\n3\t好\tGood\n" },
         { "languages/fixed/room.txt", "5\tFive\n" },
@@ -37,6 +38,7 @@ TEST(PlainTables, JoinTheRowsAndTextsOfAllSubjects)
 
     EXPECT_EQ(tables.Get("sorted"), "id\ta\n1\town\n2\troom\n2\tagain\n4\tguild\n30\town\n");
     EXPECT_EQ(tables.Get("mixed"), "id\n9\n5\n7\n");
+    EXPECT_EQ(tables.Get("series"), "id\tday\n1\t1\n2\t8\t\ta+b\n3\t36\t\ta+b\n4\t64\t\ta+b\n");
     EXPECT_EQ(tables.Get("mutiLanguageTable_EN"), "Id\tEnglish\n3\tGood\n8\tDoor\n");
     EXPECT_EQ(tables.Get("mutiLanguageTable_TW"), "Id\tTw\n3\t好\n8\t門\n");
 }
