@@ -47,7 +47,7 @@ struct CityFighter {
         bool raided = false;
     };
 
-    void Keep(Keeper& keep) { keep(teams, tickets, battles, enemies, season, today, duel, settled); }
+    void Keep(Keeper& keep) { keep(teams, tickets, battles, enemies, season, today, duel, settled, extra); }
 
     std::map<int, CityTeam> teams;
     int tickets = 0, battles = 0;
@@ -56,6 +56,7 @@ struct CityFighter {
     Day today;
     std::vector<int> duel; // city, territory, team and defender of the one that he has paid for
     ActionParam settled; // what he was told of his last one
+    int extra = 0; // of the tickets, those bought and not yet used, also on earlier days
 };
 
 /// The map of the city war. Who holds what is kept with the teams.

@@ -168,6 +168,7 @@ ActionParam BuyTickets(Call& call)
         Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });
         fighter.today.bought += count;
         fighter.tickets += count;
+        fighter.extra += count;
     }
     return Cities::Tickets(player);
 }
@@ -311,9 +312,9 @@ void RefillTickets(Player& player)
 {
     if (!player.IsInvented()) {
         CityFighter& fighter = player.State<CityFighter>();
-        const int paid = std::min(fighter.today.bought, fighter.tickets); // the day's own are used first
+        fighter.extra = std::min(fighter.extra, fighter.tickets); // the day's own are used first
         fighter.today = {};
-        fighter.tickets = std::max(fighter.tickets, Rules::Setting(kTicketsADay) + paid);
+        fighter.tickets = std::max(fighter.tickets, Rules::Setting(kTicketsADay) + fighter.extra);
     }
 }
 
