@@ -195,7 +195,7 @@ TEST_F(LimitedEventsJourney, ATabThatIsNotThereGivesWayToTheFirst)
     Open(UIID_EventActivity, param);
     Wait(3);
     EXPECT_TRUE(Shows("FR_CommonPool"));
-    PassDays(400);
+    PassDays(3000); // after all runs of the calendar
     Wait(2);
     EXPECT_FALSE(Shows("FR_CommonPool"));
 }
@@ -240,12 +240,17 @@ TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)
 
 TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndIsGoneOnTheWayBack)
 {
+    const auto endsWith = [this](int event) {
+        const DateTime end = TableMainActivity::Instance().GetCurEvent(event).end;
+        return Read("LB_Time/LB_Time").ends_with(Format("-{0}月{1}日5点", end.Month(), end.Day()));
+    };
     StartAsVeteran();
+    Open(UIID_EventActivityPop);
+    EXPECT_TRUE(endsWith(EEventType::SpecialGifts));
     PassDays(12);
     GoHome();
     Open(UIID_PopAdvertisingForest);
-    const DateTime end = TableMainActivity::Instance().GetCurEvent(EEventType::Zillionaire).end;
-    EXPECT_TRUE(Read("LB_Time/LB_Time").ends_with(Format("-{0}月{1}日5点", end.Month(), end.Day())));
+    EXPECT_TRUE(endsWith(EEventType::Zillionaire));
     Tap("BT_GoTo");
     EXPECT_EQ(Top(), UUID_Zillionaire);
     Tap("BT_Back");

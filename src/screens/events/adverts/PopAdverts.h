@@ -39,7 +39,8 @@ protected:
 };
 
 /// A treasure or a beast on show.
-class UI_EventActivityPop final : public PopAdvertOf<UIID_EventActivityPop, EEventType::PopAdvertising> {
+class UI_EventActivityPop final
+    : public PopAdvertOf<UIID_EventActivityPop, EEventType::PopAdvertising, EEventType::SpecialGifts> {
 public:
     static bool IsShow() { return UI_BasePopAdvertising::IsShow(EEventType::PopAdvertising); }
 
@@ -66,4 +67,5 @@ class UI_PopAdvertisingStar final : public PopAdvertOf<UIID_PopAdvertisingStar, 
     void ShowPeriod() override { } // the wheel opens by weekdays, which the layout names
 };
 
-class UI_PopAdverChristmas final : public PopAdvertOf<UIID_PopAdverChristmas, EEventType::PopAdverChristmas> { };
+class UI_PopAdverChristmas final
+    : public PopAdvertOf<UIID_PopAdverChristmas, EEventType::PopAdverChristmas, EEventType::FestivalEvent> { };
