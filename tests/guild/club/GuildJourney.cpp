@@ -12,6 +12,7 @@
 #include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "util/room/AttributeDefines.h"
 
@@ -90,11 +91,9 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     LeaveGuild();
     Shot("guild-list");
     Tap("BT_Found");
-    for (const char* name : { "A&B", "A B" }) {
-        Type("LB_InputName", name);
-        Tap("BT_Create");
-        EXPECT_EQ(Asked(2164), 0) << name;
-    }
+    Type("LB_InputName", "A&B");
+    Tap("BT_Create");
+    EXPECT_EQ(Asked(2164), 0);
     Type("LB_InputName", "毛线联盟");
     Tap("BT_Create");
     EXPECT_TRUE(Says("没有建成，也许这个名字有人用了"));
@@ -119,13 +118,13 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     rename("毛线联盟");
     Wait(0.3f);
     EXPECT_TRUE(Says("没有改成，也许这个名字有人用了"));
-    rename("Paws");
+    rename("Soft Paws");
     Type("BT_ChangeIntro", "Naps at noon");
     TapAt({ 300, -250 }); // ends the writing
     Tap("BT_Share");
     Tap("BT_World");
     EXPECT_TRUE(Says("分享成功"));
-    EXPECT_EQ(MyGuild::Get()->name, "Paws");
+    EXPECT_EQ(MyGuild::Get()->name, "Soft Paws");
     EXPECT_EQ(MyGuild::Get()->notice, "Naps at noon");
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 300);
 
@@ -244,6 +243,20 @@ TEST_F(GuildJourney, ANewLevelIsCelebratedOnce)
     OnServer([](Player& him) { him.Push(2159, { { "level", 0 } }); });
     Settle();
     EXPECT_EQ(MyGuild::Get()->level, 1);
+}
+
+TEST_F(GuildJourney, AGuildThatIsFoundedStandsInTheListOfOthers)
+{
+    StartAsVeteran();
+    Enter("BT_Member");
+    LeaveGuild();
+    WaitFor("Guilds/0");
+    GoHome();
+    OtherPlayer ann(*this, "ann");
+    EXPECT_TRUE(ann.Ask(2163, { { "user_id", ann.Id() } }));
+    EXPECT_TRUE(ann.Ask(2164, { { "guild_name", "Rope Club" } }));
+    Open(UIID_GuildList);
+    WaitFor("Rope Club");
 }
 
 TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)

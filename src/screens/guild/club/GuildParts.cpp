@@ -65,11 +65,7 @@ std::optional<std::string> GuildLook::Checked(std::string_view typed, int widest
 
 void GuildLook::CanUseName(const std::string& typed, const Callback<const std::string&>& use)
 {
-    static constexpr int kWidest = 14, kBadName = 20110;
-    if (Text::Contains(Text::Trim(typed), " ")) {
-        Kit::Say(Kit::Words(kBadName));
-        return;
-    }
+    static constexpr int kWidest = 14;
     Util::WordsFilter(typed, [use](const std::string& filtered) {
         if (const auto name = Checked(Text::Trim(filtered), kWidest, "&")) { // it separates the fields of a card
             use(*name);

@@ -105,16 +105,11 @@ void UI_GuildList::OnClickQuickApply()
 
 void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    constexpr int kFreshMinutes = 10;
     Listen<&UI_GuildList::CheckOpenGuildUI>(EID_GuildInfoChanged);
     Listen<&UI_GuildList::RefreshApplyList>(EID_GuildApplyBack);
-    RefreshOn({ EID_GuildListChanged });
-    const DateTime asked = PlayerGuild::Instance().lastRefreshWorldGuildListDateTime;
-    if ((Util::GetCurrentDateTime() - asked).TotalMinutes() > kFreshMinutes) {
-        PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
-        _list.Send([] { NetManager::RequestGuildRank(1); },
-            [asked] { PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = asked; });
-    }
+    Listen<&UI_GuildList::TakeList>(EID_GuildListChanged);
+    PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
+    _list.Send([] { NetManager::RequestGuildRank(1); });
     Screen::OnPanelOpen(param);
     OfferToApplyToAll();
 }
@@ -156,6 +151,14 @@ void UI_GuildList::RandomCurList()
     }
     Util::Shuffle(1, rest);
     curList.insert(curList.end(), rest.begin(), rest.begin() + displayCountPerPage - kFromTop);
+}
+
+/// It may have guilds that the sample before it couldn't.
+void UI_GuildList::TakeList()
+{
+    _earlierSamples.clear();
+    RandomCurList();
+    Refresh();
 }
 
 void UI_GuildList::Refresh()

@@ -12,6 +12,7 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
     void Refresh() override;
+    void TakeList();
     void RandomCurList();
     void ShowGuild(View row, const Ptr<PlayerGuild::GuildListData>& guild);
     void OnClickCreate();
