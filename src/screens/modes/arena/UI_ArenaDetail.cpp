@@ -151,8 +151,9 @@ void UI_ArenaDetail::CheckBtnsShow()
     Ui("BT_Zone").Show(_dataType == OtherBattle);
     Ui("BT_Server").Show(_dataType == OtherBattle);
     Ui("BT_Guess").Show((current && thursday) || BeforeSeason()).Dot(Arena().CanShowGuessRedPoint(_dataType));
-    Ui("BT_Out").Show(!current);
-    Ui("BT_Group").Show(!current);
+    const bool played = !current || Reached(EndOf(ArenaStepType::Battle_1));
+    Ui("BT_Out").Show(played);
+    Ui("BT_Group").Show(played);
     Ui("BT_Audition").Show(!current || (Arena().Joined(_dataType) && drawn)).Dot(auditionNews);
     const bool signsUp = _dataType == SameBattle && During(ArenaStepType::Join) && !Arena().Joined(_dataType);
     Ui("BT_EntranceAudition")
