@@ -37,12 +37,13 @@ TEST_F(CostsTest, LargeAmountsAreShort)
 {
     const std::tuple<int64_t, const char*, const char*> cases[] = {
         { 9999, "9999", "9999" },
-        { 10000, "10k", "10k" },
-        { 49990, "49.9k", "49.9k" },
-        { 999999, "999k", "999k" },
-        { 5000000, "5000k", "5M" },
-        { 5017999, "5017k", "5.01M" },
-        { 12300000, "12m", "12.3M" },
+        { 10000, "1万", "10k" },
+        { 49990, "4.99万", "49.9k" },
+        { 999999, "99.9万", "999k" },
+        { 5000000, "500万", "5M" },
+        { 5017999, "501万", "5.01M" },
+        { 12300000, "1230万", "12.3M" },
+        { 234567890, "2.34亿", "234M" },
     };
     for (const auto& [amount, chinese, english] : cases) {
         EXPECT_EQ(Util::PetMoneyConvert(amount), chinese);
@@ -56,7 +57,7 @@ TEST_F(CostsTest, AmountsWithRoomAreExactUpToFiveDigits)
 {
     EXPECT_EQ(Util::WholeAmount(49'990), "49990");
     EXPECT_EQ(Util::WholeAmount(99'999), "99999");
-    EXPECT_EQ(Util::WholeAmount(100'000), "100k");
+    EXPECT_EQ(Util::WholeAmount(100'000), "10万");
 }
 
 TEST_F(CostsTest, APriceListStopsAtWhatIsShort)

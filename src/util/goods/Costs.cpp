@@ -41,6 +41,7 @@
 #include "util/goods/Items.h"
 #include "util/goods/Prices.h"
 #include "util/text/EnglishTime.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TableText.h"
 
@@ -369,13 +370,16 @@ std::string PetMoneyConvert(int64_t money)
     if (money <= 9999) {
         return ToText(money);
     }
-    if (IsEnglish() && money >= 1'000'000) {
-        return Format("{0:0.##}M", static_cast<double>(money / 10'000) / 100);
+    // Three digits at least, and cut off: nobody shall seem to own more than he does.
+    const auto inUnits = [money](int64_t unit) {
+        const int64_t step = money < 10 * unit ? unit / 100 : money < 100 * unit ? unit / 10 : unit;
+        return static_cast<double>(money / step * step) / static_cast<double>(unit);
+    };
+    constexpr int64_t kThousand = 1000, kWan = 10'000, kMillion = 1'000'000, kYi = 100'000'000;
+    if (IsEnglish()) {
+        return money < kMillion ? Format("{0:0.#}k", inUnits(kThousand)) : Format("{0:0.##}M", inUnits(kMillion));
     }
-    if (money <= 99'999) {
-        return Format("{0:0.#}k", static_cast<double>(money / 100) / 10);
-    }
-    return money <= 9'999'999 ? ToText(money / 1000) + "k" : ToText(money / 1'000'000) + "m";
+    return money < kYi ? Format(FixedText("{0:0.##}万"), inUnits(kWan)) : Format(FixedText("{0:0.##}亿"), inUnits(kYi));
 }
 
 bool GetFirstPayAward()
