@@ -199,22 +199,22 @@ void Realm::SendUntaken(int day)
         if (player.IsInvented()) {
             continue;
         }
-        Rewards::Items untaken, ofEvents;
+        Rewards::Items ofDay;
+        Dict<int, Rewards::Items> ofEvents;
         {
             const ServerTime::Moment lastSecond(ServerTime::StartOf(day + 1).AddSeconds(-1));
             if (player.TotalToday(Deeds::kDayPlayed) > 0) {
-                answers.onDayEnds.Tell(player, untaken);
+                answers.onDayEnds.Tell(player, ofDay);
             }
             for (const auto& [type, listeners] : answers.onEventEnds) {
                 if (const auto run = Activities::Running(player, type); run && run->end <= now) {
-                    listeners.Tell(player, ofEvents);
+                    listeners.Tell(player, ofEvents[type]);
                 }
             }
         }
-        Activities::MailUntaken(player, ofEvents);
-        if (!untaken.Empty()) {
-            Mail::Send(
-                player, { .title = "没领的奖励", .text = "你挣到却没领的每日奖励，都在这里。", .items = untaken });
+        Mail::SendUntaken(player, "每日奖励", ofDay);
+        for (const auto& [type, untaken] : ofEvents) {
+            Mail::SendUntaken(player, Activities::NameOf(type), untaken);
         }
     }
 }

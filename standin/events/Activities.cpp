@@ -2,7 +2,6 @@
 
 #include "standin/Realm.h"
 #include "standin/Rules.h"
-#include "standin/social/chat/Mail.h"
 #include "tables/events/CalendarTables.h"
 
 namespace {
@@ -26,6 +25,19 @@ DateTime ActivityStart(Player& player, const DataMainActivity& row)
     return first.AddDays(when[0] - 1);
 }
 
+std::span<const DataMainActivity* const> EntriesOf(int type)
+{
+    static const Dict<int, std::vector<const DataMainActivity*>> byType = [] {
+        Dict<int, std::vector<const DataMainActivity*>> entries;
+        for (const DataMainActivity& row : Rules::Rows<TableMainActivity>()) {
+            entries[row.TypeId].push_back(&row);
+        }
+        return entries;
+    }();
+    const auto found = byType.Find(type);
+    return found ? std::span(*found) : std::span<const DataMainActivity* const>();
+}
+
 /// Rankings by power end at midnight, as their clocks say, and not when the game's day does.
 DateTime ActivityEnd(DateTime start, const DataMainActivity& row)
 {
@@ -45,22 +57,16 @@ std::vector<Activities::Run> Activities::AllRunning(Player& player, int type)
 {
     std::vector<Run> runs;
     const DateTime now = ServerTime::Now();
-    for (const DataMainActivity& row : Rules::Rows<TableMainActivity>()) {
-        if (row.TypeId != type || player.Level() < row.unlockLevel) {
+    for (const DataMainActivity* row : EntriesOf(type)) {
+        if (player.Level() < row->unlockLevel) {
             continue;
         }
-        const DateTime start = ActivityStart(player, row);
-        if (const DateTime end = ActivityEnd(start, row); start <= now && now < end) {
-            runs.push_back({ row, start, end });
+        const DateTime start = ActivityStart(player, *row);
+        if (const DateTime end = ActivityEnd(start, *row); start <= now && now < end) {
+            runs.push_back({ *row, start, end });
         }
     }
     return runs;
 }
 
-void Activities::MailUntaken(Player& player, const Rewards::Items& untaken)
-{
-    if (!untaken.Empty()) {
-        Mail::Add(
-            player, { .title = "没领的奖励", .text = "活动结束了，你挣到却没领的奖励，都在这里。", .items = untaken });
-    }
-}
+std::string_view Activities::NameOf(int type) { return EntriesOf(type).front()->Desc; }

@@ -19,7 +19,7 @@ struct Run {
 std::optional<Run> Running(Player& player, int type);
 /// For types of which several run side by side.
 std::vector<Run> AllRunning(Player& player, int type);
-/// Mails what he earned in an activity that has ended and didn't take, when there is something.
-void MailUntaken(Player& player, const Rewards::Items& untaken);
+/// What it is called, as a fixed text.
+std::string_view NameOf(int type);
 
 }

@@ -2,7 +2,7 @@
 #include "features/home/QuickBattles.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/events/Activities.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/stages/StageTables.h"
 
 namespace {
@@ -149,7 +149,7 @@ void MailWeekendReward(Player& player)
     }
     player.Set(kLastWeekend, 0);
     if (const auto highest = FarthestWon(player); highest && player.Number("rewardedWeek") < week) {
-        Activities::MailUntaken(player, Rewards::FromTable({ { Rewards::kPaidDiamonds, highest->weeklyAward } }));
+        Mail::SendUntaken(player, "周末奖励", Rewards::FromTable({ { Rewards::kPaidDiamonds, highest->weeklyAward } }));
     }
 }
 

@@ -1,8 +1,8 @@
 #include "families/GoalAnswers.h"
 #include "standin/Openings.h"
 #include "standin/Rules.h"
-#include "standin/events/Activities.h"
 #include "standin/missions/MissionSteps.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/NewcomerTables.h"
 #include "util/text/ServerText.h"
@@ -117,7 +117,7 @@ void MailGoals(Player& player)
             untaken[award[0]] += award[1];
         }
     }
-    Activities::MailUntaken(player, untaken);
+    Mail::SendUntaken(player, "新手目标", untaken);
 }
 
 void CountForGoals(Player& player, int times, int type)

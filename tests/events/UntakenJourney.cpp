@@ -1,6 +1,11 @@
+#include "features/events/dice/DiceParams.h"
 #include "standin/Realm.h"
+#include "standin/events/Activities.h"
+#include "standin/events/dice/DiceFigure.h"
+#include "standin/guild/city/Cities.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
+#include "util/text/FixedText.h"
 #include "util/text/ServerText.h"
 
 class UntakenJourney : public Journey {
@@ -101,5 +106,41 @@ TEST_F(UntakenJourney, AFightThatWasPaidForWaitsUntilItIsFought)
             ++fights;
         }
         EXPECT_EQ(fights, c.ofADay + 1) << c.what;
+    }
+}
+
+TEST_F(UntakenJourney, ABoughtTicketOfTheCityWarWaitsForDays)
+{
+    constexpr int kADay = 20;
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    OtherPlayer ann(*this, "ann");
+    EXPECT_TRUE(ann.Ask(2657, { { "count", 1 } }));
+    for (const char* day : { "2027-01-05 12:00", "2027-01-06 12:00", "2027-01-07 12:00" }) {
+        SetClock(day);
+        OnServer([&](Player& him) {
+            CityFighter& fighter = him.realm.Find(ann.Id())->State<CityFighter>();
+            EXPECT_EQ(fighter.tickets, kADay + 1) << day;
+            fighter.tickets -= kADay;
+        });
+    }
+}
+
+TEST_F(UntakenJourney, TheLetterNamesWhatItsRewardsAreFrom)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:00", .english = true });
+    OnServer([](Player& him) {
+        for (const auto& [type, listeners] : him.realm.answers.onEventEnds) {
+            const std::string name(Activities::NameOf(type));
+            EXPECT_NE(Util::FixedText(name), name) << type;
+        }
+        him.State<DiceFigure>().game = DiceGrid::kMora;
+    });
+    SetClock("2027-02-04 12:00");
+    Restart();
+    Tap("BT_Mail");
+    Tap("Uncollected rewards");
+    Shot("mail-uncollected");
+    for (const char* name : { "Five in a Row", "Dice in the clouds" }) {
+        EXPECT_NE(Read("mail_detail/LB_Des").find(name), std::string::npos) << name;
     }
 }

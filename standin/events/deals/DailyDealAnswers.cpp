@@ -87,10 +87,7 @@ void MailCardDays(Player& player, const PackTerms& terms, const PackBook& book)
             }
         }
     }
-    if (!untaken.Empty()) {
-        Mail::Send(
-            player, { .title = std::string(terms.card), .text = "你这张卡还有礼包没领，都在这里。", .items = untaken });
-    }
+    Mail::SendUntaken(player, terms.card, untaken);
 }
 
 PackBook& PackBookOf(Player& player, const PackTerms& terms)

@@ -124,6 +124,15 @@ ActionParam AnswerQuestion(Call& call)
     return {};
 }
 
+/// A game that he hasn't played counts as won, as it does when he rolls ten at once.
+void PayWaitingGame(Player& player, Rewards::Items& untaken)
+{
+    DiceFigure& figure = player.State<DiceFigure>();
+    if (const int game = std::exchange(figure.game, 0); game != 0) {
+        Rewards::Add(untaken, Rewards::FromTable(AwardOfSquare(game, figure.question)));
+    }
+}
+
 }
 
 void AddDiceAnswers(Answers& answers)
@@ -134,5 +143,6 @@ void AddDiceAnswers(Answers& answers)
         return ActionParam { { "id", static_cast<int>(OpenQuestion(call.Who()).Id) } };
     });
     answers.Add(5046, RollDice);
+    answers.onEventEnds[EEventType::Zillionaire] += PayWaitingGame;
     answers.onLogin += [](Player& player) { player.Push(5047, { { "step", player.State<DiceFigure>().square } }); };
 }

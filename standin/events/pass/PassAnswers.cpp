@@ -119,12 +119,7 @@ void SendLeftovers(Player& player, Pass ended)
             gains.insert(gains.end(), row.Reward.begin(), row.Reward.end());
         }
     }
-    if (!gains.empty()) {
-        Mail::Send(player,
-            { .title = "通行证奖励",
-                .text = "上个赛季的奖励你还没领，我们替你收好了。",
-                .items = Rewards::FromTable(gains) });
-    }
+    Mail::SendUntaken(player, "通行证奖励", Rewards::FromTable(gains));
 }
 
 /// Packs of past weeks that a pass was paid for count by themselves.

@@ -114,7 +114,7 @@ void MailRankReward(const ContestRules& contest, Player& player)
     });
     if (reward) {
         Mail::Send(player,
-            { .title = "战力比拼",
+            { .title = std::string(Activities::NameOf(contest.type)),
                 .text = Format("你的名次：\n{0}", reward->Rank),
                 .items = Rewards::FromTable(reward->award) });
     }
@@ -137,7 +137,7 @@ void MailTargets(const ContestRules& contest, Player& player)
             Rewards::Add(untaken, Rewards::FromTable(target.Award));
         }
     }
-    Activities::MailUntaken(player, untaken);
+    Mail::SendUntaken(player, Activities::NameOf(contest.type), untaken);
 }
 
 /// Pays out the run that has ended and enters him in the one that is on.

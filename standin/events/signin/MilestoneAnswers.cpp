@@ -2,8 +2,8 @@
 #include "features/shops/stores/ShopPrices.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/events/Activities.h"
 #include "standin/room/Units.h"
+#include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/ItemTables.h"
@@ -63,7 +63,7 @@ void SettleGrades(Player& player)
             Rewards::Add(untaken, Rewards::FromTable(row.awardList));
         }
     }
-    Activities::MailUntaken(player, untaken);
+    Mail::SendUntaken(player, "排位新星", untaken);
 }
 
 // --- units recruited

@@ -1,8 +1,8 @@
 #include "families/SignInAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/events/Activities.h"
 #include "standin/shops/paying/Payments.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/events/SigninTables.h"
 
 namespace {
@@ -45,7 +45,7 @@ void MailSignInGifts(Player& player, const SignInMonth& ended)
             Rewards::Add(untaken, Rewards::FromTable(row.signAward));
         }
     }
-    Activities::MailUntaken(player, untaken);
+    Mail::SendUntaken(player, "每日签到", untaken);
 }
 
 SignInMonth& ThisMonth(Player& player)

@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
 #include "standin/events/Activities.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/events/TokenTables.h"
 
 namespace {
@@ -81,7 +82,7 @@ Maybe<PassRound> RunningRound(Player& player, const PassTrack& track)
     const DateTime end = std::min(run->start.AddDays((past + 1) * kRoundDays), run->end);
     PassRound& round = player.State<PassRounds>().byType[track.type];
     if (round.end != end) {
-        Activities::MailUntaken(player, EndRound(player, track));
+        Mail::SendUntaken(player, Activities::NameOf(track.event), EndRound(player, track));
         round.end = end;
     }
     return &round;

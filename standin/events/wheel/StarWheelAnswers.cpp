@@ -1,4 +1,5 @@
 #include "families/StarWheelAnswers.h"
+#include "standin/social/chat/Mail.h"
 
 #include "standin/events/wish/Wishes.h"
 #include "tables/events/DrawTables.h"
@@ -89,7 +90,7 @@ void UseTicketsLeft(Player& player)
     while (const auto prize = TurnWheel(player)) {
         Rewards::Add(won, Rewards::FromTable({ prize->Rewards }));
     }
-    Activities::MailUntaken(player, won);
+    Mail::SendUntaken(player, "占星转盘", won);
 }
 
 /// Neither coins nor tickets outlast their week.

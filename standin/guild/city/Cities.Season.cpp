@@ -80,10 +80,7 @@ void PaySeason(Realm& realm)
                         .items = Rewards::FromTable(city.awardList) });
             }
         }
-        if (const Rewards::Items missions = Cities::TakeMissions(player, CityWarCodes::kSeason); !missions.Empty()) {
-            Mail::Send(
-                player, { .title = "城战任务奖励", .text = "赛季结束了，这是你还没领的任务奖励。", .items = missions });
-        }
+        Mail::SendUntaken(player, "城战任务奖励", Cities::TakeMissions(player, CityWarCodes::kSeason));
     }
 }
 

@@ -181,10 +181,7 @@ void MailUntaken(Player& player, int week)
     if (week < Tournament::WeekOf(Tournament::TypeOf(week))) {
         Rewards::Add(untaken, TakeGuesses(player, week));
     }
-    if (!untaken.Empty()) {
-        Mail::Send(player,
-            { .title = std::string(TitleOf(week)), .text = "这届锦标赛里，你还有这些没领。", .items = untaken });
-    }
+    Mail::SendUntaken(player, TitleOf(week), untaken);
 }
 
 void PayLastTournaments(Player& player)

@@ -120,6 +120,12 @@ Rewards::Items DeliverFateFund(Player& player, const Order& order)
     return {};
 }
 
+bool HasBoughtFate(const EventTally& tally, const Activities::Run& run, const DataEvent15_MouthFund& row)
+{
+    const auto bought = tally.counts.find(row.FundType);
+    return EditionOf(row.Group) == EditionOf(run.row.Group) && bought != tally.counts.end() && bought->second > 0;
+}
+
 ActionParam TakeFateReward(Call& call)
 {
     EventTally& tally = EventTally::Running(call.Who(), EEventType::FateFund);
@@ -128,10 +134,20 @@ ActionParam TakeFateReward(Call& call)
     const auto day = std::ranges::count_if(Rules::Rows<TableEvent15_MouthFund>(),
         [&](const auto& each) { return &each < &row && each.FundType == row.FundType && each.Group == row.Group; });
     tally.Take(call.Int("id"),
-        EditionOf(row.Group) == EditionOf(run.row.Group) && tally.counts[row.FundType] > 0
-            && ServerTime::Now() >= run.start.AddDays(static_cast<int>(day)));
+        HasBoughtFate(tally, run, row) && ServerTime::Now() >= run.start.AddDays(static_cast<int>(day)));
     Rewards::Present(call, Rewards::FromTable({ row.Award }));
     return FateFundState(call.Who());
+}
+
+void TakeAllFateRewards(Player& player, Rewards::Items& untaken)
+{
+    EventTally& tally = EventTally::Of(player, EEventType::FateFund);
+    const Activities::Run run = *Activities::Running(player, EEventType::FateFund);
+    for (const auto& row : Rules::Rows<TableEvent15_MouthFund>()) {
+        if (HasBoughtFate(tally, run, row) && tally.taken.insert(static_cast<int>(row.ID)).second) {
+            Rewards::Add(untaken, Rewards::FromTable({ row.Award }));
+        }
+    }
 }
 
 }
@@ -142,6 +158,7 @@ void AddLimitShopAnswers(Answers& answers)
     GiftShop<TableOpenServerGift, EEventType::OpenServer>::Join(answers, 2649);
     answers.Add(6016, TakeFateReward);
     answers.products.push_back({ IsFateFundOffered, DeliverFateFund });
+    answers.onEventEnds[EEventType::FateFund] += TakeAllFateRewards;
     answers.onLogin += [](Player& player) { player.Push(6016, FateFundState(player)); };
     answers.onNewDay += [](Player& player) {
         if (player.IsOnline()) {

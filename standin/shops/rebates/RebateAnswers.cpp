@@ -6,8 +6,6 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
-#include "tables/events/EventGroups.h"
-#include "tables/events/FundTables.h"
 #include "tables/events/LimitedEventTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/text/ServerText.h"
@@ -15,7 +13,7 @@
 namespace {
 
 constexpr int kDailyFirstYuan = 6, kDailyFirstAwardSetting = 20088;
-constexpr int kChestDays[] = { 2, 4, 6 }; // payments on so many days
+constexpr int kDailyFirst = 0, kChestDays[] = { 2, 4, 6 }; // the day's own award; payments on so many days
 constexpr int kEventsWithBox[] = { EEventType::TianTianFanLi, EEventType::MeiRiChongZhi, EEventType::MeiRiShouChong,
     EEventType::OpenServer, EEventType::FateFund, EEventType::WishTask };
 
@@ -47,6 +45,107 @@ ActionParam OpenFreeBox(Call& call)
     return { { "gainAwardString", opened } };
 }
 
+// --- awards that are reached and taken
+
+IntLists DailyFirstAward()
+{
+    return ServerText::Entries(Need(Rules::Find<TableClientConfig>(kDailyFirstAwardSetting)).value, 2);
+}
+
+const DataEvent15_shopshow& OnceOffer()
+{
+    return Need(
+        Rules::First<TableEvent15_shopshow>([](const auto& row) { return row.TypeId == EEventType::OncePurchase; }));
+}
+
+struct Rebate {
+    int id = 0;
+    bool waits = false; // reached and not taken
+    Rewards::Items items;
+};
+
+std::vector<Rebate> RebatesOf(Player& player, int eventType)
+{
+    const EventTally& tally = EventTally::Of(player, eventType);
+    const int paidToday = Payments::PaidToday(player);
+    std::vector<Rebate> rebates;
+    const auto add = [&](auto key, bool reached, const IntLists& award, int times = 1) {
+        const auto id = static_cast<int>(key);
+        rebates.push_back(
+            { id, reached && tally.activity != 0 && !tally.taken.contains(id), Rewards::FromTable(award, times) });
+    };
+    if (eventType == EEventType::XiaoFeiFanLi) {
+        for (const auto& row : Rules::Rows<TableRmbDiamondReback>()) {
+            add(row.id, tally.total >= row.need, row.award);
+        }
+    } else if (eventType == EEventType::MaoGouTeDian) {
+        for (const auto& row : Rules::Rows<TableEvent09>()) {
+            add(row.ID, tally.total >= row.Price, row.Rewards);
+        }
+    } else if (eventType == EEventType::OncePurchase) {
+        add(1, tally.total >= OnceOffer().PriceShow, OnceOffer().Reward); // the tally is the largest payment
+    } else if (eventType == EEventType::TianTianFanLi) {
+        for (const auto& row : Rules::Rows<TableTianTianFanLi>()) {
+            add(row.id, row.group == tally.round + 1 && tally.total >= row.day, row.award);
+        }
+    } else if (eventType == EEventType::MeiRiChongZhi) {
+        for (const auto& row : Rules::Rows<TableMeiRiChongZhi>()) {
+            add(row.id, paidToday >= row.need, row.award);
+        }
+    } else if (eventType == EEventType::MeiRiShouChong) {
+        add(kDailyFirst, paidToday >= kDailyFirstYuan && tally.round != ServerTime::Today(), DailyFirstAward());
+        for (const int days : kChestDays) {
+            add(days, tally.total >= days, DailyFirstAward(), days);
+        }
+    }
+    return rebates;
+}
+
+/// When all days of a cycle are taken, the next one begins.
+void TurnCycle(EventTally& tally)
+{
+    const auto daysOf = [](int group) {
+        return std::ranges::count(Rules::Rows<TableTianTianFanLi>(), group, &DataTianTianFanLi::group);
+    };
+    if (const auto days = daysOf(tally.round + 1); std::ssize(tally.taken) == days) {
+        tally.total -= static_cast<int>(days);
+        tally.taken.clear();
+        tally.round = daysOf(tally.round + 2) > 0 ? tally.round + 1 : 0;
+    }
+}
+
+/// Refuses one that doesn't wait for him.
+Rewards::Items TakeRebate(Player& player, int eventType, int id)
+{
+    EventTally& tally = EventTally::Running(player, eventType);
+    const std::vector<Rebate> rebates = RebatesOf(player, eventType);
+    const auto rebate = std::ranges::find(rebates, id, &Rebate::id);
+    Require(rebate != rebates.end() && rebate->waits);
+    if (eventType == EEventType::MeiRiShouChong && id == kDailyFirst) {
+        tally.round = ServerTime::Today();
+    } else {
+        tally.taken.insert(id);
+    }
+    if (eventType == EEventType::TianTianFanLi) {
+        TurnCycle(tally);
+    }
+    return rebate->items;
+}
+
+void TakeAllRebates(Player& player, int eventType, Rewards::Items& untaken)
+{
+    for (bool more = true; more;) { // taking one may bring others
+        more = false;
+        for (const Rebate& rebate : RebatesOf(player, eventType)) {
+            if (rebate.waits) {
+                Rewards::Add(untaken, TakeRebate(player, eventType, rebate.id));
+                more = true;
+                break;
+            }
+        }
+    }
+}
+
 // --- diamonds spent
 
 ActionParam DiamondRebates(Player& player)
@@ -57,10 +156,7 @@ ActionParam DiamondRebates(Player& player)
 
 ActionParam TakeDiamondRebate(Call& call)
 {
-    EventTally& tally = EventTally::Running(call.Who(), EEventType::XiaoFeiFanLi);
-    const auto& row = Need(Rules::Find<TableRmbDiamondReback>(call.Int("_id")));
-    tally.Take(call.Int("_id"), tally.total >= row.need);
-    Rewards::Present(call, Rewards::FromTable(row.award));
+    Rewards::Present(call, TakeRebate(call.Who(), EEventType::XiaoFeiFanLi, call.Int("_id")));
     return DiamondRebates(call.Who());
 }
 
@@ -77,71 +173,26 @@ ActionParam DailyRebates(Player& player)
         { "MeiRiShouChongBigAwardGainStr", first.TakenText() } };
 }
 
-Rewards::Items TakeEveryDayRebate(Player& player, int id)
-{
-    EventTally& tally = EventTally::Running(player, EEventType::TianTianFanLi);
-    const auto& row = Need(Rules::Find<TableTianTianFanLi>(id));
-    tally.Take(id, row.group == tally.round + 1 && tally.total >= row.day);
-    const auto rowsOf = [](int group) {
-        return std::ranges::count(Rules::Rows<TableTianTianFanLi>(), group, &DataTianTianFanLi::group);
-    };
-    if (const auto days = rowsOf(row.group); std::ssize(tally.taken) == days) { // the next cycle begins
-        tally.total -= static_cast<int>(days);
-        tally.taken.clear();
-        tally.round = rowsOf(row.group + 1) > 0 ? row.group : 0;
-    }
-    return Rewards::FromTable(row.award);
-}
-
-IntLists DailyFirstAward()
-{
-    return ServerText::Entries(Need(Rules::Find<TableClientConfig>(kDailyFirstAwardSetting)).value, 2);
-}
-
-/// The day's own award, or so many of it for the chest of so many days.
-Rewards::Items TakeDailyFirstRebate(Player& player, int chestDays)
-{
-    EventTally& tally = EventTally::Running(player, EEventType::MeiRiShouChong);
-    if (chestDays == 0) {
-        Require(Payments::PaidToday(player) >= kDailyFirstYuan && tally.round != ServerTime::Today());
-        tally.round = ServerTime::Today();
-    } else {
-        tally.Take(chestDays, std::ranges::count(kChestDays, chestDays) > 0 && tally.total >= chestDays);
-    }
-    return Rewards::FromTable(DailyFirstAward(), std::max(chestDays, 1));
-}
-
 ActionParam TakeDailyRebate(Call& call)
 {
-    enum { kDailyRecharge = 2, kEveryDay, kDailyFirst, kDailyFirstChest };
+    enum { kRecharge = 2, kEveryDay, kFirst, kFirstChest };
     Player& player = call.Who();
     const int type = call.Int("type"), index = call.Int("index");
-    if (type == kDailyRecharge) {
-        const auto& row = Need(Rules::Find<TableMeiRiChongZhi>(index));
-        EventTally::Running(player, EEventType::MeiRiChongZhi).Take(index, Payments::PaidToday(player) >= row.need);
-        Rewards::Present(call, Rewards::FromTable(row.award));
+    if (type == kRecharge) {
+        Rewards::Present(call, TakeRebate(player, EEventType::MeiRiChongZhi, index));
     } else if (type == kEveryDay) {
-        Rewards::Present(call, TakeEveryDayRebate(player, index));
-    } else if (type == kDailyFirst || type == kDailyFirstChest) {
-        Rewards::Present(call, TakeDailyFirstRebate(player, type == kDailyFirst ? 0 : index));
+        Rewards::Present(call, TakeRebate(player, EEventType::TianTianFanLi, index));
+    } else if (type == kFirst || type == kFirstChest) {
+        Rewards::Present(call, TakeRebate(player, EEventType::MeiRiShouChong, type == kFirst ? kDailyFirst : index));
     }
     return DailyRebates(player);
 }
 
 void TakeAllRebatesOfToday(Player& player, Rewards::Items& untaken)
 {
-    const int paid = Payments::PaidToday(player);
-    if (Activities::Running(player, EEventType::MeiRiChongZhi)) {
-        for (const auto& row : Rules::Rows<TableMeiRiChongZhi>()) {
-            if (paid >= row.need
-                && EventTally::Of(player, EEventType::MeiRiChongZhi).taken.insert(static_cast<int>(row.id)).second) {
-                Rewards::Add(untaken, Rewards::FromTable(row.award));
-            }
-        }
-    }
-    if (Activities::Running(player, EEventType::MeiRiShouChong) && paid >= kDailyFirstYuan
-        && EventTally::Of(player, EEventType::MeiRiShouChong).round != ServerTime::Today()) {
-        Rewards::Add(untaken, TakeDailyFirstRebate(player, 0));
+    TakeAllRebates(player, EEventType::MeiRiChongZhi, untaken);
+    if (RebatesOf(player, EEventType::MeiRiShouChong).front().waits) {
+        Rewards::Add(untaken, TakeRebate(player, EEventType::MeiRiShouChong, kDailyFirst));
     }
 }
 
@@ -157,10 +208,7 @@ ActionParam AnimalSpecial(Player& player)
 
 ActionParam TakeAnimalReward(Call& call)
 {
-    EventTally& tally = EventTally::Running(call.Who(), EEventType::MaoGouTeDian);
-    const auto& row = Need(Rules::Find<TableEvent09>(call.Value(2)));
-    tally.Take(call.Value(2), tally.total >= row.Price);
-    Rewards::Present(call, Rewards::FromTable(row.Rewards));
+    Rewards::Present(call, TakeRebate(call.Who(), EEventType::MaoGouTeDian, call.Value(2)));
     return AnimalSpecial(call.Who());
 }
 
@@ -173,63 +221,17 @@ ActionParam OpenAnimalBox(Call& call)
     return AnimalSpecial(call.Who());
 }
 
-const DataEvent15_shopshow& OnceOffer()
-{
-    return Need(
-        Rules::First<TableEvent15_shopshow>([](const auto& row) { return row.TypeId == EEventType::OncePurchase; }));
-}
-
-/// Its tally is the largest payment.
 ActionParam OnceRebate(Player& player)
 {
-    const EventTally& tally = EventTally::Of(player, EEventType::OncePurchase);
-    return { { "OncePurchaseRebateState", !tally.taken.empty() ? 2 : tally.total >= OnceOffer().PriceShow ? 1 : 0 } };
+    const bool taken = !EventTally::Of(player, EEventType::OncePurchase).taken.empty();
+    return { { "OncePurchaseRebateState",
+        taken ? 2 : int { RebatesOf(player, EEventType::OncePurchase).front().waits } } };
 }
 
 ActionParam TakeOnceRebate(Call& call)
 {
-    EventTally& tally = EventTally::Running(call.Who(), EEventType::OncePurchase);
-    tally.Take(1, tally.total >= OnceOffer().PriceShow);
-    Rewards::Present(call, Rewards::FromTable(OnceOffer().Reward));
+    Rewards::Present(call, TakeRebate(call.Who(), EEventType::OncePurchase, 1));
     return OnceRebate(call.Who());
-}
-
-/// Those of a single day have been mailed on their day.
-void AddUntakenOf(int eventType, const EventTally& ended, Rewards::Items& untaken)
-{
-    const auto add = [&](int id, bool reached, const IntLists& award, int times = 1) {
-        if (reached && !ended.taken.contains(id)) {
-            Rewards::Add(untaken, Rewards::FromTable(award, times));
-        }
-    };
-    if (eventType == EEventType::XiaoFeiFanLi) {
-        for (const auto& row : Rules::Rows<TableRmbDiamondReback>()) {
-            add(static_cast<int>(row.id), ended.total >= row.need, row.award);
-        }
-    } else if (eventType == EEventType::MaoGouTeDian) {
-        for (const auto& row : Rules::Rows<TableEvent09>()) {
-            add(static_cast<int>(row.ID), ended.total >= row.Price, row.Rewards);
-        }
-    } else if (eventType == EEventType::OncePurchase) {
-        add(1, ended.total >= OnceOffer().PriceShow, OnceOffer().Reward);
-    } else if (eventType == EEventType::TianTianFanLi) {
-        for (const auto& row : Rules::Rows<TableTianTianFanLi>()) {
-            add(static_cast<int>(row.id), row.group == ended.round + 1 && ended.total >= row.day, row.award);
-        }
-    } else if (eventType == EEventType::MeiRiShouChong) {
-        for (const int days : kChestDays) {
-            add(days, ended.total >= days, DailyFirstAward(), days);
-        }
-    } else if (eventType == EEventType::FateFund) {
-        const auto run = Rules::Find<TableMainActivity>(ended.activity);
-        for (const auto& row : Rules::Rows<TableEvent15_MouthFund>()) {
-            const auto bought = ended.counts.find(row.FundType);
-            add(static_cast<int>(row.ID),
-                run && bought != ended.counts.end() && bought->second > 0
-                    && EditionOf(row.Group) == EditionOf(run->Group),
-                { row.Award });
-        }
-    }
 }
 
 void PushRebates(Player& player)
@@ -314,10 +316,9 @@ void AddRebateAnswers(Answers& answers)
     answers.onLogin += PushRebates;
     answers.onDayEnds += TakeAllRebatesOfToday;
     for (const int type : { EEventType::XiaoFeiFanLi, EEventType::MaoGouTeDian, EEventType::OncePurchase,
-             EEventType::TianTianFanLi, EEventType::MeiRiShouChong, EEventType::FateFund }) {
-        answers.onEventEnds[type] += [type](Player& player, Rewards::Items& untaken) {
-            AddUntakenOf(type, EventTally::Of(player, type), untaken);
-        };
+             EEventType::TianTianFanLi, EEventType::MeiRiShouChong }) {
+        answers.onEventEnds[type] +=
+            [type](Player& player, Rewards::Items& untaken) { TakeAllRebates(player, type, untaken); };
     }
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {

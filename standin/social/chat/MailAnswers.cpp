@@ -128,18 +128,24 @@ void Mail::Send(Player& player, const Letter& letter)
     player.Push(2018, ListMails(player));
 }
 
-void Mail::Add(Player& player, const Letter& letter)
+void Mail::SendUntaken(Player& player, std::string_view from, const Rewards::Items& untaken)
 {
-    Mailbox& box = player.State<Mailbox>();
-    const auto same = std::ranges::find_if(box.mails, [&](const KeptMail& mail) {
-        return mail.title == letter.title && mail.text == letter.text && !mail.read && !mail.taken;
-    });
-    Letter whole = letter;
-    if (same != box.mails.end()) {
-        Rewards::Add(whole.items, ItemsOf(*same));
-        box.mails.erase(same);
+    if (untaken.Empty()) {
+        return;
     }
-    Send(player, whole);
+    Letter letter {
+        .title = "没领的奖励", .text = Format("你挣到却没领的奖励，都在这里：\n{0}", from), .items = untaken
+    };
+    std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
+    const auto unopened = std::ranges::find_if(
+        mails, [&](const KeptMail& mail) { return mail.title == letter.title && !mail.read && !mail.taken; });
+    if (unopened != mails.end()) {
+        const std::vector<std::string> lines = Text::Split(unopened->text, "\n");
+        letter.text = std::ranges::count(lines, from) > 0 ? unopened->text : Format("{0}\n{1}", unopened->text, from);
+        Rewards::Add(letter.items, ItemsOf(*unopened));
+        mails.erase(unopened);
+    }
+    Send(player, letter);
 }
 
 void AddMailAnswers(Answers& answers)

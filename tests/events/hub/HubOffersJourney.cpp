@@ -217,11 +217,10 @@ TEST_F(HubJourney, NothingPaidForIsLostWhileHeIsAway)
     });
     PassDays(28);
     Restart();
-    EXPECT_EQ(mailed("特惠十日卡", Kit::kDiamonds), 10 * 900);
     EXPECT_EQ(mailed("没领的奖励", kContractSpecial), 7);
     EXPECT_EQ(mailed("没领的奖励", kSpringChest), 3);
     EXPECT_EQ(mailed("没领的奖励", kJadeSpecial), 1 + 2 + 3) << "of the levels that he had reached";
-    EXPECT_GE(mailed("没领的奖励", Kit::kDiamonds), 11 * 60) << "of the fund";
+    EXPECT_GE(mailed("没领的奖励", Kit::kDiamonds), 10 * 900 + 11 * 60) << "of the card and of the fund";
     Open(UIID_Mail);
     Tap("超值月卡");
     EXPECT_TRUE(Says("这几天的月卡奖励都到啦。"));

@@ -36,7 +36,7 @@ TEST_F(PassJourney, BattlesAdvanceItAndASeasonsEndEmptiesIt)
     EXPECT_EQ(Token().TokenLevel, 1);
     EXPECT_EQ(Token().Count, 1000);
     EXPECT_TRUE(std::ranges::any_of(PlayerSocial::Instance().GetMails(false), [](const auto& mail) {
-        return mail->mailTitle == "通行证奖励";
+        return mail->mailMsg.find("通行证奖励") != std::string::npos;
     })) << "what he had not taken is kept for him";
 }
 

@@ -49,7 +49,7 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
     WaitUntil("the window closes itself", [&] { return Top() != UIID_StarPower; });
     GoHome();
     Tap("BT_Mail");
-    WaitFor("Mails/战力比拼");
+    WaitFor("Mails/星级榜");
 }
 
 TEST_F(PowerJourney, TheBooksContestCountsWhatTheBookItselfShows)

@@ -447,8 +447,8 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     WaitUntil("home", [this] { return Top() == UIID_Main; });
     Open(UIID_Mail);
     WaitUntil("the award of his side", [this] { return Says("城战群岛奖励"); });
-    EXPECT_TRUE(Says("没领的奖励")) << "those of the day";
-    ScrollTo("Mails", "Mails/城战任务奖励"); // those of the season that he hasn't taken
+    Tap("没领的奖励");
+    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "城战任务奖励")) << Read("mail_detail/LB_Des");
     GoHome();
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);

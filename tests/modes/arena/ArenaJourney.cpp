@@ -117,6 +117,11 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     AnswerAgain();
     Tap("FR_AfterSeason/1/BT_Likes");
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+    for (const auto& [button, screen] : { std::pair { "BT_Out", UIID_ArenaBattle }, { "BT_Group", UIID_ArenaGroup } }) {
+        Tap(button);
+        EXPECT_EQ(Top(), screen) << "one can look at how it went";
+        Tap("BT_Back");
+    }
 }
 
 TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
@@ -200,8 +205,8 @@ TEST_F(ArenaJourney, TheCupsLetterNamesThePlacesAndBringsTheirPrize)
     SetClock("2027-01-11 12:00");
     Restart();
     Tap("BT_Mail");
-    Tap("Mails/本服锦标赛");
-    EXPECT_TRUE(Says("这届锦标赛里，你还有这些没领。")) << "the box of the tryouts";
+    Tap("Mails/没领的奖励");
+    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "本服锦标赛")) << "the box of the tryouts";
 }
 
 TEST_F(ArenaJourney, TheScheduleTellsTipsAndAnnouncements)
