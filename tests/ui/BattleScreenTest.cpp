@@ -288,6 +288,20 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeenAndSaid)
     EXPECT_FALSE(Visible("an_center/Prop"));
 }
 
+/// Stages thin the health of their side: a full bite would undo every small hit.
+TEST_F(BattleScreenTest, APigletEatsBackPartOfAHitAndItIsSaid)
+{
+    BeginStage();
+    AnimalATKAndDamage& piglet = *Battle().Animals(false).front()->Get<AnimalATKAndDamage>();
+    piglet.GetObjIndex().typeID = Animals::Type(Species::Piglet);
+    const float afterHit = piglet.Hp / 2;
+    piglet.DecreasHp(afterHit, DamageType::石头, DamageAttributeType::物理伤害, 1, true, false);
+    EXPECT_GT(piglet.Hp, afterHit);
+    EXPECT_LT(piglet.Hp, piglet.InitialHp * 0.9f);
+    Step(0.1f);
+    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "吃掉打中它的东西，恢复生命");
+}
+
 TEST_F(BattleScreenTest, AGoalThatCannotBeReachedAnyMoreSaysSo)
 {
     BeginStage();

@@ -100,8 +100,8 @@ void TurnAbilities::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
             if (animal->Hp < animal->InitialHp) {
                 NameDoer(*board, "给挂着的伙伴恢复生命");
             }
-            animal->RecoverHp(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
-                * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0));
+            animal->RecoverHp(animal->HealingHere(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
+                * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0)));
         }
     }
     RingForBoard();
@@ -129,7 +129,7 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
             }
             const float healing = GameDefines::RouGuGunArr[0] * static_cast<float>(row->board_base_hp)
                 * StrengthOf(*atk, kAbility, false);
-            atk->RecoverHp(healing);
+            atk->RecoverHp(atk->HealingHere(healing));
             if (atk->Stars < 1 || atk->Hp <= 0 || atk->_objType != ObjType::Knot) {
                 continue;
             }
@@ -140,7 +140,7 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
                 if (other->Hp > 0 && other->Hp < other->InitialHp) {
                     NameDoer(*atk, "隔一阵子，木板和绳子会自己长好");
                 }
-                other->RecoverHp(healing * share);
+                other->RecoverHp(other->HealingHere(healing * share));
             }
         }
     }
@@ -199,7 +199,7 @@ void TurnAbilities::CheckAnimation_NaMiGun()
             if (nano != side.end() && atk->Hp < atk->InitialHp) {
                 NameDoer(**nano, "挨了打，自己会补好一些");
             }
-            atk->RecoverHp(healing);
+            atk->RecoverHp(atk->HealingHere(healing));
             Flash(*atk, 342);
             RingForBoard();
         }

@@ -317,7 +317,7 @@ void TurnAbilities::CheckAnimation_KaoLaRecover(const NodeList& objects)
         if (patient.Hp < patient.InitialHp) {
             NameDoer(*koala, "出手后治好自己这边伤得最重的");
         }
-        patient.RecoverHp(static_cast<float>(healing));
+        patient.RecoverHp(patient.HealingHere(static_cast<float>(healing)));
         Show(patient, 125);
     }
     Ring();
@@ -371,7 +371,7 @@ void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
                 * Util::GetObjLevelValue(
                     Animals::Type(Species::Cow), cow->Level + GameDefines::HeroComperAniHigherLevel, true)
             + cow->Get动物体质() / 1000;
-        cow->RecoverHp(strength * kBase * (cow->Get动物生命() + 1) * Starred::Value(*cow, 0));
+        cow->RecoverHp(cow->HealingHere(strength * kBase * (cow->Get动物生命() + 1) * Starred::Value(*cow, 0)));
     }
     Ring();
 }

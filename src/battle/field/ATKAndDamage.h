@@ -97,6 +97,8 @@ public:
     void RecoverHp(float count, bool canOverInit = false);
     void _RecoverHp(float count, bool canOverInit);
     virtual void RecoverHpWhenTurnsOver(int type, const RecoverParam& param);
+    /// Healing that goes by the healer's strength: as much less as a stage makes its own side's health less.
+    float HealingHere(float healing) const;
     virtual float GetJingHuaShuiYueBaseHp() { return 0; }
     void SetRescue(AnimalATKAndDamage& ani);
 

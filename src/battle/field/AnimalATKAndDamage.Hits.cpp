@@ -168,7 +168,8 @@ void AnimalATKAndDamage::OnDamage(float damage, DamageType damageType)
             = Animals::Of(GetObjRealID()) == Species::Piglet && GameManager::Instance()->CanAniamlAttack(GetNode());
         if (eats) {
             constexpr float kBite = 22.5f;
-            RecoverHp(std::trunc(BaseStrength() * kBite), false);
+            TurnAbilities::NameDoer(*this, "吃掉打中它的东西，恢复生命");
+            RecoverHp(std::trunc(HealingHere(BaseStrength() * kBite)), false);
             ++XiaoZhuEatTimes;
             _face->PigEat(GetObjRealID() > GameDefines::_infiniteID, _IsLeft());
         } else {
