@@ -33,6 +33,13 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Wait(1); // it unfolds
     Shot("hard-stage-page");
     Tap("stage_19/BT_OK/Sprite");
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kGold, 10000 } });
+        for (ActionParam& animal : him.Records(Units::kAnimals)) {
+            animal.Set("pieceCount", 100);
+            Units::Push(him, Units::Animal, animal);
+        }
+    });
     LoseBattle();
     EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是38670。");
     Shot("hard-stage-lost");

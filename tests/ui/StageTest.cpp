@@ -271,7 +271,8 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     result.stageScore = { 0, 0, 0 };
     Tell(result);
     Step(0.3f);
-    EXPECT_TRUE(Visible("Losep/2_GAIN_FRAME/FR_FailedTips"));
+    EXPECT_TRUE(Visible("Losep"));
+    EXPECT_FALSE(Visible("Losep/2_GAIN_FRAME/FR_FailedTips")) << "nobody can grow";
     EXPECT_FALSE(Visible("WinP"));
 
     result.win = result.isFirstPass = true;

@@ -1,17 +1,16 @@
 #include "screens/room/RoomSkip.h"
 
-#include "core/player/PlayerWallet.h"
 #include "core/player/UnitData.h"
 #include "features/room/EquipNotices.h"
+#include "features/room/UnitNotices.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitDetail.h"
 
 namespace {
 
-bool CanPayLevel(const RoomUnit& unit, const NewUnitData& owned)
+bool CanRise(const RoomUnit& unit, const NewUnitData& owned)
 {
-    const UnitLevelCost cost = unit.LevelCost();
-    return PlayerWallet::Instance().Money >= cost.gold && owned.pieceCount >= cost.stock;
+    return Util::CanUpgrade(unit.typeId, owned.level, unit.isAnimal);
 }
 
 bool CanGainStarOrForm(const RoomUnit& unit, const NewUnitData&) { return unit.CanGrow(); }
@@ -50,8 +49,8 @@ Found FirstOfKind(bool animals, bool (*test)(const RoomUnit&, const NewUnitData&
     return {};
 }
 
-Found GetFormationActorLevel() { return FirstOfKind(true, CanPayLevel); }
-Found GetFormationBoardLevel() { return FirstOfKind(false, CanPayLevel); }
+Found GetFormationActorLevel() { return FirstOfKind(true, CanRise); }
+Found GetFormationBoardLevel() { return FirstOfKind(false, CanRise); }
 Found GetFormationActorStarOrChange() { return FirstOfKind(true, CanGainStarOrForm); }
 Found GetFormationBoardStarOrChange() { return FirstOfKind(false, CanGainStarOrForm); }
 Found GetFormationActorEquipWear() { return FirstOfKind(true, HasSomethingToWear); }

@@ -33,31 +33,32 @@ void Follow(TobeStrongType way)
     way == TobeStrongType::MagicStone ? OpenScreen(UIID_Prop) : OpenScreen(UIID_MyRoomNew, param);
 }
 
-/// The first that would gain something now; a higher level comes before all others.
-TobeStrongType Best()
+/// Those that would gain something now; a higher level comes before all others.
+std::vector<TobeStrongType> Gains()
 {
+    std::vector<TobeStrongType> gains;
     for (const int position : { 2, 1, 3, 4, 5, 6 }) {
         const TobeStrongType way = Util::GetStrongTypeBest(position);
         if (way != TobeStrongType::None && Util::CanToBeStrong(way)) {
-            return way;
+            gains.push_back(way);
         }
     }
-    return TobeStrongType::None;
+    return gains;
 }
 
 }
 
 void WaysToGrow::Show(View frame, bool win)
 {
-    if (!frame.Show(!win && !IsTooEarly()).Shown()) {
+    const bool noBeast = BeastManager::Instance().AllStayAtHome();
+    const std::vector<TobeStrongType> gains = Gains();
+    if (!frame.Show(!win && !IsTooEarly() && (noBeast || !gains.empty())).Shown()) {
         return;
     }
-    const bool noBeast = BeastManager::Instance().AllStayAtHome();
-    const TobeStrongType best = noBeast ? TobeStrongType::None : Best();
     for (size_t i = 0; i < std::size(kWays); ++i) {
         const auto way = static_cast<TobeStrongType>(i + 1);
-        const View tip = frame[kWays[i]].Show(Util::CanToBeStrong(way)).Click([way] { Follow(way); });
-        tip["LB_Recommend"].Show(way == best);
+        const View tip = frame[kWays[i]].Show(std::ranges::count(gains, way) > 0).Click([way] { Follow(way); });
+        tip["LB_Recommend"].Show(!noBeast && way == gains.front());
     }
     frame["FR_7_Beast"].Show(noBeast).Click([] { OpenScreen(UIID_Beast); })["LB_Recommend"].Show();
     frame["FR_Ways"].Get<Layout>()->Reposition();
