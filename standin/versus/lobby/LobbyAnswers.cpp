@@ -1,4 +1,5 @@
 #include "families/LobbyAnswers.h"
+#include "core/MissionType.h"
 #include "features/versus/DailyGifts.h"
 #include "settings/GameType.h"
 #include "standin/Rewards.h"
@@ -6,6 +7,7 @@
 #include "standin/ServerTime.h"
 #include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/missions/MissionSteps.h"
 #include "standin/ranks/Standings.h"
 #include "standin/ranks/season/Seasons.h"
 #include "standin/role/Place.h"
@@ -109,6 +111,9 @@ ActionParam WinTheRest(Call& call)
     DailyWins& today = player.State<DailyWins>();
     const int needed = Rules::Setting(30147);
     Require(today.wins < kDailyGiftWins && player.Int("today_relax_rank_win_count") > 0 && player.Level() >= needed);
+    for (const MissionType counted : { MissionType::获得胜利, MissionType::完成战斗 }) {
+        player.Did(Deeds::kMissionStep, kDailyGiftWins - today.wins, static_cast<int>(counted));
+    }
     std::string places;
     for (; today.wins < kDailyGiftWins; ++today.wins) {
         if (const int place = UnitChests::FreePlace(player); UnitChests::Award(player, kPlainChest)) {

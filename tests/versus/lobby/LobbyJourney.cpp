@@ -13,6 +13,7 @@
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
 #include "features/events/EventData.h"
+#include "features/missions/MissionManager.h"
 #include "features/versus/SettlementRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/versus/hub/UI_ChooseMode.h"
@@ -260,6 +261,8 @@ TEST_F(LobbyJourney, OneTouchFinishesTheDayAfterAWin)
     Tap("BT_OneKey");
     Tap("确定");
     EXPECT_EQ(PlayerDaily::Instance().EverydayBattleMissionWinTimes, 5);
+    const auto mission = MissionManager::Instance().GetMissionInfo(1);
+    EXPECT_TRUE(mission && mission->Finished()) << "they count as won";
     Tap("BT_OneKey");
     EXPECT_EQ(Asked(2901), 1);
 }
