@@ -132,7 +132,8 @@ void UI_BattleScene::ClickedDefeat()
         return;
     }
     if (GameConfige::_gameType == GameType::P2VE) {
-        Ask(Util::FixedText("退出战斗将不会获得任何奖励，确定退出吗？"), [] { GiveCoopBossUp(); });
+        Ask(WithPrice(Util::FixedText("退出战斗将不会获得任何奖励，确定退出吗？"), Kit::Words("你也会离开房间。")),
+            [] { GiveCoopBossUp(); });
     } else if (PlayerScores::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {

@@ -185,13 +185,13 @@ int UnitStats::PlayerPowerWith(const RoomUnit& unit, int star)
 
 void UnitStats::ShowPlace(View block, const RoomUnit& unit)
 {
-    std::string words = Kit::Words("战斗里挂得越高越结实，越低打得越重；还要看战力和防御");
+    std::string words = Kit::Words("战斗里挂得越高越结实，越低打得越重；对手越强，伤得越少");
     const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, animal] : team->actorsDic) {
         const int above = FormationLayout::BoardsAbove(team->formationID, place);
         if (const float health = FormationLayout::HealthFactor(above);
             unit.isAnimal && animal->typeId == unit.typeId && health > 0) {
-            words = Kit::Words("挂在现在的位置，战斗里生命x{0}，伤害x{1}；还要看战力和防御", health,
+            words = Kit::Words("挂在现在的位置，战斗里生命x{0}，伤害x{1}；对手越强，伤得越少", health,
                 FormationLayout::DamageFactor(team->formationID, above));
         }
     }

@@ -60,6 +60,9 @@ int RankedTarget()
     return 0;
 }
 
+/// Only these give experience, up to a cap a day.
+bool GivesExperience() { return GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex; }
+
 int NearestTarget()
 {
     constexpr float kNearlyDone = 0.8f;
@@ -93,7 +96,7 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
 {
     addExp = add;
     sumExp = sum;
-    const bool matched = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
+    const bool matched = GivesExperience();
     Ui("EXPLable_DaysFull").Show(matched && add < 1);
     Ui("EXPLable_Days").Show(add >= 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
@@ -115,7 +118,8 @@ void UI_Account::UpdateTimer()
     const PlayerLevel& player = PlayerLevel::Instance();
     const auto gained = ToInt<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, sumExp + gained);
-    const bool capped = Util::GetDailyExpCap() > 0 && player.TodayGainExpFromFight >= Util::GetDailyExpCap();
+    const int cap = Util::GetDailyExpCap();
+    const bool capped = GivesExperience() && cap > 0 && player.TodayGainExpFromFight >= cap;
     const View bar = Ui("SP_EXP");
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
     bar["LB_EXP"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", progress.gained, progress.span));
