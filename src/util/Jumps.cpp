@@ -61,6 +61,7 @@ constexpr Lock kLocks[] = {
     { UIID_Role, UnLockType::Role, true },
     { UIID_Beast, UnLockType::Beast, true },
     { UIID_Badge, UnLockType::Badge, true },
+    { UIID_BadgeShop, UnLockType::Badge, true },
     { UIID_WishShop, UnLockType::WishShop, true },
 };
 

@@ -1,5 +1,6 @@
 #include "ui/kit/Lists.h"
 
+#include "engine/input/TouchArea.h"
 #include "engine/widget/Grid.h"
 #include "ui/lists/RowRing.h"
 #include "ui/lists/ScrollAxis.h"
@@ -192,6 +193,9 @@ void Kit::FillLongRows(View list, int count, Callback<View, int> fill)
     const Maybe<ScrollView> view = ScrollViewOf(*rows);
     if (const Maybe<Node> none = SleeperOf(list, holder)) {
         none->SetActive(count == 0);
+    }
+    if (const Maybe<TouchArea> area = view ? view->GetNode().Get<TouchArea>() : nullptr) {
+        area->SetEnabled(count > 0); // what shows in place of the rows may hold a button
     }
     if (FillsLater(*rows)) {
         RecycledRows& recycled = holder.GetOrAdd<RecycledRows>();

@@ -76,6 +76,26 @@ TEST_F(BadgeJourney, TenAreDrawnUntilTheDayIsUsedUp)
     WaitUntil("a new day", [] { return BadgeManager::RandPoolCount == 0; });
 }
 
+TEST_F(BadgeJourney, WhoHasNoBadgeIsLedToTheFirst)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { him.Set("level", 28); });
+    Restart();
+    Open(UIID_Badge);
+    Tap("BT_Goto");
+    ASSERT_EQ(Top(), UIID_BadgePool);
+    Tap("BT_One");
+    EXPECT_TRUE(Says("缺许愿水晶？去这些地方看看"));
+    Wait(1);
+    Shot("badges-no-crystal");
+    Tap("BT_BestGo");
+    ASSERT_EQ(Top(), UIID_BadgeShop);
+    Tap("FR_Shop/[0]/BT_Click");
+    EXPECT_TRUE(Says("花费30钻石购买"));
+    Tap("FR_Spend(Clone)/BT_Okay");
+    EXPECT_EQ(Kit::Owned(kWishingCrystal), 1);
+}
+
 TEST_F(BadgeJourney, TheNewsWaitForTheCardsAlsoWhereFramesAreLong)
 {
     StartAsVeteran();

@@ -32,11 +32,14 @@ void UI_BadgeShop::Refresh()
         card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
         card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
         const Callback<> buy = [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); };
-        const auto ask = [this, buy, item = offer->ItemID, cost = offer->Cost] {
-            const std::string price = Format(Util::IsEnglish() ? "{0} {1}" : "{0}{1}", cost[1], Kit::ItemName(cost[0]));
-            Kit::Ask(Kit::Words(kReallyBuy, Kit::ItemName(item), price), { this, buy });
-        };
-        Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] }, ask);
+        const Kit::Price price { offer->Cost[0], offer->Cost[1] };
+        const std::string question = Kit::Words(kReallyBuy, Kit::ItemName(offer->ItemID),
+            Format(Util::IsEnglish() ? "{0} {1}" : "{0}{1}", price.count, Kit::ItemName(price.item)));
+        if (price.item == Kit::kDiamonds) { // which are asked for in any case
+            Kit::ShowPrice(card["BT_Click"], price, buy, question);
+        } else {
+            Kit::ShowPrice(card["BT_Click"], price, [this, buy, question] { Kit::Ask(question, { this, buy }); });
+        }
         card["BT_Click"].Enable(bought < offer->Limit[1]);
     });
 }

@@ -39,13 +39,13 @@ std::string NameOfType(int type)
 std::string_view IconOfPlace(std::string_view screen)
 {
     constexpr std::pair<std::string_view, std::string_view> kIcons[] = { { "PackView", "icon-bag" },
-        { "UIID_AllShops", "icon-stall" }, { "UIID_Beast", "icon-beast" }, { "UIID_BoneMarket", "icon-bone" },
-        { "UIID_CoopeationBoss", "icon-boss" }, { "UIID_DailyChallenge", "icon-diary" }, { "UIID_Event", "icon-gift" },
-        { "UIID_Guild", "icon-guild" }, { "UIID_MissionAndAchieve", "icon-quest" }, { "UIID_NewMode", "icon-melee" },
-        { "UIID_Prop", "icon-magic" }, { "UIID_RankFight", "icon-cup" }, { "UIID_RescueMode", "icon-balloon" },
-        { "UIID_ShopNew", "icon-shop" }, { "UIID_StageNew", "icon-island" }, { "UIID_TrialTower", "icon-tower" },
-        { "UIID_VipNew", "icon-diamond" }, { "UIID_WeaponXunBao", "icon-hunt" }, { "UIID_Wish", "icon-wish" },
-        { "UIID_WishShop", "icon-wish" } };
+        { "UIID_AllShops", "icon-stall" }, { "UIID_BadgeShop", "icon-shop" }, { "UIID_Beast", "icon-beast" },
+        { "UIID_BoneMarket", "icon-bone" }, { "UIID_CoopeationBoss", "icon-boss" },
+        { "UIID_DailyChallenge", "icon-diary" }, { "UIID_Event", "icon-gift" }, { "UIID_Guild", "icon-guild" },
+        { "UIID_MissionAndAchieve", "icon-quest" }, { "UIID_NewMode", "icon-melee" }, { "UIID_Prop", "icon-magic" },
+        { "UIID_RankFight", "icon-cup" }, { "UIID_RescueMode", "icon-balloon" }, { "UIID_ShopNew", "icon-shop" },
+        { "UIID_StageNew", "icon-island" }, { "UIID_TrialTower", "icon-tower" }, { "UIID_VipNew", "icon-diamond" },
+        { "UIID_WeaponXunBao", "icon-hunt" }, { "UIID_Wish", "icon-wish" }, { "UIID_WishShop", "icon-wish" } };
     const auto found = std::ranges::find(kIcons, screen, &std::pair<std::string_view, std::string_view>::first);
     return found == std::end(kIcons) ? "icon-room" : found->second;
 }
@@ -66,12 +66,12 @@ class UI_How final : public Screen<UIID_How> {
         StartRoutine(GameDefines::APPLE_AUDIT ? Wait2CloseOnIOS() : DelayShowScrollView(place));
     }
 
-    /// Gives a tab to each type with a way that is open. The place of `selectType` among them, else the first.
+    /// Gives a tab to each type with a way that is open, and to `selectType`. Its place among them, else the first.
     int CheckAndActiveLevelList(int selectType)
     {
         _types.clear();
         for (const auto& [type, ways] : TableHow::Instance().howDic) {
-            if (std::ranges::any_of(ways, IsWayUnlocked)) {
+            if (type == selectType || std::ranges::any_of(ways, IsWayUnlocked)) {
                 _types.push_back(type);
             }
         }
@@ -88,7 +88,9 @@ class UI_How final : public Screen<UIID_How> {
         });
         Ui("LB_Wanted").Text(Kit::Words("缺{0}？去这些地方看看", NameOfType(selected)));
         Ways ways = WaysOf(selected);
-        std::erase_if(ways, std::not_fn(IsWayListed));
+        if (std::ranges::any_of(ways, IsWayListed)) { // else he who goes there is told when it opens
+            std::erase_if(ways, std::not_fn(IsWayListed));
+        }
         Kit::Fill(Ui("FR_Method"), ways, [this](View row, const DataHow* way) { FillWay(row, *way); });
         Kit::ScrollTo(Ui("FR_Method"));
     }
