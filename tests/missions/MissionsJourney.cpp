@@ -22,6 +22,7 @@
 #include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/goods/Items.h"
+#include "util/text/ServerText.h"
 
 class MissionsJourney : public Journey {
 protected:
@@ -208,7 +209,7 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
     Tap("没领的奖励");
     Shot("missions-by-mail");
     Claim("mail_detail/BT_Get");
-    EXPECT_EQ(Kit::Owned(kWhetstone), stones + kOfStages + kOfChest);
+    EXPECT_GE(Kit::Owned(kWhetstone), stones + kOfStages + kOfChest) << "beside those of events";
     EXPECT_GT(PlayerLevel::Instance().Exp, experience);
     SetClock("2027-01-06 05:01");
     for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
@@ -239,18 +240,23 @@ TEST_F(MissionsJourney, OnlyWhatWasOpenOnADayCanHaveBeenMissed)
 TEST_F(MissionsJourney, WhoIsAwayForADayIsSentNothingForIt)
 {
     StartAsVeteran({ .clock = "2027-01-04 22:00" });
-    const auto rewards = [this] {
+    const auto dice = [this] { // one for the login of each day
         OtherPlayer bob(*this, "bob");
-        return std::ranges::count_if(bob.Ask(2018)->GetList(), [](const ActionParam& mail) {
-            return mail.Get<std::string>("msg") == "你挣到却没领的每日奖励，都在这里。";
-        });
+        int sum = 0;
+        const std::optional<ActionParam> box = bob.Ask(2018);
+        for (const ActionParam& mail : box->GetList()) {
+            for (const std::vector<int>& reward : ServerText::Entries(mail.Get<std::string>("mail_rewards_str"), 2)) {
+                sum += reward[0] == 81147 ? reward[1] : 0;
+            }
+        }
+        return sum;
     };
-    EXPECT_EQ(rewards(), 0);
+    EXPECT_EQ(dice(), 0);
     Wait(1); // until the server knows that he has gone
     for (const char* time : { "2027-01-05 05:01", "2027-01-06 05:01", "2027-01-07 05:01" }) {
         SetClock(time);
     }
-    EXPECT_EQ(rewards(), 1) << "for the day on which he was there";
+    EXPECT_EQ(dice(), 1) << "for the day on which he was there";
 }
 
 TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)

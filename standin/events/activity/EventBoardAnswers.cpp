@@ -80,7 +80,7 @@ void MailRankAward(Player& player, int type, int subType)
     if (band) {
         Mail::Send(player,
             { .title = "活动排名奖励",
-                .text = Format("你的名次：\n{0}", rank),
+                .text = Format("{0}\n你的名次：\n{1}", Activities::NameOf(type), rank),
                 .items = Rewards::FromTable({ band->award }) });
     }
 }

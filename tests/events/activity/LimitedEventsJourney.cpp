@@ -282,5 +282,6 @@ TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
     PassDays(326);
     GoHome();
     Open(UIID_Mail);
-    EXPECT_TRUE(Says("活动排名奖励"));
+    Tap("活动排名奖励");
+    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "限时英雄\n")) << "which event it was";
 }

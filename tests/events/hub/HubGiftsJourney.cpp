@@ -156,6 +156,6 @@ TEST_F(HubJourney, ArrowsLeadToNewsAndATabThatEndsGivesWay)
     EXPECT_FALSE(Shows("FR_Event_8_PaiWeiXinXing"));
 
     Visit("每日折扣");
-    PassDays(365);
+    PassDays(3000); // after all runs of the calendar
     WaitUntil("the hub's end", [this] { return !Shows("UI_Event"); });
 }
