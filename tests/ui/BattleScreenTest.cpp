@@ -519,6 +519,22 @@ TEST_F(BattleScreenTest, WordsAboveNeighboursCanBeRead)
     EXPECT_LT(shown[1].min.x, shown[0].max.x) << "at one height they would meet";
 }
 
+TEST_F(BattleScreenTest, NumbersSideBySideDontReadAsOne)
+{
+    BeginStage();
+    const auto spawn = [](int damage, float x) -> Label& {
+        const auto item = FloatDamage::Spawn(
+            damage, 1, EFloatDamageType::normal, DamageAttributeType::Null, { x, 0 }, 0, 100, nullptr);
+        return *item->GetNode().GetBelow<Label>();
+    };
+    const auto designX = [](float x) { return Interface::FromScreen(Camera::Main()->ToScreen({ x, 0 })).x; };
+    Label& first = spawn(25, 0);
+    const float justBeside = (first.PrintedSize().x + 4) / (designX(1) - designX(0));
+    const Label& second = spawn(14, justBeside);
+    Step(1);
+    EXPECT_NE(first.GetNode().WorldPosition().y, second.GetNode().WorldPosition().y);
+}
+
 TEST_F(BattleScreenTest, LightHitsAreGreyAndHeavyOnesTakeTheirElementsColours)
 {
     BeginStage();

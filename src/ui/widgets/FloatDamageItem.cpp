@@ -73,8 +73,9 @@ void FloatDamageItem::SetWord(const std::string& text)
 
 Rect FloatDamageItem::Goal() const
 {
+    constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514
     const Vec2 way { mTPositionX ? mTPositionX->to.x : 0, mTPositionY ? mTPositionY->to.y : 0 };
-    return Rect::Around(GetNode().Position() + way, mLabel ? mLabel->PrintedSize() : Vec2 {});
+    return Rect::Around(GetNode().Position() + way, mLabel ? mLabel->PrintedSize() + kGap : Vec2 {});
 }
 
 void FloatDamageItem::KeepClear()
