@@ -138,7 +138,8 @@ ActionParam EmptyPond(Call& call)
     player.Did(Deeds::kCoinsCollected, gold > 0);
     PushContainers(player);
     player.realm.After(SecondsToGather(player, gold), [&player] { PushContainers(player); }); // as much is there again
-    call.PushAfter(2457, { { "money", gold }, { "kind", 1 } });
+    constexpr int kOfPond = 3;
+    call.PushAfter(2457, { { "money", gold }, { "kind", kOfPond } });
     return {};
 }
 

@@ -460,4 +460,5 @@ TEST_F(LivingYardJourney, ThePondsCoinsCountAsCollectedOnes)
     Tap("BT_Water/FR_Gold");
     Wait(1);
     EXPECT_EQ(collected(), before + 1);
+    WaitUntil("it says where they come from", [this] { return Says("水塘里攒了"); });
 }
