@@ -153,7 +153,12 @@ Routine ModeEffects::delayShowFire(Ref<ATKAndDamage> part, float delay, float da
     if (!part) {
         co_return;
     }
-    ParticleManager::Instance().CreateParticleEffect(part->GetBodyTrans(), 106, true, false, true);
+    constexpr float kOnePart = 0.3f; // as large as what burns: all of a side do at once
+    ParticleManager& particles = ParticleManager::Instance();
+    const int flame = particles.CreateParticleEffect(part->GetBodyTrans(), 106, true, false, true);
+    if (const Maybe<Node> node = particles.GetParticleByID(flame)) {
+        node->SetScale(kOnePart);
+    }
     co_await Seconds(0.1f);
     if (part) {
         DamageInfo info;
