@@ -1,6 +1,7 @@
 #include "families/HeroAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/ItemTables.h"
 
@@ -167,6 +168,16 @@ void AddFrame(Player& player, int id, bool announced)
     }
 }
 
+/// Each league that he reaches brings its frame, for good.
+void AddFramesOfGrades(Player& player)
+{
+    for (const DataChampionConfig& grade : Rules::Rows<TableChampionConfig>()) {
+        if (static_cast<int>(grade.id) <= std::max(player.Int("grade_id"), 1)) {
+            AddFrame(player, grade.reward_head_frame, false);
+        }
+    }
+}
+
 void BeginHero(Player& player)
 {
     constexpr int kFirstCoins = 30;
@@ -210,16 +221,17 @@ void AddHeroAnswers(Answers& answers)
 
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { snapshot.Set("clothes", FittingClothes(player)); };
+    answers.OnDeed(Deeds::kDuelWon) += [](Player& player, int, int) { AddFramesOfGrades(player); };
+    answers.onLogin += AddFramesOfGrades;
     answers.onLogin += [](Player& player) { player.Push(2066, { { "Children_1", player.List("headFrames") } }); };
     answers.onNewDay += ExpireTitles;
     answers.onNewPlayer += BeginHero;
     answers.onInvented += GrowInventedHero;
     answers.onVeteran += [](Player& player) {
-        constexpr int kWoodenFrame = 1001, kLeafFrame = 1002;
+        constexpr int kLeafFrame = 1002;
         player.SetAll({ { "leadStage", 2 }, { "leadStep", 3 } });
         AddOutfit(player, 2);
         AwardTitles(player);
-        AddFrame(player, kWoodenFrame, false);
         AddFrame(player, kLeafFrame, false);
     };
 }

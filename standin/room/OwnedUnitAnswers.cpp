@@ -99,16 +99,18 @@ std::vector<Units::Hung> ListedIn(const nlohmann::json& formation, Units::Kind k
     return units;
 }
 
-template <class Table> float SumOfBare(const std::vector<Units::Hung>& units)
+/// Each unit's power counts as a whole number, as in the client.
+template <class Table> int SumOfBare(const std::vector<Units::Hung>& units)
 {
-    float sum = 0;
+    int sum = 0;
     for (const Units::Hung& unit : units) {
         const auto row = Rules::Find<Table>(unit.type);
         const auto level = Rules::Find<TableAccordPower>(unit.level + Util::GetQualityLevelAdd(row ? row->quality : 0));
         const auto broken
             = Rules::First<TableLevelBreak>([&](const DataLevelBreak& each) { return each.unitLevel < unit.level; });
         const float value = (level ? level->value : 0) + (broken ? broken->attribute : 0);
-        sum += PowerFormula::OfUnit(true, 0, PowerFormula::OfLevel(value, 1), [](int) { return 0.f; });
+        sum += ToInt(
+            std::ceil(PowerFormula::OfUnit(true, 0, PowerFormula::OfLevel(value, 1), [](int) { return 0.f; })));
     }
     return sum;
 }
@@ -166,8 +168,7 @@ std::vector<Units::Hung> Units::InFormation(const Player& player, Kind kind)
 int Units::BarePower(const Player& player)
 {
     const nlohmann::json formation = ReadFormation(player);
-    const float animals = SumOfBare<TableAnimals>(ListedIn(formation, Animal));
-    return ToInt(std::ceil(animals + SumOfBare<TableBoards>(ListedIn(formation, Board))));
+    return SumOfBare<TableAnimals>(ListedIn(formation, Animal)) + SumOfBare<TableBoards>(ListedIn(formation, Board));
 }
 
 void AddOwnedUnitAnswers(Answers& answers)

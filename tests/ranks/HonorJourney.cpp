@@ -8,6 +8,8 @@
 #include "features/ranks/HonorKinds.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
+#include "standin/Realm.h"
+#include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "util/room/UnitPower.h"
@@ -129,6 +131,11 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
         Tap("BT_Competition");
         Wait(2);
         Shot(Format("competition-{0}", type));
+        for (const CompetitionRankInfo& best : competition.GetTopInfoList(type)) {
+            std::string portrait;
+            OnServer([&](Player& him) { portrait = him.realm.Find(best.userId)->Icon(); });
+            EXPECT_EQ(TableAnimals::Instance()[static_cast<uint32_t>(best.topActorId)]->icon, portrait);
+        }
         EXPECT_EQ(std::ssize(competition.logInfoDic.Get(type - 1)) > 0, day > 0 && type > 1);
         EXPECT_GT(competition.GetMyRankInfo(type).value().rank, 0);
         Tap("BT_Take");

@@ -237,6 +237,42 @@ TEST_F(ProfileJourney, AFormationOfUnitsThatOneLacksIsNotCopied)
     EXPECT_FALSE(Shows("BT_Choose"));
 }
 
+TEST_F(ProfileJourney, WhatIsLockedTellsHowItIsWon)
+{
+    StartAsNewcomer();
+    OpenProfile(PlayerProfile::Instance().ID);
+    Shot("profile-newcomer");
+    Tap("LB_Talent");
+    EXPECT_TRUE(Says("天赋越高，全队越强"));
+    Tap("BT_Change");
+    EXPECT_FALSE(Shows("绿叶框"));
+    Tap("节日框");
+    EXPECT_TRUE(Says("升到黄金段位就有"));
+    Shot("profile-locked-frame");
+    EXPECT_TRUE(Shows("ProfileIconChooser"));
+    Tap("木框"); // that of the first league
+    EXPECT_FALSE(Shows("ProfileIconChooser"));
+    Tap("BT_ClouthDetail");
+    Tap("草帽");
+    Shot("profile-locked-outfit");
+    EXPECT_EQ(Top(), UIID_How);
+}
+
+TEST_F(ProfileJourney, AnotherPlayersPowerIsTheOneThatListsTell)
+{
+    StartAsVeteran();
+    std::vector<std::pair<int, std::string>> told;
+    OnServer([&](Player& him) {
+        for (int id = kStrongest; const Maybe<Player> other = him.realm.Find(id); ++id) {
+            told.emplace_back(other->Power(), other->Formation());
+        }
+    });
+    EXPECT_GT(told.size(), 10u);
+    for (const auto& [power, formation] : told) {
+        EXPECT_EQ(PlayerPower::Instance().GetFormationPower(formation, 0), power);
+    }
+}
+
 TEST_F(ProfileJourney, CollectionsShowTheirBestFirst)
 {
     using Profile = UI_PlayerInformation;

@@ -152,6 +152,36 @@ TEST_F(PromiseJourney, ALevelBeginsWhereThePageStoodThoughATitleComesWithIt)
     EXPECT_EQ(Read("FR_Animal_HP/LB_Value"), now);
 }
 
+TEST_F(PromiseJourney, ABoardGrowsByWhatItsPageTells)
+{
+    constexpr int kTwig = 10001, kLevels = 22;
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        ActionParam& twig = Units::Add(him, Units::Board, kTwig);
+        twig.Set("level", 1);
+        twig.Set("pieceCount", 100'000);
+        Units::Push(him, Units::Board, twig);
+        Rewards::Give(him, { { Rewards::kGold, 10'000'000 } });
+    });
+    Settle();
+    Open(UIID_MyRoomNew);
+    At("FR_Tree").GetAbove<UI_MyroomNew>()->Detail().Open({ kTwig, false }, UnitDetail::kLevelTab);
+    Wait(0.5f);
+    for (int level = 1; level < kLevels; ++level) {
+        std::vector<double> told;
+        for (const std::string line : { "FR_Rope_HP", "FR_Stick_HP" }) {
+            told.push_back(Number("FR_Stats/" + line + "/LB_Value") + Number("FR_Stats/" + line + "/LB_NextLevel"));
+        }
+        Tap("BT_UpGrade");
+        WaitFor("FR_LevelUpAnimal(Clone)");
+        const std::vector<double> given { Number("FR_LevelUpAnimal(Clone)/绳子生命/LB_Now"),
+            Number("FR_LevelUpAnimal(Clone)/木板生命/LB_Now") };
+        EXPECT_EQ(given, told) << "from level " << level;
+        PutAway("FR_LevelUpAnimal(Clone)");
+        EXPECT_EQ(Number("FR_Stats/FR_Stick_HP/LB_Value"), told.back()) << "from level " << level;
+    }
+}
+
 TEST_F(PromiseJourney, AStarTellsWhichLevelItWaitsFor)
 {
     StartAsVeteran();

@@ -90,12 +90,15 @@ void TellBanner(const Banner& banner)
 }
 
 /// Nobody of the side whose turn it is can throw. Who sleeps wakes up by it, so that a side that is put to sleep again
-/// and again still has every other turn. A partner who never came has no turn to speak of, nor has a target to train
-/// on.
+/// and again still has every other turn. A partner who never came has no turn to speak of, nor has a side that has just
+/// lost its last animal or a target to train on.
 void SkipTurn(bool mine, const NodeList& side)
 {
-    const bool isThere = std::ranges::any_of(side, [](const Ref<Node>& animal) { return !!animal; });
-    if (!isThere || GameConfige::IsPricticeStage()) {
+    const bool isAlive = std::ranges::any_of(side, [](const Ref<Node>& node) {
+        const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
+        return animal && animal->Hp > 0;
+    });
+    if (!isAlive || GameConfige::IsPricticeStage()) {
         return;
     }
     FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));

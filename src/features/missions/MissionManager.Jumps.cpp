@@ -74,7 +74,7 @@ void MissionManager::HasLedTo(int kind)
     if (kind == static_cast<int>(MissionType::OwnPetWish)) { // the yard's bubbles come and go
         Kit::Say(Util::FixedText("动物头上冒出水滴、饭或心愿时点一下，就是照顾它"));
     } else if (kind == static_cast<int>(MissionType::CollectIdleGold)) {
-        Kit::Say(Util::FixedText("点右边的“收金币”，收下动物攒的金币"));
+        Kit::Say(Util::FixedText("点右边的“收金币”；刚收过的话，过一会儿它就回来"));
     }
 }
 

@@ -10,6 +10,7 @@
 #include "standin/social/chat/Mail.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/RankRewardTables.h"
+#include "tables/room/UnitTables.h"
 #include "util/text/ServerText.h"
 
 // The event's days count from each player's registration, so everybody has a week of his own, in which he is held
@@ -86,6 +87,15 @@ std::vector<CompetitionWeek::Place> PlacesAround(Player& player, int type)
     return places;
 }
 
+/// The animal of his picture, as his rivals know him; with a photo the one that has fought most for him.
+int AnimalOf(const Player& player)
+{
+    const auto pictured
+        = Rules::First<TableAnimals>([icon = player.Icon()](const DataAnimals& row) { return row.icon == icon; });
+    return pictured ? static_cast<int>(pictured->id)
+                    : std::max(player.Int("favoriteAnimalID"), Animals::Type(Species::Sheep));
+}
+
 /// The first three stand there twice: once for the podium, with their animal.
 void AppendPlaces(ActionParam::List& entries, Realm& realm, int type, const std::vector<CompetitionWeek::Place>& places)
 {
@@ -96,7 +106,7 @@ void AppendPlaces(ActionParam::List& entries, Realm& realm, int type, const std:
             { "score", place.score }, { "groupType", kOnlyGroup } });
         if (place.rank <= kPodium) {
             ActionParam onPodium = entries.back();
-            onPodium.Set("topActorId", std::max(player.Int("favoriteAnimalID"), Animals::Type(Species::Sheep)));
+            onPodium.Set("topActorId", AnimalOf(player));
             entries.push_back(onPodium);
         }
     }

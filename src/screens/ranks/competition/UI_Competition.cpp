@@ -223,7 +223,9 @@ void UI_Competition::RefreshBottom()
     const View line = Ui("FR_Score");
     line["LB_Score"]["LB_Num"].Number(own.score);
     line["LB_Rank"]["LB_Num"].Text(RankLook::Place(own.rank));
-    line["LB_NumDes"].Text(CompetitionManager::GetGroupName(own.groupType));
+    const auto otherGroup = TableCompetitionMail::Instance().First(
+        [&](const DataCompetitionMail& each) { return each.group != own.groupType; });
+    line["LB_NumDes"].Show(own.groupType > 0 && otherGroup).Text(CompetitionManager::GetGroupName(own.groupType));
     Ui("BT_Target").Show(ShowsToday()).Dot(competition.IsCanGetScoreAward());
     Ui("BT_Grow").Show(ShowsToday());
 }

@@ -31,16 +31,21 @@ int StepShown(const DataGradeRight& right)
     return right.LevelID < OwnGrade() ? right.MaxLevel() : right.LevelID > OwnGrade() ? 0 : raised;
 }
 
-}
-
-std::string UI_Grade::Describe(const DataGradeRight& right, int step)
+std::string ValueAt(const DataGradeRight& right, int step)
 {
     constexpr int kPlainNumber = 1;
     constexpr double kPlaces = 1000; // what a float gathers behind them isn't shown
     const bool plain = right.ParamType == kPlainNumber;
     const double value = right.Param.at(static_cast<size_t>(std::clamp(step, 1, right.MaxLevel()) - 1));
     const std::string number = ToText(std::round(value * (plain ? 1 : 100) * kPlaces) / kPlaces);
-    return Format(Util::WordsOf(right.RightDes), plain ? number : number + "%");
+    return plain ? number : number + "%";
+}
+
+}
+
+std::string UI_Grade::Describe(const DataGradeRight& right, int step)
+{
+    return Format(Util::WordsOf(right.RightDes), ValueAt(right, step));
 }
 
 void UI_Grade::Initialize()
@@ -149,7 +154,9 @@ void UI_Grade::SetScrollItem(View item, const DataGradeRight& right, bool isLast
     item["SP_Funcition"].Picture(right.RightIcon);
     item["LB_Function"].Text(Util::WordsOf(right.RightName));
     item["LB_FunctionLevel"].Text(Kit::Words(kSteps, step, right.MaxLevel()));
-    item["LB_FunctionDes"].Text(Describe(right, step + 1));
+    item["LB_FunctionDes"].Text(step < 1 ? Kit::Words("提升后：{0}", Describe(right, 1))
+            : atTop                      ? Describe(right, step)
+                    : Describe(right, step) + "\n" + Kit::Words("提升后：{0}", ValueAt(right, step + 1)));
 }
 
 void UI_Grade::RefreshDaily()

@@ -234,6 +234,8 @@ void ProfileIconChooser::ClickedHeadFrame(int frame)
     if (PlayerProfile::Instance().PlayerHasHeadFrame(frame)) {
         NetManager::RequestChangeIcon({}, frame);
         Hide();
+    } else {
+        Kit::Say(Kit::Words(TableHeadFrame::Instance()[static_cast<uint32_t>(frame)]->des_id));
     }
 }
 

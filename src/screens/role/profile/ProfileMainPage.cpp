@@ -1,5 +1,6 @@
 #include "screens/role/profile/ProfileMainPage.h"
 
+#include "features/HowType.h"
 #include "features/role/RolePower.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/role/RoleLook.h"
@@ -45,6 +46,7 @@ void ProfileMainPage::RefreshPlayerTalent()
     if (const View talent = Ui("LB_Talent").Show(row != nullptr); talent.Shown()) {
         talent["LB_Button"].Text(Kit::Words(row->nameId));
         talent["SP_ValueIcon"].Picture(row->iconName);
+        talent.Click([name = row->nameId] { Kit::Say(Kit::Words("天赋：{0}。天赋越高，全队越强", Kit::Words(name))); });
     }
 }
 
@@ -93,7 +95,9 @@ void ProfileMainPage::ShowClothesDetail()
     const View box = Box("ProfileClothes");
     RoleLook::PopWithQuit(box);
     Kit::Fill(box["Outfits"], outfits, [&](View cell, const DataRoleClothes* row) {
-        RoleLook::ShowOutfit(cell, *row, OwnsClothes(row->id), static_cast<int>(row->id) == Info().wearClothesId);
+        const bool owned = OwnsClothes(row->id);
+        RoleLook::ShowOutfit(cell, *row, owned, static_cast<int>(row->id) == Info().wearClothesId);
+        cell.Click(owned ? Callback<>() : Callback<>([] { RoleLook::OpenHow(HowType::RoleClothes); }));
     });
     Kit::ScrollTo(box["Outfits"]);
 }

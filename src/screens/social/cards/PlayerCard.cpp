@@ -56,7 +56,7 @@ void PlayerCard::ShowFacts()
             ? PlayerPower::Instance().GetRoleFormationPower(*info.formationData, info.role_level, false)
             : 0);
     card["Rank_Info/LB_Score"].Text(grade ? Kit::Words(grade->grade_name_id) : "-");
-    card["LB_Talent"].Text(talent ? Kit::Words(talent->nameId) : "");
+    card["LB_Talent"].Text(talent ? Kit::Words("天赋：{0}", Kit::Words(talent->nameId)) : "");
     card["Guild_Info/LB_Score"].Literal(hasGuild ? info.role_guild_name : Kit::Words(kNoGuild));
 }
 
