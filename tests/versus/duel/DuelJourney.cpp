@@ -25,6 +25,7 @@
 #include "standin/Player.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
+#include "standin/shops/offers/PopGifts.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/MissionTables.h"
 #include "ui/framework/UIFactory.h"
@@ -335,6 +336,23 @@ TEST_F(DuelJourney, ARankedShieldSavesThePointsOfSevenDefeats)
     const auto shield = UserBuffManager::Instance().UserBuffAdapters.Find(kProtection);
     ASSERT_TRUE(shield);
     EXPECT_EQ(static_cast<const UserBuffRankProtectionAdapter&>(**shield).Count, 6);
+}
+
+TEST_F(DuelJourney, TheNextRankedMatchIsSearchedAtOnce)
+{
+    StartAsVeteran();
+    Open(UIID_RankFight);
+    Tap("BT_Battle");
+    AwaitTurn();
+    OnServer([](Player& him) { OfferPopGift(him, 4); }); // which shows at home
+    LoseBattle();
+    AwaitSettlement();
+    WaitUntil("the buttons", [this] {
+        TapAt({ 0, -330 });
+        return CanTap("5_BUTTONS/5");
+    });
+    Tap("5_BUTTONS/5");
+    WaitUntil("the next search", [this] { return Asked(2001) == 2; });
 }
 
 TEST_F(DuelJourney, ASearchEndsByItsButtonOrAfterAMinute)

@@ -104,8 +104,7 @@ void UI_RankFight::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     TopPlayersList::Check();
     CheckMergedServer();
-    if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && GameConfige::_gameType == GameType::Rank
-        && !PopGiftManager::Instance().IsReadyShow()) {
+    if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && GameConfige::_gameType == GameType::Rank) {
         StartMatch();
     }
     MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Rank);
