@@ -101,94 +101,53 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
 }
 
-TEST_F(DamageTest, AgainstTheProgramWhatHoldsSeveralAnimalsStandsSomeThrows)
+TEST_F(DamageTest, AgainstTheProgramWeakWoodThatHoldsSeveralAnimalsGetsHealthByTheirs)
 {
-    const auto throwsUntilCut = [](int rope) {
-        int throws = 0;
-        while (Part(rope).Hp > 0 && throws < 20) {
-            Battle().curTurnHitDic.Clear(); // a new turn
-            for (int hit = 0; hit < 3; ++hit) {
-                Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
-            }
-            ++throws;
-        }
-        return throws;
-    };
     struct Case {
         const char* what;
         GameType mode;
         bool againstProgram;
-        int stage, others, othersTop, own, ownTop; // throws; the first holds two animals, the top the other four
+        int stage;
+        float others, own; // share of the animals' health
     };
+    constexpr float kThird = 1.f / 3;
     constexpr Case kCases[] = {
-        { "a first chapter", GameType::Stage_tree, false, 1, 1, 1, 2, 4 }, // its tables make the others strong enough
-        { "chapter 4", GameType::Stage_tree, false, 19, 2, 3, 2, 3 },
-        { "an elite stage", GameType::Stage_tree, false, 9001, 2, 3, 2, 3 },
-        { "the tower", GameType::Stage_Trial_Tower, false, 0, 2, 3, 2, 3 },
-        { "a robot", GameType::Rank, true, 0, 2, 3, 2, 3 },
-        { "another player", GameType::Rank, false, 0, 1, 1, 1, 1 },
-        { "a city", GameType::GVG, true, 0, 1, 1, 1, 1 },
+        { "a stage", GameType::Stage_tree, false, 19, kThird, 2 * kThird },
+        { "the tower", GameType::Stage_Trial_Tower, false, 0, kThird, 2 * kThird },
+        { "a robot", GameType::Rank, true, 0, kThird, kThird },
+        { "another player", GameType::Rank, false, 0, 0, 0 },
+        { "a city", GameType::GVG, true, 0, 0, 0 },
     };
+    Begin(Formation());
     for (const Case& c : kCases) {
-        Reset();
-        BeginStage(1, Formation(), 24); // a full team
         GameConfige::_gameType = c.mode;
         GameConfige::_isPlayWithAI = c.againstProgram;
         GameConfige::stageID = c.stage;
-        EXPECT_EQ(throwsUntilCut(4000), c.others) << c.what;
-        EXPECT_EQ(throwsUntilCut(15000), c.othersTop) << c.what;
-        EXPECT_EQ(throwsUntilCut(104000), c.own) << c.what;
-        EXPECT_EQ(throwsUntilCut(115000), c.ownTop) << c.what;
-    }
-}
-
-TEST_F(DamageTest, WhoLeadsADuelAgainstTheProgramStandsFirmer)
-{
-    constexpr int kAnimal = 12000, kRopeOfTwo = 4000;
-    struct Case {
-        bool againstProgram;
-        int own, others, animal, rope; // animals left; throws
-    };
-    for (const Case& c :
-        { Case { true, 6, 2, 2, 6 }, { true, 6, 5, 1, 3 }, { true, 2, 6, 1, 2 }, { false, 6, 2, 1, 1 } }) {
-        Reset();
-        BeginStage(1, Formation(), 24); // a full team
-        GameConfige::_gameType = GameType::Rank;
-        GameConfige::_isPlayWithAI = c.againstProgram;
-        Battle().RightAliveAnimalCount = c.own;
-        Battle().LeftAliveAnimalCount = c.others;
-        for (const auto& [part, expected] : { std::pair(kAnimal, c.animal), { kRopeOfTwo, c.rope } }) {
-            Part(part).InitialHp = Part(part).Hp = 100;
-            int throws = 0;
-            for (; Part(part).Hp > 0 && throws < 20; ++throws) {
-                Battle().curTurnHitDic.Clear(); // a new turn
-                Part(part).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
+        for (const auto& [rope, share] : { std::pair(4000, c.others), { 104000, c.own } }) { // each holds two
+            ATKAndDamage& part = Part(rope);
+            const float held = Part(rope - 3000).InitialHp + Part(rope - 2000).InitialHp;
+            for (const float wood : { 1.f, 1e4f }) {
+                part.InitialHp = part.Hp = wood;
+                LoadedParts::Strengthen(part);
+                EXPECT_FLOAT_EQ(part.Hp, std::max(wood, share * held)) << c.what << ' ' << rope;
+                EXPECT_EQ(part.InitialHp, part.Hp);
             }
-            EXPECT_EQ(throws, expected) << c.own << ':' << c.others << " part " << part;
         }
     }
 }
 
 TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
 {
-    BeginStage(1, Formation(), 24); // a full team
-    GameConfige::stageID = 19;
-    const auto hitAgain = [](int part, float damage) {
+    Begin(Formation());
+    const auto hit = [&](int part, float hp, float damage) {
+        Part(part).InitialHp = 100;
+        Part(part).Hp = hp;
         Part(part).TakeDamage(DamageInfo::Direct(damage), DamageType::飞镖, true, false);
         return FloatDamage::ActiveDamages().back()->GetNode().GetBelow<Label>()->Text();
     };
-    const auto hit = [&](int part, float hp, float damage) {
-        Battle().curTurnHitDic.Clear(); // a new turn
-        Part(part).InitialHp = 100;
-        Part(part).Hp = hp;
-        return hitAgain(part, damage);
-    };
     constexpr int kHalf = 6000, kSpared = 112000; // the first holds a half of the side
-    EXPECT_EQ(hit(kHalf, 100, 1e6f), "50");
-    EXPECT_EQ(hitAgain(kHalf, 1e6f), Util::FixedText("刚打过了")) << "by the same throw";
     EXPECT_EQ(hit(kHalf, 100, 30), "30");
-    EXPECT_EQ(hitAgain(kHalf, 1e6f), "20");
-    EXPECT_EQ(hit(kHalf, 20, 1e6f), "20") << "it falls";
+    EXPECT_EQ(hit(kHalf, 20, 1000), "20") << "it falls";
 
     LoadRows(TableTutotialStage::Instance(), { { { 0, "100001" }, { 1, "112000" } } });
     PlayerData::Instance().relaxWinCountFromBeginning = 0;
@@ -196,110 +155,6 @@ TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
     GameConfige::_isPlayWithAI = true;
     EXPECT_EQ(hit(kSpared, 5, 60), Util::FixedText("差一点！")) << "in a beginner's first duels";
     EXPECT_EQ(Part(kSpared).Hp, 1);
-}
-
-/// So a player can count how many throws are left.
-TEST_F(DamageTest, AThrowTakesOneSectionOfABarAtMost)
-{
-    const auto filled = [](const ATKAndDamage& part) {
-        const float section = part.InitialHp / static_cast<float>(LoadedParts::Sections(part));
-        return std::ceil(std::max(part.Hp - 1, 0.f) / section); // a hit's points are whole
-    };
-    constexpr int kAnimal = 12000, kHalf = 6000, kAll = 15000;
-    for (const auto& [part, throws] : { std::pair(kAnimal, 1), { kHalf, 2 }, { kAll, 9 } }) {
-        Reset();
-        BeginStage(1, Formation(), 24); // a full team
-        GameConfige::stageID = 19;
-        Part(part).InitialHp = Part(part).Hp = 100;
-        for (int left = throws; left >= 0; --left) {
-            EXPECT_EQ(filled(Part(part)), left) << part;
-            Battle().curTurnHitDic.Clear(); // a new turn
-            Part(part).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
-        }
-    }
-}
-
-TEST_F(DamageTest, AnEncoreTakesAnotherSection)
-{
-    BeginStage(1, Formation(), 24); // a full team
-    GameConfige::stageID = 19;
-    ATKAndDamage& rope = Part(15000); // holds all
-    const auto hit = [&] { rope.TakeDamage(Hit(1e6f), DamageType::飞镖, true, false); };
-    hit();
-    const float once = rope.InitialHp - rope.Hp;
-    EXPECT_TRUE(LoadedParts::IsSpent(rope));
-    ++Battle().throwsOfTurn;
-    hit();
-    EXPECT_NEAR(rope.InitialHp - rope.Hp, 2 * once, 1);
-}
-
-TEST_F(DamageTest, LateInADuelAThrowTakesMoreThanASection)
-{
-    float lost[2] = {};
-    for (const bool late : { false, true }) {
-        Reset();
-        BeginStage(1, Formation(), 24); // a full team
-        GameConfige::_gameType = GameType::Relex;
-        GameConfige::_isPlayWithAI = true;
-        Battle().SetTurns(late ? GameDefines::AddDamageTurns : 0);
-        ATKAndDamage& rope = Part(6000); // holds a half
-        const float before = rope.Hp;
-        rope.TakeDamage(Hit(1e4f), DamageType::飞镖, true, false);
-        lost[late] = before - rope.Hp;
-    }
-    EXPECT_GT(lost[0], 0);
-    EXPECT_NEAR(lost[1], 1.5f * lost[0], 2);
-}
-
-TEST_F(DamageTest, AThrowAtAllOfWhoLeadsHurtsEachAlike)
-{
-    BeginStage(1, Formation(), 24); // a full team
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
-    Battle().LeftAliveAnimalCount = 3;
-    Battle().RightAliveAnimalCount = 6;
-    for (const Ref<Node>& node : Battle().Animals(false)) {
-        ATKAndDamage& animal = *node->Get<ATKAndDamage>();
-        animal.InitialHp = animal.Hp = 100;
-        animal.TakeDamage(Hit(60), DamageType::飞镖, true, false);
-        EXPECT_EQ(animal.Hp, 50);
-    }
-}
-
-TEST_F(DamageTest, NoThrowEndsADuelForWhoLeads)
-{
-    BeginStage(1, Formation(), 24); // a full team
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
-    constexpr int kTopRope = 15000;
-    Part(kTopRope).Hp = 2; // worn
-    Battle().LeftAliveAnimalCount = 2;
-    Battle().RightAliveAnimalCount = 6;
-    const auto hit = [] { Part(kTopRope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false); };
-    hit();
-    hit();
-    EXPECT_EQ(Part(kTopRope).Hp, 1);
-    Battle().curTurnHitDic.Clear(); // a new turn
-    hit();
-    EXPECT_LE(Part(kTopRope).Hp, 0);
-}
-
-TEST_F(DamageTest, AThrowThroughTwoLoadedRopesWearsTheSecondHalfAsMuch)
-{
-    BeginStage(1, Formation(), 24); // a full team
-    GameConfige::stageID = 19;
-    const auto lost = [](int rope) {
-        Part(rope).TakeDamage(Hit(1e6f), DamageType::飞镖, true, false);
-        return 1 - Part(rope).Hp / Part(rope).InitialHp;
-    };
-    constexpr int kLeft = 6000, kRight = 13000; // each holds a half of the side
-    for (const int rope : { kLeft, kRight }) {
-        Part(rope).InitialHp = Part(rope).Hp = 100;
-    }
-    EXPECT_FLOAT_EQ(lost(kLeft), 0.5f);
-    EXPECT_FLOAT_EQ(lost(kRight), 0.25f);
-    Battle().curTurnHitDic.Clear(); // a new turn
-    EXPECT_FLOAT_EQ(lost(kRight), 0.75f);
 }
 
 TEST_F(DamageTest, SomeThingsKeepAPartAlive)

@@ -88,11 +88,7 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
     EXPECT_FALSE(player._rePlayBattleDataDic.Get(1).Contains(1));
     EXPECT_EQ(player._rePlayBattleDataDic.Get(1).Get(2), "end&end");
     EXPECT_EQ(GameConfige::_specialTypeList.size(), 2u);
-    EXPECT_EQ(LoadedParts::ruleOfReplay, LoadedParts::kRule);
-    std::string older = player.CurRecordData->str_replayData;
-    older.erase(older.find('$') - 2, 2); // their first part ended sooner
-    Util::ReadReplayData(older);
-    EXPECT_EQ(LoadedParts::ruleOfReplay, 0);
+    EXPECT_TRUE(LoadedParts::inReplay);
     GameConfige::_specialTypeList.clear();
     EXPECT_THROW(Util::GetDecompressString("nothing"), std::invalid_argument);
 }

@@ -6,7 +6,6 @@
 #include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/events/Battle.h"
@@ -82,10 +81,7 @@ BeastBattleManager::Targets& BeastBattleManager::CurTurnDamageList()
 
 Maybe<ATKAndDamage> BeastBattleManager::GetBeastNormalAttackTarget(bool bLeft)
 {
-    ATKList enemies = BeastEnemies(bLeft);
-    if (LoadedParts::KnowsRule()) { // it goes for what it can still hurt
-        std::erase_if(enemies, [](const Ref<ATKAndDamage>& part) { return !part || LoadedParts::IsSpent(*part); });
-    }
+    const ATKList enemies = BeastEnemies(bLeft);
     Maybe<ATKAndDamage> chosen;
     float most = 0;
     for (const auto& [part, damage] : Battle().curTurnHitDic) {

@@ -1,6 +1,5 @@
 #include "battle/BattleEvents.h"
 #include "battle/field/HPBar.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
@@ -34,12 +33,7 @@ void ShowHitPoints(Node& bar, const ATKAndDamage& atk)
     if (const Maybe<Sprite> fill = FillOf(bar)) {
         fill->SetFillAmount(atk.GetCurrentHpPercent());
         const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
-        Node& frame = *fill->GetNode().Parent();
-        UIHelp::UpdateLabelText(frame, "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
-        const int sections = LoadedParts::Sections(atk);
-        UIHelp::FillGrid(*frame.Find("FR_Sections"), std::views::iota(1, sections), [&](Node& mark, int end) {
-            mark.SetPosition({ (static_cast<float>(end) / static_cast<float>(sections) - 0.5f) * fill->Size().x, 0 });
-        });
+        UIHelp::UpdateLabelText(*fill->GetNode().Parent(), "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
     }
 }
 
@@ -90,11 +84,7 @@ void ATKAndDamage::UpdateHPBar()
         PracticeHPBarChanged();
     }
     if (HpBarTimer > 0) {
-        constexpr float kClear = 2; // seconds before it is gone
         HpBarTimer -= Clock::Delta();
-        if (HpBarTimer < kClear && LoadedParts::HangsByThread(*this)) {
-            HpBarTimer = kClear;
-        }
         ShowHpBar(HpBarTimer, false);
         if (HpBarTimer <= 0) {
             bars->CloseHpBar(*this);

@@ -5,7 +5,6 @@
 #include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
@@ -166,7 +165,7 @@ float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool show
     }
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
     damage = abilities.Check龙鳞棍DecreaseDamage(*this, damage);
-    return showDamage ? LoadedParts::Weigh(*this, abilities.TryDealXueYueGun(damage, *this)) : damage;
+    return showDamage ? abilities.TryDealXueYueGun(damage, *this) : damage;
 }
 
 /// A cow that is hit heals the other animals of its side.
@@ -227,7 +226,6 @@ void ATKAndDamage::Survive(float damage, DamageType damageType, bool showDamage)
     CameraManager::Instance().ShakeCamera();
     if (showDamage && !isBoss && !NeverFalls()) {
         ShowLoss();
-        LoadedParts::WarnOfThread(*this);
     }
 }
 
@@ -477,12 +475,6 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
         return;
     }
     if (damage >= DamageInfo::kDeadly && !GameConfige::IsPeakFight()) {
-        return;
-    }
-    if (LoadedParts::IsSpent(*this)) {
-        if (!isBoss || Kind() == ObjType::Animal) { // of a boss's parts one is enough
-            ShowWord(Util::FixedText("刚打过了"), kBelowBar);
-        }
         return;
     }
     // What its bar loses. Where hits add up to a score or only train, it is what the hit is worth.

@@ -103,7 +103,7 @@ void SkipTurn(bool mine, const NodeList& side)
     }
     FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
     for (const Ref<Node>& node : side) {
-        const Maybe<ATKAndDamage> animal = node && LoadedParts::KnowsRule() ? node->Get<ATKAndDamage>() : nullptr;
+        const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
         for (const BuffType sleep : { BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 }) {
             if (animal) {
                 animal->CancelBuff(sleep);
@@ -295,7 +295,6 @@ void GameManager::OnAttackOver()
     }
     HandOnWeapons();
     curTurnHitDic.Clear();
-    throwsOfTurn = 1;
     _abilities->XueYueParticelList.clear();
     BeastBattleManager::Instance().OnTurnStartAddPower();
 }
@@ -355,8 +354,8 @@ int GameManager::DamageGrowsFrom()
 {
     constexpr int kLastOfBeginners = 10, kSoon = 6;
     const PlayerBattle& sides = PlayerBattle::Instance();
-    const bool beginners = LoadedParts::CountInDuel(LoadedParts::kRule)
-        && std::min(sides._leftLevel, sides._rightLevel) <= kLastOfBeginners;
+    const bool beginners
+        = LoadedParts::CountInDuel() && std::min(sides._leftLevel, sides._rightLevel) <= kLastOfBeginners;
     return beginners ? std::min(kSoon, GameDefines::AddDamageTurns) : GameDefines::AddDamageTurns;
 }
 

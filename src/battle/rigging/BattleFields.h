@@ -45,7 +45,6 @@ struct BattleState {
     bool _isWeaponAttackedSth = false;
     float _sumDamageThisTurn = 0;
     ATKDic<float> curTurnHitDic;
-    int throwsOfTurn = 1; // an encore is another
     bool _canAnimalsLaugh = true;
     Ref<Node> _chaiQuanHuDun; // a shield and its turns
     int _chaiQuanHuDunTurns = 0;

@@ -4,6 +4,7 @@
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/field/LoadedParts.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -483,6 +484,9 @@ void FormationBuilder::FinishSide(bool left, bool battleStarts)
         root.SetPosition({ Util::GetPelkoWorldX(place.x), place.y });
         for (const Ref<ATKAndDamage>& atk : Battle().Parts(left)) {
             atk->Init();
+        }
+        for (const Ref<ATKAndDamage>& atk : Battle().Parts(left)) {
+            LoadedParts::Strengthen(*atk);
         }
     }
 }

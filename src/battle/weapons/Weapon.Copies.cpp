@@ -191,7 +191,6 @@ Routine Weapon::DelayShuangJi(float damageCoe)
     constexpr int kDouble = 204;
     return Echo(0.5f, [this, damageCoe](Weapon& copy) {
         copy.SetBase伤害倍数(damageCoe);
-        ++Battle().throwsOfTurn;
         Flash(kDouble);
     });
 }

@@ -34,7 +34,7 @@ std::string Header()
         ToText(player._leftLevel), ToText(player._rightLevel), ToText(player._leftUserID), ToText(player._rightUserID),
         player._leftGuildIcon, player._rightGuildIcon, Plain(player._leftGuildName), Plain(player._rightGuildName),
         ToText(GameConfige::AIAbilityDataID), ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE),
-        ToText(LoadedParts::CountInDuel() ? LoadedParts::kRule : 0) };
+        ToText(LoadedParts::CountInDuel() ? 1 : 0) };
     return Text::Join(fields, ",");
 }
 
@@ -69,7 +69,7 @@ void ReadHeader(std::string_view text)
     if (!reader.AtEnd()) { // older ones end here
         GameConfige::AI_ATTACK_COE = reader.ReadFloat();
     }
-    LoadedParts::ruleOfReplay = reader.AtEnd() ? 0 : reader.ReadInt();
+    LoadedParts::inReplay = !reader.AtEnd() && reader.ReadInt() != 0;
     if (PlayerProfile::Instance().ID == player._leftUserID && !GameDefines::IsRealPlayer(player._rightUserID)) {
         CapScore(player._rightScore, player._leftScore);
     } else if (PlayerProfile::Instance().ID == player._rightUserID && !GameDefines::IsRealPlayer(player._leftUserID)) {

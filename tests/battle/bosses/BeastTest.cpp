@@ -119,10 +119,13 @@ TEST_F(BeastInBattle, AHealerReachesItsOwnSideUnlessItWaits)
 
 TEST_F(BeastInBattle, TreasuresActAtTheStartWithoutAScreen)
 {
+    BeginWith({ kCloud });
+    const float without = Part(116002).Hp;
+    Reset();
     LoadRows(TableTreasureSkill::Instance(),
         { { { 0, "1" }, { 1, "10200" }, { 10, "2,6,20,3" } }, { { 0, "2" }, { 1, "11300" }, { 10, "12,0,50,35" } } });
     BeginWith({ kCloud }, { 1, 2 });
-    EXPECT_FLOAT_EQ(Part(116002).Hp, Part(16002).Hp * 1.2f);
+    EXPECT_FLOAT_EQ(Part(116002).Hp, without * 1.2f);
     EXPECT_EQ(Beasts().LeftPower(), 55);
     EXPECT_EQ(Beasts().LeftTreasureDamageRate, 0.5f);
 }

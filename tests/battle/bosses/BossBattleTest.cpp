@@ -223,21 +223,6 @@ TEST_F(BossBattle, ThePartnersShotKillsTheCoopBossOnlyByHisAccount)
     }
 }
 
-TEST_F(BossBattle, ACoopBossStandsFiveThrowsOfTheStrongestHero)
-{
-    BeginAgainst(GameType::P2VE);
-    Step(1);
-    const Maybe<BossItem> boss = Coop().Boss()->Get<BossItem>();
-    int throws = 0;
-    for (; boss->Hp > 0 && throws < 20; ++throws) {
-        Battle().curTurnHitDic.Clear(); // a new turn
-        for (const Ref<ATKAndDamage>& part : boss->GetNode().AllBelow<ATKAndDamage>()) {
-            Hit(*part, 1e6f);
-        }
-    }
-    EXPECT_EQ(throws, 5);
-}
-
 /// A piglet in front swallows all the boss's shots, and nothing else limits the turns.
 TEST_F(BossBattle, EveryCoopBossEndsAFightThatDragsOn)
 {

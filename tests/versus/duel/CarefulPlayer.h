@@ -3,7 +3,6 @@
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/physics/Body.h"
@@ -107,17 +106,17 @@ private:
         }
         return nullptr;
     }
-    /// Animals that fall with it, for each throw that it takes.
+    /// Animals that fall with it, for each throw that it takes. He likes to finish what he has begun.
     static float Worth(ATKAndDamage& part, Weapon& weapon)
     {
-        const bool animal = part.Kind() == ObjType::Animal;
+        constexpr float kBegun = 1.5f;
         const auto falling = std::ranges::count_if(part._ChildrenList, [](const Ref<Node>& child) {
             const auto hanging = child ? child->Get<AnimalATKAndDamage>() : nullptr;
             return hanging && hanging->Hp > 0;
         });
-        const float throws = std::max(
-            part.Hp / std::max(weapon.DamageOn(part), 1.f), LoadedParts::FewestThrows(part) * part.Hp / part.InitialHp);
-        return (animal ? 1 : static_cast<float>(falling)) / std::max(1.f, std::ceil(throws));
+        const float throws = std::ceil(part.Hp / std::max(weapon.DamageOn(part), 1.f));
+        return (part.Kind() == ObjType::Animal ? 1 : static_cast<float>(falling)) / std::max(1.f, throws)
+            * (part.Hp < part.InitialHp ? kBegun : 1);
     }
 
     std::mt19937 _hand;

@@ -118,7 +118,7 @@ TEST_F(DuelJourney, WhatAnEventLetsFallStandsInTheResultAndNoticesWaitForIt)
 }
 
 /// The only animal left beats six.
-TEST_F(DuelJourney, ALeadOnAThreadIsToldBeforeItFallsAndTheResultSaysWhatBroke)
+TEST_F(DuelJourney, TheResultSaysWhatBroke)
 {
     StartAsVeteran();
     Search(GameType::Relex);
@@ -136,16 +136,7 @@ TEST_F(DuelJourney, ALeadOnAThreadIsToldBeforeItFallsAndTheResultSaysWhatBroke)
     };
     const ATKList& parts = Battle().Parts(!own);
     ATKAndDamage& rope = **std::ranges::find_if(parts, holdsAll);
-    const auto hit = [&] { rope.TakeDamage(DamageInfo::Direct(1e6f), DamageType::飞镖, true, false); };
-    rope.Hp = 2; // worn
-    hit();
-    Wait(1);
-    EXPECT_TRUE(Says("命悬一线"));
-    Shot("duel-thread");
-    Wait(6);
-    Shot("duel-thread-later");
-    Battle().curTurnHitDic.Clear(); // a new turn
-    hit();
+    rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::飞镖, true, false);
     WaitFor("FR_Result/LB_HowItEnded", 30);
     EXPECT_EQ(Read("LB_HowItEnded"), "对手的绳子断了，6个伙伴一起掉了下去");
     Wait(2);

@@ -1,7 +1,6 @@
 #include "screens/battle/displays/BossBar.h"
 
 #include "battle/BattleEvents.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -74,14 +73,6 @@ void BossBar::Open()
     _name = boss.name;
     BossInitHp = boss.fullHp;
     ShowHealth(boss.hp);
-    if (GameConfige::_gameType == GameType::P2VE) {
-        Node& ends = Child("an_top/FR_Monster/FR_HPBar/FR_Sections");
-        for (int i = 1; i < LoadedParts::kBossStands; ++i) {
-            Node& end = UIHelp::GridItem(ends, i - 1);
-            end.SetActive(true);
-            end.SetPosition({ WidthAt(static_cast<float>(i) / LoadedParts::kBossStands) - WidthAt(1) / 2, 0 });
-        }
-    }
     Listen<&BossBar::EventBossHpChanged>(EID_BossHpChanged);
     if (GameConfige::_gameType == GameType::World_Boss) {
         Listen<&BossBar::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
