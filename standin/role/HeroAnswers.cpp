@@ -1,6 +1,7 @@
 #include "families/HeroAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/role/HeadFrames.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/ItemTables.h"
@@ -159,21 +160,12 @@ void GiveTitle(Player& player, const DataItem& item, int)
 
 // --- head frames
 
-void AddFrame(Player& player, int id, bool announced)
-{
-    if (Rules::Find<TableHeadFrame>(id) && !player.Record("headFrames", "id", id)) {
-        const ActionParam frame { { "id", id }, { "getTime", ServerTime::Now().Ticks() } };
-        player.Records("headFrames").push_back(frame);
-        player.Push(2066, { { "Children_1", ActionParam::List { frame } }, { "show_gain", announced ? 1 : 0 } });
-    }
-}
-
-/// Each league that he reaches brings its frame, for good.
+/// Those of his league and of the ones below, which he may have come to without a duel: the first is everybody's.
 void AddFramesOfGrades(Player& player)
 {
     for (const DataChampionConfig& grade : Rules::Rows<TableChampionConfig>()) {
         if (static_cast<int>(grade.id) <= std::max(player.Int("grade_id"), 1)) {
-            AddFrame(player, grade.reward_head_frame, false);
+            AddHeadFrame(player, grade.reward_head_frame, false);
         }
     }
 }
@@ -184,7 +176,7 @@ void BeginHero(Player& player)
     player.Set("leadStage", 1);
     player.Add("talentCoin", kFirstCoins);
     WearOutfit(player, 1);
-    AddFrame(player, player.Frame(), false);
+    AddHeadFrame(player, player.Frame(), false);
 }
 
 void GrowInventedHero(Player& player)
@@ -200,6 +192,17 @@ void GrowInventedHero(Player& player)
 
 }
 
+bool AddHeadFrame(Player& player, int id, bool announced)
+{
+    if (!Rules::Find<TableHeadFrame>(id) || player.Record("headFrames", "id", id)) {
+        return false;
+    }
+    const ActionParam frame { { "id", id }, { "getTime", ServerTime::Now().Ticks() } };
+    player.Records("headFrames").push_back(frame);
+    player.Push(2066, { { "Children_1", ActionParam::List { frame } }, { "show_gain", announced ? 1 : 0 } });
+    return true;
+}
+
 void AddHeroAnswers(Answers& answers)
 {
     constexpr int kHeadFrame = 11, kTitle = 124, kCoinsForLevel = 40;
@@ -211,7 +214,7 @@ void AddHeroAnswers(Answers& answers)
     answers.goodsOfItem[kTalentCoin] = Rewards::Currency("talentCoin", 1030);
     answers.goodsOfType[kTitle] = { GiveTitle };
     answers.goodsOfType[kHeadFrame]
-        = { [](Player& player, const DataItem& item, int) { AddFrame(player, item.itemId, true); } };
+        = { [](Player& player, const DataItem& item, int) { AddHeadFrame(player, item.itemId, true); } };
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int times, int) {
         Rewards::Give(player, { { kTalentCoin, kCoinsForLevel * times } });
     };
@@ -221,7 +224,6 @@ void AddHeroAnswers(Answers& answers)
 
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { snapshot.Set("clothes", FittingClothes(player)); };
-    answers.OnDeed(Deeds::kDuelWon) += [](Player& player, int, int) { AddFramesOfGrades(player); };
     answers.onLogin += AddFramesOfGrades;
     answers.onLogin += [](Player& player) { player.Push(2066, { { "Children_1", player.List("headFrames") } }); };
     answers.onNewDay += ExpireTitles;
@@ -232,6 +234,6 @@ void AddHeroAnswers(Answers& answers)
         player.SetAll({ { "leadStage", 2 }, { "leadStep", 3 } });
         AddOutfit(player, 2);
         AwardTitles(player);
-        AddFrame(player, kLeafFrame, false);
+        AddHeadFrame(player, kLeafFrame, false);
     };
 }

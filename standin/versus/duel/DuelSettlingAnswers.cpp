@@ -3,6 +3,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/role/HeadFrames.h"
 #include "standin/room/Units.h"
 #include "standin/shops/offers/UserBuffs.h"
 #include "standin/social/chat/Mail.h"
@@ -35,10 +36,11 @@ int ChangeScore(Player& player, bool won)
     int& best = player.State<DuelRecord>().bestScore;
     if (const DataChampionConfig& grade = GradeOfScore(score); grade.id != former.id) {
         const bool firstTime = grade.id > GradeOfScore(best).id;
+        const bool gainsFrame = firstTime && AddHeadFrame(player, grade.reward_head_frame, false);
         player.Set("grade_id", static_cast<int>(grade.id));
         player.Push(2057,
             { { "last_grade", former.id }, { "new_grade", grade.id },
-                { "gain_head_frame_id", firstTime ? grade.reward_head_frame : 0 } });
+                { "gain_head_frame_id", gainsFrame ? grade.reward_head_frame : 0 } });
     }
     best = std::max(best, score);
     return score - before;

@@ -66,6 +66,7 @@ protected:
 TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain)
 {
     StartWithScore(3380, 10);
+    OnServer([](Player& him) { him.Records("headFrames").clear(); });
     Wait(1);
     Shot("ranked");
     Tap("BT_Battle");
@@ -80,6 +81,7 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     Shot("ranked-grade");
     Tap("GradeShow/BT_OK");
     WaitFor("HeadFrameShow");
+    OnServer([](Player& him) { EXPECT_TRUE(him.Record("headFrames", "id", 1025)) << "and it is his from now on"; });
     Wait(1);
     TapBeside();
     WaitUntil("the first gift", [] { return PlayerDaily::Instance().EverydayBattleMissionGetAwardState.at(0) == 1; });
