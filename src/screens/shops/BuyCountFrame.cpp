@@ -3,6 +3,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Sprite.h"
+#include "features/items/GoodRules.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Spend.h"
@@ -74,7 +75,10 @@ void BuyCountFrame::ShowGoods(int itemId, bool littleIcon)
         return;
     }
     SetText("FR_Bg/LB_Name", Util::GetLanguageStr(item->itemName_id));
-    SetText("FR_Bg/Scrollview/grid/LB_Des", Util::ConvertToTimeItemDes(Util::GetLanguageStr(item->des_id), itemId, 1));
+    const std::string notYet = GoodRules::WhatComesFirst(*item);
+    SetText("FR_Bg/Scrollview/grid/LB_Des",
+        (notYet.empty() ? "" : Util::GetRedSpecailStr(notYet) + "\n")
+            + Util::ConvertToTimeItemDes(Util::GetLanguageStr(item->des_id), itemId, 1));
     if (const Maybe<ScrollView> scroll = UIHelp::GetComponent<ScrollView>(GetNode(), "FR_Bg/Scrollview")) {
         scroll->ResetPosition();
     }

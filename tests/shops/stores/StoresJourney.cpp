@@ -19,6 +19,7 @@
 #include "protocol/MessageEvents.h"
 #include "screens/room/RoomUnit.h"
 #include "screens/shops/stores/UI_Shop.h"
+#include "screens/tips/UI_Tips.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
@@ -27,6 +28,7 @@
 #include "tests/journey/Journey.h"
 #include "tests/journey/ShowUnbound.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Page.h"
 #include "util/Time.h"
@@ -319,6 +321,15 @@ TEST_F(StoresJourney, ADailyItemIsBoughtOutAndIsBackAfterFive)
     SetClock("2027-01-05 05:00");
     Wait(2);
     EXPECT_EQ(Read("FR_Goods/grid/3/LB_Tip"), "今日限购 1/1");
+}
+
+TEST_F(StoresJourney, WhatCantBeUsedYetSaysSoBeforeItIsPaid)
+{
+    constexpr int kSummonTicket = 81131;
+    StartAsNewcomer();
+    UI_Tips::Instance()->ShowItemBuyParent({ .itemId = kSummonTicket }, {});
+    EXPECT_TRUE(Says("13级开放英雄召唤"));
+    Shot("buy-not-yet");
 }
 
 TEST_F(StoresJourney, ClosedShopsHaveNoNews)
