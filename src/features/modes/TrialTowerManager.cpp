@@ -10,9 +10,14 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr float kDay = 86400;
+
+}
+
 int TrialTowerManager::OneDaySecond()
 {
-    constexpr float kDay = 86400;
     return ToInt((PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::TrialHangUpMax)) + 1) * kDay);
 }
 
@@ -31,7 +36,7 @@ int TrialTowerManager::GetEmemyPower(int trialId)
 double TrialTowerManager::Gathered(int seconds, int perDay)
 {
     const double factor = SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::TrialTower) + 1;
-    return factor * perDay * seconds / OneDaySecond();
+    return factor * perDay * seconds / kDay; // who may gather for longer gathers more
 }
 
 IntLists TrialTowerManager::GetSweepAwardByTime(int seconds, int floor)

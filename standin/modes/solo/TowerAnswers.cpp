@@ -67,7 +67,7 @@ ActionParam SettleFloor(Call& call)
     return reply;
 }
 
-/// A floor's idle rewards are those of this many seconds, after which no more gather.
+/// After this many seconds no more idle rewards gather.
 int IdlePeriod(const Player& player)
 {
     return ToInt((1 + GradeRights::Of(player, GradeType::TrialHangUpMax)) * kIdleDay);
@@ -79,7 +79,7 @@ Rewards::Items IdleAward(Player& player, int seconds)
     const int factor = SpringBonus::Factor(player, SpringFestivalPlay::TrialTower);
     Rewards::Items award;
     for (const auto& [item, perDay] : Rewards::FromTable(floor.sweepAward, factor)) {
-        if (const auto count = static_cast<int>(int64_t(perDay) * seconds / IdlePeriod(player)); count > 0) {
+        if (const auto count = static_cast<int>(int64_t(perDay) * seconds / kIdleDay); count > 0) {
             award.Set(item, count);
         }
     }

@@ -83,7 +83,7 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     MoveClock(TimeSpan::FromSeconds(10 * 3600));
     Tap("SP_Mop/BT_Get");
     TakeRewards();
-    EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) * 10 / 22); // 12 hours of his grade's 26.4
+    EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) / 2); // 12 hours
     Tap("SP_Mop/BT_Get");
     EXPECT_TRUE(Says("还没有攒下什么"));
 
@@ -165,7 +165,7 @@ TEST_F(SoloModesJourney, ATicketIsWorthTwiceAsMuchAtTheWeekend)
         EXPECT_EQ(Shows("FR_Double"), hours == 4);
         Tap("BT_Ticket");
         TakeRewards();
-        EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, kPerDay * hours * 10 / 264); // his grade's day has 26.4 hours
+        EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, kPerDay * hours / 24);
         SetClock("2027-01-09 10:00");
         Look("tower-weekend");
     }
