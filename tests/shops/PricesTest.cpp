@@ -1,5 +1,6 @@
 #include "features/home/QuickBattles.h"
 #include "features/shops/stores/ShopPrices.h"
+#include "settings/ItemSettings.h"
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
@@ -243,6 +244,25 @@ TEST_F(SoldGoods, AShopsOwnCoinsBuyAboutAsMuchWithEachOfItsGoods)
         EXPECT_LE(goods.rbegin()->first, goods.begin()->first * kMostApart)
             << shop << ": dear is row " << goods.begin()->second << ", cheap is row " << goods.rbegin()->second;
     }
+}
+
+TEST_F(SoldGoods, ATowerPassBringsMoreThanItCosts)
+{
+    constexpr int kTowerCoin = 80020, kPassesOfDay = 12;
+    std::map<int, double> worth { { kTowerCoin, 1 } }; // in tower coins, by the same shelf
+    for (const auto& row : TableTrialShop::Instance().Values()) {
+        if (row.discount == 0) {
+            worth.emplace(row.shopArr.at(0), double(row.priceArr.at(1)) / row.shopArr.at(1));
+        }
+    }
+    const auto pass = TableTrialShop::Instance().First(
+        [](const DataTrialShop& row) { return row.shopArr.at(0) == GameDefines::TrialSweepItemId; });
+    ASSERT_TRUE(pass);
+    double brings = 0; // on the first floor that sells it
+    for (const Ints& award : TableTrial::Instance()[static_cast<uint32_t>(pass->needTrial)]->sweepAward) {
+        brings += worth[award.at(0)] * (award.at(1) / kPassesOfDay);
+    }
+    EXPECT_GT(brings, pass->priceArr.at(1));
 }
 
 TEST_F(SoldGoods, AFestivalGoodShowsHowMuchItBrings)
