@@ -26,7 +26,6 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
         MoveClock(quarter);
         EXPECT_EQ(ReturnHome(), UIID_Main) << "the cup's news wait behind its dot";
     }
-    OnServer([](Player& him) { him.Set("CumulativeSigninTimes", 4); });
     std::vector<EUIResID> offers;
     for (const char* morning : { "2027-01-05 11:00", "2027-01-06 11:00", "2027-01-07 11:00" }) {
         SetClock(morning);
@@ -43,8 +42,30 @@ TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
     }
     EXPECT_NE(offers[0], offers[1]);
     EXPECT_NE(offers[1], offers[2]);
-    SetClock("2027-01-08 11:00");
+}
+
+TEST_F(PopUpJourney, TheGiftOfTheDayComesBeforeAllNews)
+{
+    const auto tellsOfPass = [this] { return Shows("FR_TokenStart(Clone)"); };
+    StartAsVeteran({ .popUps = true });
+    EXPECT_TRUE(tellsOfPass());
+    OnServer([](Player& him) { him.Set("CumulativeSigninTimes", 4); });
+    SetClock("2027-02-08 11:00"); // another season
     Restart();
-    Wait(3);
-    EXPECT_EQ(Top(), UIID_EventFirstSign) << "only the gift of the day greets him";
+    EXPECT_EQ(Top(), UIID_LevelUp) << "the report on his grade";
+    GoHome();
+    Wait(2);
+    EXPECT_EQ(Top(), UIID_EventFirstSign);
+    EXPECT_FALSE(tellsOfPass());
+    GoHome();
+    EXPECT_EQ(ReturnHome(), UIID_Main);
+    SetClock("2027-02-09 11:00");
+    EXPECT_EQ(ReturnHome(), UIID_EventFirstSign) << "without another login, too";
+    Wait(2);
+    OnServer([](Player& him) { him.Set("CumulativeSigninTimes", 7); });
+    SetClock("2027-02-10 11:00");
+    Open(UIID_Mail);
+    GoHome();
+    Wait(2);
+    EXPECT_TRUE(tellsOfPass()) << "it has waited";
 }

@@ -40,7 +40,8 @@ class EventData : public PlayerManager<EventData> {
 public:
     struct SignInData {
         std::string icon, title;
-        int seconds = 0; // until it can be signed for
+        int day = 0; // on which it is signed for
+        int seconds = 0; // until then, when nothing else is to be signed before it
     };
     struct ScratchCardEvent {
         int subId = 0, itemId = 0, count = 0;

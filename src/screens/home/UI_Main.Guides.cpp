@@ -125,12 +125,15 @@ bool PopUpAdvert()
     });
 }
 
-/// Today's gift for coming: it greets who has just logged in.
+/// Today's gift for coming, after a login or when a day has begun since. Whoever misses it loses a day, so it asks for
+/// itself even when something else has opened today.
 bool PopUpSignIn()
 {
     constexpr int kFirstSign = 27, kSignDays = 6;
     const PlayerDaily& player = PlayerDaily::Instance();
-    return PopUpOnce(MainFastShowManager::Instance().isEnterGame_Sign,
+    MainFastShowManager& seen = MainFastShowManager::Instance();
+    seen.isEnterGame_Sign |= seen.MayPopUp();
+    return PopUpOnce(seen.isEnterGame_Sign,
         !player.IsCumulativeSigninToday && player.CumulativeSigninDays <= kSignDays && Calendar::Runs(kFirstSign),
         UIID_EventFirstSign);
 }
@@ -177,7 +180,7 @@ bool PopUpRating()
     return PopUp(true, UIID_PingJia);
 }
 
-/// The pass has begun anew since he last heard of it.
+/// A season of the pass that he hasn't looked at yet.
 bool PopUpSeason()
 {
     const UserTokenManager& pass = UserTokenManager::Instance();
@@ -260,22 +263,21 @@ void UI_Main::TeachUnlockedFunction(int guide)
     begin();
 }
 
-/// One window a game day: news, today's gift and the question after a victory first. Offers never greet somebody who
-/// comes from the login or a battle. What doesn't open waits behind its button. The setting `entry_popups=0` leaves all
-/// out.
+/// One window a game day: today's gift, else the question after a victory or news. Offers never greet somebody who
+/// comes from the login or a battle. What doesn't open waits for another day or behind its button. The setting
+/// `entry_popups=0` leaves all out.
 void UI_Main::PopUpOffers(bool justArrived)
 {
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
     MainFastShowManager& seen = MainFastShowManager::Instance();
-    const auto pops = [=] {
-        return PopUpRating() || PopUpSeason() || PopUpArenaNotice() || PopUpSignIn() || (!justArrived && PopUpOffer());
-    };
+    const auto pops
+        = [=] { return PopUpRating() || PopUpSeason() || PopUpArenaNotice() || (!justArrived && PopUpOffer()); };
     if (MissionManager::Instance().HasJustLed()) {
         return;
     }
-    if (seen.MayPopUp() && pops()) {
+    if (PopUpSignIn() || (seen.MayPopUp() && pops())) {
         seen.HasPoppedUp();
     } else {
         UI_NewItemTip::Show();

@@ -224,11 +224,13 @@ void UI_Main::RefreshBT_Month()
     }
 }
 
+/// A time only while nothing is left to do but wait: whoever misses a day gets the gift a day later.
 void UI_Main::RefreshSignTime()
 {
-    const auto next = tSignInButton.Shown() ? EventData::Instance().GetSignInData() : std::nullopt;
-    const int seconds = next ? next->seconds : 0;
-    tSignInButton["LB_Time"].Show(seconds >= 1).Text(Util::GetTimestr(seconds));
+    if (const auto next = tSignInButton.Shown() ? EventData::Instance().GetSignInData() : std::nullopt) {
+        tSignInButton["LB_Time"].Text(
+            next->seconds > 0 ? Util::GetTimestr(next->seconds) : Kit::Words("第{0}天", next->day));
+    }
 }
 
 /// Once the pass has ended, the server is asked now and then whether the next one has begun.

@@ -225,6 +225,7 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     Restart();
     Wait(2);
     EXPECT_TRUE(Shows("BT_SignIn/red_notice_obj"));
+    EXPECT_EQ(Read("BT_SignIn/LB_Time"), "第3天") << "nothing to wait for before today's is signed";
     Open(UIID_EventFirstSign);
     EXPECT_EQ(Read("Labeldes"), "柴柴碎片");
     Tap("FR_Award/1/Item01");
@@ -233,6 +234,8 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     Tap("Btn_Close");
     Wait(1);
     EXPECT_FALSE(Shows("BT_SignIn/red_notice_obj"));
+    const std::string wait = Read("BT_SignIn/LB_Time");
+    EXPECT_TRUE(wait.find(':') != std::string::npos && wait < "24") << wait;
 }
 
 TEST_F(ToysJourney, AQuestionnaireIsRewardedAndTheNextOneOffered)

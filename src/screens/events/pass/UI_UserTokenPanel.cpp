@@ -14,6 +14,7 @@ void UI_UserTokenPanel::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (const auto tip = TipFrame::Find<UI_UserTokenTips>()) {
         tip->SetDisable();
     }
+    UI_UserTokenTips::SetKnown(UserTokenManager::Instance().EndTime);
     mView->OnDisplay();
     Screen::OnPanelOpen(param);
 }

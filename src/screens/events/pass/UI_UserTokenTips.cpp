@@ -8,6 +8,13 @@
 #include "util/Jumps.h"
 #include "util/Time.h"
 
+namespace {
+
+std::string Key() { return Format("{0}UserTokenSeasonTime", PlayerProfile::Instance().ID); }
+std::string NameOf(DateTime seasonEndTime) { return ToText(seasonEndTime.Date().Ticks()); }
+
+}
+
 Maybe<UI_UserTokenTips> UI_Tips::GetUserTokenTips() { return &TipFrame::Get<UI_UserTokenTips>(); }
 
 void UI_UserTokenTips::OnCreate()
@@ -16,11 +23,12 @@ void UI_UserTokenTips::OnCreate()
     Click("FR_Buttons/BT_Go", [this] { Go(); });
 }
 
+void UI_UserTokenTips::SetKnown(DateTime seasonEndTime) { Preferences::SetString(Key(), NameOf(seasonEndTime)); }
+
 void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
 {
-    Key = Format("{0}UserTokenSeasonTime", PlayerProfile::Instance().ID);
-    _season = seasonEndTime.Date();
-    ReadyToShow = Preferences::GetString(Key) != ToText(_season.Ticks()) && !Shown();
+    _season = seasonEndTime;
+    ReadyToShow = Preferences::GetString(Key()) != NameOf(_season) && !Shown();
     if (Util::IsOnTop(UIID_Main)) {
         Show();
     }
@@ -29,7 +37,7 @@ void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
 void UI_UserTokenTips::Show()
 {
     if (std::exchange(ReadyToShow, false)) {
-        Preferences::SetString(Key, ToText(_season.Ticks()));
+        SetKnown(_season);
         TipFrame::Show();
     }
 }

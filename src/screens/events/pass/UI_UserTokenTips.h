@@ -3,13 +3,15 @@
 #include "base/DateTime.h"
 #include "screens/tips/TipFrame.h"
 
-/// Tells of a new season of the pass, once.
+/// Tells who hasn't seen this season's pass of it, once.
 class UI_UserTokenTips final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_TokenStart";
 
     /// A season that he hasn't been told of makes the tip ready; at home it shows at once.
     void CheckDate(DateTime seasonEndTime);
+    /// He needs no word of this one.
+    static void SetKnown(DateTime seasonEndTime);
     /// Only when it is ready.
     void Show();
     void SetDisable() { Hide(); }
@@ -20,7 +22,6 @@ public:
 private:
     void Go();
 
-    std::string Key;
-    DateTime _season; // the day of its end
+    DateTime _season; // its end
     DateTime _lastUserTokenRefreshTime;
 };

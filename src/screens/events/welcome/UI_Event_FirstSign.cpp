@@ -70,7 +70,8 @@ void UI_Event_FirstSign::RefreshSignin()
     const DataCumulativeSignin& next = *days[static_cast<size_t>(advertised - 1)];
     ShowFigure(next.skeldaName);
     Ui("Labeldes/Label").Text(Kit::Words(next.name));
-    Ui("Labelday/LB_When").Text(Kit::Words(advertised > today ? "明天，第" : "签到第"));
+    Ui("Labelday/LB_When")
+        .Text(Kit::Words(player.IsCumulativeSigninToday && advertised > today ? "明天，第" : "签到第"));
     Ui("Labelday/SP_Num").Picture(Format("UI_New_Style_Sign_{0}-1", advertised));
     ShowVideo(advertised - 1);
 }
