@@ -9,6 +9,7 @@
 #include "core/player/PlayerWallet.h"
 #include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
+#include "screens/room/RoomUnit.h"
 #include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
@@ -280,6 +281,23 @@ TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)
     EXPECT_NE(sample(), first);
     Tap("BT_Last");
     EXPECT_EQ(sample(), first);
+}
+
+TEST_F(GuildJourney, AHeroIsWishedForWithTheNeedOfItsLevelPage)
+{
+    constexpr int kShiba = 10003;
+    StartAsVeteran();
+    Enter("BT_Pray");
+    PlayerUnits& player = PlayerUnits::Instance();
+    const auto hero = player._newActorDic.Get(kShiba);
+    hero->typeId += kHeroOffset;
+    player._newBoardDic.Clear();
+    player._newActorDic.Clear();
+    player._newActorDic.Set(hero->typeId, hero);
+    Tap("FR_Pray/BT_Pray");
+    EXPECT_EQ(Read("Units/FR_Value/LB_Num"),
+        Format("{0}/{1}", hero->pieceCount, RoomUnit { hero->typeId }.LevelCost().stock));
+    Shot("guild-wish-hero");
 }
 
 TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)

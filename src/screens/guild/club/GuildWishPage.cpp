@@ -67,16 +67,17 @@ struct WishCandidate {
     int wishId, quality, pieces;
 };
 
-/// The rarest first, then those with the most pieces.
+/// The rarest first, then those with the most pieces. A hero is wished for and grows by the cards of its base form.
 template <class Units> void AddWishCandidates(std::vector<WishCandidate>& all, const Units& units, int offset)
 {
-    constexpr int kHeroForm = 10000, kTooRare = 6;
+    constexpr int kTooRare = 6;
     const auto first = std::ssize(all);
     for (const auto& [type, unit] : units) {
-        const int quality = GuildWishedUnit(type + offset).quality;
+        Kit::Unit shown = Kit::UnitOf(*unit);
+        shown.typeId -= unit->IsHero() ? kHeroOffset : 0;
+        const int wishId = shown.typeId + offset, quality = GuildWishedUnit(wishId).quality;
         if (quality > 0 && quality < kTooRare && (offset == 0 || type != GameDefines::OriginalBoardId)) {
-            all.push_back(
-                { Kit::UnitOf(*unit), type + offset - (unit->IsHero() ? kHeroForm : 0), quality, unit->pieceCount });
+            all.push_back({ shown, wishId, quality, unit->pieceCount });
         }
     }
     std::ranges::stable_sort(all.begin() + first, all.end(), std::greater(),
