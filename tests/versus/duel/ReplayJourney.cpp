@@ -195,9 +195,16 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     EXPECT_EQ(Read("Right/grid/[0]/FR_BarDamage"), "200");
     EXPECT_EQ(Read("Right/grid/[1]/FR_BarDamage"), "0");
     EXPECT_TRUE(Shows("Right/LB_TitleWin"));
-    const int lines = Asked(3499);
-    Tap("FR_Log/BT_Share");
-    EXPECT_EQ(Asked(3499), lines + 1) << "the channel hears of it";
     Tap("FR_Log/BT_Close");
     EXPECT_FALSE(Shows("FR_Log"));
+    UI_Tips::Instance()->ShowHitLog("123");
+    const int lines = Asked(3499);
+    Tap("FR_Log/BT_Share");
+    EXPECT_EQ(Asked(3499), lines);
+    Type("FR_NameReplay/Input", "好球");
+    Tap("FR_NameReplay/BT_OK");
+    EXPECT_EQ(Asked(3499), lines + 1) << "the channel hears of it";
+    EXPECT_TRUE(Says("分享成功"));
+    Open(UIID_Replays);
+    EXPECT_EQ(Read("Replays/LB_Title"), "好球") << "and it stands among everybody's";
 }

@@ -2,10 +2,10 @@
 
 #include "core/player/PlayerBattle.h"
 #include "core/player/RecordData.h"
-#include "features/social/chat/ChatKinds.h"
 #include "screens/tips/UI_Tips.h"
-#include "screens/versus/replays/UI_Replays.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
@@ -69,7 +69,6 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
 
 void Tips_HitLog::Open(const Ptr<PlayerBattle::RecordData>& recorder)
 {
-    constexpr int kUnnamed = 20037;
     if (!recorder || recorder->left_hitReport.empty()) {
         Kit::Say(Kit::Words("无战斗日志"));
         return;
@@ -79,7 +78,12 @@ void Tips_HitLog::Open(const Ptr<PlayerBattle::RecordData>& recorder)
     SetGrid(sheet["Left"], *recorder, true);
     SetGrid(sheet["Right"], *recorder, false);
     sheet["BT_Close"].Click({ this, [this] { Hide(); } });
-    sheet["BT_Share"].Click([recorder] { UI_Replays::Share(*recorder, Kit::Words(kUnnamed), EChatChannel::World); });
+    sheet["BT_Share"].Click({ this, [this, key = recorder->battle_key] {
+                                 Hide();
+                                 const auto wish = MakePtr<OpenReplayUIPanel>();
+                                 wish->shared = key;
+                                 OpenScreen(UIID_Replays, wish);
+                             } });
     sheet["BT_Replay"].Click({ this, [this, recorder] {
                                   Hide();
                                   Util::LoadReplay(recorder->str_replayData, static_cast<int>(ReplayType::NormalPVP));

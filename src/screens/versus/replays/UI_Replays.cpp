@@ -34,7 +34,7 @@ namespace {
 
 using Replay = PlayerBattle::RecordData;
 
-constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431; // texts
+constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431, kShared = 20198; // texts
 constexpr int kBackToWorldList = 1, kBackToOwnList = 2;
 constexpr const char* kLastShare = "last_share_time";
 
@@ -132,6 +132,9 @@ void UI_Replays::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Ui("FR_NameReplay").Hide();
     Tabs::On(Ui("FR_Rep")).Select(!wish || wish->isWorldReplay ? 0 : 1);
     Screen::OnPanelOpen(param);
+    if (wish && !wish->shared.empty()) {
+        ClickedShare(wish->shared);
+    }
 }
 
 void UI_Replays::ClickedWorldReps()
@@ -227,22 +230,22 @@ void UI_Replays::ClickedNameReplay()
     if (name.empty()) {
         name = Kit::Words(kUnnamed);
     }
-    Send([&] { Share(*record, name, ChatManager::Instance().Channel, { this, [this] { OnShared(); } }); });
+    Send([&] { Share(*record, name); });
 }
 
-void UI_Replays::Share(const Replay& record, const std::string& name, EChatChannel channel, Callback<> onShared)
+void UI_Replays::Share(const Replay& record, const std::string& name)
 {
-    const auto onReply = [=, key = record.battle_key](const Ptr<ActionResult>& reply) {
+    const auto onReply = [=, this, key = record.battle_key](const Ptr<ActionResult>& reply) {
         if (reply->Get<int>("share_successed") < 0) {
             Kit::Say(Kit::Words(kShareFailed));
             return;
         }
         QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::SendReplay(channel, key, name);
-        onShared();
+        NetManager::SendReplay(ChatManager::Instance().Channel, key, name);
+        OnShared();
     };
-    NetManager::SendWorldBattleReplay(name, record.battle_key, 1, record, onReply);
+    NetManager::SendWorldBattleReplay(name, record.battle_key, 1, record, { this, onReply });
 }
 
 void UI_Replays::OnShared()
@@ -250,4 +253,5 @@ void UI_Replays::OnShared()
     Preferences::SetString(kLastShare, ToText(SecondsOfServer()));
     lastRequestTime = std::numeric_limits<float>::lowest(); // he will look for his own among the shared
     Close();
+    Kit::Say(Kit::Words(kShared));
 }

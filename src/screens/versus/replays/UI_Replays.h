@@ -4,18 +4,12 @@
 #include "net/ListState.h"
 #include "ui/kit/Screen.h"
 
-enum class EChatChannel : int;
-
 /// Recorded duels: those that players have shared, and the last ones of this device.
 class UI_Replays final : public Screen<UIID_Replays>, public ReplayListState {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
-
-    /// For all to watch, with a line about it in the channel. Failures are told.
-    static void Share(const PlayerBattle::RecordData& record, const std::string& name, EChatChannel channel,
-        Callback<> onShared = {});
 
 private:
     void ClickedWorldReps();
@@ -25,6 +19,8 @@ private:
     void ClickedWatch(const std::string& key);
     void ClickedShare(const std::string& key);
     void ClickedNameReplay();
+    /// For all to watch, with a line about it in the channel. Failures are told.
+    void Share(const PlayerBattle::RecordData& record, const std::string& name);
     void OnShared();
 
     bool _showsWorld = true;
