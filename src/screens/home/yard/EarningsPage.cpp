@@ -60,7 +60,8 @@ void EarningsPage::ShowPetMoneyMakeUI()
     }
     Ui("FR_Level/LB_Value").Text(Kit::Words(kGrowth, Util::AllPetGrowLevel()));
     Ui("FR_Gold/LB_Value").Text(PerMinute(all));
-    Ui("LB_Longest").Text(Kit::Words("攒够{0}小时就歇着，等你来收金币", Hours(Util::LongestIdleSeconds())));
+    Ui("LB_Longest")
+        .Text(Kit::Words("攒够{0}小时就歇着：点“收金币”或它们头上的金币来收", Hours(Util::LongestIdleSeconds())));
     Kit::Fill(Ui("Earners"), speeds, [this](View row, const PetSpeed& speed) {
         if (const auto kind = TableAnimals::Instance()[static_cast<uint32_t>(speed.typeId)]) {
             row["FR_AnimalPanel/SP_Animal"].Picture(kind->goodsIcon);
