@@ -83,6 +83,7 @@ void BeastDetailPage::Initialize()
     Ui("BT_Change").Click([this] {
         Owner<UI_Beast>().RefreshBattleChangeChoose(Beast().battleStatus, Beast().battleSubId);
     });
+    Ui("BT_Get").Click([] { BeastLook::ShowHow(HowType::Beast); });
 }
 
 void BeastDetailPage::OnShow()
@@ -122,7 +123,7 @@ void BeastDetailPage::ShowBeastLeftInfo()
     BeastLook::ShowState(left["FR_State"], beast);
     left["LB_Story"].Text(Kit::Words(Kind().beastDes));
     left["BT_Change"].Show(beast.battleStatus > Beasts::kIdle);
-    left["LB_Missing"].Show(!BeastManager::Instance().GetBeastInfo(_selectTypeId));
+    left["FR_Missing"].Show(!BeastManager::Instance().GetBeastInfo(_selectTypeId));
 }
 
 void BeastDetailPage::ShowArrow(View arrow, int step)
