@@ -134,6 +134,16 @@ TEST_F(MagicStoneJourney, OneTapAnywhereStopsTheAutomaticSearch)
     EXPECT_EQ(Asked(kMapAction), asked);
 }
 
+TEST_F(MagicStoneJourney, AnEmptySlotLeadsWhoHasNoStoneToWhereTheyAreFound)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { him.Set("level", 26); });
+    Restart();
+    Open(UIID_Prop);
+    Tap("FR_UseStone/1");
+    EXPECT_EQ(Top(), UIID_How);
+}
+
 TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)
 {
     StartAsVeteran();

@@ -285,11 +285,11 @@ TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)
 
 TEST_F(GuildJourney, AHeroIsWishedForWithTheNeedOfItsLevelPage)
 {
-    constexpr int kShiba = 10003;
+    constexpr int kHamster = 10003;
     StartAsVeteran();
     Enter("BT_Pray");
     PlayerUnits& player = PlayerUnits::Instance();
-    const auto hero = player._newActorDic.Get(kShiba);
+    const auto hero = player._newActorDic.Get(kHamster);
     hero->typeId += kHeroOffset;
     player._newBoardDic.Clear();
     player._newActorDic.Clear();

@@ -11,8 +11,10 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/widget/Interface.h"
+#include "features/HowType.h"
 #include "features/collections/stones/MagicStone.h"
 #include "net/requests/UnitRequests.h"
+#include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/stones/StoneDetails.h"
 #include "screens/collections/stones/UI_Prop.h"
 #include "services/AudioManager.h"
@@ -242,6 +244,8 @@ void StonesPage::OnClickUse(int place)
         SetLastButtom(there == _chosen ? 0 : there);
     } else if (HasUnslottedStone()) {
         Kit::Say(Kit::Words(kHowToFillText));
+    } else {
+        BeastLook::ShowHow(HowType::MagicStone);
     }
 }
 
