@@ -28,12 +28,12 @@ protected:
         }
         EXPECT_TRUE(StepUntil(won ? GameState::Victory : GameState::GameOver));
     }
-    /// A short battle: the other side's parts break after a hit or two.
+    /// A short battle: the other side's parts break after a few hits.
     void BeginEasily()
     {
         Begin(Formation());
         for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
-            part->Hp *= part->_atkLayer == 0 ? 0.02f : 0.1f;
+            part->Hp *= 0.3f;
         }
     }
     /// The requests that tell of a stage's result.

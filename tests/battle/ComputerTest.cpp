@@ -194,6 +194,20 @@ TEST_F(ComputerTest, ItThinksPullsAndHoldsBeforeItLetsGo)
     EXPECT_LT(Battle().CurrentWeapon()->Get<Body>()->Velocity().x, 0);
 }
 
+TEST_F(ComputerTest, AnAutomaticShotFinishesWhatIsNearlyWon)
+{
+    const Util::RepeatableRandom chance(1);
+    Begin(Formation());
+    const auto parts = Battle().RightATKList();
+    const auto top = std::ranges::max_element(parts, {},
+        [](const Ref<ATKAndDamage>& part) { return part->Kind() == ObjType::Rope ? part->_ChildrenList.size() : 0; });
+    (*top)->Hp = 1;
+    Battle().isTuoGuan = true;
+    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+    EXPECT_TRUE(StepUntil(GameState::Victory));
+    EXPECT_EQ(Battle().Turns(), 0);
+}
+
 TEST_F(ComputerTest, AnAutomaticShotThatHasBegunIsFinished)
 {
     Begin(Formation());

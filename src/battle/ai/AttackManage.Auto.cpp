@@ -1,5 +1,6 @@
 #include "battle/ai/AttackManage.h"
 #include "battle/Shorthand.h"
+#include "battle/ai/BestThrow.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "engine/object/Clock.h"
@@ -38,34 +39,25 @@ void AttackManage::UpdateWaitForPlayerAttack()
         tuoGuanTimer = 0;
         isTuoGuanActive = false;
     } else if (tuoGuanTimer > kBegin && tuoGuanTimer < kRelease) {
-        const Maybe<Node> animal = pelko ? nullptr : GetTuoGuanAttacker(left);
-        if (animal) {
-            StartAutomaticPull(*animal, left);
-        }
-        if (pelko) {
+        if (pelko || StartAutomaticPull(left)) {
             Pull(pelkoBody->WorldPosition() - tuoGuanDir * (MaxMagnitude() * (tuoGuanTimer - kBegin)));
         }
     }
 }
 
-void AttackManage::StartAutomaticPull(Node& animal, bool left)
+/// False when nobody can throw.
+bool AttackManage::StartAutomaticPull(bool left)
 {
+    constexpr int kMiss = 30; // tenths of a degree to either side: it aims no better than a person
+    const BestThrow best = BestThrow::Find(left);
+    if (!best.animal) {
+        return false;
+    }
     isTuoGuanActive = true;
-    TakeWeapon(animal, left ? "LeftStone" : "RightStone");
+    TakeWeapon(*best.animal, left ? "LeftStone" : "RightStone");
     TakeUp(false);
     NetManager::SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
-    GameManager& battle = Battle();
-    battle.SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
-    const auto angle = static_cast<float>(battle.IsSniping() ? Util::RandomRange(5, 15) : Util::RandomRange(25, 40));
-    tuoGuanDir = Rotate({ 1, 0 }, angle) * Vec2 { left ? 1.f : -1.f, 1 };
-}
-
-Maybe<Node> AttackManage::GetTuoGuanAttacker(bool isLeft)
-{
-    for (const Ref<Node>& node : Battle().Animals(isLeft)) {
-        if (node && Battle().CanAniamlAttack(*node)) {
-            return *node;
-        }
-    }
-    return nullptr;
+    Battle().SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
+    tuoGuanDir = Rotate(best.direction, static_cast<float>(Util::RandomRange(-kMiss, kMiss + 1)) / 10);
+    return true;
 }

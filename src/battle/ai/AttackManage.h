@@ -57,7 +57,6 @@ public:
 
     // --- AttackManage.Auto.cpp: the player lets the computer play
     void UpdateWaitForPlayerAttack();
-    static Maybe<Node> GetTuoGuanAttacker(bool isLeft);
 
     // --- AttackManage.PeakFight.cpp: a scripted first shot
     void UpdatePeakFightAttack();
@@ -94,7 +93,7 @@ private:
     static bool IsAITurn();
     void ShootForAI(Node& animal);
 
-    void StartAutomaticPull(Node& animal, bool left);
+    bool StartAutomaticPull(bool left);
     void StartScriptedPull();
 
     float maxMagnitude = 8; // field units

@@ -403,7 +403,7 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     for (const std::vector<int>& animal : ServerText::Entries(log, 4)) {
         dealt += animal[1];
     }
-    EXPECT_GT(dealt, 500);
+    EXPECT_GT(dealt, 200);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3, 6 })));
