@@ -112,14 +112,14 @@ bool TopRopeHeld(GameManager& battle)
 /// A word of advice for the next try; empty when none fits how this one went.
 std::string TipAfterDefeat(GameManager& battle)
 {
-    constexpr int kTopRopeHolds = 50130001; // language text
+    constexpr int kKeepHitting = 50130007; // language text
     const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID);
     const int power = PlayerPower::Instance().GetPlayerPower();
     if (stage && GameConfige::_gameType == GameType::Stage_tree && power < stage->need_power) {
         return Kit::Words("这一关建议战力{0}，你的队伍是{1}。", stage->need_power, power);
     }
-    const int tip = stage ? stage->defeat_string_id : kTopRopeHolds;
-    return tip != kTopRopeHolds || TopRopeHeld(battle) ? Kit::Words(tip) : "";
+    const int tip = stage ? stage->defeat_string_id : kKeepHitting;
+    return tip != kKeepHitting || TopRopeHeld(battle) ? Kit::Words(tip) : "";
 }
 
 Maybe<const DataStage> FollowingStage()

@@ -134,7 +134,7 @@ TEST_F(SoloModesJourney, ALostFloorSaysWhatDecidedItAndGivesTheTipThatFits)
         Wait(1);
         Look(topRopeHit ? "tower-lost-tip" : "tower-lost");
         EXPECT_EQ(Read("Losep/LB_HowItEnded"), "你的绳子断了，2个伙伴一起掉了下去");
-        EXPECT_EQ(Says("最上面的绳子很耐打"), topRopeHit);
+        EXPECT_EQ(Says("盯着一根打"), topRopeHit);
     }
 }
 
