@@ -183,6 +183,7 @@ TEST_F(BattleScreenTest, AThrowTellsAllThatMakesItHurtMore)
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage"), Format("伤害{0}%", ToInt(place * 300)));
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Why/LB_Why"), "只剩2个 ×1.5");
     EXPECT_EQ(Text("an_center/PushBack_left/FR_Late/LB_Late"), "火力全开 ×2");
+    EXPECT_EQ(Text("an_bl/ModeParent/Icon_Mode_Prefab/FR_ModeLate/LB_Factor"), "×2"); // before and after, too
 }
 
 TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour)

@@ -80,12 +80,13 @@ void TellDialog(bool mine)
     Tell(EID_FightingDialog, param);
 }
 
-void TellBanner(const Banner& banner)
+/// The description may have a place for a factor.
+void TellBanner(const Banner& banner, float factor = 0)
 {
     auto param = MakePtr<EventPlayBattleEvent>();
     param->content = Util::GetLanguageStr(banner.title);
     param->iconName = banner.icon;
-    param->des = Util::GetLanguageStr(banner.description);
+    param->des = Format(Util::GetLanguageStr(banner.description), factor);
     Tell(EID_PlayBattleEvent, param);
 }
 
@@ -283,7 +284,7 @@ void GameManager::OnAttackOver()
     MakeAllSolid();
     const GameMode& mode = GameModes::Current();
     if (turns == DamageGrowsFrom() && mode.damageGrows) {
-        TellBanner(kDamageGrows);
+        TellBanner(kDamageGrows, GameDefines::AddDamageCOE);
     }
     if (IsLeftToMove()) {
         StartLeftTurn();

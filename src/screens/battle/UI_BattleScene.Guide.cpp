@@ -6,16 +6,21 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PVEMissionManager.h"
+#include "battle/modes/GameModes.h"
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/Animals.h"
+#include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "settings/PeakFight.h"
@@ -269,14 +274,38 @@ void UI_BattleScene::TellLesson()
 /// One without a title goes by itself.
 void UI_BattleScene::EventShowTips(Maybe<EventParam> param)
 {
+    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
+        ShowModeTip(*param.As<Event_ShowTips>());
+    }
+}
+
+void UI_BattleScene::ShowModeTip(const Event_ShowTips& tip)
+{
     constexpr float kShown = 6;
-    if (!GameConfige::_isPVP() || GameConfige::isReplay()) {
+    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", tip.title.empty() ? Util::FixedText("小提示") : tip.title);
+    const bool taken = Child("an_bl/FR_Special").Active(); // the tower's rule reaches into its place
+    ShowTip(taken ? *tLessonTip : *tModeTip, tip.label);
+    _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
+}
+
+/// Only the map's stages leave more time. In the tower and its like a player hears of it once.
+void UI_BattleScene::TellTurnTime()
+{
+    const bool elsewhere = !GameConfige::_isPVP() && !GameModes::Current().onMap && !GameConfige::IsNewbeeStage()
+        && GameConfige::stageID != GameDefines::PracticeStageID;
+    const std::string told
+        = Format("{0}toldTurnTime{1}", PlayerProfile::Instance().ID, static_cast<int>(GameConfige::_gameType));
+    const bool duel = GameConfige::_isPVP() && PlayerScores::Instance().SumBattleTimesFromBeginning() == 0;
+    if (GameConfige::isReplay() || (!duel && (!elsewhere || Preferences::HasKey(told)))) {
         return;
     }
-    const Maybe<Event_ShowTips> tip = param.As<Event_ShowTips>();
-    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", tip->title.empty() ? Util::FixedText("小提示") : tip->title);
-    ShowTip(*tModeTip, tip->label);
-    _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
+    Event_ShowTips tip;
+    tip.label = Format(Util::FixedText("每次出手有{0}秒，时间到了就换对方。"),
+        ToInt(GameDefines::_turnTime - (duel ? GameDefines::_turnLead : 0)));
+    ShowModeTip(tip);
+    if (elsewhere) {
+        Preferences::SetInt(told, 1);
+    }
 }
 
 void UI_BattleScene::EventShowTipsStage(Maybe<EventParam> param)

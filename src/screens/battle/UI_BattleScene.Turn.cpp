@@ -261,6 +261,7 @@ void UI_BattleScene::ShowBanner(std::string_view name, Color color, std::string_
     UIHelp::SetActive(tBattleEventParent.Get(), "LB_Des", !text.empty());
     RestartTweensBelow(*tBattleEventParent);
     battleEventTimer = 3;
+    explains = false;
 }
 
 /// Above the card of tips while that shows.
@@ -305,12 +306,13 @@ void UI_BattleScene::ShowExplanation()
     const EventPlayBattleEvent& event = explanations.front();
     ShowBanner(event.content, { 1, 1, 1 }, event.iconName, event.des);
     battleEventTimer = TimeToExplain();
+    explains = true;
 }
 
 void UI_BattleScene::CloseBanner()
 {
     tBattleEventParent->SetActive(false);
-    if (!explanations.empty()) {
+    if (explains && !explanations.empty()) { // one that news has covered comes again
         explanations.erase(explanations.begin());
     }
     if (!explanations.empty()) {

@@ -6,7 +6,6 @@
 #include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
-#include "core/player/PlayerScores.h"
 #include "engine/effect/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
@@ -244,12 +243,7 @@ void UI_BattleScene::EventGameStart()
     explanations.clear();
     missedTargets.emplace();
     GetNode().Get<Animator>()->SetTrigger("start");
-    if (PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
-        auto tip = MakePtr<Event_ShowTips>();
-        tip->label = Format(Util::FixedText("每次出手有{0}秒，时间到了就换对方。"),
-            ToInt(GameDefines::_turnTime - GameDefines::_turnLead));
-        EventShowTips(*tip);
-    }
+    TellTurnTime();
 }
 
 void UI_BattleScene::EventEndTurn() { tSkipRound->SetActive(false); }

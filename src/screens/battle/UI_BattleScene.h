@@ -166,6 +166,8 @@ private:
     void UpdateTeachingHand();
     void UpdateCards();
     void EventShowTips(Maybe<EventParam> param);
+    void ShowModeTip(const Event_ShowTips& tip);
+    void TellTurnTime();
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();
     void ShowTip(Node& strip, std::string_view text);
@@ -216,6 +218,7 @@ private:
     Ref<Node> currentAnimation; // the combo shown
     std::optional<std::set<size_t>> missedTargets; // of the stage, as told; none before the fight begins
     std::vector<EventPlayBattleEvent> explanations; // the first shows, the others wait
+    bool explains = false; // the banner shows the first
     std::set<std::pair<bool, std::string>> explained; // the rules' banners that each side has had in this battle
     Ref<Node> push_back_followed_target, cur_push_back_obj; // the hint over the animal that aims
 

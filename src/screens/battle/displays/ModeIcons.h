@@ -2,14 +2,16 @@
 
 #include "screens/battle/displays/BattleDisplay.h"
 
-/// An icon for each special rule of the battle. Its name shows as the battle opens, and whenever it is tapped.
+/// An icon for each special rule of the battle, also for the harder hits of a long one. Its name shows as the rule
+/// begins, and whenever it is tapped.
 class ModeIcons final : public BattleDisplay {
 public:
     void Open() override;
+    void OnFrame() override;
 
 private:
     void InitModeIcon();
-    void UpdateIcon(std::string_view picture);
+    Node& UpdateIcon(std::string_view picture);
     static void OnClickModeIcon(Node& icon);
     void EventOpenModeIcon();
     Routine Introduce();
@@ -17,4 +19,5 @@ private:
 
     std::vector<Ref<Node>> _showMagicIntroList;
     RoutineHandle _introduction;
+    bool _damageHasGrown = false;
 };
