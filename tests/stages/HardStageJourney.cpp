@@ -1,3 +1,4 @@
+#include "battle/flow/GameManager.h"
 #include "standin/Rewards.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
@@ -56,7 +57,12 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
     Wait(1);
     EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是41910。") << "his animals have grown";
     Tap("Losep/rePlay");
-    WaitFor("stage_19/BT_OK");
+    WaitUntil(
+        "the next try", [] { return GameManager::Instance()->GameState() == GameState::WaitingForLeftInput; }, 20);
+    Wait(1);
+    EXPECT_FALSE(Shows("stage_19/BT_OK")) << "it was read in the first";
+    Tap("FR_Ways/Help");
+    Wait(1);
     Tap("stage_19/BT_OK/Sprite");
     WinBattle();
     Tap("LB_Continue"); // it brought a piece of a soul, too

@@ -2,8 +2,10 @@
 
 #include "battle/Shorthand.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -23,6 +25,9 @@ std::vector<int> StarsOfStage(int id)
     return stars;
 }
 
+/// Set once the player has closed the book on this stage's page.
+std::string ReadKey() { return Format("{0}readStageTip{1}", PlayerProfile::Instance().ID, GameConfige::stageID); }
+
 /// A lesson goes on behind the book.
 bool BookPauses() { return !Battle().teachMode || GameConfige::IsNewbeePVPStage(); }
 
@@ -30,7 +35,6 @@ bool BookPauses() { return !Battle().teachMode || GameConfige::IsNewbeePVPStage(
 
 void StageTipsBook::InitStageTips()
 {
-    constexpr int kBeyondHelp = 29; // a stage
     constexpr std::string_view kPage = "stage_";
     const int stage = GameConfige::stageID;
     Node& help = Child("an_tr/FR_Ways/Help");
@@ -57,7 +61,7 @@ void StageTipsBook::InitStageTips()
     Click(*_tNextTips, { this, [this] { OnClickNextTip(); } });
     Click(*_tLastTips, { this, [this] { OnClickLastTip(); } });
     if (std::ranges::count(tipsDic, stage) > 0) {
-        help.SetActive(stage < kBeyondHelp);
+        help.SetActive(true);
         Listen<&StageTipsBook::EventShowStageTips>(EID_ShowStageTips);
     }
 }
@@ -65,7 +69,8 @@ void StageTipsBook::InitStageTips()
 void StageTipsBook::EventShowStageTips()
 {
     const bool won = StarsOfStage(GameConfige::stageID)[0] > 0;
-    if (!won && !GameConfige::IsNewbeePVPStage() && !isOpenTips && !Battle().isTuoGuan) {
+    const bool read = Preferences::HasKey(ReadKey()); // it stays behind the button
+    if (!won && !read && !GameConfige::IsNewbeePVPStage() && !isOpenTips && !Battle().isTuoGuan) {
         OnClickHelp();
     }
 }
@@ -120,6 +125,9 @@ void StageTipsBook::ChangeTipsTo(int index)
 
 void StageTipsBook::CloseTips()
 {
+    if (isOpenTips) {
+        Preferences::SetInt(ReadKey(), 1);
+    }
     if (isOpenTips && BookPauses()) {
         Battle().ResumeGame();
     }
