@@ -16,11 +16,12 @@ public:
         const PowerContest& contest;
         void (*claim)(int, ActionCallback);
         EIntroDes help;
+        std::string_view power; // what it ranks, which isn't the whole power that home shows
         std::string_view keyName {}; // the preference that tells that the help was read; without one it has no dot
         int jump = 0; // to where this power grows
         bool listsRewards = false; // a row for each rewarded rank, held or not, instead of one for each player
         bool showsPrize = false; // else the layout's banner stays
-        std::string_view target = "战力达到{0}"; // what a target asks for
+        std::string_view target {}; // what its targets ask for, if not that power
     };
 
     EUIResID ResID() const override { return _traits.screen; }
@@ -46,7 +47,7 @@ private:
     void ShowRankView();
     void ShowMyRankView();
     /// Without an entry the rank is vacant.
-    static void RankItemView(View row, int rank, Maybe<const DataBookPowerRank> reward, Maybe<const RankData> entry);
+    void RankItemView(View row, int rank, Maybe<const DataBookPowerRank> reward, Maybe<const RankData> entry) const;
     Maybe<const DataBookPowerRank> RewardOf(int rank) const;
 
     std::vector<BookPowerAwardInfo> ReadAwardList() const;

@@ -19,6 +19,7 @@ public:
             .contest = PowerContest::kBook,
             .claim = NetManager::RequestPostBookAward,
             .help = EIntroDes::BookPower,
+            .power = "图鉴战力",
             .keyName = "bookpower",
             .listsRewards = true,
             .showsPrize = true })
@@ -61,6 +62,7 @@ struct UI_StarPower final : PowerContestScreen {
             .contest = PowerContest::kStar,
             .claim = NetManager::RequestPostStarPowerAward,
             .help = kStarHelp,
+            .power = "升星战力",
             .jump = 5,
             .showsPrize = true })
     {
@@ -73,6 +75,7 @@ struct UI_PropPower final : PowerContestScreen {
             .contest = PowerContest::kProp,
             .claim = NetManager::RequestPostPropPowerAward,
             .help = EIntroDes::PropPower,
+            .power = "魔法石战力",
             .keyName = "proppower",
             .jump = 6,
             .listsRewards = true,
@@ -87,6 +90,7 @@ struct UI_WeaponPower final : PowerContestScreen {
             .contest = PowerContest::kWeapon,
             .claim = NetManager::RequestPostWeaponPowerAward,
             .help = EIntroDes::WeaponPower,
+            .power = "宝物战力",
             .keyName = "weaponpower",
             .jump = 32,
             .listsRewards = true,
@@ -101,6 +105,7 @@ struct UI_BeastPower final : PowerContestScreen {
             .contest = PowerContest::kBeast,
             .claim = NetManager::RequestPostBeastAward,
             .help = kBeastHelp,
+            .power = "神兽战力",
             .keyName = "beastpower",
             .jump = 47,
             .showsPrize = true,
