@@ -446,7 +446,7 @@ void UI_Main::OnClickOpenVip()
 
 void UI_Main::OnClickHonorRank()
 {
-    if (_isVisitingFrined || !Util::IsUnlockFunction(UnLockType::HonorRank)) {
+    if (_isVisitingFrined || !Util::IsUnlockFunctionAndTips(UnLockType::HonorRank, false)) {
         return;
     }
     if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {

@@ -73,6 +73,7 @@ constexpr Function kLocks[] = {
     { &M::tSoulBtn, UnLockType::PVEBattle },
     { &M::tRoleButton, UnLockType::Role },
     { &M::tTreasureCallButton, UnLockType::TreasureCall },
+    { &M::tHonorButton, UnLockType::HonorRank },
 };
 constexpr Function kFunctions[] = {
     // there once they are open
@@ -83,7 +84,6 @@ constexpr Function kFunctions[] = {
     { &M::tExchangeshupButton, UnLockType::ExchangeShop },
     { &M::tBoneButton, UnLockType::BoneMarket },
     { &M::tMissionButton, UnLockType::Mission },
-    { &M::tHonorButton, UnLockType::HonorRank },
     { &M::tGradeButton, UnLockType::Grade },
     { &M::tUnlockButton, UnLockType::UnlockBook },
 };
