@@ -39,6 +39,9 @@ namespace {
 
 constexpr auto kRenameSeen = "FIRST_SEE_RENAME";
 constexpr int kFemale = 1;
+constexpr int CHANGE_NAME_CARD_COST = 1;
+
+bool RenameIsFree() { return PlayerProfile::Instance().Change_name_time <= 1; }
 
 constexpr std::string_view kBuiltInHeads[] = { "shiba", "cat", "sheep", "koala", "lion", "turtle", "piglet", "panda",
     "fox", "rabbit", "penguin", "tiger", "hamster", "sloth", "elephant", "dragon" };
@@ -58,7 +61,7 @@ void ProfileIdentity::Initialize()
     RoleLook::OnPress(Ui("FR_Head"), [this](bool down) { OnPressUserHead(down); });
     RoleLook::OnPress(Ui("BT_Rename"), [this](bool) {
         Preferences::SetInt(kRenameSeen, 1);
-        Ui("SP_RenameHint").Hide();
+        ShowRenamePrice();
     });
     Ui("BT_Rename").Get<InputField>()->onSubmit.Set([this](const std::string& name) {
         SubmitRename(std::string(name));
@@ -101,7 +104,8 @@ void ProfileIdentity::RefreshPlayerIcon()
         .Literal(Util::FixedText(info.curServerName));
     Ui("LB_Name").Literal(info.role_name);
     Ui("BT_Change").Show(info.isSelf);
-    Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));
+    Ui("BT_Rename").Show(info.isSelf);
+    ShowRenamePrice();
     const bool isFriend = PlayerSocial::Instance().IsFriend(info.role_id);
     Ui("BT_ChangeFriend")
         .Show(!info.isSelf)
@@ -111,16 +115,29 @@ void ProfileIdentity::RefreshPlayerIcon()
     Util::SetPlayerIcon(Ui("FR_Head").GetNode(), info.role_icon, info.head_frame_id, info.top_rank);
 }
 
+/// It beckons until the field has been tapped once.
+void ProfileIdentity::ShowRenamePrice()
+{
+    const bool free = RenameIsFree();
+    Ui("LB_Free").Show(free);
+    const View hint = Ui("SP_RenameHint").Show(!free);
+    hint.Picture(PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST ? "rename-card" : "icon-diamond");
+    if (Preferences::HasKey(kRenameSeen)) {
+        hint.Get<TweenScale>()->SetEnabled(false);
+        hint.GetNode().SetScale(1);
+    }
+}
+
 void ProfileIdentity::SubmitRename(const std::string& name)
 {
-    constexpr int kBadName = 20110, kFree = 20053, kForCard = 450599, kForDiamonds = 20054, CHANGE_NAME_CARD_COST = 1;
+    constexpr int kBadName = 20110, kFree = 20053, kForCard = 450599, kForDiamonds = 20054;
     InputField& field = *Ui("BT_Rename").Get<InputField>();
+    field.SetFocused(false); // first, or it would hand in the empty text
     field.SetText({});
-    field.SetFocused(false);
     const Callback<> rename { this, [this, name] { Rename(name); } };
     if (name.empty() || name.find(' ') != std::string::npos) {
         Kit::Say(Kit::Words(kBadName));
-    } else if (PlayerProfile::Instance().Change_name_time <= 1) {
+    } else if (RenameIsFree()) {
         Kit::Ask(Kit::Words(kFree), rename);
     } else if (PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST) {
         Kit::Ask(Kit::Words(kForCard, CHANGE_NAME_CARD_COST), rename);

@@ -10,6 +10,7 @@ public:
 private:
     void Initialize() override;
 
+    void ShowRenamePrice();
     void SubmitRename(const std::string& name);
     void Rename(const std::string& name);
     void OnClickChangeIcon();
