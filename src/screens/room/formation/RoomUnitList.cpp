@@ -204,7 +204,7 @@ void RoomUnitList::ShowUnitCell(View cell, const RoomUnit& unit)
     cell["SP_HurtTipList"].Show(RoomLook::IsHurt(unit));
     cell["SP_LightNewBee"].Show(RoomGuide::AsksFor(unit));
 
-    cell["FR_Power"].Show()["LB_Power"].Text(ToText(unit.PowerUndressed()));
+    cell["FR_Power"].Show()["LB_Power"].Text(ToText(unit.PowerUndressed() + unit.BadgePower()));
     const View marks = cell["LevelParent_Obj"].Show(!unit.IsPlainBoard());
     marks["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
     marks["FR_Max"].Show(ready);

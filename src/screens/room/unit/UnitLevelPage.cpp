@@ -117,6 +117,8 @@ void UnitLevelPage::Refresh()
     const RoomUnit unit = Unit();
     const bool owned = static_cast<bool>(unit.Owned());
     RoomLook::ShowCard(Ui("FR_Card"), unit, unit.Power() + unit.BadgePower());
+    const bool wears = unit.Power() > unit.PowerUndressed(); // the team's small cards tell the power without it
+    Ui("FR_Card")["LB_Add"].Text(wears ? Kit::Words("含装备") : "");
     Ui("BT_ValueDetail").Show(owned);
     Ui("FR_Detail/LB_Des").Text(unit.Story());
     RefreshDetails(unit);
