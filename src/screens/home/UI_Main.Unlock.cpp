@@ -139,6 +139,7 @@ void UI_Main::ShowFunctions()
     for (const Function& function : kLocks) {
         (this->*function.button)["Lock"].Show(!Util::IsUnlockFunction(function.unlock));
     }
+    tHonorButton["FR_ShowScreen"].Show(Util::IsUnlockFunction(UnLockType::HonorRank)); // or the lock lies on names
     for (const Function& function : kFunctions) {
         (this->*function.button).Show(Util::IsUnlockFunction(function.unlock));
     }
