@@ -283,8 +283,9 @@ void UI_BattleScene::ShowModeTip(const Event_ShowTips& tip)
 {
     constexpr float kShown = 6;
     UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", tip.title.empty() ? Util::FixedText("小提示") : tip.title);
-    const bool taken = Child("an_bl/FR_Special").Active(); // the tower's rule reaches into its place
-    ShowTip(taken ? *tLessonTip : *tModeTip, tip.label);
+    constexpr float kBesideRule = 92; // the tower's own reaches into its place
+    tModeTip->SetPosition({ Child("an_bl/FR_Special").Active() ? kBesideRule : 0, tModeTip->Position().y });
+    ShowTip(*tModeTip, tip.label);
     _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
 }
 
