@@ -119,10 +119,10 @@ void RoomLook::PlayEffect(View place, std::string_view path)
 
 std::string RoomLook::PlanCondition(int unlock)
 {
-    constexpr int kReach = 450412, kLevel = 20482, kByLevel = 2;
+    constexpr int kReach = 450412, kByLevel = 2;
     const auto row = TableUnlockLevel::Instance()[unlock];
     if (row && row->unlockType == kByLevel) {
-        return Kit::Words(kReach, Kit::Words(kLevel, row->unlockParam));
+        return Kit::Words(kReach, Kit::Level(row->unlockParam));
     }
     const auto grade = row ? TableChampionConfig::Instance()[row->unlockParam] : nullptr;
     return grade ? Kit::Words(kReach, Kit::Words(grade->grade_name_id)) : "";

@@ -25,6 +25,7 @@ void ShowAfresh(const View& frame)
 }
 
 std::string Kit::Words(int id) { return Util::GetLanguageStr(id); }
+std::string Kit::Level(int level) { return Words(20482, level); }
 std::string Kit::Words(std::string_view chinese) { return Util::FixedText(chinese); }
 
 std::string Kit::Gain(std::string_view name, const FormatArg& gain)

@@ -15,6 +15,8 @@ template <class Key, class... Args> std::string Words(const Key& key, const Form
 {
     return Format(Words(key), first, rest...);
 }
+/// "4级", "Lv.4".
+std::string Level(int level);
 /// "Attack +10%".
 std::string Gain(std::string_view name, const FormatArg& gain);
 

@@ -60,7 +60,7 @@ void Kit::ShowItem(View cell, int itemId, int64_t count)
     if (const auto gem = item->itemtype == GameDefines::GemItemType
             ? TableGemProperty::Instance()[static_cast<uint32_t>(item->itemId)]
             : nullptr) {
-        cell.Optional("LB_Grade").Text(Format("Lv.{0}", gem->grade));
+        cell.Optional("LB_Grade").Text(Kit::Level(gem->grade));
     }
     cell.Optional("SP_Piece")
         .Show(EShopItemType::IsPieces(item->itemtype) || item->itemtype == GoodRules::kTreasurePiece);

@@ -30,12 +30,11 @@ std::string SuitLine(const std::string& format, const FloatLists& tier, size_t f
 
 void BadgeLook::SetBadgeItem(View cell, const Badge& badge)
 {
-    constexpr int kLevelText = 20482;
     const DataBadgeInfo& row = badge.Data();
     cell["SP_Runes"].Picture(row.Icon);
     Util::SetFreamByQuality(*cell["SP_Frame"].Get<Sprite>(), row.Quality);
     Util::SetBgByQuality(*cell["SP_Color"].Get<Sprite>(), row.Quality);
-    cell["LB_Level"].Show(!badge.IsItem()).Text(Kit::Words(kLevelText, badge.Level()));
+    cell["LB_Level"].Show(!badge.IsItem()).Text(Kit::Level(badge.Level()));
     const auto career = TableOccupation::Instance().GetData(row.CareerType);
     if (cell["SP_Class"].Show(career != nullptr).Shown()) {
         cell["SP_Class"].Picture(career->JobIcon);

@@ -87,12 +87,12 @@ void UI_UnionMonster::Refresh()
 
 void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
 {
-    constexpr int kLevel = 20482, kAttacksLeft = 20577, kBestDamage = 3319100, kShownEarly = 5;
+    constexpr int kAttacksLeft = 20577, kBestDamage = 3319100, kShownEarly = 5;
     const auto guild = MyGuild::Get();
     const auto life = ToInt<int64_t>(std::ceil(guild->CurBossHp));
     Ui("SP_Monster").Picture(boss.BossIcon);
     Ui("LB_BossName").Text(Util::FixedText(boss.BossName));
-    Ui("FR_Monster")["LB_Level"].Text(Kit::Words(kLevel, boss.BossLevel));
+    Ui("FR_Monster")["LB_Level"].Text(Kit::Level(boss.BossLevel));
     Kit::ShowProgress(Ui("FR_HPBar"), life, boss.BaseHp);
     Ui("LB_Prescent").Text(GuildLook::Percent(life, static_cast<double>(boss.BaseHp)));
     Ui("FR_Victory").Show(life < 1);

@@ -20,7 +20,7 @@ void PackItem::Refresh(View cell, const Ptr<GoodData>& good)
     const auto gem = item->itemtype == GameDefines::GemItemType ? good->GemPropertyData() : nullptr;
     Kit::ShowIcon(full, piece ? piece->icon : item->icon, piece ? piece->quality : item->itemColor);
     if (gem) {
-        full["LB_Grade"].Text(Format("Lv.{0}", gem->grade));
+        full["LB_Grade"].Text(Kit::Level(gem->grade));
     }
     full["LB_Num"].Text(!piece && good->count > 1 ? "x" + Util::PetMoneyConvert(good->count) : "");
     full["LB_Level"].Text(good->strongLevel > 0 ? Kit::Words("强化 {0}", good->strongLevel) : "");

@@ -93,7 +93,7 @@ void CoopInviteBox::Refresh()
         Kit::ShowHead(row["Head"], { .id = player.userID });
         row["SP_Sex"].Picture(player.sex != 0 ? "icon_female" : "icon_male");
         row["LB_Name"].Literal(player.name);
-        row["LB_Level"].Text(Format("Lv.{0}", player.level));
+        row["LB_Level"].Text(Kit::Level(player.level));
         row["LB_Power"].Number(player.power);
         row["BT_Okay"].Enable(!IsInvited(player.userID)).Click([this, id = player.userID] {
             const auto failed = [this, id] {

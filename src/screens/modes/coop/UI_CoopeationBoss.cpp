@@ -160,7 +160,7 @@ void UI_CoopeationBoss::ShowUnlocked(View tile, const Data2VEBattleStage& stage)
     const auto rows = Table2VEBattleStage::Instance().GetDataListByStageID(id);
     tile["LB_CostEmpty"].Text(Format("x{0}", GameDefines::P2VEVitCost));
     tile["LB_Times"].Text(Kit::Words(kFightsLeft, std::max(0, coop.GetStageBattleRestCount(id))));
-    tile["LB_Level"].Text(Format("Lv.{0}", stage.bossLevel));
+    tile["LB_Level"].Text(Kit::Level(stage.bossLevel));
     CoopViews::CreatReward(id, tile["Grid"], stage.difficulty, kMostRewards);
     tile["BT_Enter"].Click([this, id] { Choose(id); });
     tile["BT_Gift"]

@@ -94,7 +94,7 @@ void ShowSeat(View seat, const Seated& player)
     const bool robot = player.id == GameDefines::P2VERobotID;
     Kit::ShowHead(seat["Head"], HeadOf(player));
     seat["LB_Name"].Literal(player.name);
-    seat["LB_Level"].Text(Format("Lv.{0}", player.level));
+    seat["LB_Level"].Text(Kit::Level(player.level));
     seat["SP_Sex"].Picture(player.sex == 1 ? "icon_female" : "icon_male");
     seat["LB_Help"].Show(player.helps);
     Util::SetPlayerSkelda(seat["SP_RoleIcon"].GetNode(), player.clothes, 0, 0, kScale, kScale);

@@ -31,7 +31,7 @@ void ProfileMainPage::RefreshPlayerExp()
     const int level = Info().role_level;
     const auto low = TableExp::Instance()[level], high = TableExp::Instance()[level + 1];
     const int64_t span = low && high ? high->upgrade_exp - low->upgrade_exp : 0;
-    Ui("FR_Exp/LB_Level").Text(Format("Lv.{0}", level));
+    Ui("FR_Exp/LB_Level").Text(Kit::Level(level));
     if (span > 0) {
         Kit::ShowProgress(Ui("LB_Exp"), std::max<int64_t>(Info().role_exp - low->upgrade_exp, 0), span);
     } else {

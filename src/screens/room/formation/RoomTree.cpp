@@ -29,7 +29,6 @@ void DressBoard(View slot, std::string_view stick, std::string_view rope, std::s
 
 void DrawMarks(View marks, const RoomUnit& unit)
 {
-    constexpr int kLevel = 20482;
     const bool marked = unit.typeId > 0 && !unit.IsPlainBoard();
     const View level = marks["FR_UnitLevel"].Show(marked);
     const View stars = marks[unit.isAnimal ? "FR_StarTeam" : "FR_StarTeamBranch"].Show(marked);
@@ -38,7 +37,7 @@ void DrawMarks(View marks, const RoomUnit& unit)
         return;
     }
     if (!GameConfige::_editMode) {
-        level["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
+        level["LB_Level"].Text(Kit::Level(unit.Level()));
     }
     Kit::ShowUnitStars(stars["parent"], unit.Star());
     stars["LB_Upstar"].Show(unit.CanGrow());

@@ -194,7 +194,6 @@ void RoomUnitList::RefreshOwnCounts()
 
 void RoomUnitList::ShowUnitCell(View cell, const RoomUnit& unit)
 {
-    constexpr int kLevel = 20482;
     const int stock = unit.Owned()->pieceCount, cost = unit.LevelCost().stock;
     const bool ready = stock >= cost && unit.Level() < GameDefines::ItemHighestLevel && !unit.IsPlainBoard();
     RoomLook::ShowPicture(cell["FR_Picture"], unit);
@@ -206,7 +205,7 @@ void RoomUnitList::ShowUnitCell(View cell, const RoomUnit& unit)
 
     cell["FR_Power"].Show()["LB_Power"].Text(ToText(unit.PowerUndressed() + unit.BadgePower()));
     const View marks = cell["LevelParent_Obj"].Show(!unit.IsPlainBoard());
-    marks["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
+    marks["LB_Level"].Text(Kit::Level(unit.Level()));
     marks["FR_Max"].Show(ready);
     marks["LB_Upstar"].Show(unit.CanGrow());
     marks["SP_StarBg"].Show(unit.Star() > 0);

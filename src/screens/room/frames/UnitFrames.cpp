@@ -83,7 +83,6 @@ void UnitLevelUpFrame::NoteBefore(const RoomUnit& unit) { _before = UnitStats::O
 
 Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
 {
-    constexpr int kLevel = 20482;
     _unit = unit;
     treeLevel = newLevel;
     AudioManager::Instance().play(AudioFile::PVP_Gold);
@@ -92,7 +91,7 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     Show();
     const View frame = View(GetNode())["Celebration"].Show();
     RoomLook::ShowPicture(frame["SP_Item"], unit);
-    frame["LB_LevelUp"].Text(Kit::Words(kLevel, newLevel));
+    frame["LB_LevelUp"].Text(Kit::Level(newLevel));
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
     std::vector<UnitStats::Line> now = UnitStats::Of(unit, newLevel, unit.Star());
     const auto valueBefore = [this](const UnitStats::Line& line) {

@@ -30,9 +30,9 @@ constexpr int kPredicted = 664, kWaited = 20064, kRuleOfTheDay = 20664; // texts
 /// The better the player, the fewer are his match. But nobody waits longer for one: then a robot comes.
 int PredictedSeconds(int score)
 {
-    constexpr int kUntilRobot = 15;
+    constexpr int kSoonest = 5, kUntilRobot = 15;
     const float root = std::sqrt(std::max(static_cast<float>(score) + 100, 0.f));
-    return std::clamp(ToInt(root * 0.5f) - 3, 0, kUntilRobot);
+    return std::clamp(ToInt(root * 0.5f) - 3, kSoonest, kUntilRobot);
 }
 
 }

@@ -48,7 +48,7 @@ void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
         { .rank = rank,
             .head = own ? Kit::OwnHead() : Kit::Head { .id = entry.userid },
             .name = entry.name,
-            .detail = Format("Lv.{0} {1} {2}", entry.level, Util::FixedText(entry.region),
+            .detail = Format("{0} {1} {2}", Kit::Level(entry.level), Util::FixedText(entry.region),
                 entry.guildMedalId > 0 ? entry.guildName : ""),
             .value = Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(entry.score)) });
     row["SP_GuildIcon"].Show(medal != nullptr).Picture(medal ? medal->icon : "");
