@@ -1,11 +1,12 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
+#include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 
 class CandyJourney : public Journey { };
 
-TEST_F(CandyJourney, AnInvitersCodeEarnsCandiesWhichBuyAFrame)
+TEST_F(CandyJourney, AnInvitersCodeEarnsCandies)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
@@ -25,9 +26,15 @@ TEST_F(CandyJourney, AnInvitersCodeEarnsCandiesWhichBuyAFrame)
     Type("BT_Input_2", code);
     Tap("FR_EnsureInvater/BT_OK");
     EXPECT_EQ(me.Lolipop, before + 20);
+}
 
-    Tap("BT_BuyFrame");
+TEST_F(CandyJourney, CandiesBuyAFrame)
+{
+    StartAsNewcomer(); // a veteran has it by his league
+    OnServer([](Player& him) { him.Set("Lolipop", 250); });
+    Restart();
+    Open(UIID_EventCandy);
     Tap("Frames/1/BT_Buy");
-    EXPECT_EQ(me.Lolipop, before + 20 - 200);
+    EXPECT_EQ(PlayerWallet::Instance().Lolipop, 50);
     EXPECT_TRUE(PlayerProfile::Instance().PlayerHasHeadFrame(1025));
 }
