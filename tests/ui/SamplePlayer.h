@@ -23,6 +23,7 @@ inline void MeetPlayer(int level = 28, bool knowsAllFunctions = true)
     player.Seed = 36;
     player.vitCount = 86;
     player.Score_normal = 900;
+    player.IsCumulativeSigninToday = true;
     player.playerFormationsList = { MakePtr<FormationData>(), MakePtr<FormationData>(), MakePtr<FormationData>() };
     player.playerSelectMapID = 1;
     player.curServerName = "绵绵云端";
