@@ -233,6 +233,17 @@ TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
     EXPECT_TRUE(Says(friendly)) << "he fights along";
 }
 
+TEST_F(CoopJourney, WhoAsksEverybodyGetsAPartnerSoon)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("BT_Seat");
+    Tap("FR_InvitationList/BT_Invite");
+    WaitUntil(
+        "a partner", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; }, 8);
+}
+
 TEST_F(CoopJourney, ARobotMakesRoomForWhomHeInvited)
 {
     StartAsVeteran();

@@ -231,7 +231,7 @@ void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
     constexpr int kLeastThinking = 1, kMostThinking = 5, kLeastPatience = 35, kMostPatience = 64;
     constexpr float kTimeToAnswer = 12; // a little more than an invitation shows
     const bool robot = room.subPlayerID == GameDefines::P2VERobotID;
-    if (robotInTimer >= 0 && Ui().Optional("FR_InvitationList").Shown()) { // he wants somebody else
+    if (robotInTimer >= 0 && worldInviteCD <= 0 && Ui().Optional("FR_InvitationList").Shown()) { // he wants another
         robotInTimer = std::max(robotInTimer, kTimeToAnswer);
     }
     if (room.subPlayerID == 0 && room.bPublic && !room.bMainPlayerHelpMode && RunsOut(robotInTimer)) {
@@ -364,6 +364,7 @@ void UI_CoopeationRoom::OnClickPurchase()
 void UI_CoopeationRoom::InviteWorld()
 {
     constexpr int kTooSoon = 3090016;
+    constexpr float kAnswersWithin = 5; // seconds
     const P2VERoomDetail room = MyRoom();
     if (room.subPlayerID != 0) {
         Kit::Say(Kit::Words("房间人数已满，无法发送邀请"));
@@ -375,5 +376,6 @@ void UI_CoopeationRoom::InviteWorld()
             room.roomID, Kit::Words(RoomStageName()), CoopViews::DifficultyName(room.difficultyLevel));
         Kit::Say(Kit::Words("已发送邀请"));
         worldInviteCD = static_cast<float>(GameDefines::P2VEWorldInviteCD);
+        robotInTimer = kAnswersWithin;
     }
 }
