@@ -211,16 +211,20 @@ TEST_F(ComputerTest, AnAutomaticShotFinishesWhatIsNearlyWon)
 TEST_F(ComputerTest, AnAutomaticShotThatHasBegunIsFinished)
 {
     Begin(Formation());
-    const Ref<Drawable> arm = *Battle()._leftAnimalList[0]->GetBelow<Drawable>();
-    const int order = arm->Order();
+    const auto drawnAt = [] {
+        Ints orders;
+        for (const Ref<Node>& animal : Battle()._leftAnimalList) {
+            orders.push_back(animal->GetBelow<Drawable>()->Order());
+        }
+        return orders;
+    };
+    const Ints before = drawnAt();
     Battle().isTuoGuan = true;
     ASSERT_TRUE(StepUntil(GameState::LeftPullingStone));
     Battle().isTuoGuan = false;
     ASSERT_TRUE(StepUntil(GameState::StoneFlying));
-    EXPECT_EQ(Battle()._lastAttacker, Battle()._leftAnimalList[0]);
-    const Vec2 velocity = Battle().CurrentWeapon()->Get<Body>()->Velocity();
-    EXPECT_NEAR(std::atan2(velocity.y, velocity.x) * kDegrees, 32, 8);
-    EXPECT_EQ(arm->Order(), order) << "the thrower is drawn where it was";
+    EXPECT_GT(Battle().CurrentWeapon()->Get<Body>()->Velocity().x, 0);
+    EXPECT_EQ(drawnAt(), before) << "the thrower is drawn where it was";
 }
 
 }

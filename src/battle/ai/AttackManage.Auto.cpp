@@ -45,19 +45,21 @@ void AttackManage::UpdateWaitForPlayerAttack()
     }
 }
 
-/// False when nobody can throw.
+/// Plays decently, not perfectly: whoever aims himself should do better. False when nobody can throw.
 bool AttackManage::StartAutomaticPull(bool left)
 {
-    constexpr int kMiss = 30; // tenths of a degree to either side: it aims no better than a person
-    const BestThrow best = BestThrow::Find(left);
-    if (!best.animal) {
+    constexpr int kMiss = 40; // tenths of a degree to either side
+    const std::vector<BestThrow> throws = BestThrow::OfEach(left);
+    if (throws.empty()) {
         return false;
     }
+    const int count = static_cast<int>(throws.size());
+    const BestThrow& chosen = throws[static_cast<size_t>(Util::RandomRange(0, count - count / 3))]; // no poor one
     isTuoGuanActive = true;
-    TakeWeapon(*best.animal, left ? "LeftStone" : "RightStone");
+    TakeWeapon(*chosen.animal, left ? "LeftStone" : "RightStone");
     TakeUp(false);
     NetManager::SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
     Battle().SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
-    tuoGuanDir = Rotate(best.direction, static_cast<float>(Util::RandomRange(-kMiss, kMiss + 1)) / 10);
+    tuoGuanDir = Rotate(chosen.direction, static_cast<float>(Util::RandomRange(-kMiss, kMiss + 1)) / 10);
     return true;
 }

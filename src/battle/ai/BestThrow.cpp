@@ -32,7 +32,8 @@ Targets TargetsOf(bool left)
 /// The first that the weapon hurts on the other half of its way.
 Maybe<ATKAndDamage> FirstHurt(Weapon& weapon, const Targets& targets, Vec2 from, Vec2 direction)
 {
-    constexpr float kStep = 0.04f, kLongest = 4, kRadius = 0.1f;
+    constexpr float kStep = 0.04f, kLongest = 4; // seconds of flight
+    constexpr float kRadius = 0.1f; // about a weapon's
     const Rect field { { GameDefines::LeftBoard(), GameDefines::DownBoard() },
         { GameDefines::RightBoard(), GameDefines::UpBoard() } };
     const float middle = Weapon::GetWeaponCenterX(weapon._attacker.Get(), weapon);
@@ -67,7 +68,8 @@ float Worth(ATKAndDamage& part, Weapon& weapon)
 
 BestThrow BestOf(Node& animal, bool left, const Targets& targets)
 {
-    constexpr float kLowest = -30, kStep = 1.5f, kUsual = 32; // degrees
+    constexpr float kLowest = -30, kStep = 1.5f; // degrees; the highest arc tried is at 64
+    constexpr float kUsual = 32; // where nothing can be hit
     AnimalATKAndDamage& thrower = *animal.Get<AnimalATKAndDamage>();
     const Vec2 from = thrower.GetBodyTrans().WorldPosition();
     Weapon& trial = MakeWeapon(thrower, from);
@@ -92,17 +94,17 @@ BestThrow BestOf(Node& animal, bool left, const Targets& targets)
 
 }
 
-BestThrow BestThrow::Find(bool left)
+std::vector<BestThrow> BestThrow::OfEach(bool left)
 {
     const Targets targets = TargetsOf(!left);
-    BestThrow best;
+    std::vector<BestThrow> throws;
     for (const Ref<Node>& node : NodeList(Battle().Animals(left))) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         if (animal && Battle().CanAniamlAttack(*node)
             && AttackManage::Instance().CheckNewbeeCanAttack(animal->GetObjIndex().posID)) {
-            const BestThrow its = BestOf(*node, left, targets);
-            best = its.worth > best.worth ? its : best;
+            throws.push_back(BestOf(*node, left, targets));
         }
     }
-    return best;
+    std::ranges::stable_sort(throws, std::greater<>(), &BestThrow::worth);
+    return throws;
 }

@@ -18,8 +18,9 @@ public:
 
     void Shoot()
     {
-        const BestThrow best = BestThrow::Find(Battle().IsLeftToMove());
-        if (best.animal) {
+        const std::vector<BestThrow> throws = BestThrow::OfEach(Battle().IsLeftToMove());
+        if (!throws.empty()) {
+            const BestThrow& best = throws.front();
             AttackManage& arm = AttackManage::Instance();
             arm.AnimalAttacker = best.animal;
             arm.InstantiteWeapon();
