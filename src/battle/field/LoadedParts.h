@@ -8,6 +8,7 @@ namespace LoadedParts {
 
 inline bool inReplay = false; // it is of a duel against the program
 
+/// In a duel against the program, or its replay.
 bool CountInDuel();
 /// After all parts of its side have their health.
 void Strengthen(ATKAndDamage& part);

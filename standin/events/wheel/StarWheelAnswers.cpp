@@ -1,7 +1,7 @@
 #include "families/StarWheelAnswers.h"
-#include "standin/social/chat/Mail.h"
 
 #include "standin/events/wish/Wishes.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/events/DrawTables.h"
 
 namespace {

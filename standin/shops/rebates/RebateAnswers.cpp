@@ -134,15 +134,13 @@ Rewards::Items TakeRebate(Player& player, int eventType, int id)
 
 void TakeAllRebates(Player& player, int eventType, Rewards::Items& untaken)
 {
-    for (bool more = true; more;) { // taking one may bring others
-        more = false;
-        for (const Rebate& rebate : RebatesOf(player, eventType)) {
-            if (rebate.waits) {
-                Rewards::Add(untaken, TakeRebate(player, eventType, rebate.id));
-                more = true;
-                break;
-            }
-        }
+    const auto next = [&]() -> std::optional<int> {
+        const std::vector<Rebate> rebates = RebatesOf(player, eventType);
+        const auto waiting = std::ranges::find_if(rebates, &Rebate::waits);
+        return waiting != rebates.end() ? std::optional(waiting->id) : std::nullopt;
+    };
+    while (const auto id = next()) { // taking one may bring others
+        Rewards::Add(untaken, TakeRebate(player, eventType, *id));
     }
 }
 
