@@ -42,6 +42,7 @@
 #include "tutorial/DueGuides.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
@@ -341,9 +342,7 @@ void UI_Main::BindBand()
     tPlayerHead["SP_Value"].Click([] { UI_Tips::Instance()->ShowExpInfo(); });
     tPlayerHead["ClickLevel"].Click([this] {
         if (!_isVisitingFrined) {
-            auto param = MakePtr<HowOpenParam>();
-            param->type = HowType::Exp;
-            OpenScreen(UIID_How, param);
+            OpenHow(HowType::Exp);
         }
     });
     BT_Vip.Click([this] { OnClickOpenVip(); });

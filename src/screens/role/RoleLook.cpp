@@ -5,8 +5,6 @@
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/goods/ItemLook.h"
@@ -179,11 +177,4 @@ void RoleLook::ShowStock(View stock, int item, int64_t owned, int64_t needed, st
 void RoleLook::OnPress(View target, Callback<bool> show)
 {
     ClickListener::On(target.GetNode()).onPress.Set([show = std::move(show)](Node&, bool down) { show(down); });
-}
-
-void RoleLook::OpenHow(int howType)
-{
-    auto param = MakePtr<HowOpenParam>();
-    param->type = howType;
-    OpenScreen(UIID_How, param);
 }

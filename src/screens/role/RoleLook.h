@@ -48,6 +48,5 @@ void ShowStock(View stock, int item, int64_t owned, int64_t needed, std::string_
 void PopWithQuit(View box);
 /// While a finger is on `target`, `show` is told so; none: nothing happens.
 void OnPress(View target, Callback<bool> show);
-void OpenHow(int howType);
 
 }

@@ -9,8 +9,7 @@
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/ItemTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
 #include "ui/kit/Spend.h"
@@ -70,9 +69,7 @@ void GuideToMore(int itemId)
 {
     Kit::Say(Format(Util::FixedText("{0}不足"), Kit::ItemName(itemId)));
     if (const int how = CurrencyOf(itemId).how; how != 0 && !GameDefines::APPLE_AUDIT) {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = how;
-        OpenScreen(UIID_How, param);
+        OpenHow(how);
     }
 }
 

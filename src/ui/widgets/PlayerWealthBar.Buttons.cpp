@@ -28,6 +28,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/events/Calendar.h"
 #include "tutorial/Guiding.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
@@ -51,12 +52,7 @@ EUIResID TopScreen()
     return top ? top->ResID() : UIID_End;
 }
 
-template <int Type> void OpenHow()
-{
-    auto param = MakePtr<HowOpenParam>();
-    param->type = Type;
-    OpenScreen(UIID_How, param);
-}
+template <int Type> void LeadToMore() { OpenHow(Type); }
 
 template <int Tab> void SelectActivityTab()
 {
@@ -178,11 +174,11 @@ constexpr AddButton kAddButtons[] = {
     { Candy, AddCandy },
     { Banana, AddMoney },
     { Diamond, AddDiamonds },
-    { LevelStone, OpenHow<HowType::BreakStone> },
+    { LevelStone, LeadToMore<HowType::BreakStone> },
     { Strong, AddStrongStone },
     { Power, AddVit },
     { MagicCoin, AddMagicCoin },
-    { GoldCur, OpenHow<HowType::GoldenMagicCoin> },
+    { GoldCur, LeadToMore<HowType::GoldenMagicCoin> },
     { HeroTicket, AddHeroTicket },
     { HoodleCoin, SelectActivityTab<0> },
     { MoFaYuanShi, SelectActivityTab<2> },
@@ -190,12 +186,12 @@ constexpr AddButton kAddButtons[] = {
     { LanJingShi, SelectActivityTab<5> },
     { SummonSSR, AddSummonCoinsWhileOpen },
     { SummonXR, AddSummonCoins },
-    { Wish, OpenHow<HowType::CatCoin> },
+    { Wish, LeadToMore<HowType::CatCoin> },
     { Operation, AddSweepTickets },
-    { LeadWeapon, OpenHow<HowType::XunbaoShopCoin> },
+    { LeadWeapon, LeadToMore<HowType::XunbaoShopCoin> },
     { GVGPoint, AddCityWarTickets },
-    { Grade, OpenHow<HowType::Grade> },
-    { WishStone, OpenHow<HowType::WishShopStone> },
+    { Grade, LeadToMore<HowType::Grade> },
+    { WishStone, LeadToMore<HowType::WishShopStone> },
     { ShenDuan, [] { PurchaseFrames::Instance()->ShowResources(2); } },
 };
 

@@ -32,6 +32,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
@@ -59,14 +60,6 @@ constexpr int kMoneyType = 4;
 constexpr int kDiamondType = 5;
 constexpr int kRmbDiamondType = 13;
 constexpr int kWishCrystalType = 123;
-
-/// Leads to the ways of getting a kind of resource.
-void ShowHow(int type)
-{
-    auto param = MakePtr<HowOpenParam>();
-    param->type = type;
-    OpenScreen(UIID_How, param);
-}
 
 /// Tells the player what is missing; "yes" leads to where it can be got. Always false: the caller stops.
 bool Short(int text, Callback<> getMore)
@@ -203,7 +196,7 @@ bool GuildMedalEnough(int nCost, Callback<> notenough)
 
 bool bSeedEoungh(int nCost)
 {
-    return SeedEoungh(nCost) || Short(530168, [] { ShowHow(HowType::Seed); });
+    return SeedEoungh(nCost) || Short(530168, [] { OpenHow(HowType::Seed); });
 }
 
 bool SeedEoungh(int nCost) { return PlayerWallet::Instance().Seed >= nCost; }
@@ -228,7 +221,7 @@ bool HeroChestTicketEnough(int nCost, bool isShopNew)
         param->isOpen = true;
         EventManager::Instance().SendEvent(EID_HeroCallBuyCountUpdate, param);
     } else if (!GameDefines::APPLE_AUDIT) {
-        ShowHow(HowType::HeroChestTicket);
+        OpenHow(HowType::HeroChestTicket);
     }
     return false;
 }

@@ -26,6 +26,7 @@
 #include "tables/modes/ModeShopTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/shops/ShopTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
@@ -357,9 +358,7 @@ bool CanPayStore(Kit::Price total)
     const bool isKnown = known != std::end(kShortages);
     Kit::Say(isKnown ? Kit::Words(known->text) : Kit::Words("{0}不足", Kit::ItemName(total.item)));
     if (isKnown) {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = known->how;
-        OpenScreen(UIID_How, param);
+        OpenHow(known->how);
     }
     return false;
 }

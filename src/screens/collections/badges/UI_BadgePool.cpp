@@ -14,8 +14,7 @@
 #include "tables/collections/BadgeTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/Guiding.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/text/ServerText.h"
 #include "util/text/TextTools.h"
@@ -135,9 +134,7 @@ void UI_BadgePool::RandomBadge(int count)
     }
     if (const Kit::Price price = PriceOfBadges(count); Kit::Owned(price.item) < price.count) {
         Kit::Say(Kit::Words("许愿水晶不足"));
-        const auto param = MakePtr<HowOpenParam>();
-        param->type = HowType::GVGCristal;
-        OpenScreen(UIID_How, param);
+        OpenHow(HowType::GVGCristal);
         return;
     }
     const Callback<> failed(this, [this] {

@@ -11,6 +11,7 @@
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
 #include "tables/collections/BeastTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
 
@@ -83,7 +84,7 @@ void BeastDetailPage::Initialize()
     Ui("BT_Change").Click([this] {
         Owner<UI_Beast>().RefreshBattleChangeChoose(Beast().battleStatus, Beast().battleSubId);
     });
-    Ui("BT_Get").Click([] { BeastLook::ShowHow(HowType::Beast); });
+    Ui("BT_Get").Click([] { OpenHow(HowType::Beast); });
 }
 
 void BeastDetailPage::OnShow()
@@ -200,7 +201,7 @@ void BeastLevelTab::ShowFood(const BeastInfo& beast)
     }
     Kit::Fill(Ui("FR_Item"), foods, [](View cell, int itemId) {
         Kit::ShowItem(cell["Item"], itemId, Kit::Owned(itemId));
-        cell["SP_Mask"].Show(Kit::Owned(itemId) < 1).Click([] { BeastLook::ShowHow(HowType::BeastExp); });
+        cell["SP_Mask"].Show(Kit::Owned(itemId) < 1).Click([] { OpenHow(HowType::BeastExp); });
     });
 
     const bool grows = beast.level < BeastShelf::MaxLevel();
@@ -273,7 +274,7 @@ void BeastLevelTab::Feed(int levels)
         Kit::Ask(Kit::Words("是否消耗1颗神话兽魂珠，立即提升1级？（当前等级已有的经验将全部保留）"),
             { this, [send] { send(Beasts::kLevelByBead); } });
     } else {
-        BeastLook::ShowHow(HowType::BeastExp);
+        OpenHow(HowType::BeastExp);
     }
 }
 
@@ -313,6 +314,6 @@ void BeastStarTab::OnStarUpClick()
     if (BeastManager::BeastCanStar(BeastManager::Instance().GetBeastInfo(typeId))) {
         Owner<UI_Beast>().SendChange([=] { NetManager::RequestBeastStar(typeId); });
     } else {
-        BeastLook::ShowHow(HowType::Beast);
+        OpenHow(HowType::Beast);
     }
 }

@@ -13,6 +13,7 @@
 #include "tables/collections/BeastTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/Guiding.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
@@ -109,7 +110,7 @@ void BeastHatchPage::ShowLotteryRatio(int egg)
 void BeastHatchPage::Draw(int egg, int count, bool opensByItself)
 {
     if (Kit::Owned(Beasts::TicketOf(egg)) < count) {
-        BeastLook::ShowHow(HowType::BeastEgg);
+        OpenHow(HowType::BeastEgg);
     } else if (Send([=] { NetManager::RequestBeastLottery(egg, count); })) {
         _lotteryType = egg;
         _lotteryCount = count;

@@ -4,8 +4,6 @@
 #include "features/collections/beasts/BeastShelf.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/room/EquipmentTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/ItemLook.h"
 
@@ -106,10 +104,3 @@ std::string BeastLook::AttributeName(int attribute)
 std::string BeastLook::Gain(float value) { return Format("+{0}", ToInt(std::round(value))); }
 
 std::string BeastLook::Percent(float share) { return Format("{0}%", RoundHalfToEven(share * 100.0, 2)); }
-
-void BeastLook::ShowHow(int type)
-{
-    const auto param = MakePtr<HowOpenParam>();
-    param->type = type;
-    OpenScreen(UIID_How, param);
-}

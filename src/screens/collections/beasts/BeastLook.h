@@ -32,7 +32,4 @@ std::string Gain(float value);
 /// "15%" for 0.15.
 std::string Percent(float share);
 
-/// Opens the guide to a `HowType`.
-void ShowHow(int type);
-
 }

@@ -13,8 +13,7 @@
 #include "tables/collections/BookTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/Guiding.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"
 
@@ -67,11 +66,7 @@ void UI_BookNew::Initialize()
         Ui(button).Click([this] { Upgrade(); });
     }
     for (const std::string_view cell : { "BT_LevelStone_Enough", "BT_LevelStone_Empty" }) {
-        Ui(cell).Click([] {
-            const auto param = MakePtr<HowOpenParam>();
-            param->type = HowType::BreakStone;
-            OpenScreen(UIID_How, param);
-        });
+        Ui(cell).Click([] { OpenHow(HowType::BreakStone); });
     }
 }
 

@@ -22,7 +22,7 @@
 #include "tables/room/EquipmentTables.h"
 #include "tables/stages/StageTables.h"
 #include "tutorial/Guiding.h"
-#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
@@ -36,9 +36,7 @@ constexpr std::string_view kSoulCovers[] = { "FR_TL", "FR_TR", "FR_BL", "FR_BR" 
 
 void onClickFromGet()
 {
-    const auto param = MakePtr<HowOpenParam>();
-    param->type = HowType::Soul; // they cost the same stones as animals
-    OpenScreen(UIID_How, param);
+    OpenHow(HowType::Soul); // they cost the same stones as animals
 }
 
 void onClickGoMainMission()

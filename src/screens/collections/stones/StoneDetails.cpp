@@ -19,6 +19,7 @@
 #include "tables/room/ItemTables.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/goods/ItemLook.h"
@@ -64,7 +65,7 @@ void OfferWayToStones(int question, int how)
 {
     constexpr int kYes = 84, kNo = 1516;
     Kit::Ask(
-        Kit::Words(question), [how] { BeastLook::ShowHow(how); }, Kit::Words(kYes), Kit::Words(kNo));
+        Kit::Words(question), [how] { OpenHow(how); }, Kit::Words(kYes), Kit::Words(kNo));
 }
 
 }

@@ -14,7 +14,6 @@
 #include "features/HowType.h"
 #include "features/collections/stones/MagicStone.h"
 #include "net/requests/UnitRequests.h"
-#include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/stones/StoneDetails.h"
 #include "screens/collections/stones/UI_Prop.h"
 #include "services/AudioManager.h"
@@ -22,6 +21,7 @@
 #include "settings/ItemSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"
 
@@ -245,7 +245,7 @@ void StonesPage::OnClickUse(int place)
     } else if (HasUnslottedStone()) {
         Kit::Say(Kit::Words(kHowToFillText));
     } else {
-        BeastLook::ShowHow(HowType::MagicStone);
+        OpenHow(HowType::MagicStone);
     }
 }
 

@@ -10,7 +10,6 @@
 #include "features/collections/stones/TreasureMaps.h"
 #include "net/requests/ServiceRequests.h"
 #include "screens/account/UI_Get.h"
-#include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/stones/UI_Prop.h"
 #include "services/AudioManager.h"
 #include "tables/ClientConfigTables.h"
@@ -18,6 +17,7 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/Spend.h"
@@ -195,8 +195,7 @@ bool TreasureMapPage::UseGoldenCoin()
     constexpr int kNoCoinText = 530390, kYes = 84, kNo = 1516;
     if (!CanSkipMaps()) {
         Kit::Ask(
-            Kit::Words(kNoCoinText), [] { BeastLook::ShowHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes),
-            Kit::Words(kNo));
+            Kit::Words(kNoCoinText), [] { OpenHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes), Kit::Words(kNo));
         return false;
     }
     return _search.Send([] { NetManager::UseGoldenCoin(); });

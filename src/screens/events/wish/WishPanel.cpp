@@ -13,8 +13,7 @@
 #include "tables/events/WishTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/ShopTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/TextTools.h"
 
@@ -140,9 +139,7 @@ void WishPanel::Draw(int count, int price)
         return;
     }
     if (PlayerBag::Instance().CatCoin() < price) {
-        const auto how = MakePtr<HowOpenParam>();
-        how->type = HowType::CatCoin;
-        OpenScreen(UIID_How, how);
+        OpenHow(HowType::CatCoin);
         return;
     }
     // The result is a push, which may follow the reply at some distance.

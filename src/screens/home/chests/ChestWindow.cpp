@@ -16,6 +16,7 @@
 #include "tables/events/Calendar.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitChestTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
@@ -162,9 +163,7 @@ void ChestWindow::SpeedUpChest()
     } else if (Kit::Owned(GameDefines::SecondCDItemId) > 0) {
         SpeedUpBy(ChestSlot::kItem);
     } else {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = HowType::SecondCD;
-        OpenScreen(UIID_How, param);
+        OpenHow(HowType::SecondCD);
     }
 }
 

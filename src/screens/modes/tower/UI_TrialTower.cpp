@@ -15,6 +15,7 @@
 #include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/TrialTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
@@ -260,9 +261,7 @@ void UI_TrialTower::OnSweepSpeed()
         Send([] { NetManager::RequestTrialSweepUse(); });
     } else {
         Kit::Say(Kit::Words(kNoTicket));
-        auto how = MakePtr<HowOpenParam>();
-        how->type = kWaysToTickets;
-        OpenScreen(UIID_How, how);
+        OpenHow(kWaysToTickets);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "net/requests/ProfileRequests.h"
 #include "screens/role/RoleLook.h"
 #include "tables/role/RoleTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TextTools.h"
 
@@ -41,7 +42,7 @@ void DisplayRoleClothes::OnShow()
     RefreshOn({ EID_RoleClothesUpdate, EID_UpdateGoodData });
     Ui("SP_Enable").Click([this] { Wear(); });
     Ui("SP_CanUnlock").Click([this] { Unlock(); });
-    Ui("SP_Disable").Click([] { RoleLook::OpenHow(HowType::RoleClothes); });
+    Ui("SP_Disable").Click([] { OpenHow(HowType::RoleClothes); });
 }
 
 void DisplayRoleClothes::Refresh()

@@ -16,6 +16,7 @@
 #include "settings/UnitSettings.h"
 #include "tables/role/RoleTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/Random.h"
 
@@ -169,7 +170,7 @@ void DisplayRoleTalent::OnStudyClick()
         return;
     }
     if (!CanPayNextStep()) {
-        RoleLook::OpenHow(HowType::RoleTalent);
+        OpenHow(HowType::RoleTalent);
         return;
     }
     const auto onStudied = [this, stage = hero.talentStage, step = hero.talentStep,

@@ -7,6 +7,7 @@
 #include "screens/role/RoleLook.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/ModeShopTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TextTools.h"
 
@@ -43,7 +44,7 @@ void UI_XunBaoShop::OnShopItemClick(const DataWeaponShop& row)
         .coins = Kit::Owned(row.costArr[0]),
         .coinsItemId = row.costArr[0] };
     if (offer.coins < offer.onePrice) {
-        RoleLook::OpenHow(HowType::XunbaoShopCoin);
+        OpenHow(HowType::XunbaoShopCoin);
         return;
     }
     UI_Tips::Instance()->ShowItemBuyParent(offer, { this, [this, id = static_cast<int>(row.shopId)](int count) {

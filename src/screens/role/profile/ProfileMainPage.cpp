@@ -8,6 +8,7 @@
 #include "screens/role/profile/ProfileIdentity.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/role/RoleTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 
 void ProfileMainPage::Initialize()
@@ -97,7 +98,7 @@ void ProfileMainPage::ShowClothesDetail()
     Kit::Fill(box["Outfits"], outfits, [&](View cell, const DataRoleClothes* row) {
         const bool owned = OwnsClothes(row->id);
         RoleLook::ShowOutfit(cell, *row, owned, static_cast<int>(row->id) == Info().wearClothesId);
-        cell.Click(owned ? Callback<>() : Callback<>([] { RoleLook::OpenHow(HowType::RoleClothes); }));
+        cell.Click(owned ? Callback<>() : Callback<>([] { OpenHow(HowType::RoleClothes); }));
     });
     Kit::ScrollTo(box["Outfits"]);
 }

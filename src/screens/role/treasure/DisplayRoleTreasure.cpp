@@ -15,6 +15,7 @@
 #include "screens/role/treasure/TreasureStarBox.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Items.h"
@@ -56,7 +57,7 @@ void DisplayRoleTreasure::Initialize()
     Ui("FR_BackMode").Click([this] { LeaveRefining(); });
     Ui("BT_CanBuild").Click([this] { Activate(curWeaponType); });
     Ui("BT_UpStar").Click([this] { OnClickUpStar(); });
-    Ui("BT_Get").Click([] { RoleLook::OpenHow(HowType::Treasure); });
+    Ui("BT_Get").Click([] { OpenHow(HowType::Treasure); });
     Ui("BT_Xunbao").Click([] { OpenScreen(UIID_WeaponXunBao); });
     Ui("BT_View").Click([this] { OnClickWeaponView(); });
     Ui("FR_PassiveSkills").Click([this] { OnClickSkill(); });
@@ -173,7 +174,7 @@ void DisplayRoleTreasure::Act(const Callback<>& request)
 void DisplayRoleTreasure::Activate(int typeId)
 {
     if (!CanActiveWeapon(typeId)) {
-        RoleLook::OpenHow(HowType::Treasure);
+        OpenHow(HowType::Treasure);
         return;
     }
     OnClickWeapon(typeId);

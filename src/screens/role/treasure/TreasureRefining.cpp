@@ -7,6 +7,7 @@
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 
 void TreasureRefining::RefreshAttributes(const Treasure& treasure)
@@ -47,9 +48,9 @@ void TreasureRefining::UpLevelTreasure(const Treasure& treasure)
 {
     const DataTreasureLevel& row = *TableTreasureLevel::Instance().GetDataByLevel(treasure.typeID, treasure.level);
     if (treasure.count < row.costSelfCount) {
-        RoleLook::OpenHow(HowType::Treasure);
+        OpenHow(HowType::Treasure);
     } else if (Kit::Owned(DisplayRoleTreasure::kRefiningStone) < row.otherCost) {
-        RoleLook::OpenHow(HowType::TreasureUpLevelStone);
+        OpenHow(HowType::TreasureUpLevelStone);
     } else {
         Owner<DisplayRoleTreasure>().Act([&] { NetManager::RequestTreasureShenDuan(treasure.typeID); });
     }

@@ -12,6 +12,7 @@
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/text/ServerText.h"
 
@@ -109,7 +110,7 @@ void TreasureStarBox::Temper(int tries)
     if (DisplayRoleTreasure::CanUpStarProgress(_type, tries)) {
         _page->Act([&] { NetManager::RequestTreasureUpStarPro(_type, tries); });
     } else {
-        RoleLook::OpenHow(HowType::TreasureUpStarProgressStone);
+        OpenHow(HowType::TreasureUpStarProgressStone);
     }
 }
 
@@ -118,7 +119,7 @@ void TreasureStarBox::UpStar()
     if (DisplayRoleTreasure::CanUpStar(_type)) {
         _page->Act([this] { NetManager::RequestTreasureUpStar(_type); });
     } else {
-        RoleLook::OpenHow(HowType::TreasureUpStarStone);
+        OpenHow(HowType::TreasureUpStarStone);
     }
 }
 

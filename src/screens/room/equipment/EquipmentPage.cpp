@@ -29,8 +29,7 @@
 #include "services/AudioManager.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
@@ -272,11 +271,7 @@ void EquipmentPage::ShowEquipList(int part)
         row["BT_Choose"].Show(piece != worn).Click([this, piece] { OnEquipSelectButtonClick(piece); });
     });
     Kit::ScrollTo(chooser["ScrollView"]);
-    chooser["BT_How"].Show(offered.empty()).Click([] {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = HowType::Equip;
-        OpenScreen(UIID_How, param);
-    });
+    chooser["BT_How"].Show(offered.empty()).Click([] { OpenHow(HowType::Equip); });
     if (Util::IsGuiding()) {
         NewbeeGuide::Instance().equipCanWear = RoomGuide::NewBeeCanWearEquipChoose(chooser["grid"]).Get();
     }

@@ -5,8 +5,7 @@
 #include "core/player/PlayerWallet.h"
 #include "features/HowType.h"
 #include "tables/room/EquipmentUpgradeTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Costs.h"
 
@@ -35,11 +34,7 @@ bool StrongCost::CanPay() const
     if (Owned().stones >= stones) {
         return true;
     }
-    const auto guide = [] {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = HowType::StrongStone;
-        OpenScreen(UIID_How, param);
-    };
+    const auto guide = [] { OpenHow(HowType::StrongStone); };
     Kit::Ask(Kit::Words(kTooFewStones), guide, Kit::Words(kYes), Kit::Words(kNo));
     return false;
 }

@@ -33,7 +33,7 @@
 #include "tables/shops/ShopTables.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
@@ -46,9 +46,7 @@ namespace {
 void ShowHowToGetStock()
 {
     constexpr int kUnits = 6;
-    const auto param = MakePtr<HowOpenParam>();
-    param->type = kUnits;
-    OpenScreen(UIID_How, param);
+    OpenHow(kUnits);
 }
 
 std::string UnlockCondition(const RoomUnitRow& row)

@@ -8,8 +8,7 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Items.h"
 
@@ -53,9 +52,7 @@ void UnitSoulBox::Exchange()
 {
     constexpr int kSouls = 17;
     if (CostCount() < 1) {
-        const auto param = MakePtr<HowOpenParam>();
-        param->type = kSouls;
-        OpenScreen(UIID_How, param);
+        OpenHow(kSouls);
         return;
     }
     UnitDetail& detail = Room().Detail();

@@ -5,7 +5,7 @@
 #include "screens/shops/markets/UI_BoneMarket.h"
 #include "settings/ItemSettings.h"
 #include "tables/social/RedPacketTables.h"
-#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
@@ -81,9 +81,7 @@ void BoneBuildingsPage::OnBoneBuildClick(View card, int type)
 {
     constexpr int kHowToGetGears = 20;
     if (Kit::Owned(GameDefines::GearId) < BonemarketManager::Instance().BuildingOf(type)->cost) {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = kHowToGetGears;
-        OpenScreen(UIID_How, param);
+        OpenHow(kHowToGetGears);
         return;
     }
     const ActionCallback bounce(this, [card](const auto&) {

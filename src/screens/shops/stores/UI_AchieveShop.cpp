@@ -8,8 +8,7 @@
 #include "settings/GameConfige.h"
 #include "settings/ItemSettings.h"
 #include "tables/modes/ModeShopTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 
@@ -60,11 +59,7 @@ void UI_AchieveShop::OnItemClick(const StoreOffer& offer)
 {
     constexpr int kTooFewCoins = 530173, kYes = 84, kNo = 1516;
     const auto buy = [this, id = offer.id] { Send([id] { NetManager::RequestAchieveShopBuy(id); }); };
-    const auto showHow = [] {
-        auto param = MakePtr<HowOpenParam>();
-        param->type = HowType::AchieveCoin;
-        OpenScreen(UIID_How, param);
-    };
+    const auto showHow = [] { OpenHow(HowType::AchieveCoin); };
     if (offer.owned) {
         Kit::Say(Kit::Words("您已拥有！"));
     } else if (!offer.lockText.empty()) {

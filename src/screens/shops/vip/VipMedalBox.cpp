@@ -4,8 +4,7 @@
 #include "core/player/GoodData.h"
 #include "net/requests/GiftRequests.h"
 #include "settings/ItemSettings.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Items.h"
 
@@ -18,9 +17,7 @@ constexpr struct {
 void ShowWhereMedalsAre()
 {
     constexpr int kVipMedals = 22;
-    auto guide = MakePtr<HowOpenParam>();
-    guide->type = kVipMedals;
-    OpenScreen(UIID_How, guide);
+    OpenHow(kVipMedals);
 }
 
 }
