@@ -60,7 +60,7 @@ int RankedTarget()
     return 0;
 }
 
-/// Only these give experience, up to a cap a day.
+/// Only matches, ranked or not, give experience, up to a cap a day.
 bool GivesExperience() { return GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex; }
 
 int NearestTarget()
