@@ -8,6 +8,7 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
+#include "features/events/SpringFestivalManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/StageRequests.h"
@@ -127,7 +128,12 @@ void StageDetailPage::ShowRewards(const DataStage& stage)
 {
     const bool passed = StageRows::HasStar(_stage.stageId, 0);
     const int best = StageRewards::BestQuality(stage);
-    Ui("FR_Bg/LB_TitleFirst").Show(!passed);
+    constexpr int kFirstVictory = 812945;
+    const std::string title = Kit::Words(kFirstVictory);
+    const float festival = SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::Adventure);
+    Ui("FR_Bg/LB_TitleFirst")
+        .Show(!passed)
+        .Text(festival > 0 ? Kit::Words("{0}（节日x{1}）", title, 1 + festival) : title);
     Ui("FR_Bg/LB_TitlerRate").Show(passed);
     IntLists rewards = passed ? stage.hang_up_stage_award : StageRows::FirstPassAwards(stage);
     if (passed) {
