@@ -2,7 +2,10 @@
 
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
+#include "battle/bosses/BalloonATKAndDamage.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/physics/Physics.h"
@@ -14,16 +17,46 @@ namespace {
 
 using Targets = std::map<const Collider*, Ref<ATKAndDamage>>;
 
+void Add(Targets& targets, const Node& node, ATKAndDamage& part)
+{
+    for (const Ref<Collider>& collider : node.AllBelow<Collider>()) {
+        targets.emplace(collider.Get(), part);
+    }
+}
+
+/// The balloon that flies away soonest, and who hangs from it.
+Targets NextBalloon()
+{
+    Maybe<BalloonATKAndDamage> next;
+    const auto left
+        = [](const BalloonATKAndDamage& balloon) { return balloon.PosChangeList.size() - balloon.PosChangeCounts; };
+    for (const Ref<Node>& node : Battle().Balloons().All()) {
+        const Maybe<BalloonATKAndDamage> balloon = BalloonATKAndDamage::GetComponent(node);
+        const bool threatens = balloon && balloon->CanBeAttack() && balloon->Hp > 0 && balloon->connectAnimal;
+        if (threatens && (!next || left(*balloon) < left(*next))) {
+            next = balloon;
+        }
+    }
+    Targets targets;
+    if (next) {
+        ATKAndDamage& animal = *next->connectAnimal->Get<ATKAndDamage>();
+        Add(targets, next->GetNode(), animal);
+        Add(targets, animal.GetNode(), animal);
+    }
+    return targets;
+}
+
 /// Of that side; partners have their boss.
 Targets TargetsOf(bool left)
 {
+    if (GameModes::Current().balloons) {
+        return NextBalloon();
+    }
     const Maybe<Node> boss = GameConfige::_gameType == GameType::P2VE ? P2VEBattleManager::Instance().Boss() : nullptr;
     Targets targets;
     for (const Ref<ATKAndDamage>& part : boss ? boss->AllBelow<ATKAndDamage>() : Battle().Parts(left)) {
         if (part && part->Hp > 0) {
-            for (const Ref<Collider>& collider : part->GetNode().AllBelow<Collider>()) {
-                targets.emplace(collider.Get(), part);
-            }
+            Add(targets, part->GetNode(), *part);
         }
     }
     return targets;
