@@ -28,12 +28,12 @@ void Add(Targets& targets, const Node& node, ATKAndDamage& part)
 Targets NextBalloon()
 {
     Maybe<BalloonATKAndDamage> next;
-    const auto left
+    const auto stepsLeft
         = [](const BalloonATKAndDamage& balloon) { return balloon.PosChangeList.size() - balloon.PosChangeCounts; };
     for (const Ref<Node>& node : Battle().Balloons().All()) {
         const Maybe<BalloonATKAndDamage> balloon = BalloonATKAndDamage::GetComponent(node);
         const bool threatens = balloon && balloon->CanBeAttack() && balloon->Hp > 0 && balloon->connectAnimal;
-        if (threatens && (!next || left(*balloon) < left(*next))) {
+        if (threatens && (!next || stepsLeft(*balloon) < stepsLeft(*next))) {
             next = balloon;
         }
     }
