@@ -6,7 +6,6 @@
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Device.h"
-#include "features/home/NoticeManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/LoginRequests.h"
 #include "net/requests/ProfileRequests.h"
@@ -141,9 +140,6 @@ void GMBox::OnGUI()
         ImGui::SetNextWindowPos({ display.x / 2, display.y / 2 }, ImGuiCond_Once, { 1, 0.5f });
         DrawMemoryBox();
     }
-    if (_show_juice_box && !_redDots.empty()) {
-        DrawRedDots();
-    }
     if (GameDefines::SHOW_LOG_ON_SCREEN) {
         DrawLog();
     }
@@ -189,9 +185,6 @@ void GMBox::DrawCommands()
 void GMBox::DrawButtons()
 {
     _show_mem_box |= ImGui::Button("Memory");
-    if (ImGui::Button("Red dots")) {
-        _redDots = NoticeManager::Instance().Explain();
-    }
     if (ImGui::Button("FrameRate")) {
         _60_frame_rate = !_60_frame_rate;
         Host::Instance().SetFrameRate(_60_frame_rate ? 60 : 30);
@@ -213,21 +206,6 @@ void GMBox::DrawMemoryBox()
     Line("Total UnusedReserved: {0:N2} MB", (heap.reserved - heap.used) / kMegabyte);
     Line("Texture Memory: {0} / {1:N2} MB", textures.count, textures.bytes / kMegabyte);
     _show_mem_box = !ImGui::Button("Close");
-    ImGui::End();
-}
-
-void GMBox::DrawRedDots()
-{
-    ImGui::SetNextWindowPos({ 0, 0 }, ImGuiCond_Appearing);
-    ImGui::SetNextWindowSizeConstraints({ 0, 0 }, ImGui::GetIO().DisplaySize);
-    ImGui::Begin("Red dots", nullptr, ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoCollapse);
-    const bool closed = ImGui::Button("Close");
-    for (const std::string& line : _redDots) {
-        ImGui::TextUnformatted(line.c_str());
-    }
-    if (closed) {
-        _redDots.clear();
-    }
     ImGui::End();
 }
 

@@ -29,13 +29,11 @@ private:
     void DrawCommands();
     void DrawButtons();
     void DrawMemoryBox();
-    void DrawRedDots();
     static void DrawLog();
 
     std::array<char, 256> GMCommand {};
     bool _show_juice_box = false;
     bool _show_mem_box = false;
-    std::vector<std::string> _redDots; // why they are lit, as of the last look
     bool _60_frame_rate = false;
     bool _vSync = true;
     int m_FpsAccumulator = 0;

@@ -9,7 +9,6 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "features/guild/club/MyGuild.h"
-#include "features/home/MainFastShowManager.h"
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
@@ -19,6 +18,7 @@
 #include "services/DownloadAssetBundle.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
@@ -67,6 +67,15 @@ void OpenStages()
     UIFactory::Instance().PushGamePanel(UIID_StageNew, param);
 }
 
+/// What the screen that no longer opens was to do.
+void ForgetJump()
+{
+    GameConfige::_playerClickedAutoMatch = false;
+    GameConfige::Need_Load_ChooseMode = false;
+    GameConfige::StageBattleToOld = false;
+    GameConfige::Need_Load_ReplayType = 0;
+}
+
 }
 
 void MainScene::EnterScene()
@@ -99,7 +108,9 @@ void MainScene::MainSceneResourcesLoadOk()
     PlayerData& player = PlayerData::Instance();
     player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
     UIFactory::Instance().PushGamePanel(UIID_Main);
-    if (jump_ui != UIID_Begin) {
+    if (jump_ui != UIID_Begin && isReturnByBattle && NewbeeGuide::Instance().IsBattleUnlockFunction()) {
+        ForgetJump(); // the guide begins at home
+    } else if (jump_ui != UIID_Begin) {
         EnterSpecialPanel();
     }
     AudioManager::Instance().PlayMainSceneBGM();
@@ -141,7 +152,6 @@ void MainScene::ShowSeasonReport()
         return;
     }
     player._last_season_score = player._last_season_rank = 0;
-    MainFastShowManager::Instance().HasPoppedUp(); // other news wait for another day
     if (player._last_big_season_details.empty()) {
         auto param = MakePtr<LevelUpOpenParam>();
         param->showType = kEndOfSeason;

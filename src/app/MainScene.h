@@ -21,6 +21,9 @@ public:
     void LeaveScene() override;
     void Update() override;
 
+    /// Set on the way back from a battle: while a guide to a new function is due, the player stays at home.
+    bool isReturnByBattle = false;
+
 private:
     void MainSceneResourcesLoadOk();
     void EnterSpecialPanel();

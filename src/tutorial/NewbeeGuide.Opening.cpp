@@ -16,6 +16,7 @@
 #include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "tables/missions/TutorialTables.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/GuidePanel.h"
 #include "tutorial/GuideScript.h"
@@ -104,6 +105,12 @@ void NewbeeGuide::NewbeeGuideStageNew()
     if (const int guide = DueGuides::OnStageMap()) {
         TriggerReplayGuide(guide, true);
     }
+}
+
+bool NewbeeGuide::IsBattleUnlockFunction()
+{
+    return std::ranges::any_of(
+        TableNewbee2::Instance().Values(), [](const DataNewbee2& row) { return DueGuides::IsDue(row.bigIndex); });
 }
 
 void NewbeeGuide::SkipForcedGuides()

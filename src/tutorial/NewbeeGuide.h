@@ -63,6 +63,7 @@ public:
     bool bIsGuiding() const { return _bIsGuiding; } // a step is shown
     int CurIdx() const; // the step's key; 0 without one
     bool isSkipRename() const { return _isSkipRename; }
+    static bool IsBattleUnlockFunction(); // a guide to a function waits for the player at home
     GuideTarget GetGuideTarget();
     void FlashGuideFinger();
     void SetGuideFingerAnimation(Node& finger);

@@ -4,7 +4,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
 #include "features/home/NoticePass.h"
-#include "features/home/NoticeTable.h"
 #include "services/ResourceManager.h"
 
 namespace {
@@ -75,24 +74,4 @@ Routine NoticeManager::DelayRefreshNotice()
         co_await NextFrame();
         pass.Run(step);
     }
-}
-
-std::vector<std::string> NoticeManager::Explain() const
-{
-    std::vector<std::string> lines;
-    for (const NoticeRow& row : NoticeTable::Rows()) {
-        if (row.button.empty()) {
-            continue;
-        }
-        const std::string button(row.button);
-        const std::vector<std::string> reasons = row.WhyLit();
-        for (const std::string& reason : reasons) {
-            lines.push_back(Format("{0}: {1}", button, reason));
-        }
-        if (const auto notice = _notices.Find(row.type); notice && notice->bShowNotice && reasons.empty()) {
-            lines.push_back(button + ": nothing any more, the next pass puts it out");
-        }
-    }
-    std::ranges::sort(lines);
-    return lines;
 }

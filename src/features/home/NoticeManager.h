@@ -5,7 +5,6 @@
 #include "engine/object/Routine.h"
 #include "features/NoticeType.h"
 
-#include <string>
 #include <vector>
 
 /// Shows and hides the red dots that screens register with it. Whoever decides a dot names its type, never a button.
@@ -18,9 +17,6 @@ public:
     void RefreshNotice(NoticeType type, bool state) { privateSetNotice(type, state, 0); }
     /// Decides all dots anew over the next frames, see `NoticePass`.
     void RefreshNotice();
-
-    /// For developers: a line for each reason that holds, and for each dot that shows without one.
-    std::vector<std::string> Explain() const;
 
     void Reset() override { _notices.Clear(); }
 
