@@ -73,6 +73,7 @@ void TakeTerms(const ActionResult& match)
     GameConfige::_isClient = GameConfige::_isPlayWithAIAtLeft || GameConfige::_isPlayWithAI;
     GameConfige::enemy_highest_power = match.Get<int>("enemy_maxPower");
     GameConfige::_specialTypeList.clear();
+    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
     GameDefines::_battleserver_url = match.Get<std::string>("battle_server_url");
     PlayerData::Instance().enemyClothesId = match.Get<int>("enemy_clothesId");
     PlayerData::Instance().enemyTitleId = match.Get<int>("enemy_titleId");
@@ -188,7 +189,6 @@ void PlayForAbsent(const ActionResult& match)
 {
     GameConfige::_isPlayWithAI = GameConfige::_isClient = true;
     GameConfige::AI_IQ_COE = match.Get<float>("ai_iq");
-    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
     GameConfige::AIAbilityDataID = 0;
     GameConfige::AIAbilityRate = 0;
 }

@@ -56,6 +56,9 @@ int ParticleManager::CreateUIParticleEffectByName(
 
 int ParticleManager::Create(Node& transform, std::string_view file_name, bool isSyn, bool isLoop, bool uponUI)
 {
+    if (_depth > 0) {
+        return -1;
+    }
     const Maybe<Node> made = ResourceManager::Instance().GetResource<Node>(file_name, true, ResPath::Particle);
     if (!made) {
         return -1;
@@ -94,7 +97,7 @@ Maybe<Node> ParticleManager::CreateParticleEffect(
     Vec2 pos, float eulerangle, int effectID, bool isLoop, bool uponUI, bool layerUI)
 {
     const Maybe<const DataParticle> row = TableParticle::Instance().GetData(effectID);
-    if (!row) {
+    if (!row || _depth > 0) {
         return nullptr;
     }
     ParticleInfos infos;

@@ -40,6 +40,15 @@ struct ParticleDeleteInfo {
 /// are over. An effect for something in the interface lies there too, measured in design pixels.
 class ParticleManager : public SystemBasis<ParticleManager> {
 public:
+    /// While one lives no effect begins: for whoever asks what something would do.
+    class Quiet {
+    public:
+        Quiet() { ++_depth; }
+        ~Quiet() { --_depth; }
+        Quiet(const Quiet&) = delete;
+        Quiet& operator=(const Quiet&) = delete;
+    };
+
     /// The running id, or -1 when the effect doesn't exist.
     int CreateParticleEffect(Node& transform, int effectID, bool isSyn, bool isLoop, bool uponUI);
     /// The effect's node, or nothing when the effect doesn't exist.
@@ -69,6 +78,7 @@ private:
 
     Dict<int, ParticleInfos> particleDic;
     std::vector<ParticleDeleteInfo> wait_delete_list;
+    static inline int _depth = 0; // of `Quiet`
     int self_growing_ID = 1;
     double lastPlayedTime = 0;
 };

@@ -40,7 +40,7 @@ inline constexpr float _ropeHPCOE_1 = 4, _ropeHPCOE_2 = 2, _ropeHpCOE_3 = 1, _ro
 // height of the bar over each kind of object
 inline constexpr float HP_BAR_OFFSET_ANI = 0.4f, HP_BAR_OFFSET_ROPE = 0, HP_BAR_OFFSET_KNOT = 0.1f,
                        HP_BAR_OFFSET_BOARD = 0;
-inline float TowerModeDamageRate = 1; // damage factor in the trial tower; higher where its rule makes all fragile
+inline float TowerModeDamageRate = 3; // damage factor in the trial tower; some floors have their own
 
 inline Floats XiaoZhuArr = { 40, 5 }; // piglet weapon
 inline Floats RouGuGunArr = { 90, 10 }; // meat-bone club: recovery

@@ -258,18 +258,17 @@ TEST_F(BattleFlowTest, BothSidesOfAMatchDrawFromItsKey)
     }
 }
 
-TEST_F(BattleFlowTest, WhoIsFewThrowsHarderAndIsSaidTo)
+TEST_F(BattleFlowTest, OfAFullSideTheLastTwoAreAnnounced)
 {
     FormationData five = Formation();
     five.actorsDic.Remove(12);
     const struct {
-        GameType mode;
+        const FormationData& side;
         int rest, told;
-    } cases[] = { { GameType::GuildBattle, 3, 0 }, { GameType::GuildBattle, 2, 1 }, { GameType::GuildBattle, 5, 0 },
-        { GameType::Stage_tree, 2, 0 } };
-    for (const auto& [mode, rest, told] : cases) {
-        GameConfige::_gameType = mode;
-        Begin(Formation(), five);
+    } cases[] = { { Formation(), 3, 0 }, { Formation(), 2, 1 }, { Formation(), 1, 1 }, { five, 2, 0 } };
+    GameConfige::_gameType = GameType::GuildBattle;
+    for (const auto& [side, rest, told] : cases) {
+        Begin(Formation(), side);
         Battle().turns = 2;
         Battle().RightAliveAnimalCount = rest;
         Listener banners(EID_PlayBattleEvent);
@@ -308,17 +307,6 @@ TEST_F(BattleFlowTest, ACompleteSoulKeepsNoResultWaiting)
     EXPECT_EQ(results.Count(), 1);
 }
 
-TEST_F(BattleFlowTest, ASkippedTurnWakesWhoeverSleeps)
-{
-    Begin(Formation());
-    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    for (const Ref<Node>& animal : Battle()._rightAnimalList) {
-        animal->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::睡眠, ._damageCounts = 99 });
-    }
-    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
-    EXPECT_EQ(Battle().Turns(), 3) << "after one turn that was skipped";
-}
-
 TEST_F(BattleFlowTest, WhoHasLostHisLastAnimalIsntToldThatATurnIsSkipped)
 {
     for (const bool alive : { true, false }) {
@@ -334,18 +322,6 @@ TEST_F(BattleFlowTest, WhoHasLostHisLastAnimalIsntToldThatATurnIsSkipped)
         const std::vector<Ref<FloatWordItem>> words = Interface::Root().AllBelow<FloatWordItem>(false);
         EXPECT_EQ(!words.empty(), alive);
     }
-}
-
-TEST_F(BattleFlowTest, ATargetToTrainOnSleepsOn)
-{
-    Begin(Formation());
-    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    GameConfige::stageID = GameDefines::PracticeStageID;
-    GameConfige::_practiceCanEnemyAttack = false;
-    const Ref<Node> target = Battle()._rightAnimalList[0];
-    target->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::睡眠, ._damageCounts = 99 });
-    Battle().OnAttackOver();
-    EXPECT_TRUE(GameManager::IsObjGetBuff(*target, BuffType::睡眠));
 }
 
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)

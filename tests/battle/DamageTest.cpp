@@ -1,14 +1,13 @@
 #include "tests/battle/BattleFixture.h"
 
-#include "battle/field/LoadedParts.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/widget/Label.h"
 #include "features/guild/GVGManager.h"
+#include "services/ParticleManager.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/room/AttributeDefines.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
@@ -101,42 +100,25 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
 }
 
-TEST_F(DamageTest, AgainstTheProgramWeakWoodThatHoldsSeveralAnimalsGetsHealthByTheirs)
+TEST_F(DamageTest, AskingWhatAHitWouldCostShowsNothing)
 {
-    struct Case {
-        const char* what;
-        GameType mode;
-        bool againstProgram;
-        int stage;
-        float others, own; // share of the animals' health
-    };
-    constexpr float kThird = 1.f / 3;
-    constexpr Case kCases[] = {
-        { "a stage", GameType::Stage_tree, false, 19, kThird, 2 * kThird },
-        { "the tower", GameType::Stage_Trial_Tower, false, 0, kThird, 2 * kThird },
-        { "a robot", GameType::Rank, true, 0, kThird, kThird },
-        { "another player", GameType::Rank, false, 0, 0, 0 },
-        { "a city", GameType::GVG, true, 0, 0, 0 },
-    };
     Begin(Formation());
-    for (const Case& c : kCases) {
-        GameConfige::_gameType = c.mode;
-        GameConfige::_isPlayWithAI = c.againstProgram;
-        GameConfige::stageID = c.stage;
-        for (const auto& [rope, share] : { std::pair(4000, c.others), { 104000, c.own } }) { // each holds two
-            ATKAndDamage& part = Part(rope);
-            const float held = Part(rope - 3000).InitialHp + Part(rope - 2000).InitialHp;
-            for (const float wood : { 1.f, 1e4f }) {
-                part.InitialHp = part.Hp = wood;
-                LoadedParts::Strengthen(part);
-                EXPECT_FLOAT_EQ(part.Hp, std::max(wood, share * held)) << c.what << ' ' << rope;
-                EXPECT_EQ(part.InitialHp, part.Hp);
-            }
-        }
-    }
+    GameConfige::_gameType = GameType::FriendBattle;
+    ATKAndDamage& target = Part(12000);
+    const auto nextEffect = [&] {
+        constexpr int kFire = 265;
+        return ParticleManager::Instance().CreateParticleEffect(target.GetNode(), kFire, false, false, false);
+    };
+    DamageInfo burning = Hit(100);
+    burning.火焰强化 = 300;
+    const int before = nextEffect();
+    EXPECT_NEAR(target.GetDamageCount({ burning }), 130, 0.01f);
+    EXPECT_EQ(nextEffect(), before + 1);
+    target.TakeDamage(burning, DamageType::石头, true, false);
+    EXPECT_GT(nextEffect(), before + 2);
 }
 
-TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
+TEST_F(DamageTest, AHitsNumberIsItsDamage)
 {
     Begin(Formation());
     const auto hit = [&](int part, float hp, float damage) {
@@ -146,14 +128,15 @@ TEST_F(DamageTest, AHitsNumberIsWhatThePartLoses)
         return FloatDamage::ActiveDamages().back()->GetNode().GetBelow<Label>()->Text();
     };
     constexpr int kHalf = 6000, kSpared = 112000; // the first holds a half of the side
-    EXPECT_EQ(hit(kHalf, 100, 30), "30");
-    EXPECT_EQ(hit(kHalf, 20, 1000), "20") << "it falls";
+    EXPECT_EQ(hit(kHalf, 100, 30.9f), "30");
+    EXPECT_EQ(hit(kHalf, 70, 0.3f), "1");
+    EXPECT_EQ(hit(kHalf, 20, 1000), "1000") << "it falls";
 
     LoadRows(TableTutotialStage::Instance(), { { { 0, "100001" }, { 1, "112000" } } });
     PlayerData::Instance().relaxWinCountFromBeginning = 0;
     GameConfige::_gameType = GameType::Relex;
     GameConfige::_isPlayWithAI = true;
-    EXPECT_EQ(hit(kSpared, 5, 60), Util::FixedText("差一点！")) << "in a beginner's first duels";
+    EXPECT_EQ(hit(kSpared, 5, 60), "60") << "in a beginner's first duels";
     EXPECT_EQ(Part(kSpared).Hp, 1);
 }
 

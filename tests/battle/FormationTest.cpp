@@ -102,7 +102,7 @@ TEST_F(BattleFormationTest, EmptyPlacesHangNothing)
     EXPECT_LT(Fastest(), 0.1f);
 }
 
-TEST_F(BattleFormationTest, ABoardIsBrokenThoughNobodyHangsOnItAnyMore)
+TEST_F(BattleFormationTest, ABoardCountsAsBrokenOnlyWhenSomebodyFallsWithIt)
 {
     Begin(Formation());
     const auto hit
@@ -112,7 +112,7 @@ TEST_F(BattleFormationTest, ABoardIsBrokenThoughNobodyHangsOnItAnyMore)
     }
     const ATKList parts = Battle().Parts(false);
     hit(**std::ranges::find(parts, ObjType::Board, &ATKAndDamage::_objType));
-    EXPECT_EQ(Battle().Tally().Destroyed(true, ObjType::Board), 1);
+    EXPECT_EQ(Battle().Tally().Destroyed(true, ObjType::Board), 0);
 }
 
 TEST_F(BattleFormationTest, ARopeThatBreaksDropsWhatHangsOnIt)

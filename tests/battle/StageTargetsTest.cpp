@@ -24,9 +24,6 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
         tally.AddMutiKillDic(20001);
         tally.CloseTurn(6, 6);
     }
-    battle._lastAttacker = battle._rightAnimalList[1];
-    tally.AddCurrentTurnKill(*battle._rightAnimalList[0]->Get<AnimalATKAndDamage>());
-    EXPECT_EQ(tally.CurrentTurnKills(), 0) << "who falls to his own side's throw is no feat";
     tally.CountStageDamage(1000);
     constexpr struct {
         int type, param;

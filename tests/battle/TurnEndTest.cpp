@@ -95,7 +95,7 @@ TEST_F(BattleTurnEndTest, TheTowersSleepIsWastedOnAnAnimalThatIsHeldOtherwise)
     }
     Battle().SetTurns(2 * kTurns);
     Battle().Effects().CheckAnimation_SleepGameType(animals);
-    EXPECT_FALSE(GameManager::IsObjGetBuff(free.GetNode(), BuffType::恐惧)) << "the last one has to throw";
+    EXPECT_TRUE(GameManager::IsObjGetBuff(free.GetNode(), BuffType::恐惧)) << "also the last one";
 }
 
 }

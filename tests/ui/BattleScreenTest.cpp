@@ -259,7 +259,7 @@ TEST_F(BattleScreenTest, AFingerThatIsThereBeforeTheTurnPullsWithIt)
     EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput) << "whoever let go just then hasn't seen it";
 }
 
-TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeenAndSaid)
+TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeen)
 {
     BeginStage();
     AnimalATKAndDamage& koala = *Battle().Animals(false).front()->Get<AnimalATKAndDamage>();
@@ -272,35 +272,6 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeenAndSaid)
     Step(0.1f);
     EXPECT_GT(rope.Hp, 1);
     EXPECT_FALSE(FloatDamage::ActiveDamages().empty());
-    EXPECT_GT(rope._hpBar()->Get<Widget>()->Alpha(), 0.9f);
-    EXPECT_TRUE(Visible("an_center/Prop"));
-    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "出手后治好自己这边伤得最重的");
-
-    Step(4);
-    EXPECT_FALSE(Visible("an_center/Prop"));
-    TurnAbilities::NameDoer(koala, "出手后治好自己这边伤得最重的");
-    TurnAbilities::NameDoer(koala, "每回合都会恢复生命");
-    Step(0.1f);
-    EXPECT_TRUE(Visible("an_center/Prop")) << "each time";
-    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "出手后治好自己这边伤得最重的");
-    Step(2.5f);
-    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "每回合都会恢复生命") << "one after the other";
-    Step(4);
-    EXPECT_FALSE(Visible("an_center/Prop"));
-}
-
-/// Stages thin the health of their side: a full bite would undo every small hit.
-TEST_F(BattleScreenTest, APigletEatsBackPartOfAHitAndItIsSaid)
-{
-    BeginStage();
-    AnimalATKAndDamage& piglet = *Battle().Animals(false).front()->Get<AnimalATKAndDamage>();
-    piglet.GetObjIndex().typeID = Animals::Type(Species::Piglet);
-    const float afterHit = piglet.Hp / 2;
-    piglet.DecreasHp(afterHit, DamageType::石头, DamageAttributeType::物理伤害, 1, true, false);
-    EXPECT_GT(piglet.Hp, afterHit);
-    EXPECT_LT(piglet.Hp, piglet.InitialHp * 0.9f);
-    Step(0.1f);
-    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "吃掉打中它的东西，恢复生命");
 }
 
 TEST_F(BattleScreenTest, AGoalThatCannotBeReachedAnyMoreSaysSo)

@@ -1,4 +1,3 @@
-#include "battle/field/LoadedParts.h"
 #include "battle/sync/SyncRecords.h"
 #include "core/player/FormationData.h"
 #include "core/player/GuildRecords.h"
@@ -77,9 +76,12 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
     player.CurRecordData = MakePtr<PlayerBattle::RecordData>();
     GameConfige::_specialTypeList = { SpecialGameType::月亮, SpecialGameType::狙击 };
     GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
+    GameConfige::AI_ATTACK_COE = 0.5f;
     Util::RecodeReplayData();
+    const std::string_view header = Text::SplitViews(player.CurRecordData->str_replayData, '$').front();
+    EXPECT_EQ(Text::SplitViews(header, ',').size(), 19u);
     const std::string packed = Util::GetCompressString(player.CurRecordData->str_replayData);
+    GameConfige::AI_ATTACK_COE = 1;
 
     Util::ReadReplayData(Util::GetDecompressString(packed));
     EXPECT_EQ(player._leftName, "a b c");
@@ -88,7 +90,7 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
     EXPECT_FALSE(player._rePlayBattleDataDic.Get(1).Contains(1));
     EXPECT_EQ(player._rePlayBattleDataDic.Get(1).Get(2), "end&end");
     EXPECT_EQ(GameConfige::_specialTypeList.size(), 2u);
-    EXPECT_TRUE(LoadedParts::inReplay);
+    EXPECT_EQ(GameConfige::AI_ATTACK_COE, 0.5f);
     GameConfige::_specialTypeList.clear();
     EXPECT_THROW(Util::GetDecompressString("nothing"), std::invalid_argument);
 }

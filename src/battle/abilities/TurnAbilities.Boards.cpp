@@ -97,11 +97,8 @@ void TurnAbilities::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
         const Maybe<ATKAndDamage> board = animal ? PartOf(animal->_hangTrans) : nullptr;
         if (board && board->Stars > 0 && board->GetObjTypeID(false) % kOffset == SmallWood && IsDue(*board)) {
             Show(*animal, 132);
-            if (animal->Hp < animal->InitialHp) {
-                NameDoer(*board, "给挂着的伙伴恢复生命");
-            }
-            animal->RecoverHp(animal->HealingHere(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
-                * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0)));
+            animal->RecoverHp(StrengthOf(*animal, animal->GetObjTypeID(false), true) * kBoardBase
+                * UpStarAbilityManager::Instance().GetBoardAbilityValue(kAbility, board->Stars, 0));
         }
     }
     RingForBoard();
@@ -124,12 +121,9 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
                 continue;
             }
             Show(*atk, 132);
-            if (atk->Hp > 0 && atk->Hp < atk->InitialHp) {
-                NameDoer(*atk, "隔一阵子，木板和绳子会自己长好");
-            }
             const float healing = GameDefines::RouGuGunArr[0] * static_cast<float>(row->board_base_hp)
                 * StrengthOf(*atk, kAbility, false);
-            atk->RecoverHp(atk->HealingHere(healing));
+            atk->RecoverHp(healing);
             if (atk->Stars < 1 || atk->Hp <= 0 || atk->_objType != ObjType::Knot) {
                 continue;
             }
@@ -137,10 +131,7 @@ void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
             NodeList others = objects;
             std::erase(others, object);
             for (const Ref<ATKAndDamage>& other : Below(others)) {
-                if (other->Hp > 0 && other->Hp < other->InitialHp) {
-                    NameDoer(*atk, "隔一阵子，木板和绳子会自己长好");
-                }
-                other->RecoverHp(other->HealingHere(healing * share));
+                other->RecoverHp(healing * share);
             }
         }
     }
@@ -158,7 +149,6 @@ void TurnAbilities::CheckAnimation_HaiYangRecover(const NodeList& objects)
         const Maybe<ATKAndDamage> board = animal ? PartOf(animal->_hangTrans) : nullptr;
         if (board && UnitOf(board->GetNode().Parent()) % kOffset == Ocean && IsDue(*board)) {
             Show(*animal, 142);
-            Explain(*board, "给挂着的伙伴洗掉一身麻烦");
             animal->CheckCancelAllDeBuff();
         }
     }
@@ -174,7 +164,6 @@ void TurnAbilities::CheckAnimation_LingNengGunHuDun()
     for (const Ref<ATKAndDamage>& atk : Battle().Parts(Battle().IsLeftToMove())) {
         const Maybe<ATKAndDamage> board = atk && atk->_objType == ObjType::Animal ? PartOf(atk->_hangTrans) : nullptr;
         if (board && board->GetObjRealID() % kOffset == Psychic && IsDue(*board)) {
-            Explain(*board, "给挂着的伙伴套上护盾");
             UpStarAbilityManager::Instance().CheckLingNengGunHuDun(*board, *atk);
         }
     }
@@ -193,13 +182,7 @@ void TurnAbilities::CheckAnimation_NaMiGun()
 {
     for (const auto& [atk, healing] : std::exchange(NaMiGunDic, {})) {
         if (atk && atk->Hp > 0) {
-            const ATKList& side = Battle().Parts(atk->_IsLeft());
-            const auto nano = std::ranges::find_if(
-                side, [](const Ref<ATKAndDamage>& part) { return part && Starred::IsStick(*part, Nano); });
-            if (nano != side.end() && atk->Hp < atk->InitialHp) {
-                NameDoer(**nano, "挨了打，自己会补好一些");
-            }
-            atk->RecoverHp(atk->HealingHere(healing));
+            atk->RecoverHp(healing);
             Flash(*atk, 342);
             RingForBoard();
         }
@@ -232,7 +215,6 @@ void TurnAbilities::CheckAnimation_KuangLeiGun()
             continue;
         }
         const float damage = UpStarAbilityManager::Instance().KuangLeiGunDamage(*owner);
-        Explain(*owner, "挨了打会用雷电还手");
         for (const Ref<ATKAndDamage>& target : targets) {
             Battle().Start(DelayTakeKuangLeiGunDamage(delay, damage, target));
             delay += kSpacing;

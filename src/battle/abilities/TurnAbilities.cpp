@@ -1,13 +1,11 @@
 #include "battle/abilities/TurnAbilities.h"
 
-#include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/Starred.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/PartLists.h"
-#include "core/events/Battle.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
@@ -15,10 +13,7 @@
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
-#include "tables/room/UnitTables.h"
 #include "util/room/UnitPower.h"
-#include "util/text/FixedText.h"
-#include "util/text/Language.h"
 
 using namespace PartLists;
 
@@ -67,40 +62,6 @@ template <class Test> bool AnyOwnAnimal(Test&& test)
 /// A rabbit of the side to move has died.
 bool LostRabbit(int deathState) { return deathState == (Battle().IsLeftToMove() ? -1 : 1); }
 
-/// A banner with the unit's name and picture.
-void Present(ATKAndDamage& who, std::string_view what, bool isNews)
-{
-    const auto tell = [=](const auto& unit) {
-        if (!unit) {
-            return;
-        }
-        auto param = MakePtr<EventPlayBattleEvent>();
-        param->content = Util::GetLanguageStr(unit->name_id);
-        param->iconName = unit->battle_icon;
-        param->des = Util::FixedText(what);
-        param->isNews = isNews;
-        Tell(EID_PlayBattleEvent, param);
-    };
-    const auto type = static_cast<uint32_t>(who.GetObjTypeID(false));
-    if (who.Kind() != ObjType::Animal) {
-        tell(TableBoards::Instance()[type]);
-    } else {
-        tell(TableAnimals::Instance()[type]);
-    }
-}
-
-}
-
-void TurnAbilities::Explain(ATKAndDamage& who, std::string_view what)
-{
-    if (who._IsLeft() != GameManager::IsLocalLeft()) {
-        Present(who, what, false);
-    }
-}
-
-void TurnAbilities::NameDoer(ATKAndDamage& who, std::string_view why)
-{
-    Present(who, why, who._IsLeft() != GameManager::IsLocalLeft());
 }
 
 void TurnAbilities::RefreshAbilityState()
@@ -136,7 +97,6 @@ void TurnAbilities::CheckAnimation_XingXingAddBuff(const NodeList& animals)
         if (HelpsAsGorilla(*animal)) {
             animal->AddAnimalBuff(BuffType::猩猩之力, 0);
             Show(*animal, 160);
-            Explain(*animal, "每回合都更有力气");
         }
     }
     Ring();
@@ -173,7 +133,6 @@ void TurnAbilities::CheckAnimation_ShanYangAddBuff(const NodeList& animals)
         Battle()._shanYangStr[static_cast<size_t>(Battle().Turns()) % Battle()._shanYangStr.size()]);
     for (const Ref<AnimalATKAndDamage>& goat : goats) {
         Show(*goat, goat->Stars > 0 ? 225 : 161);
-        Explain(*goat, "每回合给一个伙伴加力气");
         AnimalATKAndDamage& other = *others[place++ % others.size()];
         other.AddAnimalBuff(BuffType::山羊之力, goat->GetObjIndex().posID);
         Battle().Start(PlayAddBuffEff(other, goat->Stars));
@@ -241,7 +200,6 @@ void TurnAbilities::CheckTuziAnimaltion()
             || rabbit->DeathTurn + 1 != Battle().Turns()) {
             continue;
         }
-        NameDoer(*rabbit, "倒下时给伙伴恢复生命");
         const ATKAndDamage::RecoverParam healer { .level = rabbit->Level,
             .typeID = rabbit->GetObjRealID(),
             .stars = rabbit->Stars,
@@ -314,10 +272,7 @@ void TurnAbilities::CheckAnimation_KaoLaRecover(const NodeList& objects)
     const auto count = static_cast<size_t>(std::max(0, UpStarAbilityManager::Instance().GetKaoLaRecouverObjCounts()));
     for (size_t i = 0; i < count && (alone || i < parts.size()); ++i) {
         ATKAndDamage& patient = *parts[alone ? 0 : i];
-        if (patient.Hp < patient.InitialHp) {
-            NameDoer(*koala, "出手后治好自己这边伤得最重的");
-        }
-        patient.RecoverHp(patient.HealingHere(static_cast<float>(healing)));
+        patient.RecoverHp(static_cast<float>(healing));
         Show(patient, 125);
     }
     Ring();
@@ -364,14 +319,11 @@ void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
             continue;
         }
         Show(*cow, 132);
-        if (cow->Hp < cow->InitialHp) {
-            NameDoer(*cow, "每回合都会恢复生命");
-        }
         const float strength = BattleStats::StarFactor(cow->Stars)
                 * Util::GetObjLevelValue(
                     Animals::Type(Species::Cow), cow->Level + GameDefines::HeroComperAniHigherLevel, true)
             + cow->Get动物体质() / 1000;
-        cow->RecoverHp(cow->HealingHere(strength * kBase * (cow->Get动物生命() + 1) * Starred::Value(*cow, 0)));
+        cow->RecoverHp(strength * kBase * (cow->Get动物生命() + 1) * Starred::Value(*cow, 0));
     }
     Ring();
 }

@@ -44,9 +44,6 @@ public:
     bool CheckKuangLeiGun();
     void CheckAnimation_KuangLeiGun();
 
-    /// Tells who has healed or sent a weapon back, and why: of the other side each time, of the own once in a battle.
-    static void NameDoer(ATKAndDamage& who, std::string_view why);
-
     // What hits leave for the turn's end.
     int _ThisTurnTuZiDeathState = 0; // a rabbit died: 1 right, -1 left
     ATKDic<ATKList> KuangLeiGunDic; // whom a thunder stick strikes back
@@ -56,8 +53,6 @@ public:
     NodeList XueYueParticelList;
 
 private:
-    /// Tells who of the other side did it and what it does. The screen says each only once in a battle.
-    static void Explain(ATKAndDamage& who, std::string_view what);
     static Routine PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars);
     static Routine DelayTakeKuangLeiGunDamage(float delay, float damage, Ref<ATKAndDamage> target);
 

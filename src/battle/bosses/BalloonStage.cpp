@@ -87,10 +87,6 @@ void BalloonStage::FlyOn()
 
 void BalloonStage::CheckHasBalloonInBattle()
 {
-    if (_currentballoonLose >= _balloonLoseCount) { // those that are left can't change it
-        BalloonAccount();
-        return;
-    }
     Balloons found = LookForBalloons(_balloonList);
     for (; found == Balloons::ToCome; found = LookForBalloons(_balloonList)) {
         for (const Ref<Node>& node : _balloonList) {

@@ -5,7 +5,6 @@
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/NetSync.h"
-#include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
 #include "settings/GameConfige.h"
@@ -47,21 +46,18 @@ Routine BossItem_2VE::Wait2DelayCheckSkill()
     P2VEBattleManager::Instance().CheckSkillOnAttacked();
 }
 
-/// Only the client whose side acts declares the victory, once the last hit and his fall have been seen.
+/// Only the client whose side acts declares the victory.
 void BossItem_2VE::OnFrame()
 {
-    constexpr float kFalls = 1.5f; // seconds
     bInit = bInit || Hp > 0;
     GameManager& battle = Battle();
     if (!bInit || Hp > 0 || battle.IsOver()) {
         return;
     }
-    if (_fallen == 0) {
+    if (!std::exchange(_falls, true)) {
         Fall();
     }
-    _fallen += Clock::Delta();
-    _declares |= battle.IsLeftToMove() == GameConfige::_isClient;
-    if (_declares && _fallen >= kFalls) {
+    if (battle.IsLeftToMove() == GameConfige::_isClient) {
         battle.OnVictory();
     }
 }

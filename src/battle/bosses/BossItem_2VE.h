@@ -27,6 +27,5 @@ private:
     void Fall();
 
     bool bInit = false; // the pool has been seen above 0
-    bool _declares = false;
-    float _fallen = 0; // seconds since it ran out
+    bool _falls = false;
 };

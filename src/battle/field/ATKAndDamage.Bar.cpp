@@ -111,7 +111,7 @@ void ATKAndDamage::PracticeHPBarChanged()
 
 void ATKAndDamage::ShowHpBar(float timer, bool isPullingArmSet)
 {
-    if (isBoss || NeverFalls()) { // his bar says how he is
+    if (isBoss) { // his bar says how he is
         return;
     }
     const Maybe<Node> bar = _hpBar();

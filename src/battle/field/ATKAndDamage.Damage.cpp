@@ -113,6 +113,7 @@ void ATKAndDamage::TakeDamage(
 
 float ATKAndDamage::GetDamageCount(const std::vector<DamageInfo>& infos)
 {
+    const ParticleManager::Quiet quiet;
     DamageAttributeType attributeType = DamageAttributeType::物理伤害;
     float decraseRate = 1;
     return GetDamageCount(infos, attributeType, decraseRate);

@@ -1,4 +1,3 @@
-#include "battle/abilities/TurnAbilities.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/BattleTally.h"
@@ -50,26 +49,25 @@ Amount AmountOf(int type, const ATKAndDamage::RecoverParam& param, const ATKAndD
     case kRescue:
         return { patient.InitialHp * 0.25f, patient.InitialHp > 0 ? 125 : 0 };
     case kYuHe:
-        return { patient.HealingHere(PropStrength(PropType::愈合, param.level).value * rate), 205 };
+        return { PropStrength(PropType::愈合, param.level).value * rate, 205 };
     case kXiuLi:
-        return { patient.HealingHere(rate * 90), 205 };
+        return { rate * 90, 205 };
     case kCow:
-        return { patient.HealingHere((GameDefines::NaiNiuArr.empty() ? 30 : GameDefines::NaiNiuArr[0])
-                     * (Strength(param) * (param.动物生命 + 1))),
+        return { (GameDefines::NaiNiuArr.empty() ? 30 : GameDefines::NaiNiuArr[0])
+                * (Strength(param) * (param.动物生命 + 1)),
             132 };
     case kShenYu: {
         const PropStrength prop(PropType::神愈, param.level);
-        return { std::min(prop.extra * patient.InitialHp, patient.HealingHere(prop.value * rate)), 0 };
+        return { std::min(prop.extra * patient.InitialHp, prop.value * rate), 0 };
     }
     case kXiuFu:
-        return { patient.HealingHere(PropStrength(PropType::修复, param.level).value * rate),
-            patient._objType == ObjType::Knot ? 219 : 0 };
+        return { PropStrength(PropType::修复, param.level).value * rate, patient._objType == ObjType::Knot ? 219 : 0 };
     case kShengZhang:
-        return { patient.HealingHere(PropStrength(PropType::生长, param.level).value * rate), 216 };
+        return { PropStrength(PropType::生长, param.level).value * rate, 216 };
     case kJiJiu:
-        return { patient.HealingHere(PropStrength(PropType::急救, param.level).value * rate), 215 };
+        return { PropStrength(PropType::急救, param.level).value * rate, 215 };
     case kRabbitHealing:
-        return { patient.HealingHere(RabbitHeal(param)), 132 };
+        return { RabbitHeal(param), 132 };
     default:
         return {};
     }
@@ -95,16 +93,12 @@ void ATKAndDamage::_RecoverHp(float count, bool canOverInit)
 {
     count = UpStarAbilityManager::Instance().CheckCangShuRecoverDebuff(count, *this);
     const float healed = canOverInit ? Hp + count : std::min(Hp + count, InitialHp);
-    const bool changed = healed != Hp;
-    if (changed) {
+    if (healed != Hp) {
         ShowHealing(healed - Hp);
         GameManager::Instance()->Tally().CountHealing(*this, healed - Hp);
     }
     Hp = healed;
     InitialHp = std::max(Hp, InitialHp);
-    if (changed && !isBoss && !NeverFalls()) {
-        ShowLoss();
-    }
 }
 
 void ATKAndDamage::ShowHealing(float points)
@@ -127,10 +121,6 @@ void ATKAndDamage::RecoverHpWhenTurnsOver(int type, const RecoverParam& param)
     for (int star = 0; currentTurnRecover > 0 && star < Stars; ++star) {
         particles.CreateParticleEffect(GetBodyTrans(), 132, false, false, true);
     }
-    const float gathered = HealingHere(currentTurnRecover);
-    if (gathered > 0 && Hp > 0 && Hp < InitialHp) {
-        TurnAbilities::NameDoer(*this, "打倒对手后恢复生命");
-    }
-    RecoverHp(amount.count + gathered, type == kShenYu);
+    RecoverHp(amount.count + currentTurnRecover, type == kShenYu);
     currentTurnRecover = 0;
 }

@@ -29,13 +29,11 @@
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/LogManager.h"
 #include "util/room/UnitPower.h"
-#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
 
 constexpr int kFirstBeastHit = 110401;
-constexpr float kBelowBar = -50; // a word's height, where numbers and the bar stand above the part
 
 bool IsSinglePlayer() { return !GameConfige::_isPVP(); }
 
@@ -73,10 +71,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     BeastBattleManager::Instance().OnDeathAddPower(animal);
 }
 
-/// There the story decides what falls.
-bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
-
-/// Counts a rope, board or knot that was hit itself or took a living animal down; only the latter is announced.
+/// Announces and counts a rope, board or knot that has taken living animals down.
 void CountBroken(const ATKAndDamage& killed, bool showDamage, int animalsFallen)
 {
     struct Banner {
@@ -87,20 +82,19 @@ void CountBroken(const ATKAndDamage& killed, bool showDamage, int animalsFallen)
     constexpr Banner kRope { ObjType::Rope, 314, "destory_rope" };
     constexpr Banner kBoard { ObjType::Board, 315, "destory_branch" };
     constexpr Banner kKnot { ObjType::Knot, 313, "destory_knot" };
-    if (killed._objType == ObjType::Animal || killed._objType == ObjType::Null || !(showDamage || animalsFallen > 0)) {
+    if (killed._objType == ObjType::Animal || killed._objType == ObjType::Null || animalsFallen == 0) {
         return;
     }
     const Banner& banner = killed._objType == ObjType::Rope ? kRope
         : killed._objType == ObjType::Board && showDamage   ? kBoard
                                                             : kKnot;
-    if (animalsFallen > 0) {
-        GameManager::Instance()->Tally().CountFall(killed, banner.counted, animalsFallen);
-        auto param = MakePtr<EventPlayBattleEvent>();
-        param->content = Util::GetLanguageStr(banner.text);
-        param->iconName = banner.icon;
-        EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
-    }
-    GameManager::Instance()->Tally().CountDestroyed(!killed._IsLeft(), banner.counted);
+    auto param = MakePtr<EventPlayBattleEvent>();
+    param->content = Util::GetLanguageStr(banner.text);
+    param->iconName = banner.icon;
+    EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
+    BattleTally& tally = GameManager::Instance()->Tally();
+    tally.CountFall(killed, banner.counted, animalsFallen);
+    tally.CountDestroyed(!killed._IsLeft(), banner.counted);
 }
 
 }
@@ -160,9 +154,7 @@ float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool show
     if (!bContinueDamage) {
         damage = CheckGanDian(damage);
     }
-    if (showDamage) { // what merely comes down with its knot or shares another's hit is no further damage
-        damage = CheckWorldBossDamage(damage);
-    }
+    damage = CheckWorldBossDamage(damage);
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
     damage = abilities.Check龙鳞棍DecreaseDamage(*this, damage);
     return showDamage ? abilities.TryDealXueYueGun(damage, *this) : damage;
@@ -180,9 +172,6 @@ void ATKAndDamage::HealWithCow()
         if (atk == Maybe<ATKAndDamage>(this)) {
             ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 211, true, false, true);
         } else if (atk && atk->Hp > 0) {
-            if (atk->Hp < atk->InitialHp) {
-                TurnAbilities::NameDoer(*this, "挨打时给伙伴恢复生命");
-            }
             atk->RecoverHpWhenTurnsOver(5, param);
         }
     }
@@ -202,7 +191,7 @@ void ATKAndDamage::CountDamage(float damage, bool showDamage)
                 * BattleStats::StarFactor(attacker->Stars);
         }
         constexpr float kNothingToLaughAt = 60;
-        if (IsLesson() || battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
+        if (battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
             battle.SetCanAnimalsLaugh(false);
         }
     } else {
@@ -224,7 +213,7 @@ void ATKAndDamage::Survive(float damage, DamageType damageType, bool showDamage)
     OnDamage(damage, damageType);
     PlayDamageAudio(damageType);
     CameraManager::Instance().ShakeCamera();
-    if (showDamage && !isBoss && !NeverFalls()) {
+    if (showDamage && !isBoss) {
         ShowLoss();
     }
 }
@@ -391,9 +380,6 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         }
         if (IsSpared()) {
             Hp = 1;
-            if (!IsLesson()) {
-                ShowWord(Util::FixedText("差一点！"), kBelowBar);
-            }
             return false;
         }
     }
@@ -474,26 +460,20 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     if (GameConfige::_isPVP() && GameConfige::isReplay()) {
         return;
     }
-    if (damage >= DamageInfo::kDeadly && !GameConfige::IsPeakFight()) {
-        return;
-    }
-    // What its bar loses. Where hits add up to a score or only train, it is what the hit is worth.
-    const GameType mode = GameConfige::_gameType;
-    const bool isScore = mode == GameType::World_Boss || mode == GameType::Stage_Boss || GameConfige::IsPricticeStage();
-    const float lost = isScore ? std::floor(damage) : std::ceil(Hp) - std::ceil(std::max(Hp - damage, 0.f));
-    const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
-    FloatDamage::Spawn(ToInt(std::max(1.f, lost)) * scale, decraseRate, EFloatDamageType::normal, attributeType, {}, 0,
-        100, GetBodyTrans());
+    damage *= GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
+    FloatDamage::Spawn(
+        ToInt(std::max(1.f, damage)), decraseRate, EFloatDamageType::normal, attributeType, {}, 0, 100, GetBodyTrans());
 }
 
-void ATKAndDamage::ShowWord(const std::string& word, float height)
+void ATKAndDamage::ShowWord(const std::string& word)
 {
     const int turn = GameManager::Instance()->Turns();
     if (std::exchange(wordTurn, turn) == turn) {
         return;
     }
+    constexpr float kHeight = 40;
     const Maybe<FloatDamageItem> item
-        = FloatDamage::Spawn(0, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, height, GetBodyTrans());
+        = FloatDamage::Spawn(0, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, kHeight, GetBodyTrans());
     if (item) {
         constexpr float kQuiet = 0.45f;
         item->SetFontSize(kQuiet);

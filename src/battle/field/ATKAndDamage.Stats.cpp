@@ -107,12 +107,6 @@ float ATKAndDamage::CheckHp()
     return base * ModeFactor(*this) * (StarFactor(Stars) * levelValue + endurance / 1000) * (life + 1);
 }
 
-float ATKAndDamage::HealingHere(float healing) const
-{
-    const bool ofStage = !GameConfige::_isPVP() && IsOn(*this, "Right");
-    return ofStage ? healing * std::min(ModeFactor(*this), 1.f) : healing;
-}
-
 float ATKAndDamage::Get动物体质() { return Find(*this, AnimalBody, kEndurance).amount; }
 float ATKAndDamage::Get棍子耐力() { return Find(*this, StickSta, kEndurance).amount; }
 float ATKAndDamage::Get绳子耐力() { return Find(*this, RopeSta, kEndurance).amount; }

@@ -82,7 +82,7 @@ public:
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);
     /// A small word says what became of a hit, once in a turn.
-    void ShowWord(const std::string& word, float height = 40);
+    void ShowWord(const std::string& word);
     virtual void PlayDamageAudio(DamageType) { }
     /// After every hit that costs hit points and doesn't kill.
     virtual void OnDamage(float damage, DamageType damageType);
@@ -97,8 +97,6 @@ public:
     void RecoverHp(float count, bool canOverInit = false);
     void _RecoverHp(float count, bool canOverInit);
     virtual void RecoverHpWhenTurnsOver(int type, const RecoverParam& param);
-    /// Healing that goes by the healer's strength: as much less as a stage makes its own side's health less.
-    float HealingHere(float healing) const;
     virtual float GetJingHuaShuiYueBaseHp() { return 0; }
     void SetRescue(AnimalATKAndDamage& ani);
 

@@ -168,8 +168,7 @@ void AnimalATKAndDamage::OnDamage(float damage, DamageType damageType)
             = Animals::Of(GetObjRealID()) == Species::Piglet && GameManager::Instance()->CanAniamlAttack(GetNode());
         if (eats) {
             constexpr float kBite = 22.5f;
-            TurnAbilities::NameDoer(*this, "吃掉打中它的东西，恢复生命");
-            RecoverHp(std::trunc(HealingHere(BaseStrength() * kBite)), false);
+            RecoverHp(std::trunc(BaseStrength() * kBite), false);
             ++XiaoZhuEatTimes;
             _face->PigEat(GetObjRealID() > GameDefines::_infiniteID, _IsLeft());
         } else {

@@ -104,7 +104,7 @@ void BoardATKAndDamage::CheckDisplayState()
     if (_damageSprite.empty()) {
         return;
     }
-    const int state = Wood::StateOf(NeverFalls() ? 1 : GetCurrentHpPercent());
+    const int state = Wood::StateOf(GetCurrentHpPercent());
     if (state >= 0) {
         _UpdateTexture(static_cast<size_t>(state));
     }

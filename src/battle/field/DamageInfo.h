@@ -56,7 +56,7 @@ struct DamageInfo {
     float 所有伤害加成 = 0;
     float 防被秒系数 = 0; // below 1 when the cap against one-shot kills applied; 0: not known
 
-    static constexpr float kDeadly = 9999999; // so much needs no number over the part
+    static constexpr float kDeadly = 9999999; // nothing has so many hit points
     static DamageInfo Direct(float damage)
     {
         DamageInfo info;

@@ -59,7 +59,7 @@ void StringATKAndDamage::Follow()
 
 void StringATKAndDamage::CheckDisplayState()
 {
-    const float share = NeverFalls() ? 1 : GetCurrentHpPercent();
+    const float share = GetCurrentHpPercent();
     const int state = Wood::StateOf(share);
     if (state >= 0 && _currentDisplayGameObj && _currentDisplayGameObj->Name() != std::to_string(state)) {
         ShowState(state);

@@ -247,15 +247,6 @@ void BattleTally::CountShot(int animal)
     _lastAttackerID = animal;
 }
 
-bool BattleTally::HasFought() const
-{
-    int throws = 0;
-    for (const auto& [animal, count] : animalAttackDic) {
-        throws += count;
-    }
-    return throws >= kFewestThrows;
-}
-
 void BattleTally::CountDestroyed(bool byLeft, ObjType kind)
 {
     ++(byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic)[kind];
@@ -343,17 +334,8 @@ std::string BattleTally::HitReport(bool left, std::vector<int> animals) const
     return report;
 }
 
-void BattleTally::CountSurrender(const NodeList& animals)
-{
-    std::ranges::copy_if(animals, std::back_inserter(_surrendered),
-        [](const Ref<Node>& animal) { return animal && !HasDeadAnimal(animal); });
-}
-
 void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
 {
-    if (std::ranges::count(_surrendered, &item.GetNode()) > 0) {
-        return;
-    }
     if (bOpenPiggy && item.IsEnemy()) {
         auto param = MakePtr<EventShowAnimalDeathMoneyAwardParam>();
         param->pos = item.GetBodyTrans().WorldPosition();
@@ -361,11 +343,7 @@ void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
         CurBattleSumPiggyAward += param->award;
         Tell(EID_ShowAnimalDeathMoneyAward, param);
     }
-    const Ref<Node>& thrower = Battle()._lastAttacker;
-    const Maybe<ATKAndDamage> attacker = thrower ? thrower->Get<ATKAndDamage>() : nullptr;
-    const bool isLoss = GameConfige::_gameType == GameType::P2VE ? !item.IsEnemy()
-                                                                 : attacker && attacker->_IsLeft() == item._IsLeft();
-    if (!isLoss && ++_currentTurnKills >= 2) {
+    if (++_currentTurnKills >= 2) {
         auto param = MakePtr<EventComboChanged>();
         param->combo = _currentTurnKills;
         Tell(EID_ComboChanged, param);
@@ -454,8 +432,7 @@ void BattleTally::AchievementStatistics(bool victory) const
     GameManager& battle = Battle();
     const bool left = GameManager::IsLocalLeft();
     const GameType mode = GameConfige::_gameType;
-    NodeList others = battle.Objects(!left);
-    std::erase_if(others, [&](const Ref<Node>& object) { return std::ranges::count(_surrendered, object) > 0; });
+    const NodeList& others = battle.Objects(!left);
     if (mode == GameType::Rank || mode == GameType::Arcade || mode == GameType::Relex) {
         NetManager::RequestRefreshEveryDayKillAniMission(
             static_cast<int>(std::count_if(others.begin(), others.end(), HasDeadAnimal)));

@@ -37,8 +37,6 @@ public:
     void AddAccount(std::string_view account);
     /// An animal has died in this turn: several are a combo, and the other side's fill the piggy bank.
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
-    /// A side's player gives up: those that still hang fall, but nobody has knocked them off.
-    void CountSurrender(const NodeList& animals);
     /// The turn's kills, when there were several, belong to this attacker.
     void AddMutiKillDic(int attacker);
     /// The next turn starts with so many animals alive.
@@ -65,10 +63,6 @@ public:
     };
     /// The one of a side's last losses that cost most animals; the later one of equal ones.
     const Fall& LastFall(bool left) const { return left ? _leftFall : _rightFall; }
-    bool HasSurrendered() const { return !_surrendered.empty(); }
-    /// Whoever gives up with fewer throws of his own has hardly fought, and gets nothing for it.
-    static constexpr int kFewestThrows = 3;
-    bool HasFought() const;
     /// The turns that took at least so many animals at once.
     int MultiKills(int kills) const;
     float StageDamage() const { return PlayerPVESumDamage; }
@@ -95,7 +89,6 @@ private:
     Log _log, _sinceAccount;
     bool _startsSecond = false;
     int _currentTurnKills = 0;
-    NodeList _surrendered;
     Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
     Dict<int, int> animalAttackDic, propGetDic;
     int GetPropCounts = 0;

@@ -10,7 +10,6 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
@@ -51,15 +50,8 @@ struct Banner {
 };
 
 constexpr Banner kDamageGrows = { 360, "Damge_increase_3", 363 };
+constexpr Banner kTwoLeft = { 316, "Damge_increase_2", 361 }, kOneLeft = { 317, "Damge_increase_1", 362 };
 constexpr float kSkippedTurn = 1.5f; // seconds, when nobody of a side can attack
-
-/// Two or one: who is few throws harder. Replays, which may be of others, don't say whose they are.
-Banner LastAnimals(int rest, bool mine)
-{
-    constexpr int kSomebodys = 361, kOwn = 364, kRivals = 366; // texts of two; the next one is of one
-    const int text = GameConfige::isReplay() ? kSomebodys : mine ? kOwn : kRivals;
-    return rest == 2 ? Banner { 316, "Damge_increase_2", text } : Banner { 317, "Damge_increase_1", text + 1 };
-}
 
 bool HasBalloons() { return GameModes::Current().balloons; }
 
@@ -90,26 +82,16 @@ void TellBanner(const Banner& banner, float factor = 0)
     Tell(EID_PlayBattleEvent, param);
 }
 
-/// Nobody of the side whose turn it is can throw. Who sleeps wakes up by it, so that a side that is put to sleep again
-/// and again still has every other turn. A partner who never came has no turn to speak of, nor has a side that has just
-/// lost its last animal or a target to train on.
-void SkipTurn(bool mine, const NodeList& side)
+/// Nobody of the side whose turn it is can throw. A partner who never came has no turn to speak of, nor has a side that
+/// has just lost its last animal or a target to train on.
+void TellSkippedTurn(bool mine, const NodeList& side)
 {
     const bool isAlive = std::ranges::any_of(side, [](const Ref<Node>& node) {
         const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
         return animal && animal->Hp > 0;
     });
-    if (!isAlive || GameConfige::IsPricticeStage()) {
-        return;
-    }
-    FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
-    for (const Ref<Node>& node : side) {
-        const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
-        for (const BuffType sleep : { BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 }) {
-            if (animal) {
-                animal->CancelBuff(sleep);
-            }
-        }
+    if (isAlive && !GameConfige::IsPricticeStage()) {
+        FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
     }
 }
 
@@ -283,7 +265,7 @@ void GameManager::OnAttackOver()
     }
     MakeAllSolid();
     const GameMode& mode = GameModes::Current();
-    if (turns == DamageGrowsFrom() && mode.damageGrows) {
+    if (turns == GameDefines::AddDamageTurns && mode.damageGrows) {
         TellBanner(kDamageGrows, GameDefines::AddDamageCOE);
     }
     if (IsLeftToMove()) {
@@ -350,16 +332,6 @@ void GameManager::AdvanceTurn()
     _props->Remove();
 }
 
-/// Beginners still miss a lot; against the program their duels are to stay short.
-int GameManager::DamageGrowsFrom()
-{
-    constexpr int kLastOfBeginners = 10, kSoon = 6;
-    const PlayerBattle& sides = PlayerBattle::Instance();
-    const bool beginners
-        = LoadedParts::CountInDuel() && std::min(sides._leftLevel, sides._rightLevel) <= kLastOfBeginners;
-    return beginners ? std::min(kSoon, GameDefines::AddDamageTurns) : GameDefines::AddDamageTurns;
-}
-
 void GameManager::StartRightTurn()
 {
     constexpr float kBalloonTurn = 3;
@@ -379,7 +351,7 @@ void GameManager::StartRightTurn()
         TellDialog(false);
         SetGameState(GameState::Null);
     } else {
-        SkipTurn(IsLocalTurn(), _rightAnimalList);
+        TellSkippedTurn(IsLocalTurn(), _rightAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
 }
@@ -424,7 +396,7 @@ void GameManager::StartLeftTurn()
         SetGameState(GameState::WaitingForLeftInput);
         AnnounceLastAnimals(true);
     } else {
-        SkipTurn(IsLocalTurn(), _leftAnimalList);
+        TellSkippedTurn(IsLocalTurn(), _leftAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
     _taken->CountInvisibility(true);
@@ -434,12 +406,10 @@ void GameManager::AnnounceLastAnimals(bool left)
 {
     const int first = left ? currentGameLeftMinAniCount : currentGameRightMinAniCount;
     const int rest = left ? LeftAliveAnimalCount : RightAliveAnimalCount + _stageInitDeathAnimal;
-    constexpr int kFull = 6; // bosses and small stages begin with fewer, and so do a beginner's rivals
-    const GameMode& mode = GameModes::Current();
-    const bool hasLost = mode.versus && mode.type != GameType::P2VE && rest < first;
-    if ((first >= kFull || hasLost) && (rest == 1 || rest == 2)) {
+    constexpr int kFull = 6; // bosses and small stages begin with fewer
+    if (first >= kFull && (rest == 1 || rest == 2)) {
         constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
-        TellBanner(LastAnimals(rest, left == IsLocalLeft()));
+        TellBanner(rest == 2 ? kTwoLeft : kOneLeft);
         CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
     }
 }

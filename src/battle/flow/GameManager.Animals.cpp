@@ -3,6 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/bosses/BombItem.h"
+#include "battle/bosses/BossParts.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/PartLists.h"
@@ -51,7 +52,7 @@ void GameManager::AnimalsLaugh()
     }
     const Ints& texts
         = _sumDamageThisTurn <= 0 ? GameDefines::laughTalkIDArr_Miss : GameDefines::laughTalkIDArr_LowDamage;
-    if (_lastAttacker && !talkers.empty() && !texts.empty()) { // else nobody has thrown
+    if (!talkers.empty() && !texts.empty()) {
         AnimalTalk(*AnyOf(talkers), Util::GetLanguageStr(AnyOf(texts)));
     }
 }
@@ -98,10 +99,11 @@ void GameManager::CheckSaiYaEff(const NodeList& animals, int effId)
 bool GameManager::CanAniamlAttack(const Node& animal)
 {
     const Maybe<AnimalATKAndDamage> atk = animal.Get<AnimalATKAndDamage>();
-    if (!atk || (atk->isBoss ? animal.Parent() && animal.Parent()->Get<BombItem>() : atk->Hp <= 0)) {
+    const Maybe<BossATKAndDamage> ofBoss = atk.As<BossATKAndDamage>();
+    if (!atk || (ofBoss ? animal.Parent() && animal.Parent()->Get<BombItem>() : atk->Hp <= 0)) {
         return false;
     }
-    return !PartLists::IsBound(animal) && (atk->isBoss || !IsObjGetBuff(animal, BuffType::恐惧));
+    return !PartLists::IsBound(animal) && (ofBoss || !IsObjGetBuff(animal, BuffType::恐惧));
 }
 
 bool GameManager::IsObjGetBuff(const Node& obj, BuffType buff)

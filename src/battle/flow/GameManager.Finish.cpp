@@ -37,7 +37,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Random.h"
-#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 /// The result screen comes by itself when the server doesn't answer.
@@ -55,7 +54,6 @@ void GameManager::OnBattleFinish(bool leftWon)
     isLeftWinGame = leftWon;
     SetGameState(GameState::FormationDestory);
     if (GameConfige::_isPVP()) {
-        _tally->CountSurrender(Animals(!leftWon)); // who still hangs has been knocked off by nobody
         return;
     }
     constexpr int kLastStage = 9999;
@@ -91,7 +89,7 @@ void GameManager::EndVersus(bool won)
     }
     LocalAIManager::getInstance().GameOver();
     if (!GameModes::Current().reportVictory && !GameModes::Current().war) {
-        NetManager::KeepDuelResult(won, DeservesReward()); // the verdict may never come
+        NetManager::KeepDuelResult(won); // the verdict may never come
     }
     if (const auto reportEnd = GameModes::Current().reportEnd) {
         reportEnd(won);
@@ -102,12 +100,9 @@ void GameManager::EndVersus(bool won)
     }
 }
 
-bool GameManager::DeservesReward() const { return !IRunAway || _tally->HasFought(); }
-
 void GameManager::OnRunAway(int pay)
 {
     IRunAway = true;
-    _tally->CountSurrender(Animals(IsLocalLeft()));
     for (const Ref<ATKAndDamage>& atk : Parts(IsLocalLeft())) {
         if (atk) {
             atk->Hp = 0;
@@ -123,18 +118,14 @@ void GameManager::OnRunAway(int pay)
 void GameManager::EnemyRun()
 {
     constexpr int kSneakedAway = 20016;
-    constexpr float kStays = 4; // seconds: it explains the sudden victory
-    const bool partners = GameConfige::_gameType == GameType::P2VE;
-    FloatWord::ShowText(
-        partners ? Util::FixedText("队友走了，接下来靠你了") : Util::GetLanguageStr(kSneakedAway), {}, kStays);
-    if (partners) {
+    FloatWord::text(Util::GetLanguageStr(kSneakedAway));
+    if (GameConfige::_gameType == GameType::P2VE) {
         const PlayerBattle& player = PlayerBattle::Instance();
         const int partner
             = player._leftUserID == PlayerProfile::Instance().ID ? player._rightUserID : player._leftUserID;
         NetManager::RefreshPlayerExitInBattle(partner, 1, 0);
         P2VEBattleManager::Instance().bPartnerOutBattle = true;
     } else {
-        _tally->CountSurrender(Animals(!IsLocalLeft()));
         for (const Ref<Node>& animal : Animals(!IsLocalLeft())) {
             if (const Maybe<ATKAndDamage> atk = animal ? animal->Get<ATKAndDamage>() : nullptr) {
                 atk->Hp = 0;
@@ -263,7 +254,7 @@ void GameManager::battle_result(Ptr<ActionResult> result)
     account->is_super_rating = number("is_super_rating");
     EventManager::Instance().SendEvent(EID_Account, account);
 
-    if (GameConfige::_isPVP() && !GameConfige::isReplay() && DeservesReward()) {
+    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
         _tally->BattleStatistics(won);
         _tally->AchievementStatistics(won);
     }

@@ -241,15 +241,11 @@ void GameManager::UpdateFlight()
             _currentWeapon->SetLayer(Layers::Number("CannotSee"), true);
         }
     }
-    if (!_currentWeapon && DisStoneTimer < 0 && _sumDamageThisTurn > 0) {
-        DisStoneTimer = 0; // what has burst leaves its hits to look at
-    }
     if (DisStoneTimer >= 0) {
         DisStoneTimer += Clock::Delta();
     }
     _stoneFlyingTimer += Clock::Delta();
-    const bool gone = !_currentWeapon && DisStoneTimer < 0;
-    if (_stoneFlyingTimer > kLongestFlight || gone || DisStoneTimer > kOutside) {
+    if (_stoneFlyingTimer > kLongestFlight || !_currentWeapon || DisStoneTimer > kOutside) {
         ClientTurnOver();
     }
 }

@@ -216,8 +216,7 @@ void GameManager::CountStandingBoards()
 void GameManager::ReportVersus()
 {
     const int piggy = _tally->TakePiggyAward();
-    NetManager::SendBattleResult(
-        HasWon(), piggy, _currentBattleAddDiamond, "", "", DeservesReward(), ResultHandler(*this));
+    NetManager::SendBattleResult(HasWon(), piggy, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
     NetManager::SendUseAnimalStr(GetAnimalUseStr());
     PlayerWallet::Instance().EverydayBattleBuffAwardMoney += piggy;
 }

@@ -107,6 +107,7 @@ void GameManager::ChooseRules()
     const GameMode& mode = GameModes::Current();
     if (!mode.versus) {
         GameConfige::_specialTypeList.clear();
+        GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1; // the last robot's
         QoDataAnalyticsManager::Instance().OnMissionBegin(Format("关卡{0}", GameConfige::stageID));
     }
     if (mode.onSetUp) {
@@ -157,7 +158,7 @@ void GameManager::BeginOpening()
     currentGameLeftMinAniCount = static_cast<int>(_leftAnimalList.size());
     currentGameRightMinAniCount = static_cast<int>(_rightAnimalList.size());
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
-    if ((GameConfige::IsPVEStage() || GameConfige::stageID == GameDefines::PeakFightStageId) && stage) {
+    if (GameConfige::IsPVEStage() && stage) {
         _inputTimer = static_cast<float>(stage->waitCD);
     }
 }
@@ -227,15 +228,14 @@ void GameManager::CheckGameStart()
 void GameManager::StartFirstTurn()
 {
     const GameMode& mode = GameModes::Current();
-    const bool isLesson = !GameConfige::_isPVP() && GameConfige::IsNewbeeStage(); // its script says who begins
-    const bool isThirdLesson = isLesson && GameConfige::stageID == GameDefines::_newbeeStageStartID + 2;
+    const bool isThirdLesson = !mode.versus && GameConfige::stageID == GameDefines::_newbeeStageStartID + 2;
     if (IsLocalLeft() && !isThirdLesson
         && !TableDialog::Instance().GetFightingDialog(GameConfige::stageID, turns).empty()) {
         auto param = MakePtr<EventDialogParam>();
         param->isMyDialog = true;
         Tell(EID_FightingDialog, param);
     }
-    bool rightStarts = isThirdLesson || (mode.strongerStarts && !isLesson && MyPower() < EnemyPower());
+    bool rightStarts = isThirdLesson || (mode.strongerStarts && MyPower() < EnemyPower());
     if (GameConfige::isReplay()) { // whoever watches it
         rightStarts = mode.strongerStarts && PlayerBattle::Instance()._rePlayBattleDataDic.Get(0).Empty();
         GameConfige::_isClient = rightStarts;

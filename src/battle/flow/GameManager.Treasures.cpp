@@ -16,6 +16,8 @@
 #include "settings/GameConfige.h"
 #include "tables/collections/PetTables.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/widgets/AnimalFaces.h"
+#include "util/text/Colors.h"
 
 using namespace PartLists;
 
@@ -130,6 +132,12 @@ void RainOnOthers(GameManager& battle, const TreasureSkill& skill, bool left, bo
                 Self_Increase, 1, { &battle, [] { AudioManager::Instance().play(AudioFile::Ternip_Attack); } })
             ->Start();
         AudioManager::Instance().play(AudioFile::Chilli_BeAttacked);
+    }
+    for (const Ref<Node>& node : battle.Animals(!left)) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        if (animal && animal->_face) {
+            animal->_face->TurnToColor(Util::ColorTwinkle);
+        }
     }
 }
 

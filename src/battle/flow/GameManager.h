@@ -55,8 +55,6 @@ public:
     /// Won or lost; the loser's formation may come down before.
     bool IsOver() const { return HasWon() || _gameState == ::GameState::GameOver; }
     int Turns() const { return turns; }
-    /// The turn from which both sides' animals hit harder where `GameMode::damageGrows`.
-    static int DamageGrowsFrom();
     void SetTurns(int turn) { turns = turn; }
     Maybe<Node> CurrentWeapon() const { return _currentWeapon.Get(); }
     void SetCurrentWeapon(Maybe<Node> weapon) { _currentWeapon = weapon.Get(); }

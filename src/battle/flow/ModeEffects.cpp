@@ -69,7 +69,7 @@ void LullOne(const NodeList& animals)
             awake.push_back(*animal);
         }
     }
-    if (awake.size() < 2) { // the last one stays up, or nobody could throw
+    if (awake.empty()) {
         return;
     }
     AnimalATKAndDamage& chosen = *awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))];
@@ -137,11 +137,10 @@ void ModeEffects::CheckAnimation_FireGameType(const NodeList& objects)
     }
 }
 
-/// A tenth of an animal's health: whoever begins burns first, and would lose by it if it were much more.
 float ModeEffects::GetFireGametTypeDamage()
 {
     constexpr int kMatch = 7;
-    constexpr float kOfLevelOne = 8;
+    constexpr float kOfLevelOne = 30;
     const int row = GameConfige::IsPVEStage() ? Battle().Builder().StageLevel() : kMatch;
     const Maybe<const DataAccordPower> power = TableAccordPower::Instance().GetData(static_cast<uint32_t>(row));
     return power ? power->value * kOfLevelOne : 0;
@@ -172,9 +171,6 @@ Routine ModeEffects::delayShowFire(Ref<ATKAndDamage> part, float delay, float da
 
 bool ModeEffects::CheckSleepGameType()
 {
-    if (_towerSleepCheckTurn < Battle().Turns() && TowerRuleActs()) {
-        return true;
-    }
     if (_sleepGameTypeState != 0 || !Battle()._lastAttacker || !GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
         return false;
     }

@@ -4,7 +4,6 @@
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/LoadedParts.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -337,10 +336,12 @@ void FormationBuilder::InstantiateRight(ATKList& atkList)
     }
     HangFormation(false, atkList);
     if (mode == GameType::Stage_Trial_Tower) {
-        constexpr float kUsual = 1; // more, and one throw cuts the ropes of a whole side
-        const bool own = GameConfige::battleSpecialType == BattleSpecialType::双方伤害受伤增加
-            && GameConfige::battleSpecialParam > 0;
-        GameDefines::TowerModeDamageRate = own ? GameConfige::battleSpecialParam : kUsual;
+        constexpr float kUsual = 3;
+        const BattleSpecialType rule = GameConfige::battleSpecialType;
+        const bool isPercentage
+            = rule >= BattleSpecialType::每回合敌人伤害增加 && rule <= BattleSpecialType::敌人绳子减伤;
+        const float own = isPercentage ? 0 : GameConfige::battleSpecialParam;
+        GameDefines::TowerModeDamageRate = own > 0 ? own : kUsual;
     }
     if (mode == GameType::Stage_tree || mode == GameType::Stage_Trial_Tower) {
         if (const Maybe<const DataStage_tree> stage = TreeStage()) {
@@ -484,9 +485,6 @@ void FormationBuilder::FinishSide(bool left, bool battleStarts)
         root.SetPosition({ Util::GetPelkoWorldX(place.x), place.y });
         for (const Ref<ATKAndDamage>& atk : Battle().Parts(left)) {
             atk->Init();
-        }
-        for (const Ref<ATKAndDamage>& atk : Battle().Parts(left)) {
-            LoadedParts::Strengthen(*atk);
         }
     }
 }

@@ -138,7 +138,7 @@ float Weapon::GetTurnsCOE() const
     case GameType::Stage_Daily:
         return 1;
     default:
-        return Battle().Turns() >= GameManager::DamageGrowsFrom() ? GameDefines::AddDamageCOE : 1;
+        return Battle().Turns() >= GameDefines::AddDamageTurns ? GameDefines::AddDamageCOE : 1;
     }
 }
 

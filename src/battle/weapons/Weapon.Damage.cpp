@@ -2,6 +2,7 @@
 #include "battle/Shorthand.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
@@ -137,7 +138,15 @@ void Weapon::TellEnemyDecreaseHP(std::vector<DamageInfo> infos, ATKAndDamage& en
     _damageList.push_back(enemyATK); // only now: the decay counts what was hurt before
 }
 
-float Weapon::DamageOn(ATKAndDamage& enemy) { return enemy.GetDamageCount(GetDamageInfoList(enemy)); }
+float Weapon::DamageOn(ATKAndDamage& enemy)
+{
+    const ParticleManager::Quiet quiet;
+    NodeList& hit = Battle().GuildBoss().GuildBossAttackList;
+    const NodeList before = hit;
+    const float damage = enemy.GetDamageCount(GetDamageInfoList(enemy));
+    hit = before; // it has only been asked
+    return damage;
+}
 
 // --- the records
 

@@ -1,5 +1,4 @@
 #include "app/GameRoot.h"
-#include "battle/abilities/TurnAbilities.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
@@ -52,7 +51,6 @@ void Weapon::DoRebound(AnimalATKAndDamage& animal)
 {
     const bool turtle = GameManager::IsObjGetBuff(animal.GetNode(), BuffType::乌龟反弹);
     ChangeSides(GetNode(), animal, turtle);
-    TurnAbilities::NameDoer(animal, "把打来的武器弹了回去");
     const Maybe<ATKAndDamage> aim = _animal_reboundFrom ? _animal_reboundFrom->Get<ATKAndDamage>() : nullptr;
     const Maybe<Body> body = _Rigidbody2D();
     if (body) {

@@ -149,10 +149,10 @@ void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view
         std::move(callback));
 }
 
-void NetManager::KeepDuelResult(bool won, bool bringsExperience)
+void NetManager::KeepDuelResult(bool won)
 {
-    FightReport::Expect(1005,
-        { { "battle_result", won }, { "exp_changed", bringsExperience }, { "battle_key", GameConfige::BattleKey() } });
+    FightReport::Expect(
+        1005, { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } });
 }
 
 void NetManager::KeepDuelSoFar()

@@ -23,7 +23,7 @@ void GetToPlayBattleStr(std::string& animals, std::string& boards);
 void SendBattleResult(bool bWon, int moneyGet, int diamondGet, std::string_view actorChanges,
     std::string_view boardChanges, int expChange, ActionCallback callback = {});
 /// Until the verdict on a duel comes, this client's own holds.
-void KeepDuelResult(bool won, bool bringsExperience);
+void KeepDuelResult(bool won);
 /// The replay as it stands, in case the game is closed now: whoever does so has lost, unless he has won before.
 void KeepDuelSoFar();
 void KeepCalledOffDuel(bool lost);

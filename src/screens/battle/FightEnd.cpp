@@ -46,9 +46,6 @@ std::string HowFightEnded(bool won)
     if (won ? battle->bEnemyRun : battle->IRunAway) {
         return Kit::Words(won ? "对手中途离开了" : "你中途认输了");
     }
-    if (battle->Tally().HasSurrendered() && battle->IsLocalTurn() != won) { // his turn ran out without him
-        return Kit::Words(won ? "对手离开太久了" : "你离开太久了");
-    }
     const bool left = GameManager::IsLocalLeft() != won;
     BattleTally::Fall fall = battle->Tally().LastFall(left);
     if (GameConfige::_gameType == GameType::P2VE && battle->Tally().LastFall(!left).turn > fall.turn) {

@@ -56,13 +56,7 @@ std::string PriceOfDefeat()
     const int score = PlayerScores::Instance().Score_normal;
     const auto grade = TableChampionConfig::Instance().GetGradeByScore(score);
     const int points = grade && type == GameType::Rank ? std::min(grade->lose_score_decrease, score) : 0;
-    const std::string price = points > 0 ? Kit::Words("会扣{0}分。", points) : "";
-    const bool paid = type == GameType::Rank || type == GameType::Relex;
-    if (!paid || Battle().Tally().HasFought()) {
-        return price;
-    }
-    const std::string noReward = Kit::Words("出手不到{0}次，没有经验。", BattleTally::kFewestThrows);
-    return price.empty() ? noReward : price + "\n" + noReward;
+    return points > 0 ? Kit::Words("会扣{0}分。", points) : "";
 }
 
 void Resume()

@@ -1,4 +1,3 @@
-#include "battle/field/LoadedParts.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
@@ -33,8 +32,7 @@ std::string Header()
         Plain(player._rightName), player._rightScore, ToText(player._leftheadframeID), ToText(player._rightheadframeID),
         ToText(player._leftLevel), ToText(player._rightLevel), ToText(player._leftUserID), ToText(player._rightUserID),
         player._leftGuildIcon, player._rightGuildIcon, Plain(player._leftGuildName), Plain(player._rightGuildName),
-        ToText(GameConfige::AIAbilityDataID), ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE),
-        ToText(LoadedParts::CountInDuel() ? 1 : 0) };
+        ToText(GameConfige::AIAbilityDataID), ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE) };
     return Text::Join(fields, ",");
 }
 
@@ -66,10 +64,7 @@ void ReadHeader(std::string_view text)
     }
     GameConfige::AIAbilityDataID = reader.ReadInt();
     GameConfige::AIAbilityRate = reader.ReadFloat();
-    if (!reader.AtEnd()) { // older ones end here
-        GameConfige::AI_ATTACK_COE = reader.ReadFloat();
-    }
-    LoadedParts::inReplay = !reader.AtEnd() && reader.ReadInt() != 0;
+    GameConfige::AI_ATTACK_COE = reader.AtEnd() ? 1 : reader.ReadFloat(); // older ones end before it
     if (PlayerProfile::Instance().ID == player._leftUserID && !GameDefines::IsRealPlayer(player._rightUserID)) {
         CapScore(player._rightScore, player._leftScore);
     } else if (PlayerProfile::Instance().ID == player._rightUserID && !GameDefines::IsRealPlayer(player._leftUserID)) {

@@ -63,7 +63,7 @@ TEST_F(BossBattle, TheBalloonStageIsWonByShootingAndLostByWaiting)
         Step(1);
     }
     EXPECT_EQ(Battle().GameState(), GameState::GameOver);
-    EXPECT_EQ(Battle().Balloons().Lost(), Battle().Balloons().LoseCount()) << "it doesn't wait for the others";
+    EXPECT_EQ(Battle().Balloons().Lost(), ToInt(Battle().Balloons().All().size())) << "it waits for the last one";
 }
 
 TEST_F(BossBattle, AnEmptyFieldBringsTheNextBalloonForward)
@@ -142,12 +142,17 @@ TEST_F(BossBattle, AGiraffesBlastLeavesBalloonsWhole)
 
 TEST_F(BossBattle, AFloorOfTheTowerSetsHowFragileAllAre)
 {
-    GameConfige::battleSpecialType = BattleSpecialType::双方伤害受伤增加;
-    for (const float factor : { 2, 6 }) {
-        GameConfige::battleSpecialParam = factor;
+    constexpr struct {
+        BattleSpecialType rule;
+        float number, factor;
+    } kCases[] = { { BattleSpecialType::双方伤害受伤增加, 6, 6 }, { BattleSpecialType::敌人每两回合产生反弹, 2, 2 },
+        { BattleSpecialType::敌人每两回合产生反弹, 0, 3 }, { BattleSpecialType::敌人绳子减伤, 20, 3 } };
+    for (const auto& each : kCases) {
+        GameConfige::battleSpecialType = each.rule;
+        GameConfige::battleSpecialParam = each.number;
         TrialTowerManager::Instance().CurrentBatttleID = 1;
         BeginAgainst(GameType::Stage_Trial_Tower);
-        EXPECT_EQ(GameDefines::TowerModeDamageRate, factor);
+        EXPECT_EQ(GameDefines::TowerModeDamageRate, each.factor) << static_cast<int>(each.rule);
     }
 }
 

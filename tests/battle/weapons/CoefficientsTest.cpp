@@ -118,6 +118,7 @@ TEST_F(CoefficientsTest, BossesAndTheLastAnimalHaveRulesOfTheirOwn)
     EXPECT_EQ(weapon.GetWuShiDaoCOE(), 0.25f);
 
     GameConfige::_gameType = GameType::Stage_Boss;
+    EXPECT_GE(weapon.DamageOn(Front(true)), kLife / 5) << "asked";
     EXPECT_EQ(weapon.GetBossPercentageDamage(Front(true)), kLife / 5);
     EXPECT_EQ(weapon.GetBossPercentageDamage(Front(true)), 0) << "once in a turn";
 

@@ -263,7 +263,7 @@ TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceWhyItFliesThrough)
             EXPECT_EQ(words(), passes);
             if (said) {
                 EXPECT_TRUE(FloatDamage::Shows(Util::FixedText(atWood ? "只伤动物" : "只伤木板")));
-                target.ShowWord(Util::FixedText("差一点！"));
+                target.ShowWord(Util::FixedText("穿过"));
                 EXPECT_EQ(words(), 1);
             }
         }

@@ -273,42 +273,22 @@ TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
 }
 
-TEST_F(DuelJourney, NobodyMocksAThrowThatNeverCame)
+TEST_F(DuelJourney, WhoGivesUpAgainstARobotLosesAndGetsTheExperienceOfADefeat)
 {
     StartAsVeteran();
+    const int score = PlayerScores::Instance().Score_normal;
+    const int64_t experience = PlayerLevel::Instance().Exp;
     Search();
     AwaitTurn();
-    WaitUntil(
-        "the laughter", [] { return Battle().GameState() == GameState::AnimalsLaugh; }, 20);
-    Wait(0.2f);
-    for (const int text : GameDefines::laughTalkIDArr_Miss) {
-        EXPECT_FALSE(Says(Util::GetLanguageStr(text)));
-    }
-}
-
-TEST_F(DuelJourney, WhoGivesUpAgainstARobotLosesAndGetsExperienceOnlyForAFight)
-{
-    for (const bool fights : { false, true }) {
-        StartAsVeteran();
-        const int score = PlayerScores::Instance().Score_normal;
-        const int64_t experience = PlayerLevel::Instance().Exp;
-        Search();
-        AwaitTurn();
-        for (int throws = 0; fights && throws < BattleTally::kFewestThrows; ++throws) {
-            Battle().Tally().CountShot(Animals::HeroType(Species::Lion));
-        }
-        Tap("an_tl/FR_Head");
-        Tap("BT_TouXiang");
-        EXPECT_EQ(Says("没有经验"), !fights);
-        Shot(fights ? "give-up-later" : "give-up-at-once");
-        Tap("确定");
-        AwaitSettlement();
-        Wait(2);
-        Shot(fights ? "given-up-later" : "given-up-at-once");
-        EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
-        EXPECT_EQ(PlayerLevel::Instance().Exp > experience, fights);
-        EXPECT_EQ(Asked(1005), 1);
-    }
+    Tap("an_tl/FR_Head");
+    Tap("BT_TouXiang");
+    Tap("确定");
+    AwaitSettlement();
+    Wait(2);
+    Shot("given-up");
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
+    EXPECT_GT(PlayerLevel::Instance().Exp, experience);
+    EXPECT_EQ(Asked(1005), 1);
 }
 
 TEST_F(DuelJourney, ARankedShieldSavesThePointsOfSevenDefeats)

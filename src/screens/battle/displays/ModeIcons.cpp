@@ -53,7 +53,7 @@ void ModeIcons::InitModeIcon()
 void ModeIcons::OnFrame()
 {
     if (_damageHasGrown || !GameManager::Instance() || !GameModes::Current().damageGrows
-        || Battle().Turns() < GameManager::DamageGrowsFrom()) {
+        || Battle().Turns() < GameDefines::AddDamageTurns) {
         return;
     }
     _damageHasGrown = true;

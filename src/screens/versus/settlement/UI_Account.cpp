@@ -161,10 +161,8 @@ Routine UI_Account::CheckLevelAndCap()
         co_await Seconds(0.75f);
     } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
     const PlayerLevel& player = PlayerLevel::Instance();
-    const Maybe<GameManager> battle = GameManager::Instance();
-    const bool earned = battle && battle->DeservesReward();
     const bool grown = TableExp::Instance().GetCurrentLevel(player.Exp) > player.CurrentLevel; // he is told on leaving
-    if (earned && !grown && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
+    if (!grown && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
         Util::ShowNewBeeYesNo(
             Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {},
