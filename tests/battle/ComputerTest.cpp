@@ -1,5 +1,6 @@
 #include "battle/ai/AITacticManager.h"
 #include "battle/ai/LocalAIManager.h"
+#include "battle/props/TakenProps.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"
 #include "settings/Animals.h"
@@ -57,7 +58,6 @@ protected:
 TEST_F(ComputerTest, EachKindOfTacticFindsItsTarget)
 {
     BeginItsTurn();
-    GameConfige::_gameType = GameType::Stage_Rescue; // in stages it draws
     for (const Ref<Node>& animal : Battle()._leftAnimalList) {
         animal->Get<ATKAndDamage>()->Hp = 100;
     }
@@ -88,7 +88,6 @@ TEST_F(ComputerTest, EachKindOfTacticFindsItsTarget)
 TEST_F(ComputerTest, TheHeaviestTacticWinsAndOneThatWasBegunWeighsMore)
 {
     BeginItsTurn();
-    GameConfige::_gameType = GameType::Stage_Rescue; // in stages it draws
     Tactics().SetPlayerLastAttacker(Part(109000).GetNode());
     Battle()._lastLastAttacker = Part(112000).GetNode();
     const Tactic revenge { .id = 21, .analysis = 2, .rate = 100, .combo = 100 };
@@ -127,40 +126,18 @@ TEST_F(ComputerTest, AFlatThrowerLeavesOutWhoHangsBehindAnother)
     EXPECT_TRUE(may(102000));
 }
 
-TEST_F(ComputerTest, WhoNeverMissesPassesOverWhatHeCouldNotHurt)
+TEST_F(ComputerTest, InMatchesItDrawsAlsoFromWeightsWhoseSumNoIntHolds)
 {
+    const Util::RepeatableRandom chance(1);
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
     BeginItsTurn();
-    GameConfige::_gameType = GameType::Stage_Trial_Tower;
-    Know({ { .analysis = 1, .parameters = "0,0,1,0,0" } }); // the top rope
-    const auto choose = [] {
-        const int target = Choose();
-        return std::pair(Tactics().Attacker()->Get<AnimalATKAndDamage>()->GetObjIndex().posID, target);
-    };
-    const auto first = choose();
-    EXPECT_EQ(choose(), first);
-    Battle().SetTurns(3);
-    const auto second = choose();
-    EXPECT_NE(second, first);
-    Part(second.second).Hp -= 1;
-    Battle().SetTurns(5);
-    EXPECT_EQ(choose(), second);
-}
-
-TEST_F(ComputerTest, InMatchesAndStagesItDrawsAlsoFromWeightsWhoseSumNoIntHolds)
-{
-    for (const GameType mode : { GameType::Rank, GameType::Stage_tree }) {
-        Reset();
-        const Util::RepeatableRandom chance(1);
-        GameConfige::_gameType = mode;
-        GameConfige::_isPlayWithAI = mode == GameType::Rank;
-        BeginItsTurn();
-        Know({ { .analysis = 1, .parameters = "0,-1,3,0,0", .rate = 1e30f } }); // four throwers and six targets
-        std::set<int> targets;
-        for (int i = 0; i < 100; ++i) {
-            targets.insert(Choose());
-        }
-        EXPECT_EQ(targets, std::set({ 101000, 102000, 105000, 108000, 109000, 112000 })) << static_cast<int>(mode);
+    Know({ { .analysis = 1, .parameters = "0,-1,3,0,0", .rate = 1e30f } }); // four throwers and six targets
+    std::set<int> targets;
+    for (int i = 0; i < 100; ++i) {
+        targets.insert(Choose());
     }
+    EXPECT_EQ(targets, std::set({ 101000, 102000, 105000, 108000, 109000, 112000 }));
 }
 
 TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConnection)
@@ -194,18 +171,22 @@ TEST_F(ComputerTest, ItThinksPullsAndHoldsBeforeItLetsGo)
     EXPECT_LT(Battle().CurrentWeapon()->Get<Body>()->Velocity().x, 0);
 }
 
-TEST_F(ComputerTest, AnAutomaticShotFinishesWhatIsNearlyWon)
+TEST_F(ComputerTest, AutomaticallyTheFirstWhoCanThrowsAtOneOfAFewAngles)
 {
-    const Util::RepeatableRandom chance(1);
-    Begin(Formation());
-    const auto parts = Battle().RightATKList();
-    const auto top = std::ranges::max_element(parts, {},
-        [](const Ref<ATKAndDamage>& part) { return part->Kind() == ObjType::Rope ? part->_ChildrenList.size() : 0; });
-    (*top)->Hp = 1;
-    Battle().isTuoGuan = true;
-    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
-    EXPECT_TRUE(StepUntil(GameState::Victory));
-    EXPECT_EQ(Battle().Turns(), 0);
+    for (const auto& [sniping, least, most] : { std::tuple(0, 25, 39), { 1, 5, 14 } }) {
+        Reset();
+        Begin(Formation());
+        Battle().Taken().JuJiTimes(true) = sniping;
+        const Ref<Node> first = Battle()._leftAnimalList[0], second = Battle()._leftAnimalList[1];
+        Give(first->Get<ATKAndDamage>()->ATKID, BuffType::冰块);
+        Battle().isTuoGuan = true;
+        ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+        EXPECT_EQ(Battle()._lastAttacker, second);
+        const Vec2 velocity = Battle().CurrentWeapon()->Get<Body>()->Velocity();
+        const float angle = std::atan2(velocity.y, velocity.x) * kDegrees;
+        EXPECT_GT(angle, static_cast<float>(least) - 1);
+        EXPECT_LT(angle, static_cast<float>(most) + 1);
+    }
 }
 
 TEST_F(ComputerTest, AnAutomaticShotThatHasBegunIsFinished)

@@ -2,7 +2,6 @@
 #include "tables/stages/TutorialStageTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Random.h"
-#include "util/battle/Aim.h"
 
 namespace {
 
@@ -17,14 +16,6 @@ protected:
         }
         throw std::out_of_range(Format("No animal {0}", lesson.attackerPosID));
     }
-    /// The lesson's animal takes up its arm. Returns where it has to aim.
-    static Vec2 TakeUp(const DataStageNewbee& lesson, ATKAndDamage& target)
-    {
-        AttackManage& arm = AttackManage::Instance();
-        arm.AnimalAttacker = Thrower(lesson);
-        arm.InstantiteWeapon();
-        return Util::GetAttackDir(*arm.weapon->Get<Weapon>(), *arm.pelko, target.GetBodyTrans(), false);
-    }
     static Maybe<ATKAndDamage> Target(const DataStageNewbee& lesson)
     {
         for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
@@ -38,7 +29,7 @@ protected:
 
 }
 
-TEST_P(LessonTest, AThrowNearlyAsShownHitsWhatTheLessonSpeaksOf)
+TEST_P(LessonTest, WhicheverWayItIsPulledAThrowHitsWhatTheLessonSpeaksOf)
 {
     const Util::RepeatableRandom chance(1);
     BeginStage(GetParam(), Formation());
@@ -53,9 +44,10 @@ TEST_P(LessonTest, AThrowNearlyAsShownHitsWhatTheLessonSpeaksOf)
         }
         const Ref<ATKAndDamage> aimed = *target;
         const float before = target->Hp;
-        const float miss = shown % 2 == 0 ? 4 : -4; // degrees
-        const Vec2 aim = TakeUp(*lesson, *target);
-        AttackManage::Instance().ReleaseStone(Rotate(aim, miss) * 3);
+        AttackManage& arm = AttackManage::Instance();
+        arm.AnimalAttacker = Thrower(*lesson);
+        arm.InstantiteWeapon();
+        arm.ReleaseStone({ 1, shown % 2 == 0 ? 3.f : -3.f });
         ASSERT_EQ(Battle().GameState(), GameState::StoneFlying);
         for (float time = 0; time < 20 && Battle().GameState() == GameState::StoneFlying; time += kFrame) {
             const bool unhurt = aimed && aimed->Hp == before;
@@ -72,18 +64,4 @@ TEST_P(LessonTest, AThrowNearlyAsShownHitsWhatTheLessonSpeaksOf)
     EXPECT_GT(shown, 0);
 }
 
-TEST_P(LessonTest, AThrowFarFromWhatIsShownFliesAsItWasPulled)
-{
-    const Util::RepeatableRandom chance(1);
-    BeginStage(GetParam(), Formation());
-    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    const DataStageNewbee& lesson = *TableStageNewbee::Instance().GetStageNewbeeData(GetParam(), Battle().Turns());
-    const Vec2 pulled = Rotate(TakeUp(lesson, *Target(lesson)), -15);
-    AttackManage& arm = AttackManage::Instance();
-    const Ref<Node> stone = arm.weapon;
-    arm.ReleaseStone(pulled);
-    const Vec2 flies = stone->Get<Body>()->Velocity().Normalized();
-    EXPECT_NEAR(flies.x, pulled.x, 0.01f);
-    EXPECT_NEAR(flies.y, pulled.y, 0.01f);
-}
 INSTANTIATE_TEST_SUITE_P(All, LessonTest, testing::Values(100001, 100002, 100003, 100004));

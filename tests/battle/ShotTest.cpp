@@ -221,25 +221,6 @@ TEST_F(ShotTest, ThePreviewShowsTheWayThatTheStoneTakes)
     EXPECT_LT(Vec2::Distance(weapon.GetNode().WorldPosition(), last), 0.1f);
 }
 
-TEST_F(ShotTest, ThePreviewOfWhatHomesLeadsToItsPrey)
-{
-    Start();
-    ThrowingArm arm;
-    Weapon& weapon = arm.TakeWeapon(Animal(true, 8), "LeftStone");
-    Node& prey = Part(15000).GetBodyTrans();
-    weapon.TrackTarget = prey;
-    weapon.DrawTrack({ -0.6f, -0.8f }, *arm.pelkoBody, 1);
-    const std::vector<Vec2> dots = Dots();
-    ASSERT_GT(dots.size(), 10u);
-    EXPECT_LT(Vec2::Distance(dots.back(), prey.WorldPosition()), 1);
-    const Vec2 turned = *std::ranges::find_if(dots, [](Vec2 dot) { return dot.x > GameDefines::_centerLineX + 1; });
-    arm.Throw({ 0.6f, 0.8f });
-    while (weapon.GetNode().WorldPosition().x < turned.x) {
-        World::Instance().RunFrame(0.01f);
-    }
-    EXPECT_LT(Vec2::Distance(weapon.GetNode().WorldPosition(), turned), 0.1f);
-}
-
 TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)
 {
     Start();
@@ -340,7 +321,7 @@ TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
 {
     constexpr int kRopeCutter = 10002;
     constexpr Vec2 kFlat { 0.921f, 0.391f };
-    const auto throwFrom = [this](bool left, GameType mode) {
+    const auto throwFrom = [this](bool left, GameType mode, Vec2 aim) {
         FormationData own = Formation();
         own.actorsDic.Get(1)->typeId = kRopeCutter;
         Begin(own);
@@ -351,16 +332,19 @@ TEST_F(ShotTest, ABeginnersShotIsTurnedTowardsTheOtherSidesRopes)
         PlayerData::Instance().relaxWinCountFromBeginning = 0;
         Battle().SetTurns(left ? 0 : 1);
         Battle().SetGameState(left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput);
-        const Vec2 shown = Drag(Animal(left, 1), { left ? -kFlat.x : kFlat.x, -kFlat.y });
+        const Vec2 shown = Drag(Animal(left, 1), { left ? -aim.x : aim.x, -aim.y });
         const Vec2 direction = Battle().CurrentWeapon()->Get<Body>()->Velocity().Normalized();
-        EXPECT_LT(Vec2::Distance(shown, direction), 0.03f) << "the preview tells it";
+        EXPECT_LT(Vec2::Distance(shown, { left ? aim.x : -aim.x, aim.y }), 0.05f) << "the dots follow the finger";
         Reset();
         return Vec2 { left ? direction.x : -direction.x, direction.y };
     };
-    const Vec2 turned = throwFrom(true, GameType::Rank);
+    const Vec2 turned = throwFrom(true, GameType::Rank, kFlat);
     EXPECT_GT(Vec2::Distance(turned, kFlat), 0.02f);
-    EXPECT_LT(Vec2::Distance(turned, throwFrom(false, GameType::Rank)), 0.02f);
-    EXPECT_LT(Vec2::Distance(kFlat, throwFrom(true, GameType::P2VE)), 0.02f) << "not at a partner's";
+    EXPECT_EQ(turned, throwFrom(true, GameType::Rank, Rotate(turned, 2)));
+    const Vec2 steep { 0, 1 };
+    EXPECT_LT(Vec2::Distance(steep, throwFrom(true, GameType::Rank, steep)), 0.02f) << "far from all";
+    EXPECT_LT(Vec2::Distance(turned, throwFrom(false, GameType::Rank, kFlat)), 0.02f);
+    EXPECT_LT(Vec2::Distance(kFlat, throwFrom(true, GameType::P2VE, kFlat)), 0.02f) << "not at a partner's";
 }
 
 TEST_F(ShotTest, ADragForwardsIsTakenBack)

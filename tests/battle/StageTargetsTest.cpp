@@ -82,14 +82,9 @@ TEST(BattleLog, HoldsTheNumbersThatFloated)
     HeadlessBattle::Part(kAnimal).TakeDamage(DamageInfo::Direct(20), DamageType::石头, true, false);
     knot.TakeDamage(DamageInfo::Direct(1e7f), DamageType::石头, true, false); // its board comes down unseen
     const int wood = ToInt(knot.InitialHp);
-    BattleTally& tally = battle.Tally();
-    EXPECT_EQ(tally.HitReport(true, { 10001 }), "10001,0,0,0;0,0,0,0;") << "nothing is accounted yet";
-    const std::string account = tally.TakeAccount();
-    tally.AddAccount(account);
+    const BattleTally& tally = battle.Tally();
     EXPECT_EQ(tally.HitReport(true, { 10001 }), Format("10001,{0},0,0;0,0,0,0;", 20 + wood));
     EXPECT_EQ(tally.HitReport(false, { 10001 }), Format("10001,0,0,20;0,0,0,{0};", wood));
-    tally.AddAccount(account + "1,10001,-5,x;0,10001,-5,2147483647,1"); // the other client's, which may be broken
-    EXPECT_EQ(tally.HitReport(false, { 10001 }), Format("10001,0,2147483647,41;0,0,0,{0};", 2 * wood));
 }
 
 TEST(BattleSummary, CountsTheOwnSideByType)

@@ -167,7 +167,7 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     Shot("opening-second-turn");
     EXPECT_TRUE(Says("打中飘着的道具"));
     EXPECT_TRUE(GameManager::Instance()->Props().CurrentPropList.at(0)) << "it waits for him";
-    DragAt({ 150, 120 }, { 40, 70 }); // far from the animal that the story wants
+    DragAt({ 150, 120 }, At("Stage_1_Tutorial").Position() + Vec2 { -120, -55 }); // begun far from the story's animal
     WaitUntil(
         "the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);
 

@@ -224,39 +224,28 @@ TEST_F(BattleScreenTest, AFastPullCountsHoweverLongTheFramesAre)
     }
 }
 
-TEST_F(BattleScreenTest, AFingerThatIsThereBeforeTheTurnPullsWithIt)
+TEST_F(BattleScreenTest, OnlyATouchWithinTheOwnTurnPulls)
 {
     BeginStage();
-    const auto runOut = [] {
-        Battle()._inputTimer = 0.01f;
-        Step(0.1f);
-    };
     const Vec2 place = PixelOf(Animal(108));
     Drag(place, { { -120, 40 } });
     ASSERT_EQ(Battle().GameState(), GameState::LeftPullingStone);
-    runOut();
+    Battle()._inputTimer = 0.01f;
+    Step(0.1f);
     Lift();
     EXPECT_FALSE(Battle()._lastAttacker) << "the time is over, and nothing flies";
 
-    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
     Input::FingerDown(0, place);
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    Step(0.8f); // the view comes to the own side
-    const auto& animals = Battle().Animals(true);
-    const Ref<Node> touched = *std::ranges::min_element(animals, {},
-        [&](const Ref<Node>& animal) { return Vec2::Distance(PixelOf(*animal->Get<ATKAndDamage>()), place); });
+    Step(1.2f);
     Input::FingerMove(0, place - Vec2 { 120, -40 });
     Step(0.04f);
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+    Lift();
+    Drag(place, { { -120, 40 } });
     EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
     Lift();
-    EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
-    EXPECT_EQ(Battle()._lastAttacker, touched);
-
-    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
-    Drag(place, { { -120, 40 } });
-    ASSERT_TRUE(StepUntil(GameState::LeftPullingStone)) << "it was pulled before the turn";
-    Lift();
-    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput) << "whoever let go just then hasn't seen it";
 }
 
 TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeen)
@@ -306,79 +295,50 @@ TEST_F(BattleScreenTest, NoticesBelowAResultComeOneAfterTheOtherAndEachOnce)
     EXPECT_EQ(seen, "abc");
 }
 
-TEST_F(BattleScreenTest, NobodyStepsInForAnAnimalThatCannotThrow)
+TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFinger)
 {
     BeginStage();
     AnimalATKAndDamage& bound = Animal(108);
-    const Vec2 place = PixelOf(bound);
+    const Vec2 place = PixelOf(bound), pull { -200, 60 };
     PartLists::Give(bound, { ._buffType = BuffType::恐惧, ._damageCounts = 2 });
-    Drag(place, { { -120, 60 } });
-    Lift();
-    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
-
-    Drag(place + Vec2 { 0, 200 }, { { -120, 0 } }); // beside them all
-    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
-    EXPECT_NEAR(AttackManage::Instance().AttackDir().y, 0, 0.1f) << "it is pulled as the finger goes";
+    const Ref<Node> nearest = *std::ranges::min_element(Battle().Animals(true), {}, [&](const Ref<Node>& animal) {
+        const float distance = Vec2::Distance(PixelOf(*animal->Get<ATKAndDamage>()), place);
+        return Battle().CanAniamlAttack(*animal) ? distance : std::numeric_limits<float>::max();
+    });
+    Drag(place, { pull });
+    const AttackManage& attack = AttackManage::Instance();
+    EXPECT_EQ(attack.AnimalAttacker, nearest);
+    const Vec2 body = nearest->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+    EXPECT_LT(Vec2::Distance(body + attack.AttackDir(), Camera::Main()->ToWorld(place + pull)), 0.1f);
     Lift();
 }
 
-TEST_F(BattleScreenTest, InALessonOnlyTheAnimalThatItSpeaksOfCanBePulled)
+TEST_F(BattleScreenTest, InALessonTheAnimalThatItSpeaksOfIsPulledWhereverTheFingerIs)
 {
     BeginStage();
     GameConfige::stageID = GameDefines::_newbeeStageStartID + 1;
     Drag(PixelOf(Animal(108)), { { -120, 60 } });
-    Step(0.2f);
-    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
-    EXPECT_TRUE(std::ranges::any_of(Interface::Root().AllBelow<Label>(false),
-        [](const Ref<Label>& label) { return label->Text() == "这次该发光的伙伴出手"; }));
-    Lift();
-
-    Drag(PixelOf(Animal(102)), { { -120, 60 } });
-    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
     EXPECT_EQ(AttackManage::Instance().AnimalAttacker, &Animal(102).GetNode());
     Lift();
 }
 
-TEST_F(BattleScreenTest, AnAnimalThatCannotThrowTellsForHowManyOfItsTurns)
+TEST_F(BattleScreenTest, ATurnBeginsCloseToTheOwnSideUnlessTheDisplayIsNarrow)
 {
-    BeginStage();
-    AnimalATKAndDamage& scared = Animal(108);
-    PartLists::Give(scared, { ._buffType = BuffType::恐惧, ._damageCounts = 2 });
-    for (const char* words : { "吓坏了，还要怕2回合", "吓坏了，还要怕1回合" }) {
-        Drag(PixelOf(scared), { { -120, 60 } });
-        Step(0.2f);
-        EXPECT_TRUE(std::ranges::any_of(Interface::Root().AllBelow<Label>(false), [&](const Ref<Label>& label) {
-            return label->Text() == words;
-        })) << words;
-        Lift();
-        EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
-        Click("an_br/BT_SkipRound");
-        ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    constexpr struct {
+        int width, battles;
+        bool far;
+    } kCases[] = { { 1560, 9, false }, { 1280, 9, false }, { 960, 8, false }, { 960, 9, true } };
+    for (const auto& [width, battles, far] : kCases) {
+        Display(width, 720);
+        Enter(GameType::Stage_tree, true, {});
+        PlayerData& player = PlayerData::Instance();
+        player.relaxWinCountFromBeginning += battles - player.SumBattleTimesFromBeginning();
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
         Step(1.2f);
-    }
-    EXPECT_TRUE(Battle().CanAniamlAttack(scared.GetNode()));
-}
-
-TEST_F(BattleScreenTest, WhoAimsSeesBothFormationsOnEveryDisplayUntilHeZoomsIn)
-{
-    BeginStage();
-    const auto inView = [](bool left) {
-        constexpr float kRadius = 0.3f;
         const Rect view = Camera::Main()->VisibleWorld();
-        return std::ranges::all_of(Battle().Animals(left), [&](const Ref<Node>& animal) {
-            const Vec2 body = animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
-            return body.x - kRadius > view.min.x && body.x + kRadius < view.max.x && body.y - kRadius > view.min.y;
-        });
-    };
-    for (const bool near : { false, true }) {
-        Input::Wheel({ 640, 300 }, near ? 10 : -10);
-        Step(0.5f);
-        for (const int width : { 1560, 960, 1280 }) {
-            Display(width, 720);
-            Step();
-            EXPECT_TRUE(inView(true)) << width;
-            EXPECT_EQ(inView(false), !near) << width;
+        EXPECT_EQ(view.max.y - view.min.y > 8, far) << width << " " << battles;
+        for (const Ref<Node>& animal : Battle().Animals(true)) {
+            EXPECT_TRUE(view.Contains(animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition())) << width;
         }
     }
 }

@@ -26,12 +26,11 @@ int FormationOf(bool left)
     return formation ? formation->formationID : 0;
 }
 
-/// Where the opponent may surprise: in duels, and in stages, or the same animal would cut the same rope each time.
+/// In duels the opponent may surprise.
 bool DrawsByChance()
 {
     const GameMode& mode = GameModes::Current();
-    const bool isDuel = mode.versus && !mode.war && mode.type != GameType::P2VE;
-    return isDuel || (mode.type == GameType::Stage_tree && !Battle().IsLeftToMove());
+    return mode.versus && !mode.war && mode.type != GameType::P2VE;
 }
 
 /// From 0 to `sum` - 1, for sums that an int doesn't hold.
@@ -146,10 +145,6 @@ void AITacticManager::FindPvPAttaker()
     const Sides sides = FindSides();
     std::vector<AITacticInfo> candidates = GetInfoList(FindCandidates(sides), sides.enemies, sides.enemyFormation);
     Weigh(candidates, sides);
-    const bool isSure = GameModes::Current().perfectAim && !Battle().IsLeftToMove();
-    if (isSure) {
-        PassOverBlocked(candidates, sides.enemies);
-    }
     const auto heaviest = std::max_element(candidates.begin(), candidates.end(), IsLighter);
     if (GameDefines::_isDebugAIStrategy && !candidates.empty()) {
         LogCandidates(candidates, heaviest->data.rate);
@@ -159,25 +154,6 @@ void AITacticManager::FindPvPAttaker()
     } else {
         CheckInfo(heaviest == candidates.end() ? nullptr : &*heaviest, sides.enemies, sides.attackers);
     }
-    if (const Maybe<ATKAndDamage> target = isSure && aimTarget ? aimTarget->Get<ATKAndDamage>() : nullptr) {
-        lastAim = { .attacker = attacker, .target = aimTarget, .hp = target->Hp, .turn = Battle().Turns() };
-    }
-}
-
-void AITacticManager::PassOverBlocked(std::vector<AITacticInfo>& candidates, const Nodes& enemies)
-{
-    const Maybe<ATKAndDamage> target = lastAim.target ? lastAim.target->Get<ATKAndDamage>() : nullptr;
-    if (target && lastAim.turn != Battle().Turns() && target->Hp >= lastAim.hp) {
-        blocked.emplace_back(lastAim.attacker, lastAim.target);
-    }
-    const auto isBlocked = [&](const AITacticInfo& info) {
-        const Maybe<Node> named = NamedTarget(info.data, enemies);
-        return std::ranges::count(blocked, std::pair(info.attacker, named ? Ref<Node>(*named) : info.target)) > 0;
-    };
-    if (std::ranges::all_of(candidates, isBlocked)) {
-        blocked.clear();
-    }
-    std::erase_if(candidates, isBlocked);
 }
 
 AITacticManager::Sides AITacticManager::FindSides()

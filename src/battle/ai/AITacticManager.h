@@ -85,8 +85,6 @@ private:
     static Weakness FindWeakness(const Nodes& own, int alive);
     static float Threat(const Weakness& weakness, const DataAnimals& animal);
     std::vector<AITacticInfo> FindCandidates(const Sides& sides);
-    /// Who aims perfectly and yet hasn't hurt his target has something in the way: he tries others first.
-    void PassOverBlocked(std::vector<AITacticInfo>& candidates, const Nodes& enemies);
     void Weigh(std::vector<AITacticInfo>& candidates, const Sides& sides);
     float Weight(const AITacticInfo& info, const Sides& sides, const Dict<int, float>& types, const Weakness& weakness);
     void Draw(std::vector<AITacticInfo> candidates, const Sides& sides);
@@ -98,12 +96,6 @@ private:
     Ref<Node> attacker;
     Ref<Node> aimTarget;
     Ref<Node> playerLastAttacker;
-    struct {
-        Ref<Node> attacker, target;
-        float hp = 0; // of the target
-        int turn = 0;
-    } lastAim;
-    std::vector<std::pair<Ref<Node>, Ref<Node>>> blocked; // attackers and their targets
     int lastTactic = -1; // those of its family make a combo
     Dict<int, std::vector<DataAITactic>> allDataDic;
 };

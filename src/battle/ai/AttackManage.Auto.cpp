@@ -1,6 +1,5 @@
 #include "battle/ai/AttackManage.h"
 #include "battle/Shorthand.h"
-#include "battle/ai/BestThrow.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "engine/object/Clock.h"
@@ -45,21 +44,21 @@ void AttackManage::UpdateWaitForPlayerAttack()
     }
 }
 
-/// Plays decently, not perfectly: whoever aims himself should do better. False when nobody can throw.
+/// Whoever aims himself should do better. False when nobody can throw.
 bool AttackManage::StartAutomaticPull(bool left)
 {
-    constexpr int kMiss = 40; // tenths of a degree to either side
-    const std::vector<BestThrow> throws = BestThrow::OfEach(left);
-    if (throws.empty()) {
+    const NodeList& animals = Battle().Animals(left);
+    const auto thrower = std::ranges::find_if(
+        animals, [](const Ref<Node>& animal) { return animal && Battle().CanAniamlAttack(*animal); });
+    if (thrower == animals.end()) {
         return false;
     }
-    const int count = static_cast<int>(throws.size());
-    const BestThrow& chosen = throws[static_cast<size_t>(Util::RandomRange(0, count - count / 3))]; // no poor one
     isTuoGuanActive = true;
-    TakeWeapon(*chosen.animal, left ? "LeftStone" : "RightStone");
+    TakeWeapon(**thrower, left ? "LeftStone" : "RightStone");
     TakeUp(false);
     NetManager::SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
     Battle().SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
-    tuoGuanDir = Rotate(chosen.direction, static_cast<float>(Util::RandomRange(-kMiss, kMiss + 1)) / 10);
+    const int angle = Battle().IsSniping() ? Util::RandomRange(5, 15) : Util::RandomRange(25, 40);
+    tuoGuanDir = Rotate({ 1, 0 }, static_cast<float>(angle)) * Vec2 { left ? 1.f : -1.f, 1 };
     return true;
 }

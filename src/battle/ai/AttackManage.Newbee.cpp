@@ -32,8 +32,6 @@ ATKList Living(const NodeList& objects, ObjType kind)
     return found;
 }
 
-float TurnTo(Vec2 from, Vec2 to) { return std::atan2(Vec2::Cross(from, to), Vec2::Dot(from, to)) * kDegrees; }
-
 }
 
 bool AttackManage::CheckNewbeeCanAttack(int posID) const
@@ -72,22 +70,10 @@ Vec2 AttackManage::LessonDirection() const
     return aimed;
 }
 
-/// The opening's story needs its hits. From the first lesson on a shot flies as the line of dots shows it.
 Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
 {
-    const Vec2 told = GameConfige::IsPeakFight() ? LessonDirection() : Vec2();
-    return told == Vec2() ? ShownDirection(direction) : told;
-}
-
-/// Of length 1, or the shot would fly faster.
-Vec2 AttackManage::ShownDirection(Vec2 direction) const
-{
-    constexpr float kReach = 8; // degrees; the line that guides is green where this hits
-    if (GameConfige::IsPeakFight()) {
-        return direction.Normalized();
-    }
     const Vec2 told = LessonDirection();
-    return told == Vec2() ? BeginnersDirection(direction) : SnapTo(direction, { told }, kReach).Normalized();
+    return BeginnersDirection(told == Vec2() ? direction : told).Normalized(); // or the shot would fly faster
 }
 
 /// A beginner's shot flies to what it nearly hits.
@@ -106,37 +92,30 @@ Vec2 AttackManage::BeginnersDirection(Vec2 direction) const
         helpsWithRopes = battles <= 10;
         helpsWithAnimals = battles <= 4;
     }
-    constexpr float kReach = 4; // degrees; with more the hand wouldn't matter
     const NodeList& others = Battle().Objects(!Thrower()->_IsLeft());
-    const auto waysTo = [&](ObjType kind) {
-        std::vector<Vec2> ways;
-        for (const Ref<ATKAndDamage>& target : Living(others, kind)) {
-            ways.push_back(Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false));
-        }
-        return ways;
-    };
     if (helpsWithRopes && attacker == Animals::Type(Species::Cat)) {
-        direction = SnapTo(direction, waysTo(ObjType::Rope), kReach);
-    } else if (helpsWithAnimals && attacker == Animals::Type(Species::Hamster)) {
-        const std::vector<Vec2> animals = waysTo(ObjType::Animal);
-        direction = animals.size() > 1 ? SnapTo(direction, animals, kReach) : direction;
+        return SnapTo(direction, Living(others, ObjType::Rope));
     }
-    return direction.Normalized();
+    if (helpsWithAnimals && attacker == Animals::Type(Species::Hamster)) {
+        const ATKList animals = Living(others, ObjType::Animal);
+        return animals.size() > 1 ? SnapTo(direction, animals) : direction;
+    }
+    return direction;
 }
 
-/// Draws the shot to the nearest target, but never so that the line stands still or jumps while the finger moves.
-Vec2 AttackManage::SnapTo(Vec2 direction, const std::vector<Vec2>& ways, float furthest)
+/// The way to the target that is nearest to `direction`, if one is near.
+Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets) const
 {
-    constexpr float kFar = 360; // degrees
-    float above = kFar, below = -kFar; // to the nearest on either side
-    for (const Vec2 way : ways) {
-        if (way != Vec2()) {
-            const float angle = TurnTo(direction, way);
-            (angle < 0 ? below : above) = angle < 0 ? std::max(below, angle) : std::min(above, angle);
+    constexpr float kReach = 25, kFar = 360; // degrees
+    float nearest = kFar;
+    Vec2 snapped;
+    for (const Ref<ATKAndDamage>& target : targets) {
+        const Vec2 way = Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false);
+        const float angle = std::abs(std::atan2(Vec2::Cross(direction, way), Vec2::Dot(direction, way))) * kDegrees;
+        if (way != Vec2() && angle < nearest) {
+            nearest = angle;
+            snapped = way;
         }
     }
-    const float nearest = above < -below ? above : below;
-    const float reach = std::min(furthest, (above - below) / 2); // half way to the next target its own pull begins
-    const float off = std::min(std::abs(nearest) / reach, 1.f);
-    return Rotate(direction, nearest * (1 - off * off * off));
+    return nearest <= kReach ? snapped : direction;
 }

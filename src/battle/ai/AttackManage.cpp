@@ -152,10 +152,10 @@ void AttackManage::PullingWeapon()
     const Vec2 direction = attackDir.Normalized();
     const float pull = std::min(attackDir.Length(), MaxMagnitude());
     Pull(pelkoBody->WorldPosition() + direction * pull);
-    weapon->Get<Weapon>()->DrawTrack(-ShownDirection(-direction), *pelkoBody, attackDir.Length());
+    weapon->Get<Weapon>()->DrawTrack(direction, *pelkoBody, attackDir.Length());
     Battle().armLongLocalScaleCurPulling = armLong ? armLong->Scale() : Vec2();
     if (IsPeakFight()) {
-        constexpr float kPatience = 10; // who hasn't understood that he has to let go
+        constexpr float kPatience = 3; // who hasn't understood that he has to let go
         PeackFightAutoRelaseTimer += Clock::Delta();
         if (PeackFightAutoRelaseTimer > kPatience) {
             PeackFightAutoRelaseTimer = 0;
@@ -187,7 +187,7 @@ void AttackManage::ShowHints()
 void AttackManage::HideHints(const Nodes& list)
 {
     for (const Ref<ATKAndDamage>& part : PartsOf(list)) {
-        part->SetSuggestTarget(true);
+        part->SetSuggestTarget(false);
     }
     alphaChangeHpCoe = -1;
 }

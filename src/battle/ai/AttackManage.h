@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/Lists.h"
 #include "battle/weapons/ThrowingArm.h"
 
 /// Aims and lets go, for the player and for the computer.
@@ -85,10 +86,9 @@ private:
     void CountShot() const;
     void TipSide() const;
     void EndAim();
-    Vec2 ShownDirection(Vec2 direction) const;
     Vec2 BeginnersDirection(Vec2 direction) const;
     Vec2 LessonDirection() const;
-    static Vec2 SnapTo(Vec2 direction, const std::vector<Vec2>& ways, float furthest);
+    Vec2 SnapTo(Vec2 direction, const ATKList& targets) const;
 
     static bool IsAITurn();
     void ShootForAI(Node& animal);

@@ -95,7 +95,6 @@ void CameraManager::UpdateStoneMoving()
         _farShare = _stayFar = 0;
     }
     _stateTimer += Step();
-    const float near = StaticHeight - _lowered;
     float x = std::clamp(weapon->WorldPosition().x, LeftBorder, RightBorder);
     if (_lastWeaponPosX != 0 && _lockWeaponFlyCam) {
         x = Battle().IsLeftToMove() ? std::max(x, _lastWeaponPosX) : std::min(x, _lastWeaponPosX);
@@ -103,7 +102,7 @@ void CameraManager::UpdateStoneMoving()
     // What flies high, or hits the top rope, would be hidden by the names. The view stays there until the hit's numbers
     // have been read, and comes near slowly.
     constexpr float kHigh = 0.4f * MinSize, kHighest = 0.85f * MinSize, kNearing = 0.6f, kRead = 1.2f;
-    const float height = weapon->WorldPosition().y - near;
+    const float height = weapon->WorldPosition().y - StaticHeight;
     const float high = std::clamp((height - kHigh) / (kHighest - kHigh), 0.f, 1.f);
     if (high >= _farShare) {
         _farShare = high;
@@ -111,11 +110,12 @@ void CameraManager::UpdateStoneMoving()
     } else if ((_stayFar -= Step()) <= 0) {
         _farShare = std::max(high, _farShare - Step() * kNearing);
     }
-    Ease(
-        { { x, near + (StaticHeightFar - near) * _farShare }, MinSize + (MaxSize - MinSize) * _farShare }, kTransition);
+    Ease({ { x, StaticHeight + (StaticHeightFar - StaticHeight) * _farShare },
+             MinSize + (MaxSize - MinSize) * _farShare },
+        kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
-        _camera->GetNode().SetPosition({ _lastWeaponPosX, near });
+        _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });
     }
 }
 
@@ -125,8 +125,7 @@ void CameraManager::UpdateAnimalsLaugh()
         return;
     }
     _stateTimer += Step();
-    if (Ease({ { Border(!Battle().IsLeftToMove()), StaticHeight - _lowered }, MinSize },
-            GameDefines::animalsLaughTime)) {
+    if (Ease({ { Border(!Battle().IsLeftToMove()), StaticHeight }, MinSize }, GameDefines::animalsLaughTime)) {
         Battle().SetGameState(GameState::StoneFlying);
     }
 }
@@ -135,12 +134,9 @@ void CameraManager::UpdateWaiting(bool left)
 {
     constexpr int kExperienced = 8;
     _stateTimer += Step();
-    View view { { Border(left), _waitForInputHight - _lowered * (1 - FarShare(_waitForInputSize)) },
-        _waitForInputSize };
-    const Vec2 far { left ? LeftBorderFar : RightBorderFar, StaticHeightFar };
-    if (ShowsWideView()) {
-        view.center.x += (far.x - view.center.x) * FarShare(view.size);
-    } else if (IsNarrowDisplay(kExperienced)) {
+    View view { { Border(left), _waitForInputHight }, _waitForInputSize };
+    if (IsNarrowDisplay(kExperienced)) {
+        const Vec2 far { left ? LeftBorderFar : RightBorderFar, StaticHeightFar };
         view.center += (far - view.center) * (view.size / MaxSize);
     }
     Ease(view, _waitForInputTransitionTime);

@@ -8,7 +8,6 @@
 #include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
-#include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
 #include "settings/BattleSettings.h"
 #include "settings/CurveDefines.h"
@@ -59,21 +58,6 @@ CameraManager::CameraState ViewOf(const GameManager& battle, CameraManager::Came
     default:
         return present;
     }
-}
-
-/// How much lower the near view has to be for whoever hangs lowest on a side; never lower than the far view.
-float LowerFor(bool left)
-{
-    using namespace CameraViews;
-    constexpr float kAnimal = 0.7f; // from its middle down, with some room
-    const float edge = StaticHeight - MinSize, farEdge = StaticHeightFar - MaxSize;
-    float lowest = edge;
-    for (const Ref<Node>& animal : Battle().Animals(left)) {
-        if (const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr; part && part->Hp > 0) {
-            lowest = std::min(lowest, part->GetBodyTrans().WorldPosition().y - kAnimal);
-        }
-    }
-    return edge - std::max(lowest, farEdge);
 }
 
 }
@@ -152,8 +136,6 @@ void CameraManager::ChangeCameraState(CameraState state, bool forceRefresh)
     _cameraState = state;
     _last = _camera ? Current() : View();
     _lastWeaponPosX = 0;
-    const bool waits = state == CameraState::WaitForLeftInput || state == CameraState::WaitForRightInput;
-    _lowered = _camera ? LowerFor(waits ? state == CameraState::WaitForLeftInput : !Battle().IsLeftToMove()) : 0;
 }
 
 void CameraManager::CheckState()
@@ -178,8 +160,6 @@ void CameraManager::CheckState()
 
 // --- zoom, slow motion, shaking
 
-bool CameraManager::ShowsWideView() { return Variables::GetBool("battle_wide_view"); }
-
 bool CameraManager::IsNarrowDisplay(int afterBattles)
 {
     constexpr float kNarrow = 1.4f;
@@ -190,14 +170,14 @@ bool CameraManager::IsNarrowDisplay(int afterBattles)
 bool CameraManager::AimsFromAfar()
 {
     constexpr int kExperienced = 9;
-    return ShowsWideView() || IsNarrowDisplay(kExperienced);
+    return IsNarrowDisplay(kExperienced);
 }
 
 void CameraManager::SetWaitForInputSize(float delta)
 {
     using namespace CameraViews;
     TargetSize = std::clamp(_waitForInputSize - 0.5f * delta, MinSize, MaxSize);
-    TargetHight = StaticHeight + FarShare(TargetSize) * (StaticHeightFar - StaticHeight);
+    TargetHight = StaticHeight + FarShare(_waitForInputSize) * (StaticHeightFar - StaticHeight);
     cameraSizeTimer = GameDefines::Camera_Size_Change_Time;
 }
 

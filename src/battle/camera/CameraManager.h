@@ -44,7 +44,7 @@ public:
     void ShakeCamera() { _shakeCameratime = 0; }
     /// Zooms the view of those who wait for their turn: out when negative.
     void SetWaitForInputSize(float delta);
-    /// The player's turn begins in the far view, with both formations in sight.
+    /// The player's turn begins in the far view: near by, a narrow display shows too little.
     static bool AimsFromAfar();
     /// The arm is pulled far enough for the view to follow.
     bool _手指到动物长度大于阈值允许镜头移() const;
@@ -75,7 +75,6 @@ private:
     void UpdateShake();
     void UpdateLookAtList();
     void CheckState();
-    static bool ShowsWideView();
     static bool IsNarrowDisplay(int afterBattles);
     void Show(const View& view);
     View Current() const;
@@ -102,7 +101,6 @@ private:
     CameraState _cameraState = CameraState::NULL_;
     float _stateTimer = 0;
     View _last; // where the state began
-    float _lowered = 0; // of the near view, for who hangs below it
     float _lastWeaponPosX = 0; // 0: none yet
     float _farShare = 0; // of the view that follows a weapon: 0 near, 1 far
     float _stayFar = 0; // seconds until it comes nearer

@@ -12,9 +12,8 @@ inline const float StaticHeight = Util::GetPelkoWorldY(5);
 inline const float StaticHeightFar = Util::GetPelkoWorldY(10);
 inline const float LeftBorder = Util::GetPelkoWorldX(11.8f);
 inline const float RightBorder = Util::GetPelkoWorldX(42);
-/// The far view holds both sides, whoever aims.
-inline const float LeftBorderFar = Util::GetPelkoWorldX(28);
-inline const float RightBorderFar = LeftBorderFar;
+inline const float LeftBorderFar = Util::GetPelkoWorldX(22);
+inline const float RightBorderFar = Util::GetPelkoWorldX(33.7f);
 inline const Vec2 Start { 28, StaticHeightFar };
 
 /// 0 for the near view's size, 1 for the far one's.

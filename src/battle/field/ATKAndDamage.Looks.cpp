@@ -19,8 +19,6 @@ namespace {
 
 constexpr std::string_view kFlag = "ZhanglangFlag";
 constexpr float kUndoDelay = 0.8f;
-/// Of what a weapon can't break, like the own animals that don't aim.
-constexpr Color kStepsBack { 0.68f, 0.65f, 0.73f };
 
 /// Held effects that simply come and go with their buff.
 struct HeldEffect {
@@ -410,8 +408,8 @@ bool ATKAndDamage::CanBeSuggestTarget(const Weapon& weapon, float HpCOE)
 void ATKAndDamage::SetSuggestTarget(bool show)
 {
     // Other colours stay: something else has set them.
-    const Color from = show ? kStepsBack : Color();
-    const Color to = show ? Color() : kStepsBack;
+    const Color from = show ? Color() : Util::ColorTwinkle;
+    const Color to = show ? Util::ColorTwinkle : Color();
     if (const Maybe<AnimalFaces> face = FaceOf(*this)) {
         if (face->GetCurrentColor() == from) {
             face->TurnToColor(to);
@@ -426,5 +424,7 @@ void ATKAndDamage::SetSuggestTarget(bool show)
 
 void ATKAndDamage::UpdateNewbeeNotification(const Weapon& weapon, float HpCOE)
 {
-    SetSuggestTarget(CanBeSuggestTarget(weapon, HpCOE));
+    if (CanBeSuggestTarget(weapon, HpCOE)) {
+        SetSuggestTarget(true);
+    }
 }

@@ -7,7 +7,6 @@
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleMissions.h"
-#include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerProfile.h"
@@ -19,7 +18,6 @@
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "util/text/Language.h"
-#include "util/text/ServerText.h"
 #include "util/text/TextTools.h"
 
 #include <limits>
@@ -279,44 +277,21 @@ void BattleTally::CountBossDamage(float damage, int attacker)
 
 void BattleTally::CountHit(ATKAndDamage& victim, float damage)
 {
-    if (NetSync::IsDecidedElsewhere()) {
-        return;
-    }
     constexpr float kCertainDeath = 10; // lives: such a blow counts as one
     const int points = ToInt(damage < kCertainDeath * victim.InitialHp ? damage : victim.InitialHp);
     const Ref<Node>& last = Battle()._lastAttacker;
     const Maybe<ATKAndDamage> attacker = last ? last->Get<ATKAndDamage>() : nullptr;
     if (attacker && attacker->_IsLeft() != victim._IsLeft()) {
-        _sinceAccount[{ attacker->_IsLeft(), attacker->GetObjRealID() }].dealt += points;
+        _log[{ attacker->_IsLeft(), attacker->GetObjRealID() }].dealt += points;
     }
     const bool isAnimal = victim._objType == ObjType::Animal;
-    _sinceAccount[{ victim._IsLeft(), isAnimal ? victim.GetObjRealID() : kWood }].taken += points;
+    _log[{ victim._IsLeft(), isAnimal ? victim.GetObjRealID() : kWood }].taken += points;
 }
 
 void BattleTally::CountHealing(ATKAndDamage& patient, float points)
 {
-    if (patient._objType == ObjType::Animal && !NetSync::IsDecidedElsewhere()) {
-        _sinceAccount[{ patient._IsLeft(), patient.GetObjRealID() }].healed += ToInt(points);
-    }
-}
-
-std::string BattleTally::TakeAccount()
-{
-    std::string account;
-    for (const auto& [whose, figures] : std::exchange(_sinceAccount, {})) {
-        const auto& [left, animal] = whose;
-        account += Format("{0},{1},{2},{3},{4};", int { left }, animal, figures.dealt, figures.healed, figures.taken);
-    }
-    return account;
-}
-
-void BattleTally::AddAccount(std::string_view account)
-{
-    for (const std::vector<int>& entry : ServerText::Entries(account, 5)) {
-        Figures& figures = _log[{ entry[0] != 0, entry[1] }];
-        figures.dealt += std::max(entry[2], 0);
-        figures.healed += std::max(entry[3], 0);
-        figures.taken += std::max(entry[4], 0);
+    if (patient._objType == ObjType::Animal) {
+        _log[{ patient._IsLeft(), patient.GetObjRealID() }].healed += ToInt(points);
     }
 }
 

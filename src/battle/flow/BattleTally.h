@@ -31,10 +31,6 @@ public:
     /// A part was hit and shows the number: whoever of the other side shot last has dealt it.
     void CountHit(ATKAndDamage& victim, float damage);
     void CountHealing(ATKAndDamage& patient, float points);
-    /// What has come since the last account, as a text. In a duel each client gives what it has seen in its own turns.
-    std::string TakeAccount();
-    /// … and both add the accounts of both to their logs.
-    void AddAccount(std::string_view account);
     /// An animal has died in this turn: several are a combo, and the other side's fill the piggy bank.
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
     /// The turn's kills, when there were several, belong to this attacker.
@@ -68,8 +64,8 @@ public:
     float StageDamage() const { return PlayerPVESumDamage; }
     float BossDamage() const { return _attackBossSumDamage; }
     const Dict<int, float>& BossDamageByAnimal() const { return _attackBossMvpLsit; }
-    /// What is accounted, as the log of a battle keeps it: "animal,dealt,healed,taken;" for each of these of a side.
-    /// Animal 0 is the side's wood and ropes.
+    /// What this client has seen, as the log of a battle keeps it: "animal,dealt,healed,taken;" for each of these of a
+    /// side. Animal 0 is the side's wood and ropes.
     std::string HitReport(bool left, std::vector<int> animals) const;
     /// What the piggy bank holds; it is empty afterwards.
     int TakePiggyAward();
@@ -84,9 +80,8 @@ private:
     struct Figures {
         int64_t dealt = 0, healed = 0, taken = 0;
     };
-    using Log = std::map<std::pair<bool, int>, Figures>; // by side (left: true) and animal
 
-    Log _log, _sinceAccount;
+    std::map<std::pair<bool, int>, Figures> _log; // by side (left: true) and animal
     bool _startsSecond = false;
     int _currentTurnKills = 0;
     Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them

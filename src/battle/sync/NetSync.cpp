@@ -8,7 +8,6 @@
 #include "battle/ai/EnemyAI.h"
 #include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/flow/BattleTally.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
@@ -139,14 +138,10 @@ void NetSync::SendSyncOnAttackOver()
     }
     SideState::RemoveProps();
     SideState::RemoveWeaponsInAir();
-    const std::string figures = battle.Tally().TakeAccount();
-    if (!HasRemoteOpponent()) {
-        battle.Tally().AddAccount(figures);
-    } else {
+    if (HasRemoteOpponent()) {
         const std::string bossLife = boss ? ToText(float { TwoDecimals(boss->Hp) }) : "";
         SetCoopBossLife(bossLife);
-        NetManager::SyncOnAttackOver(first, second, boss ? bossLife : figures);
-        _unconfirmed = figures;
+        NetManager::SyncOnAttackOver(first, second, bossLife);
     }
 }
 
@@ -160,9 +155,6 @@ void NetSync::ReceiveSyncOnAttack(std::string_view info, std::string_view info2)
 void NetSync::ReceiveSyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
 {
     _received.push_back({ Received::Kind::Account, std::string(info), std::string(info2), std::string(otherParam) });
-    if (!CoopBoss()) {
-        Battle().Tally().AddAccount(otherParam); // now: who gives up doesn't apply it any more
-    }
 }
 
 void NetSync::ReceiveReconnectionSyncEnemy(std::string_view info)
@@ -170,11 +162,7 @@ void NetSync::ReceiveReconnectionSyncEnemy(std::string_view info)
     _received.push_back({ Received::Kind::Reconnection, std::string(info) });
 }
 
-void NetSync::ReceiveChangeTurn(int turn)
-{
-    _received.push_back({ .kind = Received::Kind::NextTurn, .number = turn });
-    Battle().Tally().AddAccount(std::exchange(_unconfirmed, {}));
-}
+void NetSync::ReceiveChangeTurn(int turn) { _received.push_back({ .kind = Received::Kind::NextTurn, .number = turn }); }
 
 void NetSync::ReceiveVerdict(bool won)
 {

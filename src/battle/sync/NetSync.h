@@ -73,7 +73,6 @@ private:
     void PlaceRebuiltPieces();
 
     std::deque<Received> _received;
-    std::string _unconfirmed; // this client's figures for the log, until the server has passed the turn on
     int _serverTurn = 0; // the last that the server has begun, of those that were applied
     bool _judged = false;
     std::optional<double> _shownAt; // game time from which the other side's turn is over here too

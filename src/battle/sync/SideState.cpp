@@ -210,23 +210,26 @@ AttackOverNetInfo SideState::GetInfo(const std::vector<Ref<Node>>& pieces)
 
 void SideState::AddProps(AttackNetInfo& shot)
 {
-    GameManager& battle = Battle();
-    for (const Ref<Node>& prop : battle.Props().CurrentPropList) {
-        if (prop) {
-            const PropItem& item = *prop->Get<PropItem>();
-            const QoVector3 place = RoundPlace(*prop->Get<Body>());
-            shot._propPosList.push_back(
-                { place.x, place.y, static_cast<float>(item.type), static_cast<float>(item.level) });
-            shot._propVelocityList.push_back(RoundVelocity(*prop->Get<Body>()));
+    FieldProps& props = Battle().Props();
+    for (const Ref<Node>& prop : props.CurrentPropList) {
+        if (!prop) { // it keeps its place in the list
+            shot._propPosList.push_back({ -100, -100, 1, 0 });
+            shot._propVelocityList.push_back({});
+            continue;
         }
+        const PropItem& item = *prop->Get<PropItem>();
+        const QoVector3 place = RoundPlace(*prop->Get<Body>());
+        shot._propPosList.push_back(
+            { place.x, place.y, static_cast<float>(item.type), static_cast<float>(item.level) });
+        shot._propVelocityList.push_back(RoundVelocity(*prop->Get<Body>()));
     }
-    if (!shot._propPosList.empty() || battle.Props()._propTimer <= 0) {
+    if (!props.CurrentPropList.empty()) {
         return;
     }
-    battle.Props()._propTimer = TwoDecimals(battle.Props()._propTimer);
-    for (const PropInfo& due : battle.Props()._propIDList) {
+    props._propTimer = TwoDecimals(props._propTimer);
+    for (const PropInfo& due : props._propIDList) {
         shot._propPosList.push_back(
-            { 0, battle.Props()._propTimer, static_cast<float>(due.propId), static_cast<float>(due.stars) });
+            { 0, props._propTimer, static_cast<float>(due.propId), static_cast<float>(due.stars) });
     }
 }
 

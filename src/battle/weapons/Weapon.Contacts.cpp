@@ -22,9 +22,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "ui/widgets/AnimalFaces.h"
-#include "ui/widgets/FloatDamage.h"
 #include "util/Random.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
@@ -125,41 +123,12 @@ Maybe<ATKAndDamage> Weapon::Unhurt(Maybe<Node> node) const
     return part && !HasHurt(*part) ? part : nullptr;
 }
 
-std::string Weapon::Limit()
-{
-    const Maybe<const DataWeapons> row = weaponData();
-    if (Homes() && TrackTarget) {
-        return Util::FixedText("直奔目标");
-    }
-    if (!row || row->base_atn_to_rope > 0) {
-        return "";
-    }
-    const bool boards = row->base_atn_to_board > 0 || row->base_atn_to_knot > 0;
-    return !boards ? Util::FixedText("只伤动物") : row->base_atn_to_animal <= 0 ? Util::FixedText("只伤木板") : "";
-}
-
-void Weapon::TellPassing(ATKAndDamage& part)
-{
-    const Maybe<Collider> own = GetNode().Get<Collider>();
-    const bool wood = part.Kind() == ObjType::Board || part.Kind() == ObjType::Knot;
-    const Maybe<ATKAndDamage> whole = wood ? KnotOf(part) : part;
-    if (whole && own && own->Trigger()) { // others bounce off
-        const std::string limit = Limit();
-        const std::string& word = limit.empty() ? Util::FixedText("穿过") : limit;
-        if (!FloatDamage::Shows(word)) {
-            whole->ShowWord(word);
-        }
-    }
-}
-
 /// Colliders belong to a part or, an animal's and a rope's, to its children.
 void Weapon::BasePhysicsEnter(Node& tCollision)
 {
     const auto hit = [this](Maybe<ATKAndDamage> target) {
         if (target && Get表内伤害(*target) > 0) {
             TakeDamage(*target);
-        } else if (target && target->Kind() != ObjType::Null && weaponData()) {
-            TellPassing(*target);
         }
     };
     if (const Maybe<BalloonRope> rope = tCollision.Get<BalloonRope>()) {

@@ -10,7 +10,6 @@
 #include "settings/CurveDefines.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
-#include "settings/PeakFight.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "util/GuildSkill.h"
@@ -34,8 +33,14 @@ bool IsAiming()
         || params.Get(PropParamString::_miaozhunRightCounter, -1) >= 0;
 }
 
-/// The tutorial shows how to aim, also with the very first throw.
-bool HasGuide() { return GameConfige::IsShownLesson() || (GameConfige::IsPeakFight() && Battle().Turns() == 0); }
+/// The first lessons show how to aim, each once.
+bool HasGuide()
+{
+    constexpr int kFirst = GameDefines::_newbeeStageStartID;
+    constexpr std::pair<int, int> kGuided[]
+        = { { kFirst, 0 }, { kFirst + 1, 0 }, { kFirst + 2, 2 }, { GameDefines::PeakFightStageId, 0 } };
+    return std::ranges::count(kGuided, std::pair<int, int>(GameConfige::stageID, Battle().Turns())) > 0;
+}
 
 float Strength(float magnitude)
 {
@@ -61,17 +66,13 @@ struct Weapon::Track {
     Vec2 velocity;
     float step = 0;
     float length = 0;
-    Maybe<Node> prey = nullptr; // to which it turns in the middle of the field
 };
 
 void Weapon::DrawArc(std::vector<Ref<Node>>& dots, std::string_view resource, const Track& track)
 {
     constexpr size_t kMost = 400;
     constexpr float kFirstDot = 0.35f; // of the last one's size
-    constexpr float kDetour = 4; // its prey ends the way before
     const float gravity = gravityWeapon();
-    const float middle = GetWeaponCenterX(_attacker.Get(), *this);
-    const float most = track.length * (track.prey ? kDetour : 1);
     Vec2 last = track.from;
     float way = 0;
     size_t count = 0;
@@ -84,15 +85,7 @@ void Weapon::DrawArc(std::vector<Ref<Node>>& dots, std::string_view resource, co
             dots.push_back(*dot);
         }
         const float time = static_cast<float>(count) * track.step;
-        Vec2 place = track.from + track.velocity * time + Vec2 { 0, gravity * 0.5f * time * time };
-        if (track.prey && (middle - track.from.x) * (place.x - middle) > 0) {
-            const Vec2 rest = track.prey->WorldPosition() - last;
-            const float stride = track.velocity.Length() * track.step;
-            if (rest.Length() <= stride) {
-                break;
-            }
-            place = last + rest.Normalized() * stride;
-        }
+        const Vec2 place = track.from + track.velocity * time + Vec2 { 0, gravity * 0.5f * time * time };
         const Vec2 step = place - last;
         Node& dot = *dots[count++];
         dot.SetWorldPose(place, std::atan2(step.y, step.x) * kDegrees);
@@ -100,7 +93,7 @@ void Weapon::DrawArc(std::vector<Ref<Node>>& dots, std::string_view resource, co
         way += step.Length();
         dot.SetScale(kFirstDot + (1 - kFirstDot) * std::min(way / track.length, 1.f));
         last = place;
-    } while (way < most && count < kMost);
+    } while (way < track.length && count < kMost);
     HideFrom(dots, count);
 }
 
@@ -120,14 +113,10 @@ void Weapon::DrawTrack(Vec2 dir, Node& attacker, float magnitude)
     if (length > 0) {
         constexpr float kAimed = 30;
         constexpr float kStep = 0.05f;
-        const Maybe<ATKAndDamage> prey = TrackTarget ? TrackTarget->GetAbove<ATKAndDamage>() : nullptr;
-        const bool homes = prey && prey->Hp > 0;
-        length = homes   ? Vec2::Distance(attacker.WorldPosition(), TrackTarget->WorldPosition())
-            : IsAiming() ? kAimed
-                         : length;
+        length = IsAiming() ? kAimed : length;
         const Vec2 velocity = Vec2 { std::abs(dir.x) * Forward(), -dir.y } * velocityCOE();
-        DrawArc(trackList, "Prefabs/Weapons/point",
-            { attacker.WorldPosition(), velocity, kStep * curve, length * curve, homes ? TrackTarget.Get() : nullptr });
+        DrawArc(
+            trackList, "Prefabs/Weapons/point", { attacker.WorldPosition(), velocity, kStep * curve, length * curve });
         const bool sniper = left == GameConfige::_isClient && battle.Taken().JuJiTimes(left) > 0;
         for (const Ref<Node>& dot : trackList) {
             dot->Find("point")->SetActive(!sniper);

@@ -71,8 +71,6 @@ public:
     void CopyWeaponPublic(Weapon& copyTo);
 
     Maybe<const DataWeapons> weaponData();
-    /// What alone it hurts, in a few words; empty when it hurts all that it meets.
-    std::string Limit();
     float velocityCOE() const;
     float gravityWeapon() const;
     /// Only its first hit counts.
@@ -248,8 +246,6 @@ protected:
     bool IsFromFormation() const; // not a boss's
     bool TakesContacts();
     bool HasHurt(const ATKAndDamage& part) const;
-    /// Where it flies through a part that it can't hurt, the player reads why: once, however many it passes.
-    void TellPassing(ATKAndDamage& part);
     bool IsInAir() const { return weaponState == WeaponState::Flying || weaponState == WeaponState::Hit; }
     /// A radius, with what a demonised shooter adds.
     float Enlarged(float radius) const { return radius * (1 + PropScaleSize()); }

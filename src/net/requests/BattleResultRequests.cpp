@@ -70,10 +70,7 @@ Ptr<Record> CompletedRecord(std::optional<bool> won)
     record->aiAbilityRate = GameConfige::AIAbilityRate;
     record->aiAttackCOE = GameConfige::AI_ATTACK_COE;
     if (const auto battle = GameManager::Instance()) {
-        BattleTally& tally = battle->Tally();
-        if (GameConfige::_isPlayWithAI) {
-            tally.AddAccount(tally.TakeAccount()); // nobody else keeps a log that must be the same
-        }
+        const BattleTally& tally = battle->Tally();
         record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
         record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
     }

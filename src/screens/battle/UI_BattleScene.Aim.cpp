@@ -5,7 +5,6 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "battle/flow/PartLists.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
@@ -19,15 +18,12 @@
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/TutorialStageTables.h"
-#include "ui/kit/Boxes.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
 #include <limits>
 
 namespace {
-
-Vec2 BodyOf(Node& animal) { return animal.Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(); }
 
 /// The animal that a tutorial wants to shoot in this turn, or 0.
 int WantedAttacker()
@@ -42,66 +38,6 @@ int WantedAttacker()
     }
     const auto row = TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, turn);
     return row ? row->attackerPosID : 0;
-}
-
-/// What holds it longest, and for how many of its side's turns with this one.
-std::string WhyItCannotThrow(ATKAndDamage& animal)
-{
-    constexpr std::pair<BuffType, std::string_view> kReasons[] = {
-        { BuffType::睡眠, "睡着了，还要睡{0}回合" },
-        { BuffType::冰块, "冻住了，还要冻{0}回合" },
-        { BuffType::迷幻, "晕头转向，还要晕{0}回合" },
-        { BuffType::恐惧, "吓坏了，还要怕{0}回合" },
-    };
-    std::string_view why = "它现在扔不了，换个伙伴吧";
-    int longest = 0;
-    for (const ContinueDamageInfo& held : animal.GetContinueDamageInfoList()) {
-        const auto* reason = std::ranges::find(kReasons, held._buffType, &std::pair<BuffType, std::string_view>::first);
-        const int turns = held._waitTurns + held._damageCounts;
-        if (reason != std::end(kReasons) && held._damageCounts > 0 && turns > longest) {
-            longest = turns;
-            why = reason->second;
-        }
-    }
-    return Kit::Words(why, longest);
-}
-
-constexpr int kReady = 904; // effect
-
-void MarkWhoCanThrow()
-{
-    for (const Ref<Node>& animal : Battle().Animals(GameConfige::_isClient)) {
-        if (animal && Battle().CanAniamlAttack(*animal)) {
-            PartLists::Show(*animal->Get<ATKAndDamage>(), kReady);
-        }
-    }
-}
-
-/// The own animals around a touch: the nearest that can throw, the nearest that can't, and whom a tutorial speaks of.
-struct Touched {
-    Ref<Node> ready, idle, meant;
-    float toReady = std::numeric_limits<float>::max(), toIdle = toReady;
-};
-
-Touched TouchedAt(Vec2 place, int wanted)
-{
-    Touched touched;
-    for (const Ref<Node>& animal : Battle().Animals(GameConfige::_isClient)) {
-        if (!animal || animal->Get<ATKAndDamage>()->Hp <= 0) {
-            continue;
-        }
-        const bool isReady = Battle().CanAniamlAttack(*animal);
-        const float distance = Vec2::Distance(BodyOf(*animal), place);
-        if (float& nearest = isReady ? touched.toReady : touched.toIdle; distance < nearest) {
-            nearest = distance;
-            (isReady ? touched.ready : touched.idle) = animal;
-        }
-        const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
-        if (isReady && wanted != 0 && index && index->posID == wanted) {
-            touched.meant = animal;
-        }
-    }
-    return touched;
 }
 
 }
@@ -127,16 +63,17 @@ void UI_BattleScene::UpdateTouch()
     }
 }
 
-/// Only a touch beside all buttons aims. One that comes before the turn waits for it.
+/// Only a touch beside all buttons aims, and only once the turn has begun.
 void UI_BattleScene::TouchPressed()
 {
     draging = true;
     startPixel = Input::GetPrimary().start;
     startPos = Interface::FromScreen(startPixel);
-    startWorld = Camera::Main()->ToWorld(startPixel);
     const Maybe<Node> hit = Input::HitAt(startPos);
     if (!hit || hit->Name() == "LimitClickUI") {
-        attackOnce |= setCameraSizeTimer <= 0;
+        const GameState state = Battle().GameState();
+        const bool waits = state == GameState::WaitingForLeftInput || state == GameState::WaitingForRightInput;
+        attackOnce |= waits && setCameraSizeTimer <= 0;
         EventManager::Instance().SendEvent(EID_CloseBattleShop);
     }
     ShowSideTip();
@@ -168,9 +105,7 @@ void UI_BattleScene::TouchReleased()
     draging = false;
     AttackManage& attack = AttackManage::Instance();
     if (isInstantitaWeapon && attack.AnimalAttacker) {
-        constexpr float kSeen = 0.3f; // seconds until a pull that began with the turn can have been seen
-        const bool unseen = touchedEarly && Clock::UnscaledNow() < othersPlayed + kSeen;
-        unseen ? attack.PlayerCancleAttack() : attack.ReleaseStone();
+        attack.ReleaseStone();
     } else if (CanAim()) {
         attack.AnimalAttacker = nullptr; // it was only tapped: the next touch chooses anew
     }
@@ -190,18 +125,8 @@ void UI_BattleScene::TouchLost()
 
 void UI_BattleScene::ForgetPull()
 {
-    touchedEarly = isInstantitaWeapon = attackOnce = weaponEverAtBack = weaponEverOut = false;
+    isInstantitaWeapon = attackOnce = weaponEverAtBack = false;
     lastPos.reset();
-}
-
-/// The finger lies on the field while others play: its pull begins with the own turn.
-void UI_BattleScene::AwaitTurn()
-{
-    const bool mayAim = attackOnce;
-    ForgetPull();
-    attackOnce = mayAim;
-    touchedEarly = true;
-    othersPlayed = Clock::UnscaledNow();
 }
 
 /// A tap on a head opens its menu, the next one anywhere closes it.
@@ -235,30 +160,18 @@ bool UI_BattleScene::CanAim() const
 void UI_BattleScene::OnDrag()
 {
     constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
-    constexpr float kBesideIt = 1.5f; // in the world
     AttackManage& attack = AttackManage::Instance();
     const Input::Primary& finger = Input::GetPrimary();
-    if (!IsOwnTurn() && Battle().GameState() != GameState::Pause) {
-        AwaitTurn();
-    }
-    if (touchedEarly && !isInstantitaWeapon && Vec2::Distance(finger.position, startPos) <= kPull) {
-        startWorld = Camera::Main()->ToWorld(startPixel); // the view may still be on its way to the own side
-        return;
-    }
     if (!CanAim()) {
         return;
     }
-    const bool begins = !attack.AnimalAttacker;
-    CheckAttacker(Camera::Main()->ToScreen(startWorld)); // a fast finger is over another one by now
+    isInstantitaWeapon &= static_cast<bool>(attack.AnimalAttacker); // the time may have run out during the last pull
+    CheckAttacker(startPixel); // a fast finger is over another one by now
     if (!attack.AnimalAttacker) {
         return;
     }
-    const Vec2 world = Camera::Main()->ToWorld(finger.pixel), start = Camera::Main()->ToWorld(startPixel);
-    if (begins) { // asked once, as the animal swings
-        pullsBeside = touchedEarly || WantedAttacker() != 0
-            || Vec2::Distance(start, BodyOf(*attack.AnimalAttacker)) > kBesideIt;
-    }
-    const Vec2 body = pullsBeside ? start : BodyOf(*attack.AnimalAttacker);
+    const Vec2 world = Camera::Main()->ToWorld(finger.pixel);
+    const Vec2 body = attack.AnimalAttacker->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
     attack.SetAttackDir(world - body);
     lastPos = lastPos.value_or(finger.position);
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;
@@ -276,13 +189,13 @@ void UI_BattleScene::OnDrag()
         return; // a newcomer's first duel lets go by itself after a while
     }
     if (MustCancel(finger.position, world, body)) {
-        weaponEverAtBack = weaponEverOut = isInstantitaWeapon = attackOnce = false;
+        weaponEverAtBack = isInstantitaWeapon = attackOnce = false;
         attack.PlayerCancleAttack();
     }
     lastPos = finger.position;
 }
 
-/// The finger came back over the animal, others came down, or the animal is gone.
+/// The finger came back to the animal or past it, others came down, or the animal is gone.
 bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
 {
     constexpr float kNear = 0.75f; // of the body, in the world
@@ -292,35 +205,34 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
     const bool wasBehind = weaponEverAtBack;
     weaponEverAtBack |= !inFront;
     const bool near = Vec2::Distance(world, body) < kNear;
-    weaponEverOut |= !near;
     const Maybe<ATKAndDamage> attacker = AttackManage::Instance().AnimalAttacker->Get<ATKAndDamage>();
-    return (inFront && wasBehind) || (near && (forward || weaponEverOut)) || IsMoreFingersIn() || attacker->Hp <= 0
+    return (inFront && wasBehind) || (near && forward) || IsMoreFingersIn() || attacker->Hp <= 0
         || setCameraSizeTimer > 0;
 }
 
-/// The nearest animal that can attack; in a tutorial the one that it speaks of. Nobody steps in for one that was
-/// touched and can't, or isn't meant.
+/// The nearest animal that can attack; in a tutorial the one that it speaks of.
 void UI_BattleScene::CheckAttacker(Vec2 pixel)
 {
-    constexpr float kBody = 0.75f, kUnderFinger = 0.6f; // in the world
     Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
     if (attacker) {
         return;
     }
     const int wanted = WantedAttacker();
-    const Touched touched = TouchedAt(Camera::Main()->ToWorld(pixel), wanted);
-    const auto refuse = [this](Node& animal, const std::string& why) {
-        attackOnce = false;
-        Battle().AnimalTalk(animal.Get<AnimalATKAndDamage>(), why);
-    };
-    if (touched.meant && touched.ready != touched.meant && touched.toReady < kUnderFinger) {
-        refuse(*touched.ready, Kit::Words("这次该发光的伙伴出手"));
-        PartLists::Show(*touched.meant->Get<ATKAndDamage>(), kReady);
-    } else if (wanted == 0 && touched.toIdle < std::min(kBody, touched.toReady)) {
-        refuse(*touched.idle, WhyItCannotThrow(*touched.idle->Get<AnimalATKAndDamage>()));
-        MarkWhoCanThrow();
-    } else {
-        attacker = touched.meant ? touched.meant : touched.ready;
+    const Vec2 finger = Camera::Main()->ToWorld(pixel);
+    float nearest = std::numeric_limits<float>::max();
+    for (const Ref<Node>& animal : Battle().Animals(GameConfige::_isClient)) {
+        if (!animal || !Battle().CanAniamlAttack(*animal)) {
+            continue;
+        }
+        if (wanted != 0 && animal->Get<ObjIndex>()->posID == wanted) {
+            attacker = animal;
+            return;
+        }
+        const float distance = Vec2::Distance(animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(), finger);
+        if (distance < nearest) {
+            nearest = distance;
+            attacker = animal;
+        }
     }
 }
 

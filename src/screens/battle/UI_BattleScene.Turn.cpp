@@ -237,7 +237,6 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     };
     tell("FR_Why", "LB_Why", gain.Why());
     tell("FR_Late", "LB_Late", gain.Late());
-    tell("FR_Limit", "LB_Limit", held ? held->Limit() : "");
 }
 
 void UI_BattleScene::FollowPushBack()

@@ -112,7 +112,6 @@ private:
     void TouchReleased();
     void TouchLost();
     void ForgetPull();
-    void AwaitTurn();
     void CheckUIOpenClose();
     void ShowSideTip();
     static bool IsOwnTurn();
@@ -231,15 +230,10 @@ private:
 
     // the drag
     bool draging = false; // the finger is down
-    bool pullsBeside = false; // the pull is measured from where it went down, not from the animal
     bool attackOnce = false; // this touch may aim
-    bool touchedEarly = false; // before the turn
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
     bool weaponEverAtBack = false; // the finger has been behind the animal
-    bool weaponEverOut = false; // the finger has left the animal
     Vec2 startPos, startPixel; // where the finger went down, in the interface and on the display
-    Vec2 startWorld; // what it touched there
-    double othersPlayed = 0; // when the finger last waited for its turn
     std::optional<Vec2> lastPos; // at the last step of the pull
     std::vector<int> fingerIDList; // on the display when the pull began
 

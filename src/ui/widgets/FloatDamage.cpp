@@ -119,10 +119,4 @@ void FloatDamage::RecyleFloatWord(FloatDamageItem& item)
     numbers._free[item.Type()].push_back(item);
 }
 
-bool FloatDamage::Shows(std::string_view word)
-{
-    return std::ranges::any_of(
-        ActiveDamages(), [&](const Ref<FloatDamageItem>& item) { return item && item->Word() == word; });
-}
-
 const std::vector<Ref<FloatDamageItem>>& FloatDamage::ActiveDamages() { return Instance().active_damagesList; }

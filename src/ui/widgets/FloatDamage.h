@@ -24,7 +24,6 @@ public:
         DamageAttributeType attributeType, Vec2 bornWorldPos, float xOffset, float yOffset, Maybe<Node> target);
     /// A number has faded.
     static void RecyleFloatWord(FloatDamageItem& item);
-    static bool Shows(std::string_view word);
     /// Numbers on the screen, in the order in which they came.
     static const std::vector<Ref<FloatDamageItem>>& ActiveDamages();
 

@@ -66,7 +66,6 @@ void FloatDamageItem::SetText(const std::string& text)
 
 void FloatDamageItem::SetWord(const std::string& text)
 {
-    word = text;
     SetText(text);
     KeepClear();
 }
@@ -93,7 +92,6 @@ void FloatDamageItem::KeepClear()
 void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y)
 {
     type = Etype;
-    word.clear();
     target = follow.Get();
     SetText(Format(type == EFloatDamageType::recover ? "+{0}" : "{0}", nDamage));
     GetNode().SetWorldPosition(OnScreen(follow ? follow->WorldPosition() : place));

@@ -14,7 +14,6 @@ public:
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
     /// Words in place of its number.
     void SetWord(const std::string& text);
-    const std::string& Word() const { return word; }
     /// Goes a little further when it would end on another.
     void KeepClear();
     void SetFontSize(float coe);
@@ -39,5 +38,4 @@ private:
     Ref<TweenScale> mTweenscale;
     EFloatDamageType type = EFloatDamageType::normal;
     Ref<Node> target;
-    std::string word; // empty while it is a number
 };

@@ -7,6 +7,7 @@
 #include "tables/guild/GuildBossTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tests/battle/BattleFixture.h"
+#include "tests/battle/balance/CarefulPlayer.h"
 #include "tests/battle/balance/Marksman.h"
 #include "util/Time.h"
 
@@ -45,16 +46,6 @@ protected:
         SetLevel(team, level);
         return team;
     }
-    static void Shoot()
-    {
-        AITacticManager& tactics = AITacticManager::Instance();
-        tactics.ResetAttacker();
-        if (const Maybe<Node> animal = tactics.Attacker()) {
-            const Maybe<Node> aimed = tactics.AimTarget();
-            ShootAt(*animal, aimed ? aimed : Util::GetTraget(*animal->Get<AnimalATKAndDamage>()));
-        }
-        tactics.ResetAttacker();
-    }
     static bool HasAnimals(bool left)
     {
         return std::ranges::any_of(Battle().Animals(left),
@@ -74,9 +65,10 @@ protected:
     /// Until one side has lost its animals.
     void Fight(BalanceScore& score)
     {
+        CarefulPlayer player(score.fought + 1);
         for (float time = 0; time < 1200 && HasAnimals(true) && HasAnimals(false); time += kFrame) {
             if (Battle().GameState() == GameState::WaitingForLeftInput && Battle().IsLeftToMove()) {
-                Shoot();
+                player.Shoot();
             }
             Step(kFrame);
         }

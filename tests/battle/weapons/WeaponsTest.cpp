@@ -231,45 +231,6 @@ TEST_F(WeaponsTest, ALionsWoolFliesPastAllButWhoThrewLast)
     EXPECT_TRUE(losses.contains(last.ATKID)) << "though others hang in front";
 }
 
-TEST_F(WeaponsTest, WhatAWeaponCannotHurtSaysOnceWhyItFliesThrough)
-{
-    const auto words = [] {
-        return std::ranges::count_if(
-            FloatDamage::ActiveDamages(), [](const Ref<FloatDamageItem>& each) { return !each->Word().empty(); });
-    };
-    const struct {
-        Species thrower;
-        bool atWood;
-        bool passes;
-    } cases[] = {
-        { Species::Piglet, true, true },
-        { Species::Piglet, false, false },
-        { Species::Sloth, false, true },
-        { Species::Sheep, true, false },
-    };
-    for (const auto& [thrower, atWood, passes] : cases) {
-        for (const bool left : { true, false }) {
-            Start(Animals::Type(thrower));
-            ATKAndDamage& target = atWood ? FrontKnot(!left) : Front(!left);
-            ThrowAt(left, target.GetBodyTrans().WorldPosition());
-            const int turn = Battle().Turns();
-            bool said = false;
-            while (!said && Losses(!left).empty() && Battle().Turns() == turn) {
-                Step(kFrame);
-                said = target.wordTurn == turn;
-            }
-            EXPECT_EQ(said, passes) << Animals::Type(thrower) << (atWood ? " at wood" : " at an animal");
-            EXPECT_EQ(Losses(!left).empty(), passes);
-            EXPECT_EQ(words(), passes);
-            if (said) {
-                EXPECT_TRUE(FloatDamage::Shows(Util::FixedText(atWood ? "只伤动物" : "只伤木板")));
-                target.ShowWord(Util::FixedText("穿过"));
-                EXPECT_EQ(words(), 1);
-            }
-        }
-    }
-}
-
 TEST_F(WeaponsTest, ALionWithStarsJoinsAFriendsThrowAsOftenAsItMay)
 {
     FormationData formation = WithFront(10023); // each piece of a volley asks it

@@ -7,8 +7,8 @@
 #include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/ClientConfigTables.h"
+#include "tests/battle/balance/CarefulPlayer.h"
 #include "tests/battle/balance/Marksman.h"
-#include "tests/versus/duel/CarefulPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
 
 namespace {

@@ -397,10 +397,8 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     EXPECT_EQ(GameConfige::isWin, won);
     EXPECT_EQ(Asked(1005), 1);
     const auto record = PlayerBattle::Instance().GetPlayerRecords().at(0);
-    const std::string log = record->left_hitReport + record->right_hitReport;
-    EXPECT_EQ(log, twin.Swap(log));
     int dealt = 0;
-    for (const std::vector<int>& animal : ServerText::Entries(log, 4)) {
+    for (const std::vector<int>& animal : ServerText::Entries(record->left_hitReport + record->right_hitReport, 4)) {
         dealt += animal[1];
     }
     EXPECT_GT(dealt, 200);

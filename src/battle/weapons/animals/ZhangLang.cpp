@@ -24,9 +24,6 @@ void ZhangLang::OnTriggerEnter(const Contact& contact)
     const Maybe<ATKAndDamage> part = contact.other ? PartOf(*contact.other) : nullptr;
     const bool wood = part && (part->Kind() == ObjType::Board || part->Kind() == ObjType::Knot);
     const Maybe<ATKAndDamage> knot = wood && TakesContacts() && (_firstIn || !_attackOnce()) ? KnotOf(*part) : nullptr;
-    if (part && !wood && part->Hp > 0 && TakesContacts()) {
-        TellPassing(*part);
-    }
     if (!knot || knot->Hp <= 0) {
         return;
     }

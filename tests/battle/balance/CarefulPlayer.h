@@ -2,7 +2,7 @@
 
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
-#include "battle/ai/BestThrow.h"
+#include "tests/battle/balance/BestThrow.h"
 
 #include <random>
 

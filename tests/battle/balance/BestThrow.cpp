@@ -1,4 +1,4 @@
-#include "battle/ai/BestThrow.h"
+#include "tests/battle/balance/BestThrow.h"
 
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
