@@ -428,29 +428,6 @@ TEST_F(BattleScreenTest, BarsOfPartsThatAreHitTogetherStayBesideThem)
     EXPECT_GE(shown.size(), 6u);
 }
 
-TEST_F(BattleScreenTest, WordsAboveNeighboursCanBeRead)
-{
-    BeginStage();
-    for (const int animal : { 108, 109 }) {
-        Animal(animal).ShowWord("Ringed one only");
-    }
-    Animal(109).TakeDamage(DamageInfo::Direct(10), DamageType::石头, true, false);
-    Step(1);
-    std::vector<Rect> shown;
-    for (const Ref<FloatDamageItem>& item : FloatDamage::ActiveDamages()) {
-        Label& label = *item->GetNode().GetBelow<Label>();
-        const Rect place
-            = Rect::Around(Interface::Root().ToLocal(label.GetNode().WorldPosition()), label.PrintedSize());
-        for (const Rect& other : shown) {
-            EXPECT_FALSE(place.Overlaps(other)) << label.Text();
-        }
-        shown.push_back(place);
-    }
-    ASSERT_EQ(shown.size(), 3u);
-    EXPECT_LT(shown[0].min.x, shown[1].max.x) << "at one height they would meet";
-    EXPECT_LT(shown[1].min.x, shown[0].max.x) << "at one height they would meet";
-}
-
 TEST_F(BattleScreenTest, NumbersSideBySideDontReadAsOne)
 {
     BeginStage();

@@ -26,7 +26,6 @@
 #include "settings/UnitSettings.h"
 #include "tables/modes/WorldBossTables.h"
 #include "tables/stages/TutorialStageTables.h"
-#include "ui/widgets/FloatDamageItem.h"
 #include "util/LogManager.h"
 #include "util/room/UnitPower.h"
 #include "util/text/Language.h"
@@ -463,21 +462,4 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     damage *= GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
     FloatDamage::Spawn(
         ToInt(std::max(1.f, damage)), decraseRate, EFloatDamageType::normal, attributeType, {}, 0, 100, GetBodyTrans());
-}
-
-void ATKAndDamage::ShowWord(const std::string& word)
-{
-    const int turn = GameManager::Instance()->Turns();
-    if (std::exchange(wordTurn, turn) == turn) {
-        return;
-    }
-    constexpr float kHeight = 40;
-    const Maybe<FloatDamageItem> item
-        = FloatDamage::Spawn(0, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, kHeight, GetBodyTrans());
-    if (item) {
-        constexpr float kQuiet = 0.45f;
-        item->SetFontSize(kQuiet);
-        item->SetFontColor({ 0.8f, 0.8f, 0.8f }, { 1, 1, 1 });
-        item->SetWord(word);
-    }
 }

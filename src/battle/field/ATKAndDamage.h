@@ -81,8 +81,6 @@ public:
     void AnalysisDamage(float damage);
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);
-    /// A small word says what became of a hit, once in a turn.
-    void ShowWord(const std::string& word);
     virtual void PlayDamageAudio(DamageType) { }
     /// After every hit that costs hit points and doesn't kill.
     virtual void OnDamage(float damage, DamageType damageType);
@@ -217,7 +215,6 @@ public:
     bool isPullingArm = false;
     float curDisplayDamage = 0; // shown in turn `curDisplayDamageTurn`
     int curDisplayDamageTurn = 0;
-    int wordTurn = -1; // when a small word last showed
 
     // opacity
     float ALPHA_CHANGE_DURATION = 1;

@@ -64,12 +64,6 @@ void FloatDamageItem::SetText(const std::string& text)
     }
 }
 
-void FloatDamageItem::SetWord(const std::string& text)
-{
-    SetText(text);
-    KeepClear();
-}
-
 Rect FloatDamageItem::Goal() const
 {
     constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514

@@ -12,8 +12,6 @@ class FloatDamageItem : public Component {
 public:
     /// Shows it at `place`, or on a field object that it then follows.
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
-    /// Words in place of its number.
-    void SetWord(const std::string& text);
     /// Goes a little further when it would end on another.
     void KeepClear();
     void SetFontSize(float coe);
