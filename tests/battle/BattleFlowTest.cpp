@@ -6,8 +6,10 @@
 #include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "features/modes/TrialTowerManager.h"
 #include "screens/battle/FightEnd.h"
 #include "tables/collections/MajorPowerTables.h"
+#include "tables/modes/TrialTables.h"
 #include "tests/net/MessageFixture.h"
 #include "ui/widgets/FloatWordItem.h"
 #include "util/Random.h"
@@ -132,10 +134,11 @@ TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)
     EXPECT_EQ(finished.Count(), 1);
 }
 
-TEST_F(BattleFlowTest, TheSameSeedGivesTheSameBattle)
+TEST_F(BattleFlowTest, TheSameSeedGivesTheSameBattleWhateverWasPlayedBefore)
 {
     const auto play = [this](int seed, size_t mostFrames) {
-        Reset();
+        Clock::Reset();
+        GameConfige::_gameType = GameType::Stage_tree;
         const Util::RepeatableRandom chance(seed);
         BeginEasily();
         Battle().isTuoGuan = true;
@@ -157,6 +160,20 @@ TEST_F(BattleFlowTest, TheSameSeedGivesTheSameBattle)
     ASSERT_TRUE(Battle().IsOver());
     constexpr size_t kTwoShots = 600;
     EXPECT_NE(play(2, kTwoShots).back(), first.at(kTwoShots - 1));
+
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    GameConfige::AI_ATTACK_COE = 0.2f; // a weak robot
+    Begin(Formation());
+    Step(5);
+    GameConfige::_gameType = GameType::Stage_Trial_Tower;
+    GameConfige::_isPlayWithAI = false;
+    GameConfige::battleSpecialType = BattleSpecialType::双方伤害受伤增加;
+    GameConfige::battleSpecialParam = 4;
+    LoadRows(TableTrial::Instance(), { { { 0, "1" }, { 12, "1" } } });
+    TrialTowerManager::Instance().CurrentBatttleID = 1;
+    Begin(Formation());
+    Step(5);
     const std::vector<double> again = play(1, first.size());
     EXPECT_EQ(std::ranges::mismatch(first, again).in1 - first.begin(), std::ssize(first)) << "frames that are alike";
 }

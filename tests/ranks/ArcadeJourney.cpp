@@ -36,8 +36,7 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
 
 INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));
 
-/// The fire takes the side that has just played, so it must not decide by itself who wins.
-TEST_F(DuelJourney, TheHotDaysFireTakesLongerThanADuel)
+TEST_F(DuelJourney, TheHotDaysFireBurnsTheSideThatHasJustPlayed)
 {
     StartAsVeteran({ .clock = "2027-01-16 10:00" });
     Open(UIID_ArcadeMode);
@@ -47,8 +46,10 @@ TEST_F(DuelJourney, TheHotDaysFireTakesLongerThanADuel)
     const Life before = LifeOfSide(true);
     Tap("跳过");
     WaitUntil("the fire", [&] { return LifeOfSide(true) != before; });
+    Wait(1); // it climbs
     for (const auto& [part, life] : LifeOfSide(true)) {
-        EXPECT_GE(life, before.at(part) * 0.8f) << part;
+        EXPECT_LT(life, before.at(part)) << part;
+        EXPECT_GT(life, 0) << part;
     }
 }
 

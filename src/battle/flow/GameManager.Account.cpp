@@ -22,7 +22,6 @@
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/object/World.h"

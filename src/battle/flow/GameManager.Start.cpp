@@ -4,6 +4,7 @@
 #include "battle/Shorthand.h"
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/TurnAbilities.h"
+#include "battle/ai/AITacticManager.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
@@ -130,6 +131,7 @@ void GameManager::SetUp()
         P2VEBattleManager::Release();
     }
     BeastBattleManager::Release();
+    AITacticManager::Drop(); // no combo goes on from another battle
     PrepareWeapons();
     _taken->InitPropDic();
     ChooseRules();

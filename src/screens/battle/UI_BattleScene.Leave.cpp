@@ -4,7 +4,6 @@
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "battle/Shorthand.h"
-#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "core/player/PlayerProfile.h"

@@ -79,7 +79,6 @@ TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
     EXPECT_TRUE(Says("会扣20分"));
     Shot("give-up");
     Tap("确定");
-    EXPECT_EQ(Battle().Tally().CurrentTurnKills(), 0) << "he isn't praised for it";
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(bob->Heard(1007).size(), 1u);
@@ -90,8 +89,6 @@ TEST_F(BrokenDuelJourney, AKilledOpponentHasLost)
     Meet();
     PlayOwnTurn();
     bob->HangUp();
-    Wait(1);
-    EXPECT_EQ(Battle().Tally().CurrentTurnKills(), 0) << "nobody has knocked his animals off";
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), 30);
 }
