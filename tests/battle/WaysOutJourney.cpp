@@ -611,7 +611,7 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     WinBattle();
     CutLine();
     AnswerAgain();
-    Tap("离开试炼塔");
+    Tap("离开无尽试炼");
     WaitFor("UI_TrialTower");
     WaitUntil("the floor", [&] { return TrialTowerManager::Instance().currentPass == floor + 2; });
     Shot("tower-told-later");

@@ -356,7 +356,7 @@ TEST_F(MissionsJourney, AnUnlockedFunctionFliesToItsButtonAndOnlyTheLastCallback
 {
     StartAsVeteran();
     std::string ran;
-    UI_Tips::Instance()->StartShowUnlockAni("公会", "icon-guild", nullptr, [&] { ran += "guild"; });
+    UI_Tips::Instance()->StartShowUnlockAni("俱乐部", "icon-guild", nullptr, [&] { ran += "guild"; });
     Wait(1);
     UI_Tips::Instance()->StartShowUnlockAni("任务", "icon-quest", At("BT_Shop"), [&] { ran += "missions"; });
     Wait(1);

@@ -219,7 +219,7 @@ TEST_F(HeroJourney, TicketsAreSoldUpToTheLimitOfTheDay)
     EXPECT_EQ(PlayerEvents::Instance().WeaponXunBao.Tickets, 51);
     EXPECT_EQ(Read("LB_Limit"), "今日剩余 0/1个");
     Tap("BT_Buy_1");
-    EXPECT_TRUE(Says("达到VIP"));
+    EXPECT_TRUE(Says("达到执照"));
     EXPECT_EQ(Asked(3407), 1);
 }
 

@@ -10,7 +10,6 @@ namespace {
 
 struct FixedWording {
     std::string english, traditional;
-    std::string simplified; // empty: the words themselves
 };
 
 /// Of several rows for the same words the first one counts.
@@ -24,8 +23,8 @@ Dict<std::string, FixedWording> ReadFixedTexts()
         for (const std::string_view line : Text::SplitViews(text, '\n')) {
             std::vector<std::string> cells = Text::Split(Text::Replace(line, "\\n", "\n"), "\t");
             if (cells.size() > 1 && !catalogue.Contains(cells[0])) {
-                cells.resize(4);
-                catalogue.Set(cells[0], { cells[1], cells[2], cells[3] });
+                cells.resize(3);
+                catalogue.Set(cells[0], { cells[1], cells[2] });
             }
         }
     }
@@ -48,8 +47,6 @@ std::string Util::FixedText(std::string_view chinese)
         words = wording->english;
     } else if (wording && GameConfige::languageType == LanguageType::中文正體) {
         words = wording->traditional;
-    } else if (wording) {
-        words = wording->simplified;
     }
     return std::string(words.empty() ? chinese : words);
 }

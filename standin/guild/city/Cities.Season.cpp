@@ -67,7 +67,7 @@ void PaySeason(Realm& realm)
         const int place = static_cast<int>(found - groups.begin()) + 1;
         if (const auto award = Rules::Find<TableGVGGroupAward>(place)) {
             Mail::Send(player,
-                { .title = "城战群岛奖励",
+                { .title = "varo群岛奖励",
                     .text = Format("你们群岛的名次：\n{0}", place),
                     .items = Rewards::FromTable(award->awardList) });
         }
@@ -75,12 +75,12 @@ void PaySeason(Realm& realm)
             const auto guilds = Cities::GuildScores(realm, static_cast<int>(city.cityId));
             if (city.cityLevel > 0 && !guilds.empty() && guilds[0].first == player.GuildId()) {
                 Mail::Send(player,
-                    { .title = "城战占城奖励",
-                        .text = Format("你的公会在这里得分最高：\n{0}", city.cityName),
+                    { .title = "varo占城奖励",
+                        .text = Format("你的俱乐部在这里得分最高：\n{0}", city.cityName),
                         .items = Rewards::FromTable(city.awardList) });
             }
         }
-        Mail::SendUntaken(player, "城战任务奖励", Cities::TakeMissions(player, CityWarCodes::kSeason));
+        Mail::SendUntaken(player, "varo任务奖励", Cities::TakeMissions(player, CityWarCodes::kSeason));
     }
 }
 

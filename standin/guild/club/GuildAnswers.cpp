@@ -237,7 +237,7 @@ ActionParam GuildRanking(Call& call)
 /// The strongest player of each founds it; the place of his deputy stays free.
 void SeatInvented(Player& player)
 {
-    constexpr const char* kNotices[Invented::kGuilds] = { "每天建设，周三周日一起打公会战！", "大家挂在一起。",
+    constexpr const char* kNotices[Invented::kGuilds] = { "每天建设，周三周日一起打俱乐部战！", "大家挂在一起。",
         "毛线管够，欢迎新人。", "先打盹，再打仗。", "南瓜熟了就开饭。", "系好绳子，我们缺人手！" };
     constexpr int kExpStep = 1400, kElders = 3, kElites = 5;
     const int id = player.GuildId();

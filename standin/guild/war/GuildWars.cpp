@@ -148,8 +148,8 @@ void GuildWars::PostAwards(Realm& realm)
     for (const auto& [id, award] : std::exchange(awards, {})) {
         if (const Maybe<Player> player = realm.Find(id)) {
             Mail::Send(*player,
-                { .title = "公会战奖励",
-                    .text = Format("上一场公会战，你们公会的名次：\n{0}", award.place),
+                { .title = "俱乐部战奖励",
+                    .text = Format("上一场俱乐部战，你们俱乐部的名次：\n{0}", award.place),
                     .items = { { Rewards::kPaidDiamonds, award.diamonds }, { award.piece, award.pieces } } });
         }
     }

@@ -313,7 +313,7 @@ void MailRankAward(Player& player, std::string_view words, int rank, std::string
 
 void EndBossDay(Player& player)
 {
-    constexpr std::string_view kOwn = "你的伤害名次：", kGuilds = "你的公会的伤害名次：";
+    constexpr std::string_view kOwn = "你的伤害名次：", kGuilds = "你的俱乐部的伤害名次：";
     const BossDay day = std::exchange(player.State<BossDay>(), {});
     player.State<BossDay>().fighting = day.fighting; // their awards are still to come
     player.State<BossDay>().extra = day.extra;

@@ -193,7 +193,7 @@ void MakeSmallTalk(Realm& realm, DateTime time)
     static constexpr const char* kRemarks[] = { "有人一起打首领吗？", "我的狮子又松手了", "先剪绳子还是先打板子？",
         "剪绳子，永远先剪绳子。", "今天的云好软", "终于三颗星了！", "我的乌龟挂了一整局，一下都没动",
         "谁把河马放在最上面的？", "谁有多的小绵羊卡片？", "刚升级，手还在抖", "下一局一定赢", "又差一根绳子……",
-        "小猪真会扔！", "城战记得来！", "我先去吃饭，别剪我的绳子" };
+        "小猪真会扔！", "varo记得来！", "我先去吃饭，别剪我的绳子" };
     constexpr int kStride = 7, kEmotionEvery = 4, kEmotions = 8;
     const int turn = realm.State<SmallTalk>().said++;
     Player& speaker = Presence::Somebody(realm, turn * kStride);

@@ -29,7 +29,7 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "下一局一定赢", "The next one is mine" },
     { "又差一根绳子……", "One rope short again…" },
     { "小猪真会扔！", "That pig can throw!" },
-    { "城战记得来！", "Don't miss the city war!" },
+    { "varo记得来！", "Don't miss the city war!" },
     { "我先去吃饭，别剪我的绳子", "Off to eat. Hands off my ropes" },
     { "请友善聊天，别剪别人的绳子。", "Be kind. Cut no ropes in here." },
     // to each other
@@ -70,7 +70,7 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "瞌睡爪子", "Sleepy Paws" },
     { "南瓜小队", "Pumpkin Squad" },
     { "今天打结", "Knot Today" },
-    { "每天建设，周三周日一起打公会战！", "Build daily. Guild war on Wednesday and Sunday!" },
+    { "每天建设，周三周日一起打俱乐部战！", "Build daily. Guild war on Wednesday and Sunday!" },
     { "大家挂在一起。", "We hang together." },
     { "毛线管够，欢迎新人。", "Plenty of yarn. Newcomers welcome." },
     { "先打盹，再打仗。", "Naps first, battles later." },

@@ -30,7 +30,7 @@ TEST_F(HubJourney, SigningRepairingAndTheTotalsGift)
     EXPECT_GT(Me().Money, gold);
 
     Tap("LB_Continue");
-    EXPECT_TRUE(Says("到了VIP 1"));
+    EXPECT_TRUE(Says("到了执照1级"));
     Tap("Fr_OkayCancel/BT_Cancel");
     OnServer([](Player& him) { Payments::AddVipExp(him, 60); });
     Restart();

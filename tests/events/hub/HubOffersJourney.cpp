@@ -86,8 +86,8 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     StartAsVeteran(); // twelve floors high
     Visit("试炼基金");
     EXPECT_EQ(Count("BT_FreeGet"), 2);
-    EXPECT_EQ(Read("试炼塔15层/BT_Unfinish"), "12/15");
-    Tap("试炼塔10层/BT_FreeGet");
+    EXPECT_EQ(Read("无尽试炼15层/BT_Unfinish"), "12/15");
+    Tap("无尽试炼10层/BT_FreeGet");
     Collect();
     Visit("冒险之证");
     Tap("到达10级/BT_FreeGet");
@@ -97,7 +97,7 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     Visit("冒险之证");
     EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
     Tap("FR_Offer/BT_Unfinish");
-    EXPECT_TRUE(Says("VIP等级再高一点"));
+    EXPECT_TRUE(Says("执照等级再高一点"));
     Restart();
     EXPECT_EQ(Me().TowerFunds.Get(2), 1);
     EXPECT_EQ(Me().LevelFunds.Get(101), 1);

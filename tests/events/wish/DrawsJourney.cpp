@@ -53,7 +53,7 @@ TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
     Tap("FR_Grid_8/BT_Gird");
     Tap("BT_OK"); // the seven others come back from the server as zeros
     Tap("BT_Ten/Sprite");
-    EXPECT_TRUE(Says("许愿池还没放满"));
+    EXPECT_TRUE(Says("神兵锻造池未满"));
     FillPool();
 
     const int coins = PlayerBag::Instance().CatCoin();

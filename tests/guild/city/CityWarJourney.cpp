@@ -446,9 +446,9 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     SetClock("2027-01-11 10:01");
     WaitUntil("home", [this] { return Top() == UIID_Main; });
     Open(UIID_Mail);
-    WaitUntil("the award of his side", [this] { return Says("城战群岛奖励"); });
+    WaitUntil("the award of his side", [this] { return Says("varo群岛奖励"); });
     Tap("没领的奖励");
-    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "城战任务奖励")) << Read("mail_detail/LB_Des");
+    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "varo任务奖励")) << Read("mail_detail/LB_Des");
     GoHome();
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);

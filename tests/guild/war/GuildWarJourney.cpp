@@ -136,7 +136,7 @@ TEST_F(GuildWarJourney, WhoMissesItsEndHearsOfItByMail)
     Wait(2);
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Open(UIID_Mail);
-    Tap("公会战奖励");
+    Tap("俱乐部战奖励");
     Wait(1);
     Shot("war-letter");
     Tap("mail_detail/BT_Get");

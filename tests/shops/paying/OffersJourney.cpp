@@ -45,7 +45,7 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
     StartAsVeteran();
     Revisit(UIID_VipNew);
     Tap("BT_Purchase");
-    EXPECT_TRUE(Says("到了VIP 1才能买"));
+    EXPECT_TRUE(Says("到了执照1级才能买"));
     Tap("Fr_OkayCancel/BT_Cancel");
     Tap("BT_UpGrade");
     Tap("BT_Minus");

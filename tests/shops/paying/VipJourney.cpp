@@ -42,7 +42,7 @@ TEST_F(VipJourney, EachLevelSellsAsOftenADayAsItsPageTells)
     } cases[] = {
         { "每天可买体力", 2606, {} },
         { "精英关每天可多买", 2623, { { "stageId", 9001 } } },
-        { "并肩作战每天可多买", 2789, { { "type", 2 } } },
+        { "联合作战每天可多买", 2789, { { "type", 2 } } },
         { "寻宝券每天可买", 3407, { { "v_1", 3 }, { "v_2", 1 } } },
         { "召唤券每天可买", 2641, { { "count", 1 } } },
         { "每日挑战每种可多扫", 2646, { { "stageType", 1 }, { "type", 2 }, { "param", 101 } } },
@@ -58,7 +58,7 @@ TEST_F(VipJourney, EachLevelSellsAsOftenADayAsItsPageTells)
             Rewards::Give(his, { { Rewards::kPaidDiamonds, 100'000 } });
         });
         Open(UIID_VipNew);
-        while (!Says(Format("VIP {0} 特权", level))) {
+        while (!Says(Format("执照{0}级特权", level))) {
             Tap("BT_Right");
         }
         const std::string page = Read("FR_Function/Lines");

@@ -174,7 +174,7 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     StartAsVeteran();
     UI_Tips::Instance()->ShowHitLog("none");
     Settle();
-    EXPECT_TRUE(Says("没有战报"));
+    EXPECT_TRUE(Says("无战斗日志"));
 
     const auto record = MakePtr<PlayerBattle::RecordData>();
     record->battle_key = "123";

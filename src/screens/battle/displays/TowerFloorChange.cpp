@@ -115,7 +115,7 @@ void TowerFloorChange::ReportFloor()
         const Ptr<bool> again = MakePtr<bool>(false);
         const auto onClosed = [this, again] { *again ? ReportFloor() : LeaveTower(); };
         Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("这一层的胜利还没能记下。现在离开，之后也会自动补报"),
-            Kit::Words("再试一次"), Kit::Words("离开试炼塔"), [again] { *again = true; }, { this, onClosed });
+            Kit::Words("再试一次"), Kit::Words("离开无尽试炼"), [again] { *again = true; }, { this, onClosed });
     };
     const auto goOn = [this, won] {
         _autoAccount->SetActive(true);

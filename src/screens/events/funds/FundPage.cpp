@@ -73,7 +73,7 @@ void FundPage::ShowBuyButtons(const FundPeriod& period) const
     const bool onSale = !period.bought && !period.entries.empty();
     offer["BT_Finish"].Show(period.bought);
     offer["BT_Buy"].Show(onSale && VipMayBuyFunds()).Text(PurchaseManager::PriceText(period.product));
-    offer["BT_Unfinish"].Show(onSale && !VipMayBuyFunds()).Text(Kit::Words("VIP {0} 可买", FundsVipLevel()));
+    offer["BT_Unfinish"].Show(onSale && !VipMayBuyFunds()).Text(Kit::Words("执照{0}级可买", FundsVipLevel()));
     if (period.bought) {
         Ui("FR_Buytip").Hide();
     }

@@ -25,7 +25,7 @@ std::string GoldAnHour(int cityId)
         }
     }
     const auto [least, most] = std::ranges::minmax(yields);
-    return Kit::Words("每块领地每小时{0}到{1}城战金币", least, most);
+    return Kit::Words("每块领地每小时{0}到{1}个varo金币", least, most);
 }
 
 }

@@ -215,7 +215,7 @@ void UI_GuildList::RefreshApplyList(Maybe<EventParam> param)
         Refresh();
     }
     if (outcome && outcome->guildid == std::exchange(_awaited, 0)) {
-        Kit::Say(outcome->bSucced ? Kit::Words(kApplicationSent) : Kit::Words("没能申请这个公会"));
+        Kit::Say(outcome->bSucced ? Kit::Words(kApplicationSent) : Kit::Words("没能申请这个俱乐部"));
     }
 }
 

@@ -70,7 +70,7 @@ void GuildWarReportBox::Refresh()
     const int place = guild ? War().GetGuildRank(guild->guildId) + 1 : 0;
     if (Ui("FR_Place").Show(place >= 1 && place <= 3).Shown()) {
         Ui("SP_Place").Picture(Format("kit-medal-{0}", place));
-        Ui("LB_Place").Text(Kit::Words("公会获得第{0}名", place));
+        Ui("LB_Place").Text(Kit::Words("俱乐部获得第{0}名", place));
     }
     Kit::FillLong(Ui("Fighters"), members,
         [this, best = War().GetMaxLoversCount()](View row, const GuildWarMemberInfo& member, int index) {

@@ -144,7 +144,7 @@ private:
         Kit::ShowPrice(offer["FR_Cost"].Show(!isFree && !soldOut), { Kit::kDiamonds, allowance.PriceOfNext(count) });
         const View button = offer["BT_Okay"].Click([this, count] { Take(count); });
         if (soldOut) {
-            button.Text(Kit::Words("VIP买更多")).Picture("ui-btn-teal");
+            button.Text(Kit::Words("升执照多买")).Picture("ui-btn-teal");
         } else {
             button.Text(Kit::Words(isFree ? "领取{0}次" : "购买{0}次", count))
                 .Picture(count > 1 ? "ui-btn-teal" : "ui-btn");

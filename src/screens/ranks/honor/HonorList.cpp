@@ -143,7 +143,7 @@ void HonorList::Refresh()
         Ui("Sp_TitleBg")[title].Show(title == ColumnTitleOf(Kind()));
     }
     const bool guilds = Kind().list == EOtherRankType::guildPower;
-    Ui("Sp_TitleBg/LB_Who").Text(Kit::Words(guilds ? "公会" : "玩家"));
+    Ui("Sp_TitleBg/LB_Who").Text(Kit::Words(guilds ? "俱乐部" : "玩家"));
     guilds ? RefreshGuildRank() : RefreshRankUI();
 }
 

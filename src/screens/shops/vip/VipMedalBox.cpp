@@ -75,7 +75,7 @@ void VipMedalBox::Refresh()
         ShowMedal(cell, index);
         exp += int64_t(kMedals[index].exp) * _dropItems[index].selectCount;
     });
-    Ui("LB_Total").Text(Kit::Words("VIP经验 +{0}", exp));
+    Ui("LB_Total").Text(Kit::Words("执照经验 +{0}", exp));
 }
 
 void VipMedalBox::ShowMedal(View cell, size_t index)
