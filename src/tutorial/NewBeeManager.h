@@ -21,7 +21,6 @@ public:
     void Update() override;
 
     int LastPlayerLevel = 0;
-    bool hasSeenFirstComic = false; // since the login
     std::deque<int> toCheckIDList; // hints to ask about
 
 private:

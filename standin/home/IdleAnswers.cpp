@@ -38,11 +38,19 @@ Maybe<const DataStage> FarthestWon(Player& player)
     return farthest;
 }
 
-/// Where the team gathers, whichever stages the player looks at meanwhile.
-const DataStage& GatheringStage(Player& player)
+/// Where the player stands, the team gathers.
+const DataStage& GatheringStage(const Player& player)
 {
-    const Maybe<const DataStage> farthest = FarthestWon(player);
-    return farthest ? *farthest : Need(Rules::Find<TableStage>(1));
+    return Need(Rules::Find<TableStage>(std::max(player.Int("hangUpStage"), 1)));
+}
+
+/// What has no chance there drops only in fights.
+Rewards::Items FoundOn(const DataStage& stage, int minutes)
+{
+    constexpr size_t kChance = 2;
+    IntLists finds = stage.hang_up_stage_award;
+    std::erase_if(finds, [](const Ints& find) { return find.size() <= kChance || find[kChance] < 1; });
+    return Rewards::FromTable(finds, minutes);
 }
 
 void PushStays(Player& player)
@@ -84,17 +92,18 @@ int FindsOf(const IdleStay& stay)
     return ToInt(within(0, 1) + 0.8 * within(1, 2) + 0.5 * within(2, 30)) / 60;
 }
 
+/// The lesson's scarf comes alone, and once; whoever has it takes the finds themselves.
 void TakeFinds(Call& call, bool inLesson)
 {
     constexpr int kScarfOfLesson = 161011;
     Idling& idling = call.Who().State<Idling>();
-    Rewards::Items finds;
     if (inLesson && !std::exchange(idling.hasLessonsFind, true)) {
-        finds[kScarfOfLesson] = 1;
+        Rewards::Present(call, { { kScarfOfLesson, 1 } });
+        return;
     }
+    Rewards::Items finds;
     for (const IdleStay& stay : std::exchange(idling.stays, {})) {
-        const DataStage& stage = Need(Rules::Find<TableStage>(stay.stage));
-        for (const auto& [item, count] : Rewards::FromTable(stage.hang_up_stage_award, FindsOf(stay))) {
+        for (const auto& [item, count] : FoundOn(Need(Rules::Find<TableStage>(stay.stage)), FindsOf(stay))) {
             if (count > 0) {
                 finds[item] += count;
             }
@@ -106,10 +115,10 @@ void TakeFinds(Call& call, bool inLesson)
     }
 }
 
-/// A ticket pays in place of the diamonds.
+/// A ticket pays in place of the diamonds. On an elite stage it is worth a single fight.
 void FightQuickBattle(Call& call)
 {
-    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999;
+    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999, kElite = 2;
     Player& player = call.Who();
     int& done = player.State<Idling>().quickBattles;
     const DataStage& stage = GatheringStage(player);
@@ -118,7 +127,8 @@ void FightQuickBattle(Call& call)
         Rewards::Take(player, { { Rewards::kPaidDiamonds, fee } });
     }
     ++done;
-    Rewards::Present(call, Rewards::FromTable(stage.hang_up_stage_award, QuickBattles::kMinutes));
+    Rewards::Present(
+        call, Rewards::FromTable(stage.hang_up_stage_award, stage.stageType == kElite ? 1 : QuickBattles::kMinutes));
 }
 
 ActionParam WeekendState(const Player& player)

@@ -302,18 +302,27 @@ TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
     EXPECT_EQ(PlayerHome::Instance().GetHangUpGiftDic().Size(), 0u);
 }
 
-TEST_F(LivingYardJourney, LookingAtAnEarlierIslandMovesNoHarvest)
+TEST_F(LivingYardJourney, OnAnEliteStageOnlyGoldGathersAndAQuickBattleIsOneFight)
 {
+    constexpr int kEliteStage = 9001, kPieces = 50019;
     StartAsVeteran();
     Open(UIID_StageNew);
     Wait(1);
-    const auto gathers = [] { return PlayerHome::Instance().hangUpEquipList.back()->stageID; };
-    const int farthest = gathers();
-    EXPECT_EQ(farthest, PlayerStages::Instance().GetCurrentMaxPass(1));
-    NetManager::RequestChangeHangUp(1);
+    NetManager::RequestChangeHangUp(kEliteStage);
     Wait(1);
-    EXPECT_EQ(PlayerStages::Instance().stageInfo->curHangUpStageID, 1);
-    EXPECT_EQ(gathers(), farthest);
+    MoveClock(TimeSpan::FromSeconds(3 * 3600));
+    const int64_t gold = Gold(), pieces = Kit::Owned(kPieces);
+    Tap("BT_Idle");
+    Shot("idle-elite");
+    Tap("FR_Return/BT_OK");
+    Tap("UI_Get/SP_BgMask");
+    EXPECT_GT(Gold(), gold);
+    EXPECT_TRUE(Shows("FR_Return")) << "gold flies nowhere";
+    EXPECT_EQ(Kit::Owned(kPieces), pieces);
+    Tap("BT_Quick");
+    Tap("BT_Free");
+    PutRewardsAway();
+    EXPECT_EQ(Kit::Owned(kPieces), pieces + 1);
 }
 
 TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)

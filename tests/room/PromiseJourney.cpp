@@ -4,6 +4,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerVip.h"
 #include "features/UnLockType.h"
+#include "features/home/QuickBattles.h"
 #include "features/items/GoodRules.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/stores/MainShop.h"
@@ -470,13 +471,12 @@ TEST_F(PromiseJourney, AQuickBattleBringsTheGoodsOfTheIdleFinds)
     MoveClock(TimeSpan(3 * 3600 * TimeSpan::kTicksPerSecond));
     Wait(1);
     Tap("BT_Idle");
-    const int kinds = Count("FR_Return/grid/LB_Num");
+    const int kinds = Count("FR_Return/grid/SP_Icon");
     Tap("BT_Quick");
-    EXPECT_EQ(Count("FR_QuickBattle/FR_Award/LB_Num"), kinds);
+    EXPECT_EQ(Count("FR_QuickBattle/FR_Award/SP_Icon"), kinds);
     const int64_t stones = Kit::Owned(GoodRules::kWhetstone);
-    const double told = Number("FR_QuickBattle/FR_Award/2/LB_Num");
     Tap("BT_Free");
-    EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones + told);
+    EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones + QuickBattles::kMinutes);
 }
 
 TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsStill)

@@ -536,7 +536,7 @@ TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
 
     Tap("FR_Animal_IconPlus");
     Tap("BT_QuickBattle"); // the day's sweeps are used up
-    EXPECT_TRUE(Says("VIP1"));
+    EXPECT_TRUE(Says("执照1级"));
     Tap("算了");
     OnServer([](Player& him) { Payments::AddVipExp(him, 1000); });
     Tap("BT_QuickBattle");
@@ -635,7 +635,7 @@ TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
     EXPECT_FALSE(Shows("TabContainer/2"));
     Tap("BT_CantCombine");
     Shot("room-get-pieces");
-    EXPECT_TRUE(Says("碎片不足了"));
+    EXPECT_TRUE(Says("伙伴不足了"));
     EXPECT_FALSE(Shows("FR_Method_3"));
     At("FR_GetPieces").Get<GetPiecesBox>()->GetPiecesShowUpStar({ kLion }, 7);
     EXPECT_EQ(Read("LB_Notice"), "碎片不足了！你还需要7个吼吼碎片");

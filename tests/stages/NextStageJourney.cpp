@@ -7,7 +7,6 @@
 #include "tests/journey/Journey.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/Lessons.h"
-#include "tutorial/NewBeeManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
@@ -74,22 +73,25 @@ TEST_F(NextStageJourney, AfterALevelUpTheNextStageFollowsAndWhatIsNewIsTaughtAtH
     WaitUntil("the lesson", [] { return NewbeeGuide::Instance().IsGuiding(kMissions); });
 }
 
-TEST_F(NextStageJourney, BeforeTheFirstWinTheTeamLeadsBackToTheRoad)
+TEST_F(NextStageJourney, BeforeTheFirstWinTheMapOpensWithItsComicEachTime)
 {
     StartAsNewcomer();
     std::erase(PlayerTutorial::Instance().ended_newbee_list, Lessons::kFirstStage);
     DueGuides::Rest(); // he has skipped the opening
-    NewBeeManager::Instance().hasSeenFirstComic = true;
     Open(UIID_StageNew);
-    Wait(4); // the clouds part
-    Tap("FR_Chapter_1");
+    const auto watch = [this] {
+        WaitFor("FR_ComicAnimation(Clone)");
+        Wait(10); // the clouds part as well
+        Tap("FR_Chapter_1");
+        EXPECT_TRUE(CanTap("FR_Bottom/BT_Battle"));
+    };
+    watch();
     Tap("FR_Bottom/BT_Team");
     Tap("UI_MyRoomNew/BT_Back");
-    Wait(4);
-    EXPECT_TRUE(CanTap("FR_Bottom/BT_Battle"));
+    watch();
 }
 
-TEST_F(NextStageJourney, AStageReachedByTheArrowAndLostIsWhereThePlayerStands)
+TEST_F(NextStageJourney, AFightBegunAfterTheArrowLeavesThePlayerWhereHeStood)
 {
     StartAsNewcomer();
     OnServer([](Player& him) { him.Records("stages").push_back({ { "stage_id", 1 }, { "stars", "1,1,1" } }); });
@@ -107,7 +109,7 @@ TEST_F(NextStageJourney, AStageReachedByTheArrowAndLostIsWhereThePlayerStands)
     LoseBattle();
     Tap("Losep/BUTTONS/back");
     WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
-    EXPECT_EQ(Standing(), 2);
+    EXPECT_EQ(Standing(), 1);
 }
 
 TEST_F(NextStageJourney, TheResultFollowsThePieceOfASoulThatAFirstWinBrings)

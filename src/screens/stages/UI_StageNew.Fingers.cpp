@@ -113,7 +113,6 @@ void UI_StageNew::OpenClouds()
 
 void UI_StageNew::CheckStageNewGuide()
 {
-    _cloudsHaveParted = true;
     NewbeeGuide::Instance().NewbeeGuideStageNew();
     limitClick.Hide();
     FR_Map["FR_OpenCloud"].Hide();

@@ -51,13 +51,6 @@ bool EndsChapter(const DataStage& stage)
     return stage.nextid < 0 || stage.type == static_cast<int>(GameType::Stage_Boss);
 }
 
-/// Today's fights are counted only where they run out.
-void ShowLeft(View count, int left)
-{
-    constexpr int kPlenty = 10;
-    count.Show(left < kPlenty).Number(left);
-}
-
 /// The hero whose pieces an elite stage drops.
 struct Prize {
     std::string icon;
@@ -129,9 +122,7 @@ void UI_StageNew::ShowStage(View node, const DataStage& stage)
         node[Format("FR_Stars/SP_Star_{0}", star)].Show(stars >= star);
     }
     node["FR_Stars"].Show(stars > 0);
-    if (node["LB_Count"].Show(stars > 0).Shown()) {
-        ShowLeft(node["LB_Count"], StageRows::FightsLeft(id, _stageType));
-    }
+    node["LB_Count"].Show(stars > 0).Number(StageRows::FightsLeft(id, _stageType));
     node["LB_Stage"].Text(stage.Number());
     node["SP_Lock"].Show(locked);
     node["SP_Button"].Tint(locked ? kLocked : Color()).Click([this, id] { OnClickStage(id); });
@@ -312,5 +303,5 @@ void UI_StageNew::CheckShowThreeStar(int stageId)
 
 void UI_StageNew::ShowFightsLeft(int stageId)
 {
-    ShowLeft(StageList().Optional(ToText(stageId))["LB_Count"], StageRows::FightsLeft(stageId, _stageType));
+    StageList().Optional(ToText(stageId))["LB_Count"].Number(StageRows::FightsLeft(stageId, _stageType));
 }

@@ -33,7 +33,6 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
-#include "tutorial/NewBeeManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
@@ -190,12 +189,9 @@ void UI_StageNew::OnShow()
         Skirmish::ResetAnimation(FR_Stage["FR_Offset"]);
     }
     limitClick.Show(!StageRows::HasStar(kLastGuidedStage, 0));
-    if (_cloudsHaveParted || StageRows::HasStar(1, 0)
-        || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstStage)) {
+    if (StageRows::HasStar(1, 0) || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstStage)) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
         CheckFingerNotGuiding(0.7f, 0);
-    } else if (std::exchange(NewBeeManager::Instance().hasSeenFirstComic, true)) {
-        OpenClouds();
     } else {
         PlayComic(1, Callback<>::Of<&UI_StageNew::OpenClouds>(this));
     }
@@ -204,6 +200,7 @@ void UI_StageNew::OnShow()
 void UI_StageNew::OnHide()
 {
     StopAllRoutines();
+    checkNewbeeTimerAfterAnimation = 0; // the clouds come again
     _pointsOnward = true; // until it is known better
     tBtQuickBattle["Finger"].Hide(); // its routine would have
 }
@@ -212,7 +209,6 @@ void UI_StageNew::OnPanelClose()
 {
     Screen::OnPanelClose();
     _walk.Release();
-    _cloudsHaveParted = false;
     PopGiftManager::Instance().SetEnabled(false);
 }
 

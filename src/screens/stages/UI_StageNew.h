@@ -102,7 +102,6 @@ private:
     int _stageType = 1; // normal; 2 elite
     int _curSelectStageID = -1;
     bool _pointsOnward = true;
-    bool _cloudsHaveParted = false; // since the screen was opened: who comes back finds it as he left it
     float checkNewbeeTimerAfterAnimation = 0; // seconds until the clouds have opened
     float newbeeAniSpeed = 1;
 };

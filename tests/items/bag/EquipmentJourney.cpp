@@ -80,7 +80,7 @@ TEST_F(EquipmentJourney, WithoutAPieceTheWayToOneIsShown)
     Tap("BT_Unload");
     EXPECT_TRUE(Says("还没有穿装备"));
     Tap("BT_UpgradeAll");
-    EXPECT_TRUE(Says("身上还没有装备"));
+    EXPECT_TRUE(Says("没有可锻造的装备"));
     EXPECT_FALSE(Shows("FR_Equip/Fr_OkayCancel"));
     Tap("Animal_Equip/EquipList/1");
     EXPECT_FALSE(Shows("Equipment_Choose/BT_How"));

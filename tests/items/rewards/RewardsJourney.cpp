@@ -56,7 +56,7 @@ TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
     EXPECT_EQ(player.Money, gold + 60000);
     EXPECT_EQ(player.RmbDiamond, diamonds);
     Tap("FR_One/BT_Okay");
-    EXPECT_TRUE(Says("VIP 1"));
+    EXPECT_TRUE(Says("执照1级"));
     Restart();
     EXPECT_EQ(PlayerPurchases::Instance().ResourceMoneyRechargeCount, 2);
     MoveClock(TimeSpan::FromSeconds(24 * 3600));

@@ -61,7 +61,7 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 60);
     Restart();
     Revisit(UIID_VipNew);
-    EXPECT_EQ(Read("FR_TopInfo/LB_Level"), "VIP 4");
+    EXPECT_EQ(Read("FR_TopInfo/LB_Level"), "执照4级");
     Tap("BT_Left");
     Shot("vip");
     Tap("￥30");

@@ -58,7 +58,7 @@ TEST_F(VipJourney, EachLevelSellsAsOftenADayAsItsPageTells)
             Rewards::Give(his, { { Rewards::kPaidDiamonds, 100'000 } });
         });
         Open(UIID_VipNew);
-        while (!Says(Format("执照{0}级特权", level))) {
+        while (!Says(Format("执照{0}级 特权", level))) {
             Tap("BT_Right");
         }
         const std::string page = Read("FR_Function/Lines");

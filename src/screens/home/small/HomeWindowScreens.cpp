@@ -39,13 +39,6 @@ namespace {
 /// closed.
 class UI_Speed final : public Screen<UIID_Speed> {
 public:
-    void OnFrame() override
-    {
-        if (const int step = ToInt(std::round(Speed().Value() * kSteps)); step != std::exchange(_shownStep, step)) {
-            Ui("FR_Speed/Label").Text(Kit::Words("加速   x{0}", step + 1));
-        }
-    }
-
 private:
     static constexpr float kSteps = GameDefines::GameSpeedSize;
     static constexpr float kFullSlider = 6.0f / GameDefines::GameSpeedRate; // what it adds to the speed
@@ -60,14 +53,22 @@ private:
         }
         Ui("BT_Plus").Click([this] { Speed().SetValue(Speed().Value() + 1 / kSteps); });
         Ui("BT_Reduce").Click([this] { Speed().SetValue(Speed().Value() - 1 / kSteps); });
-        Speed().SetSteps(GameDefines::GameSpeedSize);
+        Speed().onChange.Set([this](float) { OnChange(); });
     }
 
     void Refresh() override
     {
         Speed().SetValue((GameConfige::GameTimeScalRate - 1) / kFullSlider);
         Hidden().SetOn(GameConfige::GameHideMainAnimal);
-        _shownStep = -1;
+        OnChange();
+    }
+
+    /// The slider rests a little beyond its steps, so that each is told from the one below.
+    void OnChange()
+    {
+        constexpr float kBeyond = 0.01f;
+        Speed().SetValue(std::trunc(Speed().Value() * kSteps) / kSteps + kBeyond);
+        Ui("FR_Speed/Label").Text(Kit::Words("加速   x{0}", ToInt(std::floor(Speed().Value() * kSteps)) + 1));
     }
 
     void SaveSpeed()
@@ -80,8 +81,6 @@ private:
         EventManager::Instance().SendEvent(EID_PlayerActorsOrBoardsUpdate); // the yard shows or hides them
         Close();
     }
-
-    int _shownStep = -1;
 };
 
 /// The piggy bank fills with the day's duels. A full one wiggles until it breaks.

@@ -3,8 +3,6 @@
 #include "core/events/Player.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerDaily.h"
-#include "core/player/PlayerStages.h"
-#include "core/player/StageRecords.h"
 #include "features/home/QuickBattles.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/items/tip/EquipLook.h"
@@ -18,10 +16,9 @@
 
 namespace {
 
-void ShowIdleFind(View cell, const Ints& find, int bestQuality)
+void ShowIdleFind(View cell, int itemId, int bestQuality)
 {
-    const int itemId = find[0];
-    Kit::ShowItem(cell, itemId, find.size() > 1 ? find[1] * QuickBattles::kMinutes : 0);
+    Kit::ShowItem(cell, itemId);
     const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
     const auto piece = item && item->itemtype == GameDefines::DataEquipType
         ? TableEquipment::Instance()[static_cast<uint32_t>(item->itemId)]
@@ -49,13 +46,12 @@ void QuickBattlePage::OnShow()
 
 void QuickBattlePage::Refresh()
 {
-    const Maybe<const DataStage> stage
-        = StageRows::Row(std::max(PlayerStages::Instance().GetCurrentMaxPass(StageRows::kNormal), 1));
+    const Maybe<const DataStage> stage = StageRows::Row(StageRows::HangUpStage());
     IntLists awards = stage ? stage->hang_up_stage_award : IntLists();
     std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
     Kit::Fill(
         Ui("FR_Award"), awards, [best = stage ? StageRewards::BestQuality(*stage) : 1](View cell, const Ints& award) {
-            ShowIdleFind(cell, award, best);
+            ShowIdleFind(cell, award[0], best);
         });
     RefreshSweepingTickets();
 }

@@ -76,20 +76,7 @@ void UI_StageWeeklyReward::ShowTime()
         Ui("FR_Buttom"), Kit::ClaimOf(weekend && starCounts > 0, weekend && taken), [this] { OnClickGetBtn(); });
 }
 
-/// A beginner reaches the end of the first stretch within the same hour, so he hears what waiting brings.
 void UI_StageWeeklyReward::OnClickGetBtn()
-{
-    const int now = WeeklyAwardOf(starCounts), later = WeeklyAwardOf(levelNum);
-    const Maybe<const DataStage> last = StageRows::Row(levelNum);
-    if (!Util::IsPassOneChapter() && last && later > now) {
-        Kit::Ask(Kit::Words("每个周末只能领一次：现在领{0}，通过{1}后领{2}。现在就领吗？", now, last->Number(), later),
-            { this, [this] { Claim(); } });
-    } else {
-        Claim();
-    }
-}
-
-void UI_StageWeeklyReward::Claim()
 {
     Send([this] {
         NetManager::RequestGetWeeklyStageReward(ActionCallback(this, [this](Ptr<ActionResult>) {

@@ -13,7 +13,6 @@ private:
     void levelAward(View target, int num);
     void ShowTime();
     void OnClickGetBtn();
-    void Claim();
 
     int starCounts = 0; // the highest stage passed
     int levelNum = 1; // the bar shows a stretch of so many stages

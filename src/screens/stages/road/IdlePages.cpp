@@ -39,10 +39,10 @@ int IdleSeconds(int beyondStage)
 
 IntLists IdleFinds()
 {
-    IntLists finds;
     if (Util::BGuidingType(kEquipmentLesson)) {
-        finds.push_back({ kItemOfTheLesson, 1 });
+        return { { kItemOfTheLesson, 1 } };
     }
+    IntLists finds;
     for (const auto& [item, amount] : PlayerHome::Instance().GetHangUpGiftDic()) {
         finds.push_back({ item, ToInt(amount) });
     }
@@ -107,7 +107,7 @@ void IdleWatch::UpdateHangUpTime()
     _battle.Show(left <= 0);
     if (_tPrograss.Show(left > 0).Shown()) {
         Kit::ShowProgress(_tPrograss, ToInt(span - left), ToInt(span));
-        _tPrograss.Text(Kit::Words("歇一歇 {0}", Util::GetTime02(ToInt(std::ceil(left)))));
+        _tPrograss.Text(Util::GetTime02(ToInt(std::ceil(left))));
     }
 }
 
@@ -136,16 +136,17 @@ void IdleFindsPage::UpdateHangUpGet()
 void IdleFindsPage::OnHangupAwardClick()
 {
     constexpr int kNothingFound = 450401, kTakeAll = 2, kTakeInLesson = 4;
-    const IntLists finds = IdleFinds();
+    IntLists finds = IdleFinds();
     if (finds.empty() && !Util::IsGuiding()) {
         Kit::Say(Kit::Words(kNothingFound));
         return;
     }
-    Hide();
+    std::erase_if(finds, [](const Ints& find) { return find[0] == Kit::kGold; });
+    if (!finds.empty()) { // gold alone leaves the preview open
+        Hide();
+    }
     for (const Ints& find : finds) {
-        if (find[0] != Kit::kGold) {
-            ItemFlight::Fly(find[0], OfScreen("FR_ChestGet").GetNode(), OfScreen("FR_Bottom/BT_Bag").GetNode());
-        }
+        ItemFlight::Fly(find[0], OfScreen("FR_ChestGet").GetNode(), OfScreen("FR_Bottom/BT_Bag").GetNode());
     }
     StartOnApp(this, SendGetHangupAward(Util::BGuidingType(kEquipmentLesson) ? kTakeInLesson : kTakeAll));
 }

@@ -138,10 +138,6 @@ void StageDetailPage::ShowRewards(const DataStage& stage)
     IntLists rewards = passed ? stage.hang_up_stage_award : StageRows::FirstPassAwards(stage);
     if (passed) {
         rewards.push_back({ GameDefines::BreakStoneId });
-        if (std::ranges::count(rewards, GameDefines::ExpItem, [](const Ints& reward) { return reward.at(0); }) == 0) {
-            rewards.push_back(
-                { GameDefines::ExpItem }); // where the team learns nothing while idle, its fights still teach
-        }
     }
     Kit::Fill(Ui("SP_Area_2"), StageRewards::ByQuality(std::move(rewards), best), [=](View cell, const Ints& reward) {
         StageRewards::ShowDrop(cell, reward[0], passed, best);
@@ -214,11 +210,6 @@ void StageDetailPage::StepTo(int stageId)
 void StageDetailPage::CloseDetail()
 {
     Hide();
-    StandHere();
-}
-
-void StageDetailPage::StandHere() const
-{
     if (_stage.stageId != StageRows::HangUpStage()) {
         NetManager::RequestChangeHangUp(_stage.stageId);
     }
@@ -249,7 +240,6 @@ void StageDetailPage::EnterGame()
 
 void StageDetailPage::LoadBattle()
 {
-    StandHere();
     Util::LoadPVEBattleScene(_stage.stageId);
     MainFastShowManager::Instance().SetCurrentLoginChange(MainFastType::Adventure);
     MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Adventure);

@@ -28,7 +28,6 @@ private:
     void OnClickLeftDetail() { StepTo(Neighbour(-1)); }
     void OnClickRightDetail() { StepTo(Neighbour(1)); }
     void CloseDetail();
-    void StandHere() const;
 
     bool MayFight(bool batch) const;
     void EnterGame();

@@ -148,16 +148,26 @@ void LessonResult::OnClickTutorial()
     NetManager::RequestUploadLog(Format("Point03_Tutorial{0}IN", GameConfige::stageID));
 }
 
-/// Night falls towards one end of the way, and the sun rises towards the other.
+/// The landscape turns with the marker: the moon rises towards one end of the way, and the sun towards the other.
 void LessonResult::MoveLandscape()
 {
-    constexpr float MaxDistance = 540, kParallax = 0.25f;
-    constexpr Color kNight { 0.0823529f, 0.3215686f, 0.2941177f, 1 }, kNoon { 0.1176471f, 0.454902f, 0.7960785f, 1 },
-        kMorning { 0.8666667f, 0.9529412f, 0.4235294f, 1 };
+    constexpr float MaxDistance = 540, kTurn = 0.066f; // degrees for each unit of the way
+    constexpr Color left_sky_color { 0.0823529f, 0.3215686f, 0.2941177f, 1 },
+        center_sky_color { 0.1176471f, 0.454902f, 0.7960785f, 1 },
+        right_sky_color { 0.8666667f, 0.9529412f, 0.4235294f, 1 };
+    constexpr Color left_tree_color { 0.1985294f, 0.5025355f, 1, 0.291f }, center_tree_color { 1, 1, 1, 0 },
+        right_tree_color { 0.9921569f, 0.6078432f, 0.2509804f, 0.253f };
     const float x = Ui("mark").GetNode().Position().x;
     const float away = std::min(std::abs(x) / MaxDistance, 1.f);
-    Ui("bg_color").Tint(Color::Lerp(kNoon, x > 0 ? kNight : kMorning, away));
-    Ui("center1").GetNode().SetPosition({ x * kParallax, 0 });
-    Ui("moon").Get<Widget>()->SetAlpha(x > 0 ? away : 0);
-    Ui("sun").Get<Widget>()->SetAlpha(x > 0 ? 0 : away);
+    Ui("center1").GetNode().SetAngle(-kTurn * x);
+    Ui("bg_color").Tint(Color::Lerp(center_sky_color, x > 0 ? left_sky_color : right_sky_color, away));
+    for (int tree = 1; tree <= 3; ++tree) {
+        Ui(Format("common_tree{0}/addition", tree))
+            .Tint(Color::Lerp(center_tree_color, x > 0 ? left_tree_color : right_tree_color, away));
+    }
+    Ui("moon").GetNode().SetPosition({ 0, std::abs(1.1f * x) + 1000 });
+    Ui("sun").GetNode().SetPosition({ 0, std::abs(x / 2.5f) - 150 });
+    Ui("shadows_left").Get<Widget>()->SetAlpha(std::pow(away, 3.f));
+    Ui("shadows_right").Get<Widget>()->SetAlpha(std::pow(away, 3.f));
+    Ui("shadows_center").Get<Widget>()->SetAlpha(std::pow(1 - away, 3.f));
 }
