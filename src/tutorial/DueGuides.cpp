@@ -1,6 +1,5 @@
 #include "tutorial/DueGuides.h"
 
-#include "core/PlayerManager.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
@@ -16,7 +15,6 @@
 #include "features/room/UnitNotices.h"
 #include "settings/Animals.h"
 #include "settings/ItemSettings.h"
-#include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
@@ -33,17 +31,6 @@
 #include "util/goods/Vip.h"
 
 namespace {
-
-/// Of the player with guides. It is back at his next login; what opens until then is shown to him all the same.
-struct Patience : PlayerManager<Patience> {
-    int endedAt = 0; // his level then; 0: he has some
-
-    bool IsOver(int function) const
-    {
-        const auto opens = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(function));
-        return endedAt > 0 && (!opens || opens->unlockParam <= endedAt);
-    }
-};
 
 constexpr int kGuidedSheep = Animals::Type(Species::Sheep), kGuidedSheepHero = Animals::HeroType(Species::Sheep);
 constexpr int kWornStoneGuide = 5000, kSpareStoneGuide = 5050, kHelperGuide = 7600, kSecondHelperGuide = 7650;
@@ -106,45 +93,51 @@ struct DueRule {
     int guide = 0;
     int function = 0; // must be unlocked
     bool (*also)() = nullptr;
-    std::array<EUIResID, 2> found {}; // who opens such a screen isn't led there any more
 };
 
 constexpr DueRule kDueRules[] = {
     { 2800, UnLockType::MagicStone },
-    { 2900, UnLockType::Mission, nullptr, { UIID_MissionAndAchieve } },
-    { 3000, UnLockType::PVEBattle, DueGuides::ChoosesModes },
+    { 2900, UnLockType::Mission },
+    { Lessons::kAdventure, UnLockType::PVEBattle },
     { 4000, UnLockType::Rank },
-    { 4100, UnLockType::Guild, nullptr, { UIID_Guild, UIID_GuildList } },
+    { 4100, UnLockType::Guild },
     { 4200, UnLockType::Melee },
     { 4300, UnLockType::TrialTower },
     { kWornStoneGuide, UnLockType::MagicStone, [] { return StoneGuide() == kWornStoneGuide; } },
     { kSpareStoneGuide, UnLockType::MagicStone, [] { return StoneGuide() == kSpareStoneGuide; } },
-    { 5200, UnLockType::BoneMarket, nullptr, { UIID_BoneMarket } },
+    { 5200, UnLockType::BoneMarket },
     { 5300, UnLockType::RescueMode },
-    { 5400, UnLockType::HonorRank, nullptr, { UIID_HonorRank } },
-    { 5500, UnLockType::Book, HasGrownSheep, { UIID_Book } },
-    { 5600, UnLockType::PVEBattle, CanSweepAfterLesson },
-    { 6100, UnLockType::WorldBoss, nullptr, { UUID_WorldPvBoss } },
-    { 6200, UnLockType::WorldSpeed, nullptr, { UIID_Speed } },
-    { 6500, UnLockType::PVEBattle, [] { return Util::HasPassedStage(GameDefines::OpenEliteStageId); } },
+    { 5400, UnLockType::HonorRank },
+    { 5500, UnLockType::Book, HasGrownSheep },
+    { Lessons::kSweep, UnLockType::PVEBattle, CanSweepAfterLesson },
+    { 6100, UnLockType::WorldBattle },
+    { 6200, UnLockType::WorldSpeed },
+    { Lessons::kElite, UnLockType::PVEBattle, [] { return Util::HasPassedStage(GameDefines::OpenEliteStageId); } },
     { 6600, 0, Util::IsUnLockHeroCall },
     { 6700, UnLockType::JointBattle },
     { 6800, 0, [] { return Util::GetCanSoulUseUnitId() >= 1; } },
     { 6900, UnLockType::Role, [] { return Util::HasPassedStage(5); } },
-    { 7000, UnLockType::TreasureCall, TreasureHunt::HasFreeCount, { UIID_WeaponXunBao } },
+    { 7000, UnLockType::TreasureCall, TreasureHunt::HasFreeCount },
     { 7100, UnLockType::DailyChallenge },
     { 7500, UnLockType::Beast },
     { kHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kHelperGuide; } },
     { kSecondHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kSecondHelperGuide; } },
     { 7700, UnLockType::Beast, CanGuardWithBeasts },
     { 7800, 0, BadgeManager::IsOpened },
-    { 7900, UnLockType::WishShop, nullptr, { UIID_WishShop } },
+    { 7900, UnLockType::WishShop },
 };
 
 Maybe<const DueRule> DueRuleOf(int guideId)
 {
     const DueRule* found = std::ranges::find(kDueRules, guideId, &DueRule::guide);
     return found == std::end(kDueRules) ? nullptr : found;
+}
+
+/// A hint in progress holds the other guides back.
+bool WaitsForHint(int guideId)
+{
+    return NewBeeFingerManager::Instance().curNewBeeID != 0 && guideId != Lessons::kAdventure
+        && guideId != Lessons::kSweep && guideId != Lessons::kElite;
 }
 
 /// `number` counts from 1.
@@ -185,20 +178,10 @@ bool DueGuides::IsDue(int guideId)
         && (rule->function == 0 || Util::IsUnlockFunction(rule->function)) && (!rule->also || rule->also());
 }
 
-bool DueGuides::ChoosesModes()
-{
-    const int level = PlayerLevel::Instance().Level;
-    return level >= GameDefines::MatchingNoShowLevel || (level > 1 && IsGuideDone(Lessons::kChests));
-}
-
-void DueGuides::Rest() { Patience::Instance().endedAt = std::max(PlayerLevel::Instance().Level, 1); }
-
 int DueGuides::AtHome()
 {
-    const Patience& patience = Patience::Instance();
     for (const DataNewbee2& row : TableNewbee2::Instance().Values()) {
-        if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex)
-            || patience.IsOver(FunctionOf(row.bigIndex))) {
+        if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex) || WaitsForHint(row.bigIndex)) {
             continue;
         }
         if (row.bigIndex != Lessons::kAdventure || !Util::HasPassedStage(1)) {
@@ -219,22 +202,12 @@ int DueGuides::FunctionOf(int guideId)
                                : 0;
 }
 
-int DueGuides::FoundBy(EUIResID screen)
-{
-    const auto* rule = std::ranges::find_if(
-        kDueRules, [=](const DueRule& each) { return std::ranges::count(each.found, screen) > 0; });
-    const bool isNews
-        = rule != std::end(kDueRules) && !IsGuideDone(rule->guide) && Util::IsUnlockFunction(rule->function);
-    return isNews ? rule->guide : 0;
-}
-
 int DueGuides::OnStageMap()
 {
     constexpr int kLastGuidedStage = 23, kFirstChest = 3250, kSecondChest = 3450, kEquipment = 4400;
     const PlayerStages& player = PlayerStages::Instance();
     const int passed = player.GetCurrentMaxPass(1);
-    if (Patience::Instance().endedAt > 0 || Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0
-        || passed > kLastGuidedStage) {
+    if (Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0 || passed > kLastGuidedStage) {
         return 0;
     }
     if (!IsGuideDone(Lessons::kFirstStage) && player.stageInfo->curHangUpStageID == 1 && passed <= 0) {

@@ -115,13 +115,8 @@ bool NewbeeGuide::IsBattleUnlockFunction()
 
 void NewbeeGuide::SkipForcedGuides()
 {
-    const bool isLater = currentStepData && currBigID > Lessons::kChests;
-    DueGuides::Rest();
     ClearTriggers();
     EndGuideBigStep();
-    if (isLater) {
-        return; // the player goes on where he is
-    }
     if (!std::exchange(PlayerProfile::Instance().isNewbeeCancelReconnect, true)) {
         NetManager::RequestCancelReconnect();
         for (int guide = 0; guide <= Lessons::kChests; guide += kForcedSpacing) {

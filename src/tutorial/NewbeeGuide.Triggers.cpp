@@ -3,7 +3,6 @@
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Tutorial.h"
-#include "tutorial/DueGuides.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIEvents.h"
 
@@ -44,14 +43,6 @@ void NewbeeGuide::ListenToTriggers()
         };
         EventManager::Instance().RegisterEvent(entry.first, EventCallBack(this, heard));
     }
-    EventManager::Instance().RegisterEvent(
-        EID_NewbeeGuidance_OpenUI, EventCallBack(this, [this](Maybe<EventParam> param) {
-            const Maybe<LoadUIEvent> screen = param.As<LoadUIEvent>();
-            const int guide = screen ? DueGuides::FoundBy(screen->_ui_id) : 0;
-            if (guide != 0 && !IsGuiding(guide)) {
-                SendStepToServer(guide);
-            }
-        }));
 }
 
 /// A screen's trigger counts only when it comes after all others.

@@ -54,7 +54,7 @@ public:
     // --- ending. The first two are ignored while the step still waits
     void EndGuide(); // the step
     void EndGuideBigStep(); // the guide; no other follows
-    void SkipForcedGuides(); // with the opening, home; a later guide just ends
+    void SkipForcedGuides(); // the guide and what is left of the opening; leads home
     void ClearTriggers() { currentPassTrigger.Clear(); }
     void SendStepToServer(int guideId);
 

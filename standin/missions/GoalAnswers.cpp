@@ -158,11 +158,6 @@ std::vector<EntryTask> TasksOfEntry(const HandbookRow& row)
     return tasks;
 }
 
-bool IsEntryOpen(const Player& player, const HandbookRow& row)
-{
-    return HasOpened(player, NumberOr(row.CondType.at(1)));
-}
-
 ActionParam HandbookIds(const std::set<int>& ids)
 {
     ActionParam::List list;
@@ -206,9 +201,8 @@ ActionParam ClaimHandbookEntry(Call& call)
 {
     Handbook& handbook = call.Who().State<Handbook>();
     const HandbookRow& row = Need(Rules::Find<TableUnlockFunctionConfig>(call.Int("id")));
-    Require(IsEntryOpen(call.Who(), row) && std::ranges::all_of(TasksOfEntry(row), [&](const EntryTask& task) {
-        return handbook.Step(task.id) >= MissionParam::Count(task.cell);
-    }));
+    Require(std::ranges::all_of(TasksOfEntry(row),
+        [&](const EntryTask& task) { return handbook.Step(task.id) >= MissionParam::Count(task.cell); }));
     Require(handbook.taken.insert(call.Int("id")).second);
     Rewards::Present(call, Rewards::FromTable(row.Award));
     return HandbookIds(handbook.taken);

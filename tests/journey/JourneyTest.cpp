@@ -1,5 +1,6 @@
 #include "tests/journey/Journey.h"
 
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerWallet.h"
@@ -22,6 +23,7 @@ TEST_F(Journey, ANewcomerWinsTheFirstStageAndFindsItWonAfterARestart)
 {
     StartAsNewcomer();
     Shot("newcomer-home");
+    PlayerLevel::Instance().Level = 3; // which opens the adventure's door
     Tap("UI_Main/BT_New");
     Tap("BT_Adventure");
     Tap("BT_Battle");

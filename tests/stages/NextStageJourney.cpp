@@ -1,3 +1,4 @@
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
@@ -5,8 +6,8 @@
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
-#include "tutorial/DueGuides.h"
 #include "tutorial/Lessons.h"
+#include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
@@ -35,6 +36,7 @@ protected:
     void ExpectHomeToLeadOn()
     {
         GoHome();
+        PlayerLevel::Instance().Level = 3; // which opens the adventure's door
         Open(UIID_NewMode);
         EXPECT_EQ(Read("BT_Adventure/LB_Stage"), "1-2");
         Tap("BT_Adventure");
@@ -77,7 +79,7 @@ TEST_F(NextStageJourney, BeforeTheFirstWinTheMapOpensWithItsComicEachTime)
 {
     StartAsNewcomer();
     std::erase(PlayerTutorial::Instance().ended_newbee_list, Lessons::kFirstStage);
-    DueGuides::Rest(); // he has skipped the opening
+    NewBeeFingerManager::Instance().curNewBeeID = 1; // a hint holds the lesson back
     Open(UIID_StageNew);
     const auto watch = [this] {
         WaitFor("FR_ComicAnimation(Clone)");
@@ -149,29 +151,4 @@ TEST_F(NextStageJourney, WhoHasAllHisPiecesByAStageIsAnnouncedOverItsResult)
     Tap("UI_Get/SP_BgMask");
     WaitFor("WinP/BUTTONS/3");
     EXPECT_FALSE(Shows("8_Replay")) << "no result has come";
-}
-
-TEST_F(NextStageJourney, OneHandPointsAtATimeAndTheRoadsComesFirst)
-{
-    constexpr int kExperience = 1800;
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        him.Records("stages").push_back({ { "stage_id", 1 }, { "stars", "1,1,1" } });
-        him.Records("stages").push_back({ { "stage_id", 2 }, { "stars", "1,1,1" } });
-    });
-    Restart();
-    Open(UIID_StageNew);
-    MoveClock(TimeSpan::FromSeconds(660));
-    Wait(5); // the clouds part
-    Shot("map-one-hand");
-    EXPECT_EQ(Count("UI_StageNew/Finger"), 1);
-    EXPECT_TRUE(Shows("FR_ChestGet/Finger")) << "the third stage waits for the next level";
-
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kExperience } }); });
-    Restart();
-    Open(UIID_StageNew);
-    Wait(5);
-    Shot("map-one-hand-on");
-    EXPECT_EQ(Count("UI_StageNew/Finger"), 1);
-    EXPECT_FALSE(Shows("FR_ChestGet/Finger"));
 }

@@ -1,4 +1,5 @@
 #include "app/GameRoot.h"
+#include "app/MainScene.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/camera/CameraViews.h"
 #include "battle/field/ATKAndDamage.h"
@@ -61,11 +62,6 @@ protected:
         TapAt({ 0, 330 });
         Errors(); // a tap beside the finger is logged
         Tap("BT_SkipBigStep");
-        Shot("skip-all");
-        Tap("继续学");
-        EXPECT_TRUE(Util::IsGuiding());
-        Tap("BT_SkipBigStep");
-        Tap("全部跳过");
         WaitUntil("home", [&] { return !Util::IsSceneLoading() && Top() == UIID_Main; });
         Wait(3);
     }
@@ -154,10 +150,12 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     StartAsBeginner();
     FollowToStep(201);
     Wait(2);
-    ASSERT_TRUE(Shows("Talk_Turn")) << "the pull ends her words";
     Shot("opening-first-turn");
-    const Vec2 hand = At("Stage_1_Tutorial").Position();
-    DragAt(hand, hand + Vec2 { -120, -55 });
+    const Vec2 hand = At("Stage_1_Tutorial").Position(), pulled = hand + Vec2 { -120, -55 };
+    DragAt(hand, pulled);
+    Wait(1);
+    EXPECT_EQ(GameManager::Instance()->Turns(), 0) << "this only ends her words";
+    DragAt(hand, pulled);
     WaitUntil(
         "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
 
@@ -389,43 +387,38 @@ TEST_F(TutorialJourney, ATabThatIsOpenIsNotPointedAt)
     EXPECT_EQ(Step(), kMissions + 3);
 }
 
-TEST_F(TutorialJourney, WhoHasFoundAFunctionIsNotLedThere)
+TEST_F(TutorialJourney, SkippingALaterGuideEndsItAloneAndTheNextFollowsAtHome)
 {
-    constexpr int kBook = 5500;
+    constexpr int kMissions = 2900, kRanked = 4000;
     StartAsVeteran();
-    std::erase(PlayerTutorial::Instance().ended_newbee_list, kBook);
-    ASSERT_EQ(DueGuides::AtHome(), kBook);
-    Open(UIID_Book);
-    EXPECT_EQ(DueGuides::AtHome(), 0);
-    Restart();
-    EXPECT_EQ(DueGuides::AtHome(), 0);
+    for (const int guide : { kMissions, kRanked }) {
+        std::erase(PlayerTutorial::Instance().ended_newbee_list, guide);
+    }
+    Open(UIID_Mail);
+    GoHome();
+    FollowToStep(kMissions + 1);
+    SkipOnceOffered();
+    EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(kMissions));
+    WaitUntil("the next one", [] { return NewbeeGuide::Instance().IsGuiding(kRanked); });
 }
 
-TEST_F(TutorialJourney, SkippingALaterGuideEndsItWhereThePlayerIsAndWhatOpensNextIsStillTold)
+TEST_F(TutorialJourney, AfterABattleADueGuideHoldsThePlayerAtHome)
 {
-    constexpr int kStarChest = 3250, kMissions = 2900, kLevelSix = 710;
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        for (const int stage : { 1, 2 }) {
-            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+    constexpr int kRanked = 4000;
+    StartAsVeteran();
+    for (const bool due : { false, true }) {
+        if (due) {
+            std::erase(PlayerTutorial::Instance().ended_newbee_list, kRanked);
         }
-    });
-    Restart();
-    Open(UIID_StageNew);
-    NewbeeGuide::Instance().TriggerReplayGuide(kStarChest, true);
-    FollowToStep(kStarChest + 2);
-    TapAt({ 0, 330 });
-    Errors(); // a tap beside the finger is logged
-    Tap("BT_SkipBigStep");
-    Wait(3);
-    EXPECT_FALSE(Util::IsGuiding());
-    EXPECT_EQ(Top(), UIID_StageNew);
-    EXPECT_TRUE(CanTap("FR_GiftDetail/BT_Get"));
-
-    std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
-    Wait(1);
-    EXPECT_EQ(DueGuides::AtHome(), kMissions);
+        GameConfige::StageBattleToOld = true;
+        const auto home = MakePtr<MainScene>(UIID_StageNew);
+        home->isReturnByBattle = true;
+        home->Load();
+        WaitUntil(
+            "the way's end", [&] { return !Util::IsSceneLoading() && Top() == (due ? UIID_Main : UIID_StageNew); });
+        EXPECT_FALSE(GameConfige::StageBattleToOld) << "it would mislead the next visit";
+    }
+    WaitUntil("the guide", [] { return NewbeeGuide::Instance().IsGuiding(kRanked); });
 }
 
 TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
@@ -669,31 +662,4 @@ TEST_F(TutorialJourney, TheCardOfTheNextLessonLeadsToIt)
     EXPECT_EQ(Count("SP_finish"), 2);
     Tap("Tutorial_3");
     EXPECT_EQ(GameConfige::stageID, 100003);
-}
-
-TEST_F(TutorialJourney, WhoKnowsTheGameChoosesWhetherToLearnIt)
-{
-    for (const auto* answer : { "教教我", "我会玩", "全部跳过" }) {
-        StartAsBeginner();
-        Preferences::SetInt("NEWBEE_IS_DONE", 1);
-        Rig().RestartClient();
-        WaitUntil("the choice", [this] {
-            if (CanTap("UI_Login/main/BT_Start")) {
-                Tap("UI_Login/main/BT_Start");
-            }
-            return Shows("FR_SkipTutorial");
-        });
-        Wait(30); // the login waits for him
-        Shot("tutorial-choice");
-        Tap("再看一遍动画");
-        Tap(answer);
-        if (answer == std::string_view("教教我")) {
-            FollowToStep(201);
-            continue;
-        }
-        WaitUntil("home", [this] { return Top() == UIID_Main && !Util::IsSceneLoading(); });
-        Wait(4);
-        EXPECT_FALSE(Util::IsGuiding()) << answer;
-        Tap("BT_Room");
-    }
 }

@@ -15,6 +15,7 @@
 #include "net/requests/StageRequests.h"
 #include "protocol/FieldCodec.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 
@@ -23,8 +24,6 @@
 namespace {
 
 constexpr Walker::Stop kToBattle[] = {
-    { "UI_Main/an_bottom_right/BT_New", "home" },
-    { "UI_NewMode/AN_CENTER/ScrollView/Builds/BT_Adventure", "hall" },
     { "UI_StageNew/an_center/FR_Stage/FR_Main/FR_Bottom/BT_Battle", "map" },
     { "UI_StageNew/an_center/FR_Detail/BT_Start", "stage" },
 };
@@ -118,6 +117,9 @@ AutoPlay::Outcome AutoPlay::Run(const std::string& shots)
     constexpr float kResultShows = 2; // seconds until all its stars are there
     Walker walker(shots);
     walker.LogIn();
+    walker.Await("the home screen", [] { return Shows(UIID_Main); });
+    walker.LookAround("home");
+    OpenScreen(UIID_StageNew); // to a newcomer its door is still shut
     walker.Follow(kToBattle);
     walker.Await("the battle", IsInBattle);
     Fight(walker);

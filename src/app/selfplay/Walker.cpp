@@ -27,7 +27,6 @@ constexpr Walker::Stop kLogin[] = {
 constexpr Walker::Stop kBoxes[] = {
     { "UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay", "question" },
     { "UI_Tips/AN_CENTER/Fr_Okay/BT_Okay", "notice" },
-    { "UI_Tips/AN_CENTER/FR_SkipTutorial/BT_Skip", "tutorial" },
 };
 
 /// The button's middle in display pixels; nothing while it isn't there or something else lies over it.

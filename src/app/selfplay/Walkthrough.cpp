@@ -35,10 +35,9 @@ constexpr Walker::Stop kRoad[] = {
     { kGuest, "ways-in-english" },
     { kSettings },
     { "UI_Setting/an_center/frame/FR_Language/BT_Chinese" },
-    // to the stages
+    // to the modes
     { "UI_Main/an_bottom_right/BT_New" },
     { "UI_NewMode/AN_CENTER/ScrollView/Builds/BT_Adventure", "modes" },
-    { "UI_StageNew/an_center", "stages" },
 };
 
 /// What passes by itself. Its picture is taken once, when it has been there for some seconds.

@@ -155,9 +155,6 @@ void Action10002::CallBackStages()
     if (std::exchange(LOGIN_OKAY, true)) {
         return;
     }
-    if (Preferences::GetInt("NEWBEE_IS_DONE") == 1) {
-        Preferences::SetInt("KnowsGame", 1); // somebody was home on this device
-    }
     Preferences::SetInt("NEWBEE_IS_DONE", 0);
     MarkEntering();
     PlayerData& player = PlayerData::Instance();

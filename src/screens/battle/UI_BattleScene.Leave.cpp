@@ -111,7 +111,9 @@ void GiveCoopBossUp()
     NetManager::RequestQuit2VERoom();
     GameConfige::SetBattleKey("");
     Net::Instance().CloseBattleSocket();
-    MakePtr<MainScene>(UIID_CoopeationBoss)->Load();
+    const auto home = MakePtr<MainScene>(UIID_CoopeationBoss);
+    home->isReturnByBattle = true;
+    home->Load();
 }
 
 }

@@ -39,7 +39,6 @@
 #include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/Calendar.h"
-#include "tutorial/DueGuides.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "ui/framework/OpenHow.h"
@@ -206,7 +205,8 @@ void GoToBattle()
         Report("Newbee_ClickBattle");
     }
     Report("UI_ClickBattle");
-    if (DueGuides::ChoosesModes() || !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop)) {
+    if (PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel
+        || !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop)) {
         OpenScreen(UIID_NewMode);
         return;
     }

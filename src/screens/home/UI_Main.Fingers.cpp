@@ -1,7 +1,5 @@
 #include "screens/home/UI_Main.h"
 
-#include "core/player/PlayerLevel.h"
-#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerTutorial.h"
 #include "features/UnLockType.h"
@@ -10,7 +8,6 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
-#include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/role/RoleTables.h"
 #include "tutorial/DueGuides.h"
@@ -43,14 +40,11 @@ bool ArrivalIsTaken()
 
 bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; }
 
-/// Who has come as far as the adventure needs no lesson about chests any more. Until the battle button leads there,
-/// the lesson waits for a chest: the first duel may be lost.
+/// Who has come as far as the adventure needs no lesson about chests later.
 void TeachChests()
 {
     const PlayerShops& player = PlayerShops::Instance();
-    const bool beforeIt = !PlayerProfile::Instance().isNewbeeCancelReconnect
-        && !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kMatch);
-    if (beforeIt || PlayerTutorial::Instance().isNewbeeFinished(Lessons::kChests)) {
+    if (PlayerTutorial::Instance().isNewbeeFinished(Lessons::kChests)) {
         return;
     }
     const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
@@ -59,9 +53,7 @@ void TeachChests()
     if (waits && !Util::IsGuiding()) {
         NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kChests, true);
     }
-    const bool pastOpening = PlayerProfile::Instance().isNewbeeCancelReconnect
-        || PlayerLevel::Instance().Level >= GameDefines::MatchingNoShowLevel;
-    if (pastOpening && Util::IsUnlockFunction(UnLockType::PVEBattle)) {
+    if (Util::IsUnlockFunction(UnLockType::PVEBattle)) {
         NewbeeGuide::Instance().SendStepToServer(Lessons::kChests);
     }
 }

@@ -1,11 +1,9 @@
 #include "screens/missions/UI_UnlockFunction.h"
 
-#include "core/MissionType.h"
 #include "core/events/Missions.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
-#include "features/items/FirstEquipment.h"
 #include "features/missions/Handbook.h"
 #include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
@@ -128,8 +126,7 @@ void UI_UnlockFunction::ShowPanel(const Entry& row)
     detail["LB_Detail"].Text(Kit::Words(row.Des));
     detail["SP_Screenshot"].Picture(row.ScreenShot);
     Kit::ShowItems(detail["AwardGrid"], row.Award);
-    Kit::ShowClaim(detail["FR_Award"],
-        Kit::ClaimOf(Handbook::IsOpen(row) && Handbook::CheckTaskState(row), Handbook::IsTaken(row)),
+    Kit::ShowClaim(detail["FR_Award"], Kit::ClaimOf(Handbook::CheckTaskState(row), Handbook::IsTaken(row)),
         [this, id = static_cast<int>(row.Id)] { Send([id] { NetManager::requestGetFunctionAward(id); }); });
     ShowTasks(row);
 }
@@ -148,9 +145,6 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
         cell["BT_Goto"]
             .Show(open && state.State == 0)
             .Click([this, jump = config.JumpTo, kind = MissionParam::Kind(config.ParamLst)] {
-                if (kind == static_cast<int>(MissionType::StrengthenEquip) && LeadToFirstEquipment()) {
-                    return;
-                }
                 if (Util::SkipCommonFunction(jump)) {
                     MissionManager::Instance().HasLedTo(kind);
                 }

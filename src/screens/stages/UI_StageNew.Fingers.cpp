@@ -23,30 +23,25 @@
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }
 
-/// Only among the first stages that the player may enter, and unless a guide or the sweeps' own hand points. The idle
-/// finds point when nothing here does.
+/// Only among the first stages, but for the next chapter; and unless a guide points.
 Routine UI_StageNew::PointAtNextStep(float time, int clickId)
 {
     constexpr int kLastPointedAt = 15;
     co_await Seconds(time);
     const PlayerStages& player = PlayerStages::Instance();
     const int next = player.GetMaxPassStage(StageRows::kNormal), standing = player.stageInfo->curHangUpStageID;
-    const bool sweeping = tBtQuickBattle["Finger"].Shown();
-    const bool free = !Util::IsGuiding() && !sweeping;
-    const bool points = free && next <= kLastPointedAt && StageRows::StageAllowed(next);
-    bool onward = FR_Stage["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing).Shown();
+    const bool free = !Util::IsGuiding(), points = free && next <= kLastPointedAt;
+    FR_Stage["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing);
     FR_Confirm["BT_Select/Finger"].Show(points && FR_Confirm.Shown() && next == clickId);
     for (size_t i = 0; i < BottomGrid.GetNode().ChildCount(); ++i) {
         Node& entry = *BottomGrid.GetNode().Child(i);
-        const bool wanted = points && standing < next && !FR_Confirm.Shown() && entry.Name() == ToText(next);
-        View(entry).Optional("Finger").Show(wanted);
-        onward = onward || (wanted && entry.ActiveInTree());
+        View(entry).Optional("Finger").Show(
+            points && standing < next && !FR_Confirm.Shown() && entry.Name() == ToText(next));
     }
     const auto here = StageRows::Row(standing), there = StageRows::Row(player.GetMaxPassStage(_stageType));
     const bool chapterWaits = here && there && here->chapter < there->chapter && !StageRows::HasStar(next, 0)
         && PlayerLevel::Instance().Level >= there->unlockLevel;
-    onward = BT_Map["Finger"].Show(free && !onward && chapterWaits).Shown() || onward;
-    _pointsOnward = onward || sweeping;
+    BT_Map["Finger"].Show(free && chapterWaits);
 }
 
 void UI_StageNew::RecieveUIGetFinished()
@@ -135,5 +130,4 @@ Routine UI_StageNew::DelayHideSweepFinger(float time)
 {
     co_await Seconds(time);
     tBtQuickBattle["Finger"].Hide();
-    CheckFingerNotGuiding(0, 0);
 }

@@ -201,7 +201,6 @@ void UI_StageNew::OnHide()
 {
     StopAllRoutines();
     checkNewbeeTimerAfterAnimation = 0; // the clouds come again
-    _pointsOnward = true; // until it is known better
     tBtQuickBattle["Finger"].Hide(); // its routine would have
 }
 

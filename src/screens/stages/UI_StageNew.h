@@ -30,8 +30,6 @@ public:
     void EnterChapter(int chapter);
     /// Points at what to do next after that time. `clickId` is the stage that is asked about.
     void CheckFingerNotGuiding(float time, int clickId);
-    /// Whether it does, or is about to.
-    bool PointsOnward() const { return _pointsOnward; }
 
 private:
     void FindWidgets();
@@ -101,7 +99,6 @@ private:
     RequestGuard _walk; // the latest of `WalkTo`
     int _stageType = 1; // normal; 2 elite
     int _curSelectStageID = -1;
-    bool _pointsOnward = true;
     float checkNewbeeTimerAfterAnimation = 0; // seconds until the clouds have opened
     float newbeeAniSpeed = 1;
 };

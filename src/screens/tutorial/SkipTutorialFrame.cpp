@@ -22,10 +22,6 @@ void SkipTutorialFrame::Skip(bool isReconnect)
 {
     constexpr int kOpeningSteps[] = { 100, 200, 300 };
     UI_Tips::Instance()->ResetComicAnimation();
-    if (!isReconnect && Preferences::GetInt("KnowsGame") == 1) {
-        TipFrame::Get<SkipTutorialFrame>().Show();
-        return;
-    }
     if (!isReconnect) {
         NetManager::RequestCheckShowNewBee(kOpeningSteps[1]);
         return;

@@ -86,8 +86,7 @@ void IdleWatch::CheckAndShowBoxGetUI()
                                                                                       : size == std::size(kGrowsAt);
     _idleChests.Show(!PlayerHome::Instance().hangUpEquipList.empty());
     StageWidgets::ShowOnly(_idleChests, static_cast<int>(size));
-    const bool free = !Util::IsGuiding() && !Owner<UI_StageNew>().PointsOnward(); // one hand at a time
-    View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && free);
+    View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
 }
 
 /// A bar stands in for the battle button until the stage may be fought again.

@@ -62,11 +62,7 @@ void NewbeeGuidePanel::SetDrag()
 }
 
 /// Even styles speak from the left, odd ones from the right.
-View NewbeeGuidePanel::TalkBox() const
-{
-    const bool overTurn = _kind == Kind::Talk && _rcd->bPauseGame > 0;
-    return Ui(overTurn ? "Talk_Turn" : _rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right");
-}
+View NewbeeGuidePanel::TalkBox() const { return Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right"); }
 
 /// From style 2 on the speaker comes in with a hop.
 void NewbeeGuidePanel::SetTalk()

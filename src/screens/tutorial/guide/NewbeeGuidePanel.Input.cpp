@@ -2,20 +2,16 @@
 
 #include "core/EventManager.h"
 #include "core/events/Tutorial.h"
-#include "core/player/PlayerTutorial.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "tables/missions/TutorialTables.h"
-#include "tutorial/Lessons.h"
 #include "ui/framework/UIEvents.h"
 #include "ui/widgets/TapOnWords.h"
 
 namespace {
-
-constexpr float kReading = 1; // seconds that a talk stays at least
 
 /// A drag step names the end of the yard that it leads to.
 void TellDragTargets(const Ints& stepType)
@@ -53,33 +49,14 @@ void NewbeeGuidePanel::BindInput()
             EndWithClickOn(_target);
         }
     });
-    Ui("BT_SkipBigStep").Click([this] { AskToSkip(); });
-    Ui("BT_SkipBigStepAll").Click([] { NewbeeGuide::Instance().SkipForcedGuides(); });
-    Ui("BT_SkipBigStepNot").Click([this] { Ui("FR_SkipAll").Hide(); });
+    Ui("BT_SkipBigStep").Click([] { NewbeeGuide::Instance().SkipForcedGuides(); });
     EventManager::Instance().RegisterEvent(
         EID_NewbeeGuidance_Trigger, EventCallBack::Of<&NewbeeGuidePanel::HandleUICameraInput>(this));
-}
-
-/// Over the player's own turn the touch that ends a talk may already pull an animal.
-bool NewbeeGuidePanel::TalksOverTurn() const { return _kind == Kind::Talk && _pause_game && _shownFor > kReading; }
-
-void NewbeeGuidePanel::EndTalkByPull()
-{
-    if (!TalksOverTurn() || !Input::GetPrimary().pressed) {
-        return;
-    }
-    const Maybe<Node> hit = Input::HitAt(Input::GetPrimary().position);
-    if (!hit || !hit->IsBelow(GetNode())) {
-        HandleEventClose();
-    }
 }
 
 /// True: the touch ends here.
 bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
 {
-    if (TalksOverTurn()) {
-        return false;
-    }
     if (_target && AsksForClick() && TakesAnyTap(_rcd->stepIndex)) {
         return _target->Get<TouchArea>()->Covers(world) != TouchArea::Cover::Inside;
     }
@@ -87,17 +64,6 @@ bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
         return false; // a reward lies over the target and says "tap to go on"
     }
     return !HasLostTarget() && (_valid_area.Empty() || !_valid_area.Contains(Interface::Root().ToLocal(world)));
-}
-
-/// A later guide is all that its skipping ends; with the opening go the lessons that are left.
-void NewbeeGuidePanel::AskToSkip()
-{
-    if (_rcd && _rcd->bigIndex > Lessons::kChests) {
-        NewbeeGuide::Instance().SkipForcedGuides();
-        return;
-    }
-    Ui("FR_SkipAll").Show();
-    Ui("FR_SkipAll/LB_Gifts").Show(!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kShop));
 }
 
 /// The target has had its click by now.
@@ -123,7 +89,7 @@ void NewbeeGuidePanel::HandleUICameraInput(Maybe<EventParam> param)
 
 bool NewbeeGuidePanel::EndsByTap() const
 {
-    constexpr float kPulsing = 2; // seconds
+    constexpr float kReading = 1, kPulsing = 2; // seconds
     return (_kind == Kind::Talk && _shownFor > kReading) || (_kind == Kind::ButtonScale && _shownFor > kPulsing);
 }
 

@@ -54,9 +54,8 @@ void NewbeeGuidePanel::Hide()
     if (_kind == Kind::ButtonScale && _target) {
         _target->SetScale(1);
     }
-    for (const char* part :
-        { "FR_Step", "Finger", "FingerDrag", "Finger_toleft", "Finger_toright", "maskOBj", "Talk_Left", "Talk_Right",
-            "Talk_Turn", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect", "FR_SkipAll" }) {
+    for (const char* part : { "FR_Step", "Finger", "FingerDrag", "Finger_toleft", "Finger_toright", "maskOBj",
+             "Talk_Left", "Talk_Right", "FR_Training", "BT_SkipBigStep", "AN_TR/FR_RingEffect" }) {
         Ui(part).Hide();
     }
     _rcd = nullptr;
@@ -97,7 +96,7 @@ bool NewbeeGuidePanel::AsksForClick() const
 bool NewbeeGuidePanel::HasLostTarget() const
 {
     constexpr float kPatience = 2; // seconds
-    return _missingFor > kPatience && !Ui("FR_SkipAll").Shown(); // who is asked has time
+    return _missingFor > kPatience;
 }
 
 void NewbeeGuidePanel::OnFrame()
@@ -120,8 +119,6 @@ void NewbeeGuidePanel::OnFrame()
         }
     } else if (_kind == Kind::ButtonScale) {
         SetButtonScale();
-    } else {
-        EndTalkByPull();
     }
 }
 

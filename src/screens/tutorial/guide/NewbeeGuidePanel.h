@@ -47,8 +47,6 @@ private:
 
     // NewbeeGuidePanel.Input.cpp
     void BindInput();
-    bool TalksOverTurn() const;
-    void EndTalkByPull();
     bool HandleHitCheck(Vec2 world) const;
     void HandleUICameraInput(Maybe<EventParam> param);
     bool EndsByTap() const;
@@ -56,7 +54,6 @@ private:
     void HandleEventClose();
     void EndWithClickOn(Ref<Node> target);
     void RevealSkipButton();
-    void AskToSkip();
 
     // NewbeeGuidePanel.Drawing.cpp
     void SetDrag();
