@@ -15,6 +15,7 @@
 #include "features/room/UnitNotices.h"
 #include "settings/Animals.h"
 #include "settings/ItemSettings.h"
+#include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"

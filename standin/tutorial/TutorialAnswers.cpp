@@ -76,7 +76,7 @@ void BeginWithoutTutorial(Player& player)
     std::string finished = player.Text("newbeeStr");
     std::set<int> guides;
     for (const DataNewbee2& step : Rules::Rows<TableNewbee2>()) {
-        if (step.bigIndex > kLastForcedGuide && !HasFinishedGuide(player, step.bigIndex)
+        if (step.bigIndex >= kLastForcedGuide && !HasFinishedGuide(player, step.bigIndex)
             && guides.insert(step.bigIndex).second) {
             finished += Format(";{0}", step.bigIndex);
         }

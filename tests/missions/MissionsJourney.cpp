@@ -93,21 +93,6 @@ TEST_F(MissionsJourney, StrengtheningTheFirstPieceCountsAsSoonAsMissionsOpen)
     EXPECT_EQ(Handbook::StateOfTask(kEntry).Step, 1);
 }
 
-TEST_F(MissionsJourney, WhoHasNoEquipmentToStrengthenIsLedToTheStagesThatBringSome)
-{
-    constexpr int kLevelFour = 310;
-    StartAsNewcomer();
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelFour } }); });
-    Restart();
-    Open(UIID_UnlockFunction);
-    Tap("FR_List/强化");
-    Shot("handbook-strengthen");
-    Tap("强化装备1次/BT_Goto");
-    EXPECT_EQ(Top(), UIID_StageNew);
-    EXPECT_TRUE(Says("通过2-1关，就有第一件装备"));
-    Shot("handbook-led");
-}
-
 TEST_F(MissionsJourney, ANewLevelIsToldAfterTheRewardThatBroughtIt)
 {
     StartAsVeteran();

@@ -502,6 +502,7 @@ TEST_F(RoomJourney, ADefeatRecommendsNoWayThatOpensLater)
     EXPECT_FALSE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
     OnServer([](Player& him) { Rewards::Give(him, { { kFirstScarf, 1 } }); });
     Wait(1);
+    PlayerLevel::Instance().Level = 3; // which opens the adventure
     EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
 }
 

@@ -154,7 +154,8 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     const Vec2 hand = At("Stage_1_Tutorial").Position(), pulled = hand + Vec2 { -120, -55 };
     DragAt(hand, pulled);
     Wait(1);
-    EXPECT_EQ(GameManager::Instance()->Turns(), 0) << "this only ends her words";
+    EXPECT_EQ(Step(), 201) << "she hasn't finished";
+    TapAt({});
     DragAt(hand, pulled);
     WaitUntil(
         "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
@@ -391,11 +392,8 @@ TEST_F(TutorialJourney, SkippingALaterGuideEndsItAloneAndTheNextFollowsAtHome)
 {
     constexpr int kMissions = 2900, kRanked = 4000;
     StartAsVeteran();
-    for (const int guide : { kMissions, kRanked }) {
-        std::erase(PlayerTutorial::Instance().ended_newbee_list, guide);
-    }
-    Open(UIID_Mail);
-    GoHome();
+    ForgetGuide(kRanked);
+    ForgetGuide(kMissions);
     FollowToStep(kMissions + 1);
     SkipOnceOffered();
     EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(kMissions));

@@ -142,7 +142,7 @@ TEST_F(HomeTest, ANewcomerIsLedToTheBattle)
     constexpr int kMatch = 2001;
     Click("an_bottom_right/BT_New"); // this one has had the lesson about modes
     EXPECT_EQ(std::ranges::count(Sent(), kMatch), 1);
-    PlayerData::Instance().Level = 2; // the first duel is behind him
+    PlayerData::Instance().Level = GameDefines::MatchingNoShowLevel;
     Click("an_bottom_right/BT_New");
     EXPECT_EQ(Top(), UIID_NewMode);
 }

@@ -65,7 +65,7 @@ TEST_F(WealthBarTest, StaminaIsCountedDownAndAskedForWhenDue)
 {
     constexpr int kStamina = 2605, kCost = 2607;
     const std::string time = Cell("12SP_Power/FR_State/LB_Time");
-    MeetPlayer(1);
+    MeetPlayer(3);
     PlayerData::Instance().lastVitTime = Util::GetCurrentDateTime();
     MakeBar(ShowTheway::Vit);
     Step(1.2f);
