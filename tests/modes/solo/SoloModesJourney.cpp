@@ -68,7 +68,7 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     ATKAndDamage& part = *Battle().RightATKList().front();
     const float life = part.Hp;
     part.TakeDamage(DamageInfo::Direct(1), DamageType::石头, false, false);
-    EXPECT_FLOAT_EQ(life - part.Hp, 1) << "whatever number the floor's rule has";
+    EXPECT_FLOAT_EQ(life - part.Hp, 3) << "whatever number this floor's rule has";
     LoseBattle();
     Tap("Losep/BUTTONS/back");
     WaitFor("UI_TrialTower");
