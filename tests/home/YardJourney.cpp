@@ -381,7 +381,6 @@ TEST_F(LivingYardJourney, QuickBattlesGetDearerUntilTheDayTurns)
     GoHome();
     openPanel();
     Tap("BT_Diamond");
-    Tap("确定");
     PutRewardsAway();
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
 

@@ -154,9 +154,7 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     const int missedExperience = Missed(ActivityType::RankExp, GameDefines::ExpItem);
     EXPECT_GT(missedExperience, 0);
     EXPECT_LE(missedExperience, 3 * Util::GetDailyExpCap() / 10) << "most of it is only for who fights";
-    Tap("排位经验/BT_Diamond");
-    Tap("今天花钻石不再问");
-    Claim("确定");
+    Claim("排位经验/BT_Diamond");
     EXPECT_EQ(PlayerLevel::Instance().Exp, experience + missedExperience);
 
     const int64_t ownDiamonds = Kit::Owned(Kit::kDiamonds);
@@ -257,8 +255,7 @@ TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
     Shot("missions-rescue-back");
     const int64_t stones = Kit::Owned(kStone);
     const int parcels = Util::GetGoodCountByItemId(kParcel);
-    Tap(Kit::Words(930155) + "/BT_Diamond");
-    Claim("确定");
+    Claim(Kit::Words(930155) + "/BT_Diamond");
     EXPECT_EQ(Util::GetGoodCountByItemId(kParcel), parcels + 3) << "from the map's end";
     EXPECT_EQ(Kit::Owned(kStone), stones + 2 * kWholeMap + kAfterFourSteps);
     EXPECT_EQ(Missed(ActivityType::ReliefOperation, kStone), 0);

@@ -77,7 +77,6 @@ TEST_F(Journey, AnArcadeMissionIsRedrawnAndAnotherCollected)
     Tap("BT_Mission");
     const int first = missions.at(0).missionId;
     Tap("Missions/0/BT_Rerandom");
-    Tap("确定");
     EXPECT_NE(missions[0].missionId, first);
     EXPECT_FALSE(Shows("Missions/0/BT_Rerandom"));
     Request(2611, { { "missionInfoStr", Format("{0},99,0;", missions[1].missionId) } });

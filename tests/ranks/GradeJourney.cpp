@@ -51,9 +51,6 @@ protected:
     {
         const int shown = Shows(button + "/LB_Price") ? NumberOr(Read(button + "/LB_Price")) : 0;
         Tap(button);
-        if (shown > 0 && Shows("FR_Spend(Clone)")) {
-            Tap("FR_Spend(Clone)/BT_Okay");
-        }
         return shown;
     }
     int BuyChest(int cell)

@@ -215,7 +215,6 @@ TEST_F(HeroJourney, TicketsAreSoldUpToTheLimitOfTheDay)
     Tap("23SP_XunBaoTickets/BT_how");
     Shot("hunt-tickets");
     Tap("BT_Buy_1");
-    Tap("确定");
     EXPECT_EQ(PlayerEvents::Instance().WeaponXunBao.Tickets, 51);
     EXPECT_EQ(Read("LB_Limit"), "今日剩余 0/1个");
     Tap("BT_Buy_1");

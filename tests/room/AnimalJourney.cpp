@@ -85,7 +85,6 @@ TEST_F(AnimalJourney, ItComesOutOfChests)
         }
         Tap("FR_ChestPerfab_3");
         Tap("Details/BT_Buy_2");
-        Tap("FR_Spend(Clone)/BT_Okay");
         WaitFor("UI_ChestGet");
         UIFactory::Instance().PopGamePanel(UIID_ChestGet);
         Wait(2.1f); // until the next chest may be asked for

@@ -78,14 +78,6 @@ protected:
         }
         return values;
     }
-    void TapAndPay(const Where& button)
-    {
-        Tap(button);
-        if (Shows("今天花钻石不再问")) {
-            Tap("今天花钻石不再问");
-            Tap("确定");
-        }
-    }
     void PutAway(const std::string& celebration)
     {
         WaitFor(celebration);
@@ -325,7 +317,7 @@ TEST_F(PromiseJourney, BooksBadgesTalentsAndTheGuildsSkillsGrowByWhatTheirPagesT
     Tap("FR_Buttons/BT_Skill");
     const double skill = Number("LB_NextLevel");
     for (int i = 0; i < 5 && Number("LB_CurrentLevel") < skill; ++i) {
-        TapAndPay("FR_Detail/BT_DiamondBuy");
+        Tap("FR_Detail/BT_DiamondBuy");
         Wait(1);
     }
     EXPECT_EQ(Number("LB_CurrentLevel"), skill);
@@ -411,7 +403,7 @@ TEST_F(PromiseJourney, AChestHoldsAboutWhatItsWindowTells)
         const std::vector<double> told = Numbers("Details/LB_Intro");
         const int before = cards();
         const int64_t gold = Kit::Owned(Kit::kGold);
-        TapAndPay("FR_ChestBuy/BT_Buy_1");
+        Tap("FR_ChestBuy/BT_Buy_1");
         Wait(2);
         const double expected = std::accumulate(told.begin() + 1, told.end(), 0.0);
         EXPECT_NEAR((cards() - before) / expected, 1, 0.15) << chest << " " << expected;

@@ -197,7 +197,7 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     EXPECT_EQ(Text(kDetail + "BT_QuickBattleAll/FR_Cost/LB_Cost"), "x12");
     EXPECT_TRUE(Visible(kDetail + "BT_QuickBattle/SP_Button"));
     Click(kDetail + "BT_QuickBattle");
-    Click("UI_Tips/AN_CENTER/FR_Spend(Clone)//BT_Okay");
+    Click(kOkay);
     EXPECT_EQ(Sent(), std::vector { kBuyFight });
     Reply(kBuyFight, { { "stageId", 9001 }, { "fightSweepCount", 3 }, { "eliteBuyCount", 1 } });
     Step();

@@ -52,9 +52,7 @@ void CityWarBuyFrame::Open()
     SetText("BT_Okay/LB_Button", Util::FixedText("购买"));
 }
 
-Kit::Price CityWarBuyFrame::Total() const { return { Kit::kDiamonds, PriceOfBattles(Count()) }; }
-
-void CityWarBuyFrame::RefreshGoodsPrice() { SetText("FR_Buy/LB_Count", ToText(Total().count)); }
+void CityWarBuyFrame::RefreshGoodsPrice() { SetText("FR_Buy/LB_Count", ToText(PriceOfBattles(Count()))); }
 
 void CityWarBuyFrame::Buy()
 {

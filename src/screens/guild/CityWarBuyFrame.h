@@ -10,7 +10,6 @@ public:
     void Open();
 
 private:
-    Kit::Price Total() const override;
     void RefreshGoodsPrice() override;
     void Buy() override;
 };

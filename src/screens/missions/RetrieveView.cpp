@@ -8,7 +8,6 @@
 #include "tables/missions/ResourceTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 
 #include <cmath>
 
@@ -84,10 +83,9 @@ void RetrieveView::Buy(std::optional<ActivityType> type, CostResourceType curren
     if (type ? missed.HasDiamondBuy(*type) : missed.HasAllBuy()) {
         Kit::Say(Kit::Words(kNothingLeft));
     } else if (const Kit::Price price = BuyBackPrice(currency, cost); Kit::CanPay(price)) {
-        const auto request = [=] {
+        Send([=] {
             NetManager::BuyResourceBack(type ? static_cast<int>(*type) : 0, cost, static_cast<int>(currency), !type);
-        };
-        Kit::Spend(price, { this, [this, request] { Send(request); } });
+        });
     } else if (type) {
         Kit::Say(Kit::Words(currency == CostResourceType::Gold ? kLacksGold : kLacksDiamonds));
     }

@@ -3,10 +3,8 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Sprite.h"
-#include "features/items/GoodRules.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Awards.h"
 #include "util/goods/Costs.h"
@@ -24,10 +22,8 @@ void BuyCountFrame::OnCreate()
     Click("FR_Buy/BT_Add", [this] { Step(1); });
     Click("FR_Buy/BT_Max", [this] { SetCount(_maxCount); });
     Click("BT_Okay", [this] {
-        Kit::SpendOnMany(Count(), Total(), { this, [this] {
-                                                Hide();
-                                                Buy();
-                                            } });
+        Hide();
+        Buy();
     });
     Child("FR_Buy/SP_InputBg")
         .Get<InputField>()
@@ -63,7 +59,7 @@ void BuyCountFrame::SetCount(int64_t count)
     for (const auto& [step, leads] :
         { std::pair("FR_Buy/BT_-10", _selectCount > 1), { "FR_Buy/BT_Minus", _selectCount > 1 },
             { "FR_Buy/BT_Add", _selectCount < _maxCount }, { "FR_Buy/BT_Max", _selectCount < _maxCount } }) {
-        View(Child(step)).Show(_maxCount > 1).Picture(leads ? "ui-btn-teal" : "ui-btn-grey");
+        View(Child(step)).Picture(leads ? "ui-btn-teal" : "ui-btn-grey");
     }
     RefreshGoodsPrice();
 }
@@ -75,10 +71,7 @@ void BuyCountFrame::ShowGoods(int itemId, bool littleIcon)
         return;
     }
     SetText("FR_Bg/LB_Name", Util::GetLanguageStr(item->itemName_id));
-    const std::string notYet = GoodRules::WhatComesFirst(*item);
-    SetText("FR_Bg/Scrollview/grid/LB_Des",
-        (notYet.empty() ? "" : Util::GetRedSpecailStr(notYet) + "\n")
-            + Util::ConvertToTimeItemDes(Util::GetLanguageStr(item->des_id), itemId, 1));
+    SetText("FR_Bg/Scrollview/grid/LB_Des", Util::ConvertToTimeItemDes(Util::GetLanguageStr(item->des_id), itemId, 1));
     if (const Maybe<ScrollView> scroll = UIHelp::GetComponent<ScrollView>(GetNode(), "FR_Bg/Scrollview")) {
         scroll->ResetPosition();
     }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "screens/tips/TipFrame.h"
-#include "ui/kit/Price.h"
 
 /// What the frames share in which the player chooses how many of some goods to buy.
 class BuyCountFrame : public TipFrame {
@@ -14,8 +13,6 @@ protected:
     void ShowGoods(int itemId, bool littleIcon);
     int Count() const { return _selectCount; }
 
-    /// For the chosen count.
-    virtual Kit::Price Total() const = 0;
     virtual void RefreshGoodsPrice() = 0;
     virtual void Buy() = 0;
 

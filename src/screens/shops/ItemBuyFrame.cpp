@@ -30,5 +30,5 @@ void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action)
 
 void ItemBuyFrame::RefreshGuildGoodsPrice()
 {
-    SetText("FR_Buy/LB_Count", Format("{0}/{1}", _buyItemInfo.coins, Total().count));
+    SetText("FR_Buy/LB_Count", Format("{0}/{1}", _buyItemInfo.coins, int64_t { _buyItemInfo.onePrice } * Count()));
 }

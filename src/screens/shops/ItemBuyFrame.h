@@ -12,10 +12,6 @@ public:
     void Open(const BuyItemInfo& info, Callback<int> action);
 
 private:
-    Kit::Price Total() const override
-    {
-        return { _buyItemInfo.coinsItemId, static_cast<int64_t>(_buyItemInfo.onePrice) * Count() };
-    }
     void RefreshGoodsPrice() override { RefreshGuildGoodsPrice(); }
     void RefreshGuildGoodsPrice();
     void Buy() override { std::exchange(_action, {})(Count()); }

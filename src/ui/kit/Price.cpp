@@ -12,7 +12,6 @@
 #include "ui/framework/OpenHow.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
 #include "util/goods/WholeAmount.h"
@@ -153,10 +152,12 @@ void Kit::ShowPrice(View tag, Price price)
     }
 }
 
-void Kit::ShowPrice(View button, Price price, Callback<> buy, std::string question)
+void Kit::ShowPrice(View button, Price price, Callback<> buy)
 {
     ShowPrice(button, price);
-    button.Click([button, price, buy = std::move(buy), question = std::move(question)] {
-        Spend(price, { &button.GetNode(), buy }, question);
+    button.Click([price, buy = std::move(buy)] {
+        if (CanPay(price)) {
+            buy();
+        }
     });
 }

@@ -18,7 +18,7 @@ int64_t Owned(int itemId);
 bool CanPay(Price price);
 /// A <Price> or <PriceBtn>. It is red for as long as the player can't pay, and reads "free" for 0.
 void ShowPrice(View tag, Price price);
-/// A <PriceBtn> whose tap spends the price: `Kit::Spend` tells of the question.
-void ShowPrice(View button, Price price, Callback<> buy, std::string question = {});
+/// A <PriceBtn> whose tap runs `buy` when the player can pay.
+void ShowPrice(View button, Price price, Callback<> buy);
 
 }

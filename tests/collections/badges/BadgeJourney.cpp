@@ -91,8 +91,6 @@ TEST_F(BadgeJourney, WhoHasNoBadgeIsLedToTheFirst)
     Tap("BT_BestGo");
     ASSERT_EQ(Top(), UIID_BadgeShop);
     Tap("FR_Shop/[0]/BT_Click");
-    EXPECT_TRUE(Says("花费30钻石购买"));
-    Tap("FR_Spend(Clone)/BT_Okay");
     EXPECT_EQ(Kit::Owned(kWishingCrystal), 1);
 }
 
@@ -195,11 +193,9 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
     Tap("BT_BadgeShop");
     Refuse(kBadgeAction);
     Tap("丝线团/BT_Click");
-    Tap("确定");
     AnswerAgain();
     EXPECT_EQ(Kit::Owned(kMoonCoins), 520);
     Tap("丝线团/BT_Click");
-    Tap("确定");
     EXPECT_EQ(Kit::Owned(kMoonCoins), 515);
     EXPECT_TRUE(Says("9/10"));
     GoHome();

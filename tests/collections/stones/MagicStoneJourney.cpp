@@ -71,7 +71,6 @@ TEST_F(MagicStoneJourney, MapsAreSearchedByHandAndUntilTheCoinsRunOut)
     }
     Shot("stone-coins");
     Tap("BT_Buy_2");
-    Tap("确定");
     EXPECT_GE(PlayerWallet::Instance().MagicCoin, 100);
     EXPECT_EQ(PlayerEvents::Instance().MagicStoneCoinDailyCount, 100);
 }

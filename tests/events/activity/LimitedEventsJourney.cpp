@@ -264,8 +264,7 @@ TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
     Open(UIID_LimitHeroActivity);
     Tap("BT_GetTimes");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds), whistles = Kit::Owned(kWhistle);
-    Tap("用钻石购买/BT_Buy");
-    Take("确定");
+    Take("用钻石购买/BT_Buy");
     Shot("draw-tasks");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 60);
     EXPECT_EQ(Kit::Owned(kWhistle), whistles + 1);

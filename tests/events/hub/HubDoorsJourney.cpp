@@ -24,7 +24,6 @@ TEST_F(HubJourney, OffersWithAScreenOfTheirOwnHaveTheirTab)
     }
     const int diamonds = Me().RmbDiamond;
     Tap("强化石一袋/Buy"); // which nobody else sells
-    Tap("确定");
     Collect();
     EXPECT_LT(Me().RmbDiamond, diamonds);
 

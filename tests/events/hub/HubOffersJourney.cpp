@@ -250,7 +250,6 @@ TEST_F(HubJourney, DiscountsOfPastDaysStayAndLaterOnesAreLocked)
     Tap("FR_DayList/1");
     const int diamonds = Me().RmbDiamond;
     Tap("FR_Goods/BT_Okay");
-    Tap("确定");
     Collect();
     EXPECT_EQ(Me().RmbDiamond, diamonds - 30);
     EXPECT_TRUE(Shows("FR_Goods/BT_SellOut"));

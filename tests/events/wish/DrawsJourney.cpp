@@ -207,7 +207,6 @@ TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
     Tap("BT_Start_5/SP_Button");
     Tap("好呀");
     Tap("FR_Select_1/BT_Buy");
-    Tap("确定");
     Tap("FR_Select_1/BT_Buy"); // sold out
     Shot("ring-buy");
     EXPECT_EQ(PlayerWallet::Instance().Medal, 60);

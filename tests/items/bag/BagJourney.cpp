@@ -191,7 +191,6 @@ TEST_F(BagJourney, SellingAndBuyingCells)
             Tap("BT_Minus10");
             shown = NumberOr(Read("LB_Cost"));
             Tap("BT_Sell");
-            Tap("FR_Spend(Clone)/BT_Okay"); // it is nearly all that he has
         },
         [] { return Owned(GoodRules::kWashStone); });
     EXPECT_EQ(Owned(GoodRules::kWashStone), 10);
@@ -328,7 +327,6 @@ TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
 
     Tap("BT_Wish");
     Tap("普通祝福/BT_Cost");
-    Tap("确定");
     Tap("BT_Open");
     Shot("bag-blessings");
     Tap("FR_GemWish/SP_Close");

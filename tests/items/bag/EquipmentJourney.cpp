@@ -192,7 +192,6 @@ TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
     EXPECT_TRUE(Shows("RMBSprite"));
     Shot("equip-wash");
     Tap("BT_Wash");
-    Tap("确定");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 150);
 
     const std::vector<PropertyData> offered = Scarf().proWashProperty;

@@ -75,7 +75,6 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
     Tap("FR_List/FR_ListPrefab");
     EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "40"); // two free ones and the first that is paid
     Tap("FR_ManyTimes/BT_Okay");
-    Tap("确定");
     Tap("UI_Get/SP_ItemBg"); // a tap on the thing itself goes on as well
     EXPECT_EQ(player.Money, gold + 90000);
     EXPECT_EQ(player.RmbDiamond, diamonds - 40);

@@ -271,7 +271,6 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
     const int cost = daily.CheckOnekeySweep(3).cost;
     Tap("Stages/0/BT_7_SwapDiamond");
-    Tap("确定");
     TakeRewards();
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
     if (daily.CheckOnekeySweep(3).count > 0) {

@@ -57,7 +57,6 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
 
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Purchase");
-    Tap("确定");
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 60);
     Restart();
     Revisit(UIID_VipNew);

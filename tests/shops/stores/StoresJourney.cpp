@@ -88,7 +88,6 @@ TEST_F(StoresJourney, ChestsCostWhatTheirButtonsSay)
     for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
         const int before = PlayerWallet::Instance().RmbDiamond, price = NumberOr(Read(button + "/LB_Price"));
         Tap(button);
-        Tap("确定");
         LeaveReveal();
         EXPECT_GT(price, 0);
         EXPECT_EQ(before - PlayerWallet::Instance().RmbDiamond, price);
@@ -188,7 +187,6 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Shot("shop-tickets");
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("购买召唤券/BT_Buy_1");
-    Tap("确定");
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 100);
     EXPECT_EQ(PlayerShops::Instance().TodayHeroCallBuyCount, 1);
 }
@@ -279,10 +277,6 @@ TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
             EXPECT_EQ(Read("Details/FR_StockItem/LB_Num"), "") << row.id;
         }
         Tap("Details/BT_Buy");
-        if (Shows("今天花钻石不再问")) {
-            Tap("今天花钻石不再问");
-            Tap("确定");
-        }
         DismissRewards();
         EXPECT_EQ(PlayerShops::Instance().ShopGoodsList[0]->BuyTimesToday, 1) << row.id;
     }
@@ -300,7 +294,6 @@ TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
     Tap("FR_BananaPerfab_1");
     EXPECT_EQ(Read("Details/LB_ItemNum"), "x3.6万");
     Tap("Details/BT_Buy");
-    Tap("确定");
     EXPECT_EQ(PlayerWallet::Instance().Money - gold, 36000);
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 60);
 }
@@ -321,15 +314,6 @@ TEST_F(StoresJourney, ADailyItemIsBoughtOutAndIsBackAfterFive)
     SetClock("2027-01-05 05:00");
     Wait(2);
     EXPECT_EQ(Read("FR_Goods/grid/3/LB_Tip"), "今日限购 1/1");
-}
-
-TEST_F(StoresJourney, WhatCantBeUsedYetSaysSoBeforeItIsPaid)
-{
-    constexpr int kSummonTicket = 81131;
-    StartAsNewcomer();
-    UI_Tips::Instance()->ShowItemBuyParent({ .itemId = kSummonTicket }, {});
-    EXPECT_TRUE(Says("13级开放英雄召唤"));
-    Shot("buy-not-yet");
 }
 
 TEST_F(StoresJourney, ClosedShopsHaveNoNews)

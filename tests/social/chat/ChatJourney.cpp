@@ -316,7 +316,6 @@ TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
     Tap("Options");
     Tap("ChatFunctions/RedPacket");
     Tap("BT_GetRedPacket");
-    Tap("确定");
     Shot("packets");
     Refuse(3499);
     Tap("BT_share");

@@ -6,7 +6,6 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
-#include "util/text/EnglishTime.h"
 #include "util/text/TextTools.h"
 
 void UI_BadgeShop::Initialize()
@@ -22,7 +21,6 @@ void UI_BadgeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_BadgeShop::Refresh()
 {
-    static constexpr int kReallyBuy = 20039;
     const auto offers = TableBadgeShop::Instance().Where(
         [](const DataBadgeShop& row) { return row.Cost.size() >= 2 && row.Limit.size() >= 2; });
     Kit::Fill(Ui("FR_Shop"), offers, [this](View card, const DataBadgeShop* offer) {
@@ -31,15 +29,12 @@ void UI_BadgeShop::Refresh()
         Kit::ShowItem(card["FR_Item"], offer->ItemID, 1);
         card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
         card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
-        const Callback<> buy = [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); };
         const Kit::Price price { offer->Cost[0], offer->Cost[1] };
-        const std::string question = Kit::Words(kReallyBuy, Kit::ItemName(offer->ItemID),
-            Format(Util::IsEnglish() ? "{0} {1}" : "{0}{1}", price.count, Kit::ItemName(price.item)));
-        if (price.item == Kit::kDiamonds) { // which are asked for in any case
-            Kit::ShowPrice(card["BT_Click"], price, buy, question);
-        } else {
-            Kit::ShowPrice(card["BT_Click"], price, [this, buy, question] { Kit::Ask(question, { this, buy }); });
-        }
-        card["BT_Click"].Enable(bought < offer->Limit[1]);
+        Kit::ShowPrice(card["BT_Click"], price);
+        card["BT_Click"].Enable(bought < offer->Limit[1]).Click([this, id, price] {
+            if (Kit::Owned(price.item) >= price.count) {
+                Send([id] { NetManager::RequestBadgeBuy(id); });
+            }
+        });
     });
 }

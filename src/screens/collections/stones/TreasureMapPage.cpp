@@ -20,7 +20,6 @@
 #include "ui/framework/OpenHow.h"
 #include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -316,9 +315,8 @@ void TreasureMapPage::BuyMagicStoneCoin(int count)
     constexpr int kOverLimitText = 530356;
     if (GetHasBuyCount() + count > TreasureMaps::SettingOf(TreasureMaps::kDailyCoins)) {
         Kit::Say(Kit::Words(kOverLimitText));
-    } else {
-        Kit::Spend({ Kit::kDiamonds, PriceOfMagicCoins(count) },
-            { this, [this, count] { Send([count] { NetManager::BuyMagicCoins(count); }); } });
+    } else if (Kit::CanPay({ Kit::kDiamonds, PriceOfMagicCoins(count) })) {
+        Send([count] { NetManager::BuyMagicCoins(count); });
     }
 }
 

@@ -10,7 +10,6 @@
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
@@ -108,10 +107,7 @@ void DailyDiscountTab::Buy(const DataDailyDiscount& good)
 {
     if (PlayerVip::Instance().VIPLevelNew < good.vip_level) {
         OfferVipForDiscount(good.vip_level);
-    } else if (!DailyDiscount::IsSoldOut(good)) {
-        Kit::Spend({ Kit::kDiamonds, good.price },
-            { this, [this, &good] {
-                 Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
-             } });
+    } else if (!DailyDiscount::IsSoldOut(good) && Kit::CanPay({ Kit::kDiamonds, good.price })) {
+        Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
     }
 }

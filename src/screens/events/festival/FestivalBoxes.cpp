@@ -7,7 +7,6 @@
 #include "services/AudioManager.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Random.h"
 #include "util/goods/Costs.h"
 
@@ -55,8 +54,7 @@ void FestivalBuyBox::Confirm()
     if (const int left = FestivalGoods::LeftToday(*curData); left < _count) {
         Kit::Say(Kit::Words(kOnlySoManyLeft, left));
     } else if (Util::FestivalMoneyEnough(_count * curData->fee)) {
-        Kit::SpendOnMany(
-            _count, { Kit::kFestivalMoney, int64_t { _count } * curData->fee }, { this, [this] { Buy(); } });
+        Buy();
     }
 }
 

@@ -4,7 +4,6 @@
 #include "platform/PurchaseManager.h"
 #include "tables/events/TokenTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 
 namespace {
 
@@ -104,8 +103,7 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
         if (Pass().PackWaits()) {
             Kit::Say(Kit::Words("先领本周的经验包吧，能少买几级"));
         } else if (Kit::CanPay(price)) {
-            Kit::SpendOnMany(AppendLevel, price,
-                { this, [this] { Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); }); } });
+            Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
         }
     });
 }

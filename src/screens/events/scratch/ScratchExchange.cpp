@@ -6,7 +6,6 @@
 #include "net/requests/PowerRankRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 
 namespace {
 
@@ -56,11 +55,9 @@ void ScratchExchange::RefreshScratchExChangeUI()
 
 void ScratchExchange::OncratchExChangeOkClick()
 {
-    const Kit::Price total { Kit::kDiamonds, scratchCardNum * ScratchTicketPrice() };
-    if (Kit::Owned(total.item) < total.count) {
+    if (Kit::Owned(Kit::kDiamonds) < scratchCardNum * ScratchTicketPrice()) {
         Kit::Say(Kit::Words("钻石数量不足"));
         return;
     }
-    Kit::SpendOnMany(scratchCardNum, total,
-        { this, [this] { Send([this] { NetManager::RequestScrathCardExchange(scratchCardNum); }); } });
+    Send([this] { NetManager::RequestScrathCardExchange(scratchCardNum); });
 }

@@ -7,7 +7,6 @@
 #include "net/requests/ShopRequests.h"
 #include "settings/EventSettings.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 
 namespace {
@@ -65,8 +64,12 @@ void StaminaGiftTab::Take(size_t meal)
     if (const MealState state = HubAwards::StateOfMeal(meal); state == MealState::Served) {
         ask();
     } else if (state == MealState::Late) {
-        Kit::Spend({ Kit::kDiamonds, GameDefines::vitGiftFee }, { this, ask },
-            Kit::Words(kLateCostsFee, GameDefines::vitGiftFee));
+        const auto pay = [ask] {
+            if (Kit::CanPay({ Kit::kDiamonds, GameDefines::vitGiftFee })) {
+                ask();
+            }
+        };
+        Kit::Ask(Kit::Words(kLateCostsFee, GameDefines::vitGiftFee), { this, pay });
     }
 }
 

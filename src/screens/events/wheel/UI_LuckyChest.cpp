@@ -16,7 +16,6 @@
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Random.h"
 #include "util/text/ServerText.h"
 
@@ -126,11 +125,10 @@ void UI_LuckyChest::BuyMedals(int offer)
     if (offer == 1 && PlayerShops::Instance().TodayBuyMedalTimes != 0) {
         return;
     }
-    const Callback<> buy(this, [this, offer] {
+    if (Kit::CanPay({ Kit::kDiamonds, LuckyChest::kOffers[offer - 1].diamonds })) {
         const ActionCallback onBought(this, [this](auto&&) { Refresh(); });
         Send([&] { NetManager::BuyMedal(offer, onBought); });
-    });
-    Kit::Spend({ Kit::kDiamonds, LuckyChest::kOffers[offer - 1].diamonds }, buy);
+    }
 }
 
 // --- the light

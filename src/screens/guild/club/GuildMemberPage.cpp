@@ -17,7 +17,6 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/text/TextTools.h"
 #include "util/text/TimeText.h"
@@ -218,12 +217,13 @@ void GuildMemberPage::AskToRename(const std::string& name)
     constexpr int kRenameFor = 530286;
     const auto sayTaken = [] { Kit::Say(Kit::Words("没有改成，也许这个名字有人用了")); };
     const auto rename = [this, name, sayTaken] {
-        PlayerGuild::GuildData changed = *MyGuild::Get();
-        changed.name = name;
-        Send([&] { MyGuild::SendSettings(changed); }, sayTaken);
+        if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
+            PlayerGuild::GuildData changed = *MyGuild::Get();
+            changed.name = name;
+            Send([&] { MyGuild::SendSettings(changed); }, sayTaken);
+        }
     };
-    Kit::AskPrice({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST }, { this, rename },
-        Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST));
+    Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), { this, rename });
 }
 
 void GuildMemberPage::OnClickLevel()

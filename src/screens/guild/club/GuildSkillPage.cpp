@@ -11,7 +11,6 @@
 #include "settings/PlayerSettings.h"
 #include "tables/guild/GuildSkillTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
@@ -192,8 +191,8 @@ bool GuildSkillPage::Study(StudyType type)
     if (!Kit::CanPay(price) || !GuildSkills().IsCanStudy(skill.skillId, true)) {
         return false;
     }
-    return Kit::Spend(price,
-        { this, [=, this, id = skill.skillId] { Send([=] { NetManager::RequestGuildSkillStudy(id, type); }); } });
+    Send([&] { NetManager::RequestGuildSkillStudy(skill.skillId, type); });
+    return true;
 }
 
 void GuildSkillPage::RefreshGuildSkillStudyMultiple(Maybe<EventParam> param)

@@ -90,9 +90,10 @@ void GuildHammerBox::Refresh()
     Ui("LB_CutExtra").Text(parts[2]);
     for (const int offer : { 1, 2 }) {
         const int price = NumberOr(parts[static_cast<size_t>(offer - 1)]);
-        Kit::ShowPrice(
-            Ui(Format("BT_Buy_{0}", offer)), { Kit::kDiamonds, price },
-            [offer] { NetManager::RequestGuildBuild_BuyHammer(offer); }, Kit::Words(kQuestions[offer - 1], price));
+        Kit::ShowPrice(Ui(Format("BT_Buy_{0}", offer)), { Kit::kDiamonds, price }, [offer, price] {
+            Kit::Ask(
+                Kit::Words(kQuestions[offer - 1], price), [offer] { NetManager::RequestGuildBuild_BuyHammer(offer); });
+        });
     }
 }
 

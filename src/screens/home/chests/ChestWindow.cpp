@@ -20,7 +20,6 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
@@ -146,14 +145,14 @@ void ChestWindow::FinishChest()
 {
     constexpr int kSure = 20474;
     const int fee = _slot.GetSkipFee();
-    const auto finish = [this, slot = _slot] {
-        if (slot.GetState() != ChestSlot::State::Opened) {
+    const auto finish = [this, fee, slot = _slot] {
+        if (slot.GetState() != ChestSlot::State::Opened && Kit::CanPay({ Kit::kDiamonds, fee })) {
             QoDataAnalyticsManager::Instance().OnEvent("ChestCD_miaoCD");
             NetManager::RequestUnitChest(slot.index, ChestSlot::kFinish, ChestSlot::kDiamonds);
             Hide();
         }
     };
-    Kit::Spend({ Kit::kDiamonds, fee }, { this, finish }, Kit::Words(kSure, fee));
+    Kit::Ask(Kit::Words(kSure, fee), { this, finish });
 }
 
 void ChestWindow::SpeedUpChest()

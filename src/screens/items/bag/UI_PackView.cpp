@@ -22,7 +22,6 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/PlayerLook.h"
 
 namespace {
@@ -159,8 +158,7 @@ void UI_PackView::onClickAddGrid()
     const std::string question = _equipPanle->Tab() == PackType::Material
         ? Kit::Words("是否花费{0}钻石解锁{1}个材料栏空间", price, target - owned)
         : Kit::Words("是否花费{0}钻石解锁{1}个装备栏空间", price, target - owned);
-    Kit::AskPrice({ Kit::kDiamonds, price },
-        { this, [=, this] { Send([=] { NetManager::RequestOpenPackGrid(target, tab); }); } }, question);
+    Kit::Ask(question, { this, [=, this] { Send([=] { NetManager::RequestOpenPackGrid(target, tab); }); } });
 }
 
 void UI_PackView::onClickBatchAnalyz()

@@ -18,7 +18,6 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/WholeAmount.h"
 #include "util/text/FixedText.h"
@@ -186,8 +185,7 @@ private:
         } else if (const int price = allowance.PriceOfNext(count); price > 0 && !Util::RMBDiamondEnough(price)) {
             Hide();
         } else {
-            Kit::Spend({ Kit::kDiamonds, price },
-                { this, [this, id = _page->Index, count] { Send([=] { NetManager::RechargeResource(id, count); }); } });
+            Send([=, id = _page->Index] { NetManager::RechargeResource(id, count); });
         }
     }
 

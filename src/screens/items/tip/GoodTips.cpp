@@ -21,7 +21,6 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Awards.h"
 #include "util/goods/Items.h"
 #include "util/goods/Pets.h"
@@ -169,12 +168,8 @@ void GoodTips::onClickSale()
 
 void GoodTips::Sell(int itemId, int count)
 {
-    const auto sell = [=, this] {
-        _request.Send([=] { NetManager::RequestDevideItems({ { itemId, count, false } }); });
-        Hide();
-    };
-    Kit::SpendOnMany(
-        count, { itemId, count }, { this, sell }, Kit::Words("卖掉{0}个{1}吗？", count, Kit::ItemName(itemId)));
+    _request.Send([=] { NetManager::RequestDevideItems({ { itemId, count, false } }); });
+    Hide();
 }
 
 void GoodTips::OnClickMake()

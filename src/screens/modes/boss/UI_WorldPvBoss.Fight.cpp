@@ -3,14 +3,15 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerPurchases.h"
+#include "features/HowType.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "net/ActionParam.h"
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/modes/WorldBossTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
 #include "util/text/TimeText.h"
@@ -89,10 +90,14 @@ void UI_WorldPvBoss::onClickBuy()
         Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
         return;
     }
-    const auto buy = [this] {
+    const auto buy = [this, price = prices[bought]] {
+        if (Kit::Owned(Kit::kDiamonds) < price) {
+            OpenHow(HowType::Diamond);
+            return;
+        }
         Send([] { NetManager::RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); }); });
     };
-    Kit::AskPrice({ Kit::kDiamonds, prices[bought] }, { this, buy }, Kit::Words(kQuestion, prices[bought]));
+    Kit::Ask(Kit::Words(kQuestion, prices[bought]), { this, buy });
 }
 
 /// A fight is spent only when it can take place, and takes place only when the server has granted it.

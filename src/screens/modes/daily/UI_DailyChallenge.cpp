@@ -12,7 +12,6 @@
 #include "ui/bases/GradeBadge.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Vip.h"
 
@@ -206,8 +205,12 @@ void UI_DailyChallenge::OnOneKeySweepClick()
         Kit::Say(paid >= HighestLimit() ? Kit::Words(kAllSwept) : NeedsVip());
     } else {
         const DailyChallengeManager::Sweeps rest = Daily().CheckOnekeySweep(_type);
-        Kit::AskPrice({ Kit::kDiamonds, rest.cost }, { this, [this] { Sweep(kAllSweeps, 0); } },
-            Kit::Words(kAskToPay, rest.cost, rest.count));
+        const auto sweep = [this, cost = rest.cost] {
+            if (Kit::CanPay({ Kit::kDiamonds, cost })) {
+                Sweep(kAllSweeps, 0);
+            }
+        };
+        Kit::Ask(Kit::Words(kAskToPay, rest.cost, rest.count), { this, sweep });
     }
 }
 

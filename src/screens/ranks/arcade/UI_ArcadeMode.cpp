@@ -23,7 +23,6 @@
 #include "tables/shops/VipTables.h"
 #include "ui/bases/GradeBadge.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Vip.h"
@@ -260,15 +259,7 @@ void UI_ArcadeMode::OnMeleeResetFreeClick(int id)
 
 void UI_ArcadeMode::Redraw(int id)
 {
-    const auto mission = MeleeMissionManager::Instance().GetInfo(id);
-    if (!mission || !IsUnfinished(*mission)) {
-        return;
-    }
-    const Callback<> redraw(
-        this, [=, this] { Send([=] { NetManager::RequestMeleeMissionRefresh(kRedrawMission, id); }); });
-    if (mission->step > 0) {
-        Kit::Ask(Kit::Words("换一个任务，做好的进度就没了。换吗？"), redraw);
-    } else {
-        Kit::Spend(RedrawPrice(), redraw);
+    if (const auto mission = MeleeMissionManager::Instance().GetInfo(id); mission && IsUnfinished(*mission)) {
+        Send([=] { NetManager::RequestMeleeMissionRefresh(kRedrawMission, id); });
     }
 }

@@ -7,7 +7,6 @@
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 
 namespace {
@@ -69,6 +68,10 @@ void RankShopPage::OnClickedRefreshShopIDs()
 {
     constexpr int kQuestion = 20048; // language text
     const int price = RedrawPrice();
-    const auto draw = [this] { Send([] { PlayerShops::Instance().RefreshRankShopIDs(true); }); };
-    Kit::Spend({ Kit::kFreeDiamonds, price }, { this, draw }, Kit::Words(kQuestion, price));
+    const auto draw = [this, price] {
+        if (Kit::CanPay({ Kit::kFreeDiamonds, price })) {
+            Send([] { PlayerShops::Instance().RefreshRankShopIDs(true); });
+        }
+    };
+    Kit::Ask(Kit::Words(kQuestion, price), { this, draw });
 }

@@ -10,7 +10,6 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
@@ -85,8 +84,9 @@ void HuntTickets::BuyTickets(int count)
     constexpr int kSoldOut = 3301232, kVipAllows = 3301233, kShowMe = 530334, kNeverMind = 530333;
     const int wanted = GetTicketDailyBuyCount() + count;
     if (wanted <= GetVipLimitCount()) {
-        Kit::Spend({ Kit::kDiamonds, GetTicketPrice(count) },
-            { this, [this, count] { Send([count] { NetManager::BuyXunBaoTicket(count); }); } });
+        if (Kit::CanPay({ Kit::kDiamonds, GetTicketPrice(count) })) {
+            Send([count] { NetManager::BuyXunBaoTicket(count); });
+        }
         return;
     }
     const int level = TableVIPNew::Instance().GetMoreSuperWeaponCallVipLevel(wanted);

@@ -27,7 +27,6 @@
 #include "tables/shops/VipTables.h"
 #include "tutorial/NewBeeManager.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "ui/motion/MovieCut.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "ui/widgets/PlayerLook.h"
@@ -142,8 +141,11 @@ void ProfileIdentity::SubmitRename(const std::string& name)
     } else if (PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST) {
         Kit::Ask(Kit::Words(kForCard, CHANGE_NAME_CARD_COST), rename);
     } else {
-        Kit::AskPrice({ Kit::kDiamonds, GameDefines::CHANGE_NAME_COST }, rename,
-            Kit::Words(kForDiamonds, GameDefines::CHANGE_NAME_COST));
+        Kit::Ask(Kit::Words(kForDiamonds, GameDefines::CHANGE_NAME_COST), [rename] {
+            if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_NAME_COST })) {
+                rename();
+            }
+        });
     }
 }
 

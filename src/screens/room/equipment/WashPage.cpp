@@ -10,7 +10,6 @@
 #include "tutorial/Guiding.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
 
@@ -155,14 +154,10 @@ void WashPage::OnEvolvementWashClick()
             locked.push_back(ToText(extra.subId));
         }
     }
-    const auto wash = [this, uid = piece.uid, type = Payment(), locks = Text::Join(locked, ","), isGuiding] {
-        Send([&] { NetManager::RequestUpDateEquipAttr(uid, EquipmentPage::Wash, type, locks, isGuiding); });
-    };
-    if (isGuiding) {
-        wash();
-    } else {
-        Kit::Spend(price, { this, wash });
-    }
+    Send([&] {
+        NetManager::RequestUpDateEquipAttr(
+            piece.uid, EquipmentPage::Wash, Payment(), Text::Join(locked, ","), isGuiding);
+    });
 }
 
 void WashPage::OnEvolvementExchangeClick()

@@ -16,7 +16,6 @@
 #include "tables/room/ItemTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/goods/WholeAmount.h"
@@ -89,10 +88,14 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
             ShopViews::RingUp({});
         }
     } else if (price.item == ShopPrices::kSeeds && missing > 0) {
-        Kit::AskPrice({ Kit::kDiamonds, missing }, { &owner, [=] { RequestChests(chestId, count); } },
-            Kit::Words(kMissingSeeds, missing, missing));
-    } else {
-        Kit::Spend(price, { &owner, [=] { RequestChests(chestId, count); } });
+        const auto pay = [=] {
+            if (Kit::CanPay({ Kit::kDiamonds, missing })) {
+                RequestChests(chestId, count);
+            }
+        };
+        Kit::Ask(Kit::Words(kMissingSeeds, missing, missing), { &owner, pay });
+    } else if (Kit::CanPay(price)) {
+        RequestChests(chestId, count);
     }
 }
 

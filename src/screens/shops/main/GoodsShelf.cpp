@@ -146,9 +146,10 @@ void GoodsRefresher::Refresh()
     constexpr int kQuestion = 530352;
     const int fee = MainShop::RefreshFee();
     Ui("BT_CantRefresh").Show(fee < 0);
-    Kit::ShowPrice(
-        Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee },
-        [this] { Send([] { NetManager::RequestRefreshShop(); }); }, Kit::Words(kQuestion, fee));
+    Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee }, [this, fee] {
+        const Callback<> refresh(this, [this] { Send([] { NetManager::RequestRefreshShop(); }); });
+        fee > 0 ? Kit::Ask(Kit::Words(kQuestion, fee), refresh) : refresh();
+    });
     Kit::Countdown(
         Ui("LB_Time"), Util::GameDay().AddDays(1), [this] { Refresh(); },
         [](int seconds) { return Kit::Words("{0}后刷新", Util::GetTime(seconds)); });

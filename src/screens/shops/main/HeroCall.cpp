@@ -10,7 +10,6 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
 
@@ -88,8 +87,7 @@ void HeroTicketFrame::ButHeroCall(int count)
 {
     if (const int wanted = PlayerShops::Instance().TodayHeroCallBuyCount + count; wanted > DailyTickets()) {
         OfferMoreTickets(wanted);
-    } else {
-        Kit::Spend({ Kit::kDiamonds, MainShop::GetHeroCallPrice(count) },
-            { this, [this, count] { Send([count] { NetManager::HeroCallBuy(count); }); } });
+    } else if (Kit::CanPay({ Kit::kDiamonds, MainShop::GetHeroCallPrice(count) })) {
+        Send([count] { NetManager::HeroCallBuy(count); });
     }
 }

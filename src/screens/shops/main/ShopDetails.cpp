@@ -15,7 +15,6 @@
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Awards.h"
 #include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
@@ -93,12 +92,9 @@ void ShopDetails::ShowGoods(int place)
 
 void ShopDetails::OnClickBuy(Kit::Price price)
 {
-    if (price.item == Kit::kGold || price.item == Kit::kDiamonds) {
-        Kit::Spend(price, { this, [this, place = selecteID] {
-                               if (Send([place] { NetManager::NewBuyShopItem(place); })) {
-                                   ShopViews::RingUp("Shop_Buy_Wupin");
-                               }
-                           } });
+    if ((price.item == Kit::kGold || price.item == Kit::kDiamonds) && Kit::CanPay(price)
+        && Send([this] { NetManager::NewBuyShopItem(selecteID); })) {
+        ShopViews::RingUp("Shop_Buy_Wupin");
     }
 }
 

@@ -7,7 +7,6 @@
 #include "settings/ItemSettings.h"
 #include "tables/social/RedPacketTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
 #include "util/goods/WholeAmount.h"
@@ -95,8 +94,8 @@ void BoneDealBox::Buy()
         Kit::Say(Kit::Words(kNoRoom));
     } else if (Count() > _partner->boneSurplusCount) {
         Kit::Say(Kit::Words(kStockTooSmall));
-    } else if (const int64_t total = int64_t(Count()) * OnePrice(); Util::MoneyEnough(total)) {
-        Kit::SpendOnMany(Count(), { Kit::kGold, total }, { this, [this] { Deal(); } });
+    } else if (Util::MoneyEnough(int64_t(Count()) * OnePrice())) {
+        Deal();
     }
 }
 

@@ -13,7 +13,6 @@
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
 #include "util/goods/WholeAmount.h"
@@ -166,10 +165,7 @@ void ExchangeBuyBox::Open(const SwopItemInfo& listing)
         Ui("FR_Total/LB_Num").Text(Util::WholeAmount(int64_t(count) * _selectInfo.onePrice));
     });
     Ui("BT_Cancel").Click([this] { Hide(); });
-    Ui("BT_Buy").Click([this] {
-        const int count = CountField::On(Ui("FR_Num")).Count();
-        Kit::SpendOnMany(count, { Kit::kGold, int64_t(count) * _selectInfo.onePrice }, { this, [this] { Buy(); } });
-    });
+    Ui("BT_Buy").Click([this] { Buy(); });
     Kit::Pop(Ui());
 }
 

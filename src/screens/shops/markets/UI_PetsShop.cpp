@@ -8,7 +8,6 @@
 #include "settings/ItemSettings.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
@@ -63,15 +62,12 @@ void UI_PetsShopItemView::GoodPrices(int count)
 
 void UI_PetsShopItemView::Purchase()
 {
-    const Kit::Price total { GameDefines::HairItemId, int64_t { PetsShopRow(mItem).Item_Price } * goodsNum };
-    if (Kit::Owned(total.item) < total.count) {
+    if (Kit::Owned(GameDefines::HairItemId) < int64_t { PetsShopRow(mItem).Item_Price } * goodsNum) {
         Kit::Say(Kit::Words("毛发数量不足"));
         return;
     }
-    Kit::SpendOnMany(goodsNum, total, { this, [this] {
-                                           PetsShopService::BuyThing(mItem, goodsNum);
-                                           tfrLeftPut.Hide();
-                                       } });
+    PetsShopService::BuyThing(mItem, goodsNum);
+    tfrLeftPut.Hide();
 }
 
 void UI_PetsShop::Initialize()

@@ -17,7 +17,6 @@
 #include "tables/shops/ShopTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/goods/Costs.h"
 
@@ -211,7 +210,6 @@ void UI_Shop::ClickedBuy()
     if (_selected->type_id == EShopItemType::battle_talks && PlayerProfile::Instance().HasTalk(_selected->item_id)) {
         Kit::Say(Kit::Words(kKnowsTheLine));
     } else {
-        Kit::Spend({ ShopViews::CurrencyOf(_selected->pricetype), _selected->price },
-            { this, [this, item = _selected] { Send([item] { Util::BuyGO(item); }); } });
+        Send([this] { Util::BuyGO(_selected); });
     }
 }

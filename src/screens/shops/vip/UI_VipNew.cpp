@@ -20,7 +20,6 @@
 #include "tables/shops/VipTables.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Vip.h"
 #include "util/text/ServerText.h"
@@ -229,10 +228,8 @@ void UI_VipNew::onClickPurchase()
     }
     if (row->price[0] == kGiftForMoney) {
         PurchaseManager::Instance().Purchase(row->price[1]);
-    } else if (row->price[0] == kGiftForDiamonds) {
-        const auto buy
-            = [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::RequestVipExclusivegift(id); }); };
-        Kit::Spend({ Kit::kDiamonds, row->price[1] }, { this, buy });
+    } else if (row->price[0] == kGiftForDiamonds && Kit::CanPay({ Kit::kDiamonds, row->price[1] })) {
+        Send([&] { NetManager::RequestVipExclusivegift(static_cast<int>(row->id)); });
     }
 }
 

@@ -10,7 +10,6 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
 
@@ -94,9 +93,11 @@ void StageFights::OfferEliteFights(int stageId, Callback<> beforeLeaving)
     const int allowed = Util::GetVipPowerValueInt(Util::Power4_StageAward);
     if (PlayerStages::Instance().GetStage(stageId)->eliteBuyCount < allowed) {
         const int price = GameDefines::EliteStageSweepParam.at(kPrice);
-        Kit::AskPrice(
-            { Kit::kDiamonds, price }, [stageId] { NetManager::RequestEliteSweepBuy(stageId); },
-            Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price));
+        Kit::Ask(Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price), [stageId, price] {
+            if (Kit::CanPay({ Kit::kDiamonds, price })) {
+                NetManager::RequestEliteSweepBuy(stageId);
+            }
+        });
         return;
     }
     const int level = TableVIPNew::Instance().GetMoreStageCountVipLevel(allowed);

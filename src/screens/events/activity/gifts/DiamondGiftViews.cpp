@@ -12,7 +12,6 @@
 #include "tables/events/Event15Tables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/Time.h"
 #include "util/goods/Awards.h"
 
@@ -73,11 +72,8 @@ void BaseBuyDiamondView::Init()
                                                        } });
     box["BT_Cancel"].Click([this] { CloseBuyView(); });
     box["BT_Okay"].Click([this] {
-        const Kit::Price total { _gratitudeData.PriceItem(), int64_t { _gratitudeData.UnitPrice() } * _count };
-        Kit::SpendOnMany(_count, total, { this, [this] {
-                                             CloseBuyView();
-                                             GotoBuyItem(_gratitudeData, _count);
-                                         } });
+        CloseBuyView();
+        GotoBuyItem(_gratitudeData, _count);
     });
 }
 
@@ -125,7 +121,7 @@ void BaseBuyDiamondView::onClickBuy(const GratitudeData& gift)
     if (gift.GetMaxPriceCount() < 1) {
         OfferMoreCoins(gift);
     } else if (gift.Left() == 1) {
-        Kit::Spend({ gift.PriceItem(), gift.UnitPrice() }, { this, [this, gift] { GotoBuyItem(gift, 1); } });
+        GotoBuyItem(gift, 1);
     } else {
         Kit::Pop(Ui("FR_Buy"));
         ShowBuyView(gift, 1);

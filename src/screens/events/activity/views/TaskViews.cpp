@@ -10,7 +10,6 @@
 #include "tables/events/LimitedEventTables.h"
 #include "ui/bases/UILabelExpand.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Spend.h"
 #include "util/goods/Costs.h"
 
 namespace {
@@ -202,7 +201,7 @@ void LimitHeroTaskView::onClickBuy(const MissionConfig& mission)
     } else if (!Util::EnoughCostByType(EMoneyType::RMBDiamond, price)) {
         ActivityPages::OfferMore(Kit::kDiamonds, [] { ActivityPages::OpenHub(kGiftBagsTab, kDiamondBags); });
     } else {
-        Kit::Spend({ Kit::kDiamonds, price }, { this, [this, mission] { Buy(mission); } });
+        Buy(mission);
     }
 }
 
