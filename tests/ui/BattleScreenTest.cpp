@@ -22,7 +22,6 @@
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/FloatDamageItem.h"
-#include "ui/widgets/FloatWord.h"
 #include "util/battle/Aim.h"
 #include "util/battle/ReplayPower.h"
 
@@ -276,23 +275,6 @@ TEST_F(BattleScreenTest, AGoalThatCannotBeReachedAnyMoreSaysSo)
     EXPECT_EQ(Text("an_center/Prop/LB_Des"), goal);
     Step(4);
     EXPECT_FALSE(Visible("an_center/Prop")) << "once";
-}
-
-TEST_F(BattleScreenTest, NoticesBelowAResultComeOneAfterTheOtherAndEachOnce)
-{
-    BeginStage();
-    Battle().SetGameState(GameState::Victory);
-    for (const char* words : { "a", "b", "c", "b" }) {
-        FloatWord::text(words);
-    }
-    std::string seen;
-    for (int i = 0; i < 200; ++i) {
-        Step(0.05f);
-        const auto lines = At("FloatObjectManage").AllBelow<Label>(false);
-        ASSERT_LE(lines.size(), 1u);
-        seen += lines.empty() || seen.ends_with(lines[0]->Text()) ? "" : lines[0]->Text();
-    }
-    EXPECT_EQ(seen, "abc");
 }
 
 TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFinger)

@@ -14,7 +14,6 @@ namespace {
 
 constexpr int kOkay = 3303;
 constexpr int kCancel = 3304;
-constexpr float kDoubleTap = 0.3f; // seconds; nobody answers what he sees so soon
 constexpr double kAnswerGuard = 0.1; // seconds in which an answer can't close the next box
 
 }
@@ -41,7 +40,6 @@ void TipBox::InitTip(Ptr<TipOpenParamter> tip)
         break;
     case TipType::Okay:
         FillBox("Fr_Okay", "bg/SP_BgMask", tp->strContent);
-        _doubleTap.HoldHere(*this, kDoubleTap);
         break;
     case TipType::OkayAndCancel:
         FillBox("Fr_OkayCancel", "bg/SP_BgMask", "[4B2D00FF]" + tp->strContent);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "screens/tips/TipFrame.h"
-#include "ui/kit/ClickBlock.h"
 #include "util/Messages.h"
 
 /// The message box in its four shapes, of which one shows at a time.
@@ -26,6 +25,5 @@ private:
     void ClickSummit();
 
     Ptr<TipOpenParamter> tp;
-    ClickBlock _doubleTap; // the second tap on what has opened a notice doesn't close it
     double OpenTime = 0; // real seconds
 };

@@ -87,7 +87,7 @@ void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> foll
 {
     type = Etype;
     target = follow.Get();
-    SetText(Format(type == EFloatDamageType::recover ? "+{0}" : "{0}", nDamage));
+    SetText(ToText(nDamage));
     GetNode().SetWorldPosition(OnScreen(follow ? follow->WorldPosition() : place));
     const auto move = [](const Ref<TweenPosition>& tween, Vec2 way) {
         if (tween) {

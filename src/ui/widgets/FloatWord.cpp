@@ -1,6 +1,5 @@
 #include "ui/widgets/FloatWord.h"
 
-#include "battle/flow/GameManager.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
@@ -15,13 +14,6 @@ constexpr float kFade = 0.5f; // seconds
 constexpr std::string_view kLayout = "FloatWord";
 constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
-
-/// Over a celebration no line can be read. Below the result of a battle a second one would lie on its buttons.
-bool HasRoom(bool firstLine)
-{
-    const Maybe<GameManager> battle = GameManager::Instance();
-    return UIFactory::Instance().GetFinalPushEUIResID() != UIID_LevelUp && (firstLine || !battle || !battle->IsOver());
-}
 
 /// Lifts all lines above the words "tap to go on" and above a guide's words and hand, also when these come while lines
 /// show.
@@ -71,15 +63,6 @@ void FloatWord::ShowText(std::string_view content, Callback<> on_clicked, float 
     Spawn().Raise(content, std::move(on_clicked), duration - kFade);
 }
 
-void FloatWord::OnFrame()
-{
-    if (!_later.empty() && HasRoom(active_wordsList.empty())) {
-        const Line next = std::move(_later.front());
-        _later.erase(_later.begin());
-        Raise(next.content, next.onClicked, next.delay);
-    }
-}
-
 FloatWord& FloatWord::Spawn()
 {
     if (!mInst) {
@@ -106,16 +89,6 @@ FloatWordItem& FloatWord::SpawnWord()
 void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float delay)
 {
     if (!LayoutLibrary::Instance().Usable(kLayout)) {
-        return;
-    }
-    // The field that a tap leaves and the button that it hits may say the same.
-    if (!active_wordsList.empty() && active_wordsList.back() && active_wordsList.back()->IsSaying(content)) {
-        return;
-    }
-    if (!HasRoom(active_wordsList.empty())) {
-        if (std::ranges::count(_later, content, &Line::content) == 0) {
-            _later.push_back({ std::string(content), std::move(on_clicked), delay });
-        }
         return;
     }
     FloatWordItem& newest = SpawnWord();

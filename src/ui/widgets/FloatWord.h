@@ -2,7 +2,6 @@
 
 #include "engine/object/Node.h"
 
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -18,15 +17,8 @@ public:
     static void ShowText(std::string_view content, Callback<> on_clicked, float duration);
 
     void RecyleFloatWord(FloatWordItem& item);
-    void OnFrame() override;
 
 private:
-    struct Line {
-        std::string content;
-        Callback<> onClicked;
-        float delay = 0;
-    };
-
     static FloatWord& Spawn();
     FloatWordItem& SpawnWord();
     void Raise(std::string_view content, Callback<> on_clicked, float delay);
@@ -34,5 +26,4 @@ private:
     static inline Ref<FloatWord> mInst;
     std::vector<Ref<FloatWordItem>> float_words_pool; // free ones; the last is the next
     std::vector<Ref<FloatWordItem>> active_wordsList; // the oldest first
-    std::vector<Line> _later; // as long as they have no room
 };

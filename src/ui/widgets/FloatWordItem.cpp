@@ -30,7 +30,6 @@ void FloatWordItem::Show(std::string_view content, Vec2 position, Callback<> on_
 {
     constexpr float kGlance = 1,
                     kByte = 0.035f; // seconds; a Chinese letter has three bytes and takes as long as a word
-    _shownAt = Clock::UnscaledNow();
     _reading = kGlance + kByte * static_cast<float>(content.size());
     UIHelp::UpdateLabelText(GetNode(), "LB_Content", content);
     FitGround();
@@ -53,13 +52,6 @@ void FloatWordItem::Show(std::string_view content, Vec2 position, Callback<> on_
         on_click();
         Hide();
     }));
-}
-
-bool FloatWordItem::IsSaying(std::string_view content) const
-{
-    constexpr double kMoment = 0.3; // seconds
-    const Maybe<Label> label = UIHelp::GetComponent<Label>(GetNode(), "LB_Content");
-    return label && label->Text() == content && Clock::UnscaledNow() - _shownAt < kMoment;
 }
 
 /// The ground behind the words is as wide as they are.

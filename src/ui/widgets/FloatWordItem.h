@@ -12,8 +12,6 @@ public:
     /// Rises into a slot: 0 is where new lines appear.
     void PlayTPositon(int idx);
     void Hide();
-    /// Whether it has begun a moment ago to say just this.
-    bool IsSaying(std::string_view content) const;
 
     void OnCreate() override;
 
@@ -25,5 +23,4 @@ private:
     Vec2 _start; // of slot 0
     RoutineHandle _fade;
     float _reading = 0; // seconds until it fades
-    double _shownAt = 0;
 };

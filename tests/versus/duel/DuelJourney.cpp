@@ -94,7 +94,7 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
         team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
 }
 
-TEST_F(DuelJourney, WhatAnEventLetsFallStandsInTheResultAndNoticesWaitForIt)
+TEST_F(DuelJourney, WhatAnEventLetsFallStandsInTheResult)
 {
     constexpr int kLuckyFeather = 81136;
     StartAsVeteran();
@@ -102,12 +102,6 @@ TEST_F(DuelJourney, WhatAnEventLetsFallStandsInTheResultAndNoticesWaitForIt)
     Search();
     WinBattle();
     WaitFor("UI_LevelUp/FR_ScoreChange");
-    Kit::Say("等着瞧");
-    Wait(2);
-    Shot("league-notice-waits");
-    EXPECT_FALSE(Says("等着瞧"));
-    TapAt({ 0, -300 });
-    WaitUntil("the notice", [this] { return Says("等着瞧"); });
     while (Top() != UIID_Account) {
         TapAt({ 0, -300 });
         Wait(1);
