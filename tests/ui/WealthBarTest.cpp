@@ -80,7 +80,7 @@ TEST_F(WealthBarTest, StaminaIsCountedDownAndAskedForWhenDue)
 
     Push(kStamina, { { "vitCount", 120 } });
     Step(1.2f);
-    EXPECT_EQ(Text(Cell("12SP_Power/LB_Value")), "[2C9C92]120/120[-]");
+    EXPECT_EQ(Text(Cell("12SP_Power/LB_Value")), "[FF0000]120/120[-]");
     EXPECT_FALSE(Visible(time));
 }
 

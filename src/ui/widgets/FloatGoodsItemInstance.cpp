@@ -236,7 +236,7 @@ void FloatGoodsItemInstance::OnPressFrame(Node&, bool pressed)
         if (const int left = TimeLeft(*frameInfo); left >= 1) {
             text += "\n"
                 + Format(Util::FixedText("{0}后过期"),
-                    left <= kMinute ? Util::FixedText("1分钟") : Util::GetTime07Simple01(left));
+                    left <= kMinute ? Util::FixedText("1分钟") : Util::GetTime07Simple02(left));
         }
         UIHelp::UpdateLabelText(tip, "LB_Title", Util::GetLanguageStr(frameInfo->name_id));
         UIHelp::UpdateLabelText(tip, "LB_Des", text);

@@ -115,9 +115,6 @@ void AddMagicCoin()
         EventManager::Instance().SendEvent(EID_MagicStoneSwitch, MakePtr<OpenSwitchParam>());
         return;
     }
-    if (!Util::IsUnlockFunctionAndTips(UnLockType::MagicStone, true)) {
-        return;
-    }
     auto param = MakePtr<HowOpenParam>();
     param->type = HowType::MagicCrystal;
     OpenScreen(UIID_Prop, param);

@@ -1,6 +1,7 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
 #include "core/player/GradeType.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
@@ -92,6 +93,10 @@ void PlayerWealthBar::SetShowState(int show)
         break;
     case ShowTheway::XunBaoTicket:
         ShowDiscount(XunBaoTickets, GradeType::TreasureDiscount);
+        break;
+    case ShowTheway::GVGBattle:
+    case ShowTheway::GVGShop: // exact until the next refresh
+        UIHelp::UpdateLabelText(CellNode(GVGGold), "LB_Value", ToText(PlayerWallet::Instance().GVGGold));
         break;
     default:
         break;

@@ -12,7 +12,6 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "engine/widget/DepthGroup.h"
-#include "engine/widget/Label.h"
 #include "features/UnLockType.h"
 #include "features/events/UserTokenManager.h"
 #include "features/home/NoticeManager.h"
@@ -118,28 +117,10 @@ void PlayerWealthBar::SetItemPanelUp(int panelNum)
 
 Maybe<Node> PlayerWealthBar::CellNode(WealthCell cell) const { return GetNode().Find(WealthCells::NodePath(cell)); }
 
-void PlayerWealthBar::Release()
-{
-    if (_paying) {
-        _paying.reset();
-        DealHeroWealthRes();
-        RefreshGoodsCount();
-    }
-}
-
 void PlayerWealthBar::WriteCell(WealthCell cell)
 {
-    if (_paying && *_paying != cell) {
-        return;
-    }
     if (const std::string text = WealthCells::Get(cell).text(); !text.empty()) {
         UIHelp::UpdateLabelText(CellNode(cell), "LB_Value", text);
-    }
-    if (cell == WealthCell::Power) { // white needs an outline on paper; the teal of a full store would drown in it
-        const Maybe<Label> label = UIHelp::GetComponent<Label>(CellNode(cell), "LB_Value");
-        TextStyle style = label->Style();
-        style.outlined = PlayerHome::Instance().vitCount < Util::GetVitMaxCount(PlayerLevel::Instance().Level);
-        label->SetStyle(style);
     }
 }
 

@@ -3,7 +3,6 @@
 #include "engine/object/Node.h"
 #include "ui/widgets/WealthCells.h"
 
-#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -28,9 +27,6 @@ public:
 
     // PlayerWealthBar.cpp: amounts
     void DealHeroWealthRes();
-    /// Until `Release` only the purse that pays follows the server: the others wait until their prizes have been seen.
-    void HoldAllBut(WealthCell paying) { _paying = paying; }
-    void Release();
     void ShowOneKeyPressStone(int count);
     void OnTokenCountChanage(int count);
     /// Raises the bar above a screen's own groups.
@@ -74,7 +70,6 @@ private:
     void CheckShowRedPoint();
     Routine TellListOpen();
 
-    std::optional<WealthCell> _paying; // while the others are held
     bool _recorded = false; // the place below is known
     Vec2 _defaultPosition;
     bool _functionListStatus = false; // open

@@ -14,7 +14,6 @@
 #include "tables/social/RedPacketTables.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -26,16 +25,16 @@ constexpr auto kBoth = static_cast<WealthCells::Refresh>(kMain | kGoods);
 
 /// A field or a function without arguments of the player's model.
 template <class Part, class Member> auto Ask(Member Part::*member) { return std::invoke(member, Part::Instance()); }
-template <auto Member> std::string Short() { return Util::WholeAmount(Ask(Member)); }
+template <auto Member> std::string Short() { return Util::PetMoneyConvert(Ask(Member)); }
 template <auto Member> std::string Plain() { return ToText(Ask(Member)); }
-template <int Item> std::string ShortItems() { return Util::WholeAmount(Util::GetGoodCountByItemId(Item)); }
+template <int Item> std::string ShortItems() { return Util::PetMoneyConvert(Util::GetGoodCountByItemId(Item)); }
 template <int Item> std::string PlainItems() { return ToText(Util::GetGoodCountByItemId(Item)); }
 
 std::string Vit()
 {
     const int most = Util::GetVitMaxCount(PlayerLevel::Instance().Level);
     const std::string text = Format("{0}/{1}", PlayerHome::Instance().vitCount, most);
-    return PlayerHome::Instance().vitCount < most ? Util::GetWhiteStr(text) : "[2C9C92]" + text + "[-]";
+    return PlayerHome::Instance().vitCount < most ? Util::GetWhiteStr(text) : Util::GetRedSpecailStr(text);
 }
 
 /// Empty while the market's limit isn't known.
@@ -89,7 +88,7 @@ constexpr WealthCells::Cell kCells[] = {
     { "29SP_GoldenCat", kMain, Short<&PlayerBag::GoldCatCoin> },
     { "30SP_SilverCat", kMain, Short<&PlayerBag::SilverCatCoin> },
     { "31SP_CopperCat", kMain, Short<&PlayerBag::CopperCatCoin> },
-    { "32SP_GVGGold", kMain, Plain<&PlayerWallet::GVGGold> },
+    { "32SP_GVGGold", kMain, Short<&PlayerWallet::GVGGold> },
     { "33SP_GVGCristal", kGoods, PlainItems<81144> },
     { "34SP_GVGDreamStar", kGoods, PlainItems<81145> },
     { "35SP_DiaoYuShao", kMain, Short<&PlayerWallet::ExchangeBox> },

@@ -109,15 +109,11 @@ TEST_F(LimitedEventsJourney, TheGrandMachineOpensAfterThirtySpinsAndARefusalPlay
     EXPECT_EQ(Read("FR_CommonPool/LB_Progress"), "0/30");
     AnswerAgain();
 
-    const auto purses = [this] { return Read("18SP_MoFaYuanShi/LB_Value") + Read("19SP_ZiJingShi/LB_Value"); };
-    const std::string before = purses();
     Tap("BT_Ten");
     Wait(1.7f);
-    EXPECT_EQ(purses(), before);
     Shot("slots-spinning");
     EXPECT_FALSE(Shows("UI_Get"));
     Take("AnimationMask");
-    EXPECT_NE(purses(), before);
     Take("BT_Ten");
     EXPECT_TRUE(Shows("FR_AdvancedPool/SP_Close"));
     Take("BT_Ten");

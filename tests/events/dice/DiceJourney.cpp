@@ -72,11 +72,9 @@ TEST_F(DiceJourney, TheFigureWalksToWhereTheServerPutItAlsoAfterARefusal)
     EXPECT_EQ(PlayerBag::Instance().DiceCoin(), dice);
     AnswerAgain();
 
-    const std::string purse = "31SP_CopperCat/LB_Value", before = Read(purse);
     Tap("BT_Ten");
     Wait(1.2f);
     Shot("dice-ten");
-    EXPECT_EQ(Read(purse), before) << "the purse tells the prize before the figure arrives";
     EXPECT_LT(PlayerBag::Instance().DiceCoin(), dice);
     Tap("SP_BackIcon");
     EXPECT_EQ(Top(), UUID_Zillionaire);
@@ -84,7 +82,6 @@ TEST_F(DiceJourney, TheFigureWalksToWhereTheServerPutItAlsoAfterARefusal)
     Tap("BT_QuickPlay");
     WaitFor("UI_Get/LB_Num", 2);
     TakeRewards();
-    EXPECT_NE(Read(purse), before);
     ExpectFigureOnItsSquare();
     Restart();
     Tap("BT_Forest");

@@ -113,8 +113,7 @@ void ZillionaireView::Roll(int dice)
         Kit::Say(Kit::Words(kTooFewDice));
         return;
     }
-    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); }, { this, [this] { _purses.Release(); } })) {
-        _purses.Hold(_host.GetNode(), WealthCell::Dice);
+    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); })) {
         NetManager::GetRankActivity(SubViewType(), kRanking, false);
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "foresttreasure_use_ticket", { { "ticket_id", EMoneyType::DiceCoin }, { "ticket_num", dice } });
@@ -196,7 +195,6 @@ void ZillionaireView::UpdateDiceGrid(Maybe<EventParam> param)
         return;
     }
     if (roll->DiceGrids.empty()) {
-        _purses.Release();
         UpdateStartDicePoint();
         return;
     }
@@ -265,7 +263,6 @@ void ZillionaireView::Arrive()
 void ZillionaireView::Rest()
 {
     isStop = true;
-    _purses.Release();
     FR_RandomPoint.Hide();
     Ui("FR_Mask").Hide();
 }

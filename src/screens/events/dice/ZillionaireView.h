@@ -5,7 +5,6 @@
 #include "engine/object/Routine.h"
 #include "features/events/dice/DiceParams.h"
 #include "ui/bases/SubView.h"
-#include "ui/widgets/HeldPurses.h"
 
 #include <optional>
 
@@ -55,7 +54,6 @@ private:
     View FR_Mora, FR_QA, FR_RandomPoint;
     Ref<Animator> _walk;
     RoutineHandle _presentation;
-    HeldPurses _purses; // until the figure has arrived
     bool isStop = true;
     std::vector<PlayerStages::RewardData> _rewardDatas; // of the roll that is being shown
     std::optional<DiceGrid> _stop; // where a single roll ends

@@ -93,11 +93,7 @@ void SecretTreasurehuntView::OnPanelOpen()
     ActivityPages::ReportShown(_button);
 }
 
-void SecretTreasurehuntView::OnPanelClose()
-{
-    _endAnimation();
-    _purses.Release();
-}
+void SecretTreasurehuntView::OnPanelClose() { _endAnimation(); }
 
 SecretTreasurehuntView::Prizes SecretTreasurehuntView::PrizesOf(int type) const
 {
@@ -116,15 +112,8 @@ void SecretTreasurehuntView::Spin(bool ten)
         Kit::Say(Kit::Words(kTooFewCoins));
         return;
     }
-    const auto onFailed = [this] {
-        _purses.Release();
-        ShowView(false, 0);
-    };
-    if (!Send([=, this] { NetManager::ChestTreasurehunt(SubViewType(), ten); }, onFailed)) {
+    if (!Send([=, this] { NetManager::ChestTreasurehunt(SubViewType(), ten); }, [this] { ShowView(false, 0); })) {
         return;
-    }
-    if (const Maybe<UI_EventActivity> screen = _view.GetNode().GetAbove<UI_EventActivity>()) {
-        _purses.Hold(screen->GetNode(), WealthCell::HoodleCoin);
     }
     if (ten) {
         ShowView(false, kTenSpins);
@@ -220,7 +209,6 @@ void SecretTreasurehuntView::gainRewards(Maybe<EventParam> param)
     }
     _endAnimation();
     if (won->rewards.empty()) {
-        _purses.Release();
         ShowView(false, 0);
         return;
     }
@@ -256,7 +244,6 @@ void SecretTreasurehuntView::_endAnimation()
     if (!std::exchange(_isShowingAnimation, false)) {
         return;
     }
-    _purses.Release();
     Ui("AnimationMask").Hide();
     MachineOf(gainRewardToShow.type).Finish();
     if (const auto popUp = UI_Get::Instance()) {

@@ -4,7 +4,6 @@
 #include "screens/events/slots/SlotMachine.h"
 #include "tables/events/EEventType.h"
 #include "ui/bases/SubView.h"
-#include "ui/widgets/HeldPurses.h"
 
 class DataEvent15_Chest;
 
@@ -44,7 +43,6 @@ private:
     void _endAnimation();
 
     SlotMachine _common, _advanced;
-    HeldPurses _purses; // until the reels stand still
     float _animationTimer = 0; // seconds left of the show
     bool _isShowingAnimation = false;
     Eventparam_LaohujiReward gainRewardToShow;

@@ -82,7 +82,7 @@ void GuildBuildPage::ClickBuild(int place)
 void GuildHammerBox::Refresh()
 {
     constexpr uint32_t kPrices = 10110; // of one, of ten, and the words of the discount
-    constexpr const char* kQuestions[] = { "是否花费{0}钻石购买1个超级锤?", "是否花费{0}钻石购买10个超级锤?" };
+    static constexpr const char* kQuestions[] = { "是否花费{0}钻石购买1个超级锤?", "是否花费{0}钻石购买10个超级锤?" };
     const auto setting = TableClientConfig::Instance().GetData(kPrices);
     std::vector<std::string> parts = Text::Split(setting ? setting->value : "", ",");
     parts.resize(3);

@@ -143,7 +143,7 @@ void GoodsRefresher::OnShow() { RefreshOn({ EID_RefreshShopTimesChanged }); }
 
 void GoodsRefresher::Refresh()
 {
-    constexpr int kQuestion = 530352;
+    static constexpr int kQuestion = 530352;
     const int fee = MainShop::RefreshFee();
     Ui("BT_CantRefresh").Show(fee < 0);
     Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee }, [this, fee] {
