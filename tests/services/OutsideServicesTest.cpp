@@ -80,9 +80,7 @@ TEST_F(ServicesJourney, APlaceIsShownOnlyOnceItIsKnownAndWhileItsOwnerAllowsThat
     EXPECT_EQ(seenByOthers(), "");
     Open(UIID_Setting);
     Tap("BT_Postition");
-    EXPECT_TRUE(Says("别人看不到你的地区了"));
     Tap("BT_Postition");
-    EXPECT_TRUE(Says("还不知道你的地区"));
     NetManager::ReqeustUpdatePrivence("云之国,绳子镇");
     Wait(1);
     EXPECT_EQ(seenByOthers(), "云之国,绳子镇");

@@ -151,7 +151,7 @@ TEST_F(TipsTest, TheCurtainOfASecondSceneChangeStays)
     Step(1.5f);
     EXPECT_TRUE(blocks());
     tips.CloseLoadingAnimation();
-    Step(1.4f);
+    Step(1.9f);
     EXPECT_TRUE(blocks());
     Step(0.2f);
     EXPECT_FALSE(blocks()) << "the clouds are gone";

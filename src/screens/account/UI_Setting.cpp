@@ -29,7 +29,6 @@
 #include "ui/kit/Boxes.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/Messages.h"
-#include "util/OwnCity.h"
 #include "util/Shortcuts.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -190,18 +189,10 @@ void UI_Setting::SwitchNotice(bool& flag, int type)
     }));
 }
 
-/// It tells what others see now, and where that comes from.
 void UI_Setting::SwitchPlace()
 {
-    const auto switched = [this](Ptr<ActionResult>) {
-        RefreshClickUI();
-        const std::string city = Util::FixedText(Util::OwnCity());
-        Kit::Say(!GameConfige::PROVINCE_ENABLE ? Kit::Words("别人看不到你的地区了")
-                : city.empty()                 ? Kit::Words("还不知道你的地区，所以不会显示")
-                               : Kit::Words("别人会看到“{0}”，这是按网络地址找到的", city));
-    };
-    NetManager::RequestEnableProvince(
-        !GameConfige::PROVINCE_ENABLE, GameConfige::ADD_FRIEND_MESSAGE_ENABLE, ActionCallback(this, switched));
+    NetManager::RequestEnableProvince(!GameConfige::PROVINCE_ENABLE, GameConfige::ADD_FRIEND_MESSAGE_ENABLE,
+        ActionCallback::Of<&UI_Setting::RefreshClickUI>(this));
 }
 
 void UI_Setting::SwitchFriendRequests()
@@ -267,10 +258,8 @@ void UI_Setting::UpdateName()
 
 void UI_Setting::UpdateWinLosePercent()
 {
-    const PlayerScores& player = PlayerScores::Instance(); // ranked duels, quick ones and brawls
-    const int wins = player.SumWin + player.relaxWinCountFromBeginning + player.Win_Arcade,
-              losses = player.SumLose + player.relaxLoseCountFromBeginning + player.Lose_Arcade;
+    const int wins = PlayerScores::Instance().SumWin, losses = PlayerScores::Instance().SumLose;
     const float rate = static_cast<float>(wins) / static_cast<float>(std::max(wins + losses, 1));
     Ui("LB_WinLose").Text(Format("[00A507]{0}[000000] : [CD0000]{1}", wins, losses));
-    Ui("LB_WinLosePercent").Text(Format("[000000] {0:0.0}%[-]", rate * 100));
+    Ui("LB_WinLosePercent").Text(Format("[000000] {0:00.0}%[-]", rate * 100));
 }

@@ -9,6 +9,7 @@ namespace {
 
 constexpr int kVariants = 2;
 constexpr float kRest = 1, kFade = 0.5f; // seconds until the clouds begin to go, and until nothing is left of them
+constexpr float kShield = 2; // seconds in which clicks stay blocked from then on
 constexpr const char* kClouds = "part2";
 /// Where the clouds wait outside the display.
 constexpr std::pair<const char*, Vec2> kCloudStarts[] = {
@@ -108,7 +109,7 @@ void LoadingCurtain::CloseLoadingAnimation()
 
 Routine LoadingCurtain::Wait2CheckUnclosedLoadingPanel()
 {
-    co_await UnscaledSeconds(kRest + kFade); // as the clouds do
+    co_await UnscaledSeconds(kShield);
     CheckUnclosedLoadingPanel();
 }
 

@@ -1,7 +1,6 @@
 #include "core/player/PlayerWallet.h"
 #include "core/player/SocialRecords.h"
 #include "features/events/UserTokenManager.h"
-#include "screens/events/pass/UI_UserTokenTips.h"
 #include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
@@ -46,8 +45,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Shot("pass-rewards");
     const auto page = [this] { return Tabs::On(At("Views")).Selected(); };
     const int rewards = page();
-    Tap("0SP_TokenCoin/BT_how");
-    EXPECT_NE(page(), rewards) << "missions raise the pass";
+    Tap("BT_Mission");
     Tap("0SP_TokenCoin/BT_how");
     EXPECT_EQ(page(), rewards);
     Tap("BT_Buylevel");

@@ -12,6 +12,7 @@
 #include "engine/storage/Files.h"
 #include "features/HowType.h"
 #include "features/items/ResourceAllowance.h"
+#include "net/NetHelper.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/LoginRequests.h"
 #include "screens/items/UI_ChestGet.h"
@@ -338,10 +339,11 @@ TEST_F(RewardsJourney, AGuestsCodeIsPhotographedForHim)
     Wait(2);
     std::string saved;
     Phone::Instance().Answer("savePng", [&](const Phone::Arguments& name) { return saved = name.at(0); });
-    Util::ShowMessageYesNo(TipType::Okay, "GUE0000", {}, [] { UI_Tips::Instance()->ShowGuestIDScreenShot(); });
-    Wait(1);
-    Tap("Fr_Okay/BT_Okay");
+    UI_Tips::Instance()->ShowGuestIDScreenShot();
+    EXPECT_EQ(Read("FR_GuestPrintScreen/LB_Code"), NetHelper::GenerateGUID());
+    Shot("guest-code");
     WaitUntil("the photo", [&] { return !saved.empty(); });
+    EXPECT_FALSE(Shows("FR_GuestPrintScreen"));
     EXPECT_TRUE(Files::Read(Files::DataRoot() + "/" + saved + ".png"));
 }
 

@@ -14,7 +14,6 @@ void UI_UserTokenPanel::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (const auto tip = TipFrame::Find<UI_UserTokenTips>()) {
         tip->SetDisable();
     }
-    UI_UserTokenTips::SetKnown(UserTokenManager::Instance().EndTime);
     mView->OnDisplay();
     Screen::OnPanelOpen(param);
 }
@@ -25,9 +24,4 @@ void UI_UserTokenPanel::OnPanelClose()
     Screen::OnPanelClose();
 }
 
-/// Who sees them already is led to the missions that raise the pass.
-void UI_UserTokenPanel::DisplayRewards()
-{
-    using enum UI_UserTokenView::BaseUITypes;
-    mView->Display(mView->Shows(Reward) ? Mission : Reward);
-}
+void UI_UserTokenPanel::DisplayRewards() { mView->Display(UI_UserTokenView::BaseUITypes::Reward); }

@@ -23,8 +23,6 @@ void UI_UserTokenTips::OnCreate()
     Click("FR_Buttons/BT_Go", [this] { Go(); });
 }
 
-void UI_UserTokenTips::SetKnown(DateTime seasonEndTime) { Preferences::SetString(Key(), NameOf(seasonEndTime)); }
-
 void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
 {
     _season = seasonEndTime;
@@ -37,7 +35,7 @@ void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
 void UI_UserTokenTips::Show()
 {
     if (std::exchange(ReadyToShow, false)) {
-        SetKnown(_season);
+        Preferences::SetString(Key(), NameOf(_season));
         TipFrame::Show();
     }
 }

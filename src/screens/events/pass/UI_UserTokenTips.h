@@ -10,8 +10,6 @@ public:
 
     /// A season that he hasn't been told of makes the tip ready; at home it shows at once.
     void CheckDate(DateTime seasonEndTime);
-    /// He needs no word of this one.
-    static void SetKnown(DateTime seasonEndTime);
     /// Only when it is ready.
     void Show();
     void SetDisable() { Hide(); }

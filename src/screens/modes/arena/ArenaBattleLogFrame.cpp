@@ -81,7 +81,7 @@ Routine ArenaBattleLogFrame::StopArenaAnimator(std::vector<bool> leftWins)
     const View frame = GetNode();
     for (int kind = 1; const bool won : leftWins) {
         co_await Seconds(kPause);
-        _arenaAfterX += won ? -kNudge : kNudge; // they pull a rope: it goes to who wins
+        _arenaAfterX += won ? kNudge : -kNudge; // towards who loses
         RevealKind(frame, kLeftHalf, kind, won);
         RevealKind(frame, kRightHalf, kind++, !won);
     }

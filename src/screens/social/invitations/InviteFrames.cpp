@@ -22,7 +22,7 @@ void InviterFrame::Open(int seconds)
     _secondsLeft = seconds;
     _secondsUntilRefusal = 0;
     View(Child("LB_Content")).Text(Kit::Words("正在等对方应战……"));
-    ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, seconds);
+    View(Child("BT_Okay")).Text(Format("{0}{1}", Kit::Words(kWithdrawCaption), seconds));
     Show();
 }
 

@@ -11,6 +11,7 @@
 #include "engine/render/Image.h"
 #include "engine/storage/Files.h"
 #include "features/role/LeadManager.h"
+#include "net/NetHelper.h"
 #include "net/requests/LoginRequests.h"
 #include "screens/tips/TipFrame.h"
 #include "ui/kit/Kit.h"
@@ -39,20 +40,34 @@ struct PayChooserFrame final : TipFrame {
     Callback<> wxpay, alipay;
 };
 
-/// What the last frame shows.
-void SavePngToSD(const std::string& pngName)
-{
-    const auto screen = std::make_shared<const Image>(Device::Instance().Capture());
-    const auto isSaved = std::make_shared<bool>();
-    const auto save = [=, path = Files::DataRoot() + "/" + pngName + ".png"] { // the login doesn't wait for it
-        *isSaved = Files::Write(path, AsText(screen->ToPng()));
-    };
-    Background::Run(save, [=] {
-        if (const Maybe<UI_Tips> tips = UI_Tips::Instance(); tips && *isSaved) {
-            tips->SavePng(pngName);
-        }
-    });
-}
+/// The guest's code, only for as long as it takes to photograph it.
+struct GuestCodeFrame final : TipFrame {
+    static constexpr std::string_view kName = "FR_GuestPrintScreen";
+
+    void Open()
+    {
+        SetText("LB_Code", NetHelper::GenerateGUID());
+        Show();
+        StartOnApp(this, SavePngToSD("guest_id_backup"));
+    }
+
+private:
+    Routine SavePngToSD(std::string pngName)
+    {
+        co_await EndOfFrame();
+        const auto screen = std::make_shared<const Image>(Device::Instance().Capture());
+        const auto isSaved = std::make_shared<bool>();
+        const auto save = [=, path = Files::DataRoot() + "/" + pngName + ".png"] { // the login doesn't wait for it
+            *isSaved = Files::Write(path, AsText(screen->ToPng()));
+        };
+        Background::Run(save, { this, [this, isSaved, pngName] {
+                                   Hide();
+                                   if (*isSaved) {
+                                       UI_Tips::Instance()->SavePng(pngName);
+                                   }
+                               } });
+    }
+};
 
 void OnOneKeyFastClick(std::string_view button)
 {
@@ -98,8 +113,7 @@ void UI_Tips::ClickAlipay()
     chooser.Pay(chooser.alipay);
 }
 
-/// The message with the code, which the player has just confirmed, is still in the picture.
-void UI_Tips::ShowGuestIDScreenShot() { SavePngToSD("guest_id_backup"); }
+void UI_Tips::ShowGuestIDScreenShot() { TipFrame::Get<GuestCodeFrame>().Open(); }
 
 void UI_Tips::SavePng(std::string_view path) { Phone::Instance().Call("savePng", path); }
 
