@@ -1,7 +1,9 @@
 #include "battle/ai/AITacticManager.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/EnemyAI.h"
+#include "battle/props/FieldProps.h"
 #include "battle/props/HuDun.h"
+#include "battle/sync/SideState.h"
 #include "battle/weapons/BaoPo.h"
 #include "battle/weapons/Stone.h"
 #include "engine/physics/Body.h"
@@ -219,6 +221,29 @@ TEST_F(ShotTest, ThePreviewShowsTheWayThatTheStoneTakes)
         World::Instance().RunFrame(0.01f);
     }
     EXPECT_LT(Vec2::Distance(weapon.GetNode().WorldPosition(), last), 0.1f);
+}
+
+TEST_F(ShotTest, PropsGoOverWithItInTheirPlacesAlsoThoseThatAreGone)
+{
+    Start();
+    FieldProps& props = Battle().Props();
+    props._propIDList = { { .propId = 4, .stars = 2, .level = 0 }, { .propId = 6, .stars = 1, .level = 0 } };
+    AttackNetInfo waiting, shot;
+    SideState::AddProps(waiting);
+    ASSERT_EQ(waiting._propPosList.size(), 2u);
+    EXPECT_EQ(float { waiting._propPosList[1].x }, 0);
+    EXPECT_EQ(float { waiting._propPosList[1].z }, 6);
+
+    props.InstatiatePropList();
+    props.CurrentPropList.at(0)->Destroy();
+    Step(0.5f);
+    SideState::AddProps(shot);
+    ASSERT_EQ(shot._propPosList.size(), 2u);
+    EXPECT_EQ(float { shot._propPosList[0].x }, -100);
+    const Vec2 place = props.CurrentPropList.at(1)->WorldPosition();
+    SideState::SetProps(shot); // as the other client does
+    ASSERT_EQ(props.CurrentPropList.size(), 2u);
+    EXPECT_LT(Vec2::Distance(props.CurrentPropList[1]->WorldPosition(), place), 0.01f);
 }
 
 TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)

@@ -44,17 +44,23 @@ void AttackManage::UpdateWaitForPlayerAttack()
     }
 }
 
+Maybe<Node> AttackManage::GetTuoGuanAttacker(bool isLeft)
+{
+    const NodeList& animals = Battle().Animals(isLeft);
+    const auto able = std::ranges::find_if(
+        animals, [](const Ref<Node>& animal) { return animal && Battle().CanAniamlAttack(*animal); });
+    return able == animals.end() ? nullptr : able->Get();
+}
+
 /// Whoever aims himself should do better. False when nobody can throw.
 bool AttackManage::StartAutomaticPull(bool left)
 {
-    const NodeList& animals = Battle().Animals(left);
-    const auto thrower = std::ranges::find_if(
-        animals, [](const Ref<Node>& animal) { return animal && Battle().CanAniamlAttack(*animal); });
-    if (thrower == animals.end()) {
+    const Maybe<Node> thrower = GetTuoGuanAttacker(left);
+    if (!thrower) {
         return false;
     }
     isTuoGuanActive = true;
-    TakeWeapon(**thrower, left ? "LeftStone" : "RightStone");
+    TakeWeapon(*thrower, left ? "LeftStone" : "RightStone");
     TakeUp(false);
     NetManager::SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
     Battle().SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);

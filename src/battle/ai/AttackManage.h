@@ -58,6 +58,8 @@ public:
 
     // --- AttackManage.Auto.cpp: the player lets the computer play
     void UpdateWaitForPlayerAttack();
+    /// The side's first animal that can throw.
+    static Maybe<Node> GetTuoGuanAttacker(bool isLeft);
 
     // --- AttackManage.PeakFight.cpp: a scripted first shot
     void UpdatePeakFightAttack();
