@@ -90,8 +90,8 @@ TEST_F(TipsTest, AJumpOfLevelsTellsAllThatItHasOpened)
     const auto isNew = [&](size_t place) { return functions.Child(place + 1)->Find("LB_New")->Active(); };
     EXPECT_TRUE(isNew(0) && isNew(1) && isNew(2));
     Click(frame + "BT_OK");
-    EXPECT_TRUE(isNew(0)) << "the fourth";
-    EXPECT_FALSE(isNew(1));
+    EXPECT_TRUE(isNew(0) && isNew(1)) << "the fourth and the fifth";
+    EXPECT_FALSE(isNew(2));
     Click(frame + "BT_OK");
     EXPECT_FALSE(Visible(frame + "BT_OK"));
     EXPECT_EQ(PlayerData::Instance().CurrentLevel, 8);
