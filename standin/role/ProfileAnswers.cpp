@@ -94,9 +94,6 @@ void AddProfileAnswers(Answers& answers)
         call.Who().Set("displayAchievemenIconStr", call.Text("displayAchievemenIconStr"));
         return { { "displayAchievemenIconStr", call.Text("displayAchievemenIconStr") } };
     });
-    answers.Add(5038, [](Call& call) -> ActionParam {
-        return { { "typeId", call.Int("typeId") }, { "hidden", call.Int("isShow") } };
-    });
 
     // the tutorial
     answers.Add(2094, [](Call& call) -> ActionParam {

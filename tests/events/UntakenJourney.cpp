@@ -49,7 +49,7 @@ TEST_F(UntakenJourney, WhateverWasReachedComesByMailThoughHeStaysAwayForAMonth)
         { "the chest behind the rescue's boss", { { 6012, {} } }, 81114, 1 },
         { "the flags of the world boss", { { 4029, {} }, { 4017, { { "score", 9000 } } } }, 80004, 75 + 474 },
     };
-    StartAsVeteran({ .clock = "2027-01-30 12:00" }); // a Saturday
+    StartAsVeteran({ .clock = "2027-01-30 12:00", .day = 59 }); // a Saturday
     for (const auto& c : cases) {
         OtherPlayer player(*this, c.what);
         for (const auto& [action, fields] : c.requests) {
@@ -127,7 +127,7 @@ TEST_F(UntakenJourney, ABoughtTicketOfTheCityWarWaitsForDays)
 
 TEST_F(UntakenJourney, TheLetterNamesWhatItsRewardsAreFrom)
 {
-    StartAsVeteran({ .clock = "2027-01-04 12:00", .english = true });
+    StartAsVeteran({ .clock = "2027-01-04 12:00", .english = true, .day = 52 });
     OnServer([](Player& him) {
         for (const auto& [type, listeners] : him.realm.answers.onEventEnds) {
             const std::string name(Activities::NameOf(type));

@@ -1,71 +1,43 @@
-#include "core/MissionType.h"
-#include "features/missions/MissionManager.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 
 class PopUpJourney : public Journey {
 protected:
-    /// What opens by itself when the player comes back from his mail; it is closed again.
-    EUIResID ReturnHome()
+    using Windows = std::vector<EUIResID>; // the topmost first
+
+    /// What opens by itself at home, and what does so after it has been closed, until nothing comes any more.
+    std::vector<Windows> AllThatOpen()
     {
-        Open(UIID_Mail);
-        GoHome();
-        Wait(2);
-        const EUIResID opened = Top();
-        GoHome();
-        return opened;
+        std::vector<Windows> all;
+        for (Wait(3); Top() != UIID_Main; Wait(3)) {
+            Windows& opened = all.emplace_back();
+            while (Top() != UIID_Main) {
+                opened.push_back(Top());
+                UIFactory::Instance().PopGamePanel(Top());
+            }
+        }
+        return all;
     }
 };
 
-TEST_F(PopUpJourney, OffersLeaveThePlayerInPeace)
+TEST_F(PopUpJourney, APosterAndOneOfTheOthersOpenAtALoginTheRestOneByOne)
 {
-    const TimeSpan quarter = TimeSpan::FromSeconds(16 * 60);
+    const Windows offerAndPoster { UIID_EventPurchase, UIID_EventActivityPop };
+    const Windows gift { UIID_EventFirstSign }, festival { UIID_SpringFestival };
     StartAsVeteran({ .popUps = true });
-    Tap("FR_TokenStart(Clone)/BT_Close"); // a new season
-    for (int returns = 0; returns < 5; ++returns) {
-        MoveClock(quarter);
-        EXPECT_EQ(ReturnHome(), UIID_Main) << "the cup's news wait behind its dot";
-    }
-    std::vector<EUIResID> offers;
-    for (const char* morning : { "2027-01-05 11:00", "2027-01-06 11:00", "2027-01-07 11:00" }) {
-        SetClock(morning);
-        Open(UIID_MissionAndAchieve);
-        MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::OwnPetWish), -1);
-        Wait(5);
-        EXPECT_EQ(Top(), UIID_Main) << "he has come to look after an animal";
-        offers.push_back(ReturnHome());
-        EXPECT_NE(offers.back(), UIID_Main);
-        for (int returns = 0; returns < 3; ++returns) {
-            MoveClock(quarter);
-            EXPECT_EQ(ReturnHome(), UIID_Main) << "one a day";
-        }
-    }
-    EXPECT_NE(offers[0], offers[1]);
-    EXPECT_NE(offers[1], offers[2]);
-}
-
-TEST_F(PopUpJourney, TheGiftOfTheDayComesBeforeAllNews)
-{
-    const auto tellsOfPass = [this] { return Shows("FR_TokenStart(Clone)"); };
-    StartAsVeteran({ .popUps = true });
-    EXPECT_TRUE(tellsOfPass());
     OnServer([](Player& him) { him.Set("CumulativeSigninTimes", 4); });
-    SetClock("2027-02-08 11:00"); // another season
     Restart();
-    EXPECT_EQ(Top(), UIID_LevelUp) << "the report on his grade";
-    GoHome();
-    Wait(2);
-    EXPECT_EQ(Top(), UIID_EventFirstSign);
-    EXPECT_FALSE(tellsOfPass());
-    GoHome();
-    EXPECT_EQ(ReturnHome(), UIID_Main);
-    SetClock("2027-02-09 11:00");
-    EXPECT_EQ(ReturnHome(), UIID_EventFirstSign) << "without another login, too";
-    Wait(2);
-    OnServer([](Player& him) { him.Set("CumulativeSigninTimes", 7); });
-    SetClock("2027-02-10 11:00");
+    EXPECT_EQ(AllThatOpen(), (std::vector { offerAndPoster, gift, festival }));
     Open(UIID_Mail);
     GoHome();
-    Wait(2);
-    EXPECT_TRUE(tellsOfPass()) << "it has waited";
+    EXPECT_EQ(AllThatOpen(), std::vector<Windows>()) << "once a login";
+}
+
+TEST_F(PopUpJourney, TheContestIsToldOfOnceADay)
+{
+    const Windows festivalAndPoster { UIID_SpringFestival, UIID_PopAdvertisingLimitHero }, contest { UIID_Competition };
+    StartAsVeteran({ .popUps = true, .day = 45 });
+    EXPECT_EQ(AllThatOpen(), (std::vector { festivalAndPoster, contest }));
+    Restart();
+    EXPECT_EQ(AllThatOpen(), std::vector<Windows> { festivalAndPoster });
 }

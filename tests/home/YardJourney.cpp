@@ -18,7 +18,6 @@
 #include "standin/guild/club/GuildStudies.h"
 #include "standin/guild/club/Guilds.h"
 #include "standin/shops/paying/Payments.h"
-#include "tables/collections/PetTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "util/GuildSkill.h"
@@ -53,36 +52,11 @@ protected:
     }
 };
 
-TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
+TEST_F(LivingYardJourney, OutsideLessonsAnAnimalWithAWishShowsItsCoins)
 {
     StartWithFedAnimals();
-    const int64_t gold = Gold();
-    Refuse(2413);
-    Tap("10025/Needs");
-    Wait(4);
-    AnswerAgain();
-    Tap("10025/Needs");
-    Wait(1);
-    Shot("yard-wish");
-    Wait(4);
-    EXPECT_EQ(Gold(), gold + 1000);
-    EXPECT_TRUE(PlayerHome::Instance().petPassivityList.empty());
-}
-
-TEST_F(LivingYardJourney, AWishThatCannotBeMetIsDeclined)
-{
-    StartWithFedAnimals();
-    OnServer([](Player& him) {
-        const int wish = PlayerHome::Instance().petPassivityList.at(0)->id;
-        const int item = TablePassivityNeed::Instance()[static_cast<uint32_t>(wish)]->needItemId;
-        Rewards::Take(him, { { item, static_cast<int>(Rewards::Count(him, item)) } });
-    });
-    Tap("10025/Needs");
-    Wait(0.5f);
-    Shot("yard-decline");
-    Tap("拒绝");
-    Wait(2);
-    EXPECT_TRUE(PlayerHome::Instance().petPassivityList.empty());
+    ASSERT_EQ(PlayerHome::Instance().petPassivityList.at(0)->typeId, 10025);
+    WaitFor("10025/Award");
     EXPECT_FALSE(Shows("10025/Needs"));
 }
 
@@ -194,7 +168,6 @@ TEST_F(LivingYardJourney, TheSignsListAddsUpToWhatTheSignSays)
     };
     const int each = coinsAt("Earners/0/LB_Value"), all = coinsAt("FR_Gold/LB_Value");
     EXPECT_EQ(all, each * Count("Earners/LB_GrowLevel")); // nobody has grown yet
-    EXPECT_TRUE(Says("攒够8小时就歇着"));
 }
 
 TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
@@ -205,8 +178,6 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
     Tap("10028/FR_RedNotice");
     Tap("攒零花钱/BT_Go");
     EXPECT_FALSE(Shows("FR_InfoNew")); // coins are collected here
-    EXPECT_TRUE(Says("点右边的“收金币”"));
-    EXPECT_FALSE(Shows("BT_Mission/Finger"));
     WaitFor("BT_GoldGet");
     OnServer([](Player& him) {
         him.Did(Deeds::kCoinsCollected, 2);
@@ -223,8 +194,6 @@ TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
     Tap("FR_InfoNew/BT_Close");
     Wait(1);
     Shot("yard-names");
-    Tap("10028/BT_File"); // without a dot as well
-    EXPECT_TRUE(Shows("FR_InfoNew"));
 }
 
 TEST_F(LivingYardJourney, WithTheLevelOfWishesComesTheFirst)
@@ -268,20 +237,6 @@ TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
     AnswerAgain();
     Tap("BT_Upgrade");
     EXPECT_EQ(PlayerHome::Instance().foodContainer->level, 2);
-}
-
-TEST_F(LivingYardJourney, WhatNeedsGrownAnimalsLeadsToTheFileThatTellsHowTheyGrow)
-{
-    StartAsNewcomer();
-    PlayerHome::Instance().foodContainer->level = 5;
-    Tap("BT_Food");
-    Tap("BT_Cant");
-    EXPECT_FALSE(Shows("FR_PetFood"));
-    EXPECT_TRUE(Shows("FR_InfoNew"));
-    Tap("FR_InfoNew/BT_Close");
-    Tap("FR_Total");
-    Tap("Earners/[0]");
-    EXPECT_TRUE(Shows("FR_InfoNew"));
 }
 
 TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
@@ -410,31 +365,31 @@ TEST_F(LivingYardJourney, TheWeekendPaysOnce)
     EXPECT_FALSE(Shows("FR_Buttom/BT_Get"));
 }
 
-TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
+TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARatingOnceADay)
 {
-    const auto returnHome = [this] {
+    const auto asks = [this] {
+        GoHome();
         Open(UIID_Mail);
         GoHome();
         Wait(2);
+        return Top() == UIID_PingJia;
     };
     StartAsVeteran({ .popUps = true });
-    Wait(2);
-    GoHome();
-    MoveClock(TimeSpan::FromSeconds(86400)); // the season's news had their day
     GameConfige::isWin = true;
-    returnHome();
-    ASSERT_EQ(Top(), UIID_PingJia);
-    TapAt({ 0, -340 }); // beside it: no answer
-    for (int returns = 0; returns < 3; ++returns) {
-        returnHome();
-        EXPECT_NE(Top(), UIID_PingJia) << "today he has been asked";
+    int returns = 1; // the others have their turn first
+    while (!asks() && returns < 9) {
+        ++returns;
     }
+    EXPECT_LT(returns, 9);
+    EXPECT_FALSE(asks());
     MoveClock(TimeSpan::FromSeconds(86400));
-    returnHome();
+    ASSERT_TRUE(asks());
     Shot("rating-question");
     Tap("给个好评");
-    EXPECT_EQ(Top(), UIID_Evaluate);
+    EXPECT_EQ(Top(), UIID_PingJia);
     EXPECT_TRUE(PlayerProfile::Instance().PingJiaData().ends_with(";-1"));
+    MoveClock(TimeSpan::FromSeconds(86400));
+    EXPECT_FALSE(asks());
 }
 
 TEST_F(LivingYardJourney, EachShortcutOfANewcomerLeadsSomewhere)
@@ -468,5 +423,5 @@ TEST_F(LivingYardJourney, ThePondsCoinsCountAsCollectedOnes)
     Tap("BT_Water/FR_Gold");
     Wait(1);
     EXPECT_EQ(collected(), before + 1);
-    WaitUntil("it says where they come from", [this] { return Says("水塘里攒了"); });
+    WaitUntil("it says so", [this] { return Says("挂机获得："); });
 }

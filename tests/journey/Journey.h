@@ -49,6 +49,7 @@ struct Departure {
     int width = 1280;
     int seed = 1;
     bool popUps = false; // true: what opens by itself at home stays open
+    int day = 40; // of the veteran's time in the game: events take turns
 };
 
 /// The whole client against the real stand-in, played by touches. Time passes only when the test lets it, and the

@@ -44,6 +44,7 @@ JourneyRig::JourneyRig(const Departure& departure, DateTime now, std::string_vie
     SetUtcClock([this] { return _now; });
     Variables::Set("account", account);
     Variables::Set("entry_popups", departure.popUps ? "1" : "0");
+    Variables::Set("veteran_days", ToText(departure.day));
     Variables::Set("local_tables", "1"); // and so no update before the login
     _standIn.emplace();
     Preferences::SetInt(

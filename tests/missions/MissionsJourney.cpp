@@ -222,7 +222,7 @@ TEST_F(MissionsJourney, OnlyWhatWasOpenOnADayCanHaveBeenMissed)
 
 TEST_F(MissionsJourney, WhoIsAwayForADayIsSentNothingForIt)
 {
-    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    StartAsVeteran({ .clock = "2027-01-04 22:00", .day = 52 });
     const auto dice = [this] { // one for the login of each day
         OtherPlayer bob(*this, "bob");
         int sum = 0;

@@ -94,7 +94,7 @@ private:
 
 TEST_F(WaysJourney, EveryWayToAThingLeadsToItsPageAndBack)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     std::set<std::pair<EUIResID, int>> followed;
     for (const auto& [type, ways] : TableHow::Instance().howDic) {
         for (int row = 0; const DataHow* way : ways) {
@@ -161,6 +161,7 @@ TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)
             "16级" },
     };
     StartAsNewcomer();
+    MoveClock(TimeSpan::FromSeconds(35 * 86400.0)); // until the limited events run
     for (const int level : { 10, 20, 35 }) {
         OnServer([=](Player& him) { him.Set("level", level); });
         Restart();

@@ -120,7 +120,7 @@ TEST_F(HonorJourney, AwardsAreTakenOneByOneOrAllAtOnce)
 
 TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
 {
-    StartAsVeteran({ .clock = "2027-01-04 12:30" });
+    StartAsVeteran({ .clock = "2027-01-04 12:30", .day = 43 });
     const int first = CompetitionManager::GetScoreType();
     int goalsTaken = 0;
     for (int day = 0; day < 7; ++day) {
@@ -162,7 +162,7 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
 
 TEST_F(HonorJourney, AReachedGoalOfTheCompetitionThatWasNotTakenComesByMail)
 {
-    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    StartAsVeteran({ .clock = "2027-01-04 22:00", .day = 43 });
     SetClock("2027-01-05 05:01"); // the units' quality counts
     ASSERT_TRUE(CompetitionManager::Instance().IsCanGetScoreAward());
     const auto whetstonesByMail = [] {

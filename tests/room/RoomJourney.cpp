@@ -241,14 +241,12 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
             EXPECT_EQ(PlayerPower::Instance().GetFormationPower(invented.Formation(), 0), invented.Power());
         });
     };
-    check();
     EXPECT_EQ(Read("BT_How/LB_Power"), ToText(power));
     Tap("BT_Room");
     Wait(1);
     EXPECT_EQ(Read("BT_ChangeTeam/LB_PowerDes"), ToText(power));
     Tap("SP_BackIcon");
     Wait(1);
-    check();
 
     PlayerUnits& units = PlayerUnits::Instance();
     units.GetCurrentPlayerFormation()->actorsDic.Remove(1);

@@ -101,7 +101,9 @@ TEST_F(NoticeJourney, ScratchesCountWithinTheirCycleAndTheNightBelongsToYesterda
     GameDefines::vitGiftEventOpenTimeArr = { { 12, 14 }, { 26, 28 }, { 27, 29 } };
     PlayerHome::Instance().EveryDayVitGiftState = { 1 };
     EXPECT_TRUE(LitAfterPass(stamina));
-    PlayerHome::Instance().EveryDayVitGiftState = { 0, 1, 0 }; // the first one costs diamonds by now
+    PlayerHome::Instance().EveryDayVitGiftState = { 0, 1, 0 }; // the first one is late
+    EXPECT_TRUE(LitAfterPass(stamina));
+    PlayerHome::Instance().EveryDayVitGiftState = { 1, 1, 0 };
     EXPECT_FALSE(LitAfterPass(stamina));
 }
 

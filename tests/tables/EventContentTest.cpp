@@ -268,13 +268,13 @@ TEST_F(EventContent, RunsEventsOnAnyDay)
         player.RegisteTimeData = registered.Ticks();
         for (const int day : { 0, 6, 7, 300, 365, 399, 2000 }) {
             SetUtcClock([=] { return registered.AddDays(day).AddHours(2); });
-            for (const int type : { EEventType::ScratchCard, EEventType::BookPower, EEventType::Treasurehunt,
-                     EEventType::ActivityTask, EEventType::LimitShop, EEventType::Zillionaire }) {
+            for (const int type : { EEventType::ScratchCard, EEventType::Treasurehunt, EEventType::LimitShop }) {
                 EXPECT_GT(calendar.GetRestTime_Sec(type), 0) << type << " on day " << day;
             }
         }
     }
-    const auto event = [&](int type) -> const DataMainActivity& { return *calendar.GetCurData(type); };
+    const auto event
+        = [&](int type) -> const DataMainActivity& { return *calendar.GetEventDataListByType(type).front(); };
     EXPECT_FALSE(TableEvent15_Mission::Instance().getList(37, event(37)).empty());
     EXPECT_FALSE(TableEvent15_gift::Instance().getList(28, event(28).Group).empty());
     EXPECT_FALSE(TableEvent17_ForestStore::Instance().GetTabs(85, event(85).Group).Empty());

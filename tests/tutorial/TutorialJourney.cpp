@@ -7,7 +7,6 @@
 #include "battle/flow/GameManager.h"
 #include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
-#include "core/MissionType.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
@@ -26,7 +25,6 @@
 #include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"
-#include "features/missions/MissionManager.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
@@ -347,21 +345,6 @@ TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
     EXPECT_EQ(Top(), UIID_RankFight);
     Restart();
     EXPECT_EQ(DueGuides::AtHome(), 0);
-}
-
-TEST_F(TutorialJourney, WhoIsLedHomeDoesWhatHeHasComeForBeforeTheNextLesson)
-{
-    StartAsVeteran();
-    Open(UIID_MissionAndAchieve);
-    std::erase(PlayerTutorial::Instance().ended_newbee_list, 4000);
-    MissionManager::Instance().HasLedTo(static_cast<int>(MissionType::CollectIdleGold));
-    GoHome();
-    Wait(3);
-    EXPECT_FALSE(Util::IsGuiding());
-    Open(UIID_Bag);
-    Wait(3);
-    GoHome();
-    WaitUntil("the lesson", [] { return Util::IsGuiding(); });
 }
 
 TEST_F(TutorialJourney, OnlyTheGuidesOwnHandPointsWhileItLeads)

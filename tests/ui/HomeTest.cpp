@@ -203,33 +203,31 @@ TEST_F(HomeTest, NoButtonIsDead)
     }
 }
 
-TEST_F(HomeTest, TagsWithoutRoomOnTheLineHangOnABoard)
+TEST_F(HomeTest, FromTheEighthOnTagsFoldAway)
 {
-    const std::string board = "an_top_right/HorizontalPanel/FR_Board";
     MeetPlayer(1);
     Open(UIID_Main);
-    HangTags(5, false);
+    HangTags(7, false);
     EXPECT_FALSE(Visible(kLine + "/BT_SwitchOpen"));
 
-    Node& sixth = At(kLine + "/BT_Diary");
-    sixth.Find("red_notice_obj")->SetActive(true);
-    HangTags(8, false);
-    EXPECT_EQ(sixth.Scale().x, 0);
-    EXPECT_FALSE(Visible(board));
+    Node& eighth = At(kLine + "/BT_Diary");
+    eighth.Find("red_notice_obj")->SetActive(true);
+    HangTags(10, false);
+    EXPECT_EQ(eighth.Scale().x, 0);
     EXPECT_TRUE(Visible(kLine + "/BT_SwitchOpen/red_notice_obj"));
 
     Click(kLine + "/BT_SwitchOpen");
-    EXPECT_EQ(sixth.Scale().x, 1);
+    Close(UIID_Main);
+    Open(UIID_Main);
+    EXPECT_EQ(eighth.Scale().x, 1) << "the choice holds until the next login";
     EXPECT_FALSE(Visible(kLine + "/BT_SwitchOpen/red_notice_obj")) << "the tag tells it by itself";
-    HangTags(21, true);
-    for (const std::string& name : Shown(kLine)) {
-        const Node& tag = At(kLine + "/" + name);
-        EXPECT_EQ(tag.Scale().x, 1) << name;
-        EXPECT_GT(Interface::Root().ToLocal(tag.WorldPosition()).y, -300) << name << " stays on the display";
+    for (const int width : { 1280, 1560, 960 }) {
+        Display(width, 720);
+        Step(0.2f);
+        Shot(Format("home-line-{0}.png", width));
+        const TouchArea& fold = *At(kLine + "/BT_SwitchOpen").GetBelow<TouchArea>();
+        EXPECT_EQ(Input::HitAt(MiddleOf(fold)), Maybe<Node>(fold.GetNode())) << "beside the player's head";
     }
-    Tap({ -400, 0 });
-    EXPECT_FALSE(Visible(board));
-    EXPECT_EQ(sixth.Scale().x, 0);
 }
 
 TEST_F(HomeTest, DoorsWithoutRoomWaitBehindMore)
@@ -295,10 +293,11 @@ TEST_F(HomeTest, TheYardShowsEachAnimalOnceInTheFormThatThePlayerHas)
     Home().Coins().ReuqestAllGetGold();
     EXPECT_EQ(Fields(kCoins).Get<int>("Count"), 5);
 
-    Click(kPets + "10019/10019/PetSprite");
-    EXPECT_EQ(Pet(10019).GetBelow<Puppet>()->Current(), "animal_hang_interaction");
-    Step(1.2f);
-    EXPECT_EQ(Pet(10019).GetBelow<Puppet>()->Current(), "animal_hang_idle");
+    for (const auto& [interacts, motion] :
+        { std::pair { true, "animal_hang_interaction" }, { false, "animal_hang_idle" } }) {
+        UI_Main::PlaySkelda(Pet(10019), interacts);
+        EXPECT_EQ(Pet(10019).GetBelow<Puppet>()->Current(), motion);
+    }
 }
 
 TEST_F(HomeTest, AFriendsYardShowsTheFriend)
@@ -334,8 +333,7 @@ TEST_F(HomeTest, AnArrowPointsAtTheWishOfAFriendsAnimal)
     Step(1);
     ASSERT_TRUE(Visible("an_top_left/passivityLeft"));
     Click("an_top_left/passivityLeft");
-    const float place = Interface::Root().ToLocal(At(kPets + "10003").WorldPosition()).x;
-    EXPECT_LT(std::abs(place), 400) << "behind the buttons";
+    EXPECT_NEAR(yard.Value(), 0.64f, 0.001f);
 }
 
 TEST_F(HomeTest, TheNewDayBringsItsButtons)

@@ -207,10 +207,9 @@ std::optional<EventData::SignInData> EventData::GetSignInData() const
             continue;
         }
         if (const auto item = TableItem::Instance().GetData(row->awardList[0])) {
-            const bool isNext = ahead == 1 && player.IsCumulativeSigninToday;
-            const TimeSpan wait = Util::GetLogicRefreshTime(now).AddDays(1) - now;
-            return SignInData { item->icon, row->name, player.CumulativeSigninDays + ahead,
-                isNext ? ToInt(wait.TotalSeconds()) : 0 };
+            const bool isToday = ahead == 1 && !player.IsCumulativeSigninToday;
+            const TimeSpan wait = Util::GetLogicRefreshTime(now).AddDays(ahead) - now;
+            return SignInData { item->icon, row->name, isToday ? 0 : ToInt(wait.TotalSeconds()) };
         }
     }
     return std::nullopt;

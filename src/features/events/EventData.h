@@ -40,8 +40,7 @@ class EventData : public PlayerManager<EventData> {
 public:
     struct SignInData {
         std::string icon, title;
-        int day = 0; // on which it is signed for
-        int seconds = 0; // until then, when nothing else is to be signed before it
+        int seconds = 0; // until its day; 0 when it can be signed for now
     };
     struct ScratchCardEvent {
         int subId = 0, itemId = 0, count = 0;

@@ -85,7 +85,7 @@ bool HubAwards::StaminaGiftWaits()
     constexpr size_t kGifts = 3;
     const IntLists& times = GameDefines::vitGiftEventOpenTimeArr;
     return Witness::Any(std::views::iota(size_t { 0 }, std::min(kGifts, times.size())),
-        [&](size_t meal) { return times[meal].size() >= 2 && StateOfMeal(meal) == MealState::Served; });
+        [&](size_t meal) { return times[meal].size() >= 2 && IsMealWaiting(StateOfMeal(meal)); });
 }
 
 bool HubAwards::RisingStarWaits()

@@ -13,7 +13,8 @@ bool PaidSignInWaits();
 enum class MealState { NotYet, Served, Late, Taken };
 /// One of the day's three gifts of stamina, counted from 0, whose hours are known.
 MealState StateOfMeal(size_t meal);
-bool StaminaGiftWaits(); // a late one costs diamonds and doesn't count
+constexpr bool IsMealWaiting(MealState state) { return state == MealState::Served || state == MealState::Late; }
+bool StaminaGiftWaits();
 
 // --- growing
 bool RisingStarWaits();

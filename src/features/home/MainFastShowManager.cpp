@@ -101,8 +101,8 @@ bool MainFastShowManager::IsResourceBackHasRed() const
     return IsTodayResourceBackEnterFlag() && !ResourceBackManager::Instance().HasAllDiamondBuyAndNoDatas();
 }
 
-bool MainFastShowManager::MayPopUp() const { return Marked(OwnKey("LastPopUp")) != Util::GameDay(); }
-void MainFastShowManager::HasPoppedUp() { MarkToday(OwnKey("LastPopUp")); }
+bool MainFastShowManager::HasAskedForRating() const { return Marked(OwnKey("AskedForRating")) == Util::GameDay(); }
+void MainFastShowManager::SetAskedForRating() { MarkToday(OwnKey("AskedForRating")); }
 
 void MainFastShowManager::SetExchangeSetting1(DateTime time)
 {

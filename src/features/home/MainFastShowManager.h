@@ -68,9 +68,9 @@ public:
     void SetShowedUnitBreakRedPoint() { SetFlag("IsShowedUnitBreakRedPoint", true); }
     bool IsShowedUnitBreakRedPoint() const { return Flag("IsShowedUnitBreakRedPoint"); }
 
-    // --- windows that open at home by themselves: one a game day, whichever it is
-    bool MayPopUp() const;
-    void HasPoppedUp();
+    // --- for a rating, on this game day
+    bool HasAskedForRating() const;
+    void SetAskedForRating();
 
     // --- reminders: true for a day from the time that was set
     void SetExchangeSetting1(DateTime time);

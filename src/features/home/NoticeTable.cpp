@@ -10,7 +10,6 @@
 #include "core/player/PlayerWallet.h"
 #include "core/player/PropRecords.h"
 #include "core/player/SocialRecords.h"
-#include "engine/storage/Preferences.h"
 #include "features/NoticeSystem.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
@@ -88,8 +87,8 @@ constexpr bool (*kAlways)() = nullptr;
 int One() { return 1; }
 int WaitingMails()
 {
-    return static_cast<int>(std::ranges::count_if(PlayerSocial::Instance().GetMails(false),
-        [](const auto& mail) { return !mail->mailReaded || mail->HoldsRewards(); }));
+    return static_cast<int>(std::ranges::count_if(
+        PlayerSocial::Instance().GetMails(false), [](const auto& mail) { return !mail->mailReaded; }));
 }
 int ClaimableAchievements() { return AchievementManager::Instance().GetCanGetRewardAchievementCount(); }
 bool AchievementWaits()
@@ -124,8 +123,7 @@ std::vector<NoticeRow> HubRows()
     using B = PlayerBenefits;
     constexpr int kReturnsTaken = 2 | 8, kJadePass = 1, kSoulPass = 2;
     return {
-        { mail, "BT_Mail", { { "unread mail, or its gift", [] { return WaitingMails() > 0; } } }, kAlways,
-            WaitingMails },
+        { mail, "BT_Mail", { { "unread mail", [] { return WaitingMails() > 0; } } }, kAlways, WaitingMails },
         { NewbieSupport, "",
             { { "a new player's offer, not seen since the login",
                 [] {
@@ -213,12 +211,8 @@ std::vector<NoticeRow> HubRows()
             { { "the gifts, never seen", [] { return !PlayerDaily::Instance().HasShowGroupGift; } },
                 { "a gift to choose", GroupGiftWaits } },
             HubAwards::HasGroupGifts, One },
-        { uiEvent, "BT_Event",
-            { { "a reward for the collection", HeroGathering::RandBoxGiftNotice },
-                { "the gift for three cards", HubAwards::ThreeCardsWait },
-                { "the head frame for spending", FestivalFrameWaits, Util::IsFestivalActive },
-                { "a group gift to choose", GroupGiftWaits, HubAwards::HasGroupGifts } },
-            kAlways, nullptr,
+        { uiEvent, "BT_Event", { { "a reward for the collection", HeroGathering::RandBoxGiftNotice } }, kAlways,
+            nullptr,
             { signIn, GrowthFund, SaleGiftBag, JadePass, SoulPass, DailyDeal, DailyDealNew, DoubleMonthCard, TrialFund,
                 LevelFund, RankFund, DailyVit, smallCard, bigCard, LegendChest, BeastFund, DailyDiscount } },
     };
@@ -369,9 +363,6 @@ std::vector<NoticeRow> HomeRows()
         { start, "BT_Bone",
             { { "today's first visit", Ask<&BonemarketManager::IsFirstLoginToday> },
                 { "a building", Ask<&BonemarketManager::IsCanBuildMarket> } } },
-        { start, "BT_ExchangeShop",
-            { { "the first visit: no lesson leads there",
-                [] { return !Preferences::HasKey(NoticeTable::kSawExchange); } } } },
         { start, "BT_BookPower",
             { { "a reward for a rank", [] { return PlayerPower::Instance().HasAnyOneAward(); } } } },
         { start, "BT_StarPower",

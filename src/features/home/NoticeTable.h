@@ -32,8 +32,6 @@ struct NoticeRow {
 /// after those that are behind it.
 namespace NoticeTable {
 
-inline constexpr std::string_view kSawExchange = "SawExchange"; // a preference: the player has found its door
-
 std::span<const NoticeRow> Rows();
 const NoticeRow& RowOf(NoticeType type);
 

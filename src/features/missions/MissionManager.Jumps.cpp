@@ -1,7 +1,6 @@
 #include "features/missions/MissionManager.h"
 
 #include "core/MissionType.h"
-#include "engine/object/Clock.h"
 #include "features/UnLockType.h"
 #include "features/items/FirstEquipment.h"
 #include "features/missions/Unlocking.h"
@@ -10,9 +9,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
@@ -68,22 +65,6 @@ void GoToMissionPlace(const MissionPlace& place)
 
 }
 
-void MissionManager::HasLedTo(int kind)
-{
-    _ledAt = Clock::UnscaledNow();
-    if (kind == static_cast<int>(MissionType::OwnPetWish)) { // the yard's bubbles come and go
-        Kit::Say(Util::FixedText("动物头上冒出水滴、饭或心愿时点一下，就是照顾它"));
-    } else if (kind == static_cast<int>(MissionType::CollectIdleGold)) {
-        Kit::Say(Util::FixedText("点右边的“收金币”；刚收过的话，过一会儿它就回来"));
-    }
-}
-
-bool MissionManager::HasJustLed() const
-{
-    constexpr double kArrival = 5; // seconds
-    return _ledAt && Clock::UnscaledNow() < *_ledAt + kArrival;
-}
-
 void MissionManager::MissionJumpByType(int type, int param)
 {
     const auto kind = static_cast<MissionType>(type);
@@ -98,7 +79,6 @@ void MissionManager::MissionJumpByType(int type, int param)
     } else if (kind == MissionType::CollectIdleGold || kind == MissionType::OwnPetWish) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);
-        HasLedTo(type);
     } else if (kind == MissionType::WatchReplay) {
         OpenScreen(UIID_Replays, MakePtr<OpenReplayUIPanel>()); // his own: often nobody has shared any
     } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {

@@ -3,7 +3,6 @@
 #include "base/Maybe.h"
 #include "core/PlayerManager.h"
 
-#include <optional>
 #include <vector>
 
 class DataMissionMain;
@@ -38,10 +37,6 @@ public:
     void UpdateDailyMission(int type, int step, int param);
     /// Opens the screen where such a mission is done.
     void MissionJumpByType(int type, int param);
-    /// A mission of this kind has led the player to its place: in the yard he may have to be told what to do there.
-    void HasLedTo(int kind);
-    /// That was just now: no window may open by itself over what he has come for.
-    bool HasJustLed() const;
 
     std::vector<MissionInfo> GetMissionListByType(int type) const;
     Maybe<const MissionInfo> GetMissionInfo(int missionId) const;
@@ -59,7 +54,4 @@ public:
     std::vector<int> livenessList; // the chests that are taken
     std::vector<MissionInfo> missionList;
     std::vector<MainMissionInfo> mainMissionList;
-
-private:
-    std::optional<double> _ledAt;
 };

@@ -59,8 +59,8 @@ void NetManager::RequestRankingList_Week() { Request(2008); }
 void NetManager::RequestHonorRanks()
 {
     RankListState::last_request_topplayers = Clock::UnscaledNow();
-    RequestQuietly(2036);
     RequestQuietly(2008);
+    RequestQuietly(2036);
 }
 
 void NetManager::RequestRankingList_Kinggroup() { Request(2083); }

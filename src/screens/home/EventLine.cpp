@@ -6,12 +6,7 @@
 
 namespace {
 
-constexpr float kPitch = 102; // from tag to tag
-constexpr Vec2 kRow { kPitch + 2, 122 }; // on the board
-constexpr size_t kColumns = 6;
-
-size_t RoomOnLine() { return EdgeGrowth::IsNarrow() ? 4 : 5; }
-Vec2 PegOf(size_t place) { return { -kPitch * static_cast<float>(place), 0 }; }
+constexpr size_t kAlwaysThere = 7;
 
 }
 
@@ -39,57 +34,38 @@ void EventLine::OnLateFrame()
     if (Tags() != _hung || _hungFor != Interface::Version()) {
         Hang();
     }
-    constexpr std::string_view kToldByEvents[]
-        = { "BT_MouthSign", "BT_Event_dengjijijing" }; // its dot stands for theirs
-    bool foldedNews = false;
-    for (size_t i = RoomOnLine(); !_open && i < _hung.size(); ++i) {
-        foldedNews = foldedNews
-            || (std::ranges::count(kToldByEvents, _hung[i]->Name()) == 0 && View(*_hung[i])["red_notice_obj"].Shown());
-    }
+    const bool foldedNews = !_open && std::ranges::any_of(_hung | std::views::drop(kAlwaysThere), [](Node* tag) {
+        return View(*tag)["red_notice_obj"].Shown();
+    });
     View(GetNode())["FR_Horizontal/BT_SwitchOpen/red_notice_obj"].Show(foldedNews);
 }
 
 /// Folded tags shrink to nothing, and the switch hangs in the place of the first.
 void EventLine::Hang()
 {
-    constexpr float kEnds = 25, kSwitch = 55;
+    constexpr float kPitch = 85, kEnds = 25, kEndsWithSwitch = 80;
     const View ui = GetNode();
     _hung = Tags();
     _hungFor = Interface::Version();
-    const size_t onLine = std::min(_hung.size(), RoomOnLine());
-    const bool folds = _hung.size() > onLine;
-    for (size_t i = 0; i < onLine; ++i) {
-        _hung[i]->SetScale(1);
-        _hung[i]->SetPosition(PegOf(i));
+    const bool folds = _hung.size() > kAlwaysThere;
+    const size_t onLine = _open ? _hung.size() : std::min(_hung.size(), kAlwaysThere);
+    const auto peg = [](size_t place) { return Vec2 { -kPitch * static_cast<float>(place), 0 }; };
+    for (size_t i = 0; i < _hung.size(); ++i) {
+        _hung[i]->SetScale(i < onLine ? 1.f : 0.f);
+        _hung[i]->SetPosition(peg(i));
     }
     const View fold = ui["FR_Horizontal/BT_SwitchOpen"].Show(folds);
-    fold.GetNode().SetPosition(PegOf(onLine));
+    fold.GetNode().SetPosition(peg(onLine));
     fold["Sprite"].GetNode().SetScale({ _open ? -1.f : 1.f, 1 });
-    ui["SP_ButtonBg"]
-        .Show(onLine > 0)
-        .Get<Sprite>()
-        ->SetWidth(kPitch * static_cast<float>(onLine) + kEnds + (folds ? kSwitch : 0));
-    SpreadBoard();
+    const float width = kPitch * static_cast<float>(onLine) + (folds ? kEndsWithSwitch : kEnds);
+    ui["SP_ButtonBg"].Show(onLine > 0).Get<Sprite>()->SetWidth(width);
+    FitBesideHead(width);
 }
 
-/// The tags that have no room on the line, from the upper left on.
-void EventLine::SpreadBoard()
+/// A line that would reach over the player's head is drawn smaller.
+void EventLine::FitBesideHead(float width) const
 {
-    constexpr Vec2 kRim { 76, 60 };
-    const View ui = GetNode(), board = ui["FR_Board"];
-    const size_t onLine = std::min(_hung.size(), RoomOnLine()), count = _hung.size() - onLine;
-    const size_t columns = std::min(count, kColumns);
-    const size_t rows = (count + kColumns - 1) / kColumns;
-    const Vec2 size = kRow * Vec2 { static_cast<float>(columns), static_cast<float>(rows) } + kRim;
-    board.Show(_open && count > 0);
-    const Maybe<Sprite> paper = board["SP_Board"].Get<Sprite>();
-    paper->SetWidth(size.x);
-    paper->SetHeight(size.y);
-    const Vec2 corner = paper->GetNode().Position() - ui["FR_Horizontal"].GetNode().Position();
-    const Vec2 first = corner + Vec2 { -size.x, 0 } + (kRim + kRow) * Vec2 { 0.5f, -0.5f } + Vec2 { 0, 10 };
-    for (size_t i = 0; i < count; ++i) {
-        Node& tag = *_hung[onLine + i];
-        tag.SetScale(_open ? 1.f : 0.f);
-        tag.SetPosition(first + kRow * Vec2 { static_cast<float>(i % kColumns), -static_cast<float>(i / kColumns) });
-    }
+    constexpr float kHead = 330;
+    const float room = Interface::Size().x / EdgeGrowth::Factor() - kHead;
+    GetNode().SetScale(std::min(1.f, room / width));
 }

@@ -260,7 +260,7 @@ void OpenCityWar()
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        Kit::Say(Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple01(ToInt(wait.TotalSeconds()))));
+        Kit::Say(Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }
@@ -303,7 +303,6 @@ void UI_Main::BindButtons()
         tAds["red_notice_obj"].Hide();
     });
     tHorizontalSwitch.Click([this] { OnClickEventSwitch(); });
-    Line().Surroundings().Click([this] { ChangeEventSwitch(false); });
     BT_Question.Click([this] { onClickQuest(); });
     tDragGetButton.Click([this] { OnDragGetMoney(); });
     BindGuardedDoors();
@@ -445,7 +444,7 @@ void UI_Main::OnClickOpenVip()
 
 void UI_Main::OnClickHonorRank()
 {
-    if (_isVisitingFrined || !Util::IsUnlockFunctionAndTips(UnLockType::HonorRank, false)) {
+    if (_isVisitingFrined || !Util::IsUnlockFunction(UnLockType::HonorRank)) {
         return;
     }
     if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {

@@ -97,16 +97,14 @@ Routine UI_Main::CheckNewFigerGuide()
     co_await Seconds(0.5f);
     if (!ArrivalIsTaken() && IsAtHome()) {
         TeachChests();
-        const bool hasErrand = MissionManager::Instance().HasJustLed(); // no lesson before what he has come for
-        const int due = Util::IsGuiding() || hasErrand ? 0 : DueGuides::AtHome();
+        const int due = Util::IsGuiding() ? 0 : DueGuides::AtHome();
         if (due != 0) {
             TeachUnlockedFunction(due);
         }
         RefreshMainFastShowUI();
         co_await Seconds(0.3f);
-        const bool justArrived = std::exchange(_justArrived, false);
         if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
-            PopUpOffers(justArrived);
+            PopUpOffers();
         }
     }
     _isCheckGuide = !Util::IsGuiding();
@@ -127,9 +125,9 @@ void UI_Main::ShowFingerState()
     }
     const bool missions
         = Util::IsUnlockFunction(UnLockType::Mission) && !MissionManager::Instance().IsGetedLivenessById(kLastBox);
-    _pointsAtNext = !MissionManager::Instance().HasJustLed(); // here, to do something else
-    tMissionFinger.Show(_pointsAtNext && missions);
-    tBattleFinger.Show(_pointsAtNext && !missions);
+    _pointsAtNext = true;
+    tMissionFinger.Show(missions);
+    tBattleFinger.Show(!missions);
 }
 
 /// Any click makes the finger look for its place again.

@@ -10,7 +10,6 @@
 #include "features/events/UserTokenManager.h"
 #include "features/events/wheel/StarTickets.h"
 #include "features/home/MainFastShowManager.h"
-#include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/arena/ArenaRecords.h"
 #include "features/room/UnitNotices.h"
@@ -94,62 +93,72 @@ bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
     return opens;
 }
 
-bool PopUpArenaNotice()
+void PopUpArenaNotice()
 {
     constexpr int kArena = 70;
     ArenaBattleManager& arena = ArenaBattleManager::Instance();
     const int notice = arena.IsUnlockArena() && Calendar::Runs(kArena) ? arena.GetArenaPopupType() : 0;
-    if (notice <= 0 || std::ranges::count(arena.timeFlagList, notice) > 0) {
-        return false;
+    if (notice > 0 && std::ranges::count(arena.timeFlagList, notice) == 0) {
+        const auto param = MakePtr<UIArenaShowParam>();
+        param->showFlag = notice;
+        OpenScreen(UIID_ArenaShow, param);
     }
-    const auto param = MakePtr<UIArenaShowParam>();
-    param->showFlag = notice;
-    return PopUp(true, UIID_ArenaShow, param);
 }
 
-/// The first that the player hasn't ticked off, once a login. The others wait behind their buttons.
-bool PopUpAdvert()
+/// Once after a login, all that the player hasn't ticked off, each on top of the ones before.
+void PopUpAdverts()
 {
     constexpr std::pair<int, EUIResID> kAdverts[]
         = { { 56, UIID_PopAdvertisingLimitHero }, { 57, UIID_PopAdvertisingForest }, { 58, UIID_PopAdvertisingWish },
               { 59, UIID_PopAdvertisingStar }, { 68, UIID_PopAdverChristmas } };
-    bool& unseen = MainFastShowManager::Instance().isEnterGame_Active;
-    if (PopUpOnce(unseen, UI_EventActivityPop::IsShow(), UIID_EventActivityPop)) {
-        return true;
+    if (!std::exchange(MainFastShowManager::Instance().isEnterGame_Active, false)) {
+        return;
     }
-    return std::ranges::any_of(kAdverts, [&](const auto& advert) {
-        const auto& [event, screen] = advert;
-        const bool due
-            = UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || StarTickets::IsOpened());
-        return PopUpOnce(unseen, due, screen);
-    });
+    PopUp(UI_EventActivityPop::IsShow(), UIID_EventActivityPop);
+    for (const auto& [event, screen] : kAdverts) {
+        PopUp(UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || StarTickets::IsOpened()),
+            screen);
+    }
 }
 
-/// Today's gift for coming, after a login or when a day has begun since. Whoever misses it loses a day, so it asks for
-/// itself even when something else has opened today.
+bool PopUpFirstPurchase()
+{
+    constexpr int kFirstPurchase = 13;
+    constexpr double kAddUpDays = 3;
+    const PlayerPurchases& player = PlayerPurchases::Instance();
+    bool& unseen = MainFastShowManager::Instance().isEnterGame;
+    if (player.TotalPurchaseRMB < 1) {
+        return PopUpOnce(unseen, Calendar::Runs(kFirstPurchase), UIID_EventPurchase);
+    }
+    const bool addsUp = player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0
+        && (Util::GetCurrentDateTime() - player.firstPurchaseLastRefreshTime.Date()).TotalDays() < kAddUpDays;
+    return PopUpOnce(unseen, addsUp, UIID_EventFirstPayAddUp);
+}
+
 bool PopUpSignIn()
 {
     constexpr int kFirstSign = 27, kSignDays = 6;
     const PlayerDaily& player = PlayerDaily::Instance();
-    MainFastShowManager& seen = MainFastShowManager::Instance();
-    seen.isEnterGame_Sign |= seen.MayPopUp();
-    return PopUpOnce(seen.isEnterGame_Sign,
+    return PopUpOnce(MainFastShowManager::Instance().isEnterGame_Sign,
         !player.IsCumulativeSigninToday && player.CumulativeSigninDays <= kSignDays && Calendar::Runs(kFirstSign),
         UIID_EventFirstSign);
 }
 
-bool PopUpOfferOfLogin()
+bool PopUpFestival()
 {
-    constexpr int kFirstPurchase = 13, kSpring = 69;
-    constexpr double kAddUpDays = 3;
-    const PlayerPurchases& player = PlayerPurchases::Instance();
-    MainFastShowManager& unseen = MainFastShowManager::Instance();
-    const bool paid = player.TotalPurchaseRMB >= 1;
-    const bool addsUp = paid && player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0
-        && (Util::GetCurrentDateTime() - player.firstPurchaseLastRefreshTime.Date()).TotalDays() < kAddUpDays;
-    return PopUpOnce(unseen.isEnterGame, !paid && Calendar::Runs(kFirstPurchase), UIID_EventPurchase)
-        || PopUpOnce(unseen.isEnterGame, addsUp, UIID_EventFirstPayAddUp)
-        || PopUpOnce(unseen.isEnterGame_Spring, Calendar::Runs(kSpring), UIID_SpringFestival);
+    constexpr int kSpring = 69;
+    return PopUpOnce(MainFastShowManager::Instance().isEnterGame_Spring, Calendar::Runs(kSpring), UIID_SpringFestival);
+}
+
+/// Packs that the server offers to this player.
+bool PopUpGiftPacks()
+{
+    PlayerShops& player = PlayerShops::Instance();
+    if (!Util::CanShowGiftPackage() || player.giftPackList.empty()) {
+        return false;
+    }
+    player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
+    return true;
 }
 
 bool PopUpVideo()
@@ -163,21 +172,60 @@ bool PopUpVideo()
     return PopUpOnce(MainFastShowManager::Instance().isEnterGame_MainUIAds, due, UIID_MainAd);
 }
 
-/// Asked for after a victory, not on a player's first day, and not before the day of the year that the last answer
-/// named (-1: never again).
-bool PopUpRating()
+/// Once a game day.
+bool PopUpBookPower()
+{
+    constexpr int kBookPower = 24;
+    MainFastShowManager& unseen = MainFastShowManager::Instance();
+    if (!Calendar::Runs(kBookPower) || !unseen.IsTodayBookFirstEnterFlag()) {
+        return false;
+    }
+    UI_Main::OnClickBookPower();
+    unseen.SetTodayBookFirstEnter(false);
+    return true;
+}
+
+/// Once a game day.
+bool PopUpCompetition()
+{
+    constexpr int kCompetition = 30;
+    MainFastShowManager& unseen = MainFastShowManager::Instance();
+    if (!unseen.IsTodayCompeFirstEnterFlag() || !PopUp(Calendar::Runs(kCompetition), UIID_Competition)) {
+        return false;
+    }
+    unseen.SetTodayCompeFirstEnter(false);
+    return true;
+}
+
+bool PopUpOffer()
+{
+    PopGiftManager& gifts = PopGiftManager::Instance();
+    if (!gifts.CanPop()) {
+        return false;
+    }
+    gifts.Pop();
+    if (!gifts.IsReadyShow()) {
+        UI_NewItemTip::Show();
+    }
+    return true;
+}
+
+/// Asked for after a victory, once a game day, not on a player's first day, and not before the day of the year that the
+/// last answer named (-1: never again).
+void PopUpRating()
 {
     constexpr int kLongestWait = 7, kYear = 366;
     PlayerProfile& player = PlayerProfile::Instance();
+    MainFastShowManager& seen = MainFastShowManager::Instance();
     const std::vector<std::string> answer = Text::Split(player.PingJiaData(), ";");
     const int day = answer.size() > 1 ? NumberOr(answer[1]) : 0;
     const int wait = (day - DateTime::LocalNow().DayOfYear() + kYear) % kYear;
     const bool knowsGame = (Util::GetCurrentDateTime() - DateTime(player.RegisteTimeData)).TotalDays() >= 1;
-    if (!GameConfige::isWin || !knowsGame || GameDefines::COMMENT_BUTTON_SHOW == 0 || day <= 0
-        || (wait > 0 && wait <= kLongestWait)) {
-        return false;
+    if (GameConfige::isWin && knowsGame && GameDefines::COMMENT_BUTTON_SHOW != 0 && day > 0
+        && (wait == 0 || wait > kLongestWait) && !seen.HasAskedForRating()) {
+        seen.SetAskedForRating();
+        OpenScreen(UIID_PingJia);
     }
-    return PopUp(true, UIID_PingJia);
 }
 
 /// A season of the pass that he hasn't looked at yet.
@@ -190,51 +238,6 @@ bool PopUpSeason()
     UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
     season.CheckDate(pass.EndTime);
     return season.Shown();
-}
-
-bool PopUpContestOfDay()
-{
-    constexpr int kBookPower = 24, kCompetition = 30;
-    MainFastShowManager& unseen = MainFastShowManager::Instance();
-    if (Calendar::Runs(kBookPower) && unseen.IsTodayBookFirstEnterFlag()) {
-        unseen.SetTodayBookFirstEnter(false);
-        UI_Main::OnClickBookPower();
-        return true;
-    }
-    if (unseen.IsTodayCompeFirstEnterFlag() && PopUp(Calendar::Runs(kCompetition), UIID_Competition)) {
-        unseen.SetTodayCompeFirstEnter(false);
-        return true;
-    }
-    return false;
-}
-
-/// Packs that the server offers to this player.
-bool PopUpGifts()
-{
-    PlayerShops& player = PlayerShops::Instance();
-    PopGiftManager& gifts = PopGiftManager::Instance();
-    if (Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
-        player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
-        return true;
-    }
-    const bool waits = gifts.IsReadyShow();
-    if (waits) {
-        gifts.Pop();
-    }
-    return waits;
-}
-
-/// Another kind comes first each day, so that all have their turn.
-bool PopUpOffer()
-{
-    constexpr bool (*kOffers[])() = { PopUpAdvert, PopUpOfferOfLogin, PopUpVideo, PopUpContestOfDay, PopUpGifts };
-    const auto today = static_cast<size_t>(TimeSpan(Util::GameDay().Ticks()).TotalDays());
-    for (size_t turn = 0; turn < std::size(kOffers); ++turn) {
-        if (kOffers[(today + turn) % std::size(kOffers)]()) {
-            return true;
-        }
-    }
-    return false;
 }
 
 }
@@ -263,23 +266,21 @@ void UI_Main::TeachUnlockedFunction(int guide)
     begin();
 }
 
-/// One window a game day: today's gift, else the question after a victory or news. Offers never greet somebody who
-/// comes from the login or a battle. What doesn't open waits for another day or behind its button. The setting
-/// `entry_popups=0` leaves all out.
-void UI_Main::PopUpOffers(bool justArrived)
+/// The arena's news and the posters, then the first of the others that is due. The setting `entry_popups=0` leaves all
+/// out.
+void UI_Main::PopUpOffers()
 {
+    constexpr bool (*kOneOf[])() = { PopUpFirstPurchase, PopUpSignIn, PopUpFestival, PopUpGiftPacks, PopUpVideo,
+        PopUpBookPower, PopUpCompetition, PopUpOffer };
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
-    MainFastShowManager& seen = MainFastShowManager::Instance();
-    const auto pops
-        = [=] { return PopUpRating() || PopUpSeason() || PopUpArenaNotice() || (!justArrived && PopUpOffer()); };
-    if (MissionManager::Instance().HasJustLed()) {
-        return;
-    }
-    if (PopUpSignIn() || (seen.MayPopUp() && pops())) {
-        seen.HasPoppedUp();
-    } else {
+    PopUpArenaNotice();
+    PopUpAdverts();
+    if (std::ranges::none_of(kOneOf, [](bool (*popUp)()) { return popUp(); })) {
         UI_NewItemTip::Show();
+        if (!PopUpSeason()) {
+            PopUpRating();
+        }
     }
 }

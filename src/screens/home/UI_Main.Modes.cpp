@@ -5,17 +5,13 @@
 #include "engine/input/Input.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
-#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
-#include "features/events/EventData.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/home/MainFastShowManager.h"
-#include "features/modes/Melee.h"
-#include "features/modes/RescueModeManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/home/yard/YardCoins.h"
 #include "screens/modes/UI_WorldPvBoss.h"
@@ -28,36 +24,10 @@
 
 namespace {
 
-/// What `MainFastShowManager` decides about.
-using enum MainFastType;
-
-/// A mode's entry comes when something of it can be collected; the way to all modes is the battle button.
-struct ModeEntry {
-    const char* name;
-    bool (*awardWaits)();
-};
-constexpr ModeEntry kModes[] = {
-    { "BT_Trial", [] { return MainFastShowManager::Instance().CanFastShow(Trial); } }, // asks for idle rewards
-    { "BT_Arcade", [] { return MainFastShowManager::Instance().CanFastShow(Melee) && Melee::OneKeyWaits(); } },
-    { "BT_Rescue", [] { return RescueModeManager::Instance().BossAwardWaits(); } },
-    { "BT_Rank",
-        [] { return Util::IsUnlockFunction(UnLockType::Rank) && EventData::Instance().isCanGetRankStarReward(); } },
-};
-
-/// Those that wait for the player, the most urgent first.
-constexpr const char* kByUrgency[] = { "BT_GVGNotice", "BT_Trial", "BT_Arcade", "BT_Rescue", "BT_Rank", "BT_WorldBoss",
-    "BT_AdvantureSwap", "BT_Advanture", "BT_GuildBattle", "BT_GuildMonster" };
-
-void KeepTheMostUrgent(View strip)
-{
-    constexpr int kMost = 2; // and one to collect the yard's coins
-    int shown = 0;
-    for (const char* name : kByUrgency) {
-        if (const View entry = strip[name]; entry.Shown() && ++shown > kMost) {
-            entry.Hide();
-        }
-    }
-}
+/// Entries that `MainFastShowManager` decides about.
+constexpr std::pair<const char*, MainFastType> kModes[] = { { "BT_Arcade", MainFastType::Melee },
+    { "BT_Rescue", MainFastType::Rescue }, { "BT_Trial", MainFastType::Trial }, { "BT_Rank", MainFastType::Rank },
+    { "BT_Advanture", MainFastType::Adventure } };
 
 bool IsInGuildFor(int unlock) { return Util::IsUnlockFunction(unlock) && MyGuild::Exists(); }
 
@@ -78,8 +48,7 @@ void UI_Main::RefreshMainFastShowUI()
     const bool inGuild = IsInGuildFor(UnLockType::Guild);
     strip["BT_GuildBattle"].Show(inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
     strip["BT_GuildMonster"].Show(inGuild && MyGuild::Get()->todayBossStageBattleCounts == 0);
-    strip["BT_WorldBoss"].Show(
-        UI_WorldPvBoss::IsShow() && UI_WorldPvBoss::IsStart() && UI_WorldPvBoss::HasAchievementRedPoint());
+    strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
     strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG)
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
         && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
@@ -89,12 +58,10 @@ void UI_Main::RefreshMainFastShowUI()
         BT_GoldGet.Show(!hidden && YardCoins::HasCanGetPelko() >= 1);
     }
     const MainFastShowManager& rules = MainFastShowManager::Instance();
-    for (const ModeEntry& entry : kModes) {
-        strip[entry.name].Show(entry.awardWaits());
+    for (const auto& [entry, mode] : kModes) {
+        strip[entry].Show(rules.CanFastShow(mode));
     }
-    strip["BT_Advanture"].Show(rules.CanFastShow(Adventure));
-    strip["BT_AdvantureSwap"].Show(!rules.CanFastShow(Adventure) && rules.CanFastShow(AdventureSweep));
-    KeepTheMostUrgent(strip);
+    strip["BT_AdvantureSwap"].Show(!strip["BT_Advanture"].Shown() && rules.CanFastShow(MainFastType::AdventureSweep));
     strip.Get<Layout>()->Reposition();
 }
 
@@ -156,7 +123,6 @@ void UI_Main::OnPressContainer(bool isPress)
 void UI_Main::OnDragContainer()
 {
     constexpr float kMore = 0.00002f, kStrongest = 0.005f;
-    Preferences::SetInt(kMovedYard, 1);
     if (_uiScrollBar->Value() > kCourtyard) {
         tempAddForce = 0;
         return;

@@ -8,6 +8,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerShops.h"
+#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
@@ -224,12 +225,11 @@ void UI_Main::RefreshBT_Month()
     }
 }
 
-/// A time only while nothing is left to do but wait: whoever misses a day gets the gift a day later.
+/// A time only while nothing is left to do but wait.
 void UI_Main::RefreshSignTime()
 {
     if (const auto next = tSignInButton.Shown() ? EventData::Instance().GetSignInData() : std::nullopt) {
-        tSignInButton["LB_Time"].Text(
-            next->seconds > 0 ? Util::GetTimestr(next->seconds) : Kit::Words("第{0}天", next->day));
+        tSignInButton["LB_Time"].Show(next->seconds > 0).Text(Util::GetTimestr(next->seconds));
     }
 }
 
@@ -242,9 +242,9 @@ void UI_Main::UpdateUserTokenTimer()
     const int seconds = SecondsUntil(pass.EndTime);
     std::string text = pass.TimeInitialized && seconds <= kLongTime ? Util::GetTimestr(seconds) : std::string();
     if (pass.TimeInitialized && seconds <= 0) {
-        text = "0" + Kit::Words(kSeconds);
         if (mTime > 1) {
             pass.Service.UpdateMainIcon();
+            text = Kit::Words(kSeconds, 0);
             mTime = 0;
         } else {
             mTime += Clock::Delta();
@@ -286,7 +286,7 @@ void UI_Main::ShowGVGBtnTitle()
         entry["LB_FunctionTitle"].Text(robbed ? Kit::Words("遭到抢夺") : Kit::Words("决战时刻"));
     }
     if (entry.Shown() != (robbed || fights)) {
-        RefreshMainFastShowUI(); // another one makes room
+        entry.Show(robbed || fights).GetNode().Parent()->Get<Layout>()->Reposition();
     }
 }
 

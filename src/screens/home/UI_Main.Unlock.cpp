@@ -5,7 +5,6 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerPurchases.h"
-#include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
@@ -42,7 +41,6 @@
 #include "util/Progress.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
-#include "util/room/FormationRules.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TimeText.h"
@@ -73,7 +71,6 @@ constexpr Function kLocks[] = {
     { &M::tSoulBtn, UnLockType::PVEBattle },
     { &M::tRoleButton, UnLockType::Role },
     { &M::tTreasureCallButton, UnLockType::TreasureCall },
-    { &M::tHonorButton, UnLockType::HonorRank },
 };
 constexpr Function kFunctions[] = {
     // there once they are open
@@ -84,6 +81,7 @@ constexpr Function kFunctions[] = {
     { &M::tExchangeshupButton, UnLockType::ExchangeShop },
     { &M::tBoneButton, UnLockType::BoneMarket },
     { &M::tMissionButton, UnLockType::Mission },
+    { &M::tHonorButton, UnLockType::HonorRank },
     { &M::tGradeButton, UnLockType::Grade },
     { &M::tUnlockButton, UnLockType::UnlockBook },
 };
@@ -139,7 +137,6 @@ void UI_Main::ShowFunctions()
     for (const Function& function : kLocks) {
         (this->*function.button)["Lock"].Show(!Util::IsUnlockFunction(function.unlock));
     }
-    tHonorButton["FR_ShowScreen"].Show(Util::IsUnlockFunction(UnLockType::HonorRank)); // or the lock lies on names
     for (const Function& function : kFunctions) {
         (this->*function.button).Show(Util::IsUnlockFunction(function.unlock));
     }
@@ -149,7 +146,6 @@ void UI_Main::ShowFunctions()
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     tWorldSpeed["LB_Name"].Text("x" + ToText(ToInt(std::min(kFastest, speed))));
     Dot(tBoneButton, NoticeTable::Waits("BT_Bone"));
-    Dot(tExchangeshupButton, NoticeTable::Waits("BT_ExchangeShop"));
 }
 
 /// The advert and the questionnaire.
@@ -275,21 +271,17 @@ void UI_Main::ShowLevelFund()
 
 // --- the first days
 
-/// The animal on the button tells of a reward that waits, or of the goal that is nearest.
+/// The animal on the button tells of the goal that is nearest.
 void UI_Main::RefreshNewbeeDay()
 {
-    constexpr int kProgress = 530068, kTakeIt = 530064;
+    constexpr int kProgress = 530068;
     if (_newbeeDayCurTime < 1) {
         return;
     }
     NewbeeDayManager& goals = NewbeeDayManager::Instance();
     const Maybe<const NewbeeDayMissionInfo> goal = goals.GetDesInfo();
-    const bool waits = goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward();
-    tNewbeeDayButton["FR_Animal/red_notice_obj"].Show(waits);
-    tNewbeeDayButton["FR_Talk"].Show(waits || goal);
-    if (waits) {
-        tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text("[4B2D00]" + Kit::Words(kTakeIt));
-    } else if (goal) {
+    tNewbeeDayButton["FR_Animal/red_notice_obj"].Show(goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward());
+    if (tNewbeeDayButton["FR_Talk"].Show(goal != nullptr).Shown()) {
         const DataNewbeeDayMission& row = *goal->NewbeeDayMission();
         const int target = row.paramList.size() > 1 && !row.paramList[1].empty() ? row.paramList[1][0] : 0;
         tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text(
@@ -323,12 +315,7 @@ void UI_Main::ShowNextUnlock()
 void UI_Main::ShowPower()
 {
     constexpr int kLong = 9999999, kWan = 10000;
-    PlayerUnits& player = PlayerUnits::Instance();
-    const bool grown = player._newActorDic.Size() > 1 && Util::CheckTreeAllowed();
     const int power = PlayerPower::Instance().GetPlayerPower();
-    if (grown || power > player.PlayerHighestPower) {
-        player.SendFormationToServer(true); // others see and meet him as strong as he is
-    }
     tHowButton["LB_Power"].Text(power > kLong ? Kit::Words("{0}万", power / kWan) : ToText(power));
 }
 
@@ -398,8 +385,4 @@ void UI_Main::ChangeEventSwitch(bool bOpen)
         tDragGetButton.Hide(); // the lesson in sweeping makes room
     }
     Line().Unfold(bOpen);
-    const bool boardLiesThere = Line().Surroundings().GetNode().ActiveInTree();
-    for (const View& below : { tVerticalGrid, tFRMainFast["gird"] }) {
-        below.GetNode().SetScale(boardLiesThere ? 0.f : 1.f);
-    }
 }

@@ -6,7 +6,6 @@
 #include "core/player/PlayerHome.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/object/Clock.h"
-#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
@@ -20,13 +19,11 @@
 #include "screens/home/yard/ItemFlight.h"
 #include "screens/home/yard/YardCoins.h"
 #include "screens/shops/UIExchangeOpenParam.h"
-#include "settings/GameConfige.h"
 #include "settings/PetSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitTables.h"
 #include "tutorial/Guiding.h"
-#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
@@ -146,7 +143,7 @@ Routine UI_Main::DelayCheckPassivity()
     if (_isVisitingFrined) {
         const int most = GameDefines::HelpFriendMaxCount;
         tVisitFriendParent["HelpLabel"].Text(
-            Kit::Words("今日还可帮忙 {0}/{1}", most - std::min(most, FriendVisitManager::helpFrinedCount), most));
+            Format("{0}/{1}", most - std::min(most, FriendVisitManager::helpFrinedCount), most));
         if (Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
             passivityList.clear();
         }
@@ -176,44 +173,33 @@ void UI_Main::ShowPetDetailLike()
 {
     const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(selectActorId);
     const View bubble = tPetdetailLike["Needs"];
-    if (bubble.Show(pet && WishedItem(*pet) > 0).Shown()) {
+    if (bubble.Show(pet && pet->showGoodType == PetShowGoodType::Toys && WishedItem(*pet) > 0).Shown()) {
         FillWishBubble(bubble, WishedItem(*pet));
         bubble.Click([this, pet = *pet] { SetPassivityAsk(pet, true); });
     }
 }
 
-/// Arrows point at the wishes that lie outside the view; at all animals there until the player has moved the yard once.
+/// Arrows point at animals with a wish whose bubbles lie outside the view.
 void UI_Main::RefreshPassivityDirection()
 {
-    tPassivityLeft.Show(NearestBeyond(-1) != 0);
-    tPassivityRight.Show(NearestBeyond(1) != 0);
+    tPassivityLeft.Show(WishWaitsBeyond(-1));
+    tPassivityRight.Show(WishWaitsBeyond(1));
 }
 
-/// Where the nearest of those stands on one side (-1 left, 1 right), from the middle of the view; 0 for none.
-float UI_Main::NearestBeyond(float side) const
+/// `side` is -1 for the left, 1 for the right.
+bool UI_Main::WishWaitsBeyond(float side) const
 {
-    const bool neverMoved
-        = !_isVisitingFrined && NewbeeGuide::Instance().CurIdx() == 0 && !Preferences::HasKey(kMovedYard);
-    const float edge = Interface::Size().x / 2;
-    float nearest = 0;
-    for (const UIMainActorInfo& pet : _myPetList) {
-        const bool wishes = pet.passivityId > 0 && pet.passivityBtn.Shown();
-        if ((!wishes && !neverMoved) || GameConfige::GameHideMainAnimal) {
-            continue;
-        }
-        const Node& target = (wishes ? pet.passivityBtn : pet.actorObj).GetNode();
-        const float distance = Interface::Root().ToLocal(target.WorldPosition()).x * side;
-        nearest = distance > edge && (nearest == 0 || distance < nearest) ? distance : nearest;
-    }
-    return nearest * side;
+    return std::ranges::any_of(_myPetList, [side](const UIMainActorInfo& pet) {
+        const Node& bubble = pet.passivityBtn.GetNode();
+        return pet.passivityId > 0 && bubble.ActiveInTree()
+            && Interface::Root().ToLocal(bubble.WorldPosition()).x * side > Interface::Size().x / 2;
+    });
 }
 
-/// An arrow brings the animal that it points at into the middle, clear of the buttons on both sides.
 void UI_Main::ScrollYard(float side)
 {
-    const float distance = NearestBeyond(side) / (kYardWidth - Interface::Size().x);
-    Preferences::SetInt(kMovedYard, 1);
-    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
+    constexpr float kStep = 0.36f;
+    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + side * kStep, 0.f, 1.f));
 }
 
 // --- granting one
@@ -232,7 +218,7 @@ void UI_Main::OnOnHookNeedsClick(const UIMainActorInfo& pet)
         Send([&] { NetManager::RequestGetWaterRequestAward(pet.typeId, thanks); });
     } else if (pet.showGoodType == PetShowGoodType::Food) {
         Send([&] { NetManager::RequestGetFoodRequestAward(pet.typeId, thanks); });
-    } else {
+    } else if (pet.showGoodType == PetShowGoodType::Toys || _isVisitingFrined) {
         GrantWish(pet);
     }
 }
@@ -329,7 +315,7 @@ Routine UI_Main::ShowPassivityGet(int itemId, int count)
 {
     constexpr float kFlight = 1.2f;
     co_await Seconds(kFlight);
-    Kit::Say(Kit::Words("获得了{0} x{1}", NameInItsColour(itemId), count));
+    Kit::Say(Kit::Words("获得了{0}X{1}", NameInItsColour(itemId), count));
     RefreshNoticeSoon();
     if (WishIsTaught()) {
         EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);

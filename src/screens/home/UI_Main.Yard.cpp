@@ -69,16 +69,6 @@ bool WantsToyInLesson(int typeId)
         [=](Lesson lesson) { return lesson.animal == Animals::Of(typeId) && Util::BGuidingType(lesson.chapter); });
 }
 
-/// Takes an animal back to its idling.
-Routine CalmDown(View pet)
-{
-    constexpr float kJoy = 1.4f; // seconds
-    co_await Seconds(kJoy);
-    if (pet) {
-        UI_Main::PlaySkelda(pet, false);
-    }
-}
-
 }
 
 // --- who is there
@@ -149,12 +139,7 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
     }
     pet["SP_Crown"].Show(typeId != BaseForm(typeId));
     pet["NickName"].Literal(NickName(typeId));
-    pet["PetSprite"].Click([this, pet] { OnPetClick(pet); });
-    pet["BT_File"].Click([this, typeId] {
-        if (!_isVisitingFrined) {
-            ShowPetDetailInfoNew(typeId);
-        }
-    });
+    pet["PetSprite"].Click(OnPetClick);
     info.awardBtn.Click([this, info] { Coins().OnOnHookAwardClick(info); });
     info.passivityBtn.Click([this, typeId] {
         if (const Maybe<UIMainActorInfo> now = GetActioInfoByTypeId(typeId)) {
@@ -169,19 +154,6 @@ void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
         RegisterFastCollection(info);
     }
     _myPetList.push_back(info);
-}
-
-/// A stroked animal is glad, and tells its news. Its heart shows for as long as it won't notice another stroke.
-void UI_Main::OnPetClick(View pet)
-{
-    if (pet["FR_RedNotice"].Shown() && !_isVisitingFrined && !Util::IsGuiding()) {
-        ShowPetDetailInfoNew(NumberOr<int>(pet.GetNode().Name(), 0));
-    }
-    if (const View heart = pet["FR_LikeTween"]; !heart.Shown()) {
-        ControllerTweenPlay(heart, true);
-        PlaySkelda(pet, true);
-        StartRoutine(CalmDown(pet));
-    }
 }
 
 /// A finger that rests on one animal may then sweep over the others.
@@ -243,8 +215,7 @@ void UI_Main::RefreshPetShowGoodType()
     for (UIMainActorInfo& pet : _myPetList) {
         coins += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
         const PetShowGoodType want = Util::GetShowPetGoodType(pet.typeId);
-        const bool wishes = WantsToyInLesson(pet.typeId) || (pet.passivityId > 0 && want == PetShowGoodType::Money);
-        pet.showGoodType = wishes ? PetShowGoodType::Toys : want;
+        pet.showGoodType = WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys : want;
         ShowWant(pet);
     }
     tPetRaiseBtns["FR_Total/LB_Gold"].Text("+" + Util::PetMoneyConvert(Util::CoinsOfAMinute(coins)));

@@ -13,7 +13,6 @@
 #include "core/events/Social.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PetRecords.h"
-#include "core/player/PlayerDaily.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
@@ -194,7 +193,8 @@ void UI_Main::OnShow()
     }
     SetVisitFriendTransform();
     RefreshHeadInfoUI();
-    PutBoardsAway();
+    tMore.Hide(); // it would cover the yard for somebody who comes back
+    RefreshCollection();
     RebuildYard(true);
     DecorationUpdate();
     tPassivityLeft.Hide();
@@ -206,13 +206,6 @@ void UI_Main::OnShow()
     RefreshUnlockFunction();
     Coins().ShowAllGetGold(true);
     tFRMainFast.Show(!_isVisitingFrined && !Util::IsGuiding());
-}
-
-/// The events' board and the one behind "More" would cover the yard for somebody who comes back.
-void UI_Main::PutBoardsAway()
-{
-    tMore.Hide();
-    ChangeEventSwitch(false);
 }
 
 /// Needs that were being met when the screen went away.
@@ -332,9 +325,8 @@ void UI_Main::OnFrame()
         CheckCenterScale();
         tScrollView.Get<ScrollView>()->SetDragAmount(ScrollValueAt(place), 0);
     }
-    if ((tMore.Shown() || PlayerDaily::Instance().bMainHorizontalEventSwitchOpen)
-        && UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main) {
-        PutBoardsAway();
+    if (tMore.Shown() && UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main) {
+        tMore.Hide();
     }
     UpdateFastCollection();
     for (const UIMainActorInfo& pet : _myPetList) {

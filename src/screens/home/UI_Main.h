@@ -100,7 +100,6 @@ private:
     Ptr<FriendInteractionInfo> Visit() const;
     Ptr<PlayerDisplayInfo> Host() const;
     void CheckCenterScale();
-    void PutBoardsAway();
     void RegisterNotices();
     void ListenAll();
     void ClaimWaitingNeeds();
@@ -178,7 +177,7 @@ private:
 
     // UI_Main.Guides.cpp
     void TeachUnlockedFunction(int guide);
-    void PopUpOffers(bool justArrived);
+    void PopUpOffers();
 
     // UI_Main.RedPoints.cpp
     void WatchFriends();
@@ -208,7 +207,7 @@ private:
     std::string NickName(int typeId) const;
     void ShowPet(View pet, int typeId, bool isResetSkelda);
     void ShowWant(UIMainActorInfo& pet);
-    void OnPetClick(View pet);
+    static void OnPetClick() { }
     void ShowNeed(UIMainActorInfo& pet, int itemId);
     void RegisterFastCollection(const UIMainActorInfo& pet);
     void OnPressPets(bool pressed);
@@ -222,7 +221,7 @@ private:
     void StepDetail(int direction);
 
     // UI_Main.Wishes.cpp
-    float NearestBeyond(float side) const;
+    bool WishWaitsBeyond(float side) const;
     void ScrollYard(float side);
     void OnOnHookNeedsClick(const UIMainActorInfo& pet);
     void ShowWish(const UIMainActorInfo& pet);
@@ -250,7 +249,6 @@ private:
     Ref<ScrollBar> _uiScrollBar; // where the yard is scrolled to, 0 to 1
     bool _isVisitingFrined = false;
     std::vector<Ptr<PetPassivityInfo>> passivityList; // wishes of the yard shown
-    static constexpr std::string_view kMovedYard = "MovedYard"; // a preference
     std::vector<Ptr<PetNeedsProgressInfo>> needProgressInfoList; // needs that are being met
     RoutineHandle _rebuild; // of the yard
     int selectActorId = 0; // in the detail panel
@@ -270,7 +268,6 @@ private:
 
     bool _isCheckGuide = false;
     bool _asksName = false; // of a newcomer, in a moment
-    bool _justArrived = true; // from the login or a battle
     bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;
     int _fingerTime = 0;

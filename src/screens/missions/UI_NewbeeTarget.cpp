@@ -3,12 +3,10 @@
 #include "core/events/Missions.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/widget/Tween.h"
-#include "features/missions/MissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/EventSettings.h"
-#include "tables/missions/MissionParam.h"
 #include "tables/missions/NewcomerTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
@@ -211,11 +209,7 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(goal.Finished(), goal.isGet),
         [this, id = goal.missionId] { Send([id] { NetManager::RequestNewbeeDayAward(id); }); },
-        [jump = data.skipTo, kind = MissionParam::Kind(data.paramList)] {
-            if (Util::SkipCommonFunction(jump)) {
-                MissionManager::Instance().HasLedTo(kind);
-            }
-        });
+        [jump = data.skipTo] { Util::SkipCommonFunction(jump); });
     row["BT_Finish"].Click([] { Kit::Say(Kit::Words(kDone)); });
 }
 

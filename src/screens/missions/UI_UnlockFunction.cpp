@@ -5,7 +5,6 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "features/missions/Handbook.h"
-#include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
@@ -142,13 +141,9 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
         Kit::ShowProgress(cell["FR_Progress"], state.Step, target);
         cell["BT_Getted"].Show(open && state.State == Handbook::kTaskFinished);
         cell["BT_CanntGoto"].Show(!open).Click([id = config.FunctionId] { onClickUnlockTip(EntryOf(id)); });
-        cell["BT_Goto"]
-            .Show(open && state.State == 0)
-            .Click([this, jump = config.JumpTo, kind = MissionParam::Kind(config.ParamLst)] {
-                if (Util::SkipCommonFunction(jump)) {
-                    MissionManager::Instance().HasLedTo(kind);
-                }
-            });
+        cell["BT_Goto"].Show(open && state.State == 0).Click([jump = config.JumpTo] {
+            Util::SkipCommonFunction(jump);
+        });
     });
 }
 

@@ -38,6 +38,13 @@ struct Account {
     }
 };
 
+/// For how long animals earn until somebody collects; VIP and guild make it longer.
+int LongestIdleSeconds()
+{
+    return ToInt((1 + Util::GetGuildSkillAttribute(kLongerIdle))
+        * static_cast<float>(Util::GetVipPowerValueInt(Util::Power1_HangupMax)) * kHour);
+}
+
 }
 
 namespace Util {
@@ -58,12 +65,6 @@ int64_t CoinsOfAMinute(double perSecond)
 {
     constexpr int kSeconds = 60;
     return ToInt<int64_t>(perSecond * kSeconds + kSlack);
-}
-
-int LongestIdleSeconds()
-{
-    return ToInt(
-        (1 + GetGuildSkillAttribute(kLongerIdle)) * static_cast<float>(GetVipPowerValueInt(Power1_HangupMax)) * kHour);
 }
 
 bool IsSpeedingUp(int typeid_)

@@ -13,8 +13,6 @@ namespace Util {
 Ptr<HuangUpMoneyInfo> GetHangUpSpeedUpNearestInfo(const std::vector<Ptr<HuangUpMoneyInfo>>& list, int index);
 double GetAnimalHangUpMoneyPerSec(int typeid_);
 int64_t CoinsOfAMinute(double perSecond);
-/// For how long animals earn until somebody collects; VIP and guild make it longer.
-int LongestIdleSeconds();
 /// Something makes it earn faster for a while.
 bool IsSpeedingUp(int typeid_);
 /// Adds what an animal has earned to `nMoney`; `progress` is the share of its next payment. Nothing for an animal that

@@ -1,5 +1,6 @@
 #include "families/PopUpSwitchAnswers.h"
 #include "standin/Rewards.h"
+#include "tables/events/Event15Tables.h"
 
 namespace {
 
@@ -9,6 +10,12 @@ struct PopUpSwitches {
     void Keep(Keeper& keep) { keep(hidden); }
     std::map<int, int> hidden;
 };
+
+bool IsPoster(int type)
+{
+    return std::ranges::any_of(
+        TableEvent15ShowGift::Instance().Values(), [type](const auto& row) { return row.otherTypeId == type; });
+}
 
 void PushPopUpSwitches(Player& player)
 {
@@ -23,7 +30,12 @@ void PushPopUpSwitches(Player& player)
 
 void AddPopUpSwitchAnswers(Answers& answers)
 {
-    answers.onAnswered[5038] +=
-        [](Call& call) { call.Who().State<PopUpSwitches>().hidden[call.Int("typeId")] = call.Int("isShow"); };
+    answers.Add(5038, [](Call& call) -> ActionParam {
+        const int type = call.Int("typeId");
+        auto& hidden = call.Who().State<PopUpSwitches>().hidden;
+        const bool isFirstTick = IsPoster(type) && !hidden.contains(type); // it can only mean: not again
+        hidden[type] = isFirstTick ? 1 : call.Int("isShow");
+        return { { "typeId", type }, { "hidden", hidden[type] } };
+    });
     answers.onLogin += PushPopUpSwitches;
 }

@@ -18,20 +18,12 @@ namespace {
 
 constexpr int kMarbles = 623401, kClover = 81135, kLuckyCloud = 81137, kHarvestBoxes = 81180;
 
-/// The posters take turns; the veteran arrives on his 40th day.
-TourHint::Facts PosterOnDay(EUIResID poster, int day)
-{
-    return { .open = [=](Journey& journey) {
-        journey.MoveClock(TimeSpan::FromSeconds((day - 40) * 86400.0));
-        journey.GoHome();
-        journey.Open(poster);
-    } };
-}
-const TourHint kHeroPosterHint(UIID_PopAdvertisingLimitHero, PosterOnDay(UIID_PopAdvertisingLimitHero, 45));
-const TourHint kForestPosterHint(UIID_PopAdvertisingForest, PosterOnDay(UIID_PopAdvertisingForest, 52));
-const TourHint kWishPosterHint(UIID_PopAdvertisingWish, PosterOnDay(UIID_PopAdvertisingWish, 59));
-const TourHint kStarPosterHint(UIID_PopAdvertisingStar, PosterOnDay(UIID_PopAdvertisingStar, 66));
-const TourHint kFestivalPosterHint(UIID_PopAdverChristmas, PosterOnDay(UIID_PopAdverChristmas, 73));
+const TourHint kHeroHint(UIID_LimitHeroActivity, { .day = 45 });
+const TourHint kHeroPosterHint(UIID_PopAdvertisingLimitHero, { .day = 45 });
+const TourHint kForestPosterHint(UIID_PopAdvertisingForest, { .day = 52 });
+const TourHint kWishPosterHint(UIID_PopAdvertisingWish, { .day = 59 });
+const TourHint kStarPosterHint(UIID_PopAdvertisingStar, { .day = 66 });
+const TourHint kFestivalPosterHint(UIID_PopAdverChristmas, { .day = 73 });
 
 }
 
@@ -225,16 +217,16 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
 
 TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     PlayerLevel::Instance().Level = 12;
     Open(UIID_Wish);
     EXPECT_EQ(Top(), UIID_Main);
     EXPECT_TRUE(Says("活动已结束"));
-    Open(UIID_EventActivityPop);
-    EXPECT_EQ(Top(), UIID_EventActivityPop);
+    Open(UIID_PopAdvertisingWish);
+    EXPECT_EQ(Top(), UIID_PopAdvertisingWish);
 }
 
-TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndIsGoneOnTheWayBack)
+TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndStaysBelowIt)
 {
     const auto endsWith = [this](int event) {
         const DateTime end = TableMainActivity::Instance().GetCurEvent(event).end;
@@ -250,13 +242,13 @@ TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndIsGoneOnTheWayBack)
     Tap("BT_GoTo");
     EXPECT_EQ(Top(), UUID_Zillionaire);
     Tap("BT_Back");
-    EXPECT_EQ(Top(), UIID_Main);
+    EXPECT_EQ(Top(), UIID_PopAdvertisingForest);
 }
 
 TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
 {
     constexpr int kLimitedHero = 39, kWhistle = 81134;
-    StartAsVeteran();
+    StartAsVeteran({ .day = 45 });
     Open(UIID_LimitHeroActivity);
     Tap("BT_GetTimes");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds), whistles = Kit::Owned(kWhistle);

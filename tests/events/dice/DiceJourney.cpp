@@ -4,7 +4,10 @@
 #include "engine/object/Node.h"
 #include "standin/Rewards.h"
 #include "standin/events/dice/DiceFigure.h"
-#include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
+
+const TourHint kDiceHint(UUID_Zillionaire, { .day = 52 });
+const TourHint kDiceShopHint(UUID_ZillionaireShop, { .day = 52 });
 
 class DiceJourney : public Journey {
 protected:
@@ -16,7 +19,7 @@ protected:
 
     void OpenBoard()
     {
-        StartAsVeteran();
+        StartAsVeteran({ .day = 52 });
         Tap("BT_Forest");
     }
     void AwaitArrival()

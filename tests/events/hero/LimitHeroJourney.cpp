@@ -7,7 +7,7 @@ class LimitHeroJourney : public FestivalJourney { };
 
 TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 45 });
     const PlayerBag& me = PlayerBag::Instance();
     const int xr = me.SummonXRCoin(), ssr = me.SummonSSRCoin();
     Tap("BT_LimitHero");

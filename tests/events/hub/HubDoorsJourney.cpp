@@ -10,9 +10,6 @@ TEST_F(HubJourney, OffersWithAScreenOfTheirOwnHaveTheirTab)
         = { { "节日商店", UIID_FestivalShop }, { "团购礼包", UIID_GroupGift }, { "三卡同享", UIID_ThreeCard },
               { "一元礼包", UIID_OneYuanPay }, { "充值商店", UIID_Recharge } };
     EXPECT_FALSE(Text::Contains(WhyLit("BT_Event"), "never seen")) << "at home a shop to look at is no news";
-    Me().GroupGiftToSelectID = 1;
-    EXPECT_TRUE(Text::Contains(WhyLit("BT_Event"), "a group gift to choose"));
-    Me().GroupGiftToSelectID = 0;
     Open(UIID_Event);
     Wait(1);
     EXPECT_TRUE(Shows("FR_Event_GroupGift/red_notice_obj"));
@@ -86,7 +83,7 @@ TEST_F(HubJourney, TheOneYuanPackIsSoldOnceADay)
     WaitFor("FR_Event_OneYuan");
 }
 
-TEST_F(HubJourney, WhoHoldsNoCardFindsBothOffersAmongTheThreeAndTheGiftForAllShowsAtHome)
+TEST_F(HubJourney, WhoHoldsNoCardFindsBothOffersAmongTheThree)
 {
     StartAsVeteran();
     ASSERT_EQ(Me().GetRestVIPDays(), 0);
@@ -98,8 +95,4 @@ TEST_F(HubJourney, WhoHoldsNoCardFindsBothOffersAmongTheThreeAndTheGiftForAllSho
         EXPECT_EQ(Top(), offer);
         Shot(Format("card-offer-{0}", static_cast<int>(offer)));
     }
-    EXPECT_FALSE(Text::Contains(WhyLit("BT_Event"), "three cards"));
-    Me().VipRest = { 30, 30 };
-    Me().RestAutoChestDays = 1001;
-    EXPECT_TRUE(Text::Contains(WhyLit("BT_Event"), "three cards"));
 }

@@ -170,9 +170,10 @@ TEST_F(PassJourney, JumpsAndChoicesAreWrittenAsTheServerKnowsThem)
 
 TEST_F(PassJourney, ASeasonIsAnnouncedOnce)
 {
-    StartAsVeteran({ .popUps = true });
+    StartAsVeteran({ .popUps = true, .day = 52 });
+    Wait(2);
+    GoHome(); // from a poster
     WaitFor("FR_Buttons/BT_Go");
-    EXPECT_EQ(Top(), UIID_Main) << "it comes before the offers";
     Shot("pass-tip");
     Tap("FR_Buttons/BT_Go");
     EXPECT_EQ(Top(), UIID_UserToken);

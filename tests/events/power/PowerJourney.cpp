@@ -5,7 +5,7 @@
 
 namespace {
 
-// The veteran begins on his 40th day; the second round of contests begins on days 36, 43, 50 and 57.
+// The veteran begins on his 40th day; contests begin on days 36, 43, 50, 57 and 64.
 TourHint::Facts InContest(std::string button, int days)
 {
     const auto enter = [=](Journey& journey) {
@@ -23,7 +23,7 @@ TourHint::Facts InContest(std::string button, int days)
         .reopen = enter };
 }
 
-const TourHint kBookContestHint(UIID_BookPower, InContest("BT_BookPower", 0));
+const TourHint kBookContestHint(UIID_BookPower, InContest("BT_BookPower", 25));
 const TourHint kPropContestHint(UIID_PropPower, InContest("BT_PropPower", 0));
 const TourHint kStarContestHint(UIID_StarPower, InContest("BT_StarPower", 4));
 const TourHint kWeaponContestHint(UIID_WeaponPower, InContest("BT_WeaponPower", 11));
@@ -54,7 +54,7 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
 
 TEST_F(PowerJourney, TheBooksContestCountsWhatTheBookItselfShows)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 66 });
     Open(UIID_Book);
     Tap("BT_Free");
     const std::string power = Read("FR_power/LB_Power");
@@ -66,7 +66,7 @@ TEST_F(PowerJourney, TheBooksContestCountsWhatTheBookItselfShows)
 
 TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 66 });
     NetManager::RequestPostBookPower(3000, {});
     Settle();
     Tap("BT_BookPower");

@@ -225,7 +225,7 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     Restart();
     Wait(2);
     EXPECT_TRUE(Shows("BT_SignIn/red_notice_obj"));
-    EXPECT_EQ(Read("BT_SignIn/LB_Time"), "第3天") << "nothing to wait for before today's is signed";
+    EXPECT_TRUE(Read("BT_SignIn/LB_Time").starts_with("42:")) << "until the third day's";
     Open(UIID_EventFirstSign);
     EXPECT_EQ(Read("Labeldes"), "柴柴碎片");
     Tap("FR_Award/1/Item01");

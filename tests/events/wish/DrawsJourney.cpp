@@ -11,7 +11,9 @@
 #include "ui/kit/Price.h"
 
 // The ring can't be left while its light runs, and the tour doesn't wait for that.
-const TourHint kLuckyChestHint(UIID_LuckyChest, { .meant = { "No tap closes" } });
+const TourHint kLuckyChestHint(UIID_LuckyChest, { .day = 59, .meant = { "No tap closes" } });
+const TourHint kWishHint(UIID_Wish, { .day = 59 });
+const TourHint kStarHint(UIID_EventZhanXing, { .day = 66 });
 
 class DrawsJourney : public Journey {
 protected:
@@ -47,7 +49,7 @@ protected:
 
 TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     OpenWishTab(0);
     Shot("wish-empty");
     Tap("FR_Grid_8/BT_Gird");
@@ -88,7 +90,7 @@ TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
 
 TEST_F(DrawsJourney, LeavingInTheMiddleOfADrawShowsItsPrize)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     OpenWishTab(0);
     FillPool();
     Tap("BT_One/Sprite");
@@ -98,7 +100,7 @@ TEST_F(DrawsJourney, LeavingInTheMiddleOfADrawShowsItsPrize)
 
 TEST_F(DrawsJourney, ATaskEarnsCatCoinsAndAStepOfTheBar)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     OnServer([](Player& him) {
         him.Did(Deeds::kDuelWon, 5);
         him.Did(Deeds::kDuelFought, 7);
@@ -121,7 +123,7 @@ TEST_F(DrawsJourney, ATaskEarnsCatCoinsAndAStepOfTheBar)
 
 TEST_F(DrawsJourney, PacksBringWhatWasChosen)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     OpenWishTab(2);
     Tap("SP_Box");
     DismissRewards();
@@ -155,7 +157,7 @@ TEST_F(DrawsJourney, PacksBringWhatWasChosen)
 
 TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
 {
-    StartAsVeteran({ .clock = "2027-01-03 10:00" });
+    StartAsVeteran({ .clock = "2027-01-03 10:00", .day = 64 });
     Tap("BT_Star");
     Shot("star-weekend");
     Tap("FR_Award/SP_Award[4]"); // any of them takes the next
@@ -199,7 +201,7 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
 
 TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 59 });
     OnServer([](Player& him) { him.SetAll({ { "medal", 40 }, { "LuckChestCounts", LuckyChest::kFullLuck } }); });
     Restart();
     Open(UIID_Wish);

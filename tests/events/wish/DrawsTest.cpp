@@ -18,7 +18,7 @@ TEST_F(DrawPushes, AResultKeepsOnlyWhatCanBeShown)
 
 TEST_F(DrawPushes, APrizeThatIsNotOnTheWheelIsShownAllTheSame)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .day = 66 });
     Tap("BT_Star");
     Wait(1);
     Ignore(3409);

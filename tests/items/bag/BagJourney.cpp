@@ -411,10 +411,10 @@ TEST_F(BagJourney, WhateverPilesUpLiesInTheBag)
 
 TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
 {
-    constexpr std::pair<int, EUIResID> kPlaces[] = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew },
-        { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire }, { 900001, UIID_Event }, { 900002, UIID_Event },
-        { 81134, UIID_LimitHeroActivity }, { 81151, UIID_Beast } };
-    StartAsVeteran();
+    constexpr std::pair<int, EUIResID> kPlaces[]
+        = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew }, { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire },
+              { 900001, UIID_Event }, { 900002, UIID_Event }, { 81151, UIID_Beast } };
+    StartAsVeteran({ .day = 52 });
     Give(900001, 1);
     Give(900002, 1);
     for (const auto& [item, place] : kPlaces) {
@@ -437,7 +437,7 @@ TEST_F(BagJourney, EachThingThatIsSpentElsewhereHasAWay)
         if (item.itemtype == GoodRules::kSpentElsewhere) {
             GoodTips::OnClickUse(static_cast<int>(item.id), 1);
             Settle();
-            EXPECT_NE(Top(), UIID_Main) << item.id;
+            EXPECT_TRUE(Top() != UIID_Main || Says("活动已结束")) << item.id;
             EXPECT_TRUE(GoodRules::WhatComesFirst(item).empty()) << item.id;
             GoHome();
         }

@@ -153,22 +153,6 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     EXPECT_EQ(Top(), UIID_Main);
 }
 
-TEST_F(RewardsJourney, AFirstChestSaysWhyItOpensSooner)
-{
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        him.Set("chest_id_data_str", "2002,1001,0,0");
-        him.Set("chest_time_data_str", "0,0,0,0");
-    });
-    Restart();
-    Tap("0/BT_Wait");
-    EXPECT_TRUE(Says("头几个宝箱开得快"));
-    Shot("chest-first");
-    Tap("Fr_OpenChest/BT_Close");
-    Tap("1/BT_Wait");
-    EXPECT_FALSE(Says("头几个宝箱开得快"));
-}
-
 TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)
 {
     StartAsVeteran();

@@ -13,6 +13,7 @@ class TourHint {
 public:
     struct Facts {
         std::string clock = Departure().clock;
+        int day = Departure().day;
         bool newcomer = false;
         /// Leads from the home screen to it, by taps or with a parameter, as often as he must go back to it.
         std::function<void(Journey&)> open {};

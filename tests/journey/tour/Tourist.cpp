@@ -98,8 +98,10 @@ bool Tourist::Enter(bool afresh)
     _opener.clear();
     if (afresh) {
         const char* width = std::getenv("WIDTH");
-        const Departure departure { _hint.clock, _round == Round::English,
-            width ? NumberOr(width) : Departure().width };
+        const Departure departure { .clock = _hint.clock,
+            .english = _round == Round::English,
+            .width = width ? NumberOr(width) : Departure().width,
+            .day = _hint.day };
         _hint.newcomer ? _journey.StartAsNewcomer(departure) : _journey.StartAsVeteran(departure);
         if (_screen != UIID_Main) { // the way in is the home screen's affair
             _journey.Rig().TakeLog(Log::Level::Warning);

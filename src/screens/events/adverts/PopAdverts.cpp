@@ -63,7 +63,7 @@ void UI_BasePopAdvertising::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_BasePopAdvertising::ShowPeriod()
 {
-    const auto [entry, start, end] = TableMainActivity::Instance().GetCurEvent(GetAdvertisedType());
+    const auto [entry, start, end] = TableMainActivity::Instance().GetCurEvent(GetEventType());
     Ui("LB_Time/LB_Time")
         .Text(Kit::Words("{0}月{1}日{2}点-{3}月{4}日{5}点", start.Month(), start.Day(), start.Hour(), end.Month(),
             end.Day(), end.Hour()));
@@ -71,12 +71,13 @@ void UI_BasePopAdvertising::ShowPeriod()
 
 void UI_BasePopAdvertising::ShowTick() { Ui("SP_Gou").Show(showGiftConfig && !IsPosterWanted(*showGiftConfig)); }
 
+/// The opposite of the player's last choice; without one the server decides.
 void UI_BasePopAdvertising::onClickChecked()
 {
     if (showGiftConfig) {
-        Send([this] {
-            NetManager::ChangeSettings(showGiftConfig->otherTypeId, !IsPosterWanted(*showGiftConfig),
-                { this, [this](const auto&) { ShowTick(); } });
+        Send([this, type = showGiftConfig->otherTypeId] {
+            const bool show = !PlayerPurchases::Instance().PopGiftDict.Get(type, false);
+            NetManager::ChangeSettings(type, show, { this, [this](const auto&) { ShowTick(); } });
         });
     }
 }
@@ -84,7 +85,6 @@ void UI_BasePopAdvertising::onClickChecked()
 void UI_BasePopAdvertising::onClickGo()
 {
     if (showGiftConfig) {
-        Close(); // it has been seen: the way back leads home
         Util::SkipCommonFunction(showGiftConfig->JumpId);
     }
 }

@@ -15,8 +15,6 @@ public:
 
 protected:
     virtual int GetEventType() const = 0;
-    /// What it leads to, which may run longer than its poster hangs.
-    virtual int GetAdvertisedType() const = 0;
     /// Fills in what the kind shows of its row.
     virtual void ShowView(const DataEvent15ShowGift&) { }
     virtual void ShowPeriod();
@@ -29,18 +27,16 @@ private:
     Maybe<const DataEvent15ShowGift> showGiftConfig;
 };
 
-template <EUIResID Id, int EventType, int Advertised = EventType> class PopAdvertOf : public UI_BasePopAdvertising {
+template <EUIResID Id, int EventType> class PopAdvertOf : public UI_BasePopAdvertising {
 public:
     EUIResID ResID() const override { return Id; }
 
 protected:
     int GetEventType() const override { return EventType; }
-    int GetAdvertisedType() const override { return Advertised; }
 };
 
 /// A treasure or a beast on show.
-class UI_EventActivityPop final
-    : public PopAdvertOf<UIID_EventActivityPop, EEventType::PopAdvertising, EEventType::SpecialGifts> {
+class UI_EventActivityPop final : public PopAdvertOf<UIID_EventActivityPop, EEventType::PopAdvertising> {
 public:
     static bool IsShow() { return UI_BasePopAdvertising::IsShow(EEventType::PopAdvertising); }
 
@@ -48,18 +44,16 @@ private:
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
-class UI_PopAdvertisingLimitHero final : public PopAdvertOf<UIID_PopAdvertisingLimitHero,
-                                             EEventType::PopAdvertisingLimitHero, EEventType::LimitHeroChest> {
+class UI_PopAdvertisingLimitHero final
+    : public PopAdvertOf<UIID_PopAdvertisingLimitHero, EEventType::PopAdvertisingLimitHero> {
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
-class UI_PopAdvertisingForest final
-    : public PopAdvertOf<UIID_PopAdvertisingForest, EEventType::PopAdvertisingForest, EEventType::Zillionaire> {
+class UI_PopAdvertisingForest final : public PopAdvertOf<UIID_PopAdvertisingForest, EEventType::PopAdvertisingForest> {
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
-class UI_PopAdvertisingWish final
-    : public PopAdvertOf<UIID_PopAdvertisingWish, EEventType::PopAdvertisingWish, EEventType::WishTask> {
+class UI_PopAdvertisingWish final : public PopAdvertOf<UIID_PopAdvertisingWish, EEventType::PopAdvertisingWish> {
     void ShowView(const DataEvent15ShowGift& config) override;
 };
 
@@ -67,5 +61,4 @@ class UI_PopAdvertisingStar final : public PopAdvertOf<UIID_PopAdvertisingStar, 
     void ShowPeriod() override { } // the wheel opens by weekdays, which the layout names
 };
 
-class UI_PopAdverChristmas final
-    : public PopAdvertOf<UIID_PopAdverChristmas, EEventType::PopAdverChristmas, EEventType::FestivalEvent> { };
+class UI_PopAdverChristmas final : public PopAdvertOf<UIID_PopAdverChristmas, EEventType::PopAdverChristmas> { };

@@ -36,7 +36,7 @@ void ShowMeal(const View& frame, size_t meal)
     frame["FR_Notime"].Show(state == MealState::NotYet);
     frame["FR_CanGet"].Show(state == MealState::Served);
     frame["FR_Retroactive"].Show(state == MealState::Late)["LB_Price"].Number(GameDefines::vitGiftFee);
-    frame["FR_RedNotice"].Show(state == MealState::Served);
+    frame["FR_RedNotice"].Show(HubAwards::IsMealWaiting(state));
 }
 
 }

@@ -111,8 +111,3 @@ std::string ChestSlot::Duration(int hourText, int minuteText) const
     const float hours = Row() ? Row()->cd : 0;
     return hours >= 1 ? Kit::Words(hourText, hours) : Kit::Words(minuteText, hours * kMinute);
 }
-
-std::string ChestSlot::WhySoSoon() const
-{
-    return Short(ChestIn(index)) ? Kit::Words("头几个宝箱开得快，以后越来越久") : std::string();
-}

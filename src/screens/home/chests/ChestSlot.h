@@ -29,8 +29,5 @@ struct ChestSlot {
     /// How long it takes from its start, in one of two language texts.
     std::string Duration(int hourText, int minuteText) const;
 
-    /// Why it takes less time than others: it is one of the player's first. Empty for the usual ones.
-    std::string WhySoSoon() const;
-
     int index = 0;
 };

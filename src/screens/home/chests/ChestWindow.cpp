@@ -90,7 +90,6 @@ void ChestWindow::Refresh()
     Ui("SP_Icon").Picture(row->icon);
     Ui("LB_Name").Text(Kit::Words(row->name_id));
     Ui("LB_Des").Text(Contents(*row, _slot.ShownId()));
-    Ui("LB_Why").Show(_slot.GetState() == ChestSlot::State::Waiting).Text(_slot.WhySoSoon());
     Ui("BT_Unlock").Show(!ChestSlot::IsOpening());
     Ui("BT_Open").Show(ChestSlot::IsOpening());
     Ui("BT_AutoOpen")

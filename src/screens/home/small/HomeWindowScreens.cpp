@@ -108,7 +108,7 @@ private:
                 }
             });
         }
-        Ui("FR_Active/BT_OK").Click([] { Util::SkilCommonFunction("UIID_RankFight", -1, -1); });
+        Ui("FR_Active/BT_OK").Click([] { OpenScreen(UIID_NewMode); });
         Ui("BT_Piggy").Click([this] { OnClickPiggy(); });
     }
 
@@ -160,35 +160,13 @@ private:
     float _sinceWiggle = 0, _openFor = 0; // seconds
 };
 
-/// Asks for a rating, and notes from which day of the year it may ask again: tomorrow, when it gets no answer.
+/// Asks for a rating, and notes from which day of the year it may ask again (-1: never).
 class UI_PingjiA final : public Screen<UIID_PingJia> {
-    enum Form { kStars = 1, kWords = 2 };
-
-    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
-    {
-        Screen::OnPanelOpen(param);
-        Note(DateTime::LocalNow().AddDays(1).DayOfYear());
-    }
-
     void Initialize() override
     {
-        Ui("BT_HaoPing").Click([this] {
-            Note(-1);
-            OpenForm(kStars);
-        });
-        Ui("BT_FanKui").Click([this] {
-            Note(DateTime::LocalNow().AddDays(7).DayOfYear());
-            OpenForm(kWords);
-        });
-        Ui("BT_JuJue").Click([this] { Close(); });
-    }
-
-    void OpenForm(int kind)
-    {
-        Close();
-        const auto form = MakePtr<OpenPanelParam_Evaluate>();
-        form->judgeType = kind;
-        OpenScreen(UIID_Evaluate, form);
+        Ui("BT_HaoPing").Click([] { Note(-1); });
+        Ui("BT_FanKui").Click([] { Note(DateTime::LocalNow().AddDays(7).DayOfYear()); });
+        Ui("BT_JuJue").Click([] { Note(DateTime::LocalNow().AddDays(1).DayOfYear()); });
     }
 
     static void Note(int day)

@@ -7,14 +7,12 @@
 #include "net/ActionParam.h"
 #include "net/requests/CollectionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/home/UI_Main.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "tables/collections/PetTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Pets.h"
-#include "util/room/FormationRules.h"
 
 #include <cmath>
 
@@ -73,14 +71,7 @@ void ContainerPage::OnCantClick()
     if (level.nextLevel <= 0) {
         Kit::Say(Kit::Words(TopText()));
     } else if (Util::AllPetGrowLevel() < level.needGrowth) {
-        const auto animals = UI_Main::Pets();
-        const auto youngest = std::ranges::min_element(
-            animals, {}, [](const UIMainActorInfo& pet) { return Util::GetActorData(pet.typeId)->growStep; });
-        if (youngest != animals.end()) { // how it grows stands in its file
-            Hide();
-            Owner<UI_Main>().ShowPetDetailInfoNew(youngest->typeId);
-        }
-        Kit::Say(Kit::Words(kNotGrown));
+        Kit::Say(Kit::Words(kNotGrown, level.needGrowth));
     } else {
         Util::MoneyEnough(level.cost);
     }

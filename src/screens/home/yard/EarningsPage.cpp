@@ -9,21 +9,12 @@
 #include "util/goods/IdleIncome.h"
 #include "util/goods/Items.h"
 
-#include <cmath>
-
 namespace {
 
 std::string PerMinute(double perSecond)
 {
     constexpr int kText = 530144;
     return "+" + Kit::Words(kText, Util::PetMoneyConvert(Util::CoinsOfAMinute(perSecond)));
-}
-
-/// With tenths, if there are any.
-double Hours(int seconds)
-{
-    constexpr int kTenth = 360;
-    return std::nearbyint(static_cast<double>(seconds) / kTenth) / 10;
 }
 
 struct PetSpeed {
@@ -60,9 +51,7 @@ void EarningsPage::ShowPetMoneyMakeUI()
     }
     Ui("FR_Level/LB_Value").Text(Kit::Words(kGrowth, Util::AllPetGrowLevel()));
     Ui("FR_Gold/LB_Value").Text(PerMinute(all));
-    Ui("LB_Longest")
-        .Text(Kit::Words("攒够{0}小时就歇着：点“收金币”或它们头上的金币来收", Hours(Util::LongestIdleSeconds())));
-    Kit::Fill(Ui("Earners"), speeds, [this](View row, const PetSpeed& speed) {
+    Kit::Fill(Ui("Earners"), speeds, [](View row, const PetSpeed& speed) {
         if (const auto kind = TableAnimals::Instance()[static_cast<uint32_t>(speed.typeId)]) {
             row["FR_AnimalPanel/SP_Animal"].Picture(kind->goodsIcon);
             row["LB_Name"].Text(Kit::Words(kind->name_id));
@@ -71,9 +60,5 @@ void EarningsPage::ShowPetMoneyMakeUI()
         row["LB_Value"].Text(PerMinute(speed.persecGold));
         const Ptr<NewActorData> animal = PlayerUnits::Instance()._newActorDic.Get(speed.typeId);
         row["FR_Grow/LB_GrowLevel"].Number(animal ? animal->growStep : 0);
-        row.Click([this, id = speed.typeId] {
-            Hide();
-            Owner<UI_Main>().ShowPetDetailInfoNew(id);
-        });
     });
 }

@@ -1,7 +1,6 @@
 #include "screens/home/yard/PetDetailPage.h"
 
 #include "core/player/UnitData.h"
-#include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/missions/MissionParam.h"
@@ -51,13 +50,13 @@ void PetDetailPage::Refresh()
 
 void PetDetailPage::ShowEarnings(const DataActorGrowth& growth)
 {
-    constexpr int kGain = 530016, kNextGain = 530017, kStep = 530018, kMinutes = 20466;
+    constexpr int kGain = 530016, kNextGain = 530017, kStep = 530018, kSeconds = 20467;
     const auto next = TableActorGrowth::Instance().GetActorGrowthByActorId(_typeId, growth.nextLevel);
     Ui("LB_GrowLevel").Number(growth.growLevel);
     Ui("LB_Stage").Text(Kit::Words("成长阶段:{0}", Util::GetGrowTypeByGrowLevel(growth.growLevel)));
     Ui("LB_Coin").Text(Kit::Words(kGain, Util::PetMoneyConvert(growth.goldGain)));
     Ui("LB_Next").Text(next ? Kit::Words(kNextGain, Util::PetMoneyConvert(next->goldGain)) : "");
-    Ui("LB_Time").Text(Kit::Words(kStep, Kit::Words(kMinutes, Format("{0:0.#}", growth.GetTrueStepLength() / 60))));
+    Ui("LB_Time").Text(Kit::Words(kStep, Kit::Words(kSeconds, Format("{0:0.#}", growth.GetTrueStepLength()))));
 }
 
 void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrowth& growth)
@@ -78,10 +77,9 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
         Kit::ShowClaim(
             row["Claim"], Kit::ClaimOf(mission->step >= target, mission->isGetAward),
             [this, id = mission->missionId] { Ask(kTakeGrowthReward, id); },
-            [this, place = data.skipTo, kind = MissionParam::Kind(data.paramList)] {
+            [this, place = data.skipTo] {
                 Hide(); // the place may be the yard
                 Util::SkilCommonFunction(place, -1, -1, {});
-                MissionManager::Instance().HasLedTo(kind);
             });
     });
     const bool grows = growth.nextLevel >= 0, grownUp = !grows && taken >= kMissionsOfAStage;

@@ -181,9 +181,8 @@ void YardCoins::ShowAllGetGold(bool forceRefresh)
     }
     const auto row = TableClientConfig::Instance()[kCooldown];
     if (const auto cooldown = row ? ParseNumber<int>(row->value) : std::nullopt) {
-        ShowEntry(home.BT_GoldGet,
-            SecondsSince(lastTime) >= *cooldown && Util::IsUnlockFunction(UnLockType::PVEBattle)
-                && HasCanGetPelko() >= 1);
+        ShowEntry(
+            home.BT_GoldGet, SecondsSince(lastTime) >= *cooldown && Util::IsUnlockFunction(UnLockType::PVEBattle));
     }
 }
 
@@ -214,10 +213,8 @@ Routine YardCoins::ShowMoneyAnimation(int money, int type, int actorId)
     co_await Seconds(kFlight);
     const std::string amount = Util::PetMoneyConvert(money);
     const auto animal = TableAnimals::Instance()[static_cast<uint32_t>(actorId)];
-    if (type == 1) {
-        Kit::Say(Kit::Words("动物们赚到{0}金币", amount));
-    } else if (type == 3) {
-        Kit::Say(Kit::Words("水塘里攒了{0}金币", amount));
+    if (type == 1 || type == 3) {
+        Kit::Say(Kit::Words("挂机获得：{0}金币", amount));
     } else if (type == 2 && animal) {
         Kit::Say(Kit::Words(kOfAnimal, Kit::Words(animal->name_id), amount));
     }

@@ -41,9 +41,8 @@ bool IsHomeInView()
     }
     constexpr std::string_view kWindows[]
         = { "Fr_OpenChest", "FR_CollectTip", "FR_PetList", "FR_InfoNew", "FR_PetWater", "FR_PetFood", "FR_More" };
-    const View home(UIFactory::Instance().GetTopPanel()->GetNode()), middle = home["an_center"];
-    return !home["an_top_right"]["FR_Board"].Shown()
-        && std::ranges::none_of(kWindows, [&middle](auto name) { return middle[name].Shown(); });
+    const View middle = View(UIFactory::Instance().GetTopPanel()->GetNode())["an_center"];
+    return std::ranges::none_of(kWindows, [&middle](auto name) { return middle[name].Shown(); });
 }
 
 }

@@ -1,7 +1,5 @@
 #include "screens/shops/markets/UI_ExchangeShop.h"
 
-#include "engine/storage/Preferences.h"
-#include "features/home/NoticeTable.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/shops/UIExchangeOpenParam.h"
 #include "screens/shops/markets/ExchangePages.h"
@@ -25,7 +23,6 @@ void UI_ExchangeShop::Initialize()
 
 void UI_ExchangeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    Preferences::SetInt(NoticeTable::kSawExchange, 1);
     const Maybe<UIExchangeOpenParam> wish = param.As<UIExchangeOpenParam>();
     for (const char* box : { "FR_Details", "FR_Exchange", "FR_LeftPut" }) {
         Ui(box).Hide();

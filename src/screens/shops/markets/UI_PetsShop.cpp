@@ -9,13 +9,19 @@
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
-#include "util/text/TimeText.h"
 
 namespace {
 
 const DataPetsShopItem& PetsShopRow(const UserPetsShopItem& item)
 {
     return *TablePetsShopItem::Instance().GetData(item.ItemID);
+}
+
+/// Hours, minutes and seconds without whole days, as in "1:2:5".
+std::string TimeOfDay(int seconds)
+{
+    constexpr int kMinute = 60, kHour = 3600, kHours = 24;
+    return Format("{0}:{1}:{2}", seconds / kHour % kHours, seconds / kMinute % kMinute, seconds % kMinute);
 }
 
 }
@@ -27,7 +33,7 @@ void UI_PetsShopItemView::Set(const UserPetsShopItem& item)
     const View cell = GetNode();
     Kit::ShowItem(cell["FR_Item"], row.Item_Include);
     cell["LB_Name"].Text(Kit::Words(row.Item_Name));
-    cell["LB_Count"].Text(Kit::Words("还剩{0}", item.BoughtCount));
+    cell["LB_Count"].Number(item.BoughtCount);
     Kit::ShowPrice(cell["BT_Buy"], { GameDefines::HairItemId, row.Item_Price });
     cell.Click([this] { BugPanel(); });
 }
@@ -106,7 +112,7 @@ void UI_PetsShop::Refresh()
     Ui("LB_Times").Text(Kit::Words(PetsShopManager::DefaultRefreshCountStr(), refreshes));
     Kit::Countdown(
         Ui("LB_Time"), UserPetsShopProxy::RefreshTime(), [] { PetsShopService::RefreshShopList(false); },
-        [](int seconds) { return Kit::Words(PetsShopManager::DefaultRefreshTimeStr(), Util::GetTime(seconds)); });
+        [](int seconds) { return Kit::Words(PetsShopManager::DefaultRefreshTimeStr(), TimeOfDay(seconds)); });
     auto items = UserPetsShopProxy::Items();
     std::erase_if(
         items, [](const UserPetsShopItem& item) { return !TablePetsShopItem::Instance().GetData(item.ItemID); });

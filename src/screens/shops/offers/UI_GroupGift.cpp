@@ -34,13 +34,13 @@ void ShowGroupItem(const View& cell, const Ints& item)
 
 std::string GroupTimeLeft(int seconds)
 {
-    constexpr int kHours = 20465, kMinutes = 20466, kSeconds = 20467; // the last is the word alone
+    constexpr int kHours = 20465, kMinutes = 20466, kSeconds = 20467;
     if (Util::IsEnglish()) {
         return Util::GetEnglishTime(seconds);
     }
     return seconds > 3600 ? Kit::Words(kHours, seconds / 3600)
         : seconds > 60    ? Kit::Words(kMinutes, seconds / 60)
-                          : ToText(seconds) + Kit::Words(kSeconds);
+                          : Kit::Words(kSeconds, seconds);
 }
 
 void ReportGroupChoice(int itemId)
