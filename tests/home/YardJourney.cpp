@@ -303,6 +303,26 @@ TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
     EXPECT_EQ((end(2) - end(0)).TotalHours(), 8);
 }
 
+TEST_F(LivingYardJourney, TheGamesSpeedIsKeptALittleBeyondItsStep)
+{
+    const struct {
+        const char* button;
+        int taps;
+        const char* told;
+        float kept;
+    } cases[] = { { "BT_Plus", 1, "x2", 1.252f }, { "BT_Plus", 5, "x6", 2.2f }, { "BT_Reduce", 1, "x5", 1.972f } };
+    StartAsVeteran();
+    for (const auto& [button, taps, told, kept] : cases) {
+        Open(UIID_Speed);
+        for (int i = 0; i < taps; ++i) {
+            Tap(button);
+        }
+        EXPECT_TRUE(Says(told));
+        Tap("BT_Okay");
+        EXPECT_NEAR(GameConfige::GameTimeScalRate, kept, 0.0001f);
+    }
+}
+
 TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)
 {
     constexpr int kRanked = 1;
