@@ -14,7 +14,6 @@
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Fonts.h"
-#include "features/versus/SettlementRecords.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
@@ -130,7 +129,6 @@ void BattleScene::EnterScene()
     GameConfige::Need_Load_ChooseMode = false;
     Util::ClearPicture();
     GameConfige::TianYunAwardArr.clear();
-    DuelDrop::found.clear();
 }
 
 void BattleScene::OpenBattleScreen()

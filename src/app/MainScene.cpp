@@ -195,3 +195,11 @@ void MainScene::LeaveScene()
     }
     Scene::LeaveScene();
 }
+
+void ReturnFromBattle(EUIResID screen)
+{
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    const auto home = MakePtr<MainScene>(screen);
+    home->isReturnByBattle = true;
+    home->Load();
+}

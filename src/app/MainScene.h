@@ -34,3 +34,6 @@ private:
     int panelParam = 0;
     int _tickingCounter = 0; // seconds since the last heartbeat
 };
+
+/// Out of a battle to the home screen, and on to `screen` unless that is `UIID_Begin`.
+void ReturnFromBattle(EUIResID screen = UIID_Begin);

@@ -14,11 +14,6 @@ namespace {
 
 bool IsEventActive(int type) { return bool(TableMainActivity::Instance().GetCurData(type)); }
 
-Maybe<const DataExp> LevelOfToday()
-{
-    return TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
-}
-
 // kinds of events
 constexpr int kFestival = 6;
 constexpr int kTowerFund = 18;
@@ -75,14 +70,8 @@ int GetChestEmptyIndex()
 
 int GetDailyExpCap()
 {
-    const auto level = LevelOfToday();
+    const auto level = TableExp::Instance().GetData(static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel));
     return level ? level->max_exp_per_day : 0;
-}
-
-int GetExpOfDuelWon()
-{
-    const auto level = LevelOfToday();
-    return level && !level->pvpExp.empty() ? level->pvpExp[0] : 0;
 }
 
 bool CheckLevelup()

@@ -18,7 +18,6 @@ bool IsTowerFundActive();
 int GetChestEmptyIndex();
 /// The experience that duels bring today at most.
 int GetDailyExpCap();
-int GetExpOfDuelWon();
 /// Shows the level-up pop-up when the player has reached a level that wasn't shown yet.
 bool CheckLevelup();
 

@@ -7,7 +7,6 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "features/modes/TrialTowerManager.h"
-#include "screens/battle/FightEnd.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tests/net/MessageFixture.h"
@@ -61,39 +60,6 @@ protected:
 
     static constexpr int kStageSkill = 2108, kPay = 2607, kStageWon = 2035;
 };
-
-TEST_F(BattleFlowTest, TheEndTellsWhatTookTheLastAnimals)
-{
-    struct Case {
-        DamageType by;
-        const char* told;
-    };
-    for (const auto& [by, told] : { Case { DamageType::石头, "对手最后的6个伙伴在同一回合掉了下去" },
-             Case { static_cast<DamageType>(kLastWeapon + 1), "你的神兽出手：对手最后的6个伙伴在同一回合掉了下去" } }) {
-        Begin(Formation());
-        for (const Ref<Node>& animal : NodeList(Battle().Animals(false))) {
-            ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
-            atk.TakeDamage(DamageInfo::Direct(atk.Hp), by, true, false);
-        }
-        EXPECT_EQ(HowFightEnded(true), told);
-    }
-
-    Begin(Formation());
-    const auto parts = Battle().RightATKList();
-    const auto holdsOne = [](const Ref<ATKAndDamage>& part) {
-        return part->Kind() == ObjType::Rope && std::ranges::count_if(part->_ChildrenList, [](const Ref<Node>& node) {
-            return node->Get<ATKAndDamage>()->Kind() == ObjType::Animal;
-        }) > 0;
-    };
-    ATKAndDamage& rope = **std::ranges::find_if(parts, holdsOne);
-    bool isLast = true;
-    for (const Ref<Node>& child : rope._ChildrenList) {
-        ATKAndDamage& part = *child->Get<ATKAndDamage>();
-        part.Hp = part.Kind() != ObjType::Animal || std::exchange(isLast, false) ? part.Hp : 0;
-    }
-    rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::石头, true, false);
-    EXPECT_EQ(HowFightEnded(true), "对手的绳子断了，最后的伙伴掉了下去");
-}
 
 TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)
 {

@@ -93,20 +93,6 @@ TEST_F(MissionsJourney, StrengtheningTheFirstPieceCountsAsSoonAsMissionsOpen)
     EXPECT_EQ(Handbook::StateOfTask(kEntry).Step, 1);
 }
 
-TEST_F(MissionsJourney, ANewLevelIsToldAfterTheRewardThatBroughtIt)
-{
-    StartAsVeteran();
-    OnServer([](Player& him) { him.Set("exp", Need(Rules::Find<TableExp>(him.Level() + 1)).upgrade_exp - 1); });
-    Do(Deeds::kCoinsCollected, 1);
-    Open(UIID_MissionAndAchieve);
-    Tap("零花钱/BT_Get");
-    WaitFor("UI_Get");
-    Wait(3);
-    EXPECT_FALSE(Shows("UI_LevelUp/BT_OK"));
-    Tap("UI_Get/SP_BgMask");
-    Tap("UI_LevelUp/BT_OK");
-}
-
 TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfterFive)
 {
     constexpr int kWhetstone = 81112;

@@ -37,9 +37,10 @@ TEST_F(CurrencyMessages, StaminaAndLevelsComeUnasked)
     Player().Level = Player().CurrentLevel = 5;
     Push(2072, WireBytes().Int(8));
     EXPECT_EQ(Player().Level, 8);
-    EXPECT_EQ(Player().CurrentLevel, 5) << "what he was told last";
-    Push(2072, WireBytes().Int(9)); // the level-up screen still shows
-    EXPECT_EQ(Player().Level, 9);
+    EXPECT_EQ(Player().CurrentLevel, 7) << "the last step is shown";
+    Push(2072, WireBytes().Int(10)); // the level-up screen still shows
+    EXPECT_EQ(Player().Level, 10);
+    EXPECT_EQ(Player().CurrentLevel, 8);
     EXPECT_EQ(levels.Count(), 1);
     Action2072::LevelUpShow = false;
 }

@@ -509,7 +509,7 @@ TEST_F(PromiseJourney, EachVipLevelOpensAsManyPlacesInTheShopAsItsPageTells)
     }
 }
 
-TEST_F(PromiseJourney, ANewLevelBringsTheStaminaAndTheMissionsThatItTells)
+TEST_F(PromiseJourney, ANewLevelBringsTheStaminaThatItTells)
 {
     StartAsNewcomer({ .clock = "2027-01-04 22:00" });
     Give({ { Rewards::kExperience, 1700 } }); // level 9
@@ -520,19 +520,9 @@ TEST_F(PromiseJourney, ANewLevelBringsTheStaminaAndTheMissionsThatItTells)
     Settle();
     const auto before = stamina();
     Give({ { Rewards::kExperience, 700 } });
-    const double recovered = Number("FR_PowerNow/LB_Value"), most = Number("FR_PowerMax/LB_ValueNow"),
-                 missions = Number("FR_TeamDefence/LV_Value");
+    const double recovered = Number("FR_PowerNow/LB_Value"), most = Number("FR_PowerMax/LB_ValueNow");
     EXPECT_EQ(stamina() - before, recovered);
     EXPECT_EQ(Util::GetVitMaxCount(PlayerLevel::Instance().Level), most);
-    Tap("UI_LevelUp/BT_OK");
-    GoHome();
-    SetClock("2027-01-05 05:01");
-    Wait(2);
-    Restart();
-    Open(UIID_MissionAndAchieve);
-    Tap("每日任务");
-    Shot("promise-missions");
-    EXPECT_TRUE(Says(Format("x{0}", missions))) << missions;
 }
 
 TEST_F(PromiseJourney, HeroesAreSummonedFromTheLevelThatTheirChestTells)

@@ -494,12 +494,9 @@ TEST_F(RoomJourney, ThePlayersLevelIsToldAfterTheAnimalsWithoutAnEmptyVeil)
 
 TEST_F(RoomJourney, ADefeatRecommendsNoWayThatOpensLater)
 {
-    constexpr int kFirstScarf = 16101;
     StartAsNewcomer();
     EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::Level));
     EXPECT_FALSE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
-    OnServer([](Player& him) { Rewards::Give(him, { { kFirstScarf, 1 } }); });
-    Wait(1);
     PlayerLevel::Instance().Level = 3; // which opens the adventure
     EXPECT_TRUE(Util::CanToBeStrong(TobeStrongType::EquipStrong));
 }

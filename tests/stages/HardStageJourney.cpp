@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
+TEST_F(HardStageJourney, ALostStageLeadsToTheTeamAndAWonOneBringsEquipment)
 {
     static constexpr int kStage = 19, kCap = 16204;
     StandBefore(kStage);
@@ -42,20 +42,14 @@ TEST_F(HardStageJourney, ALostStageNamesBothPowersAndAWonOneBringsEquipment)
         }
     });
     LoseBattle();
-    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是38670。");
+    EXPECT_EQ(Read("Losep/Label_Tip"), "一根绳子挂着两个，剪断它就掉两个。");
     Shot("hard-stage-lost");
+    EXPECT_TRUE(Shows("FR_1_LevelUp/LB_Recommend"));
+    EXPECT_TRUE(Shows("FR_4_EquipmentAddUp")) << "though he has nothing to strengthen";
     Tap("FR_1_LevelUp");
-    OnServer([](Player& him) {
-        for (ActionParam& animal : him.Records(Units::kAnimals)) {
-            animal.Set("level", 4);
-            Units::Push(him, Units::Animal, animal);
-        }
-    });
-    Settle();
     Tap("FR_DetailInfo/SP_Close");
     Tap("BT_Back");
     Wait(1);
-    EXPECT_EQ(Read("Losep/Label_Tip"), "这一关建议战力54126，你的队伍是41910。") << "his animals have grown";
     Tap("Losep/rePlay");
     WaitUntil(
         "the next try", [] { return GameManager::Instance()->GameState() == GameState::WaitingForLeftInput; }, 20);

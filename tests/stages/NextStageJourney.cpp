@@ -56,23 +56,26 @@ TEST_F(NextStageJourney, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
     ExpectHomeToLeadOn();
 }
 
-TEST_F(NextStageJourney, AfterALevelUpTheNextStageFollowsAndWhatIsNewIsTaughtAtHome)
+TEST_F(NextStageJourney, ANewLevelIsToldOverTheResultAndAGuideToWhatItOpensLeadsHome)
 {
     constexpr int kLevelSix = 710, kMissions = 2900; // a lesson that the new level brings
-    WinTheFirstStage(kLevelSix);
-    std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
-    EXPECT_TRUE(CanTap("WinP/BUTTONS/3")) << "a new level hides the result";
-    Tap("WinP/BUTTONS/3");
-    WaitFor("LevelUp/BT_OK");
-    while (Shows("LevelUp/BT_OK")) { // one for each three functions
+    for (const bool guided : { false, true }) {
+        WinTheFirstStage(kLevelSix);
+        if (guided) {
+            std::erase(PlayerTutorial::Instance().ended_newbee_list, kMissions);
+        }
+        EXPECT_FALSE(CanTap("WinP/BUTTONS/3"));
         Tap("LevelUp/BT_OK");
+        if (guided) {
+            WaitUntil("the lesson", [] { return NewbeeGuide::Instance().IsGuiding(kMissions); });
+            continue;
+        }
+        Wait(1);
+        Shot("level-told-result");
+        Tap("WinP/BUTTONS/3");
+        WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
+        EXPECT_EQ(Standing(), 2);
     }
-    WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
-    Settle();
-    EXPECT_EQ(Standing(), 2);
-    EXPECT_FALSE(Util::IsGuiding());
-    GoHome();
-    WaitUntil("the lesson", [] { return NewbeeGuide::Instance().IsGuiding(kMissions); });
 }
 
 TEST_F(NextStageJourney, BeforeTheFirstWinTheMapOpensWithItsComicEachTime)

@@ -40,8 +40,6 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     shot("duel");
     WinBattle();
     Wait(3); // the buttons are still flying in
-    EXPECT_EQ(
-        Read("WinP/LB_HowItEnded"), GetParam() == 1280 ? "对手最后的伙伴掉了下去" : "Your rival’s last animal fell");
     shot("stage-won");
     Tap("WinP/BUTTONS/1");
     WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });

@@ -244,7 +244,7 @@ TEST_F(StageTest, AChestIsClaimedOnceItsStarsAreWon)
     const std::string bar = "an_center/FR_Stage/FR_Chest/", chest = "an_center/FR_GiftDetail/";
     EXPECT_EQ(Text(bar + "LB_StarNum"), "9/18");
     EXPECT_EQ(At(bar + "SP_Value").Get<Sprite>()->Width(), 335);
-    EXPECT_EQ(Text(bar + "FR_Gift_3/SP_Display/FR_Item/LB_Num"), "x20"); // the pieces rank above gold and diamonds
+    EXPECT_EQ(Text(bar + "FR_Gift_3/SP_Display/FR_Item/LB_Num"), "X20"); // the pieces rank above gold and diamonds
 
     Click(bar + "FR_Gift_2/SP_Gift");
     EXPECT_EQ(Text(chest + "SP_Star/Label"), "9/12");
@@ -272,7 +272,7 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     Tell(result);
     Step(0.3f);
     EXPECT_TRUE(Visible("Losep"));
-    EXPECT_FALSE(Visible("Losep/2_GAIN_FRAME/FR_FailedTips")) << "nobody can grow";
+    EXPECT_TRUE(Visible("Losep/2_GAIN_FRAME/FR_FailedTips"));
     EXPECT_FALSE(Visible("WinP"));
 
     result.win = result.isFirstPass = true;
@@ -287,7 +287,7 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     EXPECT_FALSE(Visible("Losep"));
     EXPECT_TRUE(Visible("WinP/3_WIN_LOSE_STAGE/FR_Stars/1"));
     EXPECT_FALSE(Visible("WinP/3_WIN_LOSE_STAGE/FR_Stars/2"));
-    EXPECT_EQ(Text(gold), "x400");
+    EXPECT_EQ(Text(gold), "X400");
     EXPECT_EQ(Text("WinP/1_EXP_FRAME/SP_EXP/EXP_Label"), "490 / 670");
     EXPECT_EQ(Text("WinP/BUTTONS/3/Label"), "第2章");
 
@@ -295,7 +295,7 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     result.sweepAwardList = { { 80001, 20 } };
     player.Level = 3; // stage 7 asks for 4
     Tell(result);
-    EXPECT_EQ(Text(gold), "x20");
+    EXPECT_EQ(Text(gold), "X20");
     Click("WinP/BUTTONS/3");
     EXPECT_TRUE(Sent().empty());
     player.Level = 13;

@@ -73,61 +73,43 @@ TEST_F(TipsTest, RewardsComeFiveAtATime)
     EXPECT_FALSE(Visible("UI_Get"));
 }
 
-TEST_F(TipsTest, AJumpOfLevelsTellsAllThatItHasOpened)
+TEST_F(TipsTest, EachOfSeveralLevelsIsConfirmedByItself)
 {
     const std::string frame = "UI_Tips/AN_CENTER/FR_LevelUp(Clone)/LevelUp/";
     MeetPlayer(8);
     PlayerData::Instance().CurrentLevel = 5;
     UI_Tips::Instance()->ShowLevelUp();
-    Step(0.5f);
-    EXPECT_FALSE(Visible(frame + "BT_OK")) << "it doesn't count yet";
+    Step(1);
     Tap({ 0, 0 });
-    EXPECT_TRUE(Visible(frame + "BT_OK"));
-    Step(4);
-    EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Last/LB_LevelLast"), "5");
-    EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Now/LB_LevelNow"), "8");
-    const Node& functions = At(frame + "UnlockScrollView/Grid");
-    const auto isNew = [&](size_t place) { return functions.Child(place + 1)->Find("LB_New")->Active(); };
-    EXPECT_TRUE(isNew(0) && isNew(1) && isNew(2));
-    Click(frame + "BT_OK");
-    EXPECT_TRUE(isNew(0) && isNew(1)) << "the fourth and the fifth";
-    EXPECT_FALSE(isNew(2));
-    Click(frame + "BT_OK");
+    EXPECT_FALSE(Visible(frame + "UnlockScrollView/Grid"));
+    Step(1.6f);
+    EXPECT_TRUE(Visible(frame + "UnlockScrollView/Grid"));
+    EXPECT_FALSE(Visible(frame + "BT_OK")) << "it doesn't count yet";
+    Step(2);
+    const std::string powers[] = { "275 → 428", "322 → 428", "373 → 428" };
+    for (int level = 5; level < 8; ++level) {
+        EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), ToText(level));
+        EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), "8");
+        EXPECT_EQ(Text(frame + "FR_TeamAttack/LV_Value"), "进攻 " + powers[level - 5]);
+        EXPECT_EQ(Text(frame + "FR_TeamDefence/LV_Value"), "防守 " + powers[level - 5]);
+        Click(frame + "BT_OK");
+    }
     EXPECT_FALSE(Visible(frame + "BT_OK"));
     EXPECT_EQ(PlayerData::Instance().CurrentLevel, 8);
 }
 
-TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
+TEST_F(TipsTest, OutsideABattleTheLastOfSeveralLevelsIsTold)
 {
     constexpr int kLevel = 2072;
     const std::string frame = "UI_LevelUp/an_center/FR_Shows/PlayerLevelShow/FR_Board/LevelUp/";
     MeetPlayer(5);
     PlayerData::Instance().CurrentLevel = 5;
-    for (const int level : { 6, 7 }) {
-        Push(kLevel, { { "level", level } });
-        Step(6);
-        EXPECT_EQ(Text(frame + "FR_Levels/FR_Level_Now/LB_LevelNow"), ToText(level));
-        EXPECT_EQ(Visible(frame + "FR_Gains/Gains/FR_TeamDefence"), level == 7) << "missions are new at level 6";
-        Click(frame + "BT_OK");
-        EXPECT_FALSE(Visible(frame + "BT_OK"));
-    }
-}
-
-TEST_F(TipsTest, TwoGainsStandApartAfterALevelThatHadOnlyOne)
-{
-    constexpr int kLevel = 2072;
-    const std::string frame = "UI_LevelUp/an_center/FR_Shows/PlayerLevelShow/FR_Board/LevelUp/";
-    const std::string aim = frame + "FR_Gains/Gains/FR_TeamAttack", missions = frame + "FR_Gains/Gains/FR_TeamDefence";
-    MeetPlayer(25);
-    PlayerData::Instance().CurrentLevel = 25;
-    Push(kLevel, { { "level", 26 } });
+    Push(kLevel, { { "level", 8 } });
     Step(6);
-    ASSERT_FALSE(Visible(aim));
+    EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "7");
+    EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), "8");
     Click(frame + "BT_OK");
-    Push(kLevel, { { "level", 27 } });
-    Step(6);
-    ASSERT_TRUE(Visible(aim) && Visible(missions));
-    EXPECT_GT(At(aim).Position().y, At(missions).Position().y + 50);
+    EXPECT_FALSE(Visible(frame + "BT_OK"));
 }
 
 TEST_F(TipsTest, ALockHoldsRewardsBack)

@@ -91,9 +91,7 @@ void CountBroken(const ATKAndDamage& killed, bool showDamage, int animalsFallen)
     param->content = Util::GetLanguageStr(banner.text);
     param->iconName = banner.icon;
     EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
-    BattleTally& tally = GameManager::Instance()->Tally();
-    tally.CountFall(killed, banner.counted, animalsFallen);
-    tally.CountDestroyed(!killed._IsLeft(), banner.counted);
+    GameManager::Instance()->Tally().CountDestroyed(!killed._IsLeft(), banner.counted);
 }
 
 }
@@ -247,7 +245,6 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
     }
     CountBroken(*this, showDamage, animalsFallen);
     if (auto* animal = dynamic_cast<AnimalATKAndDamage*>(this)) {
-        battle.Tally().CountFall(*this, ObjType::Animal, 1);
         ShowFall(*animal, *this);
     }
     OnDeath(damageType);

@@ -2,7 +2,6 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
-#include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
@@ -248,23 +247,6 @@ void BattleTally::CountShot(int animal)
 void BattleTally::CountDestroyed(bool byLeft, ObjType kind)
 {
     ++(byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic)[kind];
-}
-
-void BattleTally::CountFall(const ATKAndDamage& fallen, ObjType broken, int animals)
-{
-    if (fallen.GetNode().GetAbove<BossItem>()) {
-        return;
-    }
-    Fall& last = fallen._IsLeft() ? _leftFall : _rightFall;
-    if (const int turn = Battle().Turns(); last.turn != turn) {
-        last = { .turn = turn };
-    }
-    last.ofTurn += animals;
-    if (animals >= last.animals) {
-        last.broken = broken;
-        last.animals = animals;
-        last.byBeast = static_cast<int>(fallen.DeathType()) > kLastWeapon;
-    }
 }
 
 void BattleTally::CountBossDamage(float damage, int attacker)

@@ -23,8 +23,6 @@ public:
     void CountTakenProp(int kind) { ++propGetDic[kind]; }
     /// A rope, board or knot broke and took a living animal down with it.
     void CountDestroyed(bool byLeft, ObjType kind);
-    /// Living animals came down at once: with what broke, or one that was hit itself.
-    void CountFall(const ATKAndDamage& fallen, ObjType broken, int animals);
     void CountStageDamage(float damage) { PlayerPVESumDamage += damage; }
     /// `attacker` is 0 when nobody has shot.
     void CountBossDamage(float damage, int attacker);
@@ -50,15 +48,6 @@ public:
     const Dict<int, int>& TakenProps() const { return propGetDic; } // by kind
     int PropCount() const { return GetPropCounts; }
     int Destroyed(bool byLeft, ObjType kind) const;
-    struct Fall {
-        int turn = -1;
-        ObjType broken = {};
-        int animals = 0;
-        int ofTurn = 0; // animals that came down in that turn, one by one or together
-        bool byBeast = false;
-    };
-    /// The one of a side's last losses that cost most animals; the later one of equal ones.
-    const Fall& LastFall(bool left) const { return left ? _leftFall : _rightFall; }
     /// The turns that took at least so many animals at once.
     int MultiKills(int kills) const;
     float StageDamage() const { return PlayerPVESumDamage; }
@@ -89,7 +78,6 @@ private:
     int GetPropCounts = 0;
     int _lastAttackerID = 0;
     Dict<ObjType, int> leftBattleEventCountsDic, rightBattleEventCountsDic; // what a side destroyed
-    Fall _leftFall, _rightFall;
     float PlayerPVESumDamage = 0;
     float _attackBossSumDamage = 0;
     Dict<int, float> _attackBossMvpLsit;

@@ -4,7 +4,6 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
-#include "features/UnLockType.h"
 #include "features/collections/beasts/BeastRecords.h"
 #include "features/home/MainFastShowManager.h"
 #include "settings/UnitSettings.h"
@@ -158,11 +157,6 @@ bool BeastManager::BeastOneChange(const BeastInfo& oldInfo, const BeastInfo& new
 {
     return oldInfo.battleStatus > Beasts::kIdle && newInfo.battleStatus <= Beasts::kIdle
         && WorthOfBeast(newInfo) > WorthOfBeast(oldInfo);
-}
-
-bool BeastManager::AllStayAtHome() const
-{
-    return Util::IsUnlockFunction(UnLockType::Beast) && YesOrNoBattleInfo(false) && GetBeastSkillDic().Empty();
 }
 
 bool BeastManager::CanShowBattleRedPoint() const

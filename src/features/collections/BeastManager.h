@@ -31,8 +31,6 @@ public:
     bool BeastCanChane(const BeastInfo& info) const;
     static bool BeastOneChange(const BeastInfo& oldInfo, const BeastInfo& newInfo);
 
-    /// Some could fight, but none does.
-    bool AllStayAtHome() const;
     bool CanShowBattleRedPoint() const;
     bool CanShowPieceRedPoint() const;
     bool CanShowWardsRedPoint() const;

@@ -7,7 +7,6 @@
 #include "features/UnLockType.h"
 #include "features/collections/stones/StoneNotices.h"
 #include "features/home/NoticeTerms.h"
-#include "features/items/FirstEquipment.h"
 #include "features/room/EquipNotices.h"
 #include "features/room/UnitNotices.h"
 #include "util/goods/Items.h"
@@ -26,7 +25,7 @@ bool CanToBeStrong(TobeStrongType type)
         return IsUnitLevel5();
     case TobeStrongType::EquipGet:
     case TobeStrongType::EquipStrong:
-        return adventures && WhyNoEquipment().empty();
+        return adventures;
     case TobeStrongType::MagicStone:
         return !PlayerBag::Instance().myPropData->ownPropList.empty() || IsUnlockFunction(UnLockType::MagicStone);
     default:

@@ -88,8 +88,7 @@ int FirstAbilityCost(int pos, bool isActor)
     return rows.empty() ? std::numeric_limits<int>::max() : rows.front()->CostPiece;
 }
 
-/// The unit to which the soul gives a level, as `GetCanSoulUseUnitId` tells it: the rarest, whose cards are hardest to
-/// get, and an animal before a board.
+/// The first unit to which the soul gives a level, as `GetCanSoulUseUnitId` tells it.
 int SoulUser(const GoodData& soul)
 {
     const auto uses = [&](const NewUnitData& unit, bool isActor) {
@@ -105,22 +104,18 @@ int SoulUser(const GoodData& soul)
         return PlayerWallet::Instance().Money >= cost.money && pieces < cost.pieces
             && pieces + soul.count >= cost.pieces;
     };
-    const auto rarest = [&](const auto& units, bool isActor) {
-        int user = -1, quality = -1;
-        for (const auto& [place, unit] : units) {
-            if (const int its = LevelQuality(unit->typeId, isActor); its > quality && uses(*unit, isActor)) {
-                user = unit->typeId;
-                quality = its;
-            }
-        }
-        return user;
-    };
     const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    if (const int animal = rarest(formation->actorsDic, true); animal != -1) {
-        return animal;
+    for (const auto& [place, animal] : formation->actorsDic) {
+        if (uses(*animal, true)) {
+            return animal->typeId;
+        }
     }
-    const int board = rarest(formation->boardsDic, false);
-    return board == -1 ? -1 : board + kHeroOffset;
+    for (const auto& [place, board] : formation->boardsDic) {
+        if (uses(*board, false)) {
+            return board->typeId + kHeroOffset;
+        }
+    }
+    return -1;
 }
 
 }

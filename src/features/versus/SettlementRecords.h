@@ -1,15 +1,9 @@
 #pragma once
 
-#include "base/Lists.h"
 #include "core/EventParam.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 
 #include <string>
-
-/// What an event lets fall in a duel stands in its result, as item and count, instead of being told over it.
-struct DuelDrop {
-    static inline Ints found;
-};
 
 /// `EID_ArenaBattleResult`.
 struct Event_ArenaAccount : EventParam {

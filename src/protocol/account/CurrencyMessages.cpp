@@ -179,12 +179,13 @@ struct Action2095 final : Message<Action2095, 2095> {
 void Action2072::Apply(const ActionResult& reply)
 {
     PlayerData& player = PlayerData::Instance();
-    player.Level = reply.Get<int>("level"); // `CurrentLevel` is what he was told last
+    player.CurrentLevel = std::exchange(player.Level, reply.Get<int>("level"));
     QoDataAnalyticsManager::Instance().SetSuperProperties({ { "level", player.Level } });
     if (LevelUpShow) {
         return;
     }
     if (player.CurrentLevel < player.Level) {
+        player.CurrentLevel = player.Level - 1; // of several levels the last is shown
         if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
             LevelUpShow = true;
             UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());

@@ -27,6 +27,7 @@
 #include "tables/stages/StageTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "util/battle/Aim.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"

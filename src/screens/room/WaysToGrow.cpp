@@ -4,7 +4,6 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
-#include "features/collections/BeastManager.h"
 #include "features/room/StrongWays.h"
 #include "screens/room/RoomSkip.h"
 #include "tutorial/Lessons.h"
@@ -25,41 +24,50 @@ bool IsTooEarly()
 
 void Follow(TobeStrongType way)
 {
-    if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kChests)) {
-        return; // until then the tutorial chooses the way out
-    }
     const auto param = MakePtr<UISkipToMyRoomParam>();
     param->type = way;
     way == TobeStrongType::MagicStone ? OpenScreen(UIID_Prop) : OpenScreen(UIID_MyRoomNew, param);
 }
 
-/// Those that would gain something now; a higher level comes before all others.
-std::vector<TobeStrongType> Gains()
+void Fill(View frame, TobeStrongType best, void (*follow)(TobeStrongType))
 {
-    std::vector<TobeStrongType> gains;
-    for (const int position : { 2, 1, 3, 4, 5, 6 }) {
-        const TobeStrongType way = Util::GetStrongTypeBest(position);
-        if (way != TobeStrongType::None && Util::CanToBeStrong(way)) {
-            gains.push_back(way);
-        }
-    }
-    return gains;
-}
-
-}
-
-void WaysToGrow::Show(View frame, bool win)
-{
-    const bool noBeast = BeastManager::Instance().AllStayAtHome();
-    const std::vector<TobeStrongType> gains = Gains();
-    if (!frame.Show(!win && !IsTooEarly() && (noBeast || !gains.empty())).Shown()) {
-        return;
-    }
     for (size_t i = 0; i < std::size(kWays); ++i) {
         const auto way = static_cast<TobeStrongType>(i + 1);
-        const View tip = frame[kWays[i]].Show(std::ranges::count(gains, way) > 0).Click([way] { Follow(way); });
-        tip["LB_Recommend"].Show(!noBeast && way == gains.front());
+        const View tip = frame[kWays[i]].Show(Util::CanToBeStrong(way)).Click([=] { follow(way); });
+        tip["LB_Recommend"].Show(way == best);
     }
-    frame["FR_7_Beast"].Show(noBeast).Click([] { OpenScreen(UIID_Beast); })["LB_Recommend"].Show();
     frame["FR_Ways"].Get<Layout>()->Reposition();
+}
+
+}
+
+void WaysToGrow::AfterStage(View frame, bool win)
+{
+    if (!frame.Show(!win && !IsTooEarly()).Shown()) {
+        return;
+    }
+    auto best = TobeStrongType::None;
+    for (const int position : { 2, 1, 3, 4, 5, 6 }) { // a higher level comes before all others
+        if (const auto way = Util::GetStrongTypeBest(position); Util::CanToBeStrong(way)) {
+            best = way;
+            break;
+        }
+    }
+    Fill(frame, best, &Follow);
+}
+
+void WaysToGrow::AfterDuel(View frame, bool win)
+{
+    if (!frame.Show(!win && !IsTooEarly()).Shown()) {
+        return;
+    }
+    auto best = TobeStrongType::None;
+    for (int position = 1; position <= std::ssize(kWays) && best == TobeStrongType::None; ++position) {
+        best = Util::GetStrongTypeBest(position);
+    }
+    Fill(frame, best, [](TobeStrongType way) {
+        if (PlayerTutorial::Instance().isNewbeeFinished(Lessons::kChests)) { // until then it chooses the way out
+            Follow(way);
+        }
+    });
 }

@@ -2,11 +2,11 @@
 
 #include "ui/kit/View.h"
 
-/// Advice in the result of a fight: what makes the team stronger, with a way there.
+/// Advice in the result of a fight: what makes the team stronger, with a way there. They fill `frame`, which has a
+/// <WaysToGrow>, and mark what is best now. It hides after a victory and in a player's first battles.
 namespace WaysToGrow {
 
-/// Fills `frame`, which has a <WaysToGrow>, with those that gain something now, and marks the best. It hides when there
-/// is none, after a victory and in a player's first battles.
-void Show(View frame, bool win);
+void AfterStage(View frame, bool win);
+void AfterDuel(View frame, bool win);
 
 }

@@ -11,6 +11,7 @@
 #include "net/requests/TrialRequests.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/TrialTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/Page.h"
 #include "util/battle/BattleStart.h"
@@ -48,7 +49,6 @@ Routine UI_StageAccount::DelayShowRescue(float seconds, Event_Rescue result)
 void UI_StageAccount::ShowTrialTower(const Event_TrialTower& result)
 {
     const View view = Kit::PageNode(GetNode(), "WinTrialTower").Show(result.win);
-    view["LB_HowItEnded"].Text(HowStageWasWon());
     if (const auto floor = TableTrial::Instance()[static_cast<uint32_t>(TrialTowerManager::Instance().currentPass)]) {
         view["BountCount"].Text(Kit::Words(floor->chapter));
         view["EquipSP"].Picture(floor->icon);
@@ -59,6 +59,7 @@ void UI_StageAccount::ShowTrialTower(const Event_TrialTower& result)
     }
     Kit::ShowItems(view["Awards"], awards);
     view["BT_Toggle"].Hide();
+    NewbeeGuide::Instance().SetGuideFingerAnimation(view["5_BUTTONS/5/Finger"].GetNode());
     view["5_BUTTONS/1"].Click([this] { BackToStage(); });
     view["5_BUTTONS/5"].Click([this] { TrialContinueClick(); });
     view["10_bg"].Click([this] { TrialContinueClick(); });
@@ -77,14 +78,13 @@ void UI_StageAccount::TrialContinueClick()
         return BackToStage();
     }
     tower.CurrentBatttleID = tower.currentPass + 1;
-    Leave([] { Util::LoadTrialTowerBattle(); });
+    Util::LoadTrialTowerBattle();
 }
 
 void UI_StageAccount::ShowRescue(const Event_Rescue& result)
 {
     constexpr int kHurt = 530082; // language text
     const View view = Kit::PageNode(GetNode(), "WinRescueMode").Show(result.win);
-    view["LB_HowItEnded"].Text(HowStageWasWon());
     view["LB_DesNum"].Show(result.hurtCount > 0).Text(Kit::Words(kHurt, result.hurtCount));
     view["LB_DesPrefab"].Show(result.hurtCount < 1);
     const auto& fight = RescueModeManager::Instance().currentInfo;
@@ -97,10 +97,10 @@ void UI_StageAccount::ShowRescue(const Event_Rescue& result)
 void UI_StageAccount::ShowDailyChallenge(const Event_TrialTower& result)
 {
     const View view = Kit::PageNode(GetNode(), "WinDailyChallenge").Show(result.win);
-    view["LB_HowItEnded"].Text(HowStageWasWon());
-    Kit::ShowItems(view["Awards"], result.awardList);
+    FillAwards(view["Awards"], result.awardList);
     view["10_bg"].Click([this] { BackToStage(); });
     view["BT_Back"].Click([this] { BackToStage(); });
     ShowPhotos();
+    ShowDefeatTip();
     ShowOutcome(result.win);
 }

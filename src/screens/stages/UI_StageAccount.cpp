@@ -2,15 +2,11 @@
 
 #include "app/BattleScene.h"
 #include "app/MainScene.h"
-#include "battle/bosses/BalloonStage.h"
-#include "battle/field/ATKAndDamage.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
-#include "battle/modes/GameModes.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
-#include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerTutorial.h"
@@ -26,11 +22,9 @@
 #include "features/items/GoodRules.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/StageRequests.h"
-#include "screens/battle/FightEnd.h"
 #include "screens/room/WaysToGrow.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
-#include "screens/tips/levelup/LeaveResult.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
@@ -46,8 +40,11 @@
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
 #include "ui/kit/Lists.h"
+#include "ui/kit/Page.h"
 #include "util/Device.h"
+#include "util/Progress.h"
 #include "util/battle/BattleStart.h"
+#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
 #include "util/text/Language.h"
@@ -56,13 +53,6 @@ namespace {
 
 constexpr int kNextStage = 3004, kNextChapter = 3105, kLevelTooLow = 530462; // language texts
 constexpr float kFanfare = 0.3f; // seconds until it sounds
-
-/// Home, and on to a screen there.
-void LeaveBattle(EUIResID target)
-{
-    GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    MakePtr<MainScene>(target)->Load();
-}
 
 /// Where such battles are begun.
 EUIResID Origin()
@@ -79,16 +69,27 @@ EUIResID Origin()
     }
 }
 
-void ReturnToOrigin()
-{
-    GameConfige::StageBattleToOld |= Origin() == UIID_StageNew;
-    LeaveBattle(Origin());
-}
-
 void LeavePractice()
 {
-    const bool visitor = GameConfige::stageID == GameDefines::NPC_Stage_ID;
-    LeaveBattle(visitor ? UIID_Begin : UIID_MyRoomNew);
+    if (GameConfige::stageID == GameDefines::NPC_Stage_ID) { // against a visitor
+        ReturnFromBattle();
+    } else {
+        GameConfige::TIME_SCALE_ALWAYS_1 = true;
+        MakePtr<MainScene>(UIID_MyRoomNew)->Load();
+    }
+}
+
+void AdjustFormation()
+{
+    PlayerLevel& player = PlayerLevel::Instance();
+    player.CurrentLevel = player.Level;
+    ReturnFromBattle(UIID_MyRoomNew);
+}
+
+bool HasUntoldLevel()
+{
+    const PlayerLevel& player = PlayerLevel::Instance();
+    return player.CurrentLevel < TableExp::Instance().GetCurrentLevel(player.Exp);
 }
 
 bool GaveUpWaiting()
@@ -96,30 +97,6 @@ bool GaveUpWaiting()
     constexpr float kNoAnswer = -2;
     const Maybe<GameManager> game = GameManager::Instance();
     return game && game->_forcePushAccountTimer == kNoAnswer;
-}
-
-/// The rope that holds the whole other side was thrown at, and is still there.
-bool TopRopeHeld(GameManager& battle)
-{
-    const auto load = [](const Ref<ATKAndDamage>& part) {
-        return part && part->Kind() == ObjType::Rope ? part->_ChildrenList.size() : 0;
-    };
-    const ATKList& parts = battle.Parts(!GameManager::IsLocalLeft());
-    const auto top = std::ranges::max_element(parts, {}, load);
-    return top != parts.end() && load(*top) > 0 && (*top)->Hp > 0 && (*top)->Hp < (*top)->InitialHp;
-}
-
-/// A word of advice for the next try; empty when none fits how this one went.
-std::string TipAfterDefeat(GameManager& battle)
-{
-    constexpr int kKeepHitting = 50130007; // language text
-    const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID);
-    const int power = PlayerPower::Instance().GetPlayerPower();
-    if (stage && GameConfige::_gameType == GameType::Stage_tree && power < stage->need_power) {
-        return Kit::Words("这一关建议战力{0}，你的队伍是{1}。", stage->need_power, power);
-    }
-    const int tip = stage ? stage->defeat_string_id : kKeepHitting;
-    return tip != kKeepHitting || TopRopeHeld(battle) ? Kit::Words(tip) : "";
 }
 
 Maybe<const DataStage> FollowingStage()
@@ -148,14 +125,14 @@ void UI_StageAccount::BindButtons()
     Ui("WinP/BUTTONS/3").Click([this] { GoToNext(); });
     Ui("WinP/5_ToBattle/talk/BT_tobattle").Click([this] { BackToMain(); });
     Ui("WinP/10_bg/SP_BgMask").Click([this] {
-        if (_bBattleWin) {
+        if (_bBattleWin && !HasUntoldLevel()) {
             GoToNext();
         }
     });
     Ui("Losep/BUTTONS/back").Click([this] { BackToStage(); });
     Ui("Losep/BUTTONS/2.5").Click([this] { BackToMain(); });
     Ui("Losep/BUTTONS/rePlay").Click([this] { ClickedReFight(); });
-    Ui("Losep/BUTTONS/BT_Adjust").Click([this] { Leave([] { LeaveBattle(UIID_MyRoomNew); }); });
+    Ui("Losep/BUTTONS/BT_Adjust").Click(&AdjustFormation);
     Ui("AN_BOTTOM_RIGHT/11_Photo").Click([] { OpenScreen(UIID_ChoosePhoto); });
     Ui("7_Retry/1").Click([] { LeavePractice(); });
     Ui("7_Retry/5").Click([] { Util::LoadPVEBattleScene(GameConfige::stageID); });
@@ -182,18 +159,11 @@ void UI_StageAccount::OnPanelClose()
     ResourceManager::Instance().ClearScreenShots();
 }
 
-/// Who comes back from growing reads of the team as it is now.
-void UI_StageAccount::OnShow()
-{
-    if (_tLose.Shown()) {
-        ShowDefeat();
-        CheckToBeStrong(false);
-    }
-}
-
 void UI_StageAccount::OnFrame()
 {
-    _goesOnIn = std::max(_goesOnIn - Clock::UnscaledDelta(), 0.0f);
+    if (_goesOnIn > 0 && (_goesOnIn -= Clock::UnscaledDelta()) <= 0) {
+        Util::CheckLevelup();
+    }
     UpdateTimer();
     for (DelayedSound& next : _sounds) {
         if ((next.wait -= Clock::Delta()) < 0) {
@@ -272,10 +242,10 @@ void UI_StageAccount::ShowResult(const Event_StageAccount& result)
     _sounds = { { kFanfare, result.win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
     _tWin.Show(result.win);
     _tLose.Show(!result.win);
-    _tWin["LB_HowItEnded"].Text(HowStageWasWon());
     ShowAwards(result);
     ShowStars(result.stageScore);
     ShowDefeat();
+    ShowDefeatTip();
     ShowExp();
     const bool goesOn = Ui("WinP/BUTTONS/3").Show(result.win && GetFinallyLevel()).Shown();
     Ui("WinP/BUTTONS/1").Picture(goesOn ? "ui-btn-teal" : "ui-btn");
@@ -303,10 +273,15 @@ void UI_StageAccount::ShowAwards(const Event_StageAccount& result)
     Ints won;
     std::ranges::transform(awards, std::back_inserter(won), [](const Ints& award) { return award.at(0); });
     GoodRules::TellOfFullCells(won);
-    Kit::Fill(
-        Ui("WinP/2_GAIN_FRAME/FR_ItemList"), Util::GetRewards(awards), [](View cell, const TableItem::Reward& reward) {
-            Kit::ShowItem(cell, static_cast<int>(reward.item->id), reward.num);
-        });
+    FillAwards(Ui("WinP/2_GAIN_FRAME/FR_ItemList"), awards);
+}
+
+void UI_StageAccount::FillAwards(View cells, const IntLists& awards)
+{
+    Kit::Fill(cells, Util::GetRewards(awards), [](View cell, const TableItem::Reward& reward) {
+        Kit::ShowItem(cell, static_cast<int>(reward.item->id));
+        cell["LB_Num"].Show().Text("X" + Util::PetMoneyConvert(reward.num));
+    });
 }
 
 void UI_StageAccount::ShowStars(const Ints& score)
@@ -326,31 +301,12 @@ void UI_StageAccount::ShowStars(const Ints& score)
     }
 }
 
-std::string UI_StageAccount::HowStageWasWon()
-{
-    const Maybe<GameManager> battle = GameManager::Instance();
-    if (!battle || !GameModes::Current().balloons) {
-        return HowFightEnded(true);
-    }
-    const int lost = battle->Balloons().Lost();
-    return lost > 0 ? Kit::Words("飞走了{0}个气球，其余的都打下来了", lost) : Kit::Words("气球全都打下来了");
-}
+void UI_StageAccount::ShowDefeat() { _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY")); }
 
-void UI_StageAccount::ShowDefeat()
+void UI_StageAccount::ShowDefeatTip()
 {
-    _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY"));
-    const Maybe<GameManager> battle = GameManager::Instance();
-    if (!battle) {
-        return;
-    }
-    if (GameModes::Current().balloons) { // nothing else loses there
-        const BalloonStage& balloons = battle->Balloons();
-        _tLose["LB_Title"].Text(Kit::Words("气球飞走了"));
-        _tLose["Label_Tip"].Text(Kit::Words(
-            "飞走了{0}个气球，飞走{1}个就输。要赶在它们飞远之前打下来！", balloons.Lost(), balloons.LoseCount()));
-    } else {
-        _tLose["LB_HowItEnded"].Text(HowFightEnded(false));
-        _tLose["Label_Tip"].Text(TipAfterDefeat(*battle));
+    if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
+        _tLose["Label_Tip"].Text(Kit::Words(stage->defeat_string_id));
     }
 }
 
@@ -361,7 +317,8 @@ void UI_StageAccount::ShowExp()
     const PlayerLevel& player = PlayerLevel::Instance();
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, player.Exp);
     const bool earned = progress.span > 0 && progress.gained >= progress.span;
-    const View frame = Ui("WinP/1_EXP_FRAME");
+    const bool daily = GameConfige::_gameType == GameType::Stage_Daily;
+    const View frame = (daily ? Kit::PageNode(GetNode(), "WinDailyChallenge") : _tWin)["1_EXP_FRAME"];
     frame["SP_EXP"].Get<Sprite>()->SetWidth(progress.Share() * kLongest + kEnds);
     frame["SP_EXP/EXP_Label"].Text(Format("{0} / {1}", progress.gained, progress.span));
     frame["SP_EXP/SP_LV_bg1/Label"].Number(player.Level + earned);
@@ -369,7 +326,9 @@ void UI_StageAccount::ShowExp()
 
 void UI_StageAccount::ShowPhotos()
 {
-    Ui("AN_BOTTOM_RIGHT/11_Photo").Show(!Util::temp_chaptured_texs.empty() && GameConfige::stageID != 1);
+    const size_t photos = Util::temp_chaptured_texs.size();
+    const View button = Ui("AN_BOTTOM_RIGHT/11_Photo").Show(photos > 0 && GameConfige::stageID != 1);
+    button["Label_num"].Text(Format("x{0}", photos));
 }
 
 bool UI_StageAccount::GetFinallyLevel()
@@ -398,7 +357,7 @@ void UI_StageAccount::TellTutorial(bool win)
 
 void UI_StageAccount::CheckToBeStrong(bool win)
 {
-    WaysToGrow::Show(_tBeStrongParent, win);
+    WaysToGrow::AfterStage(_tBeStrongParent, win);
     if (_tBeStrongParent.Shown()) {
         StartRoutine(DelayShowBg());
     }
@@ -462,23 +421,17 @@ void UI_StageAccount::PromptForLevel()
         && PlayerHome::Instance().vitCount >= StageRows::StaminaCost(StageRows::kNormal);
     if (next && !lessonWaits && PlayerLevel::Instance().Level < next->unlockLevel
         && Util::IsUnlockFunction(UnLockType::Rank)) {
-        Util::ShowNewBeeYesNo(Kit::Words(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });
+        Util::ShowNewBeeYesNo(Kit::Words(kLevelTooLow), [] { ReturnFromBattle(UIID_RankFight); });
     }
 }
 
 // --- the ways out
 
-void UI_StageAccount::Leave(Callback<> way) { StartRoutine(LeaveResult(std::move(way))); }
-
 void UI_StageAccount::GoToNext()
 {
-    if (_goesOnIn <= 0) {
-        Leave([this] { BeginNext(); });
+    if (_goesOnIn > 0) {
+        return;
     }
-}
-
-void UI_StageAccount::BeginNext()
-{
     const Maybe<const DataStage> next = FollowingStage();
     if (!next) {
         BackToStage();
@@ -487,21 +440,18 @@ void UI_StageAccount::BeginNext()
     } else {
         GameConfige::stageID = static_cast<int>(next->id);
         NetManager::RequestChangeHangUp(GameConfige::stageID);
-        LeaveBattle(UIID_StageNew);
+        ReturnFromBattle(UIID_StageNew);
     }
 }
 
-void UI_StageAccount::BackToStage() { Leave(&ReturnToOrigin); }
-
-void UI_StageAccount::BackToMain()
+void UI_StageAccount::BackToStage()
 {
-    Leave([] { LeaveBattle(UIID_Begin); });
+    GameConfige::StageBattleToOld |= Origin() == UIID_StageNew;
+    ReturnFromBattle(Origin());
 }
 
-void UI_StageAccount::ClickedReFight()
-{
-    Leave([] { MakePtr<BattleScene>()->Load(); });
-}
+void UI_StageAccount::BackToMain() { ReturnFromBattle(); }
+void UI_StageAccount::ClickedReFight() { MakePtr<BattleScene>()->Load(); }
 
 Routine UI_StageAccount::backToMain()
 {

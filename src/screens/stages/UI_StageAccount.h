@@ -23,7 +23,6 @@ public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
-    void OnShow() override;
     void OnHide() override { StopAllRoutines(); }
     void OnFrame() override;
 
@@ -57,15 +56,14 @@ private:
     bool ShowModeResult(Maybe<EventParam> record);
     void ShowResult(const Event_StageAccount& result);
     void ShowAwards(const Event_StageAccount& result);
+    static void FillAwards(View cells, const IntLists& awards);
     void ShowStars(const Ints& score);
-    static std::string HowStageWasWon();
     void ShowDefeat();
+    void ShowDefeatTip();
     void ShowExp();
     void ShowPhotos();
     void TellTutorial(bool win);
     void PromptForLevel();
-    void Leave(Callback<> way);
-    void BeginNext();
 
     // the results of the tower, the rescue, the daily challenge and the lessons
     Routine DelayShwoTrial(float seconds, Event_TrialTower result);
@@ -81,7 +79,7 @@ private:
     View _tWin, _tLose, _tBeStrongParent;
 
     float animationTimer = -1; // seconds since the result came; negative when the bar is at rest
-    float _goesOnIn = 1.6f; // seconds until the way on appears
+    float _goesOnIn = 1.6f; // seconds until a new level is told and the way on counts
     bool _bBattleWin = false;
     std::vector<DelayedSound> _sounds;
     RequestGuard _skipping; // of a floor of the tower

@@ -1,6 +1,8 @@
 #include "screens/tips/UILevelUp.h"
 
-#include "core/player/GradeType.h"
+#include "app/BattleScene.h"
+#include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
@@ -23,14 +25,7 @@ namespace {
 
 constexpr float kFunctionsAppear = 2.4f; // seconds
 constexpr float kNextFunction = 0.3f;
-constexpr int kFunctions = 3; // at a time
 constexpr int kLastLevelWithFinger = 10;
-
-/// Those that have opened since the player was told last, and then those to come.
-std::vector<const DataUnlockLevel*> NextFunctions(int count)
-{
-    return TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().CurrentLevel + 1, count);
-}
 
 }
 
@@ -39,14 +34,13 @@ void UILevelUp::Initialize()
     if (_tOK) {
         return;
     }
-    _tLastLevel = Ui("LevelUp/FR_Levels/FR_Level_Last/LB_LevelLast");
-    _tNextLevel = Ui("LevelUp/FR_Levels/FR_Level_Now/LB_LevelNow");
+    _tLastLevel = Ui("LevelUp/FR_Level_Last/LB_LevelLast");
+    _tNextLevel = Ui("LevelUp/FR_Level_Now/LB_LevelNow");
     _tOK = Ui("LevelUp/BT_OK");
     tFuncParent = Ui("LevelUp/UnlockScrollView/Grid");
     tVitParent = Ui("LevelUp/FR_Power");
     finger = Ui("LevelUp/Finger");
     _tOK.Click(Callback<>::Of<&UILevelUp::ClickedOK>(this));
-    Ui("LevelUp/FR_Hurry").Click([this] { Hurry(); });
 }
 
 void UILevelUp::Init(Callback<> onConfirmed)
@@ -54,7 +48,6 @@ void UILevelUp::Init(Callback<> onConfirmed)
     _onConfirmed = std::move(onConfirmed);
     Initialize();
     LetConfirm(false);
-    _functionsTold = 0;
     GetNode().SetActive(false); // ends what a former showing still runs
     GetNode().SetActive(true);
     EndShowFinger();
@@ -62,7 +55,7 @@ void UILevelUp::Init(Callback<> onConfirmed)
     tFuncParent.Hide();
     Ui("LevelUp/LB_AllOpen").Hide();
     PlayAnimation();
-    _show = Start(ShowFuncUI(kFunctionsAppear));
+    Start(ShowFuncUI(kFunctionsAppear));
 }
 
 void UILevelUp::PlayAnimation()
@@ -87,35 +80,16 @@ Routine UILevelUp::PlaySounds()
 
 void UILevelUp::ReFreshAllData()
 {
+    constexpr int kAttack = 20468, kDefence = 20469; // language texts
     const PlayerLevel& player = PlayerLevel::Instance();
-    _level = player.Level;
     _tLastLevel.Number(player.CurrentLevel);
-    _tNextLevel.Number(_level);
-    const TableExp& levels = TableExp::Instance();
-    const auto before = levels.GetData(static_cast<uint32_t>(player.CurrentLevel));
-    const auto now = levels.GetData(static_cast<uint32_t>(_level));
-    if (!before || !now) {
-        return;
+    _tNextLevel.Number(player.Level);
+    const auto before = TableExp::Instance().GetData(static_cast<uint32_t>(player.CurrentLevel));
+    const auto now = TableExp::Instance().GetData(static_cast<uint32_t>(player.Level));
+    if (before && now) {
+        Ui("LevelUp/FR_TeamAttack/LV_Value").Text(Kit::Words(kAttack, before->power, now->power));
+        Ui("LevelUp/FR_TeamDefence/LV_Value").Text(Kit::Words(kDefence, before->power, now->power));
     }
-    const View gains = Ui("LevelUp/FR_Gains");
-    const auto show = [&](std::string_view gain, std::string_view words, int old, int next) {
-        gains["Gains"][gain].Show(old != next)["LV_Value"].Text(Kit::Words(words, old, next));
-        return old != next;
-    };
-    const auto aim = [&](const DataExp& row) { return ToInt(row.line_len / levels.GetData(1u)->line_len * 100); };
-    const auto opening = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(UnLockType::Mission));
-    const bool knowsMissions = opening && player.CurrentLevel >= opening->unlockParam;
-    const auto missions = [=](const DataExp& row) {
-        const float right = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
-        const int usual = knowsMissions ? std::ranges::min(row.mission_award_exp) : 0;
-        return ToInt(static_cast<float>(usual) * (1 + std::max(right, 0.f)));
-    };
-    const bool seesFarther = show("FR_TeamAttack", "瞄准线 {0}% → {1}%", aim(*before), aim(*now));
-    const bool earnsMore = show("FR_TeamDefence", "明天起每个任务至少{1}经验", missions(*before), missions(*now));
-    gains["Gains"].Get<Layout>()->Reposition(); // one of them may have been alone at the level before
-    constexpr float kToMiddle = 236;
-    gains.Show(seesFarther || earnsMore);
-    Ui("LevelUp/FR_Levels").GetNode().SetPosition({ gains.Shown() ? 0 : kToMiddle, 0 });
 }
 
 Routine UILevelUp::ShowFuncUI(float time)
@@ -135,9 +109,9 @@ void UILevelUp::LetConfirm(bool may)
 
 size_t UILevelUp::ShowFunctions()
 {
+    constexpr int kFunctions = 3;
     FillStamina();
-    auto functions = NextFunctions(_functionsTold + kFunctions);
-    functions.erase(functions.begin(), functions.begin() + _functionsTold);
+    const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().Level, kFunctions);
     Kit::Fill(tFuncParent.Show(), functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
     Ui("LevelUp/LB_AllOpen").Show(functions.empty());
@@ -145,50 +119,20 @@ size_t UILevelUp::ShowFunctions()
     return functions.size();
 }
 
-/// False when all that have opened are told.
-bool UILevelUp::TurnToNextFunctions()
-{
-    const int told = _functionsTold + kFunctions;
-    const auto functions = NextFunctions(told + 1);
-    if (std::ssize(functions) <= told || functions.back()->unlockParam > _level) {
-        return false;
-    }
-    _functionsTold = told;
-    ShowFunctions();
-    return true;
-}
-
-void UILevelUp::Hurry()
-{
-    if (isCanClick) {
-        return;
-    }
-    _show.Stop();
-    if (const auto animator = Ui("LevelUp").Get<Animator>()) {
-        animator->Play("LevelUp_Step_1", 1);
-    }
-    if (!tFuncParent.Shown()) {
-        ShowFunctions();
-    }
-    LetConfirm(true);
-}
-
 void UILevelUp::FillStamina()
 {
-    const int before = PlayerLevel::Instance().CurrentLevel;
+    const int level = PlayerLevel::Instance().Level;
     const auto unlock = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(UnLockType::PVEBattle));
-    const bool shows = unlock && unlock->unlockParam < _level;
-    tVitParent.Show(shows);
-    if (shows) {
-        tVitParent["FR_PowerNow/LB_Value"].Number(GameDefines::VitLevelRecover * (_level - before));
-        tVitParent["FR_PowerMax/LB_ValueLast"].Number(Util::GetVitMaxCount(before));
-        tVitParent["FR_PowerMax/LB_ValueNow"].Number(Util::GetVitMaxCount(_level));
+    if (tVitParent.Show(unlock && unlock->unlockParam < level).Shown()) {
+        tVitParent["FR_PowerNow/LB_Value"].Number(GameDefines::VitLevelRecover);
+        tVitParent["FR_PowerMax/LB_ValueLast"].Number(Util::GetVitMaxCount(level - 1));
+        tVitParent["FR_PowerMax/LB_ValueNow"].Number(Util::GetVitMaxCount(level));
     }
 }
 
 void UILevelUp::FillFunction(View item, int place, const DataUnlockLevel& function)
 {
-    const bool isNew = function.unlockParam <= _level;
+    const bool isNew = function.unlockParam == PlayerLevel::Instance().Level;
     item.GetNode().SetName(ToText(function.id));
     item.Picture(function.smallIcon);
     item["LB_Title"].Text(Util::WordsOf(function.funcName));
@@ -232,13 +176,12 @@ void UILevelUp::OnFrame()
 
 void UILevelUp::ClickedOK()
 {
-    if (TurnToNextFunctions()) {
+    if (!isCanClick) {
         return;
     }
     PlayerLevel& player = PlayerLevel::Instance();
-    player.CurrentLevel = _level;
-    if (player.CurrentLevel < player.Level) {
-        Init(Callback<>(_onConfirmed)); // another one has come meanwhile
+    if (++player.CurrentLevel < player.Level) {
+        PlayAnimation();
     } else if (_onConfirmed) {
         _onConfirmed();
     } else {
@@ -246,10 +189,15 @@ void UILevelUp::ClickedOK()
     }
 }
 
+/// What the level has opened is shown at home.
 void UILevelUp::OnClose()
 {
     Action2072::LevelUpShow = false;
     PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
     Ui("LevelUp").Hide();
     GetNode().SetActive(false); // and with it everything that still runs
+    if (!Util::IsGuiding() && NewbeeGuide::IsBattleUnlockFunction()
+        && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
+        ReturnFromBattle();
+    }
 }

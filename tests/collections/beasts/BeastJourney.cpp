@@ -209,21 +209,3 @@ TEST_F(BeastJourney, WithoutFoodABeadIsAskedFor)
     EXPECT_EQ(Beast(kFishBeast).level, 2);
     EXPECT_EQ(Kit::Owned(Beasts::kSoulBead), beads - 1);
 }
-
-TEST_F(BeastJourney, ADefeatWithoutOneTellsOfThoseThatStayedAtHome)
-{
-    StartAsVeteran();
-    for (const Ptr<BeastInfo>& beast : BeastManager::Instance().beastInfoList) {
-        beast->battleStatus = Beasts::kIdle;
-    }
-    Search();
-    AwaitTurn();
-    LoseBattle();
-    Wait(4);
-    Tap("UI_LevelUp/点一下继续");
-    WaitFor("FR_7_Beast");
-    Wait(1);
-    Shot("beast-advice");
-    Tap("FR_7_Beast");
-    EXPECT_EQ(Top(), UIID_Beast);
-}

@@ -237,8 +237,6 @@ TEST_F(RewardsJourney, AChestOffersACardUntilItIsBought)
     });
     Tap("跳过");
     Tap("BT_BattleVip");
-    EXPECT_EQ(Top(), UIID_EventMounth_2) << "it tells first what one buys";
-    Tap("BT_GoTo");
     Tap("支付");
     Wait(2);
     EXPECT_EQ(Top(), UIID_ChestGet);

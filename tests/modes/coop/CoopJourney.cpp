@@ -338,34 +338,6 @@ TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
     EXPECT_EQ(PlayerHome::Instance().vitCount, energy);
 }
 
-TEST_F(CoopJourney, ALostFightSaysWhoseLastAnimalFell)
-{
-    for (const bool own : { true, false }) {
-        StartAsVeteran();
-        OnServer([](Player& him) { him.State<CoopProgress>().passed = { { 1001, 0 } }; });
-        Restart();
-        ChooseFirstBoss();
-        Tap("BT_CreateRoom");
-        WaitFor("LB_Ready");
-        Tap("BT_Quickly");
-        AwaitTurn();
-        GameManager& battle = *GameManager::Instance();
-        ATKAndDamage& last = *battle.Animals(own == GameManager::IsLocalLeft()).front()->Get<ATKAndDamage>();
-        for (const bool left : { true, false }) {
-            for (const Ref<Node>& animal : battle.Animals(left)) {
-                if (animal != &last.GetNode()) {
-                    animal->Get<ATKAndDamage>()->Hp = 0;
-                }
-            }
-        }
-        last.TakeDamage(DamageInfo::Direct(1e6f), DamageType::石头, true, false);
-        WaitFor("LB_HowItEnded", 30);
-        Wait(2);
-        Shot(own ? "coop-lost" : "coop-lost-last");
-        EXPECT_EQ(Read("LB_HowItEnded"), own ? "你最后的伙伴掉了下去" : "队友最后的伙伴也掉了下去");
-    }
-}
-
 TEST_F(CoopJourney, WhoHasFightsLeftHelpsNoLongerThoughHeIsTired)
 {
     StartAsVeteran();

@@ -101,43 +101,6 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     EXPECT_EQ(TrialTowerManager::Instance().giftGetedList, std::vector { 1 });
 }
 
-TEST_F(SoloModesJourney, ALostFloorSaysWhatDecidedItAndGivesTheTipThatFits)
-{
-    const auto load = [](const Ref<ATKAndDamage>& part) {
-        return part->Kind() != ObjType::Rope ? 0
-                                             : std::ranges::count_if(part->_ChildrenList, [](const Ref<Node>& node) {
-                                                   const auto child = node->Get<ATKAndDamage>();
-                                                   return child->Kind() == ObjType::Animal && child->Hp > 0;
-                                               });
-    };
-    for (const bool topRopeHit : { false, true }) {
-        StartAsVeteran();
-        Open(UIID_TrialTower);
-        Tap("BT_Challenge");
-        AwaitTurn();
-        if (topRopeHit) {
-            (*std::ranges::max_element(Battle().RightATKList(), {}, load))->Hp -= 1;
-        }
-        const auto pair = std::ranges::find(Battle().LeftATKList(), 2, load);
-        ASSERT_NE(pair, Battle().LeftATKList().end());
-        ATKAndDamage& rope = **pair;
-        for (const Ref<Node>& animal : Battle().Animals(true)) {
-            if (std::ranges::count(rope._ChildrenList, animal) == 0) {
-                animal->Get<ATKAndDamage>()->Hp = 0;
-            }
-        }
-        for (int throws = 0; throws < 9 && rope.Hp > 0; ++throws) {
-            Battle().curTurnHitDic.Clear();
-            rope.TakeDamage(DamageInfo::Direct(1e6f), DamageType::飞镖, true, false);
-        }
-        WaitFor("Losep/LB_HowItEnded", 30);
-        Wait(1);
-        Look(topRopeHit ? "tower-lost-tip" : "tower-lost");
-        EXPECT_EQ(Read("Losep/LB_HowItEnded"), "你的绳子断了，2个伙伴一起掉了下去");
-        EXPECT_EQ(Says("盯着一根打"), topRopeHit);
-    }
-}
-
 TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)
 {
     constexpr int kTowerCoin = 80020, kStone = 81118;

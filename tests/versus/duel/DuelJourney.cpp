@@ -94,49 +94,6 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
         team, [](const auto& entry) { return entry.value->typeId == PlayerProfile::Instance().FavoriteAnimalID; }));
 }
 
-TEST_F(DuelJourney, WhatAnEventLetsFallStandsInTheResult)
-{
-    constexpr int kLuckyFeather = 81136;
-    StartAsVeteran();
-    const int64_t feathers = Kit::Owned(kLuckyFeather);
-    Search();
-    WinBattle();
-    WaitFor("UI_LevelUp/FR_ScoreChange");
-    while (Top() != UIID_Account) {
-        TapAt({ 0, -300 });
-        Wait(1);
-    }
-    Shot("duel-drop");
-    EXPECT_EQ(Kit::Owned(kLuckyFeather), feathers + 2);
-    EXPECT_TRUE(Shows("UI_Account/FR_ItemDrop"));
-}
-
-/// The only animal left beats six.
-TEST_F(DuelJourney, TheResultSaysWhatBroke)
-{
-    StartAsVeteran();
-    Search(GameType::Relex);
-    AwaitTurn();
-    const bool own = GameManager::IsLocalLeft();
-    const NodeList animals = Battle().Animals(own);
-    for (size_t i = 1; i < animals.size(); ++i) {
-        animals[i]->Get<ATKAndDamage>()->Hp = 0;
-    }
-    Wait(5);
-    const auto holdsAll = [](const Ref<ATKAndDamage>& part) {
-        return part->Kind() == ObjType::Rope && std::ranges::count_if(part->_ChildrenList, [](const Ref<Node>& node) {
-            return node->Get<ATKAndDamage>()->Kind() == ObjType::Animal;
-        }) == 6;
-    };
-    const ATKList& parts = Battle().Parts(!own);
-    ATKAndDamage& rope = **std::ranges::find_if(parts, holdsAll);
-    rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::飞镖, true, false);
-    WaitFor("FR_Result/LB_HowItEnded", 30);
-    EXPECT_EQ(Read("LB_HowItEnded"), "对手的绳子断了，6个伙伴一起掉了下去");
-    Wait(2);
-    Shot("duel-how-it-ended");
-}
-
 TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
 {
     StartAsNewcomer();
@@ -154,7 +111,7 @@ TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
     EXPECT_EQ(progress, Format("{0}/{1}", counted, shown->analysis_count));
 }
 
-TEST_F(DuelJourney, AQuickDuelTellsItsExperienceAndNoStreakOfRankedWins)
+TEST_F(DuelJourney, AQuickDuelTellsTheStreakOfWinsAndNoExperienceOfTheDay)
 {
     StartAsNewcomer();
     OnServer([](Player& him) { him.Set("cur_win_streak_counts", 2); });
@@ -165,11 +122,11 @@ TEST_F(DuelJourney, AQuickDuelTellsItsExperienceAndNoStreakOfRankedWins)
     Wait(2);
     Shot("quick-duel-begins");
     WinBattle();
-    WaitFor("Exp_Num", 30);
+    WaitFor("4_WIN/Multiple", 30);
+    Wait(2);
     Shot("quick-duel-won");
     EXPECT_GT(PlayerLevel::Instance().Exp, before);
-    EXPECT_EQ(Read("Exp_Num"), Format("+{0}", PlayerLevel::Instance().Exp - before));
-    EXPECT_FALSE(Shows("4_WIN/Multiple"));
+    EXPECT_FALSE(Shows("Exp_Num"));
 }
 
 TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
@@ -199,11 +156,8 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WinBattle();
     AwaitSettlement();
     EXPECT_EQ(PlayerLevel::Instance().Level, 2);
+    Tap("LevelUp/BT_OK"); // over the result
     Tap("5_BUTTONS/5");
-    WaitFor("LevelUp");
-    TapAt({ 0, 0 }); // shows at once what opens
-    EXPECT_TRUE(Shows("LevelUp/UnlockScrollView/Grid"));
-    Tap("LevelUp/BT_OK");
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 

@@ -48,7 +48,9 @@ protected:
         std::map<int, std::string> listed;
         for (const auto& cell : Sight::Find(screen).at(0)->AllBelow<FloatGoodsItemInstance>(false)) {
             for (const Ref<Label>& label : Sight::Labels(cell->GetNode())) {
-                if (const std::string words = Sight::Words(*label); words.starts_with("x")) {
+                std::string words = Sight::Words(*label);
+                words.erase(0, words.find_first_not_of("xX"));
+                if (!words.empty() && isdigit(words[0])) {
                     listed[cell->Item()] = words;
                 }
             }
@@ -105,7 +107,7 @@ TEST_P(FightRewardsJourney, WhatIsPromisedAndWhatTheResultListsIsWhatArrives)
     std::map<int, std::string> arrived;
     for (const auto& [item, count] : Owned()) {
         if (count > before.at(item) && IsOfTheVictory(item)) {
-            arrived[item] = "x" + Util::PetMoneyConvert(count - before.at(item));
+            arrived[item] = Util::PetMoneyConvert(count - before.at(item));
         }
     }
     EXPECT_FALSE(arrived.empty());

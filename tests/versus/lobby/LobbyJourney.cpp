@@ -101,7 +101,8 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     TapBeside();
     Tap("GradeShow/BT_OK");
     Wait(1);
-    EXPECT_EQ(Top(), UIID_Account) << "a defeat has no daily wins to show";
+    EXPECT_EQ(Top(), UIID_DailyWins) << "gifts are left";
+    TapUntilSettlement();
     EXPECT_FALSE(Shows("FR_ChestPrefab"));
     Shot("settlement-lost");
     Tap("返回");

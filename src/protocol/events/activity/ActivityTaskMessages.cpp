@@ -1,40 +1,12 @@
 #include "families/ActivityTaskMessages.h"
-#include "app/BattleScene.h"
-#include "app/SceneLoadManager.h"
 #include "core/events/Events.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
-#include "features/versus/SettlementRecords.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "settings/GameConfige.h"
-#include "tables/events/CalendarTables.h"
-#include "tables/events/Event15Tables.h"
 #include "tables/events/LimitedEventTables.h"
-#include "tables/room/ItemTables.h"
-#include "ui/widgets/FloatWord.h"
-#include "util/text/FixedText.h"
-#include "util/text/Language.h"
 
 namespace {
-
-/// What falls beside a victory's own rewards is in no list of them.
-void TellDrops(const PlayerEvents::TaskData& task, int times)
-{
-    const auto row = TableEvent15_Mission::Instance().GetData(static_cast<uint32_t>(task.Id));
-    for (const Ints& drop : row ? row->award : IntLists()) {
-        const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(drop.at(0)));
-        if (!item || times < 1) {
-            continue;
-        }
-        if (GameConfige::_isPVP() && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
-            DuelDrop::found = { drop[0], times * drop.at(1) };
-        } else {
-            FloatWord::text(
-                Format(Util::FixedText("捡到{0} x{1}"), Util::GetLanguageStr(item->itemName_id), times * drop.at(1)));
-        }
-    }
-}
 
 void StoreActivityTask(const ActionResult& record)
 {
@@ -43,9 +15,6 @@ void StoreActivityTask(const ActionResult& record)
     auto& tasks = PlayerEvents::Instance().eventActivityData->TaskList;
     const auto known = std::ranges::find_if(
         tasks, [&](const auto& each) { return each->Id == task.Id && each->TypeId == task.TypeId; });
-    if (known != tasks.end() && task.TypeId == static_cast<int>(EEventType::WelfareDrop)) {
-        TellDrops(task, task.Step - (*known)->Step);
-    }
     *(known != tasks.end() ? *known : tasks.emplace_back(MakePtr<PlayerEvents::TaskData>())) = task;
 }
 

@@ -33,7 +33,7 @@ struct CardTiming {
     Vec2 from;
 };
 constexpr CardTiming kUsualCard { 0.7f, 1.5f, { 0, 800 } }, kPieceCard { 1, 1.5f, { 0, 800 } },
-    kRareCard { 3, 3.5f, { -800, 50 } };
+    kRareCard { 3, 3, { -800, 50 } };
 
 constexpr int kCardSound = 158, kPlainFanfare = 162;
 constexpr int kCardSR = 4, kCardSSR = 5, kCardXR = 6; // qualities

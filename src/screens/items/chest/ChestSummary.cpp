@@ -4,6 +4,7 @@
 #include "core/player/PlayerVip.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Tween.h"
+#include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/items/UI_ChestGet.h"
@@ -11,7 +12,6 @@
 #include "services/AudioManager.h"
 #include "settings/GameDefines.h"
 #include "tables/events/Calendar.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Random.h"
@@ -23,6 +23,7 @@ namespace {
 
 constexpr float kCellInterval = 0.1f; // seconds
 constexpr size_t kCellsInView = 10;
+constexpr int kBattleCard = 20098; // product
 
 /// A few cells fill the window's width too.
 float ScaleForCells(size_t count)
@@ -62,7 +63,7 @@ Routine CellClicks(size_t cells)
 void ChestSummary::Initialize()
 {
     Ui("BT_Button").Click([this] { OnClickButton(); });
-    Ui("BT_BattleVip").Click([] { OpenScreen(UIID_EventMounth_2); }); // its offer tells what the card does
+    Ui("BT_BattleVip").Click([] { PurchaseManager::Instance().Purchase(kBattleCard); });
     Ui("BT_Share").Click(&OnClickShare);
 }
 

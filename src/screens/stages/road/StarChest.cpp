@@ -86,7 +86,7 @@ void StarChestBar::ShowChest(View frame, StarChest chest)
     if (const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(id)); item && !taken) {
         Kit::ShowIcon(cell, item->icon_little, item->itemColor);
         cell["SP_Piece"].Show(EShopItemType::IsPieces(item->itemtype));
-        cell["LB_Num"].Text("x" + Util::PetMoneyConvert(count));
+        cell["LB_Num"].Text("X" + Util::PetMoneyConvert(count));
         cell["FX_Glow"].Get<UIParticleDisplay>()->CreateItemLightParticle(
             id, ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
     }

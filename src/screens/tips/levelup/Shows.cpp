@@ -7,9 +7,8 @@
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "features/missions/AchievementManager.h"
+#include "net/Net.h"
 #include "protocol/account/LevelMessage.h"
-#include "screens/account/RewardsSeen.h"
-#include "screens/collections/souls/SoulPieceFrame.h"
 #include "screens/tips/UILevelUp.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/role/RoleTables.h"
@@ -32,12 +31,16 @@ int DrawnTreeShape(std::string_view drawn)
 
 }
 
+/// An animal's own level-up comes first. It begins a moment after the answer that has brought both.
 Routine PlayerLevelShow::Play()
 {
+    constexpr float kLongestWait = 1, kMoment = 0.2f;
     const View board = Ui("FR_Board").Hide(), ground = Ground().Hide();
-    const RoutineHandle rewards = Start(RewardsSeen());
-    co_await Ended(rewards);
-    while (Action2072::isAnimalBoardLevelUpShowing || SoulPieceFrame::IsTelling() || RewardsShow()) {
+    for (float waited = 0; waited < kLongestWait && Net::Instance().IsWaiting(); waited += Clock::UnscaledDelta()) {
+        co_await NextFrame();
+    }
+    co_await Seconds(kMoment);
+    while (Action2072::isAnimalBoardLevelUpShowing) {
         co_await NextFrame();
     }
     const auto confirmed = [this] {

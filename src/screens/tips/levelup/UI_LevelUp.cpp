@@ -1,11 +1,13 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
+#include "app/MainScene.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/tips/levelup/Shows.h"
 #include "screens/versus/ranked/RankedShows.h"
 #include "settings/GameConfige.h"
+#include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
 
 namespace {
@@ -121,9 +123,14 @@ void UI_LevelUp::End()
 
 void UI_LevelUp::Next()
 {
+    _levelTold |= p && p->showType == kPlayerLevel;
     End();
-    if (!Begin()) {
-        Close(); // a function that the new level has opened is taught when the player comes home
+    if (Begin()) {
+        return;
+    }
+    Close();
+    if (std::exchange(_levelTold, false) && !Util::IsGuiding() && NewbeeGuide::IsBattleUnlockFunction()) {
+        MakePtr<MainScene>()->Load(); // where what the level has opened is taught
     }
 }
 

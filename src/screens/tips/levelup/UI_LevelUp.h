@@ -52,4 +52,5 @@ private:
     Ptr<LevelUpOpenParam> p; // of the running show
     View _show;
     std::deque<Ptr<LevelUpOpenParam>> _waiting;
+    bool _levelTold = false;
 };

@@ -10,7 +10,6 @@
 #include "engine/widget/Widget.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/tips/levelup/LeaveResult.h"
 #include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
 
@@ -33,7 +32,7 @@ void UI_TutorialAccount::Initialize()
     }
     Ui("BT_OK").Click([this] {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickDone5");
-        StartRoutine(LeaveResult([] { MakePtr<MainScene>()->Load(); })); // the exam brings a level
+        MakePtr<MainScene>()->Load();
     });
 }
 

@@ -24,7 +24,6 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/tips/UI_Tips.h"
-#include "screens/tips/levelup/LeaveResult.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
@@ -65,8 +64,6 @@ EUIResID ScreenOfMode(GameType type)
         return UUID_WorldPvBoss;
     case GameType::Arena:
         return ArenaScreenNow();
-    case GameType::FriendBattle:
-        return FriendView;
     default:
         return IsFriendlyBattle(type) ? UIID_Begin : UIID_NewMode;
     }
@@ -120,21 +117,15 @@ Maybe<const DataAdsGift> DrawAdvertGift()
 
 }
 
-void ReturnFromBattle(EUIResID screen)
-{
-    GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    MakePtr<MainScene>(screen)->Load();
-}
-
 void UI_Account::BindButtons()
 {
     constexpr int kYardIsFull = 999011;
-    Ui("5_BUTTONS/1").Click([this] { Leave(&UI_Account::BackToMain); });
+    Ui("5_BUTTONS/1").Click([this] { BackToMain(); });
     Ui("5_BUTTONS/1.5").Click([this] { ClickRevenge(); });
     Ui("5_BUTTONS/4.4").Click([this] { GoToRoom(); });
     Ui("5_BUTTONS/4.5").Click([] { ShareResult(); });
     Ui("5_BUTTONS/4.6").Click([this] { OnClickAds(); });
-    Ui("5_BUTTONS/5").Click([this] { Leave(&UI_Account::ClickedGoToNextMatch); });
+    Ui("5_BUTTONS/5").Click([this] { ClickedGoToNextMatch(); });
     Ui("8_Replay")["1"].Click([this] { LeaveReplay(); });
     Ui("8_Replay")["5"].Click([this] { Send([] { WatchReplayAgain(); }); });
     Ui("FR_ChestFull").Click([] { Kit::Say(Kit::Words(kYardIsFull)); });
@@ -142,11 +133,6 @@ void UI_Account::BindButtons()
         OpenScreen(UIID_ChoosePhoto);
         QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_JingCai");
     });
-}
-
-void UI_Account::Leave(void (UI_Account::*way)())
-{
-    StartRoutine(LeaveResult([this, way] { (this->*way)(); }));
 }
 
 /// The way back is the thing to do where nothing else is.
@@ -192,7 +178,9 @@ void UI_Account::ClickedGoToNextMatch()
 void UI_Account::GoToRoom()
 {
     if (_bBattleWin || PlayerTutorial::Instance().isNewbeeFinished(kFirstDuelLesson)) {
-        StartRoutine(LeaveResult([] { ReturnFromBattle(UIID_MyRoomNew); }));
+        PlayerLevel& player = PlayerLevel::Instance();
+        player.CurrentLevel = player.Level;
+        ReturnFromBattle(UIID_MyRoomNew);
     }
 }
 
@@ -202,6 +190,8 @@ void UI_Account::ClickRevenge()
     const int opponent = player._leftUserID == PlayerProfile::Instance().ID ? player._rightUserID : player._leftUserID;
     NetManager::RequestInvateIntoFight(
         opponent, GameConfige::_gameType, PlayerSocial::Instance().IsFriend(opponent), false);
+    Ui("5_BUTTONS/1.5").Hide();
+    ArrangeButtons();
 }
 
 void UI_Account::LeaveReplay()

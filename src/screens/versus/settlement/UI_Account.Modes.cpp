@@ -5,8 +5,6 @@
 #include "engine/widget/Widget.h"
 #include "features/guild/GVGManager.h"
 #include "features/versus/SettlementRecords.h"
-#include "screens/battle/FightEnd.h"
-#include "screens/room/WaysToGrow.h"
 #include "tables/guild/CityWarTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
@@ -15,16 +13,12 @@
 
 namespace {
 
-/// And where the winner's team stands now.
-void ShowTerritory(View frame, const GVGMineInfo& fought, bool won)
+void ShowTerritory(View frame, const GVGMineInfo& fought)
 {
     constexpr int kPlainFrame = 1000;
     if (const auto city = GVGManager::CityRow(fought.cityId)) {
-        const std::string place
-            = Kit::Words("【{0}级】{1} {2}号", city->cityLevel, Kit::Words(city->cityName), fought.posId);
-        const bool taken
-            = won && GVGManager::RisesTo(GVGManager::Instance().copyMyOldInfo, fought.cityId, fought.posId);
-        frame["LB_Position"].Text(taken ? Kit::Words("拿下{0}", place) : won ? Kit::Words("留在更好的领地") : place);
+        frame["LB_Position"].Text(
+            Kit::Words("【{0}级】{1} {2}号", city->cityLevel, Kit::Words(city->cityName), fought.posId));
     }
     const bool held = fought.userId > 0;
     const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(fought.guildIcon));
@@ -62,7 +56,7 @@ void UI_Account::P2VEAccount(Maybe<EventParam> param)
     const View frame = Ui("3_WIN_LOSE_COOPERATION").Show();
     frame["LB_Round/LB_SingleDamageNum"].Number(p->turns);
     frame["LB_SingleDamage/LB_SingleDamageNum"].Number(p->maxdamage);
-    Ui("LB_HowItEnded").Text(p->win ? "" : HowFightEnded(false));
+    Ui("FR_ItemNull").Show(p->award.empty());
     PlayAnimations();
 }
 
@@ -73,15 +67,7 @@ void UI_Account::WorldBossAccount(Maybe<EventParam> param)
         return;
     }
     ShowModeResult(*p, p->award);
-    Ui("Single").Text(Kit::Words("打得漂亮")); // it takes many to beat him
-    if (p->sumDamage <= 0) {
-        Ui("10_bg").Hide();
-        Ui("4_WIN").Hide();
-        Ui("4_LOSE").Show()["LB_Defeat"].Text(Kit::Words("这次没打中"));
-        if (p->award.empty()) { // they take the place of the prizes
-            WaysToGrow::Show(Ui("FR_FailedTips"), false);
-        }
-    }
+    Ui("FR_ItemNull").Show(p->award.empty());
     const View frame = Ui("3_WIN_LOSE_WorldBoss").Show();
     frame["LB_Damage"].Number(p->sumDamage);
     frame["LB_Rank"].Text(p->rank > 0 ? ToText(p->rank) : Kit::Words("未上榜"));
@@ -98,9 +84,8 @@ void UI_Account::GVGAccount(Maybe<EventParam> param)
     }
     ShowModeResult(*p, Format("{0},{1};{2},{3}", kCityScore, p->extraAddMoney, kCityGold, p->extraAddDiamond));
     const View frame = Ui("3_WIN_LOSE_STAGEGVG").Show();
-    ShowTerritory(frame, GVGManager::Instance().copyEnemyInfo, p->win);
+    ShowTerritory(frame, GVGManager::Instance().copyEnemyInfo);
     frame["LB_Win"].Show(p->win);
-    Ui("LB_HowItEnded").Text(HowFightEnded(p->win));
     CheckToBeStrong(*p);
     Ui("FR_ItemList").Show(p->win);
     PlayAnimations();
@@ -116,6 +101,6 @@ void UI_Account::ArenaBattleResult(Maybe<EventParam> param)
     _bBattleWin = true; // the tutorial keeps nobody here
     Ui("1_EXP_FRAME").Hide();
     Ui("2_GAIN_FRAME").Hide();
-    Ui("11_WIN_LOSE_NewPVP").Show()["LB_tips"].Text(Format("{0}\n{1}", a->resultStr, HowFightEnded(a->win)));
+    Ui("11_WIN_LOSE_NewPVP").Show()["LB_tips"].Text(a->resultStr);
     PlayAnimations();
 }

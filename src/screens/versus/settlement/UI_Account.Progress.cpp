@@ -60,9 +60,6 @@ int RankedTarget()
     return 0;
 }
 
-/// Only matches, ranked or not, give experience, up to a cap a day.
-bool GivesExperience() { return GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex; }
-
 int NearestTarget()
 {
     constexpr float kNearlyDone = 0.8f;
@@ -96,16 +93,13 @@ void UI_Account::SetExp(int64_t add, int64_t sum)
 {
     addExp = add;
     sumExp = sum;
-    const bool matched = GivesExperience();
-    Ui("EXPLable_DaysFull").Show(matched && add < 1);
-    Ui("EXPLable_Days").Show(add >= 1);
+    const bool ranked = GameConfige::_gameType == GameType::Rank;
+    Ui("EXPLable_Days").Show(ranked && add >= 1);
+    Ui("EXPLable_DaysFull").Show(ranked && add < 1);
     Ui("Exp_Num").Text(Format("+{0}", add));
-    const int64_t gift = add - Util::GetExpOfDuelWon(); // a beginner's first victory brings one
     Ui("Exp_NumAll")
-        .Show(matched)
-        .Text(gift > 0 ? Kit::Words("其中首胜礼物 {0}", gift)
-                       : Kit::Words("今日对战经验 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight,
-                           Util::GetDailyExpCap()));
+        .Text(
+            Kit::Words("今日对战经验 {0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
 }
 
 void UI_Account::UpdateTimer()
@@ -119,7 +113,7 @@ void UI_Account::UpdateTimer()
     const auto gained = ToInt<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, sumExp + gained);
     const int cap = Util::GetDailyExpCap();
-    const bool capped = GivesExperience() && cap > 0 && player.TodayGainExpFromFight >= cap;
+    const bool capped = cap > 0 && player.TodayGainExpFromFight >= cap;
     const View bar = Ui("SP_EXP");
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
     bar["LB_EXP"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", progress.gained, progress.span));
@@ -145,6 +139,7 @@ void UI_Account::CheckPlayerTarget(const Event_Account& p)
     Ui("FR_ChestFull").Show(full && forChests && p.win);
     Ui("FR_ChestPrefab").Hide();
     if (!full && !IsFriendlyBattle(type) && type != GameType::Arcade) {
+        full_chest_temp = false;
         const auto newest = std::find_if(chests.rbegin(), chests.rend(), [](int id) { return id > 0; });
         ShowChest(hadRoom ? chests[static_cast<size_t>(place)] : newest != chests.rend() ? *newest : 0);
     }
@@ -167,7 +162,7 @@ void UI_Account::ShowChest(int chestId)
         Kit::ShowItem(cell, static_cast<int>(item->id));
     }
     Kit::ShowIcon(cell, chest->icon, item ? item->itemColor : 1);
-    cell["LB_Num"].Show().Text("x1");
+    cell["LB_Num"].Show().Text("X1");
 }
 
 Routine UI_Account::DelayShwoTrial(float time)
@@ -184,25 +179,7 @@ Routine UI_Account::DelayShwoTrial(float time)
     }
 }
 
-/// A tray with neither gains nor advice says so.
-void UI_Account::ArrangeGains()
-{
-    const auto hasCells = [](View list) {
-        for (size_t i = 0; list.Shown() && i < list.GetNode().ChildCount(); ++i) {
-            if (list.GetNode().Child(i)->Active()) {
-                return true;
-            }
-        }
-        return false;
-    };
-    const bool gains = Ui("FR_ItemList").Shown() && (hasCells(Ui("grid")) || hasCells(Ui("FR_Awards")));
-    const GameType type = GameConfige::_gameType;
-    const bool friendly = IsFriendlyBattle(type) && type != GameType::Duel;
-    Ui("FR_ItemNull")
-        .Show(!gains && !Ui("FR_FailedTips").Shown())
-        .Text(Kit::Words(friendly ? "友谊赛只图开心" : "这次没有奖励"));
-    Ui("grid").Get<Layout>()->Reposition();
-}
+void UI_Account::ArrangeGains() { Ui("grid").Get<Layout>()->Reposition(); }
 
 // --- what to do next
 
@@ -220,7 +197,6 @@ void UI_Account::ShowAchieveTarget()
     if (!row) {
         return;
     }
-    Ui("3_WIN_LOSE_NORMAL/FR_Rivals").Hide();
     const View target = Ui("FR_Achievement").Show();
     target["SP_Icon"].Picture(row->icon);
     target["LB_Name"].Text(Kit::Words(row->name_id));
@@ -229,4 +205,4 @@ void UI_Account::ShowAchieveTarget()
         target["FR_Bar"], AchievementManager::Instance().GetAchievementProgress(_target), row->analysis_count);
 }
 
-void UI_Account::CheckToBeStrong(const Event_Account& p) { WaysToGrow::Show(Ui("FR_FailedTips"), p.win); }
+void UI_Account::CheckToBeStrong(const Event_Account& p) { WaysToGrow::AfterDuel(Ui("FR_FailedTips"), p.win); }

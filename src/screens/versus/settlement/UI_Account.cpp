@@ -1,6 +1,7 @@
 #include "screens/versus/settlement/UI_Account.h"
 
 #include "app/BattleScene.h"
+#include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
@@ -22,7 +23,6 @@
 #include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/versus/StandingMessages.h"
-#include "screens/battle/FightEnd.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -73,7 +73,6 @@ void UI_Account::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Account::IsShowGGL>(EID_AccountGGL);
     Listen<&UI_Account::ArenaBattleResult>(EID_ArenaBattleResult);
     Listen<&UI_Account::ShowAchieveTarget>(EID_UpdateAchievements);
-    Listen<&UI_Account::ShowDrop>(EID_UpdateTasks);
 }
 
 void UI_Account::OnPanelClose()
@@ -133,7 +132,8 @@ void UI_Account::ShowOutcome(bool win, int streak)
     Ui("4_LOSE").Show(!win)["LB_Defeat"].Text(Kit::Words("失败"));
     Ui("Single").Show(streak < kShortestStreak).Text(Kit::Words(kVictory));
     Ui("Multiple").Show(streak >= kShortestStreak).Text(Kit::Words("{0}连胜", streak));
-    Ui("11_Photo").Show(!Util::temp_chaptured_texs.empty());
+    const size_t photos = Util::temp_chaptured_texs.size();
+    Ui("11_Photo").Show(photos > 0)["Label_num"].Text(Format("x{0}", photos));
     if (!std::exchange(_settled, true)) {
         StartRoutine(PlayFanfare(win));
         StartRoutine(CheckLevelAndCap());
@@ -154,15 +154,11 @@ Routine UI_Account::PlayFanfare(bool win)
     AudioManager::Instance().play(win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump);
 }
 
-/// Sends a player whom ranked fights bring nothing more today to the stages.
+/// Tells a new level, or sends a player whom ranked fights bring nothing more today to the stages.
 Routine UI_Account::CheckLevelAndCap()
 {
-    do { // the shows that the result has opened come first
-        co_await Seconds(0.75f);
-    } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
-    const PlayerLevel& player = PlayerLevel::Instance();
-    const bool grown = TableExp::Instance().GetCurrentLevel(player.Exp) > player.CurrentLevel; // he is told on leaving
-    if (!grown && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
+    co_await Seconds(0.75f);
+    if (!Util::CheckLevelup() && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
         Util::ShowNewBeeYesNo(
             Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {},
@@ -204,14 +200,12 @@ void UI_Account::Account(Maybe<EventParam> param)
     OpenFollowUps(*p);
 }
 
-/// They lie above the result. After a defeat only what has changed is worth a tap before it.
+/// They lie above the result.
 void UI_Account::OpenFollowUps(const Event_Account& p)
 {
     constexpr int kLevelOfGifts = 3, kScoreShow = 8;
     const GameType mode = GameConfige::_gameType;
-    if (GameConfige::_isPVP() && mode == GameType::Rank
-        && (p.win || std::ranges::any_of(kDailyGifts, DailyWinsRow::IsDue))
-        && !std::ranges::all_of(kDailyGifts, DailyWinsRow::IsTaken)
+    if (GameConfige::_isPVP() && mode == GameType::Rank && !std::ranges::all_of(kDailyGifts, DailyWinsRow::IsTaken)
         && TableExp::Instance().GetCurrentLevel(PlayerLevel::Instance().Exp) >= kLevelOfGifts) {
         const auto gifts = MakePtr<OpenDailyWinsUIParamter>();
         gifts->bInBattle = true;
@@ -220,7 +214,7 @@ void UI_Account::OpenFollowUps(const Event_Account& p)
     if (!GameConfige::_isPVP() && mode == GameType::Stage_tree && GameConfige::IsNewbeeStage() && p.win) {
         OpenScreen(UIID_TutorialAccount);
     }
-    if (static_cast<GameType>(p.game_type) == GameType::Rank && (p.win || p.score_changes != 0)) {
+    if (static_cast<GameType>(p.game_type) == GameType::Rank) {
         const auto show = MakePtr<LevelUpOpenParam>();
         show->showType = kScoreShow;
         show->score_add = p.score_changes;
@@ -237,15 +231,17 @@ void UI_Account::ShowKind(const Event_Account& p)
     constexpr int kWorthSharing = 5; // wins in a row
     const auto type = static_cast<GameType>(p.game_type);
     const bool friendly = IsFriendlyBattle(type);
-    const int streak = type == GameType::Rank ? p.WinStreak : type == GameType::Arcade ? p.otherModeWinStreak : 0;
+    const int streak = friendly || type == GameType::P2VE ? 0
+        : type == GameType::Arcade                        ? p.otherModeWinStreak
+                                                          : p.WinStreak;
     ShowOutcome(p.win, streak);
-    Ui("LB_HowItEnded").Text(GameConfige::_isPVP() ? HowFightEnded(p.win) : "");
     Ui("5_BUTTONS/1.5").Show(friendly).Text(Kit::Words(p.win ? kOnceMore : kRevenge));
     Ui("5_BUTTONS/4.5").Show(p.win && streak >= kWorthSharing && GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE);
 
-    const View friends = Ui("3_WIN_LOSE_FRIENDS").Show(friendly);
+    if (const View friends = Ui("3_WIN_LOSE_FRIENDS").Show(friendly); friendly) {
+        ShowRivals(friends, p);
+    }
     const View normal = Ui("3_WIN_LOSE_NORMAL").Show(!friendly);
-    ShowRivals(friendly ? friends : normal, p);
     const auto& rules = GameConfige::_specialTypeList; // the day's may have changed during the battle
     const Maybe<const DataBananaMode> mode = type == GameType::Arcade && !rules.empty()
         ? TableBananaMode::Instance().First(
@@ -264,8 +260,7 @@ void UI_Account::ShowRivals(View frame, const Event_Account& p)
     const bool left = GameManager::IsLocalLeft();
     const View own = frame[left ? "left_head" : "right_head"];
     const View other = frame[left ? "right_head" : "left_head"];
-    const bool friendly = IsFriendlyBattle(static_cast<GameType>(p.game_type));
-    const bool mayAsk = friendly && enemy.id > 0 && !PlayerSocial::Instance().IsFriend(enemy.id);
+    const bool mayAsk = enemy.id > 0 && !PlayerSocial::Instance().IsFriend(enemy.id);
     Kit::ShowHead(own, Kit::OwnHead());
     Kit::ShowHead(other, { .id = enemy.id, .icon = enemy.icon, .frame = enemy.headFrameId, .topRank = enemy.topRank });
     own.Click({})["LB_Name"].Literal(PlayerProfile::Instance().Name);
@@ -273,10 +268,8 @@ void UI_Account::ShowRivals(View frame, const Event_Account& p)
     if (other["SP_Add"].Show(mayAsk).Shown()) {
         other.Click([id = enemy.id] { AskOpponentForFriendship(id); });
     }
-    if (friendly) {
-        frame[left ? "LB_Left" : "LB_Right"].Number(p.win_friends);
-        frame[left ? "LB_Right" : "LB_Left"].Number(p.lose_friends);
-    }
+    frame[left ? "LB_Left" : "LB_Right"].Number(p.win_friends);
+    frame[left ? "LB_Right" : "LB_Left"].Number(p.lose_friends);
 }
 
 void UI_Account::ShowGains(const Event_Account& p)
@@ -285,12 +278,11 @@ void UI_Account::ShowGains(const Event_Account& p)
     const View money = Ui("FR_ItemPrefab").Hide();
     if (p.addMoney > 0) {
         Kit::ShowItem(money.Show(), Kit::kGold);
-        money["LB_Num"].Show().Text("x" + Util::PetMoneyConvert(p.addMoney));
+        money["LB_Num"].Show().Text(Util::PetMoneyConvert(p.addMoney));
     } else if (p.extraAddDiamond > 0 && !GameDefines::ArcadeWinAward.empty()) {
         Kit::ShowItem(money.Show(), GameDefines::ArcadeWinAward[0], p.extraAddDiamond);
     }
     StartRoutine(DelayShwoTrial(1));
-    ShowDrop();
     CheckPlayerTarget(p);
     Ui("FR_FailedTips").Hide();
     const bool justForFun = type == GameType::FriendBattle || type == GameType::Arcade || type == GameType::FairBattle;
@@ -298,13 +290,7 @@ void UI_Account::ShowGains(const Event_Account& p)
         CheckToBeStrong(p);
     }
     Ui("FR_ItemList").Show(p.win || justForFun);
-}
-
-/// It may come after the result.
-void UI_Account::ShowDrop()
-{
-    if (const Ints drop = std::exchange(DuelDrop::found, {}); !drop.empty()) {
-        Kit::ShowItem(Ui("FR_ItemDrop").Show(), drop[0], drop[1]);
-        ArrangeGains();
-    }
+    const bool forChests = type == GameType::Rank || type == GameType::Relex;
+    const bool nothing = GameConfige::IsNewbeeStage() || (p.addMoney == 0 && p.extraAddDiamond == 0);
+    Ui("FR_ItemNull").Show(!forChests && full_chest_temp && nothing);
 }

@@ -41,7 +41,6 @@ private:
     void ShowKind(const Event_Account& p);
     void ShowRivals(View frame, const Event_Account& p);
     void ShowGains(const Event_Account& p);
-    void ShowDrop();
 
     // UI_Account.Modes.cpp
     void P2VEAccount(Maybe<EventParam> param);
@@ -65,7 +64,6 @@ private:
     // UI_Account.Buttons.cpp
     void BindButtons();
     void ArrangeButtons();
-    void Leave(void (UI_Account::*way)());
     void BackToMain();
     void ClickedGoToNextMatch();
     void GoToRoom();
@@ -84,6 +82,7 @@ private:
     int64_t sumExp = 0, addExp = 0;
     int _target = 0; // the achievement that is shown; this battle's share is reported up to two seconds later
     bool _bBattleWin = false;
+    bool full_chest_temp = true; // no place for a chest, as far as the results have told
     bool _settled = false;
     bool P2VEAccountAchieved = false;
     bool _bInitAdsGift = false;
@@ -102,8 +101,5 @@ inline bool IsSearchedBattle(GameType type)
 {
     return type == GameType::Rank || type == GameType::Arcade || type == GameType::Relex;
 }
-
-/// Out of the battle's scene to the home screen, and on to `screen` unless that is `UIID_Begin`.
-void ReturnFromBattle(EUIResID screen);
 
 inline constexpr int kFirstDuelLesson = 1500; // until it is finished the tutorial chooses the way out
