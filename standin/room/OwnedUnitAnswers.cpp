@@ -99,20 +99,16 @@ std::vector<Units::Hung> ListedIn(const nlohmann::json& formation, Units::Kind k
     return units;
 }
 
-/// Each unit's power counts as a whole number, as in the client.
-template <class Table> int SumOfBare(const std::vector<Units::Hung>& units)
+template <class Table> void AddBarePower(float& sum, const std::vector<Units::Hung>& units)
 {
-    int sum = 0;
     for (const Units::Hung& unit : units) {
         const auto row = Rules::Find<Table>(unit.type);
         const auto level = Rules::Find<TableAccordPower>(unit.level + Util::GetQualityLevelAdd(row ? row->quality : 0));
         const auto broken
             = Rules::First<TableLevelBreak>([&](const DataLevelBreak& each) { return each.unitLevel < unit.level; });
         const float value = (level ? level->value : 0) + (broken ? broken->attribute : 0);
-        sum += ToInt(
-            std::ceil(PowerFormula::OfUnit(true, 0, PowerFormula::OfLevel(value, 1), [](int) { return 0.f; })));
+        sum += PowerFormula::OfUnit(true, 0, PowerFormula::OfLevel(value, 1), [](int) { return 0.f; });
     }
-    return sum;
 }
 
 }
@@ -168,7 +164,10 @@ std::vector<Units::Hung> Units::InFormation(const Player& player, Kind kind)
 int Units::BarePower(const Player& player)
 {
     const nlohmann::json formation = ReadFormation(player);
-    return SumOfBare<TableAnimals>(ListedIn(formation, Animal)) + SumOfBare<TableBoards>(ListedIn(formation, Board));
+    float sum = 0;
+    AddBarePower<TableAnimals>(sum, ListedIn(formation, Animal));
+    AddBarePower<TableBoards>(sum, ListedIn(formation, Board));
+    return ToInt(std::ceil(sum));
 }
 
 void AddOwnedUnitAnswers(Answers& answers)

@@ -2,6 +2,7 @@
 
 #include "core/player/FormationData.h"
 #include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -53,7 +54,16 @@ TEST_F(UnitPowerTest, FormationCountsLevelsWeaponsAndBonuses)
     _formation.actorsDic.Set(5, MakePtr<NewActorData>()); // an empty place
     EXPECT_EQ(Power(), 11173);
     _formation.boardsDic.Set(7, _board);
-    EXPECT_EQ(Power(), 10846 + 327 + 327) << "what their cards say, each rounded up";
+    _formation.boardsDic.Set(11, _board);
+    EXPECT_EQ(Power(), 11826) << "their sum is rounded up, not each of them";
+}
+
+TEST_F(UnitPowerTest, TheRoomsPowerWithoutBadgesIsCutOff)
+{
+    _formation.abilityLinkDic = { { 23, 0.5f } };
+    EXPECT_EQ(Power(), 10104); // 9833 and 270.5
+    PlayerUnits::Instance().playerFormationsList = { MakePtr<FormationData>(_formation) };
+    EXPECT_EQ(Util::GetRoomPowerNoBadge(), 10103);
 }
 
 TEST_F(UnitPowerTest, OpponentsTakeTheirAttributesFromAnAbility)

@@ -22,16 +22,13 @@ template <class Table> int UnitItemId(int typeId)
     return row ? row->item_id : 0;
 }
 
-/// A hero's also under the item of its plain form: there the power looks for them, and a battle under its own.
 template <class Table, class Unit>
 void CopyBonuses(const Dict<int, Ptr<Unit>>& places, const UnitAttributeDic& from, UnitAttributeDic& to)
 {
     for (const auto& [place, unit] : places) {
-        for (const int form : { unit->typeId, unit->typeId % kHeroOffset + kHeroOffset }) {
-            const int key = UnitItemId<Table>(form);
-            if (const auto bonuses = from.Find(key)) {
-                to.Set(key, *bonuses);
-            }
+        const int key = UnitItemId<Table>(unit->typeId);
+        if (const auto bonuses = from.Find(key)) {
+            to.Set(key, *bonuses);
         }
     }
 }

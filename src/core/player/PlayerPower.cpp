@@ -87,18 +87,21 @@ int PlayerPower::GetRoomPower()
     ofUnits.starAttributeDic = formation->starAttributeDic;
     ofUnits.badgeShowDic = formation->badgeShowDic;
     ofUnits.abilityLinkDic = formation->abilityLinkDic;
-    const int power = Util::SumUnitPower(formation->actorsDic, formation->boardsDic, false, ofUnits);
+    const float sum = Util::SumUnitPower(formation->actorsDic, formation->boardsDic, false, ofUnits);
+    const int power = ToInt(std::ceil(sum));
     if (power != lastPower) {
         lastPower = power;
-        QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", power } });
+        QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", sum } });
     }
     return power;
 }
 
 int PlayerPower::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const
 {
-    return Util::SumUnitPower(formation.actorsDic, formation.boardsDic, ignoreHeroPower, formation)
-        + GetTreasureSkillPower(formation.treasureSkillList) + ToInt(std::ceil(GetAddReduceHurtPower(formation)));
+    float sum = Util::SumUnitPower(formation.actorsDic, formation.boardsDic, ignoreHeroPower, formation);
+    sum += static_cast<float>(GetTreasureSkillPower(formation.treasureSkillList));
+    sum += GetAddReduceHurtPower(formation);
+    return ToInt(std::ceil(sum));
 }
 
 int PlayerPower::GetFormationPower(const std::string& formationData, int RoleLevel) const

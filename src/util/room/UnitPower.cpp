@@ -141,15 +141,14 @@ template <class Bonus, class F> int Share(int totalPower, Bonus FormationData::*
     return std::max(0, totalPower - without);
 }
 
-template <class Units> int Sum(const Units& units, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
+template <class Units>
+void AddPower(float& sum, const Units& units, bool isActor, bool ignoreHeroPower, const FormationData& bonuses)
 {
-    int sum = 0;
     for (const auto& [id, unit] : units) {
         if (unit->typeId > 0) {
-            sum += Util::GetObjPower_Int(*unit, isActor, ignoreHeroPower, bonuses);
+            sum += Util::GetObjPower(*unit, isActor, ignoreHeroPower, bonuses);
         }
     }
-    return sum;
 }
 
 template <class Units> int CountFrom(const Units& units, int level)
@@ -189,10 +188,13 @@ int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower,
     return ToInt(std::ceil(GetObjPower(unit, isActor, ignoreHeroPower, bonuses)));
 }
 
-int SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
+float SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
     bool ignoreHeroPower, const FormationData& bonuses)
 {
-    return Sum(animals, true, ignoreHeroPower, bonuses) + Sum(boards, false, ignoreHeroPower, bonuses);
+    float sum = 0;
+    AddPower(sum, animals, true, ignoreHeroPower, bonuses);
+    AddPower(sum, boards, false, ignoreHeroPower, bonuses);
+    return sum;
 }
 
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate)
@@ -295,7 +297,8 @@ int GetChangeStarTotalPower(int totalPower)
     }
     FormationData bonuses = *formation;
     bonuses.starAttributeDic = {};
-    return std::max(0, totalPower - SumUnitPower(player._newActorDic, player._newBoardDic, true, bonuses));
+    const float without = SumUnitPower(player._newActorDic, player._newBoardDic, true, bonuses);
+    return std::max(0, totalPower - ToInt(std::ceil(without)));
 }
 
 int GetRoomPowerNoBadge()
@@ -306,7 +309,7 @@ int GetRoomPowerNoBadge()
     bonuses.abilityUnitLevelDic = formation->abilityUnitLevelDic;
     bonuses.starAttributeDic = formation->starAttributeDic;
     bonuses.abilityLinkDic = formation->abilityLinkDic;
-    return SumUnitPower(formation->actorsDic, formation->boardsDic, false, bonuses);
+    return ToInt(SumUnitPower(formation->actorsDic, formation->boardsDic, false, bonuses));
 }
 
 Best GetBestAnimal()

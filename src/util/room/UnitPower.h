@@ -18,8 +18,8 @@ namespace Util {
 /// counts a hero as its base form.
 float GetObjPower(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses);
 int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses);
-/// Of all these units: the sum of what their cards tell. Those that stand for none don't count.
-int SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
+/// Of all these units together, not rounded yet. Those that stand for none don't count.
+float SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
     bool ignoreHeroPower, const FormationData& bonuses);
 /// The power of an opponent's unit, whose attributes come from a stage ability.
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate);
@@ -41,7 +41,7 @@ int GetTreasureTotalPower(int totalPower);
 int GetBadgeTotalPower(int totalPower);
 int GetBookPower(int totalPower);
 int GetChangeStarTotalPower(int totalPower); // stars and evolution
-int GetRoomPowerNoBadge();
+int GetRoomPowerNoBadge(); // cut off, not rounded up
 
 struct Best {
     int id = 0; // 0: none
