@@ -61,36 +61,16 @@ ActionParam HandEquipmentOver(Call& call)
     return {};
 }
 
-/// Beginners of earlier days have plans full of animals that they never got. Emptied, a plan begins as a copy of the
-/// first.
-void EmptyForeignPlans(Player& player, ActionParam& snapshot)
-{
-    for (const std::string name : { "formation_info_str2", "formation_info_str3" }) {
-        Ptr<FormationData> plan;
-        try {
-            plan = Util::GetJosnToFormationData(player.Text(name));
-        } catch (const std::exception&) {
-            continue; // the client repairs what can't be read
-        }
-        const auto isForeign = [&](const auto& place) {
-            const int type = place.value->typeId;
-            return type > 0 && !Units::FindInEitherForm(player, Units::Animal, Units::PlainForm(type));
-        };
-        if (std::ranges::any_of(plan->actorsDic, isForeign)) {
-            plan->actorsDic.Clear();
-            player.Set(name, Util::GetFormationToJson(*plan));
-            snapshot.Set(name, player.Text(name));
-        }
-    }
-}
-
-/// Plans are unlocked one after the other.
+/// Plans are unlocked one after the other. A new one begins as a copy of the first, in its own layout.
 ActionParam UnlockPlan(Call& call)
 {
     constexpr int kPlans = 3;
     Player& player = call.Who();
     const int count = NumberOr(player.Text("formation_unlock_str"), 1) + 1;
     Require(call.Int("id") >= count && count <= kPlans);
+    const Ptr<FormationData> plan = Util::GetJosnToFormationData(player.Text("formation_info_str1"));
+    plan->formationID = count;
+    player.Set(Format("formation_info_str{0}", count), Util::GetFormationToJson(*plan));
     player.Set("formation_unlock_str", ToText(count));
     return { { "formation_unlock_str", ToText(count) } };
 }
@@ -99,7 +79,6 @@ ActionParam UnlockPlan(Call& call)
 
 void AddPlanAnswers(Answers& answers)
 {
-    answers.onSnapshot += EmptyForeignPlans;
     answers.Add(2029, UnlockPlan);
     answers.Add(2686, HandEquipmentOver);
 }

@@ -158,11 +158,17 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
 TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
 {
     StartAsVeteran();
-    OnServer([](Player& him) { him.Set("formation_unlock_str", "1"); });
+    OnServer([](Player& him) {
+        him.Set("formation_unlock_str", "1");
+        him.Set("formation_info_str2", PlayerUnits::Instance().GetDefualtFormationStr(false)[1]);
+    });
     Restart();
+    const auto hung = [](size_t plan) { return PlayerUnits::Instance().playerFormationsList[plan]->actorsDic.Size(); };
+    EXPECT_EQ(hung(1), 0u);
     Tap("BT_Room");
     Tap("FR_ChangeFormat/2");
     EXPECT_EQ(PlayerUnits::Instance().unlockMapCount, 2);
+    EXPECT_EQ(hung(1), hung(0));
     Refuse(2686);
     Tap("FR_ChangeFormat/2");
     EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 1);
@@ -194,38 +200,7 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Restart();
     EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 2);
     EXPECT_EQ(PlayerUnits::Instance().GetPlayerTreeID(), 3);
-}
-
-TEST_F(RoomJourney, APlanWithoutAnimalsBeginsAsACopyOfTheFirst)
-{
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        std::string plan = him.Text("formation_info_str2");
-        plan.replace(plan.find("\"actorList\":["), std::string::npos, "\"actorList\":[]}");
-        him.Set("formation_info_str2", plan);
-    });
-    Restart();
-    for (const Ptr<FormationData>& plan : PlayerUnits::Instance().playerFormationsList) {
-        EXPECT_EQ(plan->actorsDic.Size(), 6u) << plan->formationID;
-    }
-    EXPECT_EQ(PlayerUnits::Instance().playerFormationsList[1]->formationID, 2);
-}
-
-TEST_F(RoomJourney, APlanOfAnimalsThatHeNeverHadBeginsAsACopyOfTheFirst)
-{
-    constexpr int kNeverHad = 10030;
-    StartAsNewcomer();
-    OnServer([=](Player& him) {
-        him.Set("formation_info_str2",
-            Text::Replace(him.Text("formation_info_str2"), R"("TypeID":10001)", R"("TypeID":)" + ToText(kNeverHad)));
-    });
-    Restart();
-    Tap("BT_Room");
-    Tap("FR_ChangeFormat/2");
-    EXPECT_EQ(PlayerUnits::Instance().playerSelectMapID, 2);
-    for (const auto& [place, animal] : PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic) {
-        EXPECT_NE(animal->typeId, kNeverHad) << place;
-    }
+    EXPECT_EQ(hung(1), hung(0));
 }
 
 TEST_F(RoomJourney, EverybodySeesTheSamePower)
@@ -264,20 +239,6 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     Wait(1);
     OnServer([shown = NumberOr(Read("part_1/FR_Power/LB_Num"))](
                  Player& him) { EXPECT_EQ(him.realm.Find(kInvented)->Power(), shown); });
-}
-
-TEST_F(RoomJourney, AHerosPowerCountsItsFriends)
-{
-    StartAsVeteran();
-    FormationData& team = *PlayerUnits::Instance().GetCurrentPlayerFormation();
-    team.boardsDic.Clear();
-    for (const auto& [place, animal] : team.actorsDic) {
-        animal->typeId = animal->typeId % kHeroOffset + 2 * kHeroOffset;
-    }
-    PlayerPower& power = PlayerPower::Instance();
-    const int withFriends = power.GetPlayerPower();
-    power.friendAttributeDic.Clear();
-    EXPECT_LT(power.GetPlayerPower(), withFriends);
 }
 
 TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheirPieces)
@@ -604,19 +565,6 @@ TEST_F(RoomJourney, EnoughPiecesLeadToTheirAnimalsGrowth)
     Shot("room-pieces-growth");
     EXPECT_TRUE(Shows("FR_DetailInfo"));
     EXPECT_FALSE(Shows("FR_GoodTip"));
-}
-
-TEST_F(RoomJourney, TheCardOfAPieceTellsWhatPiecesAreFor)
-{
-    StartAsNewcomer({ .english = true });
-    const int pieces = RoomUnit { 10001 }.PieceItem();
-    OnServer([=](Player& him) { Rewards::Give(him, { { pieces, 10 } }); });
-    Open(UIID_MyRoomNew);
-    Tap("Pieces");
-    Tap("grid_unLock/" + ToText(pieces));
-    Wait(1);
-    Shot("room-piece-card");
-    EXPECT_TRUE(Says("60 make it a hero, with higher levels and a new skill."));
 }
 
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)

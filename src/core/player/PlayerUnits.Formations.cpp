@@ -65,23 +65,6 @@ void Tidy(FormationData& formation, const PlayerUnits& units)
     }
 }
 
-bool HasAnimals(const FormationData& plan)
-{
-    return std::ranges::any_of(plan.actorsDic, [](const auto& place) { return place.value->typeId > 0; });
-}
-
-/// Nobody can fight with a plan without animals: it begins as a copy of the first, in its own layout.
-void FillEmptyPlans(std::vector<Ptr<FormationData>>& plans)
-{
-    for (Ptr<FormationData>& plan : plans) {
-        if (!HasAnimals(*plan) && HasAnimals(*plans.front())) {
-            const int layout = plan->formationID;
-            plan = Util::GetJosnToFormationData(Util::GetFormationToJson(*plans.front()));
-            plan->formationID = layout;
-        }
-    }
-}
-
 /// Takes one frame for the power and sends in the next. A logout in between ends it.
 Routine SendFormations()
 {
@@ -150,7 +133,6 @@ void PlayerUnits::SetRoleInfo(const std::string& str_formation1, const std::stri
         ReportUnknown<TableBoards>(formation->boardsDic);
         playerFormationsList.push_back(formation);
     }
-    FillEmptyPlans(playerFormationsList);
     if (isRepaired) {
         NetManager::ChangeFormation(texts[0], texts[1], texts[2], playerSelectMapID, kDefaultPower);
     }
