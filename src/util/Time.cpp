@@ -39,7 +39,7 @@ DateTime GetLogicRefreshTime(DateTime time)
 
 DateTime GetCurrentMondayTime()
 {
-    const DateTime today = GameDay().Date();
+    const DateTime today = GetCurrentDateTime().Date();
     return today.AddDays(-((static_cast<int>(today.DayOfWeek()) + 6) % 7));
 }
 

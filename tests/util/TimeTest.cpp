@@ -24,7 +24,8 @@ TEST(GameDayTest, BeginsAtFive)
 TEST(TimeTextTest, WritesDurationsAsScreensShowThem)
 {
     LoadText(TableMutiLanguageTable_CN::Instance(),
-        "10213\th\n10214\tm\n10215\ts\n10219\t{0} days ago\n20161\td\n20466\t{0}min\n20467\t{0}sec\n20547\tlong ago");
+        "10213\th\n10214\tm\n10215\ts\n10219\t{0} days ago\n20161\td\n20466\t{0}min\n20467\t{0}sec\n20535\t{0} whole "
+        "days\n20547\tlong ago");
     struct Case {
         std::string (*write)(int);
         int seconds;
@@ -42,8 +43,8 @@ TEST(TimeTextTest, WritesDurationsAsScreensShowThem)
         { Util::GetTime03Plus03, 172800, " 2d00h" },
         { Util::GetTime04_Simple, 691199, "7 days ago" },
         { Util::GetTime04_Simple, 691200, "long ago" },
-        { Util::GetTime07Simple02, 59, "1m" },
-        { Util::GetTime07Simple03, 172800, "2d" },
+        { Util::GetTime07Simple02, 59, "0m" },
+        { Util::GetTime07Simple03, 172800, "2 whole days" },
         { Util::GetTime07Simple03, 60, "60sec" },
         { Util::GetTime07Simple03, 61, "1min" },
         { Util::GetTime08, 60, "2m" },
@@ -54,21 +55,14 @@ TEST(TimeTextTest, WritesDurationsAsScreensShowThem)
     ResetAllManagers();
 }
 
-TEST(TimeTextTest, EnglishHasOneForm)
+TEST(TimeTextTest, OnlyTheWordsDependOnTheLanguage)
 {
-    LoadText(TableMutiLanguageTable_CN::Instance(), "10213\t小时\n20161\t天");
-    LoadText(TableMutiLanguageTable_EN::Instance(), "10213\th\n10214\tm\n20161\td\n3306502\t{0} left");
-    EXPECT_EQ(Util::GetTime07Simple01(97200), "1天3时");
+    LoadText(TableMutiLanguageTable_CN::Instance(), "10212\t还剩\n10213\t小时\n20161\t天");
+    LoadText(TableMutiLanguageTable_EN::Instance(), "10212\tLeft: \n10213\th\n20161\td");
+    EXPECT_EQ(Util::GetTime07(97200), "还剩1天3时");
     GameConfige::languageType = LanguageType::ENGLISH;
-    std::string (*const forms[])(int) = { Util::GetTime, Util::GetTime01, Util::GetTime02, Util::GetTime03Simple04,
-        Util::GetTime05, Util::GetTime06, Util::GetTime07Simple, Util::GetTimestr };
-    for (const auto& write : forms) {
-        EXPECT_EQ(write(291), "04:51");
-        EXPECT_EQ(write(68399), "18h 59m");
-        EXPECT_EQ(write(97200), "27h 0m");
-        EXPECT_EQ(write(1200000), "13d");
-    }
-    EXPECT_EQ(Util::GetTime07(291), "04:51 left");
+    EXPECT_EQ(Util::GetTime07(97200), "Left: 1d3h");
+    EXPECT_EQ(Util::GetTime(97200), "27:00:00");
     GameConfige::languageType = LanguageType::中文简体;
     ResetAllManagers();
 }

@@ -37,7 +37,6 @@
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
-#include "util/text/EnglishTime.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -149,9 +148,6 @@ std::string UI_Main::GetNewbeeDayEndTime(int seconds)
 {
     constexpr int kDay = 86400, kHour = 3600, kMinute = 60;
     constexpr int kDays = 20161, kHours = 10213, kMinutes = 10214, kSeconds = 10215; // texts
-    if (Util::IsEnglish()) {
-        return Util::GetEnglishTime(seconds);
-    }
     if (seconds >= kDay) {
         return ToText(seconds / kDay) + Kit::Words(kDays);
     }

@@ -11,7 +11,6 @@
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Time.h"
-#include "util/text/EnglishTime.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -24,9 +23,6 @@ std::string GetNewbeeDayEndTime(int seconds)
     constexpr int kDay = 86400, kHour = 3600;
     const auto two = [](int value, int unit) { return (value < 10 ? "0" : "") + ToText(value) + Kit::Words(unit); };
     const int s = std::max(seconds, 0);
-    if (Util::IsEnglish()) {
-        return Util::GetEnglishTime(s);
-    }
     if (s >= kDay) {
         return ToText(s / kDay) + Kit::Words(kDays) + two(s % kDay / kHour, kHours);
     }
@@ -209,7 +205,11 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(goal.Finished(), goal.isGet),
         [this, id = goal.missionId] { Send([id] { NetManager::RequestNewbeeDayAward(id); }); },
-        [jump = data.skipTo] { Util::SkipCommonFunction(jump); });
+        [this, jump = data.skipTo] {
+            if (Util::SkipCommonFunction(jump)) {
+                Close();
+            }
+        });
     row["BT_Finish"].Click([] { Kit::Say(Kit::Words(kDone)); });
 }
 

@@ -18,7 +18,7 @@ std::string Hours() { return Util::GetLanguageStr(10213); }
 std::string Minutes() { return Util::GetLanguageStr(10214); }
 std::string Seconds() { return Util::GetLanguageStr(10215); }
 std::string Left() { return Util::GetLanguageStr(10212); }
-/// Chinese writes the hour short with the second character of its word.
+/// Chinese writes the hour short with the second character of its word; "h" has only one.
 std::string ShortHours() { return Util::IsEnglish() ? Hours() : Text::Utf16Substring(Hours(), 1, 1); }
 
 std::string Two(int number) { return Format("{0:00}", number); }
@@ -40,78 +40,43 @@ std::string MinutesAndSeconds(int seconds)
     return ToText(seconds / kMinute) + Minutes() + ToText(seconds % kMinute) + Seconds();
 }
 
-constexpr int kTimeLeft = 3306502;
-
-std::string EnglishTimeLeft(int seconds)
-{
-    return Format(Util::GetLanguageStr(kTimeLeft), Util::GetEnglishTime(seconds));
-}
-
 }
 
 namespace Util {
 
 bool IsEnglish() { return GameConfige::languageType == LanguageType::ENGLISH; }
 
-std::string GetEnglishTime(int seconds)
-{
-    seconds = std::max(seconds, 0);
-    if (seconds >= 2 * kDay) {
-        return ToText(seconds / kDay) + Days();
-    }
-    return seconds >= kHour ? ToText(seconds / kHour) + Hours() + " " + ToText(MinutesOfHour(seconds)) + Minutes()
-                            : Two(seconds / kMinute) + ":" + Two(seconds % kMinute);
-}
-
-std::string GetTime(int seconds) { return IsEnglish() ? GetEnglishTime(seconds) : Clock(std::max(seconds, 0)); }
+std::string GetTime(int seconds) { return Clock(std::max(seconds, 0)); }
 std::string GetTime02Plus(int seconds) { return GetTime(seconds); }
 
 std::string GetTime01(int seconds)
 {
-    return seconds < kDay || IsEnglish() ? GetTime(seconds) : ToText(seconds / kDay) + Days() + Clock(seconds % kDay);
+    return seconds < kDay ? GetTime(seconds) : ToText(seconds / kDay) + Days() + Clock(seconds % kDay);
 }
 
 std::string GetTime02(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     return Two(seconds / kMinute) + ":" + Two(seconds % kMinute);
 }
 
 std::string GetTime03(int seconds)
 {
-    if (IsEnglish()) {
-        return seconds < 1 ? "" : EnglishTimeLeft(seconds);
-    }
     return seconds < 1
         ? ""
         : GetTime03Simple(seconds) + Two(MinutesOfHour(seconds)) + Minutes() + Two(seconds % kMinute) + Seconds();
 }
 
-std::string GetTime03Simple(int seconds)
-{
-    if (IsEnglish()) {
-        return GetTime03(seconds);
-    }
-    return seconds < 1 ? "" : Left() + DaysAndHours(seconds);
-}
+std::string GetTime03Simple(int seconds) { return seconds < 1 ? "" : Left() + DaysAndHours(seconds); }
 
 std::string GetTime03Simple02(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     return DaysAndHours(seconds) + Two(MinutesOfHour(seconds)) + Minutes();
 }
 
 std::string GetTime03Simple03(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     if (seconds >= kDay) {
         return DaysAndHours(seconds);
@@ -120,19 +85,10 @@ std::string GetTime03Simple03(int seconds)
                             : Two(seconds / kMinute) + Minutes() + Two(seconds % kMinute) + Seconds();
 }
 
-std::string GetTime03Simple04(int seconds)
-{
-    if (seconds < 1) {
-        return "";
-    }
-    return IsEnglish() ? GetEnglishTime(seconds) : DaysAndHours(seconds);
-}
+std::string GetTime03Simple04(int seconds) { return seconds < 1 ? "" : DaysAndHours(seconds); }
 
 std::string GetTime03Plus03(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     if (seconds >= 2 * kDay) {
         return Spaced(seconds / kDay) + Days() + Two(HoursOfDay(seconds)) + Hours();
@@ -143,10 +99,7 @@ std::string GetTime03Plus03(int seconds)
 
 std::string GetTime03Plus04(int seconds)
 {
-    if (IsEnglish()) {
-        return EnglishTimeLeft(seconds);
-    }
-    constexpr int kInDays = 3306503;
+    constexpr int kTimeLeft = 3306502, kInDays = 3306503;
     return seconds >= 100 * kHour ? Format(GetLanguageStr(kInDays), Spaced(seconds / kDay))
                                   : Format(GetLanguageStr(kTimeLeft), GetTime(seconds));
 }
@@ -175,40 +128,25 @@ std::string GetTime04_Simple(int seconds)
 
 std::string GetTime05(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     return seconds >= kHour ? GetTime05Simple01(seconds) : MinutesAndSeconds(seconds);
 }
 
 std::string GetTime05Simple01(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     return ToText(seconds / kHour) + Hours() + ToText(MinutesOfHour(seconds)) + Minutes();
 }
 
 std::string GetTime06(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     return GetTime05Simple01(seconds) + ToText(std::max(seconds, 0) % kMinute) + Seconds();
 }
 
-std::string GetTime07(int seconds)
-{
-    return IsEnglish() ? EnglishTimeLeft(seconds) : Left() + GetTime07Simple01(seconds);
-}
+std::string GetTime07(int seconds) { return Left() + GetTime07Simple01(seconds); }
 
 std::string GetTime07Simple01(int seconds)
 {
-    if (IsEnglish()) {
-        return GetEnglishTime(seconds);
-    }
     seconds = std::max(seconds, 0);
     if (seconds > kDay) {
         return ToText(seconds / kDay) + Days() + ToText(HoursOfDay(seconds)) + ShortHours();
@@ -219,7 +157,7 @@ std::string GetTime07Simple01(int seconds)
 
 std::string GetTime07Simple(int seconds)
 {
-    return seconds <= kDay || IsEnglish() ? GetTime(seconds) : ToText(seconds / kDay) + Days();
+    return seconds <= kDay ? GetTime(seconds) : ToText(seconds / kDay) + Days();
 }
 
 std::string GetTime07Simple02(int seconds)
@@ -228,13 +166,12 @@ std::string GetTime07Simple02(int seconds)
     if (seconds > kDay) {
         return ToText(seconds / kDay) + Days();
     }
-    return seconds > kHour ? ToText(seconds / kHour) + ShortHours()
-                           : ToText(std::max(seconds / kMinute, seconds > 0 ? 1 : 0)) + Minutes();
+    return seconds > kHour ? ToText(seconds / kHour) + ShortHours() : ToText(seconds / kMinute) + Minutes();
 }
 
 std::string GetTime07Simple03(int seconds)
 {
-    constexpr int kDayWord = 20161;
+    constexpr int kDayWord = 20535;
     constexpr int kHourWord = 20465;
     constexpr int kMinuteWord = 20466;
     constexpr int kSecondWord = 20467;
@@ -261,7 +198,7 @@ std::string GetTimestr(int seconds)
     if (seconds <= 0) {
         return "";
     }
-    return seconds <= 2 * kDay || IsEnglish() ? GetTime(seconds) : Spaced(seconds / kDay) + Days();
+    return seconds <= 2 * kDay ? GetTime(seconds) : Spaced(seconds / kDay) + Days();
 }
 
 std::string GetDateTime(DateTime time)

@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// Durations in seconds, and dates, as screens show them. The examples are in Chinese.
+/// Durations in seconds, and dates, as screens show them. The words for the units are those of the language.
 namespace Util {
 
 std::string GetTime(int seconds); // 27:03:09

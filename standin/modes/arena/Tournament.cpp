@@ -24,7 +24,8 @@ ArenaStepType After(ArenaStepType step, size_t steps)
 
 }
 
-int Tournament::ThisWeek() { return ServerTime::Today() / 7; }
+/// Turns on Monday at 00:00. Tick 0 was a Monday.
+int Tournament::ThisWeek() { return (ServerTime::Now() - DateTime()).Days() / 7; }
 
 DateTime Tournament::TimeOf(int week, ArenaStepType step, bool isStart)
 {

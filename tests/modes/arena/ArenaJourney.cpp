@@ -140,18 +140,19 @@ TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
     EXPECT_EQ(rank(), 0);
 }
 
-TEST_F(ArenaJourney, UntilMondayAtFiveTheLastWeeksCupIsOver)
+TEST_F(ArenaJourney, TheCupsTakeTurnsOnMondayAtMidnight)
 {
     StartAsVeteran();
-    Enter("2027-01-11 02:00");
-    EXPECT_TRUE(Text::Contains(Read("FR_AfterSeason/LB_Time"), "7天"));
-    Tap("BT_Schedule");
-    EXPECT_EQ(Read("FR_Audition/FR_Ready/LB_Date"), "1月4日");
-    EXPECT_EQ(Read("FR_Audition/FR_Ready/LB_Over"), "已结束");
+    Enter("2027-01-10 23:00");
+    EXPECT_EQ(Arena().curBattleType, SameBattle);
     GoHome();
+    SetClock("2027-01-11 02:00");
+    Wait(2);
+    EXPECT_EQ(Arena().curBattleType, OtherBattle);
     Tap("BT_PVP");
     Tap("CrossServer");
-    EXPECT_FALSE(Text::Contains(Read("FR_AfterSeason/LB_Time"), "天")) << "the other one begins at five";
+    Tap("BT_Schedule");
+    EXPECT_EQ(Read("FR_Audition/FR_Ready/LB_Date"), "1月11日");
 }
 
 TEST_F(ArenaJourney, TheHomeCupsCardTellsWhenOneSignsUp)

@@ -48,7 +48,7 @@ void OpenUnless(int refusal, EUIResID screen, int dataType)
 /// The types take turns: on a Sunday this week's has to wait for the week after next.
 DateTime NextSeason(bool isCurrent)
 {
-    const bool sunday = Util::GameDay().DayOfWeek() == DayOfWeek::Sunday;
+    const bool sunday = Util::GetCurrentDateTime().DayOfWeek() == DayOfWeek::Sunday;
     return ArenaBattleManager::Day(sunday && isCurrent ? 14 : 7);
 }
 

@@ -11,7 +11,6 @@
 #include "tables/shops/GiftTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
-#include "util/text/EnglishTime.h"
 
 namespace {
 
@@ -35,9 +34,6 @@ void ShowGroupItem(const View& cell, const Ints& item)
 std::string GroupTimeLeft(int seconds)
 {
     constexpr int kHours = 20465, kMinutes = 20466, kSeconds = 20467;
-    if (Util::IsEnglish()) {
-        return Util::GetEnglishTime(seconds);
-    }
     return seconds > 3600 ? Kit::Words(kHours, seconds / 3600)
         : seconds > 60    ? Kit::Words(kMinutes, seconds / 60)
                           : Kit::Words(kSeconds, seconds);

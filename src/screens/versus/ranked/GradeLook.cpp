@@ -5,7 +5,6 @@
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
-#include "util/text/EnglishTime.h"
 
 namespace {
 
@@ -63,9 +62,6 @@ void GradeLook::ShowSeasonDates(View label)
     if (label.Show(end != DateTime()).Shown()) {
         const DateTime first = end.AddDays(-kSeasonDays);
         const DateTime last = end.AddDays(-1);
-        const int left = ToInt((end - Util::GetCurrentDateTime()).TotalSeconds());
-        // English tells only what is left.
-        label.Text(
-            Kit::Words(kFromTo, first.Month(), first.Day(), last.Month(), last.Day(), Util::GetEnglishTime(left)));
+        label.Text(Kit::Words(kFromTo, first.Month(), first.Day(), last.Month(), last.Day()));
     }
 }
