@@ -57,7 +57,7 @@ TEST_F(WealthBarTest, AmountsFollowTheServer)
     MakeBar(ShowTheway::Vit);
     Push(kCurrency, { { "currency_type", kGold }, { "value", 9'999'999 } });
     Push(kCurrency, { { "currency_type", kDiamonds }, { "value", 123'456 } });
-    EXPECT_EQ(Text(Cell("5SP_Banana/LB_Value")), "999万");
+    EXPECT_EQ(Text(Cell("5SP_Banana/LB_Value")), "9999k");
     EXPECT_EQ(Text(Cell("6SP_Diamond/LB_Value")), "123456");
 }
 

@@ -2,12 +2,10 @@
 
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerWallet.h"
-#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -35,29 +33,11 @@ protected:
 
 TEST_F(CostsTest, LargeAmountsAreShort)
 {
-    const std::tuple<int64_t, const char*, const char*> cases[] = {
-        { 9999, "9999", "9999" },
-        { 10000, "1万", "10k" },
-        { 49990, "4.99万", "49.9k" },
-        { 999999, "99.9万", "999k" },
-        { 5000000, "500万", "5M" },
-        { 5017999, "501万", "5.01M" },
-        { 12300000, "1230万", "12.3M" },
-        { 234567890, "2.34亿", "234M" },
-    };
-    for (const auto& [amount, chinese, english] : cases) {
-        EXPECT_EQ(Util::PetMoneyConvert(amount), chinese);
-        GameConfige::languageType = LanguageType::ENGLISH;
-        EXPECT_EQ(Util::PetMoneyConvert(amount), english);
-        GameConfige::languageType = LanguageType::中文简体;
+    const std::pair<int64_t, const char*> cases[] = { { -5, "-5" }, { 9999, "9999" }, { 10000, "10k" },
+        { 19999, "19k" }, { 9999999, "9999k" }, { 10000000, "10m" }, { 12'345'678'901, "12345m" } };
+    for (const auto& [amount, text] : cases) {
+        EXPECT_EQ(Util::PetMoneyConvert(amount), text);
     }
-}
-
-TEST_F(CostsTest, AmountsWithRoomAreExactUpToFiveDigits)
-{
-    EXPECT_EQ(Util::WholeAmount(49'990), "49990");
-    EXPECT_EQ(Util::WholeAmount(99'999), "99999");
-    EXPECT_EQ(Util::WholeAmount(100'000), "10万");
 }
 
 TEST_F(CostsTest, APriceListStopsAtWhatIsShort)

@@ -14,7 +14,6 @@
 #include "ui/kit/Items.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -143,7 +142,7 @@ void Kit::ShowPrice(View tag, Price price)
         icon.Picture(item->icon_little);
     }
     if (const View label = tag["LB_Price"]) {
-        label.Text(price.count > 0 ? Util::WholeAmount(price.count) : Util::FixedText("免费"));
+        label.Text(price.count > 0 ? Util::PetMoneyConvert(price.count) : Util::FixedText("免费"));
         if (const Maybe<Widget> room = icon.Get<Widget>(); room && hadIcon != icon.Shown()) { // it stays in the middle
             label.GetNode().SetPosition(
                 label.GetNode().Position() + Vec2 { room->Width() / (hadIcon ? -2.f : 2.f), 0 });

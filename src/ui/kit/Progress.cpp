@@ -2,8 +2,8 @@
 
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
+#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
-#include "util/goods/WholeAmount.h"
 
 void Kit::ShowProgress(View bar, int64_t value, int64_t target)
 {
@@ -11,7 +11,7 @@ void Kit::ShowProgress(View bar, int64_t value, int64_t target)
     if (const Maybe<Sprite> fill = bar["SP_Value"].Get<Sprite>()) {
         fill->SetFillAmount(target > 0 ? static_cast<float>(reached) / static_cast<float>(target) : 1);
     }
-    bar.Optional("LB_Num").Text(Util::WholeAmount(reached) + "/" + Util::WholeAmount(target));
+    bar.Optional("LB_Num").Text(Util::PetMoneyConvert(reached) + "/" + Util::PetMoneyConvert(target));
 }
 
 void Kit::ShowClaim(View button, Claim state, Callback<> claim, Callback<> go)

@@ -15,7 +15,6 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/events/EventData.h"
-#include "features/missions/Unlocking.h"
 #include "features/shops/stores/MainShop.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/PurchaseRequests.h"
@@ -41,8 +40,6 @@
 #include "util/Time.h"
 #include "util/goods/Items.h"
 #include "util/goods/Prices.h"
-#include "util/text/EnglishTime.h"
-#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TableText.h"
 
@@ -161,21 +158,16 @@ bool MoneyEnough(int64_t nCost)
 
 bool DiamondEnough(int nCost)
 {
-    return PlayerWallet::Instance().Diamond >= nCost || ShortUnlessAudit(10222, [] {
-        if (IsUnlockFunctionAndTips(UnLockType::Mission, true)) {
-            OpenScreen(UIID_MissionAndAchieve);
-        }
-    });
+    return PlayerWallet::Instance().Diamond >= nCost
+        || ShortUnlessAudit(10222, [] { OpenScreen(UIID_MissionAndAchieve); });
 }
 
 bool RMBDiamondEnough(int nCost)
 {
-    constexpr int kDiamondPacks = 4; // the page within the tab
     constexpr int kRecharge = 19;
     return PlayerWallet::Instance().RmbDiamond >= nCost || ShortUnlessAudit(530167, [] {
         auto param = MakePtr<OpenParamEventPanel>();
         param->target_frame = kRecharge;
-        param->subParam = kDiamondPacks;
         OpenScreen(UIID_Event, param);
     });
 }
@@ -360,19 +352,10 @@ int GetSweepMaxCount(int, int stageType)
 
 std::string PetMoneyConvert(int64_t money)
 {
-    if (money <= 9999) {
+    if (money <= 9'999) {
         return ToText(money);
     }
-    // Three digits at least, and cut off: nobody shall seem to own more than he does.
-    const auto inUnits = [money](int64_t unit) {
-        const int64_t step = money < 10 * unit ? unit / 100 : money < 100 * unit ? unit / 10 : unit;
-        return static_cast<double>(money / step * step) / static_cast<double>(unit);
-    };
-    constexpr int64_t kThousand = 1000, kWan = 10'000, kMillion = 1'000'000, kYi = 100'000'000;
-    if (IsEnglish()) {
-        return money < kMillion ? Format("{0:0.#}k", inUnits(kThousand)) : Format("{0:0.##}M", inUnits(kMillion));
-    }
-    return money < kYi ? Format(FixedText("{0:0.##}万"), inUnits(kWan)) : Format(FixedText("{0:0.##}亿"), inUnits(kYi));
+    return money <= 9'999'999 ? ToText(money / 1'000) + "k" : ToText(money / 1'000'000) + "m";
 }
 
 bool GetFirstPayAward()

@@ -73,7 +73,7 @@ int GetSweepMaxCount(int stageId, int stageType);
 
 // --- amounts
 
-std::string PetMoneyConvert(int64_t money); // 9999, 1万, 1亿; in English 10k, 10M
+std::string PetMoneyConvert(int64_t money); // 9999, 10k, 9999k, 10m
 bool GetFirstPayAward(); // every award of the first purchases is taken
 /// Whether the pop-up of gift packs has something new for today.
 bool CanShowGiftPackage();

@@ -292,7 +292,7 @@ TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
     ASSERT_TRUE(CanTap("FR_BananaPerfab_1"));
     const int64_t gold = PlayerWallet::Instance().Money, diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("FR_BananaPerfab_1");
-    EXPECT_EQ(Read("Details/LB_ItemNum"), "x3.6万");
+    EXPECT_EQ(Read("Details/LB_ItemNum"), "x36k");
     Tap("Details/BT_Buy");
     EXPECT_EQ(PlayerWallet::Instance().Money - gold, 36000);
     EXPECT_EQ(diamonds - PlayerWallet::Instance().RmbDiamond, 60);

@@ -183,7 +183,7 @@ TEST_F(LobbyJourney, ACoopResultCountsOnceAndIsNotCoveredByTheFallback)
     }
     Wait(10);
     EXPECT_FALSE(Shows("8_Replay"));
-    EXPECT_TRUE(Says("x1.23万"));
+    EXPECT_TRUE(Says("x12k"));
     EXPECT_EQ(Read("LB_Round/LB_SingleDamageNum"), "7");
     Shot("settlement-coop");
 }

@@ -19,7 +19,6 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -127,7 +126,7 @@ private:
         Ui("LB_Limited").Text(Kit::Words(allowance.Left() > 0 ? kLeft : kSoldOut, allowance.Left(), allowance.total));
         Kit::ShowItem(Ui("FR_Get/Item"), row.ItemID);
         Ui("LB_ItemName").Text(Kit::ItemName(row.ItemID));
-        Ui("GetNum").Text("x" + Util::WholeAmount(row.Count));
+        Ui("GetNum").Text("x" + Util::PetMoneyConvert(row.Count));
         FillOffer(Ui("FR_One"), allowance, 1);
         FillOffer(Ui("FR_ManyTimes").Show(batch > 1), allowance, batch);
         Ui("Grid").Get<Grid>()->Reposition();

@@ -10,7 +10,6 @@
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/ItemLook.h"
-#include "util/goods/WholeAmount.h"
 
 namespace {
 
@@ -66,8 +65,8 @@ void ShowGroup(View card, const DataChampionConfig& group)
     card["LB_GroupName"].Text(Kit::Words(group.grade_name_id));
     card["LB_Caution"].Show(id > kLastWithoutCaution);
     card["FR_Diamond/LB_DiamondNum"].Number(group.season_diamond_add);
-    card["FR_Banana/LB_BananaNum"].Text(Util::WholeAmount(group.season_banana_add));
-    card["FR_BananaWin/LB_BananaNum"].Text(Util::WholeAmount(group.win_banana_add * GameDefines::MONEY_RATE));
+    card["FR_Banana/LB_BananaNum"].Number(group.season_banana_add);
+    card["FR_BananaWin/LB_BananaNum"].Number(group.win_banana_add * GameDefines::MONEY_RATE);
 }
 
 }

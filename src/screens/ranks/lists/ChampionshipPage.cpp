@@ -16,7 +16,7 @@
 #include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
 #include "util/Progress.h"
-#include "util/goods/WholeAmount.h"
+#include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -31,7 +31,7 @@ void ShowSeasonBonus(View frame, Maybe<const DataChampionConfig> grade)
 {
     if (frame.Show(bool(grade)).Shown()) {
         frame["FR_Diamond/LB_DiamondNum"].Number(grade->season_diamond_add);
-        frame["FR_Banana/LB_BananaNum"].Text(Util::WholeAmount(grade->season_banana_add));
+        frame["FR_Banana/LB_BananaNum"].Text(Util::PetMoneyConvert(grade->season_banana_add));
         frame["FR_BananaWin/LB_BananaNum"].Number(grade->win_medal_add);
     }
 }
@@ -111,7 +111,7 @@ void ChampionshipPage::Refresh()
     const PlayerScores::AreaData area = HeldArea();
     Ui("LB_rest_time").Text(Kit::Words(kSeasonLeft, area.rest_season_time));
     Ui("LB_DiamondReward").Number(area.grade_reward_diamond);
-    Ui("LB_HonorReward").Text(Util::WholeAmount(area.grade_reward_honor));
+    Ui("LB_HonorReward").Number(area.grade_reward_honor);
     Ui("LB_area").Show(!_kings);
     ShowCups(area.grade_id);
     _kings ? UpdateKingGroupRank() : UpdateChampionRank();

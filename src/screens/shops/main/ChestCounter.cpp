@@ -18,7 +18,6 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -151,7 +150,7 @@ void ChestCounter::ShowPurses(const Ints& currencies)
 {
     Kit::Fill(Ui("Purses"), currencies, [](View purse, int item) {
         purse["SP_Icon"].Picture(TableItem::Instance().GetData(item)->icon_little);
-        purse["LB_Owned"].Text(Util::WholeAmount(Kit::Owned(item)));
+        purse["LB_Owned"].Text(Util::PetMoneyConvert(Kit::Owned(item)));
     });
 }
 

@@ -5,7 +5,7 @@
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
-#include "util/goods/WholeAmount.h"
+#include "util/goods/Costs.h"
 
 namespace {
 
@@ -57,7 +57,7 @@ float RechargeShelf::LayOutBananas(View others, float x, Callback<int> onClickBa
         const DataShopItem& sold = *TableShopItem::Instance().GetData(pack->id);
         const View cell = RechargeCell(others, "FR_BananaPerfab", index, x);
         ShowHeap(cell, index++, packs.size());
-        cell["LB_Name"].Text("x" + Util::WholeAmount(pack->gain));
+        cell["LB_Name"].Text("x" + Util::PetMoneyConvert(pack->gain));
         Kit::ShowPrice(cell["BT_Buy"], { ShopViews::CurrencyOf(sold.pricetype), sold.price });
         cell.Click([onClickBanana, id = static_cast<int>(pack->id)] { onClickBanana(id); });
     }

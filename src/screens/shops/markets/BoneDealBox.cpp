@@ -9,7 +9,6 @@
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -59,7 +58,7 @@ void BoneDealBox::Refresh()
 {
     if (_partner) {
         Ui("LB_Owned").Text(Kit::Words("拥有骨头：{0}", OwnBones()));
-        Ui("FR_UnitPrice/LB_Num").Text(Util::WholeAmount(OnePrice()));
+        Ui("FR_UnitPrice/LB_Num").Text(Util::PetMoneyConvert(OnePrice()));
         OnInputChange();
     }
 }
@@ -67,7 +66,7 @@ void BoneDealBox::Refresh()
 void BoneDealBox::OnInputChange()
 {
     const int64_t total = int64_t(Count()) * OnePrice();
-    const std::string amount = Util::WholeAmount(total);
+    const std::string amount = Util::PetMoneyConvert(total);
     Ui("FR_Total/LB_Num").Text(_buying && Kit::Owned(Kit::kGold) < total ? Util::GetRedStr(amount) : amount);
 }
 

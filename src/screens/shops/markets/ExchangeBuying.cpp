@@ -15,7 +15,6 @@
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -110,7 +109,7 @@ void ExchangeBuyPage::UpdateItemDetail(View card, const SwopItemInfo& listing)
 {
     ExchangeViews::ShowListing(card, listing);
     if (Kit::Owned(Kit::kGold) < listing.onePrice) {
-        card["LB_Price"].Text(Util::GetRedStr(Util::WholeAmount(listing.onePrice)));
+        card["LB_Price"].Text(Util::GetRedStr(Util::PetMoneyConvert(listing.onePrice)));
     }
     card["LB_Need"].Show(_selectItemId < 1 && IsWished(listing.itemId));
     card.Click([this, listing] { OnItemdDetailClick(listing); });
@@ -160,9 +159,9 @@ void ExchangeBuyBox::Open(const SwopItemInfo& listing)
 {
     _selectInfo = listing;
     ExchangeViews::ShowGoods(Ui("FR_Left"), listing.itemId);
-    Ui("FR_UnitPrice/LB_Num").Text(Util::WholeAmount(listing.onePrice));
+    Ui("FR_UnitPrice/LB_Num").Text(Util::PetMoneyConvert(listing.onePrice));
     CountField::On(Ui("FR_Num")).Begin(1, listing.count, [this](int count) {
-        Ui("FR_Total/LB_Num").Text(Util::WholeAmount(int64_t(count) * _selectInfo.onePrice));
+        Ui("FR_Total/LB_Num").Text(Util::PetMoneyConvert(int64_t(count) * _selectInfo.onePrice));
     });
     Ui("BT_Cancel").Click([this] { Hide(); });
     Ui("BT_Buy").Click([this] { Buy(); });

@@ -9,8 +9,8 @@
 #include "settings/PetSettings.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
 #include "util/goods/Items.h"
-#include "util/goods/WholeAmount.h"
 #include "util/text/TextTools.h"
 
 #include <cmath>
@@ -147,8 +147,8 @@ void ExchangeSaleBox::Open(const SwopItemInfo& listing)
 
 void ExchangeSaleBox::ShowAmounts()
 {
-    Ui("FR_UnitPrice/LB_Num").Text(Util::WholeAmount(_offer.onePrice));
-    Ui("FR_Total/LB_Num").Text(Util::WholeAmount(int64_t(_offer.onePrice) * _offer.count));
+    Ui("FR_UnitPrice/LB_Num").Text(Util::PetMoneyConvert(_offer.onePrice));
+    Ui("FR_Total/LB_Num").Text(Util::PetMoneyConvert(int64_t(_offer.onePrice) * _offer.count));
     Ui("LB_RecommendPrice").Text(PriceComparison(_offer.onePrice, BourseManager::Instance().BasePrice(_offer.itemId)));
 }
 

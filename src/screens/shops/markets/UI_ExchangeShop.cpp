@@ -8,9 +8,9 @@
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
-#include "util/goods/WholeAmount.h"
 
 void UI_ExchangeShop::Initialize()
 {
@@ -46,7 +46,7 @@ void ExchangeViews::ShowListing(View card, const SwopItemInfo& listing)
         card["SP_Bg_Color"].Tint(Util::GetQualityColor(item->itemColor).WithAlpha(kQualityWash));
     }
     card["LB_Name"].Text(Kit::ItemName(listing.itemId));
-    card["LB_Price"].Text(Util::WholeAmount(listing.onePrice));
+    card["LB_Price"].Text(Util::PetMoneyConvert(listing.onePrice));
 }
 
 void ExchangeViews::ShowGoods(View view, int itemId)

@@ -13,7 +13,6 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "util/goods/WholeAmount.h"
 
 namespace {
 
@@ -34,7 +33,7 @@ void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> row
     Kit::Fill(list, rows, [&](View cell, const DataRecharge* row) {
         cell["Icon"].Picture(row->icon);
         cell["LB_Name"].Text(Kit::Words(row->type_str));
-        cell["LB_Gain"].Text("x" + Util::WholeAmount(row->gain));
+        cell["LB_Gain"].Text("x" + Util::PetMoneyConvert(row->gain));
         cell["LB_More"].Text(row->more_des_id > 0 ? Kit::Words(row->more_des_id) : "");
         Kit::ShowPrice(cell["Buy"], { Kit::kDiamonds, shop.GetData(row->id)->price },
             [id = row->id] { Util::BuyGO(TableShopItem::Instance().GetData(id)); });
@@ -114,7 +113,7 @@ void UI_Recharge::InitDiamonds()
         const bool isCard = index < cards;
         cell["SP_Pack"].Picture(row->icon);
         cell["SP_Kind"].Show(!isCard);
-        cell["LB_Gain"].Text(isCard ? "" : "x" + Util::WholeAmount(row->gain));
+        cell["LB_Gain"].Text(isCard ? "" : "x" + Util::PetMoneyConvert(row->gain));
         cell["LB_Card"].Text(isCard ? Kit::Words(row->type_str) : "");
         cell["double"]
             .Show(isCard || bit > 31 || (bought >> bit & 1) == 0)

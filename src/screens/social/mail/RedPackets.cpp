@@ -11,7 +11,6 @@
 #include "tables/social/RedPacketTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "util/goods/WholeAmount.h"
 
 void UI_Redpacket::Initialize()
 {
@@ -38,7 +37,7 @@ void UI_Redpacket::UpdatePackets()
     std::erase_if(packets, [&](const auto& packet) { return !kinds.GetData(packet->logic_id); });
     Kit::Fill(Ui("Packets"), packets, [&](View row, const auto& packet) {
         const DataRedPacket& kind = *kinds.GetData(packet->logic_id);
-        row["Label_price"].Text(Util::WholeAmount(kind.total_price));
+        row["Label_price"].Text(Util::PetMoneyConvert(kind.total_price));
         row["Label_num"].Text(Kit::Words("{0}份", kind.num));
         row["BT_share"].Click([this, id = packet->id, gold = kind.total_price] { ClickedSharePacket(id, gold); });
     });
@@ -70,7 +69,7 @@ void UI_GetRedpacket::Refresh()
     const auto most = std::ranges::max_element(packet->users, {}, &User::gotmoney);
     const int luckiest = kind && takers == kind->num && takers > 0 && most->gotmoney > 0 ? most->userid : 0;
     Ui("LB_from").Literal(Kit::Words(kSender, packet->from_userName));
-    Ui("LB_totalprice").Text(kind ? Kit::Words(kTotal, Util::WholeAmount(kind->total_price)) : "");
+    Ui("LB_totalprice").Text(kind ? Kit::Words(kTotal, Util::PetMoneyConvert(kind->total_price)) : "");
     Ui("LB_totalnum").Text(kind ? Kit::Words(kTaken, takers, kind->num) : "");
     Kit::Fill(Ui("Takers"), packet->users, [&](View row, const User& user) {
         row.Tint(user.userid == PlayerProfile::Instance().ID ? "honey-light" : "paper-light");
