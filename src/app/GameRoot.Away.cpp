@@ -14,7 +14,6 @@
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/requests/BattleRequests.h"
-#include "net/requests/BattleResultRequests.h"
 #include "net/requests/CoopRequests.h"
 #include "net/requests/GuildWarRequests.h"
 #include "net/requests/LoginRequests.h"
@@ -135,7 +134,6 @@ void GameRoot::OnAppPause(bool paused)
 {
     if (paused) {
         PlayerData::Instance().SavePrivateTalk();
-        NetManager::KeepDuelSoFar();
     }
     if (paused == isPaused) {
         QoDataAnalyticsManager::Instance().OnStart();
@@ -257,7 +255,6 @@ void GameRoot::JudgeAbsence()
 void GameRoot::OnAppQuit()
 {
     PlayerData::Instance().SavePrivateTalk();
-    NetManager::KeepDuelSoFar();
     RefreshNotifications(true);
     ResetAllGameData();
 }

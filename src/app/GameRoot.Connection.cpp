@@ -6,7 +6,6 @@
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
-#include "core/player/RecordData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Variables.h"
@@ -37,20 +36,6 @@ bool IsAgainstPlayer()
 {
     return GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
         && GameConfige::_gameType != GameType::GVG;
-}
-
-/// Only a server that still answers says who has won.
-void ReportCutOffBattle()
-{
-    const auto keep = [record = PlayerData::Instance().CurRecordData](int leftWins) {
-        if (record) {
-            record->bLeftWin = leftWins;
-            record->SaveToPlayerPrefab();
-        }
-    };
-    const int lost = GameManager::IsLocalLeft() ? 0 : 1;
-    NetManager::SendBattleResult(false, 0, 0, "", "", 0, [=](const Ptr<ActionResult>&) { keep(lost); });
-    keep(PlayerData::RecordData::kNobodyWon);
 }
 
 }
@@ -102,7 +87,7 @@ void GameRoot::BattleDisconnect()
         return; // it is decided, and its result goes over the game's line
     }
     FloatWord::text(Util::GetLanguageStr(kLost));
-    ReportCutOffBattle();
+    NetManager::SendBattleResult(false, 0, 0, "", "", 0);
     GameConfige::SetBattleKey("");
     const PlayerData& player = PlayerData::Instance();
     auto account = MakePtr<Event_Account>();

@@ -85,10 +85,7 @@ void PlayerBattle::RecordData::SaveToPlayerPrefab() const
 {
     const int count = Preferences::GetInt("local_rep_count");
     const int index = Preferences::GetInt("local_rep_index");
-    RecordData latest;
-    latest.InitLocal(index - 1);
-    const bool again = !battle_key.empty() && latest.battle_key == battle_key;
-    const int slot = again ? index - 1 : index >= GameDefines::MAX_LOCAL_RECORD_COUNT ? 0 : std::max(index, 0);
+    const int slot = index >= GameDefines::MAX_LOCAL_RECORD_COUNT ? 0 : std::max(index, 0);
 
     std::vector<std::string> pieces;
     VisitStored(*this, [&](const auto& field) {
@@ -101,7 +98,7 @@ void PlayerBattle::RecordData::SaveToPlayerPrefab() const
     if (!Files::Write(SlotPath(slot), Text::Join(pieces, "^") + "\n")) {
         return; // the slot keeps its former record
     }
-    Preferences::SetInt("local_rep_count", std::min(count + !again, GameDefines::MAX_LOCAL_RECORD_COUNT));
+    Preferences::SetInt("local_rep_count", std::min(count + 1, GameDefines::MAX_LOCAL_RECORD_COUNT));
     Preferences::SetInt("local_rep_index", slot + 1);
 }
 

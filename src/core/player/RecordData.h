@@ -10,8 +10,7 @@ struct PlayerBattle::RecordData {
     std::string left_role_name, right_role_name;
     int left_userid = 0, right_userid = 0;
     int nleft_score = 0, nright_score = 0;
-    static constexpr int kNobodyWon = -1;
-    int bLeftWin = 0; // 1, 0 or `kNobodyWon`
+    int bLeftWin = 0; // 1 or 0
     std::string left_icon, right_icon;
     std::string left_guildName, right_guildName;
     int left_guildIcon = 0, right_guildIcon = 0;
@@ -27,7 +26,7 @@ struct PlayerBattle::RecordData {
     std::string left_animalInfo, right_animalInfo;
     std::string left_hitReport, right_hitReport;
 
-    /// Writes the record to the device, where the last five battles stay. The latest one is written over.
+    /// Writes the record to the device, where the last five battles stay.
     void SaveToPlayerPrefab() const;
     /// Reads what was saved in a slot. A damaged one leaves `battle_key` empty.
     void InitLocal(int slot);

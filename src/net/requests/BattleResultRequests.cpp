@@ -4,7 +4,6 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
-#include "battle/modes/GameModes.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -27,7 +26,6 @@
 #include "tables/stages/StageTables.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
-#include "util/battle/BattleSync.h"
 #include "util/text/ServerText.h"
 
 #include <cmath>
@@ -55,16 +53,15 @@ BattleTexts LogBattle(const BattleOutcome& outcome)
     return texts;
 }
 
-using Record = PlayerBattle::RecordData;
-
-/// The current record, with all that is known now. Null unless the battle is one against a player.
-Ptr<Record> CompletedRecord(std::optional<bool> won)
+/// Completes the record of a battle against a player and keeps it as a replay.
+void KeepRecord(bool won)
 {
-    const Ptr<Record> record = PlayerBattle::Instance().CurRecordData;
-    if (!GameConfige::_isPVP() || !record || GameConfige::_gameType == GameType::P2VE) {
-        return nullptr;
+    PlayerBattle& player = PlayerBattle::Instance();
+    if (!GameConfige::_isPVP() || !player.CurRecordData || GameConfige::_gameType == GameType::P2VE) {
+        return;
     }
-    record->bLeftWin = won ? *won == GameManager::IsLocalLeft() : Record::kNobodyWon;
+    const auto record = std::exchange(player.CurRecordData, nullptr);
+    record->bLeftWin = won == GameManager::IsLocalLeft() ? 1 : 0;
     record->battleTime = Util::GetCurrentDateTime().Ticks();
     record->aiAbilityID = GameConfige::AIAbilityDataID;
     record->aiAbilityRate = GameConfige::AIAbilityRate;
@@ -74,25 +71,8 @@ Ptr<Record> CompletedRecord(std::optional<bool> won)
         record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
         record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
     }
-    return record;
-}
-
-/// As a replay.
-void KeepRecord(std::optional<bool> won)
-{
-    PlayerBattle& player = PlayerBattle::Instance();
-    if (const Ptr<Record> record = CompletedRecord(won)) {
-        player.CurRecordData = nullptr;
-        record->SaveToPlayerPrefab();
-        player.UpdateOneRecord(record);
-    }
-}
-
-bool IsInDuel()
-{
-    const auto battle = GameManager::Instance();
-    const GameMode& mode = GameModes::Current();
-    return battle && battle->HasBegun() && !GameConfige::isReplay() && mode.versus && !mode.war && !mode.reportVictory;
+    record->SaveToPlayerPrefab();
+    player.UpdateOneRecord(record);
 }
 
 /// What the player may still bring home from battles today. The day turns at three.
@@ -150,24 +130,6 @@ void NetManager::KeepDuelResult(bool won)
 {
     FightReport::Expect(
         1005, { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } });
-}
-
-void NetManager::KeepDuelSoFar()
-{
-    if (IsInDuel()) {
-        Util::RecodeReplayData();
-        if (const Ptr<Record> record = CompletedRecord(GameManager::Instance()->HasWon())) {
-            record->SaveToPlayerPrefab();
-        }
-    }
-}
-
-void NetManager::KeepCalledOffDuel(bool lost)
-{
-    if (IsInDuel()) {
-        Util::RecodeReplayData();
-        KeepRecord(lost ? std::optional(false) : std::nullopt);
-    }
 }
 
 void NetManager::RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,

@@ -24,9 +24,6 @@ void SendBattleResult(bool bWon, int moneyGet, int diamondGet, std::string_view 
     std::string_view boardChanges, int expChange, ActionCallback callback = {});
 /// Until the verdict on a duel comes, this client's own holds.
 void KeepDuelResult(bool won);
-/// The replay as it stands, in case the game is closed now: whoever does so has lost, unless he has won before.
-void KeepDuelSoFar();
-void KeepCalledOffDuel(bool lost);
 void RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,
     std::string_view propGot, int rmbPurchase, int guildID, bool isWin, std::string_view restAnimals,
     std::string_view restBoards, int gametype, int score, bool enemyIsAI, int myPower, int enemyPower, int myLevel,

@@ -18,7 +18,6 @@
 #include "core/player/PlayerUnits.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
-#include "net/requests/BattleResultRequests.h"
 #include "net/requests/CoopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
@@ -230,7 +229,6 @@ struct Action1015 final : Message<Action1015, 1015> {
         if (GameConfige::BattleKey().empty()) {
             return;
         }
-        NetManager::KeepCalledOffDuel(hasLost);
         FloatWord::text(Util::GetLanguageStr(hasLost ? kLost : kNothingLost));
         GameConfige::SetBattleKey("");
         Net::Instance().CloseBattleSocket();

@@ -246,7 +246,7 @@ TEST_F(BrokenDuelJourney, AStalledTurnCallsItOffForBoth)
     AwaitHome();
     EXPECT_EQ(Top(), UIID_NewMode);
     EXPECT_EQ(bob->Heard(1015).size(), 1u);
-    EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().at(0)->bLeftWin, PlayerBattle::RecordData::kNobodyWon);
+    EXPECT_TRUE(PlayerBattle::Instance().GetPlayerRecords().empty()) << "nobody has won it";
 }
 
 TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
@@ -275,19 +275,6 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, 0);
-}
-
-TEST_F(BrokenDuelJourney, AKilledServersDuelHasNoWinner)
-{
-    Meet();
-    Wait(31);
-    Rig().ExpectBadLine();
-    Ignore(kEveryAction);
-    int line = 0;
-    OnServer([&](Player& own) { line = own.battleClient; });
-    StandIn::Current()->Drop(line);
-    Wait(3);
-    EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, PlayerBattle::RecordData::kNobodyWon);
 }
 
 TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)

@@ -1,7 +1,6 @@
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "app/BattleScene.h"
-#include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
@@ -91,34 +90,6 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     EXPECT_EQ(shared->right_icon, own->right_icon);
     Tap("BT_Watch");
     EXPECT_EQ(WatchToTheEnd(), life);
-}
-
-/// With the server in it: nobody but the device knows how far it had come.
-TEST_F(ReplayJourney, ADuelThatWasBrokenOffIsFoundAsADefeatAndEndsWhereItWasLeft)
-{
-    StartAsVeteran();
-    for (const int turns : { 0, 3 }) {
-        Search();
-        AwaitTurn();
-        Battle().isTuoGuan = turns > 0;
-        WaitUntil(
-            "some turns", [=] { return Battle().Turns() >= turns; }, 120);
-        Wait(1);
-        GameRoot::Root()->OnAppQuit();
-        Restart();
-        Open(UIID_Replays);
-        Tap("BT_Player");
-        EXPECT_TRUE(Shows("Replays/0/Left/SP_Lose"));
-        EXPECT_TRUE(Shows("Replays/0/Right/SP_Win"));
-        Shot("replays-broken-off");
-        Tap("BT_Watch");
-        WaitUntil(
-            "its end", [] { return GameManager::Instance() && Battle().HasWon(); }, 300);
-        Shot("replay-broken-off");
-        MakePtr<MainScene>()->Load();
-        AwaitHome();
-        GoHome();
-    }
 }
 
 TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)

@@ -44,9 +44,8 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
     const std::vector<int> animals = OnceEachKind(
         ServerText::Numbers(left ? record.left_animals : record.right_animals), [](int animal) { return animal; });
     const bool won = (record.bLeftWin >= 1) == left;
-    const bool decided = record.bLeftWin != PlayerBattle::RecordData::kNobodyWon;
-    side["LB_TitleWin"].Show(decided && won);
-    side["LB_TitleLose"].Show(decided && !won);
+    side["LB_TitleWin"].Show(won);
+    side["LB_TitleLose"].Show(!won);
     side[left ? "LB_NameLeft" : "LB_NameRight"].Literal(left ? record.left_role_name : record.right_role_name);
     side["grid"].Show(!reports.empty());
     side["LB_Wood"].Show(wood > 0).Text(Kit::Words("木板和绳子承伤 {0}", wood));

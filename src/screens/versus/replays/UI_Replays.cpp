@@ -102,9 +102,8 @@ void ShowReplaySide(View side, const Replay& record, bool left)
     side[left ? "SP_LeftScoreIcon" : "SP_RightScoreIcon"].Show(ranked).Picture(cup);
     side[left ? "LB_LeftScore" : "LB_RightScore"].Show(ranked).Number(points);
     const bool won = (record.bLeftWin > 0) == left;
-    const bool decided = record.bLeftWin != Replay::kNobodyWon;
-    side["SP_Win"].Show(decided && won);
-    side["SP_Lose"].Show(decided && !won);
+    side["SP_Win"].Show(won);
+    side["SP_Lose"].Show(!won);
 
     const std::vector<int> animals = ServerText::Numbers(left ? record.left_animals : record.right_animals);
     for (size_t i = 0; i < kAnimals; ++i) {
