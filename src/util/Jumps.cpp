@@ -10,8 +10,6 @@
 #include "features/missions/Unlocking.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/boss/WorldBossSchedule.h"
-#include "features/room/StrongWays.h"
-#include "features/shops/stores/StoreTable.h"
 #include "net/requests/GuildRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -58,11 +56,6 @@ constexpr Lock kLocks[] = {
     { UIID_ArcadeMode, UnLockType::Melee, false },
     { UIID_DailyChallenge, UnLockType::DailyChallenge, true },
     { UIID_WeaponXunBao, UnLockType::TreasureCall, false },
-    { UIID_Role, UnLockType::Role, true },
-    { UIID_Beast, UnLockType::Beast, true },
-    { UIID_Badge, UnLockType::Badge, true },
-    { UIID_BadgeShop, UnLockType::Badge, true },
-    { UIID_WishShop, UnLockType::WishShop, true },
 };
 
 /// Opens a screen on one of its pages; 0 or less is the first.
@@ -76,40 +69,8 @@ template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
     OpenScreen(id, param);
 }
 
-/// For a screen that lies open already.
-void TurnToPage(int page, int subPage)
-{
-    auto select = MakePtr<SelectParam>();
-    select->target_frame = page;
-    select->subParam = subPage;
-    EventManager::Instance().SendEvent(EID_SelectEventActivity, select);
-}
-
-/// On the page of a unit that can grow in that way.
-void OpenRoom(int way)
-{
-    Ptr<UISkipToMyRoomParam> param;
-    if (way >= 1) {
-        param = MakePtr<UISkipToMyRoomParam>();
-        param->type = static_cast<TobeStrongType>(way);
-    }
-    OpenScreen(UIID_MyRoomNew, param);
-}
-
-/// From one of its own windows the player lands beside it.
-void GoHome()
-{
-    if (!Util::IsOnTop(UIID_Main)) {
-        UIFactory::Instance().PopTopUI();
-    }
-}
-
 void OpenShop(int page, int heroCall)
 {
-    if (page >= 1 && Util::IsOnTop(UIID_ShopNew)) {
-        TurnToPage(page, heroCall);
-        return;
-    }
     Ptr<OpenUIShopNewParam> param;
     if (page >= 1) {
         param = MakePtr<OpenUIShopNewParam>();
@@ -129,14 +90,8 @@ void OpenGuild(int page)
     }
 }
 
-/// Who can't enter a shop yet is led to where it is opened: to the guilds, say.
 void OpenStore(int page)
 {
-    const auto stores = AllStores();
-    if (page >= 0 && page < std::ssize(stores) && !stores[static_cast<size_t>(page)].SelectionDisplay()) {
-        stores[static_cast<size_t>(page)].Goto();
-        return;
-    }
     auto shops = MakePtr<AllShopsParam>();
     shops->ViewID = page;
     OpenScreen(UIID_AllShops, shops);
@@ -171,9 +126,7 @@ void OpenModes(int mode)
 {
     constexpr int kArcade = 2;
     if (mode != kArcade) {
-        const auto duel = MakePtr<OpenParamEventPanel>(); // whoever is sent here shall fight one
-        duel->target_frame = UnLockType::Matching;
-        OpenScreen(UIID_NewMode, duel);
+        OpenScreen(UIID_NewMode);
     } else if (Util::IsUnlockFunctionAndTips(UnLockType::Melee, false)) {
         OpenScreen(UIID_ArcadeMode);
     }
@@ -228,7 +181,6 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
     switch (screen) {
     case UIID_Main:
         if (IsOnTop(UIID_Main) || UIFactory::Instance().GetLastPushEUIResID() == UIID_Main) {
-            GoHome();
             return true;
         }
         JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
@@ -256,9 +208,6 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
         break;
     case UIID_NewMode:
         OpenModes(param);
-        break;
-    case UIID_MyRoomNew:
-        OpenRoom(param);
         break;
     default:
         JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
@@ -325,14 +274,16 @@ Maybe<const DataBananaMode> GetNextGameType()
 
 bool JumpUI::JumpToOtherUI(EUIResID id, int param, int subParam, const std::vector<std::string>&)
 {
-    constexpr EUIResID kTurnTheirPage[] = { UIID_Event, UIID_EventActivity, UIID_Beast }; // the others open anew
     const int subPage = std::max(subParam, 0);
-    if (param < 0) {
-        if (!Util::IsOnTop(id)) {
-            OpenScreen(id);
+    if (Util::IsOnTop(id)) {
+        if (param >= 0) { // it lies open already and may turn to another page
+            auto select = MakePtr<SelectParam>();
+            select->target_frame = param;
+            select->subParam = std::max(subParam, -1);
+            EventManager::Instance().SendEvent(EID_SelectEventActivity, select);
         }
-    } else if (Util::IsOnTop(id) && std::ranges::count(kTurnTheirPage, id) > 0) {
-        TurnToPage(param, std::max(subParam, -1));
+    } else if (param < 0) {
+        OpenScreen(id);
     } else if (id == FriendView) {
         auto friends = MakePtr<FriendEventParam>();
         friends->paramArr = { param, subPage };

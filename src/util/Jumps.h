@@ -9,7 +9,7 @@
 class DataBananaMode;
 enum EUIResID : int;
 
-/// Ways from a button to any screen. True when they have led home, out of the screen that lay over it.
+/// Ways from a button to any screen. True when the player is at home already, where they led.
 namespace Util {
 
 /// Nothing covers the screen.

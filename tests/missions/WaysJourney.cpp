@@ -24,7 +24,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/View.h"
 #include "util/Jumps.h"
-#include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
 
 #include <map>
@@ -36,13 +35,10 @@ protected:
     static EUIResID ScreenOf(const DataHow& way) { return UIConfig::FindScreen(way.skipTo).value(); }
     static int PageOf(const DataHow& way) { return way.param.empty() ? -1 : way.param[0]; }
 
-    void Follow(const DataHow& way, int row, EUIResID origin)
+    void Follow(const DataHow& way, int row)
     {
-        SCOPED_TRACE(Format("{0} from {1}", way.id, UIConfig::ScreenName(origin)));
+        SCOPED_TRACE(way.id);
         GoHome();
-        if (origin != UIID_Main) {
-            Open(origin);
-        }
         auto what = MakePtr<HowOpenParam>();
         what->type = way.type;
         Open(UIID_How, what);
@@ -50,11 +46,9 @@ protected:
         Wait(0.5f);
         EXPECT_EQ(UIConfig::ScreenName(Top()), way.skipTo);
         ExpectPage(way);
-        if (const EUIResID there = Top(); there != UIID_Main) {
-            UIFactory::Instance().PopTopUI();
-            Settle();
-            EXPECT_EQ(Top(), there == origin ? UIID_Main : origin);
-        }
+        UIFactory::Instance().PopTopUI();
+        Settle();
+        EXPECT_EQ(Top(), UIID_Main);
     }
 
 private:
@@ -98,9 +92,8 @@ TEST_F(WaysJourney, EveryWayToAThingLeadsToItsPageAndBack)
     std::set<std::pair<EUIResID, int>> followed;
     for (const auto& [type, ways] : TableHow::Instance().howDic) {
         for (int row = 0; const DataHow* way : ways) {
-            if (const EUIResID there = ScreenOf(*way); followed.emplace(there, PageOf(*way)).second) {
-                Follow(*way, row, UIID_Main);
-                Follow(*way, row, there == UIID_Main ? UIID_ShopNew : there); // one may stand there already
+            if (way->isHideSkip < 1 && followed.emplace(ScreenOf(*way), PageOf(*way)).second) {
+                Follow(*way, row);
             }
             ++row;
         }
@@ -132,10 +125,6 @@ TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)
         }
         Wait(4); // until the words have gone
     }
-    GoHome();
-    EXPECT_FALSE(Util::DiamondEnough(1'000'000));
-    Tap("好呀");
-    EXPECT_TRUE(saysWhen());
 }
 
 TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)

@@ -141,8 +141,10 @@ void UI_UnlockFunction::ShowTasks(const Entry& row)
         Kit::ShowProgress(cell["FR_Progress"], state.Step, target);
         cell["BT_Getted"].Show(open && state.State == Handbook::kTaskFinished);
         cell["BT_CanntGoto"].Show(!open).Click([id = config.FunctionId] { onClickUnlockTip(EntryOf(id)); });
-        cell["BT_Goto"].Show(open && state.State == 0).Click([jump = config.JumpTo] {
-            Util::SkipCommonFunction(jump);
+        cell["BT_Goto"].Show(open && state.State == 0).Click([this, jump = config.JumpTo] {
+            if (Util::SkipCommonFunction(jump)) {
+                Close();
+            }
         });
     });
 }
