@@ -176,12 +176,10 @@ TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)
     };
     quickTap({});
     EXPECT_EQ(Take(), "A down;A up;sound;A click;accepted;");
-    quickTap({ 10, 0 }); // a double tap, and the pause counts from the last accepted click
-    quickTap({});
-    EXPECT_EQ(Take(), "A down;A up;sound;A down;A up;sound;");
-    quickTap({});
-    EXPECT_EQ(Take(), "A down;A up;sound;A click;accepted;");
-    quickTap({ 300, 0 }); // another button is no double tap
+    quickTap({ 10, 0 }); // the pause counts from the last accepted click, whichever button it was
+    quickTap({ 300, 0 });
+    EXPECT_EQ(Take(), "A down;A up;sound;B down;B up;sound;");
+    quickTap({ 300, 0 });
     EXPECT_EQ(Take(), "B down;B up;sound;B click;accepted;");
     loading = true;
     Frames(0.5);
@@ -194,6 +192,7 @@ TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)
         return node.Name() == "B";
     };
     ClickListener::On(*Input::HitAt({})).onDrag.Add([&](Node&, Vec2) { log += "dragged;"; });
+    Frames(0.5);
     quickTap({});
     EXPECT_EQ(Take(), "A down;A up;OnClick?A;");
     quickTap({ 300, 0 });

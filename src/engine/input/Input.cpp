@@ -162,13 +162,12 @@ Ref<Component> PickScroller(const std::vector<Ref<Component>>& scrollers, Vec2 t
     return nullptr;
 }
 
-/// False for the second tap of a double tap, and while clicks are blocked.
+/// False right after another click, and while clicks are blocked.
 bool TakesClicks()
 {
     const State& state = Get();
     const double passed = Clock::UnscaledNow() - state.lastClick; // negative after the clock was set back
-    const bool again = Vec2::Distance(state.lastPosition, state.lastClickPlace) <= kClickReach;
-    const bool tooSoon = again && passed >= 0 && passed < kClickPause;
+    const bool tooSoon = passed >= 0 && passed < kClickPause;
     return !tooSoon && !(state.hooks.clicksBlocked && state.hooks.clicksBlocked());
 }
 

@@ -107,8 +107,7 @@ struct Hooks {
 };
 Hooks& GetHooks();
 
-/// One shared rule for all listeners: false for the second tap of a double tap (0.3 s, same place) and while clicks are
-/// blocked.
+/// One shared rule for all listeners: false within 0.3 s of the last accepted click and while clicks are blocked.
 bool AcceptClick();
 void PlaySound(std::string_view name);
 
