@@ -99,6 +99,10 @@ BattleScene::BattleScene(BattleOpponent enemy)
 void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
 {
     const Region my(mine);
+    if (enemys.empty()) {
+        _myProvince = my.province;
+        return;
+    }
     const Region enemy(enemys);
     const bool sameProvince = !my.city.empty() && !enemy.city.empty() && my.province == enemy.province;
     _enemyProvince = sameProvince ? enemy.city : Text::Replace(enemys, ",", "-");

@@ -12,7 +12,7 @@ TEST(BattleScene, ShowsAsMuchOfBothRegionsAsTellsThemApart)
         { "P,A", "P,B", "A", "B" },
         { "P,A", "Q,B", "A", "Q-B" },
         { "P", "Q,B", "P", "B" },
-        { "P,A", "", "A", "" },
+        { "P,A", "", "P", "" },
         { "", "", "", "" },
     };
     for (const Case& each : cases) {

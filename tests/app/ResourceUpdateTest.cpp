@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
 #include "engine/web/WebRequest.h"
 #include "services/DownloadAssetBundle.h"
 #include "services/ResourceManager.h"
@@ -156,14 +157,13 @@ TEST_F(ResourceUpdateTest, NeitherWritesNorDeletesOutsideTheTablesFolder)
     EXPECT_EQ(Stored("mine.zip"), "mine");
 }
 
-TEST_F(ResourceUpdateTest, AFailingFileIsAskedForOnceASecondAndNothingChanges)
+TEST_F(ResourceUpdateTest, WhileAFileFailsNothingChanges)
 {
     Offer({ { "good", "good" }, { "bad", "bad" } });
     _broken["bad.zip"] = 1000;
 
     EXPECT_FALSE(Update(20));
     EXPECT_GT(Asked("bad.zip"), 1);
-    EXPECT_LE(Asked("bad.zip"), 20);
     EXPECT_FALSE(Stored("Tables/good.zip"));
     EXPECT_EQ(Stored(kIndex), kFormerIndex);
 }
@@ -192,8 +192,10 @@ TEST_F(ResourceUpdateTest, TheIndexStaysWhileATableCannotBeStored)
 
 TEST_F(ResourceUpdateTest, GoesNoFurtherWhenThereIsANewerProgram)
 {
+    Variables::Set("ServerAddress", "example.org:9000");
     Announce("99.0");
     EXPECT_FALSE(Update(15));
+    EXPECT_EQ(GameDefines::_chooseserver_url, "127.0.0.1:1") << "what the file names goes before the setting";
     EXPECT_EQ(VersionInfo::NextVersionString, "99.0");
     EXPECT_EQ(Asked(kIndex), 0);
 }

@@ -36,7 +36,6 @@ constexpr float kForAll = 30;
 constexpr float kForStep = 1;
 constexpr float kForFile = 5;
 
-constexpr float kPause = 1; // seconds before something that failed is asked for again
 constexpr int kVersionRepeats = 10;
 constexpr int kFound = 200;
 constexpr const char* kLastVersion = "last_app_version";
@@ -68,14 +67,13 @@ void Report(std::string msg, float progress = 1, EventID event = EID_ResourceUpd
 
 std::string Trouble(const WebRequest& reply) { return reply.Error().empty() ? ToText(reply.Status()) : reply.Error(); }
 
-/// A developer's own choice and this installation's setting go before the file.
+/// Only a developer's own choice goes before the file; this installation's setting stands in where it names none.
 std::string ServerListAddress(const VersionFile& file)
 {
     if (!GameDefines::IS_RELEASE_BUILD && !GameDefines::_gmset_gate_url.empty()) {
         return GameDefines::_gmset_gate_url;
     }
-    const std::string named = Variables::GetText("ServerAddress");
-    return named.empty() ? file.serverList : named;
+    return file.serverList.empty() ? Variables::GetText("ServerAddress") : file.serverList;
 }
 
 /// The channel's own bulletin takes the place of the general one whenever it comes, also after the update's end.
@@ -111,7 +109,7 @@ void ResourceUpdateHelper::Reset()
     }
     _step = _changeto = EBS_End;
     update_since_start = 0;
-    _askIn.reset();
+    _asks = false;
     _remote_asset_idx.clear();
     _file_to_update.clear();
     _file_to_update_idx = 0;
@@ -138,8 +136,7 @@ void ResourceUpdateHelper::Update()
     if (_step != _changeto) {
         EnterStep();
     }
-    if (_askIn && (*_askIn -= Clock::UnscaledDelta()) <= 0) {
-        _askIn.reset();
+    if (std::exchange(_asks, false)) {
         Ask();
     }
 }
@@ -160,10 +157,8 @@ void ResourceUpdateHelper::EnterStep()
     if (_step != EBS_UpdateResource && _step != EBS_End) {
         update_since_start += kForStep;
     }
-    AskAfter(0);
+    _asks = true;
 }
-
-void ResourceUpdateHelper::AskAfter(float seconds) { _askIn = seconds; }
 
 template <auto Method> void ResourceUpdateHelper::Fetch(std::string_view address)
 {
@@ -214,7 +209,7 @@ void ResourceUpdateHelper::OnVersion(const WebRequest& reply)
     const std::string instead = reply.Status() == kFound ? "：" + reply.Text().substr(0, kLogged) : std::string();
     LogManager::LogError("可能http被劫持了{0}", instead);
     if (verifyGameVersionTime-- > 0) {
-        AskAfter(kPause);
+        _asks = true;
     } else {
         LogManager::LogError("可能http被劫持了，重复请求次数>10次{0}", instead);
     }
@@ -380,7 +375,7 @@ void ResourceUpdateHelper::OnFile(const WebRequest& reply)
         file.refused = digest;
         Report(Format("Fetching Error: {0}, Error MSG: {1}", file.path, arrived ? "wrong digest" : Trouble(reply)),
             progress);
-        AskAfter(kPause);
+        _asks = true;
         return;
     }
     file.bytes = reply.Text();
@@ -390,7 +385,7 @@ void ResourceUpdateHelper::OnFile(const WebRequest& reply)
         Report(Format(text, _file_to_update_idx, _file_to_update.size(), Megabytes(std::ssize(file.bytes))), progress);
     }
     ++_file_to_update_idx;
-    AskAfter(0);
+    _asks = true;
 }
 
 /// The index comes last: until then the next update finds out what is still missing.

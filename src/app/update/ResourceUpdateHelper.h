@@ -66,7 +66,6 @@ private:
 
     bool IsStuck();
     void EnterStep();
-    void AskAfter(float seconds);
     void Ask();
     template <auto Method> void Fetch(std::string_view address);
 
@@ -84,7 +83,7 @@ private:
     EBootstrapStep _changeto = EBS_End;
     Ref<URLRequest> _download_tool;
     float update_since_start = 0; // seconds left until the update counts as stuck; 0: it isn't watched
-    std::optional<float> _askIn; // seconds until the step's next request
+    bool _asks = false; // the step's next request goes out in this frame
     int verifyGameVersionTime = 0; // repeats left
     std::string _remote_asset_idx;
     std::vector<File> _file_to_update;
