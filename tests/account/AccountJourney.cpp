@@ -39,7 +39,7 @@ TEST_F(AccountJourney, AGuestReadsHisCodeAndNeverSeesTheChoicesAgain)
     Tap("Toggle");
     Tap("BT_Start");
     Tap("直接开玩");
-    Tap("Fr_Okay/BT_Okay");
+    Tap("Fr_OkayCancel/BT_Okay");
     WaitUntil("home", [this] {
         EXPECT_FALSE(Shows("BT_Guestlogin"));
         return Top() == UIID_Main;

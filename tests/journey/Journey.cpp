@@ -23,7 +23,7 @@ constexpr float kLongestLogin = 150; // seconds; every answer may come late
 
 /// On the way in, each is tapped as soon as it is free.
 constexpr std::string_view kWayIn[] = { "UI_ResourceUpdateCabinet/NoticeNew/BT_Close", "UI_Login/main/BT_Start",
-    "UI_Register/Fr_Main/BT_Guestlogin", "Fr_Okay/BT_Okay" };
+    "UI_Register/Fr_Main/BT_Guestlogin", "Fr_Okay/BT_Okay", "Fr_OkayCancel/BT_Okay" };
 /// Boxes that aren't screens, and the answer that commits to nothing.
 constexpr std::string_view kBoxAnswers[] = { "Fr_OkayCancel/BT_Cancel", "Fr_Okay/BT_Okay", "UI_Tips/BT_Close" };
 

@@ -152,7 +152,7 @@ TEST_F(AnswersJourney, TheWayInShowsThatItIsLoadingUntilItEnds)
     JourneyRig::AgreeToTerms();
     Tap("UI_Login/main/BT_Start");
     Tap("BT_Guestlogin");
-    Tap("Fr_Okay/BT_Okay"); // to the number of the new guest
+    Tap("Fr_OkayCancel/BT_Okay"); // to the number of the new guest
     WaitUntil("the request for the stages", [&] { return Asked(kStages) > 0; });
     Wait(15);
     Shot("late-stages");

@@ -150,7 +150,7 @@ struct Action10001 final : Message<Action10001, 10001> {
             }
         };
         const std::string text = Format(Util::GetLanguageStr(20401), NetHelper::GenerateGUID());
-        Util::ShowMessageYesNo(TipType::Okay, text, {}, Callback<>(), loginAndShow); // however it is closed
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, text, {}, Callback<>(), loginAndShow); // whichever button
     }
 };
 
