@@ -70,7 +70,7 @@ TEST_F(PlayerFormationsTest, TextsHoldWhatTheServerKeeps)
     good->gemList = { 5, 6 };
     formation.boardsDic.Get(3)->equipList->push_back(good);
     formation.friendAttributeDic[505] = { { 7, 0.5f } };
-    formation.gradeDic = { { 41, 1.25f } };
+    formation.gradeDic = { { 41, 3.3000002f } };
     formation.beastSkillDic.Set(1, MakePtr<BeastInfo>(3, 4, 0, 2, 1, 8));
 
     const std::string text = Util::GetFormationToJson(formation);
@@ -84,7 +84,7 @@ TEST_F(PlayerFormationsTest, TextsHoldWhatTheServerKeeps)
         R"("soulAttributeDicStr":"","guildSkillAttributeDicStr":"","starAttributeDicStr":"","leadAttributeDicStr":"",)"
         R"("treasureAttriDicStr":"","treasureSkillList":[],"beastAttributeDicStr":"",)"
         R"("beastList":[{"TypeID":3,"Level":4,"Star":2,"SubId":8}],"badgeAttributeDicStr":"","treasureList":[],)"
-        R"("gradeAttributeDicStr":"41,1.25;","abilityLinkDicStr":""})");
+        R"("gradeAttributeDicStr":"41,3.3;","abilityLinkDicStr":""})");
 
     const auto read = Util::GetJosnToFormationData(text);
     EXPECT_EQ(read->beastSkillDic.Get(8)->typeId, 3); // now under the beast's own slot

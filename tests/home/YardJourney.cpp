@@ -65,7 +65,10 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     constexpr int kShiba = Animals::Type(Species::Shiba);
     const auto isHungry = [&] { return Util::GetShowPetGoodType(kShiba) == PetShowGoodType::Food; };
     StartAsVeteran();
-    EXPECT_TRUE(isHungry()) << "when the player comes";
+    for (int minute = 0; minute < 60 && !isHungry(); ++minute) {
+        MoveClock(TimeSpan::FromSeconds(60));
+    }
+    ASSERT_TRUE(isHungry());
     const double plain = Util::GetAnimalHangUpMoneyPerSec(kShiba);
     Wait(10); // for its first coin
     Tap("10028/Needs");

@@ -1,10 +1,18 @@
 #include "core/player/JsonEquipData.h"
 
+#include <charconv>
+
+std::string JsonEquipData::ToSevenDigits(float value)
+{
+    char text[24];
+    return Text::ToUpper({ text, std::to_chars(text, std::end(text), value, std::chars_format::general, 7).ptr });
+}
+
 std::string JsonEquipData::GetPropertyListToString(const std::vector<PropertyData>& properties)
 {
     std::string text;
     for (const PropertyData& property : properties) {
-        text += Format("{0},{1};", property.id, property.value);
+        text += Format("{0},{1};", property.id, ToSevenDigits(property.value));
     }
     return text;
 }

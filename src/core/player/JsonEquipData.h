@@ -8,6 +8,8 @@
 /// How the formation texts write what an equipment item has.
 namespace JsonEquipData {
 
+/// A value as all formation texts write it, with at most seven significant digits: 3.3 for 3.3000002.
+std::string ToSevenDigits(float value);
 /// "id,value;" for each property.
 std::string GetPropertyListToString(const std::vector<PropertyData>& properties);
 /// Throws when a piece isn't two numbers.

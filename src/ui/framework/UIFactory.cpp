@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "core/events/Shops.h"
-#include "core/player/EventRecords.h"
 #include "engine/input/Untouchable.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/render/Pictures.h"
@@ -152,9 +151,7 @@ bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
     if (resID == UIID_Event) {
         const Maybe<OpenParamEventPanel> event = param.As<OpenParamEventPanel>();
         if (event && event->target_frame == kDiamondPage) {
-            auto wish = MakePtr<SelectParam>();
-            wish->subParam = event->subParam;
-            events.SendEvent(EID_RechargeSwitchToDiamond, wish);
+            events.SendEvent(EID_RechargeSwitchToDiamond);
         }
         return true;
     }

@@ -7,7 +7,6 @@
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "features/modes/TrialTowerManager.h"
-#include "features/room/PieceUse.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/ItemSettings.h"
 #include "tables/room/ItemTables.h"
@@ -163,18 +162,11 @@ std::string ConvertToTimeItemDes(std::string_view input, int itemId, int count)
         return Format(GetLanguageStr(530360), count * GetBreakStoneParam());
     case 290002: {
         const std::vector<int> awards = GetTrialParam();
-        const bool climbs = TrialTowerManager::Instance().currentPass >= 1;
-        return climbs ? Format(GetLanguageStr(530414), awards[0], awards[1], awards[2]) : std::string(input);
+        return Format(GetLanguageStr(530414), awards[0], awards[1], awards[2]);
     }
     default:
-        break;
+        return std::string(input);
     }
-    const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
-    if (item && EShopItemType::IsPieces(item->itemtype)) {
-        const std::string use = PieceUse::Of(item->itemId, EShopItemType::IsAnimal(item->itemtype)).Describe();
-        return use.empty() ? std::string(input) : use;
-    }
-    return std::string(input);
 }
 
 }

@@ -94,18 +94,11 @@ PetShowGoodType GetShowPetGoodType(int typeId, Callback<> closed)
     return water < 0 && water > -GameDefines::PetWaterShowTime ? PetShowGoodType::Water : PetShowGoodType::Money;
 }
 
-/// A player who comes finds his animals hungry, if they haven't had their meal today. One that becomes a hero isn't
-/// hungry anew.
 void AddPetFoodTimeList(int typeID)
 {
     auto& list = PlayerHome::Instance().petFoodTimeList;
-    const auto known
-        = std::ranges::find(list, typeID % kHeroOffset, [](const auto& food) { return food->typeId % kHeroOffset; });
-    if (known != list.end()) {
-        (*known)->typeId = typeID;
-    } else {
-        list.push_back(MakePtr<PetFoodTime>(
-            PetFoodTime { typeID, GetCurrentDateTime().AddSeconds(GameDefines::PetFoodShowTime - 1) }));
+    if (std::ranges::find(list, typeID, &PetFoodTime::typeId) == list.end()) {
+        list.push_back(MakePtr<PetFoodTime>(PetFoodTime { typeID, GetCurrentDateTime() }));
     }
 }
 

@@ -20,11 +20,14 @@ template <class V> void Insert(Dict<int, V>& dic, int key, V value)
     dic.Set(key, std::move(value));
 }
 
+std::string Written(int value) { return ToText(value); }
+std::string Written(float value) { return JsonEquipData::ToSevenDigits(value); }
+
 template <class V> std::string PairText(const Dict<int, V>& dic)
 {
     std::string text;
     for (const auto& [key, value] : dic) {
-        text += Format("{0},{1};", key, value);
+        text += Format("{0},{1};", key, Written(value));
     }
     return text;
 }
@@ -47,7 +50,7 @@ std::string NestedText(const UnitAttributeDic& dic)
     for (const auto& [key, attributes] : dic) {
         text += Format("{0}:", key);
         for (const auto& [id, value] : attributes) {
-            text += Format("{0},{1},", id, value);
+            text += Format("{0},{1},", id, Written(value));
         }
         text += ';';
     }

@@ -203,7 +203,7 @@ MainShop::Collected MainShop::ProgressOf(const DataShopRandom& row)
         const bool atTop = !TableUnitLevel::Instance().GetData(level + 1);
         return { PlayerBag::Instance().GetSumCountsLevel1(id, isAnimal), atTop || cost.size() < 2 ? 0 : cost[1] };
     }
-    return { Util::GetGoodCountByItemId(EShopItemType::PieceItem(isAnimal, id)), PieceUse::Of(id, isAnimal).needed };
+    return { Util::GetGoodCountByItemId(EShopItemType::PieceItem(isAnimal, id)), PiecesForNextStep(id, isAnimal) };
 }
 
 int MainShop::RefreshFee()

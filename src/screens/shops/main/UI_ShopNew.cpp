@@ -1,9 +1,7 @@
 #include "screens/shops/main/UI_ShopNew.h"
 
-#include "core/events/Events.h"
 #include "core/events/Shops.h"
 #include "core/events/Tutorial.h"
-#include "core/player/EventRecords.h"
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
@@ -126,16 +124,6 @@ void UI_ShopNew::ListenToShop()
             OnClickTag(tag);
         });
     }
-    Listen(EID_SelectEventActivity, [this](Maybe<EventParam> param) {
-        const auto wish = param.As<SelectParam>();
-        if (wish && Util::IsOnTop(UIID_ShopNew)) {
-            Details().Hide();
-            OnClickTag(wish->target_frame);
-            if (wish->subParam > 0) {
-                OpenHeroCallBuy();
-            }
-        }
-    });
     Listen(EID_ChestLevelUP, [this](Maybe<EventParam> param) {
         if (const auto* risen = dynamic_cast<const ChestLevelUpParam*>(param.Get())) {
             ShowChestLevelUp(risen->chestID);
