@@ -1,7 +1,6 @@
 #include "util/text/TimeText.h"
 
 #include "settings/GameConfige.h"
-#include "util/text/EnglishTime.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
@@ -19,7 +18,10 @@ std::string Minutes() { return Util::GetLanguageStr(10214); }
 std::string Seconds() { return Util::GetLanguageStr(10215); }
 std::string Left() { return Util::GetLanguageStr(10212); }
 /// Chinese writes the hour short with the second character of its word; "h" has only one.
-std::string ShortHours() { return Util::IsEnglish() ? Hours() : Text::Utf16Substring(Hours(), 1, 1); }
+std::string ShortHours()
+{
+    return GameConfige::languageType == LanguageType::ENGLISH ? Hours() : Text::Utf16Substring(Hours(), 1, 1);
+}
 
 std::string Two(int number) { return Format("{0:00}", number); }
 std::string Spaced(int number) { return (number < 10 ? " " : "") + ToText(number); }
@@ -43,8 +45,6 @@ std::string MinutesAndSeconds(int seconds)
 }
 
 namespace Util {
-
-bool IsEnglish() { return GameConfige::languageType == LanguageType::ENGLISH; }
 
 std::string GetTime(int seconds) { return Clock(std::max(seconds, 0)); }
 std::string GetTime02Plus(int seconds) { return GetTime(seconds); }

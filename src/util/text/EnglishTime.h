@@ -1,7 +1,0 @@
-#pragma once
-
-namespace Util {
-
-bool IsEnglish(); // the player's language
-
-}
