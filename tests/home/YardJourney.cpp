@@ -418,6 +418,9 @@ TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARatingOnceADay)
 TEST_F(LivingYardJourney, EachShortcutOfANewcomerLeadsSomewhere)
 {
     StartAsNewcomer();
+    OnServer([](Player& him) { him.Set("level", 10); });
+    Restart();
+    Wait(2);
     const Node& strip = At("FR_NoticeList/gird");
     int shortcuts = 0;
     for (size_t i = 0; i < strip.ChildCount(); ++i) {
