@@ -76,8 +76,6 @@ public:
     float CheckWorldBossDamage(float damage);
     /// Whether the hit may cost hit points; it may also lower the damage or leave the part with one hit point.
     virtual bool CheckCanDecreaseHp(float& damage, DamageType damageType);
-    /// Its hits are counted, but whatever it takes, it hangs: a world boss's side.
-    bool NeverFalls() const;
     void AnalysisDamage(float damage);
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);
@@ -249,6 +247,8 @@ private:
     void ShowHealing(float points);
     void CountDamage(float damage, bool showDamage);
     bool CountBossDamage(float damage);
+    /// Its hits are counted, but whatever it takes, it hangs: a world boss's side.
+    bool NeverFalls() const;
     bool IsSpared();
     void Survive(float damage, DamageType damageType, bool showDamage);
     void Die(DamageType damageType, bool showDamage);
