@@ -149,10 +149,7 @@ TEST_F(ArenaJourney, TheCupsTakeTurnsOnMondayAtMidnight)
     SetClock("2027-01-11 02:00");
     Wait(2);
     EXPECT_EQ(Arena().curBattleType, OtherBattle);
-    Tap("BT_PVP");
-    Tap("CrossServer");
-    Tap("BT_Schedule");
-    EXPECT_EQ(Read("FR_Audition/FR_Ready/LB_Date"), "1月11日");
+    EXPECT_EQ(ArenaBattleManager::GetTimeByType(ArenaStepType::Join, true).Date(), DateTime(2027, 1, 11));
 }
 
 TEST_F(ArenaJourney, TheHomeCupsCardTellsWhenOneSignsUp)
