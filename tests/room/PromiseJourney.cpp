@@ -9,7 +9,6 @@
 #include "features/role/LeadManager.h"
 #include "features/shops/stores/MainShop.h"
 #include "net/requests/PurchaseRequests.h"
-#include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "settings/Animals.h"
@@ -21,7 +20,6 @@
 #include "standin/room/Units.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/DrawTables.h"
-#include "tables/room/UnitTables.h"
 #include "tables/shops/VipTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
@@ -107,42 +105,16 @@ TEST_F(PromiseJourney, AnAnimalGrowsByWhatItsPagesTell)
     EXPECT_EQ(Number("FR_Card/LB_Power"), asHero);
 
     for (int star = 1; star <= 4; ++star) {
-        const std::vector<double> told = Stats(true);
         const double power = Number("FR_Card/LB_Power") + Number("FR_Power/LB_Add");
-        const double all = Power() + Number("FR_Power/LB_Add") + Number("FR_Special/1/LB_SpecialValue");
         Tap("FR_UpstarNew/FR_UpGrade");
         PutAway("FR_UpStar(Clone)");
-        EXPECT_EQ(Stats(false), told) << star;
         EXPECT_EQ(Number("FR_Card/LB_Power"), power) << star;
-        EXPECT_EQ(Power(), all) << star;
     }
     Tap("TabContainer/0");
     const std::vector<double> told = Stats(true);
     Tap("BT_UpGrade");
     PutAway("FR_LevelUpAnimal(Clone)");
     EXPECT_EQ(Stats(false), told);
-}
-
-TEST_F(PromiseJourney, ALevelBeginsWhereThePageStoodThoughATitleComesWithIt)
-{
-    constexpr int kTitleAtLevel = 10; // 10 points of health
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        const auto last = Rules::First<TableExp>([](const DataExp& row) { return row.level == kTitleAtLevel - 1; });
-        Rewards::Give(him, { { Rewards::kExperience, static_cast<int>(last->upgrade_exp - him.Number("exp")) - 1 } });
-        ActionParam& lion = *Units::Find(him, Units::Animal, kLion);
-        lion.Set("pieceCount", 1000);
-        Units::Push(him, Units::Animal, lion);
-    });
-    GoHome();
-    OpenUnit(kLion, UnitDetail::kLevelTab);
-    const std::string before = Read("FR_Animal_HP/LB_Value");
-    Tap("BT_UpGrade_Center");
-    EXPECT_EQ(Read("FR_LevelUpAnimal(Clone)/动物生命/LB_Last"), before);
-    const std::string now = Read("FR_LevelUpAnimal(Clone)/动物生命/LB_Now");
-    ASSERT_EQ(LeadManager::Instance().titleList.size(), 1u);
-    PutAway("FR_LevelUpAnimal(Clone)");
-    EXPECT_EQ(Read("FR_Animal_HP/LB_Value"), now);
 }
 
 TEST_F(PromiseJourney, ABoardGrowsByWhatItsPageTells)
@@ -166,12 +138,10 @@ TEST_F(PromiseJourney, ABoardGrowsByWhatItsPageTells)
             told.push_back(Number("FR_Stats/" + line + "/LB_Value") + Number("FR_Stats/" + line + "/LB_NextLevel"));
         }
         Tap("BT_UpGrade");
-        WaitFor("FR_LevelUpAnimal(Clone)");
-        const std::vector<double> given { Number("FR_LevelUpAnimal(Clone)/绳子生命/LB_Now"),
-            Number("FR_LevelUpAnimal(Clone)/木板生命/LB_Now") };
-        EXPECT_EQ(given, told) << "from level " << level;
         PutAway("FR_LevelUpAnimal(Clone)");
-        EXPECT_EQ(Number("FR_Stats/FR_Stick_HP/LB_Value"), told.back()) << "from level " << level;
+        const std::vector<double> given { Number("FR_Stats/FR_Rope_HP/LB_Value"),
+            Number("FR_Stats/FR_Stick_HP/LB_Value") };
+        EXPECT_EQ(given, told) << "from level " << level;
     }
 }
 
@@ -585,28 +555,5 @@ TEST_F(PromiseJourney, AMainPrizeAndAWholeHeroComeWithinTheDrawsThatThePagesTell
             whole |= NumberOf(reply->GetList().at(0), "count") > kMostPieces;
         }
         EXPECT_TRUE(found && whole) << i << ": " << found << whole;
-    }
-}
-
-/// In no language, at no star and at no level.
-TEST_F(PromiseJourney, NoSkillPromisesNothing)
-{
-    for (const bool english : { false, true }) {
-        StartAsVeteran({ .english = english });
-        const std::regex nothing("(^|[^0-9.,])0(%|[^0-9.%]|$)");
-        const auto check = [&](const RoomUnit& hero) {
-            for (int star = 1; star <= 5; ++star) {
-                const std::string text = RoomLook::HeroSkillText(hero, star);
-                EXPECT_FALSE(text.empty() || std::regex_search(text, nothing)) << hero.typeId << ": " << text;
-            }
-        };
-        for (const DataAnimals& animal : TableAnimals::Instance().Values()) {
-            check({ static_cast<int>(animal.id) });
-        }
-        for (const DataBoards& board : TableBoards::Instance().Values()) {
-            if (const RoomUnit unit { static_cast<int>(board.id), false }; !unit.Row().abilityText.empty()) {
-                check(unit);
-            }
-        }
     }
 }

@@ -219,7 +219,9 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     EXPECT_EQ(Read("BT_How/LB_Power"), ToText(power));
     Tap("BT_Room");
     Wait(1);
-    EXPECT_EQ(Read("BT_ChangeTeam/LB_PowerDes"), ToText(power));
+    const std::string ofUnits = Read("BT_ChangeTeam/LB_PowerDes"); // the room counts no other bonuses
+    EXPECT_EQ(ofUnits, ToText(PlayerPower::Instance().GetRoomPower()));
+    EXPECT_LT(NumberOr(ofUnits), power);
     Tap("SP_BackIcon");
     Wait(1);
 
@@ -397,17 +399,14 @@ TEST_F(RoomJourney, ALevelIsCelebratedThoughTheDetailIsClosedAtOnce)
     SetLion("pieceCount", 1000);
     OpenLion();
     UnitDetail& detail = At("FR_DetailInfo").GetAbove<UI_MyroomNew>()->Detail();
-    const int64_t experience = PlayerLevel::Instance().Exp;
     Tap("BT_UpGrade");
     ASSERT_FALSE(Shows("FR_LevelUpAnimal(Clone)"));
     detail.Close();
-    EXPECT_EQ(
-        Read("FR_LevelUpAnimal(Clone)/LB_Exp"), Format("你也得到{0}点经验", PlayerLevel::Instance().Exp - experience));
     Celebrate("FR_LevelUpAnimal");
     EXPECT_FALSE(Shows("FR_DetailInfo"));
 }
 
-TEST_F(RoomJourney, ALevelUpListsOnlyWhatGrows)
+TEST_F(RoomJourney, ALevelUpListsEveryFigure)
 {
     StartAsVeteran();
     for (const Species species : { Species::Rabbit, Species::Lion }) { // no level makes a rabbit healthier
@@ -422,7 +421,8 @@ TEST_F(RoomJourney, ALevelUpListsOnlyWhatGrows)
         OpenAnimal(type);
         Tap("BT_UpGrade");
         WaitFor("FR_LevelUpAnimal(Clone)");
-        EXPECT_EQ(Shows("FR_LevelUpAnimal(Clone)/动物生命"), species == Species::Lion);
+        const std::string health = "FR_LevelUpAnimal(Clone)/动物生命";
+        EXPECT_EQ(Read(health + "/LB_Now") == Read(health + "/LB_Last"), species == Species::Rabbit);
         Celebrate("FR_LevelUpAnimal");
         GoHome();
     }
@@ -556,17 +556,6 @@ TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
     }
 }
 
-TEST_F(RoomJourney, EnoughPiecesLeadToTheirAnimalsGrowth)
-{
-    StartAsVeteran();
-    Open(UIID_MyRoomNew);
-    Tap("碎片");
-    Tap("grid_unLock/" + ToText(kLionPieces));
-    Shot("room-pieces-growth");
-    EXPECT_TRUE(Shows("FR_DetailInfo"));
-    EXPECT_FALSE(Shows("FR_GoodTip"));
-}
-
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
 {
     StartAsNewcomer();
@@ -641,16 +630,4 @@ TEST_F(RoomJourney, NewsThatALogoutCutsShortHoldsNothingUpForTheNextPlayer)
     WaitUntil("the login", [&] { return Top() == UIID_Login; });
     EXPECT_FALSE(Action2072::isAnimalBoardLevelUpShowing);
     EXPECT_FALSE(UI_Tips::Instance()->isShowingTitleGet);
-}
-
-TEST_F(RoomJourney, FriendsWhoAreAllThereAreNewsOnce)
-{
-    StartAsVeteran();
-    OpenLion();
-    ASSERT_TRUE(Shows("BT_Fetters/RedPoint"));
-    Tap("BT_Fetters");
-    EXPECT_FALSE(Shows("BT_Fetters/RedPoint"));
-    Restart();
-    OpenLion();
-    EXPECT_FALSE(Shows("BT_Fetters/RedPoint"));
 }

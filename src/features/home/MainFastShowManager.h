@@ -62,9 +62,6 @@ public:
     bool IsEnterMeleePanel() const { return Flag("EnterMeleePanel"); }
     void SetOwnRedEquip() { SetFlag("IsOwnRedEquip", true); }
     bool IsOwnRedEquip() const { return Flag("IsOwnRedEquip"); }
-    /// Friends who are all there make each other stronger by themselves: news until the player has looked.
-    void SetSeenFriends(std::string_view group) { SetFlag(Format("SeenFriends_{0}", group), true); }
-    bool HasSeenFriends(std::string_view group) const { return Flag(Format("SeenFriends_{0}", group)); }
     void SetShowedUnitBreakRedPoint() { SetFlag("IsShowedUnitBreakRedPoint", true); }
     bool IsShowedUnitBreakRedPoint() const { return Flag("IsShowedUnitBreakRedPoint"); }
 

@@ -6,7 +6,6 @@
 #include "util/Jumps.h"
 #include "util/goods/Items.h"
 #include "util/room/Bag.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
@@ -24,7 +23,7 @@ std::string WhyNoEquipment()
     if (PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
         return {};
     }
-    return HasGearBox() ? Util::FixedText("打开背包里的装备箱，第一件装备就在里面") : Kit::Words(kNoEquipmentYet);
+    return Kit::Words(kNoEquipmentYet);
 }
 
 bool LeadToFirstEquipment()

@@ -21,34 +21,19 @@ std::string_view QualityLetters(int quality)
     return quality >= kLowest && quality - kLowest < std::ssize(kLetters) ? kLetters[quality - kLowest] : "";
 }
 
-/// Without the last part of a sentence, whose number is still 0: "…, 0% more when hurt".
-std::string WithoutLastPart(const std::string& text)
-{
-    size_t end = 0;
-    for (const std::string_view mark : { "，", "；", ", ", ". " }) {
-        if (const size_t place = text.rfind(mark); place != std::string::npos) {
-            end = std::max(end, place);
-        }
-    }
-    return text.substr(0, end);
-}
-
-}
-
-std::string RoomLook::HeroSkillText(const RoomUnit& hero, int star)
+/// What a hero's skill does at a star.
+std::string HeroSkillText(const RoomUnit& hero, int star)
 {
     const RoomUnitRow row = hero.Row();
-    std::string text = Kit::Words(row.abilityText);
     std::array<std::string, 4> shown;
     for (size_t i = 0; row.starValues && i < std::min(row.starValues->size(), shown.size()); ++i) {
         if (const Strings& values = (*row.starValues)[i]; !values.empty()) {
             shown[i] = values[std::min<size_t>(std::max(star - 1, 0), values.size() - 1)];
         }
-        if ((shown[i] == "0" || shown[i] == "0%") && text.find("{" + ToText(i) + "}") != std::string::npos) {
-            text = WithoutLastPart(text);
-        }
     }
-    return Format(text, shown[0], shown[1], shown[2], shown[3]);
+    return Kit::Words(row.abilityText, shown[0], shown[1], shown[2], shown[3]);
+}
+
 }
 
 void RoomLook::ShowPicture(View picture, const RoomUnit& unit)
@@ -87,11 +72,8 @@ void RoomLook::ShowStock(View bar, int64_t owned, int64_t needed)
 
 void RoomLook::ShowCost(View cost, const std::string& caption, int64_t owned, int64_t needed)
 {
-    cost["LB_LevelNeed"].Text(Format("{0} x{1}", caption, needed));
+    cost["LB_LevelNeed"].Text(caption);
     ShowStock(cost["FR_CostBg"], owned, needed);
-    if (owned >= needed) {
-        cost["FR_CostBg/LB_Num"].Text(Kit::Words("拥有：{0}", Util::PetMoneyConvert(owned)));
-    }
 }
 
 void RoomLook::ShowHeroSkill(View skill, const RoomUnit& hero, int star)

@@ -14,10 +14,8 @@ void ShowCard(View card, const RoomUnit& unit, int power);
 void ShowQuality(View ground, int quality);
 /// A <StockBar>: honey while it fills, teal once there is enough. It may read "12/10".
 void ShowStock(View bar, int64_t owned, int64_t needed);
-/// What a step takes, and how far the stock goes towards it. Enough of it is no progress any more: it is just told.
+/// What a step takes, and how far the stock goes towards it.
 void ShowCost(View cost, const std::string& caption, int64_t owned, int64_t needed);
-/// What a hero's skill does at a star.
-std::string HeroSkillText(const RoomUnit& hero, int star);
 /// A <HeroSkill> with the numbers of a star; below the first it isn't active.
 void ShowHeroSkill(View skill, const RoomUnit& hero, int star);
 /// Opened over the rescue map, the room marks the animals that were hurt there.

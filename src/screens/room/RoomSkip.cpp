@@ -31,12 +31,6 @@ bool HasSomethingToStrengthen(const RoomUnit&, const NewUnitData& owned)
     return owned.IsCanEquip() && std::ranges::any_of(*owned.equipList, Util::CanStrongEquip);
 }
 
-/// For who has nothing to pay with yet, and shall see what it takes.
-bool WearsSomething(const RoomUnit&, const NewUnitData& owned)
-{
-    return owned.IsCanEquip() && !owned.equipList->empty();
-}
-
 using Found = std::optional<RoomUnit>;
 
 Found FirstOfKind(bool animals, bool (*test)(const RoomUnit&, const NewUnitData&))
@@ -88,9 +82,7 @@ std::optional<RoomSkip> RoomSkip::For(const UISkipToMyRoomParam& param)
     case TobeStrongType::EquipGet:
         return SkipTo(UnitDetail::kEquipmentTab, { GetFormationActorEquipWear(), GetFormationBoardEquipWear() });
     case TobeStrongType::EquipStrong:
-        return SkipTo(UnitDetail::kEquipmentTab,
-            { GetFormationActorEquipStrong(), GetFormationBoardEquipStrong(), FirstOfKind(true, WearsSomething),
-                FirstOfKind(false, WearsSomething) });
+        return SkipTo(UnitDetail::kEquipmentTab, { GetFormationActorEquipStrong(), GetFormationBoardEquipStrong() });
     case TobeStrongType::OnlyCheckInfo:
         if (const RoomUnit animal { param.typeId, true }; animal.Owned()) {
             return RoomSkip { animal, UnitDetail::kLevelTab };

@@ -66,7 +66,7 @@ struct RoomUnit {
     /// With what it wears, its friends and its abilities; without badges.
     int Power() const { return PowerAs(typeId, Star()); }
     int PowerAs(int form, int star) const;
-    /// Without equipment, which whoever takes its place in a formation takes over.
+    /// The same without equipment.
     int PowerUndressed() const;
     int BadgePower() const;
 

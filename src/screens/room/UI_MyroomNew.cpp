@@ -92,7 +92,7 @@ void UI_MyroomNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     ListenToEvents();
     QoDataAnalyticsManager::Instance().OnEvent("Room_Open");
-    lastTeamPower = curTeamPower = PlayerPower::Instance().GetPlayerPower();
+    lastTeamPower = curTeamPower = PlayerPower::Instance().GetRoomPower();
     teamPowerAnimationTimer = 1;
     _powerLabel.Number(curTeamPower);
     CheckSkip(param);
@@ -161,7 +161,7 @@ void UI_MyroomNew::RefreshTree()
     _list->RefreshGoods();
     Util::SetExpUI(Ui("an_tl/FR_Level"));
     ShowRunsButtonState();
-    curTeamPower = PlayerPower::Instance().GetPlayerPower();
+    curTeamPower = PlayerPower::Instance().GetRoomPower();
 }
 
 void UI_MyroomNew::UnitsChanged(PowerChangeType type, int oldPower)
@@ -204,13 +204,18 @@ void UI_MyroomNew::CountTeamPower()
 
 void UI_MyroomNew::OnClickBg() { _placing->Reset(); }
 
-void UI_MyroomNew::MarkUnsaved() { _unsaved = PlayerUnits::Instance().playerFormationsList; }
+void UI_MyroomNew::MarkUnsaved()
+{
+    _unsaved = PlayerUnits::Instance().playerFormationsList;
+    _unsavedChoice = PlayerUnits::Instance().playerSelectMapID;
+}
 
-/// The reply to a save replaces the plans by the server's, which lack what the player has changed since.
+/// The reply to a save puts the server's plans and choice in their place, which lack what the player has changed since.
 void UI_MyroomNew::KeepUnsavedPlans()
 {
     if (!_unsaved.empty()) {
         PlayerUnits::Instance().playerFormationsList = _unsaved;
+        PlayerUnits::Instance().playerSelectMapID = _unsavedChoice;
     }
 }
 

@@ -71,5 +71,6 @@ private:
     int lastTeamPower = 0, curTeamPower = 0;
     float teamPowerAnimationTimer = 1; // 1: at rest
     std::vector<Ptr<FormationData>> _unsaved; // the three plans; none while the server has them all
+    int _unsavedChoice = 1; // which of them was selected
     bool _stale = false; // units or goods have changed since they were drawn
 };

@@ -453,7 +453,7 @@ TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
     Give(kSummonTicket, 1);
     Give(kToy, 1);
     Open(PackView);
-    EXPECT_EQ(Read("LB_Empty"), "通过2-1关，就有第一件装备");
+    EXPECT_EQ(Read("LB_Empty"), "通过2-1关得到装备箱，第一件装备就在里面");
     Tap("BT_Consumption");
     TapCell(kSummonTicket);
     EXPECT_EQ(Read("LB_First"), "13级开放英雄召唤");

@@ -1,10 +1,7 @@
-#include "core/player/FormationData.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerLevel.h"
-#include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
-#include "features/home/MainFastShowManager.h"
 #include "features/items/GoodRules.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
@@ -47,6 +44,9 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     AnswerAgain();
     Tap("BT_Carry");
     ASSERT_EQ(Worn().size(), 4u);
+    Tap("BT_Carry");
+    EXPECT_TRUE(Says("背包里没有更好的装备"));
+    EXPECT_EQ(Asked(2304), 3) << "locks go with it";
 
     const int64_t stones = Kit::Owned(GoodRules::kWhetstone);
     Refuse(2305);
@@ -60,12 +60,13 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones - (1 + 2 + 3 + 4));
 
     Tap("BT_UpgradeAll");
-    Tap("FR_Equip/Fr_OkayCancel/BT_Cancel");
+    Tap("Fr_OkayCancel/BT_Toggle");
+    Tap("Fr_OkayCancel/BT_Cancel");
     Tap("BT_UpgradeAll");
-    EXPECT_EQ(Scarf().strongLevel, 4) << "who has cancelled is asked again";
-    Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
-    EXPECT_EQ(Scarf().strongLevel, 10);
-    EXPECT_FALSE(MainFastShowManager::Instance().IsClickOneKeyStrongEquip()) << "nor has he ticked the box";
+    Tap("Fr_OkayCancel/BT_Cancel");
+    EXPECT_EQ(Scarf().strongLevel, 4) << "who has unticked the box is asked again";
+    Tap("BT_UpgradeAll");
+    EXPECT_EQ(Scarf().strongLevel, 10) << "and nobody else";
     Wait(6);
     Shot("equip");
     Tap("BT_TotalValue");
@@ -74,24 +75,19 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     EXPECT_EQ(Scarf().strongLevel, 10);
 }
 
-TEST_F(EquipmentJourney, WithoutAPieceTheWayToOneIsShown)
+TEST_F(EquipmentJourney, WithoutAPieceNothingComesOffOrGrows)
 {
     OpenPage();
     Tap("BT_Unload");
     EXPECT_TRUE(Says("还没有穿装备"));
     Tap("BT_UpgradeAll");
+    Tap("Fr_OkayCancel/BT_Okay");
     EXPECT_TRUE(Says("没有可锻造的装备"));
-    EXPECT_FALSE(Shows("FR_Equip/Fr_OkayCancel"));
-    Tap("Animal_Equip/EquipList/1");
-    EXPECT_FALSE(Shows("Equipment_Choose/BT_How"));
-    Tap("Equipment_Choose/BT_Close");
-
+    EXPECT_EQ(Asked(2305), 0);
     PlayerBag::Instance().goodList.clear();
     Tap("Animal_Equip/EquipList/1");
     Shot("equip-none");
-    Tap("Equipment_Choose/BT_How");
-    EXPECT_EQ(Top(), UIID_How);
-    EXPECT_TRUE(Says("缺装备"));
+    EXPECT_TRUE(Says("背包里没有这个部位的装备"));
 }
 
 TEST_F(EquipmentJourney, GearOfThePlayersLevelHasNoNextPrice)
@@ -123,26 +119,24 @@ TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)
     });
     Settle();
     Tap("BT_UpgradeAll");
+    Tap("Fr_OkayCancel/BT_Okay");
     EXPECT_TRUE(Says("金币不够了"));
     EXPECT_EQ(Asked(2305), 1);
 }
 
-TEST_F(EquipmentJourney, APieceBringsThePowerThatTheListTells)
+TEST_F(EquipmentJourney, APieceHasOnePowerInTheListOnItsCardAndInTheForge)
 {
     OpenPage();
-    const auto power = [] { return PlayerPower::Instance().GetPlayerPower(); };
-    const int bare = power();
+    const RoomUnit lion { kLion };
+    const int bare = lion.Power();
     Tap("Animal_Equip/EquipList/1");
-    const int plain = NumberOr(Read("Equipment_Choose/grid/[2]/LB_Score"));
+    const std::string power = Read("Equipment_Choose/grid/[2]/LB_Score");
     Tap("Equipment_Choose/grid/[2]/BT_Choose");
-    EXPECT_EQ(power(), bare + plain);
-    EXPECT_EQ(Read("FR_Power/LB_Des"), Format("+{0}", plain));
-    Tap("Animal_Equip/1/BT_Strong");
+    EXPECT_EQ(Read("FR_Power/LB_Des"), ToText(lion.Power() - bare));
     Tap("Animal_Equip/1/EquipSP");
-    Tap("BT_Exchange");
-    const int better = NumberOr(Read("金围巾/LB_Score"));
-    Tap("金围巾/BT_Choose");
-    EXPECT_EQ(power(), bare + better);
+    EXPECT_EQ(Read("Equipment_Detail/LB_ScoreName"), power);
+    Tap("Equipment_Detail/BT_Strength");
+    EXPECT_EQ(Read("Pg_Strength/LB_Power"), power);
 }
 
 TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
@@ -188,7 +182,7 @@ TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
     AnswerAgain();
     Tap("BT_Wash");
     EXPECT_EQ(Kit::Owned(GoodRules::kWashStone), 1);
-    EXPECT_NE(Read("After/LB_Power"), "?");
+    EXPECT_GT(NumberOr(Read("After/LB_Power")), 0);
     EXPECT_TRUE(Shows("RMBSprite"));
     Shot("equip-wash");
     Tap("BT_Wash");
@@ -317,36 +311,6 @@ TEST_F(EquipmentJourney, ABoardWearsItsOwnPartsAndGrowsStronger)
     EXPECT_FALSE(Shows("FR_Arrow"));
     Tap("Cast/BT_Back");
     EXPECT_TRUE(Shows("FR_Arrow"));
-}
-
-TEST_F(EquipmentJourney, TryingAnotherPlanLeavesTheFirstAsItWas)
-{
-    OpenPage();
-    Tap("BT_Carry");
-    Tap("FR_DetailInfo/SP_Close");
-    const auto dressed = [] {
-        std::map<int, std::set<int>> worn;
-        for (const RoomUnit& unit : RoomPlan::Units()) {
-            for (const Ptr<GoodData>& piece : *unit.Owned()->equipList) {
-                worn[unit.typeId].insert(piece->uid);
-            }
-        }
-        return worn;
-    };
-    const auto before = dressed();
-    ASSERT_EQ(before.size(), 1u);
-    Tap("FR_ChangeFormat/2");
-    EXPECT_EQ(dressed(), before);
-    int lionAt = 0;
-    for (const auto& [place, animal] : PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic) {
-        lionAt = animal->typeId == kLion ? place : lionAt;
-    }
-    const auto slot = [](int place) { return Format("FR_Tree/Animal_{0}/SP_Animal", place); };
-    Drag(slot(lionAt), slot(lionAt == 1 ? 2 : 1));
-    Drag("grid_unLock/[0]", slot(lionAt == 1 ? 2 : 1));
-    EXPECT_EQ(dressed().begin()->second, before.at(kLion)) << "who takes a place takes the equipment, too";
-    Tap("FR_ChangeFormat/1");
-    EXPECT_EQ(dressed(), before);
 }
 
 TEST_F(EquipmentJourney, InEnglishAllComesOffAgain)

@@ -80,12 +80,12 @@ void EquipBreakFrame::OnBroken(int uid, int returnedStones)
     ShowPart(_part);
 }
 
-/// The states of the first quality that costs anything aren't listed, unless they can be reached now.
+/// The states of the first quality that costs anything aren't listed.
 std::vector<EquipBreakSetInfo> EquipBreakFrame::Targets() const
 {
     const int first = TableEquipBreak::Instance().GetFirstCostQuality();
     std::vector<EquipBreakSetInfo> targets = _sets.OfPart(_part);
-    std::erase_if(targets, [=](const auto& state) { return state.quality <= first && !state.showRedPoint; });
+    std::erase_if(targets, [=](const auto& state) { return state.quality <= first; });
     return targets;
 }
 

@@ -6,7 +6,6 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Lists.h"
-#include "util/goods/Costs.h"
 #include "util/room/DataUtil.h"
 #include "util/text/FixedText.h"
 #include "util/text/TextTools.h"
@@ -134,12 +133,6 @@ std::string EquipLook::MainLine(const GoodData& piece)
 std::string EquipLook::ExtraLine(const GoodData& piece, const PropertyData& extra, RollColors colors)
 {
     return colors(extra.value, Format("{0} + {1}", AttributeName(extra.id), DataUtil::GetExtraAttrValue(piece, extra)));
-}
-
-std::string EquipLook::Price(int64_t owned, int64_t price)
-{
-    const std::string text = Util::PetMoneyConvert(price);
-    return owned >= price ? text : Util::GetRedSpecailStr(text);
 }
 
 float EquipLook::Tenths(float value) { return std::nearbyint(value * 10) / 10; }

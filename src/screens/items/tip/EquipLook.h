@@ -25,8 +25,6 @@ int MainAttribute(const GoodData& piece);
 float MainValue(const GoodData& piece, int strongLevel);
 std::string MainLine(const GoodData& piece);
 std::string ExtraLine(const GoodData& piece, const PropertyData& extra, RollColors colors = GetColorStrByPercent);
-/// Red while the player has less.
-std::string Price(int64_t owned, int64_t price);
 /// A difference of two attributes, without the noise of subtracting.
 float Tenths(float value);
 

@@ -59,50 +59,47 @@ bool EquipmentPage::SendStrengthen(int uid, Action action, std::string detail, C
 
 void EquipmentPage::OnOneKeyButtonStrongClick()
 {
-    if (!CheckOneKeyStrong()) {
-        return;
-    }
     if (MainFastShowManager::Instance().IsClickOneKeyStrongEquip()) {
-        StrengthenWorn();
+        CheckOneKeyStrong();
     } else {
         ShowOneKeyStrongAffirmUI();
     }
 }
 
-/// Whoever only cancels is asked again.
+/// It asks once, unless the player unticks that.
 void EquipmentPage::ShowOneKeyStrongAffirmUI()
 {
     const View box = Ui("Fr_OkayCancel");
-    const View tick = box["SP_On"].Hide();
-    box["BT_Toggle"].Click([tick] { tick.Show(!tick.Shown()); });
+    const auto skipNextTime = [box](bool skip) {
+        box["SP_On"].Show(skip);
+        MainFastShowManager::Instance().SetOneKeyStrongEquip(skip);
+    };
+    skipNextTime(true);
+    box["BT_Toggle"].Click([=] { skipNextTime(!box["SP_On"].Shown()); });
     box["BT_Cancel"].Click([box] { box.Hide(); });
-    box["BT_Okay"].Click([this, box, tick] {
-        MainFastShowManager::Instance().SetOneKeyStrongEquip(tick.Shown());
+    box["BT_Okay"].Click([this, box] {
         box.Hide();
-        StrengthenWorn();
+        CheckOneKeyStrong();
     });
     Kit::Pop(box);
 }
 
-bool EquipmentPage::CheckOneKeyStrong()
+void EquipmentPage::CheckOneKeyStrong()
 {
-    const GoodList worn = Worn();
+    GoodList worn = Worn();
     if (worn.empty()) {
         Kit::Say(Kit::Words("没有可锻造的装备"));
-        return false;
+        return;
     }
     if (std::ranges::all_of(worn, [level = PlayerLevel::Instance().Level](const Ptr<GoodData>& piece) {
             return piece->strongLevel >= level;
         })) {
         Kit::Say(Kit::Words(kNotBeyondPlayer));
-        return false;
+        return;
     }
-    return std::ranges::any_of(worn, CheckEquipStrongRedPoint) || !TellsWhatIsShort(worn);
-}
-
-void EquipmentPage::StrengthenWorn()
-{
-    GoodList worn = Worn();
+    if (std::ranges::none_of(worn, CheckEquipStrongRedPoint) && TellsWhatIsShort(worn)) {
+        return;
+    }
     std::ranges::sort(worn, SortEquipByStrongLevel);
     std::vector<std::string> uids;
     for (const Ptr<GoodData>& piece : worn) {

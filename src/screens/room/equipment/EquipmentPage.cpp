@@ -10,10 +10,8 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/UnitData.h"
-#include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
-#include "features/room/EquipPower.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
@@ -29,7 +27,6 @@
 #include "services/AudioManager.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
@@ -64,12 +61,12 @@ void SkipWearLesson()
     }
 }
 
-void ShowPieceOnOffer(View row, const Ptr<GoodData>& piece, const Ptr<GoodData>& worn, int gain)
+void ShowPieceOnOffer(View row, const Ptr<GoodData>& piece, const Ptr<GoodData>& worn)
 {
     PackItem::Refresh(row["Equip"], piece);
     row["LB_Name"].Text(EquipLook::Name(*piece));
     row["LB_Level"].Text(EquipLook::BreakLevelText(*piece));
-    row["LB_Score"].Number(gain);
+    row["LB_Score"].Number(DataUtil::GetIntEquipPower(*piece, true));
     row["FR_EquipedTag"].Show(piece == worn);
     row["SelectFlag"].Show(worn && piece->score > worn->score);
     std::vector<std::string> lines { EquipLook::MainLine(*piece) };
@@ -124,6 +121,7 @@ void EquipmentPage::OnOpenEquip()
 {
     _equipLockChangeList.Clear();
     _replaceEquipList.clear();
+    washesForMoney = true;
     Show();
 }
 
@@ -209,18 +207,7 @@ void EquipmentPage::ShowEquipLeftUI()
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 
-int EquipmentPage::GainFrom(const Ptr<GoodData>& piece) const
-{
-    const Ptr<NewUnitData> owned = Unit().Owned();
-    return owned ? EquipPower::GainFrom(*owned, ForAnimal(), piece) : 0;
-}
-
-void EquipmentPage::ShowEquipPower()
-{
-    const Ptr<NewUnitData> owned = Unit().Owned();
-    const int gain = owned ? EquipPower::Gain(*owned, ForAnimal(), *owned->equipList, {}) : 0;
-    Ui("FR_Power/LB_Des").Text(Format("+{0}", gain));
-}
+void EquipmentPage::ShowEquipPower() { Ui("FR_Power/LB_Des").Number(Unit().Power() - Unit().PowerUndressed()); }
 
 void EquipmentPage::OnEquipAttrShowClick()
 {
@@ -241,7 +228,6 @@ void EquipmentPage::ShowEquipItem(const Ptr<GoodData>& piece)
     const View tip = Ui("Equipment_Detail");
     Kit::Pop(tip);
     EquipLook::ShowCard(tip, piece, Worn(), EquipLook::GetColorStrByPercent);
-    tip["LB_ScoreName"].Number(GainFrom(piece));
     tip["SP_Close"].Click([tip] { tip.Hide(); });
     tip["BT_Off"].Click([this, tip, piece] {
         tip.Hide();
@@ -267,11 +253,10 @@ void EquipmentPage::ShowEquipList(int part)
     Kit::Pop(chooser);
     Kit::FillLong(chooser["ScrollView"], offered, [this, worn](View row, const Ptr<GoodData>& piece) {
         row.GetNode().SetName(ToText(piece->uid));
-        ShowPieceOnOffer(row, piece, worn, GainFrom(piece));
+        ShowPieceOnOffer(row, piece, worn);
         row["BT_Choose"].Show(piece != worn).Click([this, piece] { OnEquipSelectButtonClick(piece); });
     });
     Kit::ScrollTo(chooser["ScrollView"]);
-    chooser["BT_How"].Show(offered.empty()).Click([] { OpenHow(HowType::Equip); });
     if (Util::IsGuiding()) {
         NewbeeGuide::Instance().equipCanWear = RoomGuide::NewBeeCanWearEquipChoose(chooser["grid"]).Get();
     }
@@ -302,7 +287,10 @@ void EquipmentPage::OnOneKeyButtonWearClick()
             uids.push_back(ToText(piece->uid));
         }
     }
-    changes ? SendEquipUpdate(uids) : Kit::Say(Kit::Words("背包里没有更好的装备"));
+    if (!changes) {
+        Kit::Say(Kit::Words("背包里没有更好的装备"));
+    }
+    SendEquipUpdate(uids);
 }
 
 void EquipmentPage::SendEquipUpdate(const std::vector<std::string>& uids)

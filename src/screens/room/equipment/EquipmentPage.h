@@ -27,10 +27,7 @@ public:
     /// Of a slot, counted from 0.
     int PartOf(int slot) const;
 
-    /// What the team's power gains by the piece.
-    int GainFrom(const Ptr<GoodData>& piece) const;
-
-    /// For another unit: locks that were never sent are forgotten.
+    /// For another unit: locks that were never sent are forgotten, and a wash is paid with coins.
     void OnOpenEquip();
     void OnTotalItemClick(int part);
     /// By one level. False when the player can't.
@@ -51,6 +48,8 @@ public:
 
     void Refresh() override;
 
+    bool washesForMoney = true;
+
 private:
     void Initialize() override;
     void OnShow() override;
@@ -69,9 +68,8 @@ private:
     void SendEquipUpdate(const std::vector<std::string>& uids);
     void OnOneKeyButtonStrongClick();
     void ShowOneKeyStrongAffirmUI();
-    /// False when no worn piece can rise, which the player is told.
-    bool CheckOneKeyStrong();
-    void StrengthenWorn();
+    /// Asks for all that is worn, unless nothing of it can rise, which the player is told.
+    void CheckOneKeyStrong();
     void EventRefreshEquipBreak(Maybe<EventParam> param);
     void ShowPowerChange(PowerChangeType type, int oldPower);
 

@@ -16,6 +16,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
+#include "util/goods/Costs.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -27,6 +28,12 @@ constexpr int kLowestWashedQuality = 4;
 EquipmentPage& EvolvementPage::Host() const { return Owner<EquipmentPage>(); }
 
 View EvolvementPage::Over(std::string_view name) const { return View(Host().GetNode())[name]; }
+
+std::string EvolvementPage::Price(int64_t owned, int64_t price, bool isGold)
+{
+    const auto write = [isGold](int64_t amount) { return isGold ? Util::PetMoneyConvert(amount) : ToText(amount); };
+    return Format("[{0}]{1}[-]/{2}", owned >= price ? "80FF00FF" : "FF0000FF", write(owned), write(price));
+}
 
 void EvolvementFrame::Initialize()
 {
@@ -125,7 +132,7 @@ void EvolvementFrame::RefreshStrongEquipList()
     }
 }
 
-/// A piece that can't take part in the open page is shown for strengthening.
+/// A piece that can't hold gems yet is shown for strengthening.
 void EvolvementFrame::OnEvolvementItemClick(const Ptr<GoodData>& piece)
 {
     constexpr int kEmptySlot = 450386;
@@ -134,6 +141,5 @@ void EvolvementFrame::OnEvolvementItemClick(const Ptr<GoodData>& piece)
         return;
     }
     _selectEquip = piece;
-    const bool unfit = _type == Inlay ? !InlayPage::IsSlotOpen(*piece, 0) : piece->Quality() < kLowestWashedQuality;
-    RefreshEvolvementUIByType(unfit ? Strong : _type);
+    RefreshEvolvementUIByType(_type == Inlay && !InlayPage::IsSlotOpen(*piece, 0) ? Strong : _type);
 }

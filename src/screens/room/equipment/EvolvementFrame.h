@@ -35,6 +35,8 @@ class EvolvementPage : public Page {
 protected:
     const Ptr<GoodData>& Piece() const { return Owner<EvolvementFrame>().Selected(); }
     EquipmentPage& Host() const;
+    /// What one owns, green once it suffices, and the price. Gold is written short.
+    static std::string Price(int64_t owned, int64_t price, bool isGold);
     /// A pop-up of the equipment page.
     View Over(std::string_view name) const;
 };

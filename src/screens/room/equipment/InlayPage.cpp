@@ -109,7 +109,8 @@ void InlayPage::ShowInlaid(View view, size_t slot, const GoodList& gems)
     PackItem::Refresh(view["AddGem"], gem);
     view["AddGem"]["RedPoint"].Show(Util::GetShowGemRed(GemIn(*Piece(), slot), gems));
     view["Grade"].Text(Kit::Words(row.nameId));
-    view["Property"].Text(EquipLook::GemEffect(row));
+    view["Property"].Text(
+        Format("{0}:{1}+{2}", Kit::Words("属性"), EquipLook::AttributeName(row.property_type), row.property));
     view["Compound"].Enable(canGrow).Dot(canGrow && Util::GetGoodCountByItemId(gem->itemId) > 0);
 }
 
@@ -165,14 +166,14 @@ void InlayPage::CheckGemCombination()
     const GoodData& piece = *Piece();
     const DataGemCombination* combination
         = Util::GemCombination(piece.gemList, Util::GetGemCombinationList(GemKindOf(piece)));
+    const View title = Ui("TitleLabel").Show(combination != nullptr);
     if (!combination) {
-        Ui("TitleLabel").Text(Kit::Words("宝石组合"));
         Ui("DetailLable").Text(Kit::Words("未触发宝石组合效果！"));
         return;
     }
     const int level = Util::GemCombinationLevel(piece.gemList);
-    Ui("TitleLabel").Text(Kit::Words("宝石组合：{0}", Util::WordsOf(combination->name)));
-    Ui("DetailLable").Text(Kit::Words("{0}级：{1}", level, CombinationEffect(*combination, level)));
+    title.Text(Kit::Words("宝石组合：{0}", Util::WordsOf(combination->name)));
+    Ui("DetailLable").Text(Format("Lv{0}:{1}", level, CombinationEffect(*combination, level)));
 }
 
 void InlayPage::OpenGemCombinationExplain()

@@ -17,7 +17,7 @@ void StrengthPage::ShowEvolvementStrong()
     Ui("LB_Name").Text(EquipLook::Name(*piece));
     Ui("Before/LB_Level").Text(EquipLook::BreakLevelText(*piece));
     Ui("Before/LB_Gear").Text(EquipLook::GearLevelText(piece->Level()));
-    Ui("LB_Power").Number(Host().GainFrom(piece));
+    Ui("LB_Power").Number(piece->score);
     Kit::ShowStars(Ui("FR_Bar"), piece->strongLevel < 1 ? 0 : (piece->strongLevel - 1) % kPips + 1);
     Ui("BT_Strength")
         .Picture(StrongCost::ButtonPicture(piece->strongLevel, StrongCost::Owned()))
@@ -53,7 +53,7 @@ void StrengthPage::ShowCost()
     const auto cost = StrongCost::Now(Piece()->strongLevel);
     Ui("LB_AtLimit").Show(!cost);
     if (Ui("Down").Show(cost.has_value()); cost) {
-        Ui("Item0/LB_Need").Text(EquipLook::Price(StrongCost::Owned().stones, cost->stones));
-        Ui("Item1/LB_Need").Text(EquipLook::Price(StrongCost::Owned().money, cost->money));
+        Ui("Item0/LB_Need").Text(Price(StrongCost::Owned().stones, cost->stones, false));
+        Ui("Item1/LB_Need").Text(Price(StrongCost::Owned().money, cost->money, true));
     }
 }

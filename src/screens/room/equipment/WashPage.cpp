@@ -12,6 +12,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
+#include "util/room/DataUtil.h"
 
 namespace {
 
@@ -44,18 +45,16 @@ void WashPage::ShowSide(View side, const std::vector<PropertyData>& extras, bool
 {
     const GoodData& piece = *Piece();
     const bool known = isBase || !piece.proWashProperty.empty();
-    const auto rolled = MakePtr<GoodData>(piece);
-    rolled->baseProperty = extras;
     PackItem::Refresh(side["FR_Equip"], PackItem::Sample(piece.itemId));
     side["LB_Upgrade"].Text(piece.strongLevel > 0 ? Format("+{0}", piece.strongLevel) : "");
     side["LB_Name"].Text(isBase ? EquipLook::Name(piece) : Kit::Words("洗练结果"));
-    side["LB_Power"].Text(known ? ToText(Host().GainFrom(rolled)) : "?");
+    side["LB_Power"].Text(known ? ToText(DataUtil::GetIntEquipPower(piece, isBase)) : "");
     side["LB_MainAttr"].Text(EquipLook::MainLine(piece));
     side["LB_Gear"].Text(EquipLook::GearLevelText(piece.Level()));
     Kit::Fill(side["AdditionAttrList"], extras, [&](View line, const PropertyData& extra, int place) {
         const bool shown = known || extra.isLock;
         const std::string percent = Format("{0}%", EquipLook::Tenths(extra.value * 100));
-        line["LB_Num"].Text(shown ? EquipLook::ExtraLine(piece, extra) : "? ? ?");
+        line["LB_Num"].Text(shown ? EquipLook::ExtraLine(piece, extra) : "");
         line["LB_Percent"].Text(shown ? EquipLook::GetColorStrByPercent(extra.value, percent) : "");
         const auto flip = [this, place] { OnWashItemLockClick(static_cast<size_t>(place)); };
         line["Sp_Lock"].Show(isBase && extra.isLock).Click(flip);
@@ -85,7 +84,7 @@ WashPage::EquipWashCostType WashPage::OtherPayment() const
 
 WashPage::EquipWashCostType WashPage::Payment() const
 {
-    return _paysMoney || Util::IsGuiding() ? MoneyCost : OtherPayment();
+    return Host().washesForMoney || Util::IsGuiding() ? MoneyCost : OtherPayment();
 }
 
 void WashPage::ShowPayment()
@@ -95,7 +94,7 @@ void WashPage::ShowPayment()
         { std::pair(Ui("Toggle0"), OtherPayment()), std::pair(Ui("Toggle1"), MoneyCost) }) {
         const Kit::Price price = PriceOf(type);
         toggle["Select"].Show(type == Payment());
-        toggle["LB_Num"].Text(EquipLook::Price(Kit::Owned(price.item), price.count));
+        toggle["LB_Num"].Text(Price(Kit::Owned(price.item), price.count, type == MoneyCost));
     }
     Ui("StoneSprite").Show(OtherPayment() == StoneCost);
     Ui("RMBSprite").Show(OtherPayment() == RMBCost);
@@ -104,7 +103,7 @@ void WashPage::ShowPayment()
 
 void WashPage::OnWashCostSelectClick(bool money)
 {
-    _paysMoney = money;
+    Host().washesForMoney = money;
     ShowPayment();
 }
 

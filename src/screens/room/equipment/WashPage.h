@@ -12,7 +12,6 @@ private:
     enum EquipWashCostType { MoneyCost = 1, RMBCost, StoneCost };
 
     void Initialize() override;
-    void OnShow() override { _paysMoney = true; }
     void ShowSide(View side, const std::vector<PropertyData>& extras, bool isBase);
     void ShowPayment();
     size_t GetSelectEquipLockNum() const;
@@ -24,6 +23,4 @@ private:
     void OnWashItemLockClick(size_t place);
     void OnEvolvementWashClick();
     void OnEvolvementExchangeClick();
-
-    bool _paysMoney = true;
 };

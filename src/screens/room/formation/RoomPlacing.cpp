@@ -115,9 +115,9 @@ void RoomPlacing::OnPressGoods(bool pressed)
     const bool guided = Util::IsGuiding();
     const Maybe<CanReplacedObj> target = guided ? CheckNewbeeRoomDrag(unit) : CheckNormalRoomDrag(unit);
     Reset();
+    Room().List().ScrollToStart();
     if (target) {
         Place(unit, *target);
-        Room().List().ScrollToStart();
     }
     if (guided) {
         RoomGuide::EndDrag();
@@ -231,6 +231,7 @@ void RoomPlacing::OnPressCanReplacedObj(CanReplacedObj& slot, bool pressed)
         Room().MarkUnsaved();
     }
     Reset(); // draws the tree anew
+    Room().List().ScrollToStart();
     if (target) {
         Land(*target);
     } else {

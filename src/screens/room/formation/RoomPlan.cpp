@@ -58,8 +58,8 @@ template <class Unit> std::string WearersOf(const Places<Unit>& places)
     return Joined(types, ",");
 }
 
-/// The first free piece of the bag for each of a unit's parts.
-std::vector<int> PickFromBag(bool isAnimal, std::set<int>& given)
+/// For each of a unit's parts the first piece of the bag that isn't given yet and whose wearer, if any, is undressed.
+std::vector<int> PickFromBag(bool isAnimal, const std::set<int>& undressed, std::set<int>& given)
 {
     constexpr int kParts = 4;
     const int firstPart = isAnimal ? 1 : kParts + 1;
@@ -67,7 +67,7 @@ std::vector<int> PickFromBag(bool isAnimal, std::set<int>& given)
     std::vector<int> uids;
     for (const Ptr<GoodData>& good : PlayerBag::Instance().goodList) {
         const int part = good->uid > 0 ? good->part() : 0;
-        const bool free = good->unitTypeId == 0 && !given.contains(good->uid);
+        const bool free = undressed.contains(good->unitTypeId) && !given.contains(good->uid);
         if (part >= firstPart && part < firstPart + kParts && free && filled.insert(part).second) {
             uids.push_back(good->uid);
             given.insert(good->uid);
@@ -76,46 +76,26 @@ std::vector<int> PickFromBag(bool isAnimal, std::set<int>& given)
     return uids;
 }
 
-/// In the order of their places.
-template <class Unit> std::vector<RoomUnit> UnitsOf(const Places<Unit>& places)
-{
-    std::map<int, RoomUnit> units;
-    for (const auto& [place, unit] : places) {
-        if (!UnitAt(unit).IsPlainBoard()) {
-            units.emplace(place, UnitAt(unit).Current());
-        }
-    }
-    const auto inOrder = units | std::views::values;
-    return { inOrder.begin(), inOrder.end() };
-}
-
-std::vector<RoomUnit> Without(std::vector<RoomUnit> units, const std::vector<RoomUnit>& others)
-{
-    std::erase_if(units, [&](const RoomUnit& unit) { return std::ranges::count(others, unit) > 0; });
-    return units;
-}
-
 template <class Unit> std::string NewWearers(const Places<Unit>& from, const Places<Unit>& to)
 {
-    const std::vector<RoomUnit> before = UnitsOf(from), after = UnitsOf(to);
-    const std::vector<RoomUnit> coming = Without(after, before), going = Without(before, after);
-    std::string text;
-    std::set<int> given;
-    const auto wears = [&text](const RoomUnit& unit, const std::vector<int>& uids) {
-        text += Format("{0};{1}&", unit.typeId, Joined(uids, ","));
-    };
-    const size_t pairs = std::min(coming.size(), going.size());
-    for (size_t i = 0; i < coming.size(); ++i) {
-        const std::vector<int> uids = WornUids(i < pairs ? going[i] : coming[i]);
-        wears(coming[i], uids.empty() ? PickFromBag(coming[i].isAnimal, given) : uids);
-        if (i < pairs) {
-            wears(going[i], WornUids(coming[i]));
+    std::set<int> undressed { 0 }, given;
+    for (const auto& [place, unit] : from) {
+        undressed.insert(UnitAt(unit).Current().typeId);
+        if (const Ptr<Unit> heir = to.Get(place); heir && !UnitAt(heir).IsPlainBoard()) {
+            std::ranges::copy(WornUids(UnitAt(unit)), std::inserter(given, given.end()));
         }
     }
-    std::vector<RoomUnit> keeping = Without(after, coming);
-    std::ranges::copy(going | std::views::drop(pairs), std::back_inserter(keeping));
-    for (const RoomUnit& unit : keeping) {
-        wears(unit, WornUids(unit));
+    for (const auto& [place, unit] : to) {
+        undressed.insert(UnitAt(unit).Current().typeId);
+    }
+    std::string text;
+    for (const auto& [place, unit] : to) {
+        if (!UnitAt(unit).IsPlainBoard()) {
+            const Ptr<Unit> former = from.Get(place);
+            const std::vector<int> uids
+                = former ? WornUids(UnitAt(former)) : PickFromBag(kIsAnimal<Unit>, undressed, given);
+            text += Format("{0};{1}&", UnitAt(unit).Current().typeId, Joined(uids, ","));
+        }
     }
     return text;
 }

@@ -23,8 +23,8 @@ void Swap(int from, int to);
 
 /// The two exchange what they wear.
 HandOver Exchange(const RoomUnit& coming, const RoomUnit& going);
-/// Who stands in both plans keeps his equipment. Who comes exchanges his with who goes, so the way back undoes it; who
-/// would then be bare gets free pieces from the bag.
+/// Equipment stays with its place: who stands where the former plan had a unit takes over what that one wears, be it
+/// nothing. The others get the first free pieces of the bag.
 HandOver Switch(const FormationData& from, const FormationData& to);
 
 }

@@ -65,8 +65,10 @@ void RoomPlans::OnClickChangeFormation(int plan)
         OnClickNextFormation();
     } else {
         const FormationData& next = *player.playerFormationsList.at(static_cast<size_t>(plan - 1));
-        HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next),
-            [plan] { PlayerUnits::Instance().playerSelectMapID = plan; });
+        HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next), [plan, &room] {
+            PlayerUnits::Instance().playerSelectMapID = plan;
+            room.MarkUnsaved();
+        });
     }
 }
 
@@ -79,8 +81,6 @@ void RoomPlans::OnClickNextFormation()
     UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
     room.MarkUnsaved();
     room.RefreshTree();
-    Kit::Say(Kit::Words(
-        "阵容{0}换了挂法（{1}/{2}），再点一下换下一种", PlayerUnits::Instance().playerSelectMapID, layout, kLayouts));
 }
 
 void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)

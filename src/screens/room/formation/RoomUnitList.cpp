@@ -47,7 +47,7 @@ void ShowPieceCell(View cell, const RoomLists::Piece& piece)
     }
     RoomLook::ShowStock(cell["FR_Value"], piece.count, piece.need);
     cell["SP_Piece"].Show();
-    for (const char* part : { "LevelParent_Obj", "FR_Power", "SP_HurtTipList", "SP_LightNewBee" }) {
+    for (const char* part : { "LevelParent_Obj", "SP_HurtTipList", "SP_LightNewBee" }) {
         cell[part].Hide();
     }
     ClickListener& finger = ClickListener::On(cell.GetNode());
@@ -145,7 +145,6 @@ void RoomUnitList::RefreshAnimalsAndBoards()
     }
     RoomLists::Sort(_units, _order);
     View(GetNode())["FR_None"].Hide();
-    _list["LB_AllHang"].Show(_units.empty());
     Kit::Fill(_list["grid_unLock"], _units, [this](View cell, const RoomUnit& unit) {
         cell.GetNode().SetName(ToText(unit.typeId));
         cell.GetNode().GetOrAdd<DragForward>().SetEnabled(!Util::IsGuiding());
@@ -158,13 +157,7 @@ void RoomUnitList::RefreshPieces()
 {
     const std::vector<RoomLists::Piece> pieces = RoomLists::Pieces();
     View(GetNode())["FR_None"].Show(pieces.empty());
-    _list["LB_AllHang"].Hide();
-    Kit::Fill(_list["grid_unLock"], pieces, [this](View cell, const RoomLists::Piece& piece) {
-        ShowPieceCell(cell, piece);
-        if (piece.count >= piece.need && piece.unit.Owned()) {
-            cell.Click([this, unit = piece.unit] { Room().Detail().Open(unit, UnitDetail::kGrowthTab); });
-        }
-    });
+    Kit::Fill(_list["grid_unLock"], pieces, ShowPieceCell);
 }
 
 void RoomUnitList::RefreshLockedAnimalsAndBoards(size_t cellsAbove)
@@ -203,7 +196,6 @@ void RoomUnitList::ShowUnitCell(View cell, const RoomUnit& unit)
     cell["SP_HurtTipList"].Show(RoomLook::IsHurt(unit));
     cell["SP_LightNewBee"].Show(RoomGuide::AsksFor(unit));
 
-    cell["FR_Power"].Show()["LB_Power"].Text(ToText(unit.PowerUndressed() + unit.BadgePower()));
     const View marks = cell["LevelParent_Obj"].Show(!unit.IsPlainBoard());
     marks["LB_Level"].Text(Kit::Level(unit.Level()));
     marks["FR_Max"].Show(ready);

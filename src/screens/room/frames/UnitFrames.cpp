@@ -10,15 +10,17 @@
 #include "protocol/account/LevelMessage.h"
 #include "screens/account/UI_Get.h"
 #include "screens/room/RoomLook.h"
-#include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
+#include "settings/Animals.h"
+#include "tables/battle/WeaponTables.h"
 #include "tables/room/EquipmentTables.h"
-#include "tables/room/UnitLevelTables.h"
+#include "tables/room/UnitTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/goods/ItemLook.h"
+#include "util/room/UnitPower.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -66,6 +68,25 @@ void ShowGain(View row, const std::string& name, int before, int after, bool wit
     row["LB_Add"].Show(withBadge && after > before).Text(Format("+{0}", after - before));
 }
 
+struct Base {
+    std::string name;
+    float value = 0; // at a level value of 1
+    bool grows = true;
+};
+
+std::vector<Base> BasesOf(const RoomUnit& unit)
+{
+    constexpr float kHealth = 90;
+    if (!unit.isAnimal) {
+        const auto board = TableBoards::Instance()[unit.typeId];
+        return { { Kit::Words("绳子生命"), board->rope_base_hp }, { Kit::Words("木板生命"), board->board_base_hp } };
+    }
+    const auto weapon = TableWeapons::Instance()[TableAnimals::Instance()[unit.typeId]->weapon_id];
+    return { { Kit::Words("对绳伤害"), weapon->base_atn_to_rope },
+        { Kit::Words("对板伤害"), weapon->base_atn_to_board }, { Kit::Words("对动物伤害"), weapon->base_atn_to_animal },
+        { Kit::Words("动物生命"), kHealth, Animals::Of(unit.typeId) != Species::Rabbit } };
+}
+
 void ExplainFirstChange()
 {
     constexpr int kExplanation = 510131;
@@ -79,8 +100,6 @@ void ExplainFirstChange()
 
 // --- levels
 
-void UnitLevelUpFrame::NoteBefore(const RoomUnit& unit) { _before = UnitStats::Of(unit, unit.Level(), unit.Star()); }
-
 Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
 {
     _unit = unit;
@@ -93,20 +112,13 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     RoomLook::ShowPicture(frame["SP_Item"], unit);
     frame["LB_LevelUp"].Text(Kit::Level(newLevel));
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
-    std::vector<UnitStats::Line> now = UnitStats::Of(unit, newLevel, unit.Star());
-    const auto valueBefore = [this](const UnitStats::Line& line) {
-        const auto before = std::ranges::find(_before, line.node, &UnitStats::Line::node);
-        return before == _before.end() ? line.value : before->value;
-    };
-    std::erase_if(now, [&](const UnitStats::Line& line) { return line.value <= valueBefore(line); });
-    Kit::Fill(frame["FR_Values"], now,
-        [&](View row, const UnitStats::Line& line) { ShowGain(row, line.name, valueBefore(line), line.value, true); });
-    const int quality = unit.Row().quality - (unit.IsHero() ? 1 : 0);
-    int experience = 0;
-    for (int level = oldLevel; level < newLevel; ++level) {
-        experience += TableUnitLevel::Instance().GetLevelUpExpAward(level, quality);
-    }
-    frame["LB_Exp"].Show(experience > 0).Text(Kit::Words("你也得到{0}点经验", experience));
+    Kit::Fill(frame["FR_Values"], BasesOf(unit), [&](View row, const Base& base) {
+        const auto at = [&](int level) {
+            const float growth = base.grows ? Util::GetObjLevelValue(unit.typeId, level, unit.isAnimal) : 1;
+            return ToInt(std::ceil(growth * base.value));
+        };
+        ShowGain(row, base.name, at(oldLevel), at(newLevel), true);
+    });
     RestartTweensBelow(GetNode());
     frame["SP_BgMask"].Click({});
     if (Util::IsGuiding()) {

@@ -2,7 +2,6 @@
 
 #include "core/EventManager.h"
 #include "screens/room/RoomUnit.h"
-#include "screens/room/unit/UnitStats.h"
 #include "screens/tips/TipFrame.h"
 
 struct GoodData;
@@ -14,12 +13,10 @@ struct EventTreeLevelParam : EventParam {
     bool isActor = false;
 };
 
-/// A unit's figures before and after it gained levels.
+/// What levels alone have made of a unit's figures.
 class UnitLevelUpFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_LevelUpAnimal";
-    /// Keeps the figures that the player sees before the level: a title that comes with it raises them too.
-    void NoteBefore(const RoomUnit& unit);
     /// Gives what the guiding finger lies in.
     Node& Open(const RoomUnit& unit, int oldLevel, int newLevel);
     /// Tells that it has played, and lets a tap close it: during the tutorial a second later.
@@ -33,7 +30,6 @@ private:
     Routine GetCloseEventListener(float seconds);
 
     RoomUnit _unit;
-    std::vector<UnitStats::Line> _before;
     int treeLevel = 0;
 };
 

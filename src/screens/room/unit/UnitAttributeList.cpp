@@ -44,7 +44,7 @@ double UnitAttributeList::GetAttributeNumber(
         return TwoDecimals(value * kHundred);
     }
     if (within(AnimalAtk, RopeSta)) {
-        return ToInt(value); // as its line reads
+        return TwoDecimals(value);
     }
     if (within(AnimalDef, RopeDef)) {
         const float body
@@ -88,9 +88,7 @@ void UnitAttributeList::ShowAttribute(View cell, const DataAttribute& attribute)
     cell.GetNode().SetName(ToText(attribute.id));
     cell["SP_ValueIcon"].Picture(attribute.attrIcon);
     cell["LB_ValueTitle"].Text(Kit::Words(attribute.name));
-    const int id = static_cast<int>(attribute.id);
-    const bool comesOnTop = id >= AttributeDefines::AnimalAtk && id <= AttributeDefines::RopeSta; // of the unit's own
-    cell["LB_Value"].Text((comesOnTop ? "+" : "") + ValueText(attribute, _totalAttrDic.Get(id)));
+    cell["LB_Value"].Text(ValueText(attribute, _totalAttrDic.Get(static_cast<int>(attribute.id))));
     const std::string meaning
         = Kit::Words(attribute.attrDes2, GetAttributeNumber(attribute, _totalAttrDic, _totalAttrDicNoBeast));
     ClickListener::On(cell.GetNode()).onPress.Set([this, meaning](Node& pressed, bool down) {

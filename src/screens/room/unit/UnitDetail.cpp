@@ -112,7 +112,12 @@ void UnitDetail::ShowArrows(bool shown)
 
 std::vector<RoomUnit> UnitDetail::BrowseList() const
 {
-    return Unit().InFormation() ? RoomPlan::Units() : Room().List().Units();
+    if (Unit().InFormation()) {
+        return RoomPlan::Units();
+    }
+    std::vector<RoomUnit> units = Room().List().Units();
+    std::ranges::stable_partition(units, &RoomUnit::isAnimal);
+    return units;
 }
 
 void UnitDetail::RefreshView(bool isLeft)
@@ -157,7 +162,7 @@ std::string UnitDetail::WhyShut(int tab) const
     if (tab == kEquipmentTab && !unit.isAnimal && unit.Level() < GameDefines::equipWearLevel) {
         return Kit::Words(kWearingNeedsLevel, GameDefines::equipWearLevel);
     }
-    return tab == kEquipmentTab ? WhyNoEquipment() : std::string();
+    return tab == kEquipmentTab && unit.isAnimal ? WhyNoEquipment() : std::string();
 }
 
 template <class P> P& UnitDetail::TurnTo(std::string_view name)

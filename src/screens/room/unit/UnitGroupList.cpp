@@ -50,7 +50,6 @@ std::vector<UnitGroup> UnitGroup::Of(const RoomUnit& unit)
     std::vector<UnitGroup> groups;
     for (const DataUnitGroup* row : TableUnitGroup::Instance().GetDataListByID(unit.Base().typeId, unit.isAnimal)) {
         UnitGroup& group = groups.emplace_back();
-        group.key = row->GroupName;
         group.name = Kit::Words(row->GroupName);
         group.bonus = UnitGroupValueString(*row);
         for (const int itemId : Util::GetList_Int(row->NeedItemIDString)) {
@@ -73,9 +72,7 @@ void UnitGroupList::Refresh()
 {
     Kit::Fill(Ui("Groups"), UnitGroup::Of(Unit()), [](View row, const UnitGroup& group) {
         row["LB_TitleFinish"].Show(group.Complete()).Text(group.name);
-        row["LB_TitleUnfinish"]
-            .Show(!group.Complete())
-            .Text(group.name + Format(" ({0}/{1})", group.progress, group.members.size()));
+        row["LB_TitleUnfinish"].Show(!group.Complete()).Text(group.name);
         row["SP_Finish"].Show(group.Complete());
         row["LB_Des"].Text(UnitGroupDesc(group));
         row["LB_Value"].Text(group.bonus).Tint(group.Complete() ? "teal" : "lilac-shade");

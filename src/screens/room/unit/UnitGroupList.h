@@ -4,7 +4,7 @@
 
 /// Friends who make a unit stronger once the player owns them all.
 struct UnitGroup {
-    std::string key, name, bonus; // members of one group share its key
+    std::string name, bonus;
     std::vector<RoomUnit> members;
     size_t progress = 0; // how many of them are owned, in either form
 

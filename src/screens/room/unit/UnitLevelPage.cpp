@@ -12,7 +12,6 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BadgePanelParam.h"
-#include "features/home/MainFastShowManager.h"
 #include "features/room/UnitNotices.h"
 #include "net/requests/UnitRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -96,9 +95,10 @@ void UnitLevelPage::Initialize()
     Ui("SP_Animal_Icon").Click(ShowHowToGetStock);
     Ui("BT_Soul").Click([this] { OnSoulClick(); });
     Ui("BT_CantCombine").Click([this] { OnClickCantCombine(); });
-    for (const char* toGrowth : { "BT_UpLevel/BT_Change", "BT_UpLevel/BT_Star" }) {
-        Ui(toGrowth).Click([this] { Room().Detail().CheckTableAndOpenDetail(UnitDetail::kGrowthTab); });
-    }
+    Ui("BT_UpGrade/LB_NoExp").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::room_panel); });
+    Ui("BT_Fetters/RedPoint").Click([this] { _OnClick_BT_GroupList(); });
+    Ui("BT_UpLevel/BT_Change").Click([this] { OpenGrowth(); });
+    Ui("BT_UpLevel/BT_Star").Click([this] { OpenGrowth(); });
 }
 
 void UnitLevelPage::OnShow()
@@ -112,11 +112,11 @@ void UnitLevelPage::OnShow()
 
 void UnitLevelPage::Refresh()
 {
+    constexpr int kAnimalPower = 20486, kBoardPower = 20487;
     const RoomUnit unit = Unit();
     const bool owned = static_cast<bool>(unit.Owned());
     RoomLook::ShowCard(Ui("FR_Card"), unit, unit.Power() + unit.BadgePower());
-    const bool wears = unit.Power() > unit.PowerUndressed(); // the team's small cards tell the power without it
-    Ui("FR_Card")["LB_Add"].Text(wears ? Kit::Words("含装备") : "");
+    Ui("FR_Card")["LB_Title"].Text(Kit::Words(unit.isAnimal ? kAnimalPower : kBoardPower));
     Ui("BT_ValueDetail").Show(owned);
     Ui("FR_Detail/LB_Des").Text(unit.Story());
     RefreshDetails(unit);
@@ -139,19 +139,14 @@ void UnitLevelPage::RefreshDetails(const RoomUnit& unit)
     constexpr int kGain = 20542;
     const int level = unit.Level(), star = unit.Star();
     const bool rises = level < GameDefines::ItemHighestLevel && !unit.IsPlainBoard();
-    UnitStats::Show(
-        Ui("FR_Stats"), UnitStats::Of(unit, level, star), UnitStats::Of(unit, level + rises, star), Kit::Words(kGain));
-    UnitStats::ShowPlace(Ui("FR_Stats"), unit);
+    UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(unit, level, star), UnitStats::Of(unit, level + rises, star),
+        Kit::Words(kGain), rises && !unit.isAnimal);
 
     const Maybe<const DataShopItem> shop = unit.ShopRow();
     const std::string skill = shop && shop->details1_id > 0 ? Kit::Words(shop->details1_id) : "null";
     if (const View block = Ui("FR_Special").Show(skill != "null"); block.Shown()) {
         const auto [first, second] = UnitStats::Equipment(unit);
         block["LB_SkillDes"].Text(TableShopItem::Getdetails2Str(*shop, level, star, first, second));
-        const bool isHeros = Text::Contains(skill, Kit::Words(unit.Row().abilityName)); // not its ordinary form's
-        if (star > 0 && isHeros) { // as strong as it is now, not as it begins
-            RoomLook::ShowHeroSkill(block, unit, star);
-        }
         block["LB_SkillName"].Text(skill);
     }
 }
@@ -175,10 +170,7 @@ void UnitLevelPage::ShowRunsDetail(const RoomUnit& unit)
 void UnitLevelPage::ShowFriendShip(const RoomUnit& unit)
 {
     const std::vector<UnitGroup> groups = UnitGroup::Of(unit);
-    const auto isNews = [](const UnitGroup& group) {
-        return group.Complete() && !MainFastShowManager::Instance().HasSeenFriends(group.key);
-    };
-    Ui("BT_Fetters").Show(!unit.IsPlainBoard())["RedPoint"].Show(std::ranges::any_of(groups, isNews));
+    Ui("BT_Fetters").Show(!unit.IsPlainBoard())["RedPoint"].Show(std::ranges::any_of(groups, &UnitGroup::Complete));
     Kit::Fill(Ui("FR_Groups"), groups, [this](View cell, const UnitGroup& group) {
         cell["LB_Name"].Text(group.name + Format(" ({0}/{1})", group.progress, group.members.size()));
         cell["SP_Finish"].Show(group.Complete());
@@ -205,7 +197,7 @@ void UnitLevelPage::ShowLevelUpBlock(const RoomUnit& unit)
 void UnitLevelPage::ShowGoldCost(int cost)
 {
     const int64_t gold = PlayerWallet::Instance().Money;
-    const std::string text = Util::PetMoneyConvert(cost);
+    const std::string text = Util::PetMoneyConvert(gold) + "/" + Util::PetMoneyConvert(cost);
     Ui("FR_Gold/LB_CostGreen").Show(gold >= cost).Text(text);
     Ui("FR_Gold/LB_CostRed").Show(gold < cost).Text(text);
 }
@@ -237,12 +229,6 @@ void UnitLevelPage::OnClickStoryOrFetters(bool fetters)
 {
     if (AreGroupsOpen()) {
         _SetFR_GroupsActive(fetters);
-        for (const UnitGroup& group : fetters ? UnitGroup::Of(Unit()) : std::vector<UnitGroup>()) {
-            if (group.Complete()) {
-                MainFastShowManager::Instance().SetSeenFriends(group.key);
-            }
-        }
-        ShowFriendShip(Unit());
     }
 }
 
@@ -250,6 +236,16 @@ void UnitLevelPage::_OnClick_BT_GroupList()
 {
     if (AreGroupsOpen()) {
         Kit::PageOf<UnitGroupList>(Room().Detail().GetNode(), "FR_GroupList").Show();
+    }
+}
+
+void UnitLevelPage::OpenGrowth()
+{
+    constexpr int kNeedsLevel = 3303001;
+    if (Util::IsUnlockFunction(UnLockType::Change)) {
+        Room().Detail().CheckTableAndOpenDetail(UnitDetail::kGrowthTab);
+    } else {
+        Kit::Say(Kit::Words(kNeedsLevel, GameDefines::unitChangeLevel()));
     }
 }
 
@@ -274,7 +270,6 @@ void UnitLevelPage::NoteStandBefore()
 {
     lastExpBeforeLevelUp = PlayerLevel::Instance().Exp;
     _oldLevelPower = PlayerPower::Instance().GetPlayerPower();
-    TipFrame::Get<UnitLevelUpFrame>().NoteBefore(Unit());
 }
 
 void UnitLevelPage::OnClickLevelUpObj()

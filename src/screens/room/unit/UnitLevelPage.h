@@ -19,6 +19,7 @@ private:
     void _SetFR_GroupsActive(bool active);
     void OnClickStoryOrFetters(bool fetters);
     void _OnClick_BT_GroupList();
+    void OpenGrowth();
     void OnClickRune();
     void OnSoulClick();
     void OnClickCantCombine();

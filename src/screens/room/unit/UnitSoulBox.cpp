@@ -43,7 +43,7 @@ void UnitSoulBox::Refresh()
     if (const auto item = TableItem::Instance().GetData(soul)) {
         Ui("SP_SoulIcon").Picture(item->icon);
     }
-    Ui("LB_Count").Text(Kit::Words("拥有：{0}", owned));
+    Ui("LB_Count").Text(Format("x{0}", owned));
     Ui("LB_Content")
         .Text(owned > 0 ? Kit::Words(kOffer, CostCount(), Kit::ItemName(soul), base.Name()) : Kit::Words(kNoSouls));
 }

@@ -38,20 +38,6 @@ std::string StarInfoText(const DataHeroStarInfo& info, const RoomUnit& hero)
     return list < lists.size() && entry < lists[list].size() ? Kit::Words(info.des, lists[list][entry]) : "";
 }
 
-/// A skill that stays as strong as it is promises nothing.
-std::vector<const DataHeroStarInfo*> NewWithStar(const RoomUnit& hero, int star)
-{
-    const TableHeroStarInfo& table = TableHeroStarInfo::Instance();
-    const auto former = table.GetDataListByStar(hero.isAnimal, hero.typeId, star - 1);
-    auto effects = table.GetDataListByStar(hero.isAnimal, hero.typeId, star);
-    std::erase_if(effects, [&](const DataHeroStarInfo* effect) {
-        return effect->type != kStarBuff && std::ranges::any_of(former, [&](const DataHeroStarInfo* other) {
-            return StarInfoText(*other, hero) == StarInfoText(*effect, hero);
-        });
-    });
-    return effects;
-}
-
 void ShowStarEffect(View row, const DataHeroStarInfo& info, const RoomUnit& hero)
 {
     row["SP_Type"].Picture(info.type == kStarBuff ? "icon-friend" : "icon-magic");
@@ -97,21 +83,14 @@ void UnitStarPage::Refresh()
     const int star = hero.Star(), level = hero.Level(), power = hero.Power();
     RoomLook::ShowCard(Ui("FR_Card"), hero, power + hero.BadgePower());
     const int gain = hero.PowerAs(hero.typeId, star + 1) - power;
-    const int gainOfAll = UnitStats::PlayerPowerWith(hero, star + 1) - PlayerPower::Instance().GetPlayerPower();
-    const int gainOfOthers = gainOfAll - (hero.InFormation() ? gain : 0);
     Ui("FR_Power/LB_Add").Text(Format("+{0}", gain));
     Kit::ShowAttribute(Ui("FR_LevelLimit"), Kit::Words("等级上限"), ToText(hero.MaxLevel()),
         ToText(Util::GetMaxLevelByStar(hero.typeId, star + 1)));
     RoomLook::ShowHeroSkill(Ui("FR_Skill"), hero, star);
     UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(hero, level, star), UnitStats::Of(hero, level, star + 1),
         Kit::Words("升星 +{0}"));
-    UnitStats::ShowPlace(Ui("FR_Stats"), hero);
-    Kit::Fill(Ui("FR_Special"), NewWithStar(hero, star + 1), [&](View row, const DataHeroStarInfo* info) {
-        ShowStarEffect(row, *info, hero);
-        if (info->type == kStarBuff && gainOfOthers > 0) {
-            row["LB_SpecialValue"].Text(Kit::Words("{0}（战力 +{1}）", StarInfoText(*info, hero), gainOfOthers));
-        }
-    });
+    Kit::Fill(Ui("FR_Special"), TableHeroStarInfo::Instance().GetDataListByStar(hero.isAnimal, hero.typeId, star + 1),
+        [&](View row, const DataHeroStarInfo* info) { ShowStarEffect(row, *info, hero); });
     PieceCost::Show(Ui("FR_Animal_Cost"), hero, TableStarPower::Instance().GetStarCost(star + 1, hero.Row().quality));
     const std::string levelFirst = LevelFirst(hero);
     Ui("LB_LevelFirst").Text(levelFirst);

@@ -1,9 +1,6 @@
 #include "screens/room/unit/UnitStats.h"
 
-#include "battle/rigging/FormationLayout.h"
-#include "core/player/FormationData.h"
 #include "core/player/PlayerPower.h"
-#include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
 #include "settings/Animals.h"
@@ -35,10 +32,7 @@ public:
     {
         using namespace AttributeDefines;
         constexpr float kBaseHp = 90, kHpBar = 0.5f;
-        const bool hardens = Animals::Of(_unit.typeId) != Species::Rabbit;
-        UnitStats::Line health
-            = Health("FR_Animal_HP", Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, hardens ? _level : 1);
-        health.grows = hardens;
+        const int level = Animals::Of(_unit.typeId) == Species::Rabbit ? 1 : _level; // no level makes it healthier
         return {
             Damage("FR_Rope_Damage", Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope,
                 AttackRopeATN),
@@ -46,7 +40,7 @@ public:
                 AttackBoardATN),
             Damage("FR_Animal_Damage", Kit::Words("对动物伤害"), weapon.base_atn_to_animal,
                 weapon.display_atn_to_aniaml, AttackAniATN),
-            std::move(health),
+            Health("FR_Animal_HP", Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, level),
         };
     }
 
@@ -104,44 +98,6 @@ private:
     AttributeDic _shares;
 };
 
-/// Asks as if the unit had that star, which also gives something to the whole team.
-template <class F> auto WithStar(const RoomUnit& unit, int star, F ask)
-{
-    const Ptr<NewUnitData> owned = unit.Owned();
-    if (!owned || owned->star == star) {
-        return ask();
-    }
-    const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    std::vector<Ptr<NewUnitData>> records { owned }; // the team may keep one of its own
-    const auto find = [&](const auto& units) {
-        for (const auto& [place, each] : units) {
-            if (each->typeId == unit.typeId && each != owned) {
-                records.push_back(each);
-            }
-        }
-    };
-    unit.isAnimal ? find(team->actorsDic) : find(team->boardsDic);
-    const auto give = [&](int stars) {
-        for (const Ptr<NewUnitData>& record : records) {
-            record->star = stars;
-        }
-    };
-    const auto restore = [&, stars = owned->star, bonuses = *team] {
-        give(stars);
-        *team = bonuses;
-    };
-    try {
-        give(star);
-        team->starAttributeDic = PlayerPower::Instance().GetStarAttribute();
-        const auto answer = ask();
-        restore();
-        return answer;
-    } catch (...) {
-        restore();
-        throw;
-    }
-}
-
 }
 
 std::pair<float, float> UnitStats::Equipment(const RoomUnit& unit)
@@ -159,7 +115,7 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
 {
     using namespace AttributeDefines;
     Extras extras;
-    std::tie(extras.first, extras.second) = WithStar(unit, star, [&] { return Equipment(unit); });
+    std::tie(extras.first, extras.second) = Equipment(unit);
     for (const int id : { AttackAniATN, AttackRopeATN, AttackBoardATN, ActorHP, BoardHP, RopeHP, AttackAllATN }) {
         extras.shares.Set(id, PlayerPower::Instance().GetAttrValueByAttrID(unit.Row().itemId, id));
     }
@@ -178,46 +134,19 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
     return weapon ? reckoner.OfAnimal(*weapon) : std::vector<Line>();
 }
 
-int UnitStats::PlayerPowerWith(const RoomUnit& unit, int star)
-{
-    return WithStar(unit, star, [] { return PlayerPower::Instance().GetPlayerPower(); });
-}
-
-void UnitStats::ShowPlace(View block, const RoomUnit& unit)
-{
-    std::string words = Kit::Words("战斗里挂得越高越结实，越低打得越重；对手越强，伤得越少");
-    const Ptr<FormationData> team = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    for (const auto& [place, animal] : team->actorsDic) {
-        const int above = FormationLayout::BoardsAbove(team->formationID, place);
-        if (const float health = FormationLayout::HealthFactor(above);
-            unit.isAnimal && animal->typeId == unit.typeId && health > 0) {
-            words = Kit::Words("挂在现在的位置，战斗里生命x{0}，伤害x{1}；对手越强，伤得越少", health,
-                FormationLayout::DamageFactor(team->formationID, above));
-        }
-    }
-    block["FR_Intro_Animal/LB_Height"].Text(words);
-}
-
 void UnitStats::Show(
-    View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat)
+    View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat, bool always)
 {
     block["FR_Intro_Animal"].Hide();
     block["FR_Intro_Branch"].Hide();
-    const auto gainOf = [&](size_t i) { return i < next.size() ? next[i].value - now[i].value : 0; };
-    bool grows = false;
-    for (size_t i = 0; i < now.size(); ++i) {
-        grows = grows || gainOf(i) > 0;
-    }
     for (size_t i = 0; i < now.size(); ++i) {
         const Line& line = now[i];
         const View row = block[line.node];
-        const int gain = gainOf(i);
+        const int gain = i < next.size() ? next[i].value - line.value : 0;
         row.GetNode().Parent()->SetActive(true);
         row["LB_Title"].Text(line.name);
         row["LB_Value"].Number(line.value);
-        row["LB_NextLevel"].Show(grows).Text(gain > 0 ? Format(gainFormat, gain)
-                : line.grows                          ? Kit::Words("不变")
-                                                      : Kit::Words("升级不加"));
+        row["LB_NextLevel"].Show(gain > 0 || always).Text(Format(gainFormat, gain));
         row["SP_Value"].Get<Sprite>()->SetFillAmount(line.value > 0 ? line.bar : 0);
     }
 }

@@ -14,7 +14,6 @@ struct Line {
     std::string name;
     int value = 0;
     float bar = 0; // 0 to 1
-    bool grows = true; // with levels
 };
 
 /// An animal has three kinds of damage and its hit points, a board those of rope and stick.
@@ -26,13 +25,10 @@ struct Extras {
 };
 /// The same for another player's unit.
 std::vector<Line> Of(const RoomUnit& unit, int level, int star, const Extras& extras);
-/// The player's power once the unit has that star.
-int PlayerPowerWith(const RoomUnit& unit, int star);
 /// What equipment adds to attack and body, or to rope and stick.
 std::pair<float, float> Equipment(const RoomUnit& unit);
-/// Fills a <UnitStats>. Where `next` is higher, the gain is put into `gainFormat`.
-void Show(View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat);
-/// Below them: what an animal's place in the formation does to its health.
-void ShowPlace(View block, const RoomUnit& unit);
+/// Fills a <UnitStats>. Where `next` is higher, the gain is put into `gainFormat`; with `always` also where it isn't.
+void Show(View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat,
+    bool always = false);
 
 }
