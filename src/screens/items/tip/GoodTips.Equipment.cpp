@@ -4,7 +4,6 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
-#include "features/room/EquipPower.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
@@ -66,9 +65,6 @@ void GoodTips::ShowEquipItem()
     const Ptr<NewUnitData> wearer = Wearer();
     EquipLook::ShowCard(
         view, tipParam.good, wearer ? *wearer->equipList : GoodList(), EquipLook::GetBagColorStrByPercent);
-    if (wearer) {
-        view["LB_ScoreName"].Number(EquipPower::GainFrom(*wearer, ForAnimals(), tipParam.good));
-    }
     view["BtnWear"].Show(wearer != nullptr);
     view["BtnUnwear"].Show(!wearer);
     view["LB_FromAnimal"].Text(wearer ? Kit::Words(kWornBy, WearerName(wearer->typeId, ForAnimals())) : "");
