@@ -49,14 +49,14 @@ SaveFile::~SaveFile()
 
 void SaveFile::Load(Realm& realm)
 {
-    if (_folder.empty() || !Files::Exists(Path())) {
+    if (_folder.empty() || (!Files::Exists(Path()) && !Files::Exists(FormerPath()))) {
         realm.Found();
-    } else if (!TryRead(Path(), realm)) {
+    } else if (!Files::Exists(Path()) || !TryRead(Path(), realm)) {
         _damaged = true;
         if (!TryRead(FormerPath(), realm)) {
             throw std::runtime_error(Format(Util::FixedText("{0} 已损坏"), Path()));
         }
-        Log::Warning("{0} is damaged; the one before it is used", Path());
+        Log::Warning("{0} is missing or damaged; the one before it is used", Path());
     }
 }
 
@@ -111,12 +111,15 @@ bool SaveFile::Save(Realm& realm)
     return !_behind;
 }
 
-/// A second name for the file whose place the next one takes: nothing is copied.
+/// A second name for the file whose place the next one takes: nothing is copied, and there is a former one all the
+/// time.
 void SaveFile::KeepFormer() const
 {
     if (!_damaged) {
+        const std::string next = FormerPath() + ".next";
         std::error_code ignored;
-        std::filesystem::remove(FormerPath(), ignored);
-        std::filesystem::create_hard_link(Path(), FormerPath(), ignored);
+        std::filesystem::remove(next, ignored);
+        std::filesystem::create_hard_link(Path(), next, ignored);
+        std::filesystem::rename(next, FormerPath(), ignored);
     }
 }

@@ -14,6 +14,7 @@
 #include "net/NetManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/LoginRequests.h"
+#include "protocol/account/Snapshot.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/Overlays.h"
@@ -106,13 +107,30 @@ void GameRoot::BattleDisconnect()
     EventManager::Instance().SendEvent(EID_Account, account);
 }
 
-void GameRoot::ShowServerBlockedMsg(bool resetNetwork) { StartOnApp(this, WaitForServer(resetNetwork)); }
+void GameRoot::ShowServerBlockedMsg(bool resetNetwork)
+{
+    _refused |= resetNetwork;
+    if (!_waitForServer.Running()) {
+        _waitForServer = StartOnApp(this, WaitForServer(resetNetwork));
+    }
+}
 
+/// Who is in the game tries again meanwhile: a server that is back within that time ends nothing.
 Routine GameRoot::WaitForServer(bool resetNetwork)
 {
-    co_await Seconds(5);
-    Net::ShowNetDelay(false);
-    StartPingCheck(resetNetwork);
+    constexpr int kTries = 10;
+    constexpr float kPause = 0.5f; // seconds
+    for (int i = 1; i <= kTries; ++i) {
+        co_await UnscaledSeconds(kPause);
+        if (i < kTries && Action10002::LOGIN_OKAY && std::exchange(_refused, false)) {
+            NetManager::TryUDPRelogin();
+        }
+    }
+    const bool isAway = std::exchange(_refused, false);
+    if (isAway || !resetNetwork) {
+        Net::ShowNetDelay(false);
+        StartPingCheck(isAway);
+    }
 }
 
 void GameRoot::StartPingCheck(bool resetNetwork)

@@ -58,7 +58,8 @@ public:
     void OnSessionTakenUp() { try_connect_time = try_resend_hear = 0; }
     void Disconnect();
     void BattleDisconnect();
-    /// In 5 seconds: hides the sign of a slow network and looks whether there is one.
+    /// In 5 seconds: hides the sign of a slow network and looks whether there is one. With `resetNetwork` the server
+    /// has refused a connection; if it still does then, the player has to log in anew.
     void ShowServerBlockedMsg(bool resetNetwork);
     void StartPingCheck(bool resetNetwork);
     /// Ends the checks that began with the program.
@@ -158,7 +159,8 @@ private:
     static inline float cachedTimeScale = 1;
     static inline float VideoGiftTimer = -1; // -1: not armed yet
 
-    RoutineHandle _Wait2StartPingCheckRoutine;
+    RoutineHandle _Wait2StartPingCheckRoutine, _waitForServer;
+    bool _refused = false; // by the server, when the last connection was tried
     double homeBackTime = 0; // real seconds; the last return from the background
     double lastDisconnectEnsureTime = 0; // real seconds; the last lost connection that counted
     float try_connect_time = 0; // seconds until a new connection; 0: none is due

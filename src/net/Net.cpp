@@ -53,13 +53,14 @@ std::string BattleAddress()
 }
 
 /// One a frame, so that a burst doesn't make the game jerk. It would only keep the player waiting where he isn't in the
-/// game yet, or frames are long already.
-int MostMessages()
+/// game yet, frames are long already, or somebody floods the line, which takes small messages.
+int MostMessages(size_t waitingBytes)
 {
     constexpr float kLongFrame = 0.05f; // seconds
-    constexpr int kFlood = 100, kFew = 8;
+    constexpr size_t kFlood = 100, kFew = 8, kBytesForOneMore = 2048;
     const bool entering = LoginWatch::Instance().IsWaiting() || SceneLoadManager::Instance().IsLoading();
-    return Clock::UnscaledDelta() > kLongFrame ? kFlood : entering ? kFew : 1;
+    const size_t most = Clock::UnscaledDelta() > kLongFrame ? kFlood : entering ? kFew : 1;
+    return static_cast<int>(std::clamp(waitingBytes / kBytesForOneMore, most, kFlood));
 }
 
 Routine NextFrameThen(Callback<> work)
@@ -173,7 +174,7 @@ Net::Connection Net::Connect(const std::string& address, bool isBattleSocket)
 
 void Net::OnFrame()
 {
-    Step(_socket, MostMessages());
+    Step(_socket, MostMessages(_socket ? _socket->Waiting() : 0));
     Step(_battleSocket, 1);
     LoginWatch::Instance().Update();
     // Not every scene has the root object's heartbeat to notice a dead line.

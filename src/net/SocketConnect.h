@@ -68,6 +68,8 @@ public:
     bool IsDead() const { return _isDead; }
     /// Nothing at all has come for as long as a request may wait.
     bool IsSilent() const;
+    /// Bytes that have come and weren't looked at yet.
+    size_t Waiting() const { return _socket.Received().size(); }
     /// A frame is on its way, however slowly. Meanwhile no request runs out of time.
     bool IsReceiving() const { return _unread > 0 && !IsSilent(); }
 

@@ -32,7 +32,9 @@ void AndroidAlbumCamera::LoadTexture(const std::string& name)
 Image IOSAlbumCamera::Base64StringToTexture2D(std::string_view base64)
 {
     constexpr int kBlankSide = 4, kLargestSide = 256;
-    const std::optional<Image> photo = Image::Decode(Text::FromBase64(base64), kLargestSide);
+    constexpr size_t kLongest = 128 << 10; // the server takes no more either
+    const std::optional<Image> photo
+        = base64.size() <= kLongest ? Image::Decode(Text::FromBase64(base64), kLargestSide) : std::nullopt;
     if (!photo) {
         Log::Error("A photo that came as text can't be read");
     }

@@ -2,6 +2,7 @@
 
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
+#include "util/text/StrangerText.h"
 
 namespace {
 
@@ -55,6 +56,18 @@ ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
     return list;
 }
 
+/// What players write is cut on arrival: names, posts and notices, which their fields' names tell. Letters of the
+/// server's are longer.
+std::string ReadText(NetReader& reader, std::string_view field)
+{
+    std::string text = reader.readString();
+    const bool isName = field.ends_with("name") || field.ends_with("Name");
+    if (isName || field.ends_with("ontent") || field.ends_with("notice")) {
+        text = CutToBytes(text, isName ? kMostWords : 4 * kMostWords);
+    }
+    return text;
+}
+
 template <class T> void Add(std::vector<Value>& values, T value)
 {
     values.emplace_back(std::in_place_type<T>, std::move(value));
@@ -81,7 +94,7 @@ void ReadValue(NetReader& reader, const Wire::Field& field, std::vector<Value>& 
         return Add(values, reader.getDouble());
     case Wire::String:
     case Wire::RawString:
-        return Add(values, reader.readString());
+        return Add(values, ReadText(reader, field.name));
     case Wire::Ticks:
         return Add(values, DateTime(reader.readInt64()));
     case Wire::UnixTime:

@@ -135,6 +135,11 @@ TEST_F(ResourceUpdateTest, BringsChangedTablesAndNothingElse)
     EXPECT_FALSE(Stored("Tables/gone.zip"));
     EXPECT_EQ(Stored(kIndex), index);
     EXPECT_EQ(ResourceUpdateHelper::Instance().BulletinMSG(), "welcome");
+
+    Files::Write(_device / kIndex, "spoiled");
+    ASSERT_TRUE(Update(30));
+    EXPECT_EQ(Asked("new.zip") + Asked("same.zip"), 3) << "the tables themselves are as they should be";
+    EXPECT_EQ(Stored(kIndex), index);
 }
 
 TEST_F(ResourceUpdateTest, ABundleArrivesWhereTheFestivalReadsIt)

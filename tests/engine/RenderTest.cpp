@@ -81,6 +81,7 @@ TEST(Image, RefusesWhatWouldHarm)
     const std::vector<uint8_t> png = Plain(40, 30, kRed).ToPng();
     const std::string cut(png.begin(), png.begin() + static_cast<ptrdiff_t>(png.size() / 2));
     const std::string endless = std::string(png.begin(), png.end() - 12) + "\x7F\xFF\xFF\xFFtEXt";
+    const std::string padding = std::string("\0\2\0\0IDAT", 8) + std::string((2 << 16) + 4, 'x');
     const std::vector<uint8_t> jpeg = Plain(40, 30, kRed).ToJpeg(80);
     const std::string scans(jpeg.begin(), jpeg.end() - 2);
     const std::string drawing = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>";
@@ -103,6 +104,8 @@ TEST(Image, RefusesWhatWouldHarm)
         { "a PNG that ends within a chunk", endless },
         { "a PNG with a chunk before its header",
             endless.substr(0, 8) + std::string("\0\0\0\1", 4) + "tEXt-----" + std::string(png.begin() + 8, png.end()) },
+        { "a PNG with more data than its size can need",
+            std::string(png.begin(), png.end() - 12) + padding + std::string(png.end() - 12, png.end()) },
         { "a JPEG whose scans may go on behind a false end",
             scans + std::string("\xFF\xFE\0\2x\xD9", 6) + scans.substr(2) + "\xFF\xD9" },
         { "a JPEG with a marker that has no length", "\xFF\xD8\xFF\x01" + jpegFrame + std::string(600, 'x') },
@@ -122,14 +125,16 @@ TEST(Image, ReadsEachKindUpToTheSideThatItsPlaceAllows)
         = { 0x52, 0x49, 0x46, 0x46, 0x20, 0, 0, 0, 0x57, 0x45, 0x42, 0x50, 0x56, 0x50, 0x38, 0x4C, 0x14, 0, 0, 0, 0x2F,
               7, 0x40, 1, 0, 7, 0x10, 0xFD, 0x8F, 0xFE, 7, 0, 0x82, 0xF0, 0xBF, 0x6D, 0x22, 0xA2, 0xFF, 0x21 };
     const Image red = Plain(kSide, 6, kRed);
-    for (const auto& file : { red.ToPng(), red.ToJpeg(), std::vector<uint8_t>(std::begin(kWebp), std::end(kWebp)) }) {
-        const auto image = Image::Decode(file, kSide);
+    const std::vector<uint8_t> webp(std::begin(kWebp), std::end(kWebp));
+    for (const auto& file : { red.ToPng(), red.ToJpeg(), webp }) {
+        const auto image = file == webp ? Image::Decode(file) : Image::Decode(file, kSide);
         ASSERT_TRUE(image) << file[0];
         EXPECT_EQ(image->width, kSide);
         EXPECT_EQ(image->height, 6);
         EXPECT_GT(image->pixels[0], 250);
         EXPECT_FALSE(Image::Decode(file, kSide - 1)) << file[0];
     }
+    EXPECT_FALSE(Image::Decode(webp, kSide)) << "strangers send none";
 }
 
 TEST(Image, TextsInAPngNeverReachItsReader)

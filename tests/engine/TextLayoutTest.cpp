@@ -100,6 +100,24 @@ TEST(TextLayout, KeepsToItsBox)
     EXPECT_EQ(LayText(text, style, box, TextOverflow::ResizeHeight, 2).lines, 2);
 }
 
+TEST(TextLayout, DrawsNoEndlessWordsAndNoPilesOfMarks)
+{
+    const auto repeat = [](std::string_view letter, int times) {
+        std::string text;
+        for (int i = 0; i < times; i++) {
+            text += letter;
+        }
+        return text;
+    };
+    constexpr std::string_view kLetter = "ب", kMark = "\u064B";
+    const TextStyle style { .size = 20 };
+    const std::string letter(kLetter);
+    EXPECT_EQ(
+        MeasureText(letter + repeat(kMark, 10'000), style, 0).x, MeasureText(letter + repeat(kMark, 3), style, 0).x);
+    EXPECT_GT(MeasureText(repeat(kLetter, 1000), style, 400).y, MeasureText(letter, style, 400).y)
+        << "it has many lines";
+}
+
 TEST(TextLayout, LeavesNoSingleLetterOnTheLastLineOfACentredText)
 {
     const struct {

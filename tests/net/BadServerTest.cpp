@@ -56,7 +56,7 @@ protected:
         Preferences::SetInt("bIsReadFromLocalTables", 1);
         Preferences::SetString("guest_guid", "GUE-test");
         Variables::Set("CipherKey", kKey);
-        Variables::Set("ServerAddress", server.Address());
+        Variables::Set("ServerAddress", server->Address());
         GameDefines::ReadVariables();
         Device::Use(MakeCountingDevice(1280, 720));
         Interface::SetScreen({ 1280, 720 });
@@ -157,7 +157,7 @@ private:
     void Serve(int client, ByteView frame)
     {
         const std::lock_guard lock(_mutex);
-        Messages messages = responder.Answer(client, frame, server.Address()).value();
+        Messages messages = responder.Answer(client, frame, server->Address()).value();
         // The mischiefs expect the reply first.
         std::ranges::stable_partition(messages, [](const auto& message) { return message.head.MsgId != 0; });
         const int action = messages.at(0).head.ActionId;
@@ -166,7 +166,7 @@ private:
             _mischief(client, messages);
         }
         for (const Responder::Outgoing& message : messages) {
-            server.Send(client, responder.Seal(message));
+            server->Send(client, responder.Seal(message));
         }
     }
 
@@ -178,9 +178,9 @@ private:
 
 protected:
     Responder responder { { .cipherKey = std::string(kKey) } };
-    FrameServer server { { [this](int client, ByteView frame) { Serve(client, frame); },
-                             [this](int client) { responder.OnClosed(client); }, [] {} },
-        0 };
+    const FrameServer::Handlers handlers { [this](int client, ByteView frame) { Serve(client, frame); },
+        [this](int client) { responder.OnClosed(client); }, [] {} };
+    std::optional<FrameServer> server { std::in_place, handlers, 0 };
 };
 
 /// A snapshot up to its list of units.
@@ -222,9 +222,9 @@ TEST_F(BadServer, WhateverBreaksTheLoginIsTold)
     const auto instead = [this](const WireBytes& raw, bool hangsUp = false) -> Mischief {
         return [=, this](int client, Messages& messages) {
             messages.clear();
-            server.SendRaw(client, raw.bytes);
+            server->SendRaw(client, raw.bytes);
             if (hangsUp) {
-                server.Drop(client);
+                server->Drop(client);
             }
         };
     };
@@ -316,7 +316,7 @@ TEST_F(BadServer, AtHomeALostLineIsTakenUpAndADeadServerIsTold)
     ASSERT_TRUE(Until(IsHome));
     Do(kGuildRank, [this](int client, Messages& messages) {
         messages.clear();
-        server.Drop(client);
+        server->Drop(client);
     });
     NetManager::RequestGuildRank(1);
     ASSERT_TRUE(Until([&] { return Asked(kTakeUp) == 1; }, true));
@@ -329,6 +329,28 @@ TEST_F(BadServer, AtHomeALostLineIsTakenUpAndADeadServerIsTold)
     EXPECT_EQ(UIFactory::Instance().NetDelay->GetBelow<Label>()->Text(), "连接中...");
     EXPECT_TRUE(Until(IsTold, true));
     ExpectWayBackIn();
+}
+
+TEST_F(BadServer, AShortOutageEndsNothingALongOneLeadsToTheLogin)
+{
+    ASSERT_TRUE(ReachLogin());
+    LogIn();
+    ASSERT_TRUE(Until(IsHome));
+    const uint16_t port = *ParseNumber<uint16_t>(Text::Split(server->Address(), ":").at(1));
+    for (const double seconds : { 1, 4, 20 }) {
+        Pass(31); // a loss right after another one doesn't count
+        const Ref<Node> home { *Interface::Root().Find("UI_Main") };
+        const int takenUp = Asked(kTakeUp);
+        server.reset();
+        NetManager::RequestOnlineCount(); // falls into the gap
+        Pass(seconds);
+        server.emplace(handlers, port);
+        EXPECT_TRUE(Until([] { return IsHome() || Shows("UI_Login"); }));
+        Pass(10);
+        EXPECT_FALSE(UIFactory::Instance().NetDelay->ActiveInTree() || IsTold());
+        EXPECT_EQ(home && IsHome(), seconds < 5) << seconds;
+        EXPECT_EQ(Asked(kTakeUp) > takenUp, seconds < 5) << seconds;
+    }
 }
 
 TEST_F(BadServer, RefusalsAtHomeGoUnnoticedAndAreNotRepeatedInALoop)
@@ -351,4 +373,30 @@ TEST_F(BadServer, RefusalsAtHomeGoUnnoticedAndAreNotRepeatedInALoop)
     Do(0, {});
     EXPECT_FALSE(IsTold() || UIFactory::Instance().NetDelay->ActiveInTree());
     EXPECT_THAT(refused.load(), testing::AllOf(testing::Ge(1), testing::Le(15)));
+}
+
+TEST_F(BadServer, WhoFloodsTheLineLocksNobodyOut)
+{
+    constexpr int kLines = 3000;
+    ASSERT_TRUE(ReachLogin());
+    LogIn();
+    ASSERT_TRUE(Until(IsHome));
+    Pass(5);
+    Do(kOnlineCount, [](int, Messages& messages) {
+        Responder::Outgoing line = messages[0];
+        line.head.MsgId = 0;
+        line.head.ActionId = 1; // the answer to a heartbeat
+        line.body.clear();
+        messages.insert(messages.begin(), kLines, line);
+    });
+    bool answered = false;
+    NetManager::RequestOnlineCount(ActionCallback(&Net::Instance(), [&] { answered = true; }));
+    int frames = 0;
+    for (int i = 0; !answered && i < 60'000; ++i) {
+        frames += Net::Instance().IsReceiving() ? 1 : 0;
+        World::Instance().RunFrame(0.03);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(answered);
+    EXPECT_LT(frames, kLines / 10);
 }

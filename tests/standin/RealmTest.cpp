@@ -73,6 +73,8 @@ TEST(StandInRealm, InPlaceOfADamagedSaveTheOneBeforeItIsUsed)
         Files::Write(folder / "players.json", "{\"realm\":{},\"players\":[{\"id\":5}]}");
         EXPECT_EQ(move("second"), "first") << "and what was damaged never becomes the one before";
     }
+    Files::Remove(folder / "players.json");
+    EXPECT_EQ(move("third"), "first") << "a missing save is no new realm";
 }
 
 TEST(StandInRealm, ADamagedSaveIsLeftAlone)

@@ -328,10 +328,14 @@ void ResourceUpdateHelper::RequestAssetIDX_Step2()
     const Index remote = GetAssetIDX(_remote_asset_idx);
     MarkPoint(kCompared);
     GameDefines::_LeavePoint = 5;
+    const auto lies = [](const std::string& name, const std::string& digest) { // though the index doesn't say so
+        const auto bytes = Files::Read(PathOf(PlaceOf(name)));
+        return bytes && Text::ToHex(Cipher::Md5(AsBytes(*bytes))) == digest;
+    };
     for (const auto& [name, digest] : remote) {
         hasBundles |= IsBundle(name);
         const bool isAstray = IsBundle(name) && !Files::Exists(PathOf(name)); // where older versions put it
-        if (local.Get(name) != digest || isAstray) {
+        if (isAstray || (local.Get(name) != digest && !lies(name, digest))) {
             _file_to_update.push_back({ GameRoot::FormatTablePath(name), PlaceOf(name), digest });
         }
     }

@@ -94,6 +94,10 @@ std::optional<Image> Image::Decode(std::span<const uint8_t> bytes, int largestSi
         Log::Warning("Not a picture, or a broken one ({0} bytes)", bytes.size());
         return std::nullopt;
     }
+    if (largestSide < kLargestSide && file->read == &IMG_LoadWEBP_RW) {
+        Log::Warning("A stranger's picture is neither PNG nor JPEG");
+        return std::nullopt;
+    }
     if (!IsSensible(file->size, largestSide)) {
         Log::Warning("A picture of {0} x {1} is too large", file->size.x, file->size.y);
         return std::nullopt;

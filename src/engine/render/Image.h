@@ -18,7 +18,8 @@ struct Image {
 
     static Image Blank(int width, int height);
     /// PNG, JPEG or WebP, told by its bytes. Nothing and a log line for broken ones and those with a longer side, which
-    /// cost no memory. What strangers send needs a `largestSide` that fits its place.
+    /// cost no memory. What strangers send needs a `largestSide` that fits its place, and is
+    /// never WebP, in which a small file can ask for endless tables.
     static std::optional<Image> Decode(std::span<const uint8_t> bytes, int largestSide = kLargestSide);
     /// An SVG drawn at exactly this size. Only for drawings that ship with the game: one made in bad faith (a line of
     /// endlessly many dashes) could keep the program busy for ever.

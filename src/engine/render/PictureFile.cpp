@@ -28,6 +28,15 @@ Vec2 Size(uint32_t width, uint32_t height) { return { static_cast<float>(width),
 constexpr std::string_view kPngMark = "\x89PNG\r\n\x1A\n";
 constexpr std::string_view kJpegMark = "\xFF\xD8";
 
+/// With 16 bits a channel, not compressed at all. A file with more is there to keep its reader busy.
+size_t MostPngBytes(Vec2 size)
+{
+    constexpr size_t kRest = 64 << 10; // the palette, and the frames around the data
+    constexpr float kMost = 1 << 15; // a longer side is refused later
+    return static_cast<size_t>(std::min(size.x, kMost) * 8 + 8) * static_cast<size_t>(std::min(size.y, kMost) + 8)
+        + kRest;
+}
+
 /// Only the chunks that draw the picture go on: texts and profiles may unpack to gigabytes.
 std::optional<PictureFile> CheckPng(ByteView bytes)
 {
@@ -50,7 +59,7 @@ std::optional<PictureFile> CheckPng(ByteView bytes)
             file.bytes.insert(file.bytes.end(), chunk.begin(), chunk.end());
         }
         if (name == "IEND") {
-            return file;
+            return file.bytes.size() <= MostPngBytes(file.size) ? std::optional(std::move(file)) : std::nullopt;
         }
         bytes = bytes.subspan(chunk.size());
     }

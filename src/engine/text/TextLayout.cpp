@@ -20,16 +20,33 @@ constexpr float kStroke = 0.08f; // their thickness
 constexpr int kSmallest = 8;
 constexpr float kNoLimit = 1e9f;
 
-/// Letters that join and run leftward become words, which are shaped and drawn as one.
+/// Vowel signs and the like, which stand above or below the letter before them.
+bool IsMark(char32_t letter)
+{
+    return (letter >= 0x0591 && letter <= 0x05BD) || (letter >= 0x0610 && letter <= 0x061A)
+        || (letter >= 0x064B && letter <= 0x065F) || letter == 0x0670 || (letter >= 0x06D6 && letter <= 0x06ED)
+        || (letter >= 0x08CA && letter <= 0x08FF);
+}
+
+/// Letters that join and run leftward become words, which are shaped and drawn as one. A longer word than people write
+/// is drawn in pieces, and of a pile of marks only the first ones.
 void JoinWords(std::vector<MarkedLetter>& letters)
 {
+    constexpr size_t kLongestWord = 30, kMostMarks = 3;
     std::vector<MarkedLetter> joined;
     for (size_t i = 0; i < letters.size();) {
         std::u32string word;
-        size_t end = i;
-        while (end < letters.size() && Fonts::RunsLeftward(letters[end].letter)
-            && letters[end].color == letters[i].color && letters[end].link == letters[i].link) {
-            word += letters[end++].letter;
+        size_t end = i, marks = 0;
+        for (; end < letters.size() && Fonts::RunsLeftward(letters[end].letter)
+             && letters[end].color == letters[i].color && letters[end].link == letters[i].link;
+             end++) {
+            marks = IsMark(letters[end].letter) ? marks + 1 : 0;
+            if (marks == 0 && word.size() >= kLongestWord) {
+                break;
+            }
+            if (marks <= kMostMarks) {
+                word += letters[end].letter;
+            }
         }
         joined.push_back(letters[i]);
         if (!word.empty()) {

@@ -9,5 +9,7 @@
 std::string Defused(std::string_view text);
 /// The letters alone.
 std::string WithoutMarkup(std::string_view text);
+/// Bytes, far more than anybody can type: bounds what a name, a post or a line of the chat costs.
+inline constexpr size_t kMostWords = 2000;
 /// Its beginning, in whole letters.
 std::string CutToBytes(std::string_view text, size_t most);

@@ -39,14 +39,13 @@ Ptr<Chat> Chat::Make(EChatType type)
 void Chat::Serialize(NetReader& reader)
 {
     constexpr int64_t kLastTick = 3'155'378'975'999'999'999; // of the year 9999
-    constexpr size_t kMostBytes = 2000; // far more than anybody can type; bounds a row and a cache
     ChatID = reader.readInt64();
     const int64_t ticks = reader.readInt64();
     if (ticks < 0 || ticks > kLastTick) {
         throw MalformedReply("no time");
     }
     SendTime = DateTime(ticks);
-    _content = CutToBytes(reader.readString(), kMostBytes);
+    _content = CutToBytes(reader.readString(), kMostWords);
     BlockID = reader.getInt();
 }
 
@@ -54,7 +53,7 @@ void ChatPlayer::Serialize(NetReader& reader)
 {
     Chat::Serialize(reader);
     RoleID = reader.getInt();
-    RoleName = reader.readString();
+    RoleName = CutToBytes(reader.readString(), kMostWords);
     AvatarFrameID = reader.getInt();
     Gender = reader.getByte() != 0;
 }
@@ -137,7 +136,7 @@ void ChatGuildBanner::Serialize(NetReader& reader)
     GuildID = reader.getInt();
     GuildIconID = reader.getInt();
     GuildLevel = reader.getInt();
-    GuildName = reader.readString();
+    GuildName = CutToBytes(reader.readString(), kMostWords);
 }
 
 void ChatGuildBattleResult::Serialize(NetReader& reader)

@@ -171,8 +171,9 @@ struct Action2405 final : Message<Action2405, 2405> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
+        constexpr size_t kMost = 200; // several times a guild's members: each sender may cost a request
         PlayerGuild::Instance().PlayerBeThankedList.clear();
-        for (const ActionResult& record : reply.GetList()) {
+        for (const ActionResult& record : reply.GetList() | std::views::take(kMost)) {
             PlayerGuild::Instance().PlayerBeThankedList.push_back(
                 MakePtr<PlayerGuild::GuildGiveData>(PlayerGuild::GuildGiveData { .userid = record.Get<int>("userId"),
                     .itemID = record.Get<int>("itemId"),
