@@ -195,6 +195,7 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Tap("FR_Buttons/4");
     Shot("room-pieces");
     EXPECT_EQ(Read("grid_unLock/50019/FR_Value"), "200/60");
+    PlayerUnits::Instance().playerSelectMapID = 1; // as the late reply to an older save does
     Tap("SP_BackIcon");
     Wait(1);
     Restart();
@@ -520,6 +521,8 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
     Tap("猫科聚会 (2/2)");
     Shot("room-groups");
     EXPECT_TRUE(Says("对动物伤害+5%"));
+    Tap("FR_GroupList/SP_Close");
+    Tap("BT_Fetters/RedPoint");
     Tap("FR_GroupList/SP_Close");
     Tap("BT_ValueDetail");
     Shot("room-attributes");

@@ -34,13 +34,6 @@ Maybe<const Slot> Find(int layout, int board)
     return found == std::end(kSlots) ? nullptr : found;
 }
 
-int BoardsAbove(int layout, int position)
-{
-    const auto above = std::find_if(std::begin(kSlots), std::end(kSlots),
-        [=](const Slot& slot) { return slot.layout == layout && (slot.left == position || slot.right == position); });
-    return above == std::end(kSlots) ? 0 : BoardsAbove(layout, above->board) + 1;
-}
-
 float HealthFactor(int boardsAbove)
 {
     using namespace GameDefines;

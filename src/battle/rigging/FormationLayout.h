@@ -18,7 +18,6 @@ struct Slot {
 Maybe<const Slot> Find(int layout, int board);
 inline bool Exists(int layout) { return layout >= 1 && layout <= 3; }
 bool IsAnimal(int position);
-int BoardsAbove(int layout, int position);
 /// What hanging below so many boards does to an animal's health; 0 where none hangs.
 float HealthFactor(int boardsAbove);
 /// … and to its throws: the lower, the harder.

@@ -279,7 +279,7 @@ TEST_F(BagJourney, BreakingKeepsTheStrongestPieceAndGivesStonesBack)
     const int64_t stones = Owned(GoodRules::kWhetstone);
     Open(PackView);
     Tap("BT_BreakUp");
-    Tap("Targets/2");
+    Tap("Targets/1");
     Shot("bag-break");
     RefusedOnce(
         2685,
