@@ -104,11 +104,16 @@ void Rewards::Give(Player& player, const Items& items)
         }
     }
     if (!waiting.Empty()) {
-        Mail::Send(player,
-            { .title = "背包满了",
-                .text = "这些放不下，先替你收在信里。\n分解旧装备或增加格子，就能领取。",
-                .items = waiting });
+        SendByLetter(player, waiting);
     }
+}
+
+void Rewards::SendByLetter(Player& player, const Items& items)
+{
+    Mail::Send(player,
+        { .title = "背包满了",
+            .text = "这些放不下，先替你收在信里。\n分解旧装备或增加格子，就能领取。",
+            .items = items });
 }
 
 void Rewards::Present(Call& call, const Items& items)

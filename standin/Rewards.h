@@ -27,6 +27,8 @@ bool TryTake(Player& player, const Items& items);
 void Take(Player& player, const Items& items);
 /// An item without a row is logged and left out. What the bag has no cell for comes in a letter.
 void Give(Player& player, const Items& items);
+/// What the bag has no cell for.
+void SendByLetter(Player& player, const Items& items);
 /// The same, and the client shows them in its pop-up after the reply.
 void Present(Call& call, const Items& items);
 

@@ -4,7 +4,7 @@
 
 /// The trading market.
 struct UIExchangeOpenParam : UIPanelOpenParamter {
-    int wishItemId = 0; // the list scrolls to it, or with `openSell` it is put up for sale
+    int wishItemId = 0; // the list scrolls to it
     bool openSell = false;
     bool isVisitFriend = false; // the wishes that are marked are those of his pets
 };

@@ -186,11 +186,14 @@ ActionParam BuyListed(Call& call)
     } else {
         const BourseListing& listing = AskedListing(call);
         Require(listing.seller != player.id && listing.IsOnSale() && count > 0 && count <= listing.count);
-        Require(BagCells(player).LayStack(item));
         Rewards::Take(player, { { Rewards::kGold, count * listing.price } });
         SellListed(call.realm, call.Int("itemUId"), count);
-        Stacks::ChangeOne(player, item, ServerTime::Now().Ticks(), count);
-        player.Did(Deeds::kGained, count, item);
+        if (BagCells(player).LayStack(item)) {
+            Stacks::ChangeOne(player, item, ServerTime::Now().Ticks(), count);
+            player.Did(Deeds::kGained, count, item);
+        } else {
+            Rewards::SendByLetter(player, { { item, count } });
+        }
     }
     player.Did(Deeds::kBought, count, item);
     return { { "itemId", item } };

@@ -209,6 +209,7 @@ TEST_F(BagJourney, AToyIsPutUpForSaleWhereItsButtonLeads)
     EXPECT_EQ(Top(), UIID_ExchangeShop);
     Wait(0.5f);
     Shot("bag-to-market");
+    Tap("FR_Package/铃铛球");
     Tap("BT_Put");
     EXPECT_LT(Owned(kBall), balls);
 }

@@ -5,6 +5,7 @@
 #include "features/shops/BourseManager.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/services/UserPetsShopProxy.h"
+#include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -121,15 +122,34 @@ TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
     const auto& goods = PlayerBag::Instance().goodList;
     const auto bought = std::ranges::find_if(goods, [](const auto& good) { return good->buyTime > 0; });
     ASSERT_NE(bought, goods.end());
-    const auto putUp = [this, buyTime = (*bought)->buyTime] {
-        NetManager::RequestDealWithSwopItem(1, 0, kBall, 1, 240, buyTime);
-        Wait(1);
-    };
-    putUp();
+    NetManager::RequestDealWithSwopItem(1, 0, kBall, 1, 240, (*bought)->buyTime);
+    Wait(1);
     EXPECT_EQ(Kit::Owned(kBall), balls + 1);
     SetClock("2027-01-06 14:05");
-    putUp();
+    Open(UIID_ExchangeShop);
+    Tap("BT_SalePage");
+    Tap("FR_Package/x1"); // beside the others, which were never on the market
+    Tap("BT_Put");
     EXPECT_EQ(Kit::Owned(kBall), balls);
+}
+
+TEST_F(MarketsJourney, WhatDoesNotFitIntoTheBagComesByLetter)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("OwnMaterialGrid", 0); });
+    Restart();
+    const int64_t gold = Gold(), balls = Kit::Owned(kBall);
+    Open(UIID_ExchangeShop);
+    Tap("BT_Kind_1");
+    Tap("BT_Kind_1");
+    EXPECT_FALSE(Shows("FR_Items/BT_Prefab")) << "a second tap folds the kind's items";
+    Tap("FR_Goods/铃铛球");
+    Tap("FR_Details/BT_Buy");
+    EXPECT_LT(Gold(), gold);
+    EXPECT_EQ(Kit::Owned(kBall), balls);
+    GoHome();
+    Tap("BT_Mail");
+    EXPECT_TRUE(Says("背包满了"));
 }
 
 TEST_F(MarketsJourney, GoodsForPetsCostHair)

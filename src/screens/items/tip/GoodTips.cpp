@@ -160,7 +160,6 @@ void GoodTips::onClickSale()
     } else if (Util::IsUnlockFunctionAndTips(UnLockType::ExchangeShop, false)) {
         auto param = MakePtr<UIExchangeOpenParam>();
         param->openSell = true;
-        param->wishItemId = good->itemId;
         OpenScreen(UIID_ExchangeShop, param);
         Hide();
     }

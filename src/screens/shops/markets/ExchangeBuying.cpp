@@ -3,7 +3,6 @@
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/controls/InputField.h"
-#include "features/items/BagNotices.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
@@ -33,7 +32,7 @@ SwopItemInfo TutorialListing()
 void ExchangeBuyPage::Initialize()
 {
     for (const PetFeedKind kind : kMarketKinds) {
-        Ui(Format("BT_Kind_{0}", static_cast<int>(kind))).Click([this, kind] { Choose(kind, -1); });
+        Ui(Format("BT_Kind_{0}", static_cast<int>(kind))).Click([this, kind] { ChooseKind(kind); });
     }
     InputField& field = *Ui("LB_Search").Get<InputField>();
     field.onChange.Set([this](const std::string& name) { Search(name, false); });
@@ -47,11 +46,29 @@ void ExchangeBuyPage::Begin(int wishItemId, bool isVisitFriend)
 {
     _openShowItemId = wishItemId;
     _isVisitFriend = isVisitFriend;
+    _folded = false;
     Ui("LB_Search").Get<InputField>()->SetText("");
     Choose(PetFeedKind::All, -1);
 }
 
-void ExchangeBuyPage::OnShow() { RefreshOn({ EID_SwopItemDealWith }); }
+void ExchangeBuyPage::OnShow()
+{
+    Listen(EID_SwopItemDealWith, EventCallBack::Of<&ExchangeBuyPage::OnMarketChanged>(this));
+}
+
+/// The kind's own listings take the place of what was searched for.
+void ExchangeBuyPage::OnMarketChanged()
+{
+    _search.clear();
+    Refresh();
+}
+
+/// A second tap folds the kind's items away, or brings them back.
+void ExchangeBuyPage::ChooseKind(PetFeedKind kind)
+{
+    _folded = kind == _kind && (_selectItemId > 0 || !_folded);
+    Choose(kind, -1);
+}
 
 void ExchangeBuyPage::Choose(PetFeedKind kind, int itemNumber)
 {
@@ -118,7 +135,7 @@ void ExchangeBuyPage::UpdateItemDetail(View card, const SwopItemInfo& listing)
 void ExchangeBuyPage::ShowItemButtons()
 {
     std::vector<const DataItem*> items;
-    if (_kind != PetFeedKind::All) {
+    if (_kind != PetFeedKind::All && !_folded) {
         items = TableItem::Instance().GetItemListByType(BourseManager::GetItemTypeByEnum(_kind));
     }
     Ui("LB_Hint").Show(items.empty());
@@ -174,19 +191,15 @@ void ExchangeBuyBox::Buy()
     const bool guided = _selectInfo.uid == 0;
     if (!guided) {
         const auto now = BourseManager::Instance().GetSwopInfo(_selectInfo.uid);
-        if (!now || !now->IsOnSale()) {
-            Kit::Say(Kit::Words("商品已经过期，无法购买"));
-            return;
-        }
-        if (now->count < count || now->onePrice != _selectInfo.onePrice) {
+        if (now && (now->count < count || now->onePrice != _selectInfo.onePrice)) {
             Open(*now); // it has changed meanwhile
             return;
         }
-        if (!Util::MoneyEnough(int64_t(count) * now->onePrice)) {
+        if (!Util::MoneyEnough(int64_t(count) * _selectInfo.onePrice)) {
             return;
         }
-        if (Util::IsMaterialTabFull()) { // a purchase doesn't join the others
-            Kit::Say(Kit::Words("背包剩余格子不足"));
+        if (!now || !now->IsOnSale()) {
+            Kit::Say(Kit::Words("商品已经过期，无法购买"));
             return;
         }
     }

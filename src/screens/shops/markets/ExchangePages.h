@@ -13,6 +13,8 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void OnMarketChanged();
+    void ChooseKind(PetFeedKind kind);
     void Choose(PetFeedKind kind, int itemNumber);
     void Search(const std::string& name, bool submitted);
     BourseManager::Listings Chosen() const;
@@ -23,6 +25,7 @@ private:
 
     PetFeedKind _kind = PetFeedKind::All;
     int _selectItemId = -1; // its number within the kind
+    bool _folded = false; // the kind's items don't show
     std::string _search;
     int _openShowItemId = 0;
     bool _isVisitFriend = false;

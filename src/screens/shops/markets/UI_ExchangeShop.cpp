@@ -10,7 +10,6 @@
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
-#include "util/goods/Items.h"
 
 void UI_ExchangeShop::Initialize()
 {
@@ -28,14 +27,10 @@ void UI_ExchangeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         Ui(box).Hide();
     }
     Tabs::On(Ui("FR_Pages")).Select(wish && wish->openSell ? 1 : 0);
-    const bool sells = wish && wish->openSell;
     Kit::PageOf<ExchangeBuyPage>(Ui("FR_Pages"), "Page_Buy")
-        .Begin(wish && !sells ? wish->wishItemId : 0, wish && wish->isVisitFriend);
+        .Begin(wish ? wish->wishItemId : 0, wish && wish->isVisitFriend);
     Send([] { NetManager::RequestUpdateBourse(); });
     Screen::OnPanelOpen(param);
-    if (const int owned = sells ? Util::GetGoodCountByItemId(wish->wishItemId) : 0; owned > 0) {
-        Kit::PageOf<ExchangeSaleBox>(GetNode(), "FR_Exchange").Open({ .itemId = wish->wishItemId, .count = owned });
-    }
 }
 
 void ExchangeViews::ShowListing(View card, const SwopItemInfo& listing)
