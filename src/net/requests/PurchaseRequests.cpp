@@ -1,7 +1,5 @@
 #include "net/requests/PurchaseRequests.h"
 
-#include "core/player/PlayerUnits.h"
-#include "core/player/UnitData.h"
 #include "net/RequestGuard.h"
 #include "net/requests/Request.h"
 #include "platform/PurchaseManager.h"
@@ -60,14 +58,8 @@ void NetManager::RequestHeroChest(int count)
     static RequestGuard summon;
     const ActionParam param { { "count", count } };
     if (PassCooldown(LastHeroChsetTime, 10)) {
-        const auto request = [&] {
-            AnimalsBeforeSummon.clear();
-            for (const auto& [type, animal] : PlayerUnits::Instance()._newActorDic) {
-                AnimalsBeforeSummon.insert(type);
-            }
-            Request(2771, param);
-        };
-        summon.Send(request, [] { LastHeroChsetTime = {}; }); // after a refusal he can try again at once
+        summon.Send(
+            [&] { Request(2771, param); }, [] { LastHeroChsetTime = {}; }); // after a refusal he can try again at once
     }
 }
 

@@ -24,8 +24,6 @@ void RequestPayItemGooglePlay(int id);
 
 // With the game's currencies
 void RequestHeroChest(int count);
-/// The types that he had then, by which the screen tells who is new.
-inline std::set<int> AnimalsBeforeSummon;
 void RequestUnitChest(int index, int type, int skipType, ActionCallback callback = {});
 void RequestSuperUnitChest(int id, int count);
 void HeroCallBuy(int count);

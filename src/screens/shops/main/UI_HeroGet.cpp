@@ -2,13 +2,11 @@
 
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
-#include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/requests/PurchaseRequests.h"
 #include "screens/account/UI_Get.h"
-#include "screens/room/RoomUnit.h"
 #include "screens/shops/main/ShopViews.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
@@ -16,7 +14,7 @@
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "util/goods/ItemLook.h"
+#include "util/goods/Items.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -34,17 +32,15 @@ constexpr struct {
 
 struct HeroCard {
     bool whole = false;
-    int quality = 0;
+    int quality = 0, need = 0; // pieces that make a whole one
     std::string name, icon;
 };
 
-/// Pieces are as rare as in the bag.
 HeroCard CardOf(const HeroChestAward& award)
 {
     const auto cardOf = [&](const auto& row, int need, std::string name) {
         const bool whole = award.count == need;
-        const int pieces = EShopItemType::PieceItem(award.bAnimal > 0, award.typeID);
-        return HeroCard { whole, whole ? row.quality : Util::GetItemColor(pieces), std::move(name),
+        return HeroCard { whole, row.quality, need, Util::GetReplaceStr(name),
             whole ? row.battle_icon : row.piece_icon };
     };
     if (award.bAnimal > 0) {
@@ -63,35 +59,13 @@ void ShowHeroShadow(View head, const HeroChestAward& award)
     head.Picture(unit && !unit->icon.empty() ? unit->icon.front() : CardOf(award).icon);
 }
 
-/// What became of a whole hero. Of several only the first is new: it joins the `known` animals.
-std::string UseOfHero(const HeroChestAward& award, std::set<int>& known)
+void ShowHeroCard(View view, const HeroChestAward& award)
 {
-    constexpr int kBecamePieces = 530472;
-    if (!known.insert(award.typeID).second) {
-        return Kit::Words(kBecamePieces, award.count);
-    }
-    return Kit::Words(known.contains(award.typeID - kHeroOffset) ? "现在是英雄了！" : "它加入了！");
-}
-
-/// What the award is to the player: a new unit, whose pieces are gone with it, or pieces for what his unit becomes
-/// next.
-void ShowUse(View card, const HeroChestAward& award, bool whole, std::set<int>& known)
-{
-    const RoomUnit unit { award.typeID, award.bAnimal > 0 };
-    const int pieces = unit.Pieces(), next = unit.PiecesToGrow();
-    const bool joined = pieces < award.count, counts = !joined && !whole && next > 0;
-    card["LB_Tip"].Show(joined || whole).Text(whole ? UseOfHero(award, known) : Kit::Words("它加入了！"));
-    Kit::ShowProgress(card["LB_Progress"].Show(counts), pieces, next);
-    card["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, next));
-}
-
-void ShowHeroCard(View view, const HeroChestAward& award, std::set<int>& known)
-{
+    constexpr int kWorthPieces = 530472;
     const HeroCard card = CardOf(award);
     Kit::ShowIcon(view["FR_Item"], card.icon, card.quality);
     view["FR_Item/LB_Num"].Text(card.whole ? "" : Format("x{0}", award.count));
-    const int pieces = EShopItemType::PieceItem(award.bAnimal > 0, award.typeID);
-    view["LB_Name"].Text(card.whole ? Util::GetReplaceStr(card.name) : Kit::ItemName(pieces));
+    view["LB_Name"].Text(card.name);
     for (const auto& [quality, hero, piece] : kSummonFrames) {
         view[hero].Show(card.quality == quality && card.whole);
         view[piece].Show(card.quality == quality && !card.whole);
@@ -99,7 +73,10 @@ void ShowHeroCard(View view, const HeroChestAward& award, std::set<int>& known)
     view["FR_RPiece"].Show(card.quality == kSummonR && !card.whole);
     view["SP_Piece"].Show(!card.whole);
     view["SP_Crown"].Show(card.whole);
-    ShowUse(view, award, card.whole, known);
+    view["LB_Tip"].Show(card.whole).Text(Kit::Words(kWorthPieces, award.count));
+    const int pieces = Util::GetGoodCountByItemId(EShopItemType::PieceItem(award.bAnimal > 0, award.typeID));
+    Kit::ShowProgress(view["LB_Progress"].Show(!card.whole), pieces, card.need);
+    view["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, card.need));
     view["offset_y"].Hide();
 }
 
@@ -161,12 +138,9 @@ void UI_HeroGet::RefreshUI()
     Ui("center_ssr").Show(best == kSummonSSR);
     Ui("center_xr").Show(best == kSummonXR);
     Kit::Fill(Ui("FR_Hero"), awards, ShowHeroShadow);
-    std::set<int> known = NetManager::AnimalsBeforeSummon;
-    Kit::Fill(Ui("FR_List/grid"), awards,
-        [&known](View card, const HeroChestAward& award) { ShowHeroCard(card, award, known); });
+    Kit::Fill(Ui("FR_List/grid"), awards, ShowHeroCard);
     RestartTweensBelow(Ui("FR_HeroShow").Show().GetNode());
     Ui("BT_Skip").Show();
-    Ui("FR_Buttons").Hide();
     AudioManager::Instance().play(kCometSound);
     startAnimaltionTimer = kShow;
     anitimer = 0;
@@ -190,12 +164,11 @@ void UI_HeroGet::EndShow()
     startAnimaltionTimer = 0;
     Ui("FR_HeroShow").Hide();
     Ui("BT_Skip").Hide();
-    Ui("FR_Buttons").Show(awards.empty());
 }
 
 void UI_HeroGet::OnFrame()
 {
-    constexpr float kBetweenCards = 0.1f, kButtonsBeforeNews = 0.6f; // a tap that hurries the cards buys no more
+    constexpr float kBetweenCards = 0.1f;
     if (startAnimaltionTimer > 0) {
         if ((startAnimaltionTimer -= Clock::Delta()) <= 0) {
             EndShow();
@@ -204,12 +177,8 @@ void UI_HeroGet::OnFrame()
         PlayAnimation(curIndex++);
         anitimer = kBetweenCards;
         HoldNews(true);
-    } else if (curIndex == awards.size() && _newsIn > 0) {
-        _newsIn -= Clock::Delta();
-        Ui("FR_Buttons").Show(_newsIn < kButtonsBeforeNews);
-        if (_newsIn <= 0) {
-            HoldNews(false);
-        }
+    } else if (curIndex == awards.size() && _newsIn > 0 && (_newsIn -= Clock::Delta()) <= 0) {
+        HoldNews(false);
     }
 }
 
