@@ -60,7 +60,6 @@
 #include "features/shops/stores/MainShop.h"
 #include "features/shops/stores/StoreTable.h"
 #include "features/shops/stores/WishMissions.h"
-#include "features/shops/stores/WishPurchases.h"
 #include "features/social/CricleOfFriends.h"
 #include "features/social/FriendVisitManager.h"
 #include "features/stages/ChapterAwards.h"
@@ -323,10 +322,7 @@ std::vector<NoticeRow> HomeRows()
                 { "tickets, not seen since the login", TreasureHunt::HasNewTickets } },
             Unlocked<U::TreasureCall> },
         { AllShops, "BT_AllShops", { { "something free in a shop", AnyStoreNotice } } },
-        { wishShop, "BT_WishShop",
-            { { "the day's wishes", [] { return !PlayerEvents::Instance().todayWishShopGet; } },
-                { "a mission", WishMissions::Notice }, { "a free gift", WishPurchases::Notice } },
-            Unlocked<U::WishShop> },
+        { wishShop, "BT_WishShop", { { "a mission", WishMissions::Notice } }, Unlocked<U::WishShop> },
         { StarDivination, "BT_Star",
             { { "tickets for today",
                   [] { return StarTickets::IsStarMonday() && PlayerEvents::Instance().ZhanXingTickets > 0; } },

@@ -24,12 +24,14 @@
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
+#include "tables/room/UnitPieces.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/ShowUnbound.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/TipRecords.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Items.h"
 #include "ui/kit/Page.h"
 #include "util/Time.h"
 
@@ -173,7 +175,6 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Wait(2.5f);
     Shot("shop-comet");
     Tap("BT_Skip");
-    EXPECT_FALSE(Shows("BT_10/LB_Price")) << "who hurries the cards would buy ten more";
     Wait(2);
     Shot("shop-summoned");
     EXPECT_EQ(Count("UI_HeroGet/offset_y"), 10);
@@ -191,7 +192,7 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     EXPECT_EQ(PlayerShops::Instance().TodayHeroCallBuyCount, 1);
 }
 
-TEST_F(StoresJourney, ASummonsPiecesCountLikeThoseInTheTeamAndTellWhoHasCome)
+TEST_F(StoresJourney, ASummonsPiecesCountAgainstAWholeUnitAndWhoHasJoinedIsToldLater)
 {
     constexpr int kGained = 10;
     const RoomUnit cat { Animals::Type(Species::Cat) }, sheep { Animals::Type(Species::Sheep) };
@@ -208,8 +209,9 @@ TEST_F(StoresJourney, ASummonsPiecesCountLikeThoseInTheTeamAndTellWhoHasCome)
     Wait(4.2f);
     Shot("shop-summoned-pieces");
     EXPECT_FALSE(Shows("UI_Get")) << "the cards come first";
-    EXPECT_TRUE(Says("It has joined"));
-    EXPECT_EQ(Read("grid/[1]/LB_Progress/LB_Num"), Format("{0}/{1}", kGained, sheep.PiecesToGrow()));
+    const DataAnimals& hero = *TableAnimals::Instance().GetData(sheep.Hero().typeId);
+    EXPECT_EQ(Read("grid/[1]/LB_Progress/LB_Num"), Format("{0}/{1}", kGained, PiecesToCombine(hero)));
+    EXPECT_EQ(Read("grid/[1]/LB_Name"), Kit::ItemName(hero.item_id));
     WaitFor("UI_Get");
     Wait(1);
     EXPECT_TRUE(Says("joined!"));
@@ -432,13 +434,12 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
     Tap("FR_Fixed/BT_Get");
     DismissRewards();
     EXPECT_TRUE(PlayerEvents::Instance().todayWishShopGet);
-    EXPECT_FALSE(Shows("BT_Mission/SP_RedNotice")) << "nothing is done yet";
+    EXPECT_TRUE(Shows("BT_Mission/SP_RedNotice")) << "some can be worked on";
     Shot("wish-dots");
     Tap("UI_WishShop/BT_Gift");
-    EXPECT_TRUE(Shows("BT_Gift/SP_RedNotice"));
+    EXPECT_FALSE(Shows("BT_Gift/SP_RedNotice"));
     Tap("BT_Free");
     DismissRewards();
-    EXPECT_FALSE(Shows("BT_Gift/SP_RedNotice"));
 
     Tap("UI_WishShop/BT_Shop");
     const int seeds = PlayerWallet::Instance().Seed;

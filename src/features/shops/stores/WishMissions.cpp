@@ -42,6 +42,8 @@ bool WishMissions::bMissionOpen(const DataWishMission& mission)
 
 bool WishMissions::Notice()
 {
-    return Witness::Any(TableWishMission::Instance().Values(),
-        [](const DataWishMission& mission) { return bMissionUnlocked(mission) && TaskOf(mission).State == Claimable; });
+    return Witness::Any(TableWishMission::Instance().Values(), [](const DataWishMission& mission) {
+        const int state = TaskOf(mission).State;
+        return bMissionUnlocked(mission) && (state == Claimable || (state == UnderWay && bMissionOpen(mission)));
+    });
 }

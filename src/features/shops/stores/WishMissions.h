@@ -12,7 +12,7 @@ enum State { UnderWay, Claimable, Claimed };
 PlayerEvents::TaskData TaskOf(const DataWishMission& mission);
 bool bMissionUnlocked(const DataWishMission& mission);
 bool bMissionOpen(const DataWishMission& mission);
-/// One waits for its claim.
+/// One waits for its claim, or can be worked on now.
 bool Notice();
 
 }

@@ -1,9 +1,7 @@
 #include "features/shops/stores/WishPurchases.h"
 
 #include "core/player/PlayerEvents.h"
-#include "core/player/PlayerLevel.h"
 #include "tables/events/WishTables.h"
-#include "tables/shops/RechargeTables.h"
 
 int WishPurchases::Count(uint32_t id) { return PlayerEvents::Instance().buyWishShopDic.Get(static_cast<int>(id)); }
 
@@ -13,12 +11,3 @@ std::optional<int> WishPurchases::Left(uint32_t id, const Ints& limit)
 }
 
 bool WishPurchases::SoldOut(const DataWishGift& gift) { return Left(gift.ID, gift.LimitType).value_or(1) < 1; }
-
-bool WishPurchases::Notice()
-{
-    return std::ranges::any_of(
-        TableWishGift::Instance().GetDatasByLevel(PlayerLevel::Instance().Level), [](const DataWishGift* gift) {
-            const auto product = TableRecharge::Instance().GetData(gift->RechargeID);
-            return product && product->cost == 0 && !SoldOut(*gift);
-        });
-}

@@ -14,7 +14,5 @@ int Count(uint32_t id);
 std::optional<int> Left(uint32_t id, const Ints& limit);
 
 bool SoldOut(const DataWishGift& gift);
-/// A free gift waits.
-bool Notice();
 
 }

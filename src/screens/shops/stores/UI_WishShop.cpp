@@ -173,6 +173,11 @@ class WishGiftPage final : public WishShopPage {
 };
 
 class WishGoodsPage final : public WishShopPage {
+public:
+    /// With the first category.
+    void Begin() { _category.clear(); }
+
+private:
     static StoreOffer OfferOf(const DataWishShop& row)
     {
         constexpr int kLeftByKind = 3306640;
@@ -255,6 +260,7 @@ void UI_WishShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (const auto* wish = dynamic_cast<const OpenParamEventPanel*>(param.Get())) {
         Tabs::On(Ui("FR_Pages")).Select(wish->target_frame - 1);
     }
+    Kit::PageOf<WishGoodsPage>(Ui("FR_Pages"), "FR_Shop").Begin();
     RefreshOn({ EID_WishShopChanged });
     Screen::OnPanelOpen(param);
 }
@@ -263,5 +269,4 @@ void UI_WishShop::Refresh()
 {
     Ui("BT_Daily").Dot(!PlayerEvents::Instance().todayWishShopGet);
     Ui("BT_Mission").Dot(WishMissions::Notice());
-    Ui("BT_Gift").Dot(WishPurchases::Notice());
 }
