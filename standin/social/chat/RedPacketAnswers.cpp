@@ -5,6 +5,7 @@
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Speaking.h"
 #include "tables/social/RedPacketTables.h"
+#include "util/goods/Costs.h"
 
 namespace {
 
@@ -81,7 +82,7 @@ void HandOut(Player& giver, int id, EChatChannel channel)
         all.erase(all.begin());
     }
     all[id] = { own.mapped(), giver.id, channel, Channels::GroupOf(giver, channel), {} };
-    const std::string money = ToText(GoldIn(Need(Rules::Find<TableRedPacket>(own.mapped()))));
+    const std::string money = Util::PetMoneyConvert(GoldIn(Need(Rules::Find<TableRedPacket>(own.mapped()))));
     giver.Push(2052, PacketList({ { id, 0 } }));
     Channels::Post(giver, { channel, EChatType::RedPacket, "", { { "RedPacketID", id }, { "Money", money } } });
 }

@@ -11,6 +11,7 @@
 #include "tables/shops/GiftTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
+#include "util/goods/Costs.h"
 
 namespace {
 
@@ -113,7 +114,7 @@ void UI_GroupGift::ShowOffer(const DataGroupGift& row, int64_t end)
     constexpr int kBonus = 20464;
     const View page = Ui("FR_GroupGift");
     const int product = static_cast<int>(row.id) + kGroupProducts;
-    page["LB_Choose"].Text(Kit::Words(kBonus, row.awardBanana));
+    page["LB_Choose"].Text(Kit::Words(kBonus, Util::PetMoneyConvert(row.awardBanana)));
     Kit::Fill(page["FR_Items"], ChoicesOf(row), ShowGroupItem);
     page["BT_Last"].Show(curIndex > 0);
     page["BT_Next"].Show(curIndex + 1 < std::ssize(PlayerShops::Instance().groupGiftList));

@@ -25,6 +25,8 @@ int DaysLeftOn(int card)
     return card == kChestCard ? player.BaoxiangVIPRestDay() : card == kAdventureCard ? player.MaoxianVIPRestDay() : 0;
 }
 
+std::string MoreAbout(const DataRecharge& row) { return row.more_des_id > 0 ? Kit::Words(row.more_des_id) : ""; }
+
 /// They are sold as the shop's rows of the same ids, whose price is the one that is charged.
 void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> rows)
 {
@@ -34,7 +36,7 @@ void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> row
         cell["Icon"].Picture(row->icon);
         cell["LB_Name"].Text(Kit::Words(row->type_str));
         cell["LB_Gain"].Text("x" + Util::PetMoneyConvert(row->gain));
-        cell["LB_More"].Text(row->more_des_id > 0 ? Kit::Words(row->more_des_id) : "");
+        cell["LB_More"].Text(MoreAbout(*row));
         Kit::ShowPrice(cell["Buy"], { Kit::kDiamonds, shop.GetData(row->id)->price },
             [id = row->id] { Util::BuyGO(TableShopItem::Instance().GetData(id)); });
     });
@@ -114,6 +116,7 @@ void UI_Recharge::InitDiamonds()
         cell["SP_Pack"].Picture(row->icon);
         cell["SP_Kind"].Show(!isCard);
         cell["LB_Gain"].Text(isCard ? "" : "x" + Util::PetMoneyConvert(row->gain));
+        cell["LB_More"].Text(isCard ? "" : MoreAbout(*row));
         cell["LB_Card"].Text(isCard ? Kit::Words(row->type_str) : "");
         cell["double"]
             .Show(isCard || bit > 31 || (bought >> bit & 1) == 0)
