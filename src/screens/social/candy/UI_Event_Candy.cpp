@@ -38,8 +38,9 @@ enum BindStep { kAskState, kBindPlatform, kBindPhone, kTakeReward };
 constexpr struct {
     int id;
     const char *button, *name;
-} kBindPlatforms[]
-    = { { 1, "BT_Wechatlogin", "微信" }, { 3, "BT_QQlogin", "QQ" }, { 5, "BT_FaceBooklogin", "Facebook" } };
+    int boundText;
+} kBindPlatforms[] = { { 1, "BT_Wechatlogin", "微信", 20067 }, { 3, "BT_QQlogin", "QQ", 20066 },
+    { 5, "BT_FaceBooklogin", "Facebook", 20068 } };
 
 void ReportCandyPoint(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(std::string(point)); }
 
@@ -200,8 +201,6 @@ void UI_Event_Candy::NameInviter()
         if (PlayerProfile::Instance().InvateOthersCounts > 0) {
             Ui("FR_EnsureInvater").Hide();
             AskBinding(kAskState);
-        } else {
-            Kit::Say(Kit::Words("ID或邀请码不对"));
         }
     };
     Send([&] { NetManager::GetInvateLollipop(Typed("BT_Input_1"), Typed("BT_Input_2"), { this, answered }); });
@@ -254,9 +253,10 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
     const bool rewarded = state.Get<bool>("candy_get");
     std::string platformName;
     for (const auto& each : kBindPlatforms) {
-        Ui(each.button).Enable(platform < 1 || platform == kGuest)["SP_Bound"].Show(each.id == platform);
+        const View button = Ui(each.button).Enable(platform < 1 || platform == kGuest);
         if (each.id == platform) {
             platformName = Kit::Words(each.name);
+            button.Text(Kit::Words(each.boundText));
         }
     }
     Ui("LB_ShareCode")
