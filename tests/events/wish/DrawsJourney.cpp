@@ -171,13 +171,13 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     Tap("BT_Lottery/Sprite");
     Wait(0.4f);
     Shot("star-turning");
-    Tap("BT_Lottery/Sprite");
+    Tap("BT_Lottery/Sprite"); // it turns on to the second ticket's prize
     WaitFor("UI_Get");
-    ASSERT_EQ(PlayerEvents::Instance().ZhanXingExitsItems.size(), 1u);
-    const int place = PlayerEvents::Instance().ZhanXingExitsItems[0] - 11;
+    ASSERT_EQ(PlayerEvents::Instance().ZhanXingExitsItems.size(), 2u);
+    const int place = PlayerEvents::Instance().ZhanXingExitsItems[1] - 11;
     EXPECT_NEAR(std::remainder(At("SP_Circle/SP_Circle").Angle() + 45.f * static_cast<float>(place), 360.f), 0, 0.01);
     DismissRewards();
-    EXPECT_EQ(Count("FR_RewardPool/Award"), 7);
+    EXPECT_EQ(Count("FR_RewardPool/Award"), 6);
 
     bool closed = false;
     Tap("BT_Lottery/Sprite");
@@ -186,10 +186,10 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     Wait(5);
     DismissRewards();
     EXPECT_TRUE(closed) << "another reward's display keeps its own end";
-    EXPECT_EQ(Count("FR_RewardPool/Award"), 6);
+    EXPECT_EQ(Count("FR_RewardPool/Award"), 5);
     Tap("BT_Preview");
     Shot("star-preview");
-    EXPECT_EQ(Count("BT_finish"), 2);
+    EXPECT_EQ(Count("BT_finish"), 3);
 
     SetClock("2027-01-05 05:01");
     Wait(1);

@@ -97,26 +97,12 @@ void UI_EventZhanXing::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     });
 }
 
-void UI_EventZhanXing::OnPanelClose()
-{
-    Screen::OnPanelClose();
-    OnHide();
-}
-
 void UI_EventZhanXing::OnShow()
 {
-    RewardID = 0;
+    RewardID = 0; // a turn that was left ends without a word
     Ui("FR_Preview").Hide();
     RefreshDays();
     OnActionCallback();
-}
-
-void UI_EventZhanXing::OnHide()
-{
-    if (_spin.Turning()) {
-        _spin.Stop();
-        OnLoopingEnd();
-    }
 }
 
 void UI_EventZhanXing::OnFrame()
@@ -155,8 +141,7 @@ void UI_EventZhanXing::RechargeTickets()
 
 void UI_EventZhanXing::Take()
 {
-    if (_spin.Turning()
-        || (StarTickets::IsStarMonday() && !StarTickets::StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
+    if (StarTickets::IsStarMonday() && !StarTickets::StarEventAt(Util::GetCurrentDateTime().AddDays(-1))) {
         return;
     }
     if (!StarTickets::IsStarMonday() || PlayerEvents::Instance().ZhanXingTickets <= 0) {
@@ -175,7 +160,7 @@ void UI_EventZhanXing::Take()
 void UI_EventZhanXing::StartSpin(int rewardId)
 {
     RewardID = rewardId;
-    if (tAngles.Contains(rewardId) && Running()) {
+    if (tAngles.Contains(rewardId)) {
         _spin.Start(tAngles.Get(rewardId));
     } else {
         OnLoopingEnd();
@@ -270,6 +255,7 @@ void UI_EventZhanXing::RefreshTakeBtn()
 
 void UI_EventZhanXing::RefreshRewardsPool()
 {
+    _spin = {};
     RewardPanel.GetNode().SetAngle(0);
     tAngles.Clear();
     const auto prizes = GetValidItems();

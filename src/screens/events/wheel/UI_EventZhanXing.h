@@ -12,9 +12,7 @@ public:
 
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void OnPanelClose() override;
     void OnShow() override;
-    void OnHide() override;
     void OnFrame() override;
 
 private:

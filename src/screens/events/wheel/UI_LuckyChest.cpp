@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int kTooFewMedalsText = 20326, kSureText = 84, kMedalsText = 20444;
-constexpr int kAskRefreshText = 20423, kNoRefreshText = 20427;
+constexpr int kRefreshText = 3677, kAskRefreshText = 20423, kNoRefreshText = 20427;
 
 constexpr int kLeastSteps = 25;
 constexpr float kFastStep = 0.1f, kSlowStep = 0.3f, kPauseAtAward = 1.2f; // seconds
@@ -73,7 +73,7 @@ void UI_LuckyChest::Refresh()
     constexpr int kEmptyHeight = 2, kRise = 216;
     const PlayerShops& player = PlayerShops::Instance();
     Ui("FR_Frame/LB_Num").Text(Kit::Words(kMedalsText, PlayerWallet::Instance().Medal));
-    Ui("BT_Random_1/Label").Text(Kit::Words("刷新（剩{0}次）", player.CanRefreshLuckChestCounts));
+    Ui("BT_Random_1/Label").Text(Format("{0}:{1}", Kit::Words(kRefreshText), player.CanRefreshLuckChestCounts));
     Ui("FR_Select_1/BT_Buy/SP_Button").Picture(player.TodayBuyMedalTimes != 0 ? "ui-btn-grey" : "ui-btn");
     if (luckChest_state != State::Idle) { // the luck would give the result away
         return;

@@ -17,7 +17,6 @@ void WheelSpin::Start(float endAngle)
 {
     Duration = TotalDuration;
     EndAngle = WithinOneTurn(endAngle);
-    _angle = 0;
 }
 
 void WheelSpin::Update(float deltaTime)
@@ -29,7 +28,7 @@ void WheelSpin::Update(float deltaTime)
     Duration = std::max(Duration - deltaTime, 0.f);
     if (Duration < kMayStopBelow && WithinOneTurn(_angle - EndAngle) <= turn) {
         _angle = EndAngle;
-        Stop();
+        Duration = -1;
     } else {
         _angle = WithinOneTurn(_angle - turn);
     }

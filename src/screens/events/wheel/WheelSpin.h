@@ -3,10 +3,9 @@
 /// A wheel that turns clockwise, slows down and stops at a chosen angle. Angles are degrees.
 class WheelSpin {
 public:
-    /// From angle 0.
+    /// From where it stands, also while it turns.
     void Start(float endAngle);
     void Update(float deltaTime);
-    void Stop() { Duration = -1; }
     bool Turning() const { return Duration >= 0; }
     /// 0 to 360.
     float Angle() const { return _angle; }
