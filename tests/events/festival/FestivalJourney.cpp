@@ -8,8 +8,7 @@
 TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
 {
     StartAsVeteran();
-    Tap("BT_SpringFestival");
-    Tap("BT_FestivalShop");
+    Open(UIID_FestivalShop);
     const int coins = PlayerWallet::Instance().festivalMoney;
     const auto buyWhistles = [this](int more) {
         Tap("云哨/SPS_ItemBg");
@@ -48,7 +47,6 @@ TEST_F(FestivalJourney, WhoHasNoCoinsFindsSomeInTheFreeBags)
     OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelEight } }); });
     Restart();
     Open(UIID_FestivalShop);
-    EXPECT_FALSE(Says("爆竹")) << "there is no monster yet";
     EXPECT_EQ(Read("LB_Money"), "0");
     Tap("领节日币");
     Tap("UI_Event/免费");

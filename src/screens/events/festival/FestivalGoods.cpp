@@ -1,30 +1,13 @@
 #include "screens/events/festival/FestivalGoods.h"
 
 #include "core/player/PlayerEvents.h"
-#include "features/events/SpringFestivalManager.h"
-#include "tables/events/Calendar.h"
-#include "tables/events/EEventType.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
-
-namespace {
-
-/// Without its monster a firecracker is good for nothing.
-bool IsOfUse(const DataEventFestivalShop& goods)
-{
-    return Calendar::Runs(EEventType::SpringFestival)
-        || std::ranges::count(goods.itemDetail, SpringFestivalManager::kFirecracker) == 0;
-}
-
-}
 
 std::vector<const DataEventFestivalShop*> FestivalGoods::GetGroupDic()
 {
     std::vector<const DataEventFestivalShop*> shown;
     for (const DataEventFestivalShop& row : TableEventFestivalShop::Instance().Values()) {
-        if (!IsOfUse(row)) {
-            continue;
-        }
         const auto held = std::ranges::find(shown, row.group, &DataEventFestivalShop::group);
         if (held == shown.end()) {
             shown.push_back(&row);

@@ -12,7 +12,6 @@
 #include "tables/events/FestivalTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "util/Progress.h"
 #include "util/text/TimeText.h"
 
 void UI_SpringFestival::Initialize()
@@ -21,7 +20,6 @@ void UI_SpringFestival::Initialize()
     Ui("BT_NianShou/SP_Bg").Click([] { OpenScreen(UIID_SpringMonster); });
     Ui("BT_ShenZhuang/SP_Bg").Click([] { OpenScreen(UIID_SpringToken); });
     Ui("BT_NianHuo/SP_Bg").Click(SpringParts::OpenLimitShop);
-    Ui("BT_FestivalShop").Click([] { OpenScreen(UIID_FestivalShop); });
 }
 
 void UI_SpringFestival::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -60,5 +58,4 @@ void UI_SpringFestival::RefreshButton()
         Ui("BT_NianShou/SP_Icon").Picture(monster->Monsterpic);
     }
     Ui("BT_ShenZhuang/FR_Notice").Show(UI_SpringToken::Notice());
-    Ui("BT_FestivalShop").Show(Util::IsFestivalActive());
 }

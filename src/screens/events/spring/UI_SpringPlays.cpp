@@ -43,10 +43,6 @@ void UI_SpringPlays::Initialize()
     SpringParts::BindCorner(*this, EIntroDes::SpringPlay);
     for (const PlayDoor& door : kPlayDoors) {
         Ui(door.button).Click([&door] { door.Enter(); });
-        const int bonus = SpringPlays::Bonus(door.play, door.play);
-        Ui(door.button)["LB_Bonus"].Text(door.play == SpringFestivalPlay::JoinBattle
-                ? Kit::Words("挑战次数 +{0}", bonus)
-                : Kit::Words("奖励 x{0}", bonus + 1));
     }
 }
 
