@@ -73,7 +73,7 @@ TEST_F(LimitedEventsJourney, ATaskPaysForASpinAndItsCharmsAreExchanged)
     EXPECT_TRUE(Says("通关1次")) << "more coins come from the tasks";
     Tap("FR_Events/秘密寻宝");
     Shot("slots-idle");
-    Take("BT_Lever");
+    Take("BT_Single");
     EXPECT_EQ(Kit::Owned(kMarbles), 1);
     EXPECT_EQ(Read("FR_CommonPool/LB_Progress"), "1/30");
 

@@ -95,6 +95,9 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     Shot("level-fund");
     Me().VIPLevelNew = -1; // a level without the right to buy
     Visit("冒险之证");
+    Tap("FR_Offer/BT_Unfinish");
+    EXPECT_FALSE(Says("执照等级再高一点"));
+    Visit("成长基金");
     EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
     Tap("FR_Offer/BT_Unfinish");
     EXPECT_TRUE(Says("执照等级再高一点"));

@@ -47,7 +47,7 @@ bool WishManager::HasAward(int slot) { return PlayerEvents::Instance().WishTaskP
 std::string WishManager::PrizeText(const std::vector<int>& prize)
 {
     const auto item = prize.size() == 2 ? TableItem::Instance().GetData(static_cast<uint32_t>(prize[0])) : nullptr;
-    return item ? Format("{0} x{1}", Util::GetLanguageStr(item->itemName_id), prize[1]) : std::string();
+    return item ? Format("{0}X{1}", Util::GetLanguageStr(item->itemName_id), prize[1]) : std::string();
 }
 
 bool WishManager::CanGetProcessTaskAward()

@@ -19,12 +19,13 @@ constexpr std::string_view kDiscountFrames[] = { "FR_Goods", "FR_VipGoods" };
 constexpr int kFromVip = 3307050;
 constexpr int kDiscountFigure = 3301004; // Chinese counts the price in tenths, English what it falls by
 
-void OfferVipForDiscount(int level)
+void OfferNextVipLevel()
 {
-    constexpr int kNo = 530333, kYes = 530334;
+    constexpr int kNextLevel = 530332, kNo = 530333, kYes = 530334;
     if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(
-            Kit::Words(kFromVip, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kYes), Kit::Words(kNo));
+            Kit::Words(kNextLevel, PlayerVip::Instance().VIPLevelNew + 1), [] { OpenScreen(UIID_VipNew); },
+            Kit::Words(kYes), Kit::Words(kNo));
     }
 }
 
@@ -106,7 +107,7 @@ void DailyDiscountTab::ShowDayList()
 void DailyDiscountTab::Buy(const DataDailyDiscount& good)
 {
     if (PlayerVip::Instance().VIPLevelNew < good.vip_level) {
-        OfferVipForDiscount(good.vip_level);
+        OfferNextVipLevel();
     } else if (!DailyDiscount::IsSoldOut(good) && Kit::CanPay({ Kit::kDiamonds, good.price })) {
         Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
     }

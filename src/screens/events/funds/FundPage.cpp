@@ -3,9 +3,7 @@
 #include "core/player/PlayerVip.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/funds/Benefits.h"
-#include "settings/ShopSettings.h"
 #include "tables/shops/VipTables.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -22,23 +20,12 @@ int FundsVipLevel()
     return first ? first->level : 0;
 }
 
-void OfferVipForFunds()
-{
-    constexpr int kVipTooLow = 20346;
-    Kit::Ask(Kit::Words(kVipTooLow), [] {
-        if (!GameDefines::SHIELD_VIP) {
-            OpenScreen(UIID_Vip);
-        }
-    });
-}
-
 }
 
 void FundPage::Initialize()
 {
-    const View offer = Ui("FR_Offer"), details = Ui("FR_Buytip");
-    offer["BT_Buy"].Click([this] { Buy(); });
-    offer["BT_Unfinish"].Click(OfferVipForFunds);
+    const View details = Ui("FR_Buytip");
+    Ui("FR_Offer/BT_Buy").Click([this] { Buy(); });
     details["SP_Close"].Click([details] { details.Hide(); });
     details["BT_Buy"].Click([this, details] {
         Buy();
@@ -97,7 +84,7 @@ void FundPage::ShowEntry(const View& card, const FundPeriod& period, const FundE
     card["BT_ContinueYes"].Show(freeTaken && period.bought && !superTaken).Click(claim);
     card["BT_ContinueNo"].Show(freeTaken && !period.bought).Click([this] { OpenFundUnlockInfo(); });
     card["BT_Finish"].Show(freeTaken && superTaken);
-    card["BT_Unfinish"].Show(!entry.reached).Text(Format("{0}/{1}", std::min(entry.progress, entry.need), entry.need));
+    card["BT_Unfinish"].Show(!entry.reached).Text(Format("{0}/{1}", entry.progress, entry.need));
 }
 
 void FundPage::OpenFundUnlockInfo()

@@ -1,9 +1,21 @@
 #include "families/FundScreens.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/events/funds/FundPage.h"
+#include "settings/ShopSettings.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 namespace {
+
+void OfferVipForFunds()
+{
+    constexpr int kVipTooLow = 20346;
+    Kit::Ask(Kit::Words(kVipTooLow), [] {
+        if (!GameDefines::SHIELD_VIP) {
+            OpenScreen(UIID_Vip);
+        }
+    });
+}
 
 /// A fund whose periods open one after the other.
 class PeriodFundTab : public FundPage {
@@ -97,6 +109,7 @@ private:
     void Initialize() override
     {
         PeriodFundTab::Initialize();
+        Ui("FR_Offer/BT_Unfinish").Click(OfferVipForFunds);
         Ui("FR_SuperFund/SP_Unselected").Click([this] { ChangeFundType(kSuperFund); });
         Ui("FR_NewbeeFund/SP_Unselected").Click([this] { ChangeFundType(kNewbeeFund); });
     }

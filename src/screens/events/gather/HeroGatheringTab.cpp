@@ -18,11 +18,10 @@ void GoGathering()
     OpenScreen(UIID_ShopNew, param);
 }
 
-void ShowGatheringClaim(
-    View buttons, const HeroGathering::Goal& goal, Callback<> claim, Callback<> go = [] { GoGathering(); })
+void ShowGatheringClaim(View buttons, const HeroGathering::Goal& goal, Callback<> claim)
 {
     const bool reached = goal.count >= goal.target;
-    Kit::ShowClaim(buttons, Kit::ClaimOf(reached, reached && goal.ended), std::move(claim), std::move(go));
+    Kit::ShowClaim(buttons, Kit::ClaimOf(reached, reached && goal.ended), std::move(claim), [] { GoGathering(); });
 }
 
 }
@@ -48,7 +47,7 @@ void HeroGatheringTab::ShowChain(HeroGathering::Kind chain)
         return;
     }
     const HeroGathering::Goal goal = HeroGathering::GoalOf(chain);
-    row["LB_Title"].Text(Kit::Words(kFirstTitle + chain, std::min(goal.count, goal.target), goal.target));
+    row["LB_Title"].Text(Kit::Words(kFirstTitle + chain, goal.count, goal.target));
     Kit::ShowItems(row["Grid"], task->RewardIDs);
     ShowGatheringClaim(row["FR_Buttons"], goal, [this, chain] { RequestSmallReward(chain); });
 }
@@ -59,7 +58,7 @@ void HeroGatheringTab::ShowBox()
     const View box = Ui("FR_Bg/FR_AllCount");
     box["FR_Box"].Show(goal.Waits());
     box["SP_BoxOpen"].Show(!goal.Waits()).Picture(goal.ended ? "gather-box-open" : "icon-chest-gold");
-    box["LB_Count"].Text(Format("{0}/{1}", std::min(goal.count, goal.target), goal.target));
+    box["LB_Count"].Text(Format("{0}/{1}", goal.count, goal.target));
     box.Click([this] {
         if (HeroGathering::GoalOf(HeroGathering::kAllCount).Waits()) {
             RequestSmallReward(HeroGathering::kAllCount);
@@ -71,13 +70,9 @@ void HeroGatheringTab::ShowBigReward()
 {
     const HeroGathering::BigReward big = HeroGathering::NextBigReward();
     Kit::ShowProgress(Ui("FR_Progress"), big.goal.count, big.goal.target);
-    Ui("FR_Progress/LB_Value").Text(Format("{0}/{1}", std::min(big.goal.count, big.goal.target), big.goal.target));
+    Ui("FR_Progress/LB_Value").Text(Format("{0}/{1}", big.goal.count, big.goal.target));
     Kit::ShowItem(Ui("BT_Gift"), big.itemId, big.itemCount);
-    const bool claimsWait = std::ranges::any_of(
-        HeroGathering::kChains, [](HeroGathering::Kind chain) { return HeroGathering::GoalOf(chain).Waits(); });
-    ShowGatheringClaim(
-        Ui("FR_BigButtons"), big.goal, [this] { RequestBigReward(); },
-        claimsWait ? Callback<>() : Callback<>([] { GoGathering(); }));
+    ShowGatheringClaim(Ui("FR_BigButtons"), big.goal, [this] { RequestBigReward(); });
 }
 
 void HeroGatheringTab::UpdateRandBoxGiftTime()

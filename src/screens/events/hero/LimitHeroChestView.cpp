@@ -116,10 +116,7 @@ void LimitHeroChestView::OnPanelOpen()
     for (const SelectType each : { XR, SSR }) {
         Ui(kHeroSummons[each].tab).Show(std::ranges::count(offered, each) > 0);
     }
-    // Back from the shop or from a prize, he finds the summon that he left.
-    const bool stays
-        = offered.empty() || (std::exchange(_hasChosen, true) && std::ranges::count(offered, _selectType) > 0);
-    _childContainer->SetIndexNoToEvent(stays ? _selectType : offered.front());
+    _childContainer->SetIndexNoToEvent(offered.empty() ? _selectType : offered.front());
     onSelectIndex(_childContainer->SelectIndex());
     _ranking.Open();
     Ui("FR_Rank&Award").Hide();
@@ -128,7 +125,6 @@ void LimitHeroChestView::OnPanelOpen()
 
 void LimitHeroChestView::OnPanelClose()
 {
-    _hasChosen = false;
     EndChestAnimation();
     _ranking.Close();
     _notices.Close();

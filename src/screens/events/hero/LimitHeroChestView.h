@@ -42,7 +42,6 @@ private:
     RankTypeView _ranking;
     NoticeView _notices;
     SelectType _selectType = XR;
-    bool _hasChosen = false; // a summon, in this visit
     Callback<> finishAnimationAct;
     float animateTimer = 0; // seconds left of the chest's animation
 };

@@ -5,7 +5,6 @@
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerVip.h"
-#include "features/UnLockType.h"
 #include "features/events/EventData.h"
 #include "features/events/HubAwards.h"
 #include "features/events/funds/SharedBenefits.h"
@@ -70,12 +69,7 @@ bool ShowsLevelFund()
             PlayerBenefits::MaoXianZhiZheng);
 }
 
-/// Its goals are grades of the ranked duels.
-bool ShowsRisingStar()
-{
-    return Util::IsUnlockFunction(UnLockType::Rank)
-        && Util::GetDeltaTime(PlayerLevel::Instance().GradeEventEndTime) <= 0;
-}
+bool ShowsRisingStar() { return Util::GetDeltaTime(PlayerLevel::Instance().GradeEventEndTime) <= 0; }
 
 bool ShowsDoubleCard() { return PlayerVip::Instance().GetRestVIPDays() >= 1 && Calendar::Runs(EEventType::bigCard); }
 

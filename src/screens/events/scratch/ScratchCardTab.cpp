@@ -1,6 +1,5 @@
 #include "screens/events/scratch/ScratchCardTab.h"
 
-#include "engine/effect/Animator.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Widget.h"
 #include "features/events/EventData.h"
@@ -114,18 +113,12 @@ void ScratchCardTab::OnScratchCardItemClick(int cell)
         return;
     }
     if (EventData::Instance().ScratchCardItemCount < 1) {
-        SayNoTickets();
+        Kit::Say(Kit::Words("刮卡道具不足"));
         return;
     }
     if (_scratching.Send([cell] { AskScratchCard(ScratchCard::kScratch, ToText(cell)); }, [this] { ShowCells(); })) {
         _cells[static_cast<size_t>(cell - 1)]->LetRub();
     }
-}
-
-void ScratchCardTab::SayNoTickets() const
-{
-    Ui("FR_Tickets").Get<Animator>()->Play("shake");
-    Kit::Say(Kit::Words("刮卡道具不足"));
 }
 
 void ScratchCardTab::OnScratchCardOneKeyClick()
@@ -137,9 +130,7 @@ void ScratchCardTab::OnScratchCardOneKeyClick()
             cells.push_back(ToText(cell));
         }
     }
-    if (tickets < 1) {
-        SayNoTickets();
-    } else if (!cells.empty()) {
+    if (!cells.empty()) {
         _scratching.Send([&] { AskScratchCard(ScratchCard::kScratch, Text::Join(cells, ",")); });
     }
 }

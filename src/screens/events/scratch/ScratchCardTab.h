@@ -19,7 +19,6 @@ private:
     void ShowCells();
     void ShowGifts();
     void OnScratchCardItemClick(int cell);
-    void SayNoTickets() const;
     void OnScratchCardOneKeyClick();
     void ResetCard();
     void OnScratchCardGiftClick(int gift);

@@ -2,7 +2,6 @@
 
 #include "core/player/PlayerWallet.h"
 #include "engine/widget/Tween.h"
-#include "features/events/toys/ScratchCard.h"
 #include "net/requests/PowerRankRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
@@ -36,13 +35,12 @@ void ScratchExchange::OnShow()
     Pop(GetNode());
 }
 
-/// At least one, and no more than a card has cells and his diamonds pay for.
+/// At least one, and no more than his diamonds pay for.
 void ScratchExchange::Choose(int64_t count)
 {
     const int64_t price = ScratchTicketPrice();
     const int64_t affordable = price > 0 ? PlayerWallet::Instance().RmbDiamond / price : 0;
-    scratchCardNum
-        = static_cast<int>(std::max<int64_t>(std::min({ count, affordable, int64_t { ScratchCard::kCells } }), 1));
+    scratchCardNum = static_cast<int>(std::max<int64_t>(std::min(count, affordable), 1));
     RefreshScratchExChangeUI();
 }
 

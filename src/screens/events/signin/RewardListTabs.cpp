@@ -100,10 +100,9 @@ void RisingStarTab::ClickGetGradeAward(int id)
     Send([id] { NetManager::RequestGetGradeAward(id); });
 }
 
-void TotalRecruitTab::OnShow() { QoDataAnalyticsManager::Instance().OnEvent("Event_Shoujidashi_Open"); }
-
 void TotalRecruitTab::RefreshTotalChest()
 {
+    QoDataAnalyticsManager::Instance().OnEvent("Event_Shoujidashi_Open");
     auto rows = TableTotalChest::Instance().Where([](const DataTotalChest&) { return true; });
     std::ranges::sort(rows, sortDataTotalChest);
     Kit::Fill(Ui("FR_Goals"), rows, [this](View card, const DataTotalChest* row) {
@@ -116,11 +115,10 @@ void TotalRecruitTab::RefreshTotalChest()
     });
 }
 
-void TotalRechargeTab::OnShow() { QoDataAnalyticsManager::Instance().OnEvent("Event_Dongwutedian_Open"); }
-
 void TotalRechargeTab::RefreshTotalRecharge()
 {
     static constexpr int kTimeLeft = 20442;
+    QoDataAnalyticsManager::Instance().OnEvent("Event_Dongwutedian_Open");
     Kit::Countdown(Ui("FR_Time"), TableEventActive::Instance().GetCurEventEndTime(EEventType::EveryWeekPurchase),
         { this, [this] { Refresh(); } }, [](int left) { return Kit::Words(kTimeLeft, Util::GetTime03Simple02(left)); });
 }

@@ -18,7 +18,6 @@ public:
     void Refresh() override { RefreshTotalChest(); }
 
 private:
-    void OnShow() override;
     void RefreshTotalChest();
 };
 
@@ -28,6 +27,5 @@ public:
     void Refresh() override { RefreshTotalRecharge(); }
 
 private:
-    void OnShow() override;
     void RefreshTotalRecharge();
 };

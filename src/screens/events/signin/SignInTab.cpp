@@ -52,11 +52,6 @@ bool HasDoubleLeft(const DataSignInAward& row)
         && std::ranges::count(PlayerVip::Instance().VipSignList, static_cast<int>(row.id)) == 0;
 }
 
-bool CanDouble(const DataSignInAward& row)
-{
-    return HasDoubleLeft(row) && PlayerVip::Instance().VIPLevelNew >= row.VIPLevel;
-}
-
 void ShowFirstAward(const View& cell, const IntLists& awards)
 {
     const bool named = !awards.empty() && awards[0].size() >= 2;
@@ -85,9 +80,9 @@ void SignInTab::RefreshSignin()
 {
     constexpr int kRepairsLeft = 3200018;
     const PlayerDaily& me = PlayerDaily::Instance();
-    const int days = DaysOfSignInMonth(), daysLeft = days - Util::GameDay().Day();
+    const int days = DaysOfSignInMonth();
     Ui("LB_signinDays").Text(Format("{0}/{1}", me.CurMonthSigninDays, days));
-    Ui("LB_Reset").Text(daysLeft > 0 ? Kit::Words("{0}天后重置", daysLeft) : Kit::Words("5点重置"));
+    Ui("LB_Reset").Text(Kit::Words("{0}天后重置", days - Util::GameDay().Day()));
     Kit::ShowProgress(Ui("SP_ProgressBar"), me.CurMonthSigninDays, kDaysOfFullBar);
     Ui("BT_BuQianIntro").Show(me.RestRepairCounts > 0);
     Ui("LB_BuQian").Show(me.RestRepairCounts > 0).Text(Kit::Words(kRepairsLeft, me.RestRepairCounts));
@@ -124,12 +119,12 @@ void SignInTab::ShowDays()
 {
     const int signedDays = PlayerDaily::Instance().CurMonthSigninDays;
     const auto month = static_cast<uint32_t>(Util::GameDay().Month());
-    bool invited = false; // to the first double that takes a higher VIP level
+    bool invited = false; // to the month's first double
     Kit::FillRows(Ui("FR_Days"), DaysOfSignInMonth(), [&](View cell, int index) {
         const auto& row = TableSignInAward::Instance().GetDataByMonthAndDay(month, static_cast<uint32_t>(index + 1));
         ShowDay(cell, row, index + 1);
         const bool waits = index < signedDays && HasDoubleLeft(row);
-        cell["LB_Continue"].Show(waits && (CanDouble(row) || !std::exchange(invited, true)));
+        cell["LB_Continue"].Show(waits && !std::exchange(invited, true));
     });
     if (_pointedAt < 0 || (IsTodaysCell(signedDays + 1) && _pointedAt != signedDays)) {
         _pointedAt = signedDays;
@@ -144,7 +139,7 @@ void SignInTab::ShowDay(const View& cell, const DataSignInAward& row, int number
     const bool offersDouble = !row.signAward.empty() && row.VIPLevel >= 0;
     ShowFirstAward(cell.Click(click)["FR_Item_Prefab"].Click(click), row.signAward);
     cell["LB_Day"].Number(number);
-    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !CanDouble(row));
+    cell["SP_IsSign"].Show(number <= PlayerDaily::Instance().CurMonthSigninDays && !HasDoubleLeft(row));
     cell["BT_Get"].Show(IsTodaysCell(number));
     cell["FR_Double"].Show(IsRepairCell(number));
     cell["LB_Double"].Show(offersDouble).Text(Kit::Words(kDoubleFromVip, row.VIPLevel));

@@ -81,7 +81,6 @@ void SecretTreasurehuntView::Init()
     Ui("AnimationMask").Click([this] { _endAnimation(); });
     for (const int type : { kCommon, kAdvanced }) {
         const View frame = MachineOf(type).Frame();
-        frame["BT_Lever"].Click([this] { Spin(false); });
         frame["BT_RewardPool"].Click([this, type] { onClickPreview(type); });
     }
 }

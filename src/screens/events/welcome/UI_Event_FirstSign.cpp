@@ -68,7 +68,7 @@ void UI_Event_FirstSign::RefreshSignin()
     const int today = std::clamp(signedDays + !player.IsCumulativeSigninToday, 1, count);
     const int advertised = std::min(today + 1, count);
     const DataCumulativeSignin& next = *days[static_cast<size_t>(advertised - 1)];
-    ShowFigure(next.skeldaName);
+    ShowFigure(days[static_cast<size_t>(today - 1)]->skeldaName);
     Ui("Labeldes/Label").Text(Kit::Words(next.name));
     Ui("Labelday/LB_When")
         .Text(Kit::Words(player.IsCumulativeSigninToday && advertised > today ? "明天，第" : "签到第"));

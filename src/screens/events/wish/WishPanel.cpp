@@ -130,16 +130,16 @@ void WishPanel::SaveOptions() const { NetManager::RequestWishOptions(SelecteItem
 
 void WishPanel::Draw(int count, int price)
 {
-    if (_panel.Active()) {
-        OnClickCloseAnimation();
-        return;
-    }
     if (static_cast<int>(_selected.Size()) < kSlots) {
         Kit::Say(Kit::Words("神兵锻造池未满"));
         return;
     }
     if (PlayerBag::Instance().CatCoin() < price) {
         OpenHow(HowType::CatCoin);
+        return;
+    }
+    if (_panel.Active()) {
+        OnClickCloseAnimation();
         return;
     }
     // The result is a push, which may follow the reply at some distance.

@@ -16,10 +16,15 @@
 
 namespace {
 
-/// One text for a free pack, and one with a place for the price.
-std::string WordsOfPrice(const DataEvent15_GiftSuper& pack, int free, int paid)
+std::string PriceOf(const DataEvent15_GiftSuper& pack)
 {
-    return pack.price < 1 ? Kit::Words(free) : Kit::Words(paid, PurchaseManager::PriceText(pack.purchaseId));
+    return pack.price < 1 ? "￥0" : PurchaseManager::PriceText(pack.purchaseId);
+}
+
+/// One text for a free pack, and one with a place for the price.
+std::string NameOf(const DataEvent15_GiftSuper& pack, int free, int paid)
+{
+    return pack.price < 1 ? Kit::Words(free) : Kit::Words(paid, PriceOf(pack));
 }
 
 }
@@ -50,7 +55,7 @@ void SpecialGiftsView::OnPanelOpen()
 
 void SpecialGiftsView::ShowPrice()
 {
-    constexpr int kFree = 1207, kFreeName = 3301006, kPaidName = 3301007, kBuyFor = 3301008;
+    constexpr int kFreeName = 3301006, kPaidName = 3301007, kBuyFor = 3301008;
     const auto featured = Config() ? Fillter(EventGifts::Chain()) : std::nullopt;
     if (!featured) {
         return;
@@ -59,8 +64,8 @@ void SpecialGiftsView::ShowPrice()
     Ui("LB_Title").Text(Kit::Words(pack.slogan));
     ShowPrize(pack.BigAwardId);
     Ui("FR_Worth").Show(pack.displayDiscount > 0)["LB_Num"].Text(Format("{0}%", pack.displayDiscount));
-    Ui("LB_PackName").Text(WordsOfPrice(pack, kFreeName, kPaidName));
-    Ui("LB_Price").Text(WordsOfPrice(pack, kFree, kBuyFor));
+    Ui("LB_PackName").Text(NameOf(pack, kFreeName, kPaidName));
+    Ui("LB_Price").Text(Kit::Words(kBuyFor, PriceOf(pack)));
     Ui("BT_Buy").Show(!featured->IsMax()).Click([this, &pack] { onClickBuy(pack); });
     Ui("FR_SoldOut").Show(featured->IsMax());
     ShowItems(pack);
@@ -109,7 +114,7 @@ void SpecialGiftsView::onClickPreview()
     Kit::Fill(Ui("FR_Preview")["Scroll View"],
         TableEvent15_GiftSuper::Instance().getList(SubViewType(), activity->Group),
         [](View row, const DataEvent15_GiftSuper* pack) {
-            row["LB_Name"].Text(WordsOfPrice(*pack, kFreePack, kPackOfPrice));
+            row["LB_Name"].Text(NameOf(*pack, kFreePack, kPackOfPrice));
             row["LB_Limit"].Text(Kit::Words("限购{0}次", pack->limitCount));
             Kit::ShowItems(row["Grid"], pack->rewards);
         });

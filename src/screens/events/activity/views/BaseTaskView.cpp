@@ -5,7 +5,6 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Way.h"
 #include "util/Jumps.h"
 
 BaseTaskView::Missions BaseTaskView::Sort(Missions missions)
@@ -52,7 +51,6 @@ void BaseTaskView::GetBtnState(View parent, const MissionConfig& mission)
 {
     const int state = mission.taskData.State;
     parent["BT_Go"].Show(state == MissionConfig::Open).Click([mission] { onClickGoto(mission); });
-    Kit::ShowWay(parent["BT_Go"], "前往", Util::LevelNeededForJump(mission.config->UI_Type));
     parent["BT_Get"].Show(state == MissionConfig::Done).Click([this, mission] { onClickGet(mission); });
     parent["BT_HaveGot"].Show(state == MissionConfig::Claimed);
 }

@@ -128,11 +128,12 @@ void RankTypeView::ShowMyRank()
 
 void RankTypeView::onClickOpenDetailView()
 {
+    const bool awards = isRankAward && _lead != Lead::Ranking;
     ActivityPages::ShowDetail(Centre(), "FR_Rank&Award");
-    Ui("Scroll View_award").Show(isRankAward);
-    Ui("Scroll View").Show(!isRankAward);
-    Ui("LB_NoPlayer").Show(!isRankAward && PlayerEvents::Instance().RankActivityDataList.empty());
-    isRankAward ? ShowRankAwardList() : ShowRankList();
+    Ui("Scroll View_award").Show(awards);
+    Ui("Scroll View").Show(!awards);
+    Ui("LB_NoPlayer").Show(!awards && PlayerEvents::Instance().RankActivityDataList.empty());
+    awards ? ShowRankAwardList() : ShowRankList();
 }
 
 void RankTypeView::ShowRankAwardList() { Kit::Fill(Ui("Scroll View_award"), GetConfig(), ShowRankAwardItem); }
