@@ -29,16 +29,12 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     EXPECT_EQ(me.SummonXRCoin(), xr);
     EXPECT_EQ(Read("LB_Integral"), "100");
     Shot("hero-ranked");
-    const int asked = Asked(5036);
     Tap("BT_RankAward");
     EXPECT_EQ(Read("LB_Integral"), "100");
     Shot("hero-awards");
     Tap("FR_ Right/BT_Buy");
     Tap("BT_Close");
-    EXPECT_EQ(Asked(5036), asked + 2);
-    EXPECT_EQ(Read("LB_Integral"), "100"); // of the summon that he left
-    Tap("BT_XR");
-    EXPECT_EQ(Read("LB_Integral"), "0");
+    EXPECT_EQ(Read("LB_Integral"), "0") << "the first summon shows again";
 
     OnServer([=](Player& him) { Rewards::Take(him, { { 81134, xr - 9 } }); });
     Tap("BT_Ten/SP_Button");

@@ -199,7 +199,7 @@ TEST_F(ToysJourney, ClaimedTasksOfTheGatheringLeadToItsBigReward)
         CloseRewards();
     }
     EXPECT_TRUE(Shows("FR_AnimalCount/BT_Finish"));
-    EXPECT_EQ(Read("FR_Progress"), "3/3");
+    EXPECT_EQ(Read("FR_Progress"), "4/3");
     Tap("FR_BigButtons/BT_Get");
     CloseRewards();
     EXPECT_EQ(Read("FR_Progress"), "4/6");

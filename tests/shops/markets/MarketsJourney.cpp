@@ -128,7 +128,7 @@ TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
     SetClock("2027-01-06 14:05");
     Open(UIID_ExchangeShop);
     Tap("BT_SalePage");
-    Tap("FR_Package/x1"); // beside the others, which were never on the market
+    Tap("FR_Package/x1/LB_Name"); // beside the others, which were never on the market
     Tap("BT_Put");
     EXPECT_EQ(Kit::Owned(kBall), balls);
 }
