@@ -135,6 +135,19 @@ TEST_F(HubJourney, ChestGradesAndRecruitsAreTakenOnce)
     WaitFor("FR_Detail/BT_Get");
 }
 
+TEST_F(HubJourney, ABagThatIsSoldOutKeepsItsCaption)
+{
+    StartAsVeteran();
+    Visit("精选礼包");
+    Tap("Bags/免费");
+    Collect();
+    Shot("hub-bag-taken");
+    EXPECT_EQ(Read("Bags/0/LB_LimitCount"), "0/1");
+    EXPECT_EQ(Read("Bags/0/BT_Buy"), "免费");
+    Tap("Bags/0/BT_Buy");
+    EXPECT_EQ(Asked(2492), 1);
+}
+
 TEST_F(HubJourney, ArrowsLeadToNewsAndATabThatEndsGivesWay)
 {
     StartAsVeteran();

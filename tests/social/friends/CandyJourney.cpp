@@ -1,5 +1,8 @@
+#include "core/EventManager.h"
+#include "core/events/Account.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
+#include "platform/LoginEvents.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
@@ -26,6 +29,22 @@ TEST_F(CandyJourney, AnInvitersCodeEarnsCandies)
     Type("BT_Input_2", code);
     Tap("FR_EnsureInvater/BT_OK");
     EXPECT_EQ(me.Lolipop, before + 20);
+}
+
+TEST_F(CandyJourney, ABoundPlatformSaysSoOnItsButton)
+{
+    StartAsVeteran({ .english = true });
+    Open(UIID_EventCandy);
+    Tap("BT_ToShare");
+    Tap("BT_Tie");
+    const auto login = MakePtr<EventParamThirdPlatformLogin>();
+    login->_uid = "somebody";
+    login->_platform_id = 5;
+    EventManager::Instance().SendEvent(EID_ThirdPlatformLogin, login);
+    Wait(1);
+    Shot("candy-bound");
+    EXPECT_EQ(Read("BT_FaceBooklogin"), "Facebook linked");
+    EXPECT_EQ(Read("BT_QQlogin"), "QQ");
 }
 
 TEST_F(CandyJourney, CandiesBuyAFrame)
