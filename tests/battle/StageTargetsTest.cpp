@@ -31,8 +31,8 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
         int progress;
     } kCases[] = { { 1, 10001, false, -1 }, { 1, 10011, true, -1 }, { 2, 20001, false, -1 }, { 3, 5, true, 5 },
         { 3, 4, false, 5 }, { 4, 5, true, 5 }, { 4, 6, false, 5 }, { 5, 3, true, 3 }, { 5, 4, false, 3 },
-        { 6, 1, false, 0 }, { 7, 2, true, 2 }, { 8, 2, false, 1 }, { 9, 2, true, 2 }, { 10, 2, false, 1 },
-        { 13, 1, false, 0 }, { 14, 2, false, 3 }, { 14, 3, true, 3 }, { 15, 1000, false, 1000 },
+        { 6, 1, false, 0 }, { 7, 1, true, 2 }, { 8, 2, false, 1 }, { 9, 2, true, 2 }, { 10, 2, false, 1 },
+        { 13, 1, false, 0 }, { 14, 2, false, -1 }, { 14, 3, true, -1 }, { 15, 1000, false, 1000 },
         { 15, 999, true, 1000 }, { 16, 0, false, -1 } };
     PVEMissionManager& missions = PVEMissionManager::Instance();
     for (const auto& each : kCases) {
@@ -42,27 +42,19 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
     }
 
     tally.CountDestroyed(true, ObjType::Knot);
-    EXPECT_TRUE(missions.bTargetAchieve(8, 2)) << "a board whose knot has burst is gone too";
-    EXPECT_TRUE(missions.bTargetAchieve(7, 3)) << "and so is its rope";
+    EXPECT_FALSE(missions.bTargetAchieve(8, 2)) << "a knot is neither a board";
+    EXPECT_FALSE(missions.bTargetAchieve(7, 3)) << "nor a rope";
 
     LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
     missions.CheckStageMission(1);
     EXPECT_EQ(missions.stars, (Ints { 0, 1, 0 }));
-    using Missions = PVEMissionManager;
-    EXPECT_EQ(missions.displayStars, (Ints { Missions::Missing, Missions::Held, Missions::Missing }));
-    LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "7,2;5,3" } } });
-    missions.CheckStageMission(1);
-    EXPECT_EQ(missions.displayStars, (Ints { Missions::Missing, Missions::Earned, Missions::Held }));
-    LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
+    EXPECT_EQ(missions.displayStars, (Ints { 1, 1, 0 }));
     battle.SetGameState(GameState::Victory);
     battle.SetTurns(10);
     missions.CheckStageMission(1);
     EXPECT_EQ(missions.stars, (Ints { 1, 0, 0 }));
     EXPECT_EQ(missions.progressList, (Ints { 6, 3 }));
     EXPECT_TRUE(missions.bTargetAchieve(2, 20001));
-
-    tally.StartSecond();
-    EXPECT_TRUE(missions.bTargetAchieve(3, 5)) << "only the own rounds count";
 
     battle.SetTurns(0);
     GameConfige::_gameType = GameType::Stage_Boss;

@@ -123,7 +123,7 @@ TEST_F(StageTest, TheDetailsStepThroughTheStagesAndGuardTheBattle)
     Shot("stage-detail.png");
     const std::string rewards = kDetail + "FR_Bg/SP_Area_2";
     const auto amount = [&](const char* cell) { return View(At(rewards))[cell]["LB_Num"].Get<Label>()->Text(); };
-    EXPECT_EQ(Text(kDetail + "FR_Target_3/FR_Unfinished/LB_Target"), "打坏1块木板或绳结");
+    EXPECT_EQ(Text(kDetail + "FR_Target_3/FR_Unfinished/LB_Target"), "打坏1块木板");
     EXPECT_EQ(amount("2"), "x300"); // gold comes last
     EXPECT_FALSE(Visible(kDetail + "FR_Arrow/SP_Arrow_Right"));
     Click(kDetail + "FR_Arrow/SP_Arrow_Left");

@@ -113,8 +113,7 @@ void LocalAIManager::SkipTurn()
 
 void LocalAIManager::onResume(double away)
 {
-    const bool alone = GameConfige::_gameType == GameType::P2VE && P2VEData::Instance().SubPlayerID() < 1;
-    _turnBeginTime -= alone ? 0 : std::max(away, 0.0); // the calendar may have been set back
+    _turnBeginTime -= std::max(away, 0.0); // the calendar may have been set back
     onUpdate(kFrame);
 }
 

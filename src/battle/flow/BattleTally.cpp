@@ -338,8 +338,6 @@ void BattleTally::CloseTurn(int own, int others)
 
 // --- what it came to
 
-int BattleTally::Round() const { return std::max(Battle().Turns() / 2 + (_startsSecond ? 0 : 1), 1); }
-
 int BattleTally::Destroyed(bool byLeft, ObjType kind) const
 {
     return (byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic).Get(kind);

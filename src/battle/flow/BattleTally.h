@@ -13,8 +13,6 @@
 class BattleTally {
 public:
     // --- what happens
-    /// The computer has the first turn of a stage.
-    void StartSecond() { _startsSecond = true; }
     /// The local player has let an animal of this type shoot.
     void CountShot(int animal);
     /// A weapon of the local side has met a prop.
@@ -39,8 +37,6 @@ public:
     void OpenPiggy(bool open) { bOpenPiggy = open; }
 
     // --- what it came to
-    /// The player's own round in a stage, from 1.
-    int Round() const;
     int CurrentTurnKills() const { return _currentTurnKills; }
     /// The type of the local player's animal that shot last, 0 before the first shot.
     int LastAttackerID() const { return _lastAttackerID; }
@@ -71,7 +67,6 @@ private:
     };
 
     std::map<std::pair<bool, int>, Figures> _log; // by side (left: true) and animal
-    bool _startsSecond = false;
     int _currentTurnKills = 0;
     Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
     Dict<int, int> animalAttackDic, propGetDic;

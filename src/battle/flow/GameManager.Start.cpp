@@ -245,9 +245,6 @@ void GameManager::StartFirstTurn()
     SetGameState(rightStarts ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput);
     turns = rightStarts ? 1 : 0;
     _turnTimer = 0; // the wait for the other one is no part of the turn
-    if (rightStarts) {
-        _tally->StartSecond();
-    }
     if (IsLocalTurn()) {
         Tell(EID_PlayYourTurn);
     }

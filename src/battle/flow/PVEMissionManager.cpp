@@ -4,7 +4,6 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "settings/GameConfige.h"
-#include "tables/room/UnitTables.h"
 #include "tables/stages/StageTables.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -19,8 +18,6 @@ struct Verdict {
 };
 
 Verdict AtLeast(int count, int wanted) { return { count >= wanted, count }; }
-/// Of deeds that nothing undoes: the count ends at what was wanted.
-Verdict Done(int count, int wanted) { return AtLeast(std::min(count, wanted), wanted); }
 
 /// A hero counts as the animal that it grew from.
 bool HasShot(const BattleTally& tally, int animal)
@@ -34,37 +31,32 @@ Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
 {
     using enum PVEBattleMission;
     const BattleTally& tally = battle.Tally();
-    const int round = tally.Round();
+    const int turns = battle.Turns(), round = turns / 2 + 1;
     switch (target) {
     case 不使用某动物过关:
         return { !HasShot(tally, param) };
     case 使用某动物完成最后一击:
         return { battle.GameState() == GameState::Victory && tally.LastAttackerID() == param };
     case N回合内结束战斗:
-        return { round <= param, round };
+        return { turns <= 2 * param - 1, round };
     case 坚持N回合:
-        return AtLeast(round, param);
+        return { turns >= 2 * param - 2, round };
     case 至少剩余N个动物:
         return AtLeast(battle.LeftAliveAnimalCount, param);
     case 完成N次绳结破坏:
-        return Done(tally.Destroyed(true, ObjType::Knot), param);
-    case 完成N次绳子破坏: // a knot that bursts takes both its rope and its board along
-        return Done(tally.Destroyed(true, ObjType::Rope) + tally.Destroyed(true, ObjType::Knot), param);
+        return AtLeast(tally.Destroyed(true, ObjType::Knot), param);
+    case 完成N次绳子破坏:
+        return AtLeast(tally.Destroyed(true, ObjType::Rope), param);
     case 完成N次棍子破坏:
-        return Done(tally.Destroyed(true, ObjType::Board) + tally.Destroyed(true, ObjType::Knot), param);
+        return AtLeast(tally.Destroyed(true, ObjType::Board), param);
     case 完成N次2杀:
     case 完成N次3杀:
     case 完成N次4杀:
     case 完成N次5杀:
     case 完成N次6杀:
-        return Done(tally.MultiKills(2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
-    case 每个动物最多只使用N次: {
-        int most = 0;
-        for (const auto& [animal, shots] : tally.Shots()) {
-            most = std::max(most, shots);
-        }
-        return { most <= param, most };
-    }
+        return AtLeast(tally.MultiKills(2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
+    case 每个动物最多只使用N次:
+        return { std::ranges::none_of(tally.Shots(), [=](const auto& shots) { return shots.value > param; }) };
     case 累计造成N点伤害:
         return { tally.StageDamage() > static_cast<float>(param), ToInt(tally.StageDamage()) };
     default:
@@ -87,9 +79,8 @@ void PVEMissionManager::CheckStageMission(int stageID)
         return;
     }
     const Maybe<GameManager> battle = GameManager::Instance();
-    const bool won = battle && battle->GameState() == GameState::Victory;
-    stars = { won };
-    displayStars = { won ? Earned : Missing };
+    stars = { battle && battle->GameState() == GameState::Victory };
+    displayStars = { 1 };
     progressList.clear();
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(stageID));
     if (!stage) {
@@ -99,7 +90,7 @@ void PVEMissionManager::CheckStageMission(int stageID)
         int progress = kNoProgress;
         const bool met = target.size() >= 2 && bLightTarget(target[0], target[1], progress);
         stars.push_back(met);
-        displayStars.push_back(!met ? Missing : won || !IsFinal(target[0]) ? Earned : Held);
+        displayStars.push_back(met);
         progressList.push_back(progress);
     }
 }
@@ -116,28 +107,6 @@ bool PVEMissionManager::bLightTarget(int type, int param, int& curParam) const
     const Verdict verdict = battle ? Judge(*battle, static_cast<PVEBattleMission>(type), param) : Verdict();
     curParam = verdict.progress;
     return verdict.met;
-}
-
-bool PVEMissionManager::IsFinal(int type)
-{
-    using enum PVEBattleMission;
-    constexpr PVEBattleMission kFinal[] = { 不使用某动物过关, N回合内结束战斗, 至少剩余N个动物, 每个动物最多只使用N次 };
-    return std::ranges::count(kFinal, static_cast<PVEBattleMission>(type)) > 0;
-}
-
-std::string PVEMissionManager::Busiest(int type)
-{
-    const Maybe<GameManager> battle = GameManager::Instance();
-    if (!battle || static_cast<PVEBattleMission>(type) != PVEBattleMission::每个动物最多只使用N次) {
-        return "";
-    }
-    int busiest = 0, most = 0;
-    for (const auto& [animal, shots] : battle->Tally().Shots()) {
-        busiest = shots > most ? animal : busiest;
-        most = std::max(most, shots);
-    }
-    const auto row = TableAnimals::Instance()[static_cast<uint32_t>(busiest)];
-    return row ? Util::GetLanguageStr(row->name_id) : "";
 }
 
 /// The stage's own wording is in simplified Chinese; the other languages have a text for each kind of target.

@@ -32,7 +32,6 @@ enum class PVEBattleMission : int {
 class PVEMissionManager : public SystemBasis<PVEMissionManager> {
 public:
     static constexpr int kNoProgress = -1;
-    enum DisplayStar { Missing, Held /* it can still be lost */, Earned };
 
     /// Fills the three lists anew. Battles that have no targets leave them as they are.
     void CheckStageMission(int stageID);
@@ -40,15 +39,10 @@ public:
     /// Also tells how far the player has come.
     bool bLightTarget(int type, int param, int& curParam) const;
 
-    /// Whether one that isn't met now never will be.
-    static bool IsFinal(int type);
-    /// Who has thrown most, for the target that limits each animal's throws; else empty.
-    static std::string Busiest(int type);
-
     /// A target in the player's language, counted from 0 without the victory; empty when the stage has no such target.
     static std::string TargetText(const DataStage& stage, size_t target);
 
     std::vector<int> stars; // 1 or 0: the victory, then each target
-    std::vector<int> displayStars; // the same for the battle screen, as `DisplayStar`
+    std::vector<int> displayStars; // the same for the battle screen, where the victory's star always shows
     std::vector<int> progressList; // of each target; `kNoProgress` when there is nothing to count
 };

@@ -1,4 +1,3 @@
-#include "app/GameRoot.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
@@ -68,20 +67,6 @@ TEST_F(CoopJourney, TheFirstBossIsBeatenWithTheRobot)
     WaitFor("UI_CoopeationRoom");
     Tap("BT_Back");
     EXPECT_EQ(Top(), UIID_CoopeationBoss);
-}
-
-TEST_F(CoopJourney, WhoFightsAloneFindsHisTurnAsHeLeftIt)
-{
-    StartAsVeteran();
-    FightFirstBossAlone();
-    AwaitTurn();
-    GameRoot::Root()->OnAppPause(true);
-    MoveClock(TimeSpan::FromSeconds(60));
-    GameRoot::Root()->OnAppPause(false);
-    Wait(3);
-    EXPECT_EQ(GameManager::Instance()->Turns(), 0);
-    EXPECT_TRUE(GameManager::Instance()->_isLeftTurn());
-    Errors(); // the pause writes some
 }
 
 TEST_F(CoopJourney, TheBossFallsBehindTheResult)
