@@ -89,7 +89,6 @@ struct EventPlayBattleEvent : EventParam {
     std::string content;
     std::string iconName;
     std::string des;
-    bool isNews = false; // not a rule, which is explained once
 };
 
 /// `EID_PlayPropEvent`

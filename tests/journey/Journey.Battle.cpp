@@ -24,6 +24,12 @@ bool IsDecided()
     return !IsFighting() || Battle().IsOver() || (climbs && Battle().GameState() == GameState::Null);
 }
 
+/// The stage says what it is about, and waits.
+bool IsTold(const Journey& journey)
+{
+    return IsFighting() && Battle().GameState() == GameState::Pause && journey.CanTap("BT_OK/Sprite");
+}
+
 }
 
 void Journey::AwaitTurn()
@@ -33,12 +39,9 @@ void Journey::AwaitTurn()
             = GameManager::IsLocalLeft() ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
         return IsFighting() && Battle().GameState() == own;
     };
-    const auto isTold = [this] { // what the stage is about
-        return IsFighting() && Battle().GameState() == GameState::Pause && CanTap("BT_OK/Sprite");
-    };
     WaitUntil(
-        "the player's turn in a battle", [&] { return isOwnTurn() || isTold(); }, kLongestTurn);
-    if (isTold()) {
+        "the player's turn in a battle", [&] { return isOwnTurn() || IsTold(*this); }, kLongestTurn);
+    if (IsTold(*this)) {
         Tap("BT_OK/Sprite");
         WaitUntil("the player's turn in a battle", isOwnTurn, kLongestTurn);
     }
@@ -73,7 +76,12 @@ bool Journey::PlayBattle()
 {
     WaitUntil("a battle", IsFighting, kLongestTurn);
     Battle().isTuoGuan = true;
-    WaitUntil("the end of the battle", IsDecided, kLongestBattle);
+    WaitUntil(
+        "the end of the battle", [this] { return IsDecided() || IsTold(*this); }, kLongestBattle);
+    if (IsTold(*this)) {
+        Tap("BT_OK/Sprite");
+        WaitUntil("the end of the battle", IsDecided, kLongestBattle);
+    }
     const bool won = IsFighting() && Battle().GameState() == GameState::Victory;
     Settle();
     return won;

@@ -110,10 +110,10 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     Tap(Format("FR_LeaderSkill/FR_LeftPlayer/{0}/FR_Skill", kTakeCover));
     Wait(0.5f);
     Shot("treasure-in-duel");
-    EXPECT_TRUE(Says("自动生效"));
+    EXPECT_TRUE(Shows("FR_Skill/FR_Info/LB_Des"));
     TapAt({});
     Wait(0.2f);
-    EXPECT_FALSE(Says("自动生效")) << "the next touch is for the field";
+    EXPECT_FALSE(Shows("FR_Skill/FR_Info/LB_Des")) << "the next touch is for the field";
 }
 
 TEST_F(HeroJourney, SkillsAreSavedOnlyByTheServerAndFollowTheirLevel)

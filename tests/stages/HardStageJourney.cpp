@@ -1,8 +1,10 @@
 #include "battle/flow/GameManager.h"
+#include "engine/widget/Widget.h"
 #include "standin/Rewards.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "tests/journey/Journey.h"
+#include "util/text/Colors.h"
 
 class HardStageJourney : public Journey {
 protected:
@@ -51,13 +53,6 @@ TEST_F(HardStageJourney, ALostStageLeadsToTheTeamAndAWonOneBringsEquipment)
     Tap("BT_Back");
     Wait(1);
     Tap("Losep/rePlay");
-    WaitUntil(
-        "the next try", [] { return GameManager::Instance()->GameState() == GameState::WaitingForLeftInput; }, 20);
-    Wait(1);
-    EXPECT_FALSE(Shows("stage_19/BT_OK")) << "it was read in the first";
-    Tap("FR_Ways/Help");
-    Wait(1);
-    Tap("stage_19/BT_OK/Sprite");
     WinBattle();
     Tap("LB_Continue"); // it brought a piece of a soul, too
     Wait(3); // the buttons fly in
@@ -96,5 +91,7 @@ TEST_F(HardStageJourney, ThePageAtAStagesStartTurnsOnlyToThoseOfPassedStages)
     Wait(1); // it unfolds
     Shot("balloon-page");
     EXPECT_TRUE(Shows("StageTips/BT_last"));
-    EXPECT_FALSE(Shows("StageTips/BT_next"));
+    EXPECT_EQ(At("StageTips/BT_next").Get<Widget>()->GetColor(), Util::ColorGray);
+    Tap("StageTips/BT_next");
+    EXPECT_TRUE(Shows("stage_09/BT_OK"));
 }

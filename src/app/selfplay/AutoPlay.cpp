@@ -10,6 +10,7 @@
 #include "core/player/PlayerScores.h"
 #include "engine/host/Host.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
 #include "net/ActionParam.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/StageRequests.h"
@@ -55,6 +56,18 @@ bool IsInBattle()
     return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading();
 }
 
+/// A stage that brings something new begins with a page about it, and waits.
+void ReadPage(Walker& walker)
+{
+    const std::string button
+        = Format("UI_BattleMain/an_center/StageTips/stagetip/stage_{0:00}/BT_OK/Sprite", GameConfige::stageID);
+    const Maybe<Node> shown = Interface::Root().Find(button);
+    if (Battle().GameState() == GameState::Pause && shown && shown->ActiveInTree()) {
+        const Walker::Stop stop { button };
+        walker.Follow({ &stop, 1 });
+    }
+}
+
 /// Until one side has no animals left.
 void Fight(Walker& walker)
 {
@@ -67,6 +80,7 @@ void Fight(Walker& walker)
     bool hit = false;
     Battle().isTuoGuan = true;
     while (Battle().GameState() != GameState::Victory && Battle().GameState() != GameState::GameOver) {
+        ReadPage(walker);
         if (std::exchange(state, Battle().GameState()) != state) {
             since = Clock::UnscaledNow();
         }

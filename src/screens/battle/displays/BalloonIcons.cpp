@@ -1,15 +1,12 @@
 #include "screens/battle/displays/BalloonIcons.h"
 
 #include "battle/BattleEvents.h"
-#include "battle/Shorthand.h"
-#include "battle/bosses/BalloonStage.h"
 #include "battle/modes/GameModes.h"
 #include "core/events/Battle.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/kit/Kit.h"
 
 void BalloonIcons::Open()
 {
@@ -27,17 +24,8 @@ void BalloonIcons::Open()
         icon.SetActive(true);
         balloonDic.Set(index++, icon);
     }
-    ShowLost();
     Listen<&BalloonIcons::BalloonIconClosed>(EID_BalloonIconClosed);
     Listen<&BalloonIcons::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
-}
-
-void BalloonIcons::ShowLost()
-{
-    const BalloonStage& balloons = Battle().Balloons();
-    View(Child("an_bl/LB_Balloons"))
-        .Show()
-        .Text(Kit::Words("飞走{0}个就输：{1}/{0}", balloons.LoseCount(), balloons.Lost()));
 }
 
 void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
@@ -45,7 +33,6 @@ void BalloonIcons::BalloonIconClosed(Maybe<EventParam> param)
     const Event_CloseBalloonIcon& event = *param.As<Event_CloseBalloonIcon>();
     Node& icon = *balloonDic.Get(event.id);
     if (event.flyAway) {
-        ShowLost();
         UIHelp::UpdateSprite(icon, "", "balloon_l0");
     }
     UIHelp::UpdateSprite(icon, "close", event.flyAway ? "ui-close" : "ui-check");

@@ -11,7 +11,6 @@ public:
 private:
     void BalloonIconClosed(Maybe<EventParam> param);
     void BalloonTweenAniChanged(Maybe<EventParam> param);
-    void ShowLost();
 
     Dict<int, Ref<Node>> balloonDic;
 };

@@ -10,7 +10,6 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
 #include "features/BeastInfo.h"
-#include "screens/collections/beasts/BeastLook.h"
 #include "settings/GameConfige.h"
 #include "tables/collections/BeastTables.h"
 #include "ui/framework/UIHelp.h"
@@ -51,23 +50,6 @@ void ShowSupportBeast(Node& cell, int slot, bool left)
         stars.Child(i)->SetActive(static_cast<int>(i) < BeastBattleManager::BeastAt(slot, left)->star);
     }
     stars.Get<Grid>()->Reposition();
-}
-
-/// Says what each skill does, and once a battle that the beast strikes by itself.
-void ExplainAttack(const EventBeastAttacked& attack)
-{
-    const Maybe<const DataBeastDetail> row = BeastBattleManager::RowAt(BeastBattleManager::kMainSlot, attack.bLeft);
-    const Maybe<const BeastInfo> beast = BeastBattleManager::BeastAt(BeastBattleManager::kMainSlot, attack.bLeft);
-    if (!row || !beast) {
-        return;
-    }
-    auto banner = MakePtr<EventPlayBattleEvent>();
-    banner->content = Util::FixedText(row->beastName);
-    banner->iconName = row->beastSmallIcon;
-    banner->des = attack.isSkill ? BeastLook::SkillText(row->activeSkillDes, row->activeSkillParam, beast->star)
-                                 : Util::FixedText("每次出手后，神兽会跟着打一下");
-    banner->isNews = attack.isSkill;
-    EventManager::Instance().SendEvent(EID_PlayBattleEvent, banner);
 }
 
 }
@@ -162,7 +144,6 @@ void BeastPanels::EventBeastAttack(Maybe<EventParam> param)
 {
     const EventBeastAttacked& attack = *param.As<EventBeastAttacked>();
     GetNode().Get<Animator>()->SetTrigger(attack.bLeft ? "leftattack" : "rightattack");
-    ExplainAttack(attack);
     if (attack.isSkill) {
         Of(attack.bLeft).glowTimer = 1;
         UIHelp::SetActive(Of(attack.bLeft).node.Get(), "SP_MainBeast/Particle_Skill", true);

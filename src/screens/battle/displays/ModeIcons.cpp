@@ -1,14 +1,10 @@
 #include "screens/battle/displays/ModeIcons.h"
 
-#include "battle/Shorthand.h"
 #include "battle/flow/GameManager.h"
-#include "battle/modes/GameModes.h"
 #include "core/events/Battle.h"
 #include "engine/widget/Tween.h"
-#include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/kit/Kit.h"
 
 namespace {
 
@@ -50,20 +46,7 @@ void ModeIcons::InitModeIcon()
     }
 }
 
-void ModeIcons::OnFrame()
-{
-    if (_damageHasGrown || !GameManager::Instance() || !GameModes::Current().damageGrows
-        || Battle().Turns() < GameDefines::AddDamageTurns) {
-        return;
-    }
-    _damageHasGrown = true;
-    const View icon = View(UpdateIcon("FR_ModeLate"))["FR_ModeLate"];
-    icon["LB_Factor"].Text(Format("×{0}", GameDefines::AddDamageCOE));
-    icon["LB_ModeName"].Text(Kit::Words("双方伤害 ×{0}", GameDefines::AddDamageCOE));
-    EventOpenModeIcon();
-}
-
-Node& ModeIcons::UpdateIcon(std::string_view picture)
+void ModeIcons::UpdateIcon(std::string_view picture)
 {
     constexpr float kFirst = 45, kGap = 72;
     Node& icon = Child("an_bl/Icon_Mode_Prefab").Copy(&Child("an_bl/ModeParent"));
@@ -73,7 +56,6 @@ Node& ModeIcons::UpdateIcon(std::string_view picture)
     UIHelp::SetActive(icon, picture, true);
     Click(icon, { &icon, [&icon] { OnClickModeIcon(icon); } });
     _showMagicIntroList.push_back(icon);
-    return icon;
 }
 
 void ModeIcons::OnClickModeIcon(Node& icon)

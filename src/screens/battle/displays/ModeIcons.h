@@ -2,16 +2,14 @@
 
 #include "screens/battle/displays/BattleDisplay.h"
 
-/// An icon for each special rule of the battle, also for the harder hits of a long one. Its name shows as the rule
-/// begins, and whenever it is tapped.
+/// An icon for each special rule of the battle. Its name shows as the battle begins, and whenever it is tapped.
 class ModeIcons final : public BattleDisplay {
 public:
     void Open() override;
-    void OnFrame() override;
 
 private:
     void InitModeIcon();
-    Node& UpdateIcon(std::string_view picture);
+    void UpdateIcon(std::string_view picture);
     static void OnClickModeIcon(Node& icon);
     void EventOpenModeIcon();
     Routine Introduce();
@@ -19,5 +17,4 @@ private:
 
     std::vector<Ref<Node>> _showMagicIntroList;
     RoutineHandle _introduction;
-    bool _damageHasGrown = false;
 };

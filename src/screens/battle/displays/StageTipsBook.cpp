@@ -2,10 +2,8 @@
 
 #include "battle/Shorthand.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerProfile.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
-#include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -14,6 +12,9 @@
 #include "settings/ModeSettings.h"
 #include "tables/stages/StageTables.h"
 #include "ui/framework/UIHelp.h"
+#include "util/text/Colors.h"
+
+#include <numeric>
 
 namespace {
 
@@ -25,9 +26,6 @@ std::vector<int> StarsOfStage(int id)
     return stars;
 }
 
-/// Set once the player has closed the book on this stage's page.
-std::string ReadKey() { return Format("{0}readStageTip{1}", PlayerProfile::Instance().ID, GameConfige::stageID); }
-
 /// A lesson goes on behind the book.
 bool BookPauses() { return !Battle().teachMode || GameConfige::IsNewbeePVPStage(); }
 
@@ -37,7 +35,7 @@ void StageTipsBook::InitStageTips()
 {
     constexpr std::string_view kPage = "stage_";
     const int stage = GameConfige::stageID;
-    Node& help = Child("an_tr/FR_Ways/Help");
+    Node& help = Child("an_b/Help");
     help.SetActive(false);
     const bool onMap
         = GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon;
@@ -68,9 +66,9 @@ void StageTipsBook::InitStageTips()
 
 void StageTipsBook::EventShowStageTips()
 {
-    const bool won = StarsOfStage(GameConfige::stageID)[0] > 0;
-    const bool read = Preferences::HasKey(ReadKey()); // it stays behind the button
-    if (!won && !read && !GameConfige::IsNewbeePVPStage() && !isOpenTips && !Battle().isTuoGuan) {
+    const std::vector<int> stars = StarsOfStage(GameConfige::stageID);
+    const bool perfect = std::accumulate(stars.begin(), stars.end(), 0) == 3;
+    if (!perfect && !GameConfige::IsNewbeePVPStage() && !isOpenTips) {
         OnClickHelp();
     }
 }
@@ -116,8 +114,10 @@ void StageTipsBook::ChangeTipsTo(int index)
     currentTips.SetActive(true);
     const auto stage = StageRows::Row(tipsDic[static_cast<size_t>(index)]);
     UIHelp::UpdateLabelText(currentTips, "bg/LB_Stage", stage ? stage->Number() : "");
-    _tLastTips->SetActive(IsReadable(index - 1));
-    _tNextTips->SetActive(IsReadable(index + 1) && !GameConfige::IsNewbeePVPStage());
+    const bool readsOn = IsReadable(index + 1) && !GameConfige::IsNewbeeStage();
+    _tLastTips->SetActive(index > 0);
+    _tNextTips->SetActive(static_cast<size_t>(index) + 1 < tipsDic.size());
+    _tNextTips->Get<Widget>()->SetColor(readsOn ? Color(1, 1, 1) : Util::ColorGray);
     const float out = std::floor(currentTips.Find("bg/bg_paper")->Get<Widget>()->Width() / 2) + kBeside;
     _tLastTips->SetPosition({ -out, kRaised });
     _tNextTips->SetPosition({ out, kRaised });
@@ -125,9 +125,6 @@ void StageTipsBook::ChangeTipsTo(int index)
 
 void StageTipsBook::CloseTips()
 {
-    if (isOpenTips) {
-        Preferences::SetInt(ReadKey(), 1);
-    }
     if (isOpenTips && BookPauses()) {
         Battle().ResumeGame();
     }

@@ -88,17 +88,7 @@ void TowerFloorChange::ShowRule()
         const std::string words(Util::FixedText(row->rules_des));
         UIHelp::UpdateLabelText(tSpecial.Get(), "LB_Property", hasNumber ? Format(words, rule[1]) : words);
         UIHelp::UpdateLabelText(tSpecial.Get(), "Label", Util::FixedText(row->specialName));
-        tSpecial->SetActive(true);
-        _ruleShows.Stop();
-        _ruleShows = Start(HideRuleOnceRead());
     }
-}
-
-Routine TowerFloorChange::HideRuleOnceRead()
-{
-    constexpr float kReadingTime = 12; // both formations are shown meanwhile
-    co_await Seconds(kReadingTime);
-    tSpecial->SetActive(false);
 }
 
 void TowerFloorChange::EventBattleReset()

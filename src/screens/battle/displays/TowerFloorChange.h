@@ -10,7 +10,6 @@ public:
 
 private:
     void ShowRule();
-    Routine HideRuleOnceRead(); // the lowest animals hang behind it
     void EventBattleReset();
     void ReportFloor();
     void ShowRewards(int floor);
@@ -18,7 +17,6 @@ private:
     Routine DelayOnClickTowerAccount();
 
     Ref<Node> _autoAccount, tSpecial;
-    RoutineHandle _ruleShows;
     bool _awaitsClick = false;
     std::vector<std::pair<Ref<Node>, int>> _hidden; // of the next floor's formation, with their layers
 };

@@ -15,7 +15,6 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/goods/ItemLook.h"
-#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -132,8 +131,7 @@ void TreasureShow::FillCell(Node& cell, const DataTreasureSkill& row, bool left)
     Node& info = *skill.Find("FR_Info");
     info.SetPosition({ left ? kInfo.x : -kInfo.x, kInfo.y });
     UIHelp::UpdateLabelText(info, "FR_Title/LB_BuffName", Util::GetLanguageStr(row.nameId));
-    UIHelp::UpdateLabelText(
-        info, "LB_Des", Format(Util::FixedText("自动生效：{0}"), Untagged(Util::GetLanguageStr(row.des_1_id))));
+    UIHelp::UpdateLabelText(info, "LB_Des", Untagged(Util::GetLanguageStr(row.des_1_id)));
     Click(skill, { &info, [this, &info] { ShowInfo(info); } });
 }
 

@@ -74,15 +74,28 @@ Routine ScaleReset(View bubble)
     bubble.Hide();
 }
 
-/// The sign of what an emotion takes: a level of achievements, of the VIP, or a grade.
-std::string UnlockIcon(const DataEmotion& emotion)
+/// What an emotion takes: a level of achievements, a card, a level of the VIP or a grade.
+void ShowUnlock(Node& signs, const DataEmotion& emotion)
 {
-    constexpr int kAchievement = 1, kGrade = 4;
+    enum { kAchievement = 1, kCard, kVip, kGrade };
     const int kind = emotion.UnlockArr.size() > 1 ? emotion.UnlockArr[0] : 0;
-    const auto value = static_cast<uint32_t>(kind > 0 ? emotion.UnlockArr[1] : 0);
-    const auto achievement = kind == kAchievement ? TableAchieveExp::Instance().GetData(value) : nullptr;
-    const auto grade = kind == kGrade ? TableChampionConfig::Instance().GetData(value) : nullptr;
-    return achievement ? achievement->icon : grade ? grade->grade_cup_icon : kind > 0 ? "icon-diamond" : "";
+    const int needed = kind > 0 ? emotion.UnlockArr[1] : 0;
+    for (size_t i = 0; i < signs.ChildCount(); ++i) {
+        signs.Child(i)->SetActive(kind == static_cast<int>(i) + 1);
+    }
+    if (kind < kAchievement || kind > kGrade || kind == kCard) {
+        return;
+    }
+    const View sign = *signs.Child(static_cast<size_t>(kind - 1));
+    const auto id = static_cast<uint32_t>(needed);
+    const auto achievement = kind == kAchievement ? TableAchieveExp::Instance().GetData(id) : nullptr;
+    const auto grade = kind == kGrade ? TableChampionConfig::Instance().GetData(id) : nullptr;
+    sign["SP_AchievementIcon"].Picture(achievement ? achievement->icon
+            : grade                                ? grade->grade_cup_icon
+                                                   : Format("VIP_Small_{0}", needed));
+    if (kind == kAchievement) {
+        sign["LB_AchievementLevel"].Number(needed);
+    }
 }
 
 }
@@ -137,7 +150,7 @@ void BattleTalk::RefreshEmotionList()
         cell["SP_Emotion"].Picture(emotion.icon).Tint(open ? "paper-light" : "lilac-shade");
         cell["SP_Lock"].Show(!open);
         cell["LB_Unlock"].Text(open ? "" : Kit::Words(emotion.des_id));
-        cell["SP_AchievementIcon"].Show(!open).Picture(UnlockIcon(emotion));
+        ShowUnlock(cell["FR_Icon"].GetNode(), emotion);
         cell.Click({ this, [this, panel, open, id = static_cast<int>(emotion.id), why = emotion.des_id] {
                         if (open) {
                             panel.Hide();

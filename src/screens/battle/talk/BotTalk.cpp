@@ -54,32 +54,17 @@ bool BotOwns(int talk)
             talk - BattleTalk::kEmotions, 0, std::min(PlayerBattle::Instance().enemyLevel / 2, kHighestAchievement));
 }
 
-/// The phrases of the table that fit the moment; from 101 on, emotions.
-enum Phrase {
-    kHello = 1,
-    kGoodLuck,
-    kSlipped,
-    kMyRope,
-    kNiceShot = 6,
-    kHehe,
-    kReady,
-    kClose,
-    kWind,
-    kWellPlayed,
-    kWhyMe
-};
-
+/// Below 100 these are rows of the table of phrases, from 101 on emotions.
 std::vector<int> AnswersTo(int talk)
 {
     switch (talk) {
-    case kHello:
-        return { kHello, kGoodLuck };
-    case kNiceShot:
-        return { kHehe, kSlipped };
-    case kSlipped:
-        return { kNiceShot, kHehe };
-    case kWellPlayed:
-        return { kWellPlayed };
+    case 1:
+    case 6:
+        return { 1, 3, 6 };
+    case 3:
+        return { 6, 1 };
+    case 11:
+        return { 11 };
     default:
         break;
     }
@@ -106,17 +91,17 @@ std::vector<int> TalksAt(int kind, int otherTalk)
     case EventAITalk::PlayerTalked:
         return AnswersTo(otherTalk);
     case EventAITalk::ItMissed:
-        return { kSlipped, kWind, kWhyMe };
+        return { 3, 4, 12 };
     case EventAITalk::PlayerMissed:
-        return { kHehe, kClose, kWind };
+        return { 7, 9, 10 };
     case EventAITalk::BattleStarts:
-        return { kHello, kGoodLuck, kReady };
+        return { 1, 2, 6, 8 };
     case EventAITalk::PlayerHit:
-        return { kMyRope, kNiceShot, kWhyMe };
+        return { 3, 4, 6, 12 };
     case EventAITalk::ItHit:
-        return { kHehe };
+        return { 1, 7 };
     case kFarewell:
-        return { kWellPlayed };
+        return { 11 };
     default:
         return {};
     }
