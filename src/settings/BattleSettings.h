@@ -20,7 +20,6 @@ inline Floats DevideMode2Arr = { 0.4f, 20, 5 }; // parameters of mode 2
 inline Floats DevideMode3Arr = { 0.5f, 20, 1, 5 }; // parameters of mode 3
 
 inline constexpr float _turnTime = 11; // seconds of a turn against the AI
-inline constexpr float _turnLead = 1; // of a duel's turn, before its clock shows
 inline constexpr float _netTurnTime = 15; // of a versus turn, with the wait for the other side's state
 inline constexpr float _lookAtMonsTime = 0.25f; // camera time to look at a target, in seconds
 inline constexpr float _armLongCOE = 0.33f; // arm length factor of the aiming hero

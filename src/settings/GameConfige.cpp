@@ -31,13 +31,6 @@ bool IsNewbeeStage(int id)
 
 bool IsPeakFight() { return !_isPVP() && stageID == GameDefines::PeakFightStageId; }
 
-bool IsShownLesson()
-{
-    constexpr int kShown = 3;
-    const int lesson = stageID - GameDefines::_newbeeStageStartID;
-    return !_isPVP() && lesson >= 0 && lesson < kShown;
-}
-
 bool IsNewbeePVPStage() { return IsNewbeeStage() && stageID != GameDefines::PeakFightStageId; }
 
 bool IsPVEStage(int id)

@@ -6,7 +6,5 @@ namespace GameConfige {
 bool IsPeakFight();
 /// There everybody is a hundred times as tough and hits that hard, as its numbers tell.
 inline constexpr int kPeakFightScale = 100;
-/// A lesson in which a hand shows the throw: each but the last, in which the player shows what he has learnt.
-bool IsShownLesson();
 
 }

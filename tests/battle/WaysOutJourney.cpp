@@ -626,7 +626,7 @@ TEST_F(WaysOutJourney, AClearedFloorIsLeftWithoutAQuestion)
     AwaitTurn();
     WinBattle();
     WaitFor("LB_Contine");
-    Tap("FR_Ways/Back");
+    Tap("an_tr/Back");
     WaitFor("UI_TrialTower");
 }
 

@@ -158,13 +158,16 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     WaitUntil(
         "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
 
-    const auto mayShoot = [&] { return Shows("Stage_1_Tutorial") && GameManager::Instance()->Turns() == 2; };
-    WaitUntil("the hand of the second turn", mayShoot, 60);
+    const auto mayShoot = [] {
+        const GameManager& battle = *GameManager::Instance();
+        return battle.Turns() == 2 && battle.GameState() == GameState::WaitingForLeftInput;
+    };
+    WaitUntil("the second turn", mayShoot, 60);
     Wait(10);
     Shot("opening-second-turn");
-    EXPECT_TRUE(Says("打中飘着的道具"));
+    EXPECT_FALSE(Shows("Stage_1_Tutorial")) << "he has seen how to throw";
     EXPECT_TRUE(GameManager::Instance()->Props().CurrentPropList.at(0)) << "it waits for him";
-    DragAt({ 150, 120 }, At("Stage_1_Tutorial").Position() + Vec2 { -120, -55 }); // begun far from the story's animal
+    DragAt({ 150, 120 }, pulled); // begun far from the story's animal
     WaitUntil(
         "the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);
 

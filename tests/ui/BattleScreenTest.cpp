@@ -3,7 +3,6 @@
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/field/ContinueDamageInfo.h"
-#include "battle/flow/PVEMissionManager.h"
 #include "battle/flow/PartLists.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
@@ -16,7 +15,6 @@
 #include "settings/BattleSettings.h"
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
-#include "tables/stages/StageTables.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "tests/battle/weapons/Throwing.h"
 #include "tests/ui/SamplePlayer.h"
@@ -110,7 +108,6 @@ protected:
 TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
 {
     BeginStage();
-    EXPECT_TRUE(Visible("an_center/FirstShot"));
     const Vec2 front = PixelOf(Animal(108)), back = PixelOf(Animal(105));
 
     const std::pair<const char*, std::function<void()>> misses[] = {
@@ -155,10 +152,7 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
 
     Drag(back, { { -120, 60 } });
     EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
-    EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage").back(), '%');
-    EXPECT_EQ(
-        Visible("an_center/PushBack_left/FR_Why"), Text("an_center/PushBack_left/FR_Damage/LB_Damage") != "伤害100%");
-    EXPECT_FALSE(Visible("an_center/FirstShot"));
+    EXPECT_TRUE(Visible("an_center/PushBack_left"));
     Lift();
     EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
     EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(105).GetNode()));
@@ -166,7 +160,7 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     EXPECT_FALSE(Visible("an_center/PushBack_left"));
 }
 
-TEST_F(BattleScreenTest, AThrowTellsAllThatMakesItHurtMore)
+TEST_F(BattleScreenTest, AThrowTellsHowMuchItsMomentAdds)
 {
     BeginStage();
     GameConfige::_gameType = GameType::Relex;
@@ -179,10 +173,7 @@ TEST_F(BattleScreenTest, AThrowTellsAllThatMakesItHurtMore)
     Drag(PixelOf(thrower), { { -120, 60 } });
     Shot("duel-strong-throw.png");
     const float place = Util::GetTreeLayerDamageCOE(thrower.GetNode(), thrower._atkLayer);
-    EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage"), Format("伤害{0}%", ToInt(place * 300)));
-    EXPECT_EQ(Text("an_center/PushBack_left/FR_Why/LB_Why"), "只剩2个 ×1.5");
-    EXPECT_EQ(Text("an_center/PushBack_left/FR_Late/LB_Late"), "火力全开 ×2");
-    EXPECT_EQ(Text("an_bl/ModeParent/Icon_Mode_Prefab/FR_ModeLate/LB_Factor"), "×2"); // before and after, too
+    EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage"), Format("{0}%", ToInt(place * 150)));
 }
 
 TEST_F(BattleScreenTest, AFastPullTakesTheAnimalUnderTheFingerAndNotItsNeighbour)
@@ -260,21 +251,6 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeen)
     Step(0.1f);
     EXPECT_GT(rope.Hp, 1);
     EXPECT_FALSE(FloatDamage::ActiveDamages().empty());
-}
-
-TEST_F(BattleScreenTest, AGoalThatCannotBeReachedAnyMoreSaysSo)
-{
-    BeginStage();
-    const std::string goal = PVEMissionManager::TargetText(*TableStage::Instance().GetData(1), 0);
-    ASSERT_EQ(TableStage::Instance().GetData(1)->stage_target[0][0], 3) << "rounds";
-    Step(1.1f);
-    EXPECT_FALSE(Visible("an_center/Prop"));
-    Battle().SetTurns(2 * TableStage::Instance().GetData(1)->stage_target[0][1]);
-    Step(1.1f);
-    EXPECT_TRUE(Visible("an_center/Prop"));
-    EXPECT_EQ(Text("an_center/Prop/LB_Des"), goal);
-    Step(4);
-    EXPECT_FALSE(Visible("an_center/Prop")) << "once";
 }
 
 TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFinger)
@@ -460,31 +436,25 @@ TEST_F(BattleScreenTest, CountdownAndCombo)
     EXPECT_TRUE(Visible("an_center/combos/4"));
     Step(0.3f);
     EXPECT_FALSE(Visible("an_center/combos/4"));
-
-    Click("an_br/BT_SkipRound");
-    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
-    Tell<EventComboChanged>(EID_ComboChanged, [](auto& record) { record.combo = 3; });
-    Step(0.2f);
-    EXPECT_FALSE(Visible("an_center/combos/3")) << "what the opponent does well isn't praised";
 }
 
-TEST_F(BattleScreenTest, ARuleIsExplainedOnceToEachSide)
+TEST_F(BattleScreenTest, EachBannerCoversTheOneBefore)
 {
     BeginStage();
     const auto tell = [](std::string_view text) {
         Tell<EventPlayBattleEvent>(EID_PlayBattleEvent, [=](auto& record) {
             record.content = "Hot tempers";
-            record.iconName = "Damge_increase_2";
             record.des = text;
         });
-        Step(0.2f);
-        const bool shown = Visible("an_center/Prop");
-        Step(3);
-        return shown;
     };
-    EXPECT_TRUE(tell("Two are left"));
-    EXPECT_FALSE(tell("Two are left"));
-    EXPECT_TRUE(tell("")) << "what happens is told each time";
+    tell("Two are left");
+    Step(2);
+    tell("One is left");
+    EXPECT_EQ(Text("an_center/Prop/LB_Des"), "One is left");
+    Step(2.8f);
+    EXPECT_TRUE(Visible("an_center/Prop"));
+    Step(0.4f);
+    EXPECT_FALSE(Visible("an_center/Prop"));
 }
 
 TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
@@ -509,7 +479,7 @@ TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
 {
     BeginStage();
-    Click("an_tr/FR_Ways/Back");
+    Click("an_tr/Back");
     EXPECT_EQ(Battle().GameState(), GameState::Pause);
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Cancel");
     EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
@@ -517,23 +487,13 @@ TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
     Click("an_br/BT_SkipRound");
     ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
     EXPECT_EQ(Battle().Turns(), 1);
-    EXPECT_FALSE(Visible("an_tr/FR_Ways/Back")) << "it would lie over the other side's animals";
+    EXPECT_TRUE(Visible("an_tr/Back"));
 
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    Click("an_tr/FR_Ways/Back");
+    Click("an_tr/Back");
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
     const auto stage = PlayerData::Instance().GetStage(1);
     EXPECT_EQ(stage->replayLocalEndTime, stage->replayLocalStartTime.AddSeconds(5));
-}
-
-TEST_F(BattleScreenTest, AFairDuelTellsNoPowersAsTheyDontCount)
-{
-    Enter(GameType::FairBattle, true, { .name = "Momo", .icon = "animal-lion", .id = 100077, .level = 30 });
-    Step(2.5f);
-    ASSERT_TRUE(Visible("an_center/GameStart/FR_Head_r/LB_Name"));
-    EXPECT_FALSE(Visible("an_center/GameStart/FR_Head_l/FR_TeamPower"));
-    EXPECT_FALSE(Visible("an_center/GameStart/FR_Head_r/FR_TeamPower"));
-    Shot("duel-fair.png");
 }
 
 TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAndMayGiveUp)
@@ -555,7 +515,7 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
     EXPECT_TRUE(At("an_center/GameStart/FR_Head_r/SP_YOU").Active());
     EXPECT_FALSE(At("an_center/GameStart/FR_Head_l/SP_YOU").Active());
     EXPECT_EQ(PlayerData::Instance()._leftUserID, 100077);
-    EXPECT_FALSE(Visible("an_tr/FR_Ways/Back"));
+    EXPECT_FALSE(Visible("an_tr/Back"));
 
     Step(2.5f);
     EXPECT_TRUE(Visible("an_center/GameStart/FR_Head_l/FR_TeamPower"));

@@ -131,8 +131,7 @@ void HPBar::ResetBar(Node& bar, ATKAndDamage& atk, bool bPractice)
         return;
     }
     Node& frame = *bar.Child(0);
-    // A lesson lends its teams: their levels aren't those that the room tells.
-    const bool abilities = GameConfige::AddAbilityValueInBattle() && !GameConfige::IsNewbeeStage();
+    const bool abilities = GameConfige::AddAbilityValueInBattle();
     UIHelp::UpdateLabelText(frame, "LB_Level", ToText(atk.displayLevel));
     UIHelp::SetActive(frame, "LB_Level", abilities);
     UIHelp::SetActive(frame, "SP_Health", !abilities);

@@ -3,17 +3,12 @@
 #include "battle/Shorthand.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PVEMissionManager.h"
-#include "battle/modes/GameModes.h"
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
-#include "core/player/PlayerProfile.h"
-#include "core/player/PlayerScores.h"
-#include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
@@ -31,14 +26,12 @@
 #include "util/battle/Aim.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/TextTools.h"
 
 namespace {
 
 using GameConfige::IsPeakFight;
 
 constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
-constexpr int kAimByYourself = 20269, kHitTheRest = 50270199; // language texts
 
 /// What the tutorial teaches in this turn.
 Maybe<const DataStageNewbee> Lesson()
@@ -48,7 +41,11 @@ Maybe<const DataStageNewbee> Lesson()
         : TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
 }
 
-bool TeachesDragging() { return IsPeakFight() || GameConfige::IsShownLesson(); }
+/// In the very first turns a hand shows the drag.
+bool TeachesDragging()
+{
+    return Battle().Turns() == 0 && (IsPeakFight() || GameConfige::stageID == GameDefines::_newbeeStageStartID);
+}
 
 /// What the lesson wants to be hit, unless it is gone.
 Maybe<ATKAndDamage> TargetOf(const DataStageNewbee& lesson)
@@ -59,16 +56,6 @@ Maybe<ATKAndDamage> TargetOf(const DataStageNewbee& lesson)
         }
     }
     return nullptr;
-}
-
-/// A board is two halves and the knot between them.
-bool IsOfBrokenBoard(const ATKAndDamage& target)
-{
-    constexpr int kParts = 3, kObject = 1000; // identities of an object's parts follow one another
-    const auto isOfIt = [&](const Ref<ATKAndDamage>& part) {
-        return part && part->Hp > 0 && part->ATKID / kObject == target.ATKID / kObject;
-    };
-    return target.Kind() == ObjType::Knot && std::ranges::count_if(Battle().RightATKList(), isOfIt) < kParts;
 }
 
 Maybe<AnimalATKAndDamage> FindAnimal(bool left, int ObjIndex::*key, int value)
@@ -101,19 +88,6 @@ Maybe<AnimalATKAndDamage> SuggestedAttacker()
     return nullptr;
 }
 
-/// Of the left side's animals that can shoot, the one nearest to the other side.
-Maybe<Node> ForemostBody()
-{
-    Maybe<Node> foremost;
-    for (const Ref<Node>& animal : Battle()._leftAnimalList) {
-        if (animal && Battle().CanAniamlAttack(*animal)) {
-            Node& body = animal->Get<ATKAndDamage>()->GetBodyTrans();
-            foremost = foremost && foremost->WorldPosition().x > body.WorldPosition().x ? foremost : Maybe<Node>(body);
-        }
-    }
-    return foremost;
-}
-
 /// By how much the hand, which is drawn for a throw in between, has to turn for one that hits.
 float TurnOfPull(AnimalATKAndDamage& animal, ATKAndDamage& target)
 {
@@ -125,17 +99,10 @@ float TurnOfPull(AnimalATKAndDamage& animal, ATKAndDamage& target)
     return std::atan2(aim.y, aim.x) * kDegrees - kDrawn;
 }
 
-void PlaceOver(Node& hand, const Node& body)
-{
-    hand.SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body.WorldPosition()));
-}
-
-/// A teacher who speaks as the turn begins stops the game, so the tip comes after her. In the opening's duel she begins
-/// a little later.
+/// A teacher who speaks as the turn begins stops the game, so the tip comes after her.
 Routine TellTip(int text)
 {
-    constexpr float kAtOnce = 0.3f, kAfterTalk = 1.5f;
-    co_await Seconds(IsPeakFight() ? kAfterTalk : kAtOnce);
+    co_await Seconds(0.3f);
     auto tip = MakePtr<Event_ShowTips>();
     tip->label = Util::GetLanguageStr(text);
     EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
@@ -185,7 +152,7 @@ void UI_BattleScene::EventCheckOpenNewbeeCangchuEff()
     const Maybe<AnimalATKAndDamage> animal = SuggestedAttacker();
     if (const auto lesson = TeachesDragging() ? Lesson() : nullptr) {
         const Maybe<ATKAndDamage> target = TargetOf(*lesson);
-        tTeachUI->SetActive(target || IsPeakFight());
+        tTeachUI->SetActive(true);
         tTeachUI->SetAngle(animal && target ? TurnOfPull(*animal, *target) : 0);
     }
     if (animal && newbeeCangshuEffID < 0) {
@@ -234,25 +201,12 @@ void UI_BattleScene::CheckTeachUIPos()
     }
 }
 
-/// On the first stage a hand shows how to shoot, until the player has done it once.
-void UI_BattleScene::UpdateFirstShot()
-{
-    constexpr int kFirstStage = 1;
-    const bool teaches = GameConfige::_gameType == GameType::Stage_tree && GameConfige::stageID == kFirstStage
-        && !GameConfige::isReplay() && Battle().Tally().LastAttackerID() == 0;
-    const bool awaited = Battle().GameState() == GameState::WaitingForLeftInput && !tYouTurn->Active();
-    const Maybe<Node> body = teaches && awaited ? ForemostBody() : nullptr;
-    tFirstShot->SetActive(static_cast<bool>(body));
-    if (body) {
-        PlaceOver(*tFirstShot, *body);
-    }
-}
-
 /// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes.
 void UI_BattleScene::UpdateTeachingHand()
 {
     if (const Maybe<AnimalATKAndDamage> animal = tTeachUI->Active() ? SuggestedAttacker() : nullptr) {
-        PlaceOver(*tTeachUI, animal->GetBodyTrans());
+        tTeachUI->SetWorldPosition(
+            CameraManager::Instance().GetWorldPosToWguiWorldPos(animal->GetBodyTrans().WorldPosition()));
     }
 }
 
@@ -260,53 +214,25 @@ void UI_BattleScene::UpdateTeachingHand()
 
 void UI_BattleScene::TellLesson()
 {
+    constexpr int kPeakFightsTip = 8; // turn
     const auto lesson = Lesson();
-    if (!lesson) {
-        return;
+    if (lesson && (!IsPeakFight() || Battle().Turns() == kPeakFightsTip)) {
+        StartRoutine(TellTip(lesson->tipsID));
     }
-    const Maybe<ATKAndDamage> target = TargetOf(*lesson);
-    const int text = IsPeakFight() ? lesson->tipsID
-        : !target                  ? kAimByYourself
-        : IsOfBrokenBoard(*target) ? kHitTheRest
-                                   : lesson->tipsID;
-    StartRoutine(TellTip(text));
 }
 
 /// One without a title goes by itself.
 void UI_BattleScene::EventShowTips(Maybe<EventParam> param)
 {
-    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
-        ShowModeTip(*param.As<Event_ShowTips>());
-    }
-}
-
-void UI_BattleScene::ShowModeTip(const Event_ShowTips& tip)
-{
     constexpr float kShown = 6;
-    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", tip.title.empty() ? Util::FixedText("小提示") : tip.title);
-    constexpr float kBesideRule = 92; // the tower's own reaches into its place
-    tModeTip->SetPosition({ Child("an_bl/FR_Special").Active() ? kBesideRule : 0, tModeTip->Position().y });
-    ShowTip(*tModeTip, tip.label);
-    _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
-}
-
-/// Only the map's stages leave more time. In the tower and its like a player hears of it once.
-void UI_BattleScene::TellTurnTime()
-{
-    const bool elsewhere = !GameConfige::_isPVP() && !GameModes::Current().onMap && !GameConfige::IsNewbeeStage()
-        && GameConfige::stageID != GameDefines::PracticeStageID;
-    const std::string told
-        = Format("{0}toldTurnTime{1}", PlayerProfile::Instance().ID, static_cast<int>(GameConfige::_gameType));
-    const bool duel = GameConfige::_isPVP() && PlayerScores::Instance().SumBattleTimesFromBeginning() == 0;
-    if (GameConfige::isReplay() || (!duel && (!elsewhere || Preferences::HasKey(told)))) {
+    if (!GameConfige::_isPVP() || GameConfige::isReplay()) {
         return;
     }
-    Event_ShowTips tip;
-    tip.label = Format(Util::FixedText("每次出手有{0}秒，时间到了就换对方。"),
-        ToInt(GameDefines::_turnTime - (duel ? GameDefines::_turnLead : 0)));
-    ShowModeTip(tip);
-    if (elsewhere) {
-        Preferences::SetInt(told, 1);
+    const Event_ShowTips& tip = *param.As<Event_ShowTips>();
+    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", tip.title.empty() ? Util::FixedText("小提示") : tip.title);
+    ShowTip(*tModeTip, tip.label);
+    if (tip.title.empty()) {
+        _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
     }
 }
 
@@ -384,28 +310,14 @@ void UI_BattleScene::UpdatePVEStars()
     PVEMissionManager& targets = PVEMissionManager::Instance();
     targets.CheckStageMission(GameConfige::stageID);
     for (size_t star = 0; star < kStars; ++star) {
-        constexpr float kHeld = 0.55f; // a small star in the dark one
-        const int state = star < targets.displayStars.size() ? targets.displayStars[star] : PVEMissionManager::Missing;
-        const View shown = View(*tStars)[Format("SP_Star_{0}", star + 1)];
-        shown.Show(state != PVEMissionManager::Missing);
-        shown.GetNode().SetScale(state == PVEMissionManager::Held ? kHeld : 1);
+        UIHelp::SetActive(tStars.Get(), Format("SP_Star_{0}", star + 1),
+            star < targets.displayStars.size() && targets.displayStars[star] > 0);
     }
     std::string lines = Util::GetLanguageStr(kWin);
     for (size_t i = 0; i < std::min(stage->stage_target.size(), targets.progressList.size()); ++i) {
-        const int type = stage->stage_target[i].at(0);
-        const std::string text = PVEMissionManager::TargetText(*stage, i);
-        std::string line = text;
+        lines += "\n" + PVEMissionManager::TargetText(*stage, i);
         if (const int progress = targets.progressList[i]; progress != PVEMissionManager::kNoProgress) {
-            const int asked = stage->stage_target[i].at(1);
-            const std::string who = PVEMissionManager::Busiest(type);
-            line = who.empty() ? Format("{0} ({1}/{2})", text, progress, asked)
-                               : Format(Util::FixedText("出手最多：{0} {1}/{2}"), who, progress, asked);
-        }
-        const bool missed = PVEMissionManager::IsFinal(type) && targets.displayStars.at(i + 1) < 1;
-        lines += "\n" + (missed ? Util::GetRedStr(line) : line);
-        if (missed && missedTargets && missedTargets->insert(i).second) {
-            constexpr Color kCoral { 1, 0.69f, 0.7f };
-            ShowBanner(Util::FixedText("目标没达成"), kCoral, "ui-star-off", text);
+            lines += Format(" ({0}/{1})", progress, stage->stage_target[i].at(1));
         }
     }
     UIHelp::UpdateLabelText(tStars.Get(), "LB_Targets", lines);

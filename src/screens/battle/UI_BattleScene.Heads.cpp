@@ -9,19 +9,19 @@
 #include "screens/stages/StageRows.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
-#include "tables/room/UnitTables.h"
 #include "tables/stages/StageTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/View.h"
 #include "ui/widgets/PlayerLook.h"
+#include "util/Random.h"
 #include "util/Shortcuts.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
 
-constexpr int kNpcStage = 20304, kPractice = 20382, kGuildBoss = 20610, kOtherSide = 21801; // language texts
+constexpr int kNpcStage = 20304, kPractice = 20382, kGuildBoss = 20610; // language texts
 
 std::string StageTitle()
 {
@@ -43,16 +43,6 @@ std::string StageTitle()
     }
     const auto row = StageRows::Row(stage);
     return row ? row->Number() : "";
-}
-
-/// The animal that stands for the other side of a stage on the map.
-Maybe<const DataAnimals> StageLeader()
-{
-    const auto stage = TableStage::Instance()[static_cast<uint32_t>(GameConfige::stageID)];
-    if (GameConfige::_gameType != GameType::Stage_tree || !stage || stage->enemy_animation_ids.empty()) {
-        return nullptr;
-    }
-    return TableAnimals::Instance()[static_cast<uint32_t>(stage->enemy_animation_ids.front())];
 }
 
 void ShowStageHead(Node& head, std::string_view name, std::string_view below)
@@ -116,15 +106,6 @@ void UI_BattleScene::ShowStageHeads()
     tRePlay->SetActive(type == GameType::Stage_Boss || type == GameType::Stage_tree || type == GameType::Stage_balloon);
     ShowStageHead(*tLeftHeadStage, PlayerProfile::Instance().Name, StageTitle());
     ShowOwnIcon(*tLeftHeadStage);
-    if (const Maybe<const DataAnimals> leader = StageLeader()) {
-        const bool practice = GameConfige::stageID == GameDefines::PracticeStageID;
-        ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id),
-            practice ? Util::FixedText("陪你练习") : Util::GetLanguageStr(kOtherSide));
-        UIHelp::UpdateSprite(tRightHeadStage.Get(), "SP_Icon", leader->goodsIcon);
-        Node& icon = Child("an_tr/FR_HeadStage/SP_Icon");
-        icon.SetScale({ -1, 1 }); // looks at the player
-        UIHelp::SetActive(icon, "FR_Face", true);
-    }
     UpdatePVEStars();
 }
 
@@ -134,13 +115,12 @@ void UI_BattleScene::ShowTutorialHeads()
     constexpr int kYou = 20359, kRank = 20239, kOpponentRank = 20243, kOpponent = 20239, kPeakOpponent = 20740;
     const bool peak = GameConfige::stageID == GameDefines::PeakFightStageId;
     const int number = GameConfige::stageID % 100000;
-    const int seat = PlayerProfile::Instance().ID % 9; // the same in all lessons
-    const int rank = PlayerScores::Instance().TopPlayerRank * 10 + seat + 1;
+    const int rank = PlayerScores::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9);
     Node& left = *tLeftHeadStage;
     Node& right = *tRightHeadStage;
     ShowStageHead(left, Util::GetLanguageStr(kYou), Format(Util::GetLanguageStr(kRank), rank));
     ShowStageHead(right, Util::GetLanguageStr(peak ? kPeakOpponent : number + kOpponent),
-        peak ? Util::FixedText("从没掉下去过") : Util::GetLanguageStr(number + kOpponentRank));
+        Util::GetLanguageStr(number + kOpponentRank));
     if (peak) {
         UIHelp::UpdateSprite(left, "SP_Icon", "animal_icon_mini_011");
         UIHelp::UpdateSprite(left, "SP_Rare", "PlayerIconBlank_1025");

@@ -17,9 +17,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
-#include "tables/ranks/GradeTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -38,24 +36,6 @@ void Ask(std::string text, Callback<> yes, Callback<> close = {}, Callback<> no 
 {
     Util::ShowMessageYesNo(
         TipType::OkayAndCancel, std::move(text), {}, std::move(yes), std::move(close), std::move(no));
-}
-
-std::string WithPrice(std::string question, const std::string& price)
-{
-    return price.empty() ? question : question + "\n" + price;
-}
-
-/// What a duel that is given up costs; empty when that is nothing.
-std::string PriceOfDefeat()
-{
-    const GameType type = GameConfige::_gameType;
-    if (type == GameType::GuildBattle || type == GameType::GVG) {
-        return Kit::Words("这次进攻机会不会退还。");
-    }
-    const int score = PlayerScores::Instance().Score_normal;
-    const auto grade = TableChampionConfig::Instance().GetGradeByScore(score);
-    const int points = grade && type == GameType::Rank ? std::min(grade->lose_score_decrease, score) : 0;
-    return points > 0 ? Kit::Words("会扣{0}分。", points) : "";
 }
 
 void Resume()
@@ -94,10 +74,12 @@ void ReportExit(const std::string& reason)
     QoDataAnalyticsManager::Instance().OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
 }
 
-/// The damage done so far counts.
+/// The damage done so far counts. The fight goes on behind the question and may have ended by itself.
 void EndBossFight()
 {
-    Resume();
+    if (Battle().IsOver() || Battle().GameState() == GameState::FormationDestory) {
+        return;
+    }
     const GameMode& mode = GameModes::Current();
     Battle().StartResultFallback();
     (mode.reportDefeat ? mode.reportDefeat : mode.reportVictory)(Battle());
@@ -127,12 +109,11 @@ void UI_BattleScene::ClickedDefeat()
         return;
     }
     if (GameConfige::_gameType == GameType::P2VE) {
-        Ask(WithPrice(Util::FixedText("退出战斗将不会获得任何奖励，确定退出吗？"), Kit::Words("你也会离开房间。")),
-            [] { GiveCoopBossUp(); });
+        Ask(Util::FixedText("退出战斗将不会获得任何奖励，确定退出吗？"), [] { GiveCoopBossUp(); });
     } else if (PlayerScores::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {
-        Ask(WithPrice(Util::FixedText("是否确认投降？"), PriceOfDefeat()), Callback<>(this, [this] {
+        Ask(Util::FixedText("是否确认投降？"), Callback<>(this, [this] {
             Battle().OnRunAway(0);
             ShowTalks(false);
         }));
@@ -148,12 +129,9 @@ void UI_BattleScene::ClickedBack()
     } else if (GetNode().Find("an_center/FR_AutoAccount")->Active()) {
         LeaveStage(); // the floor is won
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
-        AskInPause(
-            WithPrice(Util::GetLanguageStr(kEndGuildBoss), Kit::Words("今天的挑战机会就用掉了。")), EndBossFight);
+        Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
-        AskInPause(
-            WithPrice(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), Kit::Words("这次挑战机会就用掉了。")),
-            EndBossFight);
+        Ask(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
     } else {
         AskInPause(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } });
     }
@@ -204,16 +182,9 @@ void UI_BattleScene::ClickedRePlay()
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
         ReplayGuildBoss();
     } else {
-        const auto again = [] {
-            Load(MakePtr<BattleScene>());
-            ReportExit("重玩");
-        };
-        if (Battle().Turns() > 0) {
-            AskInPause(Util::FixedText("从头再打一次吗？"), again);
-        } else {
-            again();
-            TogglePause();
-        }
+        Load(MakePtr<BattleScene>());
+        ReportExit("重玩");
+        TogglePause();
     }
 }
 
@@ -230,8 +201,7 @@ void UI_BattleScene::ReplayGuildBoss()
     tries = std::clamp(tries, 0, static_cast<int>(fees.size()) - 1);
     const int fee = fees[static_cast<size_t>(tries)];
     const std::string text = fee == 0 ? Util::GetLanguageStr(kAgain) : Format(Util::GetLanguageStr(kAgainFor), fee);
-    AskInPause(text, [fee, id = guild->id] {
-        Resume();
+    Ask(text, [fee, id = guild->id] {
         if (Battle().LeftAliveAnimalCount == 0) {
             FloatWord::text(Util::FixedText("游戏已结束"));
         } else if (fee == 0 || Util::RMBDiamondEnough(fee)) {
@@ -249,7 +219,7 @@ void UI_BattleScene::ClickedChooseReplaySpeed()
     GameRoot::SetTimeScale(1);
     tChooseReplaySpeed->Get<Button>()->SetPicture(
         rate != 1 ? "UI_NewStyle_Battle_Button_2x" : "UI_NewStyle_Battle_Button_1x");
-    UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("x{0}", static_cast<int>(rate + 0.5f)));
+    UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("X{0}", static_cast<int>(rate + 0.5f)));
 }
 
 void UI_BattleScene::ClickedExitReplay()

@@ -1,5 +1,4 @@
 #include "screens/battle/UI_BattleScene.h"
-#include "battle/ai/EnemyAI.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerProfile.h"
@@ -109,9 +108,7 @@ void UI_BattleScene::ShowRound()
 {
     const Maybe<GameManager> battle = GameManager::Instance();
     const int round = (battle ? battle->Turns() : 0) / 2 + 1;
-    const bool limited = IsOneOf({ GameType::Stage_Boss, GameType::World_Boss }); // then lightning strikes
-    const std::string count = limited ? Format("{0}/{1}", round, EnemyAI::kBossRounds) : ToText(round);
-    UIHelp::UpdateLabelText(tBossParent.Get(), "LB_Round", Format(Util::GetLanguageStr(kRound), count));
+    UIHelp::UpdateLabelText(tBossParent.Get(), "LB_Round", Format(Util::GetLanguageStr(kRound), round));
 }
 
 /// For testers of versus battles.

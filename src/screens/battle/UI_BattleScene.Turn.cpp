@@ -5,7 +5,6 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "battle/weapons/Weapon.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
@@ -19,7 +18,6 @@
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/battle/Aim.h"
 #include "util/goods/ItemLook.h"
@@ -37,34 +35,13 @@ bool NewcomerHesitates()
         && GameManager::IsLocalLeft() && Battle().GameState() == GameState::WaitingForLeftInput;
 }
 
-/// What the moment adds to a throw or takes from it.
-struct ThrowGain {
-    int alive;
-    float place = 1, fewLeft = 1, anger = 1, late = 1;
-
-    ThrowGain(AnimalATKAndDamage& animal, int aliveOfSide, const Maybe<Weapon>& held)
-        : alive(aliveOfSide)
-        , place(Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer))
-        , fewLeft(alive == 1   ? 2
-                  : alive == 2 ? 1.5f
-                               : 1)
-        , anger(Animals::Of(animal.GetObjRealID()) == Species::Yak && animal.GetCurrentHpPercent() < 1 ? 2 : 1)
-        , late(held ? held->GetTurnsCOE() : 1)
-    {
-    }
-    float Total() const { return place * fewLeft * anger * late; }
-    /// The main reason, empty without one.
-    std::string Why() const
-    {
-        return anger > 1  ? Kit::Words("受伤发怒")
-            : fewLeft > 1 ? Kit::Words("只剩{0}个 ×{1}", alive, fewLeft)
-            : place < 1   ? Kit::Words("挂得高")
-            : place > 1   ? Kit::Words("挂得低")
-                          : "";
-    }
-    /// What both sides gain in a long duel.
-    std::string Late() const { return late > 1 ? Kit::Words("火力全开 ×{0}", late) : ""; }
-};
+/// By how much the moment raises an animal's throws.
+float ThrowGain(AnimalATKAndDamage& animal, int aliveOfSide)
+{
+    const bool angry = Animals::Of(animal.GetObjRealID()) == Species::Yak && animal.GetCurrentHpPercent() < 1;
+    const float fewLeft = aliveOfSide == 1 ? 2 : aliveOfSide == 2 ? 1.5f : 1;
+    return Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer) * fewLeft * (angry ? 2 : 1);
+}
 
 }
 
@@ -78,7 +55,6 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
         return;
     }
     const float left = param.As<EventInputTimerChanged>()->timer;
-    const bool waits = !GameConfige::_isPVP() && GameConfige::IsNewbeeStage(); // a lesson has time without end
     const int seconds = ToInt(std::ceil(left));
     const bool next = seconds != std::exchange(lastInputTimer, seconds);
     if (next) {
@@ -92,15 +68,14 @@ void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
     } else if (seconds <= kWarn) {
         warning.SetActive(true);
         warning.Get<Label>()->SetText(ToText(seconds));
-        if (next && !waits) {
+        if (next) {
             AudioManager::Instance().play(kTick);
         }
     }
     if (hurry && NewcomerHesitates()) {
         EventCheckOpenNewbeeCangchuEff();
     }
-    const bool begins = GameConfige::_isPVP() && left > GameDefines::_turnTime - GameDefines::_turnLead;
-    curInputTimer->SetActive(left >= 0 && !begins && !tYouTurn->Active() && !waits);
+    curInputTimer->SetActive(left >= 0 && !tYouTurn->Active());
 }
 
 // --- a turn begins
@@ -172,9 +147,7 @@ void UI_BattleScene::ComboChanged(Maybe<EventParam> param)
 {
     constexpr int kMost = 6, kFirstSound = 65;
     const int combo = param.As<EventComboChanged>()->combo;
-    const bool opponents
-        = !GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE && !Battle().IsLocalTurn();
-    if (combo < 2 || combo > kMost || opponents) { // nobody is praised for what hurts the player
+    if (combo < 2 || combo > kMost) {
         return;
     }
     if (currentAnimation) {
@@ -220,23 +193,11 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     }
     Child("an_br/Talk_Right").SetActive(false);
     AnimalATKAndDamage& animal = *face->aniAtk;
-    const Maybe<Node> weapon = Battle().CurrentWeapon();
-    const Maybe<Weapon> held = weapon ? weapon->Get<Weapon>() : nullptr;
-    const ThrowGain gain(animal, hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount, held);
+    const float gain = ThrowGain(animal, hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount);
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
-    UIHelp::UpdateLabelText(
-        cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Kit::Words("伤害{0}%", ToInt(gain.Total() * 100)));
-    constexpr float kPill = 52;
-    float height = cur_push_back_obj->Find("FR_Damage")->Position().y;
-    const auto tell = [&](std::string_view pill, std::string_view label, const std::string& words) {
-        View(*cur_push_back_obj)[pill].Show(!words.empty())[label].Text(words);
-        height += words.empty() ? 0 : kPill;
-        cur_push_back_obj->Find(pill)->SetPosition({ 0, height });
-    };
-    tell("FR_Why", "LB_Why", gain.Why());
-    tell("FR_Late", "LB_Late", gain.Late());
+    UIHelp::UpdateLabelText(cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Format("{0}%", ToInt(gain * 100)));
 }
 
 void UI_BattleScene::FollowPushBack()
@@ -260,7 +221,6 @@ void UI_BattleScene::ShowBanner(std::string_view name, Color color, std::string_
     UIHelp::SetActive(tBattleEventParent.Get(), "LB_Des", !text.empty());
     RestartTweensBelow(*tBattleEventParent);
     battleEventTimer = 3;
-    explains = false;
 }
 
 /// Above the card of tips while that shows.
@@ -276,47 +236,8 @@ void UI_BattleScene::KeepBannerClear()
 
 void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 {
-    const Maybe<EventPlayBattleEvent> event = param.As<EventPlayBattleEvent>();
-    // What has a text explains a rule. It comes with each turn that the rule holds for.
-    if (!event->des.empty() && !event->isNews && !explained.emplace(Battle().IsLeftToMove(), event->content).second) {
-        return;
-    }
-    if (event->des.empty()) {
-        ShowBanner(event->content, { 1, 1, 1 }, event->iconName, "");
-        return;
-    }
-    const auto isSame
-        = [&](const EventPlayBattleEvent& other) { return other.content == event->content && other.des == event->des; };
-    if (std::ranges::any_of(explanations, isSame)) {
-        return;
-    }
-    explanations.push_back(*event);
-    if (explanations.size() == 1) {
-        ShowExplanation();
-    }
-    battleEventTimer = std::min(battleEventTimer, TimeToExplain());
-}
-
-/// At a turn's end several come at once: each has its time.
-float UI_BattleScene::TimeToExplain() const { return explanations.size() > 1 ? 2 : 3; }
-
-void UI_BattleScene::ShowExplanation()
-{
-    const EventPlayBattleEvent& event = explanations.front();
+    const EventPlayBattleEvent& event = *param.As<EventPlayBattleEvent>();
     ShowBanner(event.content, { 1, 1, 1 }, event.iconName, event.des);
-    battleEventTimer = TimeToExplain();
-    explains = true;
-}
-
-void UI_BattleScene::CloseBanner()
-{
-    tBattleEventParent->SetActive(false);
-    if (explains && !explanations.empty()) { // one that news has covered comes again
-        explanations.erase(explanations.begin());
-    }
-    if (!explanations.empty()) {
-        ShowExplanation();
-    }
 }
 
 void UI_BattleScene::PlayPropEvent(Maybe<EventParam> param)

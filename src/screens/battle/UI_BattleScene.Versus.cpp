@@ -87,7 +87,6 @@ void ShowRival(Node& node, const Rival& rival)
     UIHelp::UpdateLabelText(node, "LB_Level", ToText(rival.level));
     UIHelp::UpdateLabelText(node, "LB_Grade", ToText(points));
     UIHelp::UpdateSprite(node, "LB_Grade/cup_icon", cup);
-    UIHelp::SetActive(node, "LB_Grade", GameConfige::_gameType == GameType::Rank); // elsewhere no cups are won
 }
 
 void ShowHead(Node& head, const Rival& rival)
@@ -95,11 +94,6 @@ void ShowHead(Node& head, const Rival& rival)
     ShowRival(head, rival);
     View(head)["LB_Name"].Literal(ProvinceInWords(rival.name));
     UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
-    const bool ranked = GameConfige::_gameType == GameType::Rank;
-    UIHelp::SetActive(head, "sprite", ranked);
-    constexpr float kAboveCups = 28, kAlone = 14;
-    Node& name = *head.Find("LB_Name");
-    name.SetPosition({ name.Position().x, ranked ? kAboveCups : kAlone });
     UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildIcon.empty());
     UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
     View(head)["SP_GuildIcon/LB_GuildName"].Literal(rival.guildName);
@@ -123,7 +117,6 @@ void ShowOnStartPanel(Node& side, const Rival& rival, bool isLocal)
 {
     ShowRival(side, rival);
     UIHelp::SetActive(side, "SP_YOU", isLocal);
-    UIHelp::SetActive(side, "FR_TeamPower", GameConfige::AddAbilityValueInBattle()); // else it counts for nothing
     const auto grade = TableChampionConfig::Instance()[static_cast<uint32_t>(rival.grade)];
     if (!GameManager::IsLocalLeft() && grade) {
         UIHelp::UpdateSprite(side, "LB_Grade/cup_icon", grade->grade_cup_icon);
@@ -147,9 +140,6 @@ std::string ModeText()
         { GameType::P2VE, 450731 }, { GameType::GVG, 3309000 }, { GameType::Arena, 3317209 } };
     if (GameConfige::_isRevenge) {
         return Util::GetLanguageStr(kRevenge);
-    }
-    if (GameConfige::_gameType == GameType::Relex && PlayerScores::Instance().SumBattleTimesFromBeginning() == 0) {
-        return Util::FixedText("第一场对战"); // quick duels open after it
     }
     const auto known = std::ranges::find(kTexts, GameConfige::_gameType, &std::pair<GameType, int>::first);
     return Util::GetLanguageStr(known == std::end(kTexts) ? kOther : known->second);
@@ -251,10 +241,6 @@ void UI_BattleScene::ShowModeLabel()
             UIHelp::UpdateSprite(emblem, "", "UI_NewStyle_Battle_Compng");
         }
     }
-    const View fair = View(*tPvPInfoParent)["Label_vs/LB_Fair"].Show(!GameConfige::AddAbilityValueInBattle());
-    if (GameConfige::_gameType == GameType::FriendBattle) {
-        fair.Text(Kit::Words("友谊对决：队伍从双方的伙伴里抽，等级、星级和装备都不算。"));
-    }
 }
 
 void UI_BattleScene::EvePvPInfoChanged(Maybe<EventParam> param)
@@ -319,12 +305,20 @@ void UI_BattleScene::ShowTalks(bool show)
     if (show && !talk.CanTalk()) {
         return;
     }
+    ShowLeaderSkills(mHead == tLeftHead, !show);
     if (show) {
         talk.ShowPhrases(*mTalkParent, { this, [this] { ShowTalks(false); } });
     }
     open_talk_select = show;
     mTalkParent->SetActive(show);
     RestartTweensBelow(*mTalkParent);
+}
+
+/// They lie where the side's menu opens.
+void UI_BattleScene::ShowLeaderSkills(bool left, bool show)
+{
+    Node& side = Child(left ? "an_center/FR_LeaderSkill/FR_LeftPlayer" : "an_center/FR_LeaderSkill/FR_RightPlayer");
+    side.SetActive(show && side.Find("Grid")->ChildCount() > 0);
 }
 
 /// The computer shoots for the player, or no longer.
@@ -353,6 +347,7 @@ void UI_BattleScene::ClickedEnemyHead()
 
 void UI_BattleScene::ShowEnemyFunctions(bool show)
 {
+    ShowLeaderSkills(mHead != tLeftHead, !show);
     open_enemy_functions = show;
     mEnemyFunctions->SetActive(show);
     RestartTweensBelow(*mEnemyFunctions);

@@ -26,16 +26,6 @@
 
 namespace {
 
-/// The camera is so near then that the ways out would lie over animals.
-bool WatchesOthers(GameState state)
-{
-    const bool left = GameManager::IsLocalLeft();
-    return state == GameState::StoneFlying || state == GameState::AnimalsLaugh || state == GameState::DamageAccount
-        || state == GameState::BossMove || state == GameState::P2VEBossAttack
-        || state == (left ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput)
-        || state == (left ? GameState::RightPullingStone : GameState::LeftPullingStone);
-}
-
 using Hud = UI_BattleScene;
 
 void HideAll(std::initializer_list<Ref<Node>> widgets)
@@ -88,14 +78,12 @@ void UI_BattleScene::BindTurnWidgets()
     Bind(tAnimalCanvasParent, "an_center/FR_AnimalCanvas");
     Bind(prefab_animalFace, "an_center/FR_AnimalCanvas/AnimalTotal");
     Bind(tTeachUI, "an_center/Stage_1_Tutorial");
-    Bind(tFirstShot, "an_center/FirstShot");
     Bind(tYouAreRightSide, "an_right/SideTip");
     Bind(tInputTimer, "an_top/InputTimer");
     Bind(tBossStageInputTimer, "an_top/FR_Monster/InputTimer");
-    Bind(tWays, "an_tr/FR_Ways");
-    Bind(tBack, "an_tr/FR_Ways/Back");
-    Bind(tRePlay, "an_tr/FR_Ways/RePlay");
-    Bind(tBackToMain, "an_tr/FR_Ways/2.5");
+    Bind(tBack, "an_tr/Back");
+    Bind(tRePlay, "an_tr/RePlay");
+    Bind(tBackToMain, "an_tr/2.5");
     Bind(tChooseReplaySpeed, "an_b/ChooseReplaySpeed");
     Bind(tExitReplay, "an_b/ExitReplay");
     Bind(tCancelTip, "an_b/Label_CancelTip");
@@ -119,7 +107,7 @@ void UI_BattleScene::BindModeWidgets()
 {
     Bind(tStars, "an_br/FR_Stars");
     Bind(tClass, "an_br/Class");
-    Bind(tHelp, "an_tr/FR_Ways/Help");
+    Bind(tHelp, "an_b/Help");
     Bind(tFairBalance, "an_b/BT_Fair");
     Bind(tBossParent, "an_top/FR_Monster");
     Bind(tGuildWarTimeLimit, "an_b/FR_TimeLimit");
@@ -132,9 +120,9 @@ void UI_BattleScene::BindModeWidgets()
 
 void UI_BattleScene::BindClicks()
 {
-    Click("an_tr/FR_Ways/Back", [this] { ClickedBack(); });
-    Click("an_tr/FR_Ways/RePlay", [this] { ClickedRePlay(); });
-    Click("an_tr/FR_Ways/2.5", [this] { ClickedBackToMain(); });
+    Click("an_tr/Back", [this] { ClickedBack(); });
+    Click("an_tr/RePlay", [this] { ClickedRePlay(); });
+    Click("an_tr/2.5", [this] { ClickedBackToMain(); });
     Click("an_b/ChooseReplaySpeed", [this] { ClickedChooseReplaySpeed(); });
     Click("an_b/ExitReplay", [this] { ClickedExitReplay(); });
     Click("an_b/BT_Fair", [this] { OnClickFairBalance(); });
@@ -237,14 +225,7 @@ void UI_BattleScene::ListenToModes()
 
 // --- events
 
-void UI_BattleScene::EventGameStart()
-{
-    explained.clear();
-    explanations.clear();
-    missedTargets.emplace();
-    GetNode().Get<Animator>()->SetTrigger("start");
-    TellTurnTime();
-}
+void UI_BattleScene::EventGameStart() { GetNode().Get<Animator>()->SetTrigger("start"); }
 
 void UI_BattleScene::EventEndTurn() { tSkipRound->SetActive(false); }
 
@@ -297,11 +278,9 @@ void UI_BattleScene::OnLateFrame()
     }
     DragManagerUpdate();
     FollowPushBack();
-    UpdateFirstShot();
     UpdateTeachingHand();
     UpdateCards();
     KeepBannerClear();
-    tWays->SetActive(!WatchesOthers(battle->GameState()));
 }
 
 void UI_BattleScene::UpdateTimers()
@@ -327,7 +306,7 @@ void UI_BattleScene::UpdateTimers()
         tWaitForEnemy->SetActive(true);
     }
     if (RunsOut(battleEventTimer, passed)) {
-        CloseBanner();
+        tBattleEventParent->SetActive(false);
     }
     if (RunsOut(fairBalanceTimer, passed)) {
         fairBalanceTimer = -1;

@@ -6,7 +6,6 @@
 #include "ui/framework/UIBasicPanel.h"
 
 #include <optional>
-#include <set>
 
 class AnimalFaces;
 struct OpenParamterBattleEnemyInfo;
@@ -98,6 +97,7 @@ private:
     void EvePvPInfoChanged(Maybe<EventParam> param);
     void ClickedHead();
     void ShowTalks(bool show);
+    void ShowLeaderSkills(bool left, bool show);
     void ClickedEnemyHead();
     void ShowEnemyFunctions(bool show);
     void ClickedRequsetAddFriend();
@@ -147,9 +147,6 @@ private:
     void WaitEnemyInLableChanged(Maybe<EventParam> param);
     void PlayBattleEvent(Maybe<EventParam> param);
     void PlayPropEvent(Maybe<EventParam> param);
-    float TimeToExplain() const;
-    void ShowExplanation();
-    void CloseBanner();
     void ShowBanner(std::string_view name, Color color, std::string_view icon, std::string_view text);
     void KeepBannerClear();
 
@@ -161,12 +158,9 @@ private:
     void CancelNeebeeLockOnLight();
     void CheckTeachUIPos();
     void TeachUIOpened() { }
-    void UpdateFirstShot();
     void UpdateTeachingHand();
     void UpdateCards();
     void EventShowTips(Maybe<EventParam> param);
-    void ShowModeTip(const Event_ShowTips& tip);
-    void TellTurnTime();
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();
     void ShowTip(Node& strip, std::string_view text);
@@ -194,9 +188,9 @@ private:
     // turns
     Ref<Node> tWaitForEnemy, tYouTurn, tcombos, tSyncLabel, tBattleEventParent, tYouAreRightSide;
     Ref<Node> tInputTimer, tBossStageInputTimer, curInputTimer;
-    Ref<Node> tSkipRound, tCancelTip, tTeachUI, tFirstShot;
+    Ref<Node> tSkipRound, tCancelTip, tTeachUI;
     Ref<Node> tModeTip, tLessonTip, tTip; // the strips of tips, and the one that spoke last
-    Ref<Node> tWays, tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay;
+    Ref<Node> tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay;
     Ref<Node> tAnimalCanvasParent, prefab_animalFace;
     // heads; those with an m belong to the local player or the other side
     Ref<Node> tLeftHead, tRightHead, tLeftHeadStage, tRightHeadStage, tPvPInfoParent;
@@ -215,10 +209,6 @@ private:
     int ComboAudioID = 0;
     int lastInputTimer = 0; // the second shown
     Ref<Node> currentAnimation; // the combo shown
-    std::optional<std::set<size_t>> missedTargets; // of the stage, as told; none before the fight begins
-    std::vector<EventPlayBattleEvent> explanations; // the first shows, the others wait
-    bool explains = false; // the banner shows the first
-    std::set<std::pair<bool, std::string>> explained; // the rules' banners that each side has had in this battle
     Ref<Node> push_back_followed_target, cur_push_back_obj; // the hint over the animal that aims
 
     // newcomers

@@ -1,7 +1,5 @@
 #include "app/BattleScene.h"
 #include "battle/abilities/BeastBattleManager.h"
-#include "battle/bosses/BalloonATKAndDamage.h"
-#include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/GuildBossStage.h"
 #include "battle/flow/GameManager.h"
@@ -55,32 +53,6 @@ TEST_F(BossJourney, TheBalloonStageOpensItsTipAndCountsItsBalloons)
     EXPECT_EQ(Count("balloonPerfab/close"), 4);
 }
 
-TEST_F(BossJourney, ALostBalloonStageTellsThatTheBalloonsGotAway)
-{
-    StartAsNewcomer({ .english = true });
-    Enter(GameType::Stage_balloon, 9);
-    WaitFor("stage_09");
-    Wait(0.5f);
-    Shot("balloon-tip-english");
-    Tap("BT_OK/Sprite");
-    AwaitTurn();
-    EXPECT_EQ(Read("LB_Balloons"), "You lose when 2 get away: 0/2");
-    Shot("balloons-english");
-    for (const size_t i : { 2, 3 }) { // still to come, so that they stand still
-        BalloonATKAndDamage& balloon = *BalloonATKAndDamage::GetComponent(Field().Balloons().All()[i]);
-        balloon.isSpawn = true;
-        balloon.PosChangeCounts = balloon.PosChangeList.size();
-        balloon.ApplyFlyWhenTurnsOver();
-    }
-    Wait(0.1f);
-    EXPECT_EQ(Read("LB_Balloons"), "You lose when 2 get away: 2/2");
-    LoseBattle();
-    EXPECT_EQ(Read("Losep/LB_Title"), "The balloons got away");
-    EXPECT_TRUE(Says("2 balloons got away, and 2 are enough to lose"));
-    Wait(1);
-    Shot("balloons-lost");
-}
-
 TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
 {
     StartAsNewcomer();
@@ -119,17 +91,13 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
     Shot("beast-skill");
 }
 
-TEST_F(BossJourney, AFightUnderWayStartsOverOnlyAfterAQuestion)
+TEST_F(BossJourney, AFightUnderWayStartsOverAtOnce)
 {
     StartAsNewcomer();
     Enter(GameType::Stage_tree, 1);
     AwaitTurn();
     Field().SetTurns(2);
-    Tap("FR_Ways/RePlay");
-    Tap("取消");
-    EXPECT_EQ(Field().Turns(), 2);
-    Tap("FR_Ways/RePlay");
-    Tap("确定");
+    Tap("an_tr/RePlay");
     AwaitTurn();
     EXPECT_EQ(Field().Turns(), 0);
 }
@@ -140,10 +108,9 @@ TEST_F(BossJourney, BossesShowTheirHealth)
     Enter(GameType::Stage_Boss, 1);
     AwaitTurn();
     EXPECT_EQ(Read("FR_HPBar"), "12000/20000|60.00%");
-    Tap("FR_Ways/RePlay");
-    EXPECT_EQ(Field().GameState(), GameState::Pause) << "the fight waits for the answer";
+    Tap("an_tr/RePlay");
+    EXPECT_EQ(Field().GameState(), GameState::WaitingForLeftInput) << "the fight goes on behind the question";
     Tap("取消");
-    EXPECT_EQ(Field().GameState(), GameState::WaitingForLeftInput);
     Field().isTuoGuan = true;
     WaitUntil(
         "the second round", [] { return Field().Turns() == 2; }, 60);

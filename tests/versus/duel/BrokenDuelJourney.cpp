@@ -76,7 +76,6 @@ TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
     Meet();
     Tap("an_tl/FR_Head");
     Tap("BT_TouXiang");
-    EXPECT_TRUE(Says("会扣20分"));
     Shot("give-up");
     Tap("确定");
     AwaitSettlement();

@@ -118,7 +118,6 @@ TEST_F(DuelJourney, AQuickDuelTellsTheStreakOfWinsAndNoExperienceOfTheDay)
     const int64_t before = PlayerLevel::Instance().Exp;
     Search(GameType::Relex);
     WaitFor("GameStart/FR_Head_l", 30);
-    EXPECT_FALSE(Shows("GameStart/FR_Head_l/LB_Grade")); // no cups are won here
     Wait(2);
     Shot("quick-duel-begins");
     WinBattle();
@@ -133,9 +132,6 @@ TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
 {
     StartAsNewcomer();
     Search(GameType::Relex); // before the goals open
-    WaitFor("ModeTip", 30);
-    EXPECT_EQ(Read("ModeTip/Label"), "每次出手有10秒，时间到了就换对方。");
-    Shot("first-duel");
     WinBattle();
     AwaitSettlement();
     Tap("5_BUTTONS/1");
