@@ -1,4 +1,5 @@
 #include "battle/abilities/TurnAbilities.h"
+#include "battle/ai/LocalAIManager.h"
 #include "battle/flow/ModeEffects.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
@@ -50,6 +51,28 @@ TEST_F(BattleTurnEndTest, WhatWasTakenWorksAtTheTurnsEnd)
     EXPECT_NEAR(buffs[0]._damage, 0.4, 1e-6);
     battle.CheckProp();
     EXPECT_EQ(rope.Hp, 20 + 2 * 14) << "it works once";
+}
+
+TEST_F(BattleTurnEndTest, AHotStagesFireBurnsTheSideThatHasJustPlayed)
+{
+    constexpr int kHot = 25;
+    BeginStage(kHot, Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    const auto life = [](bool left) {
+        std::vector<float> life;
+        std::ranges::transform(
+            Battle().Parts(left), std::back_inserter(life), [](const auto& part) { return part->Hp; });
+        return life;
+    };
+    const std::vector<float> own = life(true), others = life(false);
+    LocalAIManager::getInstance().SkipTurn();
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    EXPECT_EQ(life(false), others);
+    const std::vector<float> left = life(true);
+    for (size_t i = 0; i < own.size(); ++i) {
+        EXPECT_LT(left[i], own[i]) << i;
+        EXPECT_GT(left[i], 0) << i;
+    }
 }
 
 TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)

@@ -36,23 +36,6 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
 
 INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));
 
-TEST_F(DuelJourney, TheHotDaysFireBurnsTheSideThatHasJustPlayed)
-{
-    StartAsVeteran({ .clock = "2027-01-16 10:00" });
-    Open(UIID_ArcadeMode);
-    Tap("Week/0");
-    AwaitTurn();
-    ASSERT_TRUE(GameConfige::HasSpecialType(SpecialGameType::燃烧));
-    const Life before = LifeOfSide(true);
-    Tap("跳过");
-    WaitUntil("the fire", [&] { return LifeOfSide(true) != before; });
-    Wait(1); // it climbs
-    for (const auto& [part, life] : LifeOfSide(true)) {
-        EXPECT_LT(life, before.at(part)) << part;
-        EXPECT_GT(life, 0) << part;
-    }
-}
-
 TEST_F(Journey, TheVipLevelAddsRewardedBattlesAtOnceAndEachDay)
 {
     StartAsVeteran({ .clock = "2027-01-11 10:00" });

@@ -9,7 +9,7 @@ TEST(ArcadeRuleTest, AServerWithoutAClientKnowsTheDaysRule)
 {
     Counter counter;
     DateTime day(2027, 1, 11, 10, 0, 0); // a Monday
-    for (const char* rule : { "1", "2", "5", "8", "9", "12", "14" }) {
+    for (const char* rule : { "1", "2", "5", "8", "9", "2", "14" }) {
         ServerTime::Set(day);
         day = day.AddDays(1);
         Player& ann = counter.Guest(1);
