@@ -96,8 +96,7 @@ Routine UILevelUp::ShowFuncUI(float time)
 {
     co_await Seconds(time);
     const size_t functions = ShowFunctions();
-    const float pause = _onConfirmed ? 0.5f : 1;
-    co_await Seconds(pause + (functions == 0 ? 0 : static_cast<float>(functions - 1) * kNextFunction));
+    co_await Seconds(1 + (functions == 0 ? 0 : static_cast<float>(functions - 1) * kNextFunction));
     LetConfirm(true);
 }
 
