@@ -401,7 +401,6 @@ void UI_StageNew::UpdateWeekedReward()
         Kit::StopCountdown(button["LB_Wait"]);
     } else {
         Kit::Countdown(
-            button["LB_Wait"], today.AddDays(kSaturday - day), [this] { UpdateWeekedReward(); },
-            [](int seconds) { return Kit::Words("{0}后", Util::GetTime07Simple01(seconds)); });
+            button["LB_Wait"], today.AddDays(kSaturday - day), [this] { UpdateWeekedReward(); }, Util::GetTime07);
     }
 }
