@@ -8,7 +8,6 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
-#include "features/events/SpringFestivalManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/StageRequests.h"
@@ -35,14 +34,13 @@ std::string SkyOf(int chapter)
     return sky == 1 ? "stage_bg" : Format("stage{0}_bg", sky);
 }
 
-/// One mark for each special rule of the battle; a tap tells it.
+/// One mark for each special rule of the battle.
 void ShowRules(View marks, const Ints& rules)
 {
-    constexpr std::pair<std::string_view, int> kMarks[] = { { "FR_ModeSpace", 721101 }, { "FR_ModeProp", 721102 },
-        { "FR_ModeNight", 721109 }, { "FR_ModeFire", 721112 }, { "FR_ModeIce", 721105 }, { "FR_ModeSleep", 721108 } };
     int rule = 1;
-    for (const auto& [mark, text] : kMarks) {
-        marks[mark].Show(std::ranges::count(rules, rule++) > 0).Click([text = text] { Kit::Say(Kit::Words(text)); });
+    for (const char* mark :
+        { "FR_ModeSpace", "FR_ModeProp", "FR_ModeNight", "FR_ModeFire", "FR_ModeIce", "FR_ModeSleep" }) {
+        marks[mark].Show(std::ranges::count(rules, rule++) > 0);
     }
     marks.Get<Layout>()->Reposition();
 }
@@ -128,12 +126,7 @@ void StageDetailPage::ShowRewards(const DataStage& stage)
 {
     const bool passed = StageRows::HasStar(_stage.stageId, 0);
     const int best = StageRewards::BestQuality(stage);
-    constexpr int kFirstVictory = 812945;
-    const std::string title = Kit::Words(kFirstVictory);
-    const float festival = SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::Adventure);
-    Ui("FR_Bg/LB_TitleFirst")
-        .Show(!passed)
-        .Text(festival > 0 ? Kit::Words("{0}（节日x{1}）", title, 1 + festival) : title);
+    Ui("FR_Bg/LB_TitleFirst").Show(!passed);
     Ui("FR_Bg/LB_TitlerRate").Show(passed);
     IntLists rewards = passed ? stage.hang_up_stage_award : StageRows::FirstPassAwards(stage);
     if (passed) {
