@@ -223,7 +223,9 @@ void Yard::FollowPaces(Player& player)
         if (NumberOf(animal, "coinsAnHour") != CoinsAnHour(player, animal)) {
             GoOn(player, animal, Earned(player, animal));
         }
-        incomes.push_back(Income(player, animal));
+        if (CoinsAnHour(player, animal) > 0) {
+            incomes.push_back(Income(player, animal));
+        }
     }
     player.Push(2801, { { "pets", incomes } });
 }

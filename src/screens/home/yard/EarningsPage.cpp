@@ -1,5 +1,6 @@
 #include "screens/home/yard/EarningsPage.h"
 
+#include "core/player/PlayerHome.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "screens/home/UI_Main.h"
@@ -28,12 +29,15 @@ bool SortPetSpeed(const PetSpeed& a, const PetSpeed& b)
     return a.persecGold != b.persecGold ? a.persecGold > b.persecGold : a.typeId % kHeroOffset < b.typeId % kHeroOffset;
 }
 
-/// Only who lives in the yard earns.
+/// The grown form of an animal stands for both.
 std::vector<PetSpeed> Speeds()
 {
     std::vector<PetSpeed> speeds;
-    for (const UIMainActorInfo& pet : UI_Main::Pets()) {
-        speeds.push_back({ pet.typeId, Util::GetAnimalHangUpMoneyPerSec(pet.typeId) });
+    const auto& incomes = PlayerHome::Instance().actorHangupMoneyDic;
+    for (const auto& [typeId, pieces] : incomes) {
+        if (!incomes.Contains(typeId + kHeroOffset)) {
+            speeds.push_back({ typeId, Util::GetAnimalHangUpMoneyPerSec(typeId) });
+        }
     }
     std::ranges::stable_sort(speeds, SortPetSpeed);
     return speeds;
@@ -44,14 +48,13 @@ std::vector<PetSpeed> Speeds()
 void EarningsPage::ShowPetMoneyMakeUI()
 {
     constexpr int kGrowth = 530143;
-    const std::vector<PetSpeed> speeds = Speeds();
     double all = 0;
-    for (const PetSpeed& speed : speeds) {
-        all += speed.persecGold;
+    for (const UIMainActorInfo& pet : UI_Main::Pets()) {
+        all += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
     }
     Ui("FR_Level/LB_Value").Text(Kit::Words(kGrowth, Util::AllPetGrowLevel()));
     Ui("FR_Gold/LB_Value").Text(PerMinute(all));
-    Kit::Fill(Ui("Earners"), speeds, [](View row, const PetSpeed& speed) {
+    Kit::Fill(Ui("Earners"), Speeds(), [](View row, const PetSpeed& speed) {
         if (const auto kind = TableAnimals::Instance()[static_cast<uint32_t>(speed.typeId)]) {
             row["FR_AnimalPanel/SP_Animal"].Picture(kind->goodsIcon);
             row["LB_Name"].Text(Kit::Words(kind->name_id));
