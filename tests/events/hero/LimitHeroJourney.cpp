@@ -32,6 +32,10 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     Tap("BT_RankAward");
     EXPECT_EQ(Read("LB_Integral"), "100");
     Shot("hero-awards");
+    Tap("FR_Goal/BT_Detail");
+    EXPECT_FALSE(Shows("Scroll View_award")) << "the ranking, whatever lies beside it";
+    Shot("hero-ranking");
+    Tap("FR_Rank&Award/BT_Close");
     Tap("FR_ Right/BT_Buy");
     Tap("BT_Close");
     EXPECT_EQ(Read("LB_Integral"), "0") << "the first summon shows again";
