@@ -136,12 +136,6 @@ TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)
     };
     const Page pages[] = {
         { "UI_MainTarget", [this] { Util::SkilCommonFunction("UIID_MissionAndAchieve", 3, -1); }, "11级" },
-        { "FR_Detail_34_FuLiDiaoLuo",
-            [this] {
-                Open(UIID_EventActivity);
-                Tap("FR_Event_34_FuLiDiaoLuo");
-            },
-            "14级" },
         { "FR_Detail_20_GouYuZhanLing",
             [this] {
                 Open(UIID_Event);

@@ -39,7 +39,7 @@ TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
     ASSERT_FALSE(Kit::CanPay({ Kit::kDiamonds, diamonds + 1 }));
     Settle();
     Tap("好呀");
-    WaitFor("FR_First");
+    Tap("Select_Diamond");
     const int badges = Count("FR_First");
     Wait(1);
     Shot("hub-diamonds");
