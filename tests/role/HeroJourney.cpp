@@ -114,6 +114,12 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     TapAt({});
     Wait(0.2f);
     EXPECT_FALSE(Shows("FR_Skill/FR_Info/LB_Des")) << "the next touch is for the field";
+    for (const bool open : { true, false }) {
+        Tap("an_tl/FR_Head");
+        Wait(0.5f);
+        EXPECT_EQ(Shows("FR_LeaderSkill/FR_LeftPlayer"), !open) << "the menu lies there";
+    }
+    Shot("treasures-after-menu");
 }
 
 TEST_F(HeroJourney, SkillsAreSavedOnlyByTheServerAndFollowTheirLevel)

@@ -474,6 +474,15 @@ TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
     EXPECT_GE(bottom(), Interface::Root().ToLocal(card.GetNode().ToWorld(card.LocalBox().max)).y - 1);
     Step(7);
     EXPECT_FLOAT_EQ(bottom(), alone);
+    Tell<Event_ShowTips>(EID_ShowTips_PVP, [](auto& record) {
+        record.title = "The boss";
+        record.label = "He eats what flies by";
+    });
+    Step(7);
+    EXPECT_TRUE(Visible("an_b/ModeTip")) << "one with a title stays";
+    Click("an_b/ModeTip/Label");
+    Step(1);
+    EXPECT_FALSE(Visible("an_b/ModeTip"));
 }
 
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)

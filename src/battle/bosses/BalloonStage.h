@@ -16,8 +16,6 @@ public:
     /// One has flown away with its animal.
     void CountLost() { ++_currentballoonLose; }
     int Lost() const { return _currentballoonLose; }
-    /// So many lost ones lose the battle.
-    int LoseCount() const { return _balloonLoseCount; }
     const NodeList& All() const { return _balloonList; }
 
 private:

@@ -58,8 +58,9 @@ void StageTipsBook::InitStageTips()
     Click(help, { this, [this] { OnClickHelp(); } });
     Click(*_tNextTips, { this, [this] { OnClickNextTip(); } });
     Click(*_tLastTips, { this, [this] { OnClickLastTip(); } });
+    constexpr int kFirstWithoutHelp = 29; // stage
     if (std::ranges::count(tipsDic, stage) > 0) {
-        help.SetActive(true);
+        help.SetActive(stage < kFirstWithoutHelp);
         Listen<&StageTipsBook::EventShowStageTips>(EID_ShowStageTips);
     }
 }
