@@ -42,7 +42,7 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
     OnServer([](Player& him) { him.Did(Deeds::kUnitStarred, 20); });
     Tap("BT_StarPower");
     EXPECT_EQ(Read("FR_Myrank/LB_Rank"), "1");
-    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "升星战力：5700");
+    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "成绩：5700");
     Shot("power-first");
 
     MoveClock(TimeSpan::FromSeconds(9 * 86400));
@@ -61,7 +61,7 @@ TEST_F(PowerJourney, TheBooksContestCountsWhatTheBookItselfShows)
     EXPECT_GT(NumberOr(power, 0), 0);
     GoHome();
     Tap("BT_BookPower");
-    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "图鉴战力：" + power);
+    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "成绩：" + power);
 }
 
 TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
@@ -73,8 +73,8 @@ TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
     EXPECT_TRUE(Shows("BT_Help/SP_Notice"));
     Tap("BT_Target");
     EXPECT_EQ(Count("BT_Get"), 3);
-    EXPECT_EQ(Read("grid/[3]/LB_BookPower"), "图鉴战力达到4000");
-    EXPECT_EQ(Read("grid/[3]/LB_BookPowerPrgress"), "3000/4000");
+    EXPECT_EQ(Read("grid/[3]/LB_BookPower"), "成绩：3000");
+    EXPECT_EQ(Read("grid/[3]/LB_BookPowerPrgress"), "(3000/4000)");
     Refuse(5020);
     Tap("grid/[0]/BT_Get");
     AnswerAgain();
@@ -90,7 +90,7 @@ TEST_F(PowerJourney, TheBeastsTargetsCountBeasts)
     StartAsVeteran();
     InContest("BT_BeastPower", 18).open(*this);
     Tap("BT_Target");
-    EXPECT_EQ(Read("grid/[2]/LB_BookPowerPrgress"), "12/15");
+    EXPECT_EQ(Read("grid/[2]/LB_BookPowerPrgress"), "(12/15)");
     OnServer([](Player& him) { him.Did(Deeds::kBeastDrawn, 10); });
     Settle();
     EXPECT_EQ(Count("BT_Get"), 4);

@@ -16,7 +16,7 @@
 
 namespace {
 
-enum PowerText { kNotRanked = 20086, kResultsShown = 20450, kVacant = 3306394, kEnded = 3307004 };
+enum PowerText { kNotRanked = 20086, kResultsShown = 20450, kReached = 3200004, kVacant = 3306394, kEnded = 3307004 };
 enum PowerTab { kRankTab, kTargetTab };
 
 }
@@ -116,7 +116,7 @@ void PowerContestScreen::RankItemView(
     const Kit::Head other = entry ? Kit::Head { .id = entry->UserId } : Kit::Head { .icon = "Playericon_01" };
     Kit::ShowHead(row["Fr_Player/Head"], own ? Kit::OwnHead() : other);
     row["Lb_Playername"].Literal(entry ? entry->Name : Kit::Words(kVacant));
-    row["LB_BookPower"].Text(Kit::Words("{0}：{1}", Kit::Words(_traits.power), entry ? entry->Power : 0));
+    row["LB_BookPower"].Text(Kit::Words(kReached, entry ? entry->Power : 0));
     row.Tint(own ? "honey-light" : "paper-light");
     Kit::ShowItems(row["Grid"], reward ? reward->award : IntLists());
 }
@@ -141,11 +141,10 @@ void PowerContestScreen::ShowTargetView()
     const View list = Ui("FR_TargetList/FR_Rows");
     Kit::Fill(list, ReadAwardList(), [this](View row, const BookPowerAwardInfo& target) {
         const int value = PlayerPower::Instance().*_traits.contest.progress, goal = target.Data->UnlockValue;
-        row["LB_BookPower"].Text(_traits.target.empty() ? Kit::Words("{0}达到{1}", Kit::Words(_traits.power), goal)
-                                                        : Kit::Words(_traits.target, goal));
+        row["LB_BookPower"].Text(Kit::Words(kReached, value));
         row["SP_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(
             goal > 0 ? std::min(1.f, float(value) / float(goal)) : 1);
-        row["LB_BookPowerPrgress"].Text(Format("{0}/{1}", std::min(goal, value), goal));
+        row["LB_BookPowerPrgress"].Text(Format("({0}/{1})", std::min(goal, value), goal));
         Kit::ShowItems(row["Grid"], target.Data->Award);
         row["BT_Get"].Show(!target.State && value >= goal).Click([this, id = target.Data->Id] {
             onClickGetAward(static_cast<int>(id));

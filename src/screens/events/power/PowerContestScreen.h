@@ -16,12 +16,10 @@ public:
         const PowerContest& contest;
         void (*claim)(int, ActionCallback);
         EIntroDes help;
-        std::string_view power; // what it ranks, which isn't the whole power that home shows
         std::string_view keyName {}; // the preference that tells that the help was read; without one it has no dot
         int jump = 0; // to where this power grows
         bool listsRewards = false; // a row for each rewarded rank, held or not, instead of one for each player
         bool showsPrize = false; // else the layout's banner stays
-        std::string_view target {}; // what its targets ask for, if not that power
     };
 
     EUIResID ResID() const override { return _traits.screen; }

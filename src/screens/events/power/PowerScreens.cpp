@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr EIntroDes kStarHelp { 10057 }, kBeastHelp { 10058 };
+constexpr EIntroDes kStarHelp { 10057 };
 
 class UI_BookPower final : public PowerContestScreen {
 public:
@@ -19,7 +19,6 @@ public:
             .contest = PowerContest::kBook,
             .claim = NetManager::RequestPostBookAward,
             .help = EIntroDes::BookPower,
-            .power = "图鉴战力",
             .keyName = "bookpower",
             .listsRewards = true,
             .showsPrize = true })
@@ -43,9 +42,6 @@ private:
     /// The magic stone that is the first prize.
     static void onOpenStoneUI()
     {
-        if (!Util::IsUnlockFunctionAndTips(UnLockType::MagicStone, true)) {
-            return;
-        }
         constexpr uint32_t kPrizeSetting = 30029;
         const auto setting = TableClientConfig::Instance()[kPrizeSetting];
         const std::vector<std::string> parts = Text::Split(setting ? setting->value : "", ",");
@@ -62,7 +58,6 @@ struct UI_StarPower final : PowerContestScreen {
             .contest = PowerContest::kStar,
             .claim = NetManager::RequestPostStarPowerAward,
             .help = kStarHelp,
-            .power = "升星战力",
             .jump = 5,
             .showsPrize = true })
     {
@@ -75,7 +70,6 @@ struct UI_PropPower final : PowerContestScreen {
             .contest = PowerContest::kProp,
             .claim = NetManager::RequestPostPropPowerAward,
             .help = EIntroDes::PropPower,
-            .power = "魔法石战力",
             .keyName = "proppower",
             .jump = 6,
             .listsRewards = true,
@@ -90,7 +84,6 @@ struct UI_WeaponPower final : PowerContestScreen {
             .contest = PowerContest::kWeapon,
             .claim = NetManager::RequestPostWeaponPowerAward,
             .help = EIntroDes::WeaponPower,
-            .power = "宝物战力",
             .keyName = "weaponpower",
             .jump = 32,
             .listsRewards = true,
@@ -104,12 +97,10 @@ struct UI_BeastPower final : PowerContestScreen {
         : PowerContestScreen({ .screen = UIID_BeastPower,
             .contest = PowerContest::kBeast,
             .claim = NetManager::RequestPostBeastAward,
-            .help = kBeastHelp,
-            .power = "神兽战力",
+            .help = EIntroDes::Beast,
             .keyName = "beastpower",
             .jump = 47,
-            .showsPrize = true,
-            .target = "孵化{0}只神兽" })
+            .showsPrize = true })
     {
     }
 };
