@@ -20,7 +20,7 @@ namespace {
 
 constexpr ActivityType kSoldBack[] = { ActivityType::ActivityTask, ActivityType::ReliefOperation, ActivityType::RankExp,
     ActivityType::Vit, ActivityType::Physical };
-constexpr int kStaminaOfADay = 120, kMostSpent = 444;
+constexpr int kStaminaOfADay = 120;
 constexpr int kFirstChestRecord = 100000;
 
 struct PastDay {
@@ -31,11 +31,8 @@ struct PastDay {
         if (type == ActivityType::ReliefOperation) {
             return rescueSteps;
         }
-        return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? Spent() : stamina;
+        return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? staminaSpent : stamina;
     }
-    /// A small rest isn't worth the price, so it counts as spent.
-    int Spent() const { return staminaSpent < kMostSpent * 3 / 4 ? staminaSpent : kMostSpent; }
-
     bool HasRescued() const { return rescueSteps >= RescuePath::kLastColumn - 1; }
 
     int level = 0, experience = 0, stamina = 0, staminaSpent = 0, rescueSteps = 0;
@@ -102,29 +99,22 @@ Rewards::Items MissedRescue(const PastDay& day)
     return Rewards::FromTable(awards);
 }
 
-/// Only what was open to him can have been missed.
-bool WasOpen(const PastDay& day, ActivityType type)
+Rewards::Items Missed(Player& player, int date, ActivityType type)
 {
-    return (type != ActivityType::ActivityTask || day.level >= OpeningLevel(UnLockType::Mission))
-        && (type != ActivityType::ReliefOperation || day.level >= OpeningLevel(UnLockType::RescueMode));
-}
-
-Rewards::Items Missed(const PastDay& day, ActivityType type)
-{
-    if (!WasOpen(day, type)) {
-        return {};
-    }
+    const PastDay& day = DayOf(player, date);
     const DataExp& level = Need(Rules::Find<TableExp>(day.level));
     if (type == ActivityType::ActivityTask) {
         return MissedMissions(day, level);
     }
     if (type == ActivityType::ReliefOperation) {
-        return MissedRescue(day);
+        return HasOpened(player, UnLockType::RescueMode) ? MissedRescue(day) : Rewards::Items();
     }
     if (type == ActivityType::Vit) {
         constexpr int kExperienceOfStamina = 30073; // a setting
-        return Rewards::FromTable(
-            { { Rewards::kExperience, (kMostSpent - day.Spent()) * Rules::Setting(kExperienceOfStamina) } });
+        constexpr int kMostSpent = 444;
+        const float rate = NumberOr<float>(Need(Rules::Find<TableClientConfig>(kExperienceOfStamina)).value);
+        const auto rested = static_cast<float>(kMostSpent - day.staminaSpent);
+        return Rewards::FromTable({ { Rewards::kExperience, ToInt(std::floor(rate * rested)) } });
     }
     return type == ActivityType::RankExp
         ? Rewards::FromTable({ { Rewards::kExperience, level.max_exp_per_day - day.experience } })
@@ -214,27 +204,24 @@ int AddBoughtBack(Player& player, ActivityType type, bool withGold, Rewards::Ite
     if (withGold && gold.contains(ServerTime::Today())) {
         return 0;
     }
-    double daysToPay = 0; // with diamonds in part, where coins have brought back the other
-    ResourceBackBase::Items open;
+    int daysToPay = 0;
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
-        const Rewards::Items missed = ResourceBackBase::ForSale(Missed(DayOf(player, day), type));
+        const Rewards::Items missed = Missed(player, day, type);
         const auto goldBuys = std::distance(gold.upper_bound(day), gold.end());
         if (missed.Size() == 0 || diamonds.upper_bound(day) != diamonds.end()) {
             continue;
         }
         const double before = std::pow(1 - row.GoldRate, goldBuys), after = withGold ? before * (1 - row.GoldRate) : 0;
         for (const auto& [item, count] : missed) {
-            open[item] += ToInt(std::nearbyint(before * count));
             if (const int brought = ToInt(std::nearbyint(before * count) - std::nearbyint(after * count));
                 brought > 0) {
                 goods[item] += brought;
             }
         }
-        daysToPay += !withGold ? before : goldBuys == 0;
+        daysToPay += !withGold || goldBuys == 0;
     }
     constexpr int kGoldRate = 20030; // a setting
-    const int price = ToInt(std::ceil(daysToPay * (withGold ? row.Gold * Rules::Setting(kGoldRate) : row.Diamond)));
-    return withGold ? ResourceBackBase::PriceInCoins(price, open) : price;
+    return daysToPay * (withGold ? row.Gold * Rules::Setting(kGoldRate) : row.Diamond);
 }
 
 ActionParam BuyBack(Call& call)
@@ -268,8 +255,7 @@ ActionParam ReturnToVip(Call& call)
     Player& player = call.Who();
     int& returned = player.State<PastDays>().returned;
     const int exp = player.DayOfLife() > 1
-        ? ResourceBackBase::ForSale(Missed(DayOf(player, ServerTime::Today() - 1), ActivityType::RankExp))
-              .Get(Rewards::kExperience)
+        ? Missed(player, ServerTime::Today() - 1, ActivityType::RankExp).Get(Rewards::kExperience)
         : 0;
     const int gold = exp * kGoldOfExperience;
     if (const int offer = call.Int("act_type"); offer != 0) {
@@ -311,9 +297,11 @@ void AddBuyBackAnswers(Answers& answers)
         }
     };
     answers.OnDeed(Deeds::kGained) += [](Player& player, int amount, int item) {
-        if (item == Rewards::kExperience || item == Rewards::kStamina) {
-            int& gained = item == Rewards::kStamina ? DayOf(player).stamina : DayOf(player).experience;
+        if (item == Rewards::kStamina) {
+            int& gained = DayOf(player).stamina;
             gained += std::min(amount, INT32_MAX - gained);
         }
     };
+    answers.onAnswered[1005] +=
+        [](Call& call) { DayOf(call.Who()).experience = call.Who().Int("exp_gain_today_from_fight"); };
 }

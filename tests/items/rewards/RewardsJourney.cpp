@@ -358,7 +358,7 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     Open(UIID_Event);
     EXPECT_TRUE(Read("FR_Level/LB_EXP").starts_with("80 / "));
     Tap("FR_Level");
-    EXPECT_EQ(Read("LB_Des_3"), "0/2600");
+    EXPECT_EQ(Read("LB_Des_3"), "0/690");
     GoHome();
     Wait(3);
     EXPECT_FALSE(Shows("FR_Banner") || Shows("LB_Des_3"));

@@ -1,7 +1,6 @@
 #include "features/missions/buyback/ResourceBackBase.h"
 
 #include "core/player/PlayerProfile.h"
-#include "settings/ItemSettings.h"
 #include "tables/missions/ResourceTables.h"
 #include "util/Time.h"
 
@@ -41,25 +40,6 @@ int GetLen(const Times& purchases)
 
 }
 
-ResourceBackBase::Items ResourceBackBase::ForSale(const Items& missed)
-{
-    constexpr int kExperienceShare = 10;
-    Items sold;
-    for (const auto& [item, count] : missed) {
-        if (const int open = item == GameDefines::ExpItem ? count / kExperienceShare : count; open > 0) {
-            sold[item] = open;
-        }
-    }
-    return sold;
-}
-
-int ResourceBackBase::PriceInCoins(int price, const Items& open)
-{
-    constexpr int kCoins = 80001, kShare = 4;
-    const int coins = open.Get(kCoins);
-    return coins > 0 ? std::min(price, coins / kShare) : price;
-}
-
 void ResourceBackBase::RemoveResourceItem(int id)
 {
     const auto found = std::ranges::find_if(_resourceBackDatas, [id](const ResourceBackData& record) {
@@ -95,7 +75,7 @@ const ResourceBackBase::Items& ResourceBackBase::GetAllItems()
     if (Refresh) {
         Items open;
         for (int day = 0; day < kWindow && Row(); ++day) {
-            for (const auto& [item, count] : ForSale(GetItems(day))) {
+            for (const auto& [item, count] : GetItems(day)) {
                 if (const int left = ToInt(std::nearbyint(CalCulateItemNum(count, day))); left > 0) {
                     open[item] += left;
                 }
@@ -125,17 +105,16 @@ int ResourceBackBase::Calculate(CostResourceType costType)
         return 0;
     }
     const bool isGold = costType == CostResourceType::Gold;
-    const int price = ToInt(std::ceil(GetCostRate(isGold) * static_cast<float>(isGold ? Row()->Gold : Row()->Diamond)));
-    return isGold ? PriceInCoins(price, GetAllItems()) : price;
+    return GetCostRate(isGold) * (isGold ? Row()->Gold : Row()->Diamond);
 }
 
-float ResourceBackBase::GetCostRate(bool isGold) const
+int ResourceBackBase::GetCostRate(bool isGold) const
 {
     const int lived = GameDaysAgo(DateTime(PlayerProfile::Instance().RegisteTimeData));
-    float open = 0;
+    int open = 0;
     for (int day = 0; day < std::min(lived, kWindow); ++day) {
-        const float left = ForSale(GetItems(day)).Size() > 0 ? CalCulateItemNum(1, day) : 0;
-        open += !isGold || left == 1 ? left : 0;
+        const bool isPaid = IsGoldBuy(DiamondlastBuyTime, day) || (isGold && IsGoldBuy(GoldlastBuyTime, day));
+        open = isPaid ? 0 : open + (GetItems(day).Size() > 0);
     }
     return open;
 }

@@ -26,11 +26,6 @@ public:
     }
     virtual ~ResourceBackBase() = default;
 
-    /// What can be bought of what was missed: all goods, but of the experience a tenth. Playing brings the levels.
-    static Items ForSale(const Items& missed);
-    /// A price in coins, at most half of the coins among what it brings back: half of what is `open`.
-    static int PriceInCoins(int price, const Items& open);
-
     void AddResourceItem(const ResourceBackData& record) { _resourceBackDatas.push_back(record); }
     /// The first record of the past days with that value.
     void RemoveResourceItem(int id);
@@ -43,8 +38,8 @@ public:
     /// What is still open of all days; kept until `Refresh` is set.
     const Items& GetAllItems();
     int Calculate(CostResourceType costType);
-    /// The days that are still to be paid for; with diamonds in part, where coins have brought back the other.
-    float GetCostRate(bool isGold) const;
+    /// The days that are still to be paid for. What diamonds have paid coins needn't.
+    int GetCostRate(bool isGold) const;
 
     int DiamondBuyCount = 0, GoldBuyCount = 0; // above 0: bought
     bool Refresh = true;

@@ -56,13 +56,6 @@ DataExp LevelOfDay(int index)
     return row ? *row : DataExp();
 }
 
-/// Only what was open to the player on that day can have been missed.
-bool WasOpenTo(int function, int index)
-{
-    const auto row = TableUnlockLevel::Instance()[static_cast<uint32_t>(function)];
-    return row && ResourceBackManager::Instance().ToDayLevel(index) >= row->unlockParam;
-}
-
 /// The daily missions and their chests. The log names those that were done.
 class ResourceBackTask final : public ResourceBackBase {
     using ResourceBackBase::ResourceBackBase;
@@ -82,9 +75,6 @@ class ResourceBackTask final : public ResourceBackBase {
         const std::vector<int> done = Logged(index);
         const DataExp level = LevelOfDay(index);
         Items missed;
-        if (!WasOpenTo(UnLockType::Mission, index)) {
-            return missed;
-        }
         const auto add = [&](uint32_t id, const IntLists& awards, const Ints& experience, size_t place) {
             if (std::ranges::count(done, static_cast<int>(id)) == 0) {
                 AddMissed(missed, awards);
@@ -127,7 +117,7 @@ class ResourceBackReliefOperation final : public ResourceBackBase {
             int row, step;
         } kFinds[] = { { 3, 1 }, { 4, 3 }, { 5, 5 }, { 10, 7 } };
         Items missed;
-        if (!WasOpenTo(UnLockType::RescueMode, index)) {
+        if (!TableUnlockLevel::Instance().IsUnLock(UnLockType::RescueMode)) {
             return missed;
         }
         const auto add = [&](int id) {

@@ -91,7 +91,8 @@ void UI_Tips::ShowFightPowerChange(int oldPower, int newPower, bool isInRoom)
 void UI_Tips::ShowExpInfo()
 {
     const View tip = View(TipFrame::Get<ExpInfoFrame>().GetNode()).Show();
-    tip["LB_Des_3"].Text(Format("{0}/{1}", PlayerLevel::Instance().TodayGainExpFromFight, Util::GetDailyExpCap()));
+    const PlayerLevel& player = PlayerLevel::Instance();
+    tip["LB_Des_3"].Text(Format("{0}/{1}", player.TodayGainExpFromFight, 10 * player.Level + 90));
     tip.Get<PassingNotice>()->SetHome(AtTheFinger());
     tip["FR_Info"].Get<TweenScale>()->Restart();
     StopOnApp(&tip.GetNode());
