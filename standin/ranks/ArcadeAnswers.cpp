@@ -1,5 +1,6 @@
 #include "families/ArcadeAnswers.h"
 
+#include "core/MissionType.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -79,11 +80,30 @@ Rewards::Items SpendRewardedBattles(Player& player, int battles)
         : Rewards::FromTable({ { Rules::Setting(kWinAward, 0), Rules::Setting(kWinAward, 1) } }, battles);
 }
 
+/// They ask for what a battle's result tells.
+void AdvanceMissions(Player& player, MissionType kind, int times)
+{
+    for (ArcadeMission& mission : player.State<ArcadeDay>().missions) {
+        if (MissionParam::Kind(Need(Rules::Find<TableMeleeMission>(mission.id)).missionParam) == int(kind)) {
+            mission.step = std::min(mission.step + times, TargetOf(mission.id));
+        }
+    }
+}
+
+void CountArcadeFight(Player& player, int times, int type)
+{
+    if (static_cast<GameType>(type) == GameType::Arcade) {
+        AdvanceMissions(player, MissionType::完成战斗, times);
+        PushArcade(player);
+    }
+}
+
 void CountArcadeWin(Player& player, int times, int type)
 {
     if (times < 1 || static_cast<GameType>(type) != GameType::Arcade) {
         return;
     }
+    AdvanceMissions(player, MissionType::WinBattle, times);
     ArcadeDay& day = player.State<ArcadeDay>();
     day.wins += times;
     day.bestStreak = std::max(day.bestStreak, std::min(day.wins, player.Int("other_mode_win_streak") + times));
@@ -149,6 +169,7 @@ void AddArcadeAnswers(Answers& answers)
     answers.Add(2142, PlayQuickly);
     answers.Add(2611, HearArcadeProgress);
     answers.Add(2612, TakeOrRedraw);
+    answers.OnDeed(Deeds::kDuelFought) += CountArcadeFight;
     answers.OnDeed(Deeds::kDuelWon) += CountArcadeWin;
     answers.onLogin += PushArcade;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {

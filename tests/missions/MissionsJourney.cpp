@@ -138,14 +138,13 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
 
     const int64_t experience = PlayerLevel::Instance().Exp;
     const int missedExperience = Missed(ActivityType::RankExp, GameDefines::ExpItem);
-    EXPECT_GT(missedExperience, 0);
-    EXPECT_LE(missedExperience, 3 * Util::GetDailyExpCap() / 10) << "most of it is only for who fights";
+    EXPECT_EQ(missedExperience, 3 * Util::GetDailyExpCap());
     Claim("排位经验/BT_Diamond");
     EXPECT_EQ(PlayerLevel::Instance().Exp, experience + missedExperience);
 
     const int64_t ownDiamonds = Kit::Owned(Kit::kDiamonds);
     const int rest = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
-    EXPECT_EQ(2 * rest, full) << "coins have brought back the other half";
+    EXPECT_EQ(rest, full) << "although coins have brought back half of it";
     Claim("每日体力/BT_Diamond");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), ownDiamonds - rest);
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);
@@ -169,7 +168,7 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
     StartAsVeteran({ .clock = "2027-01-04 22:00" });
     Do(Deeds::kStageWon, 3, 1);
     Do(Deeds::kCoinsCollected, 1);
-    Do(Deeds::kAnimalCaredFor, 1); // 50 points of activity, which open two chests
+    Do(Deeds::kBought, 1); // 50 points of activity, which open two chests
     SetClock("2027-01-05 05:01");
     EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * kOfADay - kOfStages - kOfChest);
 
@@ -189,21 +188,17 @@ TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
     }
 }
 
-TEST_F(MissionsJourney, OnlyWhatWasOpenOnADayCanHaveBeenMissed)
+TEST_F(MissionsJourney, AMissionAboveTheDaysLevelCanNotHaveBeenMissed)
 {
-    constexpr int kWhetstone = 81112, kLevelSix = 710;
+    constexpr int kPolish = 81121, kOfChest = 2, kOfLevelFour = 2, kLevelSix = 710;
     StartAsNewcomer({ .clock = "2027-01-04 22:00" });
     Do(Deeds::kStageWon, 1, 1);
-    const auto missedAfter = [&](std::string_view time) {
-        SetClock(time);
-        return Missed(ActivityType::ActivityTask, kWhetstone);
-    };
-    EXPECT_EQ(missedAfter("2027-01-05 05:01"), 0);
+    SetClock("2027-01-05 05:01");
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kPolish), kOfChest);
     OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelSix } }); });
-    Restart();
-    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 0) << "missions opened today";
     SetClock("2027-01-06 05:01");
-    EXPECT_GT(missedAfter("2027-01-07 05:01"), 0);
+    SetClock("2027-01-07 05:01");
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kPolish), 3 * kOfChest + kOfLevelFour);
 }
 
 TEST_F(MissionsJourney, WhoIsAwayForADayIsSentNothingForIt)
@@ -316,7 +311,7 @@ TEST_F(MissionsJourney, ANewcomerClaimsAGoalAndTheNextDayOpensMore)
     EXPECT_FALSE(Says("通关3次"));
     SetClock("2027-01-05 05:01");
     Tap("FR_DayList/1");
-    EXPECT_EQ(Read("第2天起：通关3次/LB_Num"), "0/3");
+    EXPECT_EQ(Read("通关3次/LB_Num"), "0/3");
     Shot("missions-goals-day-2");
 }
 

@@ -219,14 +219,6 @@ TEST_F(WaysJourney, ADoorOpensWithTheLevelThatAnnouncesItAndNotBefore)
     }
 }
 
-TEST_F(WaysJourney, WhoShallWatchAReplayFindsHisOwn)
-{
-    StartAsVeteran();
-    MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::WatchReplay), -1);
-    Wait(1);
-    EXPECT_TRUE(Says("打一局对战，就能在这里重看"));
-}
-
 TEST_F(WaysJourney, WhatAWayPromisesIsThere)
 {
     StartAsVeteran();

@@ -6,7 +6,8 @@
 #include "features/missions/MeleeMissionManager.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
-#include "standin/Realm.h"
+#include "standin/Deeds.h"
+#include "standin/Player.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/modes/RescueTables.h"
@@ -67,18 +68,22 @@ TEST_F(Journey, AnArcadeMissionIsRedrawnAndAnotherCollected)
     EXPECT_TRUE(missions[1].isGet);
 }
 
-TEST_F(Journey, ArcadeMissionsCountWhatTheShotsDoInBrawlsOnly)
+TEST_F(Journey, TheServerAloneCountsForTheArcadeMissions)
 {
     StartAsVeteran();
     const std::vector<MeleeMissionInfo>& missions = MeleeMissionManager::Instance().missionList;
-    for (const GameType type : { GameType::Rank, GameType::Arcade }) {
-        GameConfige::_gameType = type;
-        BattleMissions::Report(
-            { { MissionType::打掉动物, 2, -1 }, { MissionType::完成绳子破坏, 2, -1 }, { MissionType::多杀, 2, 3 } });
-        Wait(3);
+    GameConfige::_gameType = GameType::Arcade;
+    BattleMissions::Report({ { MissionType::WinBattle, 1, 1 }, { MissionType::完成战斗, 1, 1 } });
+    Wait(3);
+    EXPECT_EQ(Asked(2611), 0);
+    for (const auto& [type, steps] : { std::pair(GameType::Rank, 0), std::pair(GameType::Arcade, 1) }) {
+        OnServer([type = static_cast<int>(type)](Player& him) {
+            him.Did(Deeds::kDuelFought, 1, type);
+            him.Did(Deeds::kDuelWon, 1, type);
+        });
+        Wait(0.2f);
         for (const MeleeMissionInfo& mission : missions) {
-            const int target = mission.MissionData()->missionParam[1][0];
-            EXPECT_EQ(mission.step, type == GameType::Arcade ? std::min(2, target) : 0) << mission.missionId;
+            EXPECT_EQ(mission.step, steps) << mission.missionId;
         }
     }
 }

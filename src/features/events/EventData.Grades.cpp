@@ -70,6 +70,15 @@ int EventData::GetPlayerGradeId(int score) const
     return score > kTopScore ? kTopGrade : grade ? static_cast<int>(grade->id) : 0;
 }
 
+int EventData::GetPlayerScore(int gradeId) const
+{
+    if (gradeId < 1) {
+        return PlayerScores::Instance().Bestscore;
+    }
+    const auto row = TableChampionConfig::Instance()[static_cast<uint32_t>(gradeId)];
+    return gradeId >= kTopGrade ? kTopScore + (gradeId - kTopGrade) * kScorePerCup : row ? row->score_group_refer : 0;
+}
+
 int EventData::GetStarCountByGrade(int gradeId) const { return FirstScoreOf(gradeId) / kScorePerStar; }
 
 std::string EventData::GetIconByGrade(int gradeId) const

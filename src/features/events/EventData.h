@@ -102,6 +102,7 @@ public:
     int GetRankStarRewardIndex() const;
     int GetPlayerGradeId() const;
     int GetPlayerGradeId(int score) const;
+    int GetPlayerScore(int gradeId) const; // with which the grade ends; below the first one the player's best
     int GetStarCountByGrade(int gradeId) const;
     std::string GetIconByGrade(int gradeId) const;
     float GetCurrentRankSlider() const;

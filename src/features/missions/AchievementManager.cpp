@@ -33,7 +33,6 @@ void AchievementManager::CheckSendMassage(AchievementType type, int count, int a
         if (row.analysis_type == static_cast<int>(type)
             && (row.analysis_list.empty() || std::ranges::count(row.analysis_list, analysisID) > 0)) {
             sendDic[static_cast<int>(row.id)] += count;
-            _achievementTypeDic[row.type] += count; // the battle's result tells it before the server does
             return;
         }
     }

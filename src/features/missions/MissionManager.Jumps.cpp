@@ -2,10 +2,8 @@
 
 #include "core/MissionType.h"
 #include "features/UnLockType.h"
-#include "features/items/FirstEquipment.h"
 #include "features/missions/Unlocking.h"
 #include "features/modes/boss/WorldBossSchedule.h"
-#include "features/room/StrongWays.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
@@ -20,14 +18,12 @@ struct MissionPlace {
     int page = -1;
 };
 
-constexpr int PageOf(TobeStrongType way) { return static_cast<int>(way); }
-
 constexpr MissionPlace kMissionPlaces[] = {
     { .type = MissionType::TotalRecharge, .screen = UIID_ShopNew },
     { .type = MissionType::MallPurchase, .screen = UIID_ShopNew },
     { .type = MissionType::GiveBanana, .screen = FriendView },
     { .type = MissionType::HarvestEquip, .screen = UIID_StageNew },
-    { .type = MissionType::Evolve, .screen = UIID_MyRoomNew, .page = PageOf(TobeStrongType::Star) },
+    { .type = MissionType::Evolve, .screen = UIID_MyRoomNew },
     { .type = MissionType::GuildBuild, .screen = UIID_Guild, .function = UnLockType::Guild, .page = 3 },
     { .type = MissionType::SpendBanana, .screen = UIID_ShopNew, .page = 2 },
     { .type = MissionType::AdventureMode, .screen = UIID_StageNew },
@@ -37,14 +33,15 @@ constexpr MissionPlace kMissionPlaces[] = {
     { .type = MissionType::SellItem, .screen = UIID_ExchangeShop, .function = UnLockType::ExchangeShop },
     { .type = MissionType::SweepStage, .screen = UIID_StageNew, .function = UnLockType::PVEBattle },
     { .type = MissionType::ChallengeRescue, .screen = UIID_RescueMode, .function = UnLockType::RescueMode },
-    { .type = MissionType::StrengthenEquip, .screen = UIID_MyRoomNew, .page = PageOf(TobeStrongType::EquipStrong) },
+    { .type = MissionType::StrengthenEquip, .screen = UIID_MyRoomNew },
     { .type = MissionType::ChallengeTower, .screen = UIID_TrialTower, .function = UnLockType::TrialTower },
     { .type = MissionType::SpendDiamond, .screen = UIID_ShopNew, .page = 3 },
     { .type = MissionType::ShopLimitedGift, .screen = UIID_AllShops, .page = 0 },
-    { .type = MissionType::UpgradeUnit, .screen = UIID_MyRoomNew, .page = PageOf(TobeStrongType::Level) },
+    { .type = MissionType::UpgradeUnit, .screen = UIID_MyRoomNew },
     { .type = MissionType::LikeMoments, .screen = FriendView, .page = 3 },
     { .type = MissionType::Challenge2VE, .screen = UIID_CoopeationBoss, .function = UnLockType::JointBattle },
     { .type = MissionType::JoinDailyChallenge, .screen = UIID_DailyChallenge, .function = UnLockType::DailyChallenge },
+    { .type = MissionType::WatchReplay, .screen = UIID_Replays },
     { .type = MissionType::BeastUpgrade, .screen = UIID_Beast, .function = UnLockType::Beast },
 };
 
@@ -68,19 +65,14 @@ void GoToMissionPlace(const MissionPlace& place)
 void MissionManager::MissionJumpByType(int type, int param)
 {
     const auto kind = static_cast<MissionType>(type);
-    if (kind == MissionType::StrengthenEquip && LeadToFirstEquipment()) {
-        return;
-    }
     if (const auto place = std::ranges::find(kMissionPlaces, kind, &MissionPlace::type);
         place != std::end(kMissionPlaces)) {
         GoToMissionPlace(*place);
     } else if (kind == MissionType::WinBattle && param >= 0 && param < std::ssize(kPlacesOfWins)) {
-        Util::SkilCommonFunction(UIConfig::ScreenName(kPlacesOfWins[param]), -1, -1, {});
-    } else if (kind == MissionType::CollectIdleGold || kind == MissionType::OwnPetWish) {
+        OpenScreen(kPlacesOfWins[param]);
+    } else if (kind == MissionType::CollectIdleGold) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);
-    } else if (kind == MissionType::WatchReplay) {
-        OpenScreen(UIID_Replays, MakePtr<OpenReplayUIPanel>()); // his own: often nobody has shared any
     } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {
         OpenScreen(UUID_WorldPvBoss);
     }

@@ -1,5 +1,6 @@
 #include "screens/missions/MainMissionsPage.h"
 
+#include "features/events/EventData.h"
 #include "features/missions/MissionManager.h"
 #include "net/requests/MissionRequests.h"
 #include "settings/GameDefines.h"
@@ -38,8 +39,10 @@ void MainMissionsPage::FillMission(View row, const MainMissionInfo& mission)
     row["SP_Kind"].Picture(type == kGrade ? "icon-grade" : type == kLevel ? "icon-role" : "icon-island");
     row["LB_MainTargetName"].Text(Util::WordsOf(data.missionName));
     row["LB_Des"].Text(Util::WordsOf(data.missionDes));
-    Kit::ShowProgress(row["FR_Value"].Show(!mission.Finished()), mission.step, mission.Target());
-    Kit::ShowProgress(row["FR_ValueMax"].Show(mission.Finished()), mission.step, mission.Target());
+    const auto shown = [&](int value) { return type == kGrade ? EventData::Instance().GetPlayerScore(value) : value; };
+    const int step = shown(mission.step), target = shown(mission.Target());
+    Kit::ShowProgress(row["FR_Value"].Show(!mission.Finished()), step, target);
+    Kit::ShowProgress(row["FR_ValueMax"].Show(mission.Finished()), step, target);
     Kit::ShowItems(row["Awards"], { data.missionAward });
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(mission.Finished(), mission.isGetAward),

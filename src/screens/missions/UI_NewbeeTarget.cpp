@@ -48,27 +48,14 @@ void ShowGoalTab(View tab, const std::string& name, bool chosen)
     tab["SP_active"].Show(chosen)["LB_Tab"].Text(name);
 }
 
-int FirstTypeWithGoalsLeft(int day)
-{
-    for (int type = 1; type <= kGoalTypes; ++type) {
-        int taken = 0, all = 0;
-        NewbeeDayManager::Instance().GetDayAwardList(day, type, taken, all);
-        if (taken < all) {
-            return type;
-        }
-    }
-    return 1;
-}
-
 /// What the animal tells the player to do next.
 std::string GoalAdvice()
 {
     constexpr int kAllDone = 530062, kTakeExtra = 530063, kTakeGoal = 530064, kComeBack = 530065, kScoreMore = 530066;
     const NewbeeDayManager& goals = NewbeeDayManager::Instance();
     const Ints& limits = GameDefines::NewbeeDayExtraLimit;
-    const int score = goals.GetMissionGetCount();
-    const bool extraWaits
-        = std::ranges::count_if(limits, [=](int limit) { return limit <= score; }) > goals.GetExtraGetCount();
+    const int score = goals.GetCurrentAchieveCount();
+    const bool extraWaits = goals.GetExtraCanGetAward();
     const bool extrasLeft = goals.GetExtraGetCount() < std::ssize(limits);
     const bool allTaken = std::ranges::all_of(goals.missionList, &NewbeeDayMissionInfo::isGet);
     const bool moreToCome = goals.missionList.size() < TableNewbeeDayMission::Instance().Count();
@@ -107,6 +94,7 @@ void UI_NewbeeTarget::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         RefreshTalk();
     }));
     _currentTalk.clear();
+    _type = 1;
     OnSelectIndexChanged(std::min(NewbeeDayManager::Instance().GetDayFromCreateTime(), days));
     Screen::OnPanelOpen(param);
     if (end <= Util::GetCurrentDateTime()) {
@@ -128,7 +116,6 @@ void UI_NewbeeTarget::OnSelectIndexChanged(int day)
         return;
     }
     _day = day;
-    _type = FirstTypeWithGoalsLeft(day);
     Refresh();
     Kit::ScrollTo(Ui("Goals"));
 }
@@ -197,8 +184,7 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
 {
     constexpr int kScoreItem = 81170, kDone = 530061;
     const DataNewbeeDayMission& data = *goal.NewbeeDayMission();
-    const std::string words = Util::WordsOf(data.missionDes);
-    row["LB_TargetDes"].Text(data.unlockDay > 1 ? Kit::Words("第{0}天起：{1}", data.unlockDay, words) : words);
+    row["LB_TargetDes"].Text(Util::WordsOf(data.missionDes));
     Kit::ShowProgress(row["LB_TargetNum"], goal.step, goal.Target());
     Kit::ShowItem(row["FR_ItemPrefab"], data.award.at(0), data.award.at(1));
     Kit::ShowItem(row["FR_ItemPrefabScore"], kScoreItem, data.Score);
@@ -240,7 +226,7 @@ void UI_NewbeeTarget::OnExtraItemClcik(size_t index)
 {
     constexpr int kScoreMore = 530056, kTaken = 530057;
     const NewbeeDayManager& goals = NewbeeDayManager::Instance();
-    if (const int missing = GameDefines::NewbeeDayExtraLimit[index] - goals.GetMissionGetCount(); missing > 0) {
+    if (const int missing = GameDefines::NewbeeDayExtraLimit[index] - goals.GetCurrentAchieveCount(); missing > 0) {
         Kit::Say(Kit::Words(kScoreMore, missing));
     } else if (goals.IsExtraTaken(index)) {
         Kit::Say(Kit::Words(kTaken));

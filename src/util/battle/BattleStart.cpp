@@ -16,7 +16,6 @@
 #include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/missions/ActorMissionManager.h"
-#include "features/missions/MeleeMissionManager.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "features/modes/RescueModeManager.h"
@@ -394,7 +393,8 @@ void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
     const TableNewbeeDayMission& missions = TableNewbeeDayMission::Instance();
     NewbeeDayManager& days = NewbeeDayManager::Instance();
     const int day = days.GetDayFromCreateTime();
-    if (day > missions.GetMaxDay()) {
+    constexpr int kFirstBattles = 5; // which count for nothing
+    if (day > missions.GetMaxDay() || PlayerScores::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
         return;
     }
     for (const int id : missions.GetDataListByType(type, day)) {
@@ -421,20 +421,6 @@ void UpdateActorMission(int type, int step, int param1, int param2)
     }
 }
 
-void UpdateMeleeMission(int type, int step, int param1, int param2)
-{
-    if (GameConfige::_gameType != GameType::Arcade) {
-        return;
-    }
-    MeleeMissionManager& brawl = MeleeMissionManager::Instance();
-    for (const MeleeMissionInfo& mission : brawl.missionList) {
-        const auto row = mission.MissionData();
-        if (row && !mission.isGet && row->missionParam.at(0).at(0) == type
-            && mission.step < row->missionParam.at(1).at(0)) {
-            ReportMission(row->missionParam, param1, param2,
-                [&](int first, int) { brawl.RequestMeleeMissionUpdate(mission.missionId, step, first); });
-        }
-    }
-}
+void UpdateMeleeMission(int, int, int, int) { }
 
 }

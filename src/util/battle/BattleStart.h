@@ -49,6 +49,6 @@ bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose);
 
 void UpdateNewbeeDayMission(int type, int step, int param1, int param2);
 void UpdateActorMission(int type, int step, int param1, int param2);
-void UpdateMeleeMission(int type, int step, int param1, int param2); // in a brawl only
+void UpdateMeleeMission(int type, int step, int param1, int param2); // nothing: the server counts these itself
 
 }
