@@ -149,8 +149,7 @@ void LogRobot(const ActionResult& match)
         GameConfige::enemy_highest_power, player.Score_normal);
 }
 
-/// The server says how strong a robot is; this client makes it, from a team and a guild that it may bring. Returns its
-/// formation.
+/// The server says how strong a robot is; this client makes it. Returns its formation.
 std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
 {
     GameConfige::AI_IQ_COE = match.Get<float>("ai_iq");
@@ -166,22 +165,19 @@ std::string MakeRobot(const ActionResult& match, BattleOpponent& robot)
     if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(robot.score)) {
         robot.grade = static_cast<int>(grade->id);
     }
-    const std::string team = match.Get<std::string>("enemy_formation_str");
-    if (!team.empty()) {
-        robot.guildName = Util::FixedText(robot.guildName);
-    } else if (const auto guild = TableAIGuild::Instance().GetRandomAI(robot.level)) {
+    if (const auto guild = TableAIGuild::Instance().GetRandomAI(robot.level)) {
         robot.guildName = Util::FixedText(guild->name);
         robot.guildMedalId = guild->icon;
     }
     return TablePvPAI::Instance().GetFormationStr(match.Get<int>("robot_arm_total_level"),
         RobotStars(match.Get<std::string>("robot_star")), match.Get<int>("robot_equip_id"),
-        match.Get<float>("robot_max_attribute"), robot.level, team);
+        match.Get<float>("robot_max_attribute"), robot.level);
 }
 
-/// Who is there has no skill for the program to play with.
+/// The tournament's opponent hasn't come.
 bool IsAbsent(const ActionResult& match)
 {
-    return match.Get<std::string>("extra_param") == "0" && (IsGame(GameType::Arena) || match.Get<float>("ai_iq") > 0);
+    return IsGame(GameType::Arena) && match.Get<std::string>("extra_param") == "0";
 }
 
 /// The program plays his formation for him, with nothing added.
@@ -341,9 +337,7 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
     record.aiAttackCOE = GameConfige::AI_ATTACK_COE;
 
     const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
-    // His power stands on the map, or in the list of invitations.
-    const bool known = war || IsGame(GameType::Duel) || IsGame(GameType::P2VE);
-    const bool shrinks = robot && !known && other > own; // two people see the same numbers
+    const bool shrinks = left ? other >= own : robot && !war && other > own;
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;
 }

@@ -192,18 +192,14 @@ void SocketConnect::Dispatch(const Ptr<NetReader>& reader)
 
 Ptr<SocketPackage> SocketConnect::TakeRequest(const NetReader& reader)
 {
-    const auto answers = [&](const Ptr<SocketPackage>& request) {
-        const bool sameAction = request->ActionId == reader.ActionId();
-        return request->MsgId == reader.RmId() && (sameAction || (reader.ActionId() == 0 && !reader.Success()));
-    };
-    const auto found = std::find_if(_sendList.begin(), _sendList.end(), answers);
+    const auto found = std::ranges::find(_sendList, reader.RmId(), &SocketPackage::MsgId);
     if (found == _sendList.end()) {
         return nullptr;
     }
     constexpr size_t kRemembered = 100;
     Ptr<SocketPackage> request = *found;
     _sendList.erase(found);
-    _answered.emplace_back(request->MsgId, request->ActionId);
+    _answered.emplace_back(reader.RmId(), reader.ActionId());
     if (_answered.size() > kRemembered) {
         _answered.pop_front();
     }

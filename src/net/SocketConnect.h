@@ -35,7 +35,7 @@ struct SocketPackage : NetPackage {
 /// A connection to one game server. It is opened by the first request, and never holds up the frame.
 ///
 /// Every frame on the line, in both directions, is an int32 length and that many bytes of AES cipher; a reply may be
-/// packed with gzip below it. A reply belongs to the request with its message id and action id; all else is a push.
+/// packed with gzip below it. A reply belongs to the request with its message id; all else is a push.
 class SocketConnect {
 public:
     static constexpr float TimeOut = 20; // seconds until a request without a reply ends

@@ -198,7 +198,8 @@ TEST_F(BadServer, ASnapshotCutAtAnyByteIsTakenOrTold)
     int taken = 0;
     for (size_t length = 0; length < whole.size(); ++length) {
         Do(kOnlineCount, [&, length](int, Messages& messages) {
-            messages[0].head.ActionId = kSnapshot; // which makes it a push
+            messages[0].head.ActionId = kSnapshot;
+            messages[0].head.MsgId = 0; // a push
             messages[0].body.assign(whole.begin(), whole.begin() + static_cast<ptrdiff_t>(length));
         });
         Util::CloseMessage();
@@ -257,7 +258,6 @@ TEST_F(BadServer, WhateverBreaksTheLoginIsTold)
         { "half a frame, then silence", kEnter, instead(WireBytes().Int(64).Long(0)), true },
         { "half a frame, then the end", kEnter, instead(WireBytes().Int(64).Long(0), true) },
         { "no snapshot", kEnter, [](int, Messages& messages) { messages.resize(1); }, true },
-        { "the reply of another action", kLogin, [](int, Messages& all) { all[0].head.ActionId = 2119; }, true },
         { "the guest's own account refused", kLogin,
             [](int, Messages& all) { all[0].body = WireBytes().Int(0).bytes; } },
         { "a refused login", kLogin, refuse },

@@ -114,8 +114,8 @@ TEST_F(NetTest, RepliesFindTheirRequestsInAnyOrder)
         ids.push_back(MsgId(request));
         if (ids.size() == 2) {
             Send(client, WireBytes().Int(70).Reply(kHeartbeat)); // unasked
-            Send(client, WireBytes().Int(1).Reply(kServerTime, ids[1])); // the id of another action's request
-            Send(client, WireBytes().Int(80).Reply(kHeartbeat, ids[1]));
+            Send(client, WireBytes().Int(80).Reply(kServerTime, ids[1])); // under another action's name
+            Send(client, WireBytes().Int(90).Reply(kServerTime, ids[1])); // again
             Send(client, WireBytes().Long(DateTime(2030, 1, 1).Ticks()).Reply(kServerTime, ids[0]));
         }
     });

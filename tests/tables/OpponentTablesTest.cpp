@@ -31,21 +31,18 @@ TEST_F(OpponentTables, NewPlayersMeetReservedFormations)
     TablePvPAI& table = TablePvPAI::Instance();
     LoadRows(table,
         { { { 0, "1" }, { 3, "-1" }, { 4, "-1" } }, { { 0, "2" }, { 3, "-6" }, { 4, "-6" } },
-            { { 0, "3" }, { 3, "0" }, { 4, "500" } }, { { 0, "4" }, { 3, "500" }, { 4, "900" } },
-            { { 0, "5" }, { 3, "-10" }, { 4, "-10" } } });
+            { { 0, "3" }, { 3, "0" }, { 4, "500" } }, { { 0, "4" }, { 3, "500" }, { 4, "900" } } });
+    PlayerData::Instance().Level = 40; // which doesn't matter
     struct Case {
-        int battles, level, score;
+        int battles, score;
         bool ranked;
         Ints ids;
     };
-    const Case cases[] = { { 3, 2, 500, true, { 1 } }, { 10, 2, 500, true, { 2 } }, { 10, 2, 500, false, { 3, 4 } },
-        { 15, 2, 500, true, { 3, 4 } }, { 15, 2, 901, true, {} }, { 0, 9, 500, true, { 2 } },
-        { 3, 40, 500, true, { 5 } } };
+    const Case cases[] = { { 3, 500, true, { 1 } }, { 10, 500, true, { 2 } }, { 10, 500, false, { 3, 4 } },
+        { 15, 500, true, { 3, 4 } }, { 15, 901, true, {} } };
     for (const Case& c : cases) {
         PlayerData::Instance().SumWin = c.battles;
-        PlayerData::Instance().Level = c.level;
-        EXPECT_EQ(table.GetScoreTypeList(c.score, c.ranked), c.ids)
-            << c.battles << " battles, level " << c.level << ", score " << c.score;
+        EXPECT_EQ(table.GetScoreTypeList(c.score, c.ranked), c.ids) << c.battles << " battles, score " << c.score;
     }
 
     LoadText(TableNewbeePVPRobot::Instance(), "1\t10\t1,1\n2\t11\t5\n3\t12\t5,2");
@@ -57,25 +54,6 @@ TEST_F(OpponentTables, NewPlayersMeetReservedFormations)
     EXPECT_EQ(TableNewbeePVPRobot::Instance().TryGetData()->type, 12);
     player.CurWinStreak = 1;
     EXPECT_FALSE(TableNewbeePVPRobot::Instance().TryGetData());
-}
-
-TEST_F(OpponentTables, NobodyComesWithFewerAnimalsThanHeHas)
-{
-    const auto team = [](int animals) {
-        std::string list;
-        for (int place = 1; place <= animals; ++place) {
-            list += (place > 1 ? "," : "") + ("{\"PosID\":" + std::to_string(place))
-                + ",\"TypeID\":10001,\"Level\":1,\"Star\":0}";
-        }
-        return "{\"formationID\":1,\"boardList\":[],\"actorList\":[" + list + "]}";
-    };
-    LoadText(TableNewbeePVPRobot::Instance(), "1\t10\t1,1\t" + team(4));
-    GameConfige::_gameType = GameType::Rank;
-    PlayerData::Instance().SumWin = PlayerData::Instance().CurWinStreak = 1;
-    for (const auto& [own, met] : { std::pair(6, 6), std::pair(3, 4) }) {
-        const std::string text = TablePvPAI::Instance().GetFormationStr(0, {}, 0, 1, 1, team(own));
-        EXPECT_EQ(Util::GetJosnToFormationData(text)->actorsDic.Size(), static_cast<size_t>(met));
-    }
 }
 
 TEST_F(OpponentTables, RescueEnemiesGrowWithTheScore)

@@ -56,7 +56,7 @@ void GiveUpBattle()
     GameConfige::SetBattleKey(""); // the reply has nothing left to end
     FloatWord::text(Util::GetLanguageStr(20109));
     Net::Instance().CloseBattleSocket();
-    GameConfige::_playerClickedAutoMatch = DuelHall() != FriendView; // nobody takes a friend's place
+    GameConfige::_playerClickedAutoMatch = true;
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     MakePtr<MainScene>(DuelHall())->Load();
 }
@@ -70,7 +70,7 @@ void NetManager::RefreshSession()
     Request(1000,
         { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerProfile::Instance().ID },
             { "battle_type", GameConfige::_gameType } });
-    constexpr float kPatience = 25; // seconds: the other one's phone may load slowly. Who is gone, the server tells
+    constexpr float kPatience = 10; // seconds
     TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, GiveUpBattle)->Start();
     Request(1014, { { "battle_key", GameConfige::BattleKey() } });
 }
@@ -221,8 +221,6 @@ void NetManager::ReceiveRoleFormation(std::string_view strFormation1, std::strin
         formations = player.GetDefualtFormationStr(false);
         NetManager::ChangeFormation(formations[0], formations[1], formations[2], 1, 110);
         ++rechange_formation_count;
-    } else {
-        rechange_formation_count = 0;
     }
     player.SetRoleInfo(formations[0], formations[1], formations[2], formationID, maxPower);
 }

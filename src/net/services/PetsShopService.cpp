@@ -25,7 +25,7 @@ void PetsShopService::BuyThing(const UserPetsShopItem& item, int count)
     if (!row) {
         return;
     }
-    if (Util::GetGoodCountByItemId(GameDefines::HairItemId) < int64_t(row->Item_Price) * count) {
+    if (Util::GetGoodCountByItemId(GameDefines::HairItemId) < row->Item_Price) {
         FloatWord::text(Util::FixedText("没有足够的毛发来购买此商品"));
     } else if (item.BoughtCount == 0) {
         FloatWord::text(Util::FixedText("购买次数已到上限"));

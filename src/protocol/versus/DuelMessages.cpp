@@ -4,7 +4,6 @@
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/DuelHall.h"
-#include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Player.h"
@@ -206,42 +205,25 @@ struct Action1007 final : Message<Action1007, 1007> {
     void Apply(const ActionResult& reply) override { NetManager::ReceiveEnemyRunAway(reply.Get<std::string>("key")); }
 };
 
-/// The battle is called off. Only who admits that it is his fault has lost it. Where the other one has let his turn run
-/// out while he was away, he is out and the battle goes on without him.
+/// The battle is called off.
 struct Action1015 final : Message<Action1015, 1015> {
     static constexpr Field Request[] = { { "battle_key", String }, { "decrease_score", Int32 } };
     static constexpr Field Reply[] = { { "bwin", Int32 } };
-    void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
+    void Apply(const ActionResult&) override
     {
-        _hasLost = actionParam.Get<int>("decrease_score") > 0;
-        Message::SendParameter(writer, actionParam);
-    }
-    void Apply(const ActionResult& reply) override
-    {
-        constexpr int kLost = 20234, kNothingLost = 20109;
-        const bool hasLost = std::exchange(_hasLost, false);
-        if (reply.Get<int>("bwin") > 0) {
-            if (const auto battle = GameManager::Instance(); battle && GameConfige::_gameType == GameType::P2VE) {
-                battle->_forcePushAccountTimer = -1; // one goes on alone
-            }
-            return;
-        }
+        constexpr int kCalledOff = 20234;
         if (GameConfige::BattleKey().empty()) {
             return;
         }
-        FloatWord::text(Util::GetLanguageStr(hasLost ? kLost : kNothingLost));
+        FloatWord::text(Util::GetLanguageStr(kCalledOff));
         GameConfige::SetBattleKey("");
         Net::Instance().CloseBattleSocket();
-        const bool coop = GameConfige::_gameType == GameType::P2VE;
-        if (coop) {
+        if (GameConfige::_gameType == GameType::P2VE) {
             NetManager::Request2VETimeOut();
         }
         GameConfige::TIME_SCALE_ALWAYS_1 = true;
         MakePtr<MainScene>(DuelHall())->Load();
     }
-
-private:
-    bool _hasLost = false;
 };
 
 struct Action1005 final : Message<Action1005, 1005> {

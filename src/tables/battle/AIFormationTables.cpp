@@ -2,7 +2,6 @@
 #include "core/Manager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
-#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
 #include "features/BeastInfo.h"
 #include "net/requests/ProfileRequests.h"
@@ -33,15 +32,6 @@ namespace {
 using Draw = OpponentStars::Draw;
 
 int PlainDraw(int min, int max) { return Util::RandomRange(min, max); }
-
-int32_t SeedOf(std::string_view text)
-{
-    uint32_t seed = 0;
-    for (const char sign : text) {
-        seed = seed * 31 + static_cast<unsigned char>(sign);
-    }
-    return static_cast<int32_t>(seed >> 1);
-}
 
 int CountUpTo(std::span<const int32_t> levels, int level)
 {
@@ -118,21 +108,14 @@ Maybe<const DataPvPAI> Pick(const Ints& fitting, const Draw& draw)
     return table.Count() == 0 ? nullptr : &table.Values()[draw(0, static_cast<int>(table.Count()))];
 }
 
-size_t AnimalsOf(const std::string& formation) { return Util::GetJosnToFormationData(formation)->actorsDic.Size(); }
-
-/// A beginner's first ranked duels have opponents of their own, unless those who come by now have more animals. Others
-/// bring their team, or get the template for the player's score.
-std::string MatchTemplate(const std::string& team)
+/// A beginner's first ranked duels have opponents of their own; the others fit the player's score.
+std::string MatchTemplate()
 {
     if (GameConfige::_gameType == GameType::Rank) {
-        const auto robot = TableNewbeePVPRobot::Instance().TryGetData();
-        if (robot && (team.empty() || AnimalsOf(robot->formation) >= AnimalsOf(team))) {
+        if (const auto robot = TableNewbeePVPRobot::Instance().TryGetData()) {
             NetManager::UpdateNewbeeFormationUsed(robot->type);
             return robot->formation;
         }
-    }
-    if (!team.empty()) {
-        return team;
     }
     const Ints fitting = TablePvPAI::Instance().GetScoreTypeList(PlayerScores::Instance().Score_normal, true);
     const auto row = Pick(fitting, PlainDraw);
@@ -178,12 +161,12 @@ Maybe<const DataAIGuild> TableAIGuild::GetRandomAI(int level) const
 
 Ints TablePvPAI::GetScoreTypeList(int score, bool bRank) const
 {
-    const int step
-        = StepOfBeginner(PlayerScores::Instance().SumBattleTimesFromBeginning(), PlayerLevel::Instance().Level);
+    constexpr int kReserved = 10;
+    const int step = std::max(1, PlayerScores::Instance().SumBattleTimesFromBeginning() - 4);
     Ints ids;
     for (const DataPvPAI& row : Values()) {
-        const bool fits = bRank && step <= kStepsOfBeginner ? row.minScore == -step
-                                                            : row.minScore <= score && score <= row.maxScore;
+        const bool fits
+            = bRank && step <= kReserved ? row.minScore == -step : row.minScore <= score && score <= row.maxScore;
         if (fits) {
             ids.push_back(static_cast<int>(row.id));
         }
@@ -191,12 +174,11 @@ Ints TablePvPAI::GetScoreTypeList(int score, bool bRank) const
     return ids;
 }
 
-std::string TablePvPAI::GetFormationStr(int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate,
-    int enemyLevel, const std::string& team) const
+std::string TablePvPAI::GetFormationStr(
+    int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate, int enemyLevel) const
 {
-    const Ptr<FormationData> pattern = Util::GetJosnToFormationData(MatchTemplate(team));
-    const Util::RepeatableRandom draws(team.empty() ? Util::RandomRange(INT32_MAX) : SeedOf(team));
-    const auto formation = Util::GetAIFormationLevels(pattern, levelSumAddTimes, 0);
+    const auto formation
+        = Util::GetAIFormationLevels(Util::GetJosnToFormationData(MatchTemplate()), levelSumAddTimes, 0);
     OpponentStars(*formation, PlainDraw, [](int entry, const NewUnitData&, bool) {
         return entry + 1;
     }).Add(starAddList);

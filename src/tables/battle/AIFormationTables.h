@@ -78,20 +78,12 @@ public:
     static TablePvPAI& Instance();
     std::string_view FileName() const override { return "PVPAITable"; }
 
-    static constexpr int kStepsOfBeginner = 10;
-    /// Which of the reserved formations a new player meets, from the weakest on. Who has grown without duels begins
-    /// further on; only duels lead past the last one.
-    static int StepOfBeginner(int battles, int level)
-    {
-        return std::max({ 1, battles - 4, std::min(level - 3, kStepsOfBeginner) });
-    }
     /// The keys of the formations for a score; with `bRank` new players meet what is reserved for them.
     Ints GetScoreTypeList(int score, bool bRank) const;
     /// The formation text of an opponent in a match. `starAddList` says how many units get one star, two stars …; the
-    /// ability is a row of `TableStageAbility` and its factor. Who has units of his own (`team`) grows from them, and
-    /// comes with the same skills and beasts each time.
-    std::string GetFormationStr(int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate,
-        int enemyLevel, const std::string& team = "") const;
+    /// ability is a row of `TableStageAbility` and its factor.
+    std::string GetFormationStr(
+        int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate, int enemyLevel) const;
     /// The enemy of a place on the rescue map: the same for the same seed.
     Ptr<FormationData> GetRescueModeFormationStr(
         int score, int seed, int levelSumAddTimes, const Ints& starAddList, int AbilityID, float AbilityRate) const;

@@ -9,7 +9,6 @@
 #include "tables/room/HeroTables.h"
 #include "tables/room/UnitTables.h"
 #include "util/Random.h"
-#include "util/battle/DrawnLevel.h"
 #include "util/room/FormationJson.h"
 #include "util/room/FormationRules.h"
 
@@ -157,12 +156,19 @@ private:
     int _power;
 };
 
+/// The better the unit, the lower.
+int DrawnLevel(int typeId, int quality)
+{
+    const int lowest = typeId < GameDefines::_infiniteID ? 3 : 4; // a hero's quality begins higher
+    return std::max(1, 7 - 3 * std::max(0, quality - lowest));
+}
+
 template <class Table, class Unit> Ptr<Unit> MakeUnit(const Table& table, int typeId, int place)
 {
     const auto row = table.GetData(static_cast<uint32_t>(typeId));
     auto unit = MakePtr<Unit>();
     unit->typeId = typeId;
-    unit->level = Util::DrawnLevel(typeId, row ? row->quality : 0);
+    unit->level = DrawnLevel(typeId, row ? row->quality : 0);
     unit->posId = place;
     return unit;
 }

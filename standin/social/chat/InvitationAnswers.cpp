@@ -5,6 +5,7 @@
 #include "standin/social/chat/Speaking.h"
 #include "standin/versus/duel/Duels.h"
 #include "standin/versus/duel/FriendlyTeams.h"
+#include "standin/versus/duel/Strangers.h"
 
 namespace {
 
@@ -40,9 +41,9 @@ bool IsFreeToFight(const Player& player) { return Presence::IsAbout(player) && !
 void SeatInvited(Player& host, Player& guest, GameType type)
 {
     if (host.IsInvented() || guest.IsInvented()) {
-        const Player& invented = host.IsInvented() ? host : guest;
-        Duels::StartAgainstAbsent(
-            host.IsInvented() ? guest : host, invented, { .type = type, .invited = true, .standsFor = invented.id });
+        Player &invented = host.IsInvented() ? host : guest, &other = host.IsInvented() ? guest : host;
+        Duels::StartWithRobot(
+            other, { .type = type, .invited = true, .standsFor = invented.id }, Strangers::Meet(other));
     } else {
         Duels::Start(host, guest, { .type = type, .invited = true });
     }

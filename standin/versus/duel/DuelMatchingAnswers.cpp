@@ -5,7 +5,6 @@
 #include "standin/versus/duel/Duels.h"
 #include "standin/versus/duel/FriendlyTeams.h"
 #include "standin/versus/duel/Strangers.h"
-#include "tables/battle/AIFormationTables.h"
 #include "tables/social/WordTables.h"
 
 namespace {
@@ -89,12 +88,10 @@ ActionParam RobotNews(const Player& player, const Stranger& robot, bool partner)
 {
     constexpr int kPlainFrame = 1000, kSkill = 35, kSkillOfStep = 5;
     const DataServerNames& person = Need(Rules::Find<TableServerNames>(robot.id));
-    const auto guild = Rules::Find<TableAIGuild>(robot.guild);
     const float spared = SparedAt(player.Level()) + (partner ? 0 : WeakerThanUsual(robot, player));
     return { { "enemy_is_robot", 1 }, { "enemy_name", person.name }, { "enemy_icon", person.icon },
         { "enemy_province", person.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", robot.level },
-        { "enemy_guildName", guild ? guild->name : "" }, { "enemy_guildIconId", guild ? guild->icon : 0 },
-        { "enemy_formation_str", robot.Formation() }, { "ai_level", robot.level }, { "ai_score", robot.score },
+        { "ai_level", robot.level }, { "ai_score", robot.score },
         { "ai_iq", kSkill + kSkillOfStep * std::max(player.State<DuelRecord>().edge, 0) },
         { "ai_attribute_decrease_coe_attack", spared }, { "ai_attribute_decrease_coe_hp", spared },
         { "robot_equip_id", 1 }, { "robot_arm_total_level", robot.levelsGained }, { "robot_power_rank", robot.power },
@@ -142,12 +139,12 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
         news.Set("enemy_name", friendly->Name());
         news.Set("enemy_icon", friendly->Icon());
         news.Set("enemy_level", friendly->Level());
+        news.Set("ai_level", friendly->Level());
         news.Set("enemy_province", PlaceOf(*friendly));
         news.Set("enemy_guildName", friendly->Text("guildName"));
         news.Set("enemy_guildIconId", friendly->Int("guildMedalId"));
-        news.Set("enemy_formation_str", friendly->Formation());
         news.Set("enemy_maxPower", friendly->Power());
-        news.Set("robot_power_rank", friendly->Power());
+        news.Set("robot_power_rank", duel.terms.invited ? 0 : friendly->Power()); // there levels don't count
         news.Set("ai_score", friendly->Int("score_normal"));
     }
     TellMatch(player, duel, std::move(news));
@@ -206,7 +203,6 @@ void AddDuelMatchingAnswers(Answers& answers)
     answers.Add(2795, [](Call& call) -> ActionParam {
         const std::string met = call.Who().Text("newbeeRobotFormationUsed") + Format("{0},", call.Int("type"));
         call.Who().Set("newbeeRobotFormationUsed", met);
-        Strangers::ForgetLast(call.Who()); // his own team was another one
         return { { "newbeeRobotFormationUsed", met } };
     });
     answers.Add(2105, [](Call& call) -> ActionParam {

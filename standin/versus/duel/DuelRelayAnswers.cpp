@@ -39,6 +39,29 @@ void TellVerdict(Duel::Seat& seat)
     }
 }
 
+/// Who lets his turn run out while he is away is out, before the other one gives up.
+void WatchTurn(const Duel& duel)
+{
+    constexpr double kLongest = 35; // seconds
+    Player* const his = duel.seats[duel.turn % 2].player;
+    if (!his) {
+        return;
+    }
+    his->realm.After(kLongest, [his, key = duel.terms.key, turn = duel.turn] {
+        const Maybe<Duel> duel = Duels::Running(*his);
+        if (!duel || duel->terms.key != key || duel->turn != turn || !duel->SeatOf(*his).away
+            || !duel->Across(*his).player || duel->Across(*his).gone) {
+            return;
+        }
+        Duels::Leave(*his);
+        if (duel->terms.together) {
+            his->Push(kCalledOff, {}); // for him alone
+        } else {
+            TellVerdict(duel->SeatOf(*his));
+        }
+    });
+}
+
 void PassTurn(Duel& duel)
 {
     duel.shot = false;
@@ -48,6 +71,7 @@ void PassTurn(Duel& duel)
             PushInOrder(seat, kNextTurn, { { "battle_turn", duel.turn } });
         }
     }
+    WatchTurn(duel);
 }
 
 /// Whoever has nobody beside him any more begins when he is ready, and has all the turns.
@@ -81,6 +105,7 @@ ActionParam Ready(Call& call)
         for (const Duel::Seat& seat : duel.seats) {
             PushInOrder(seat, kBegin, {});
         }
+        WatchTurn(duel);
     }
     return {};
 }
@@ -128,8 +153,7 @@ ActionParam GiveUp(Call& call)
     return {};
 }
 
-/// Nobody wins or loses a duel that is stuck, except he who admits that it is his fault, or lets his turn run out
-/// while he is away.
+/// Nobody wins or loses a duel that is stuck, except he who admits that it is his fault.
 ActionParam CallOff(Call& call)
 {
     const Maybe<Duel> duel = Duels::Running(call.Who());
@@ -139,16 +163,6 @@ ActionParam CallOff(Call& call)
     if (call.Int("decrease_score") > 0) {
         Duels::Leave(call.Who());
         return {};
-    }
-    Duel::Seat& other = duel->Across(call.Who());
-    if (other.away && !other.gone && &duel->seats[duel->turn % 2] == &other) {
-        Duels::Leave(*other.player);
-        if (duel->terms.together) {
-            other.player->Push(kCalledOff, {}); // for him alone
-        } else {
-            TellVerdict(other);
-        }
-        return { { "bwin", 1 } };
     }
     TellOther(call, kCalledOff, {});
     duel->calledOff = true;

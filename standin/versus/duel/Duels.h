@@ -55,7 +55,7 @@ namespace Duels {
 Duel& Start(Player& left, Player& right, Duel::Terms terms);
 /// His client plays the robot too.
 Duel& StartWithRobot(Player& player, Duel::Terms terms, const Stranger& robot);
-/// His client plays the formation of one who isn't there: the tournament's "0".
+/// The tournament's "0": his client plays the formation of one who isn't there.
 Duel& StartAgainstAbsent(Player& player, const Player& absent, Duel::Terms terms);
 /// Answers 2001: he meets the next who searches with this type, or after some seconds a robot.
 ActionParam Search(Call& call, Duel::Terms terms);

@@ -1,12 +1,6 @@
 #include "standin/versus/duel/FriendlyTeams.h"
 
-#include "core/player/FormationData.h"
-#include "settings/GameDefines.h"
-#include "standin/Rules.h"
 #include "standin/room/Units.h"
-#include "tables/room/UnitTables.h"
-#include "util/battle/DrawnLevel.h"
-#include "util/room/FormationJson.h"
 
 namespace {
 
@@ -42,47 +36,6 @@ ActionParam::List UnitsOfBoth(const Player& host, const Player& guest, std::stri
     return units;
 }
 
-template <class Table, class Unit> Ptr<Unit> Hang(int type, int place)
-{
-    const auto row = Rules::Find<Table>(type);
-    auto unit = MakePtr<Unit>();
-    unit->typeId = type;
-    unit->level = Util::DrawnLevel(type, row ? row->quality : 0);
-    unit->posId = place;
-    return unit;
-}
-
-/// For one who has no client: no animal twice, and boards that both own.
-std::string DrawFor(Realm& realm, const ActionParam::List& animals, const ActionParam::List& boards)
-{
-    constexpr int kShapes = 3;
-    FormationData team;
-    team.formationID = realm.Draw(1, kShapes);
-    std::set<int> hanging;
-    for (const ActionParam& animal : animals) {
-        const int type = NumberOf(animal, "type_id");
-        if (hanging.size() < GameDefines::AnimalFormationPosArr.size()
-            && hanging.insert(Units::PlainForm(type)).second) {
-            const int place = GameDefines::AnimalFormationPosArr[hanging.size() - 1];
-            team.actorsDic.Set(place, Hang<TableAnimals, NewActorData>(type, place));
-        }
-    }
-    std::vector<int> shared;
-    for (const ActionParam& board : boards) {
-        const int type = NumberOf(board, "type_id");
-        if (std::ranges::count(boards, type, [](const auto& each) { return NumberOf(each, "type_id"); }) > 1) {
-            shared.push_back(type);
-        }
-    }
-    for (const int place : Units::kBoardPlaces) {
-        const int type = shared.empty()
-            ? Units::kPlainBoard
-            : shared[static_cast<size_t>(realm.Draw(0, static_cast<int>(shared.size()) - 1))];
-        team.boardsDic.Set(place, Hang<TableBoards, NewBoardData>(type, place));
-    }
-    return Util::GetFormationToJson(team);
-}
-
 }
 
 std::string FriendlyTeams::Of(const Player& player) { return player.Text(kTeam); }
@@ -98,9 +51,7 @@ void FriendlyTeams::Draw(Player& host, Player& guest, std::function<void(bool dr
     Pair& pair = host.realm.Passing<PairsDrawing>().all.emplace_back(
         Pair { { host.id, guest.id }, {}, until, std::move(onEnd) });
     for (Player* player : { &host, &guest }) {
-        if (player->IsInvented()) {
-            player->Set(kTeam, DrawFor(host.realm, animals, boards));
-        } else {
+        if (!player->IsInvented()) { // whose team the other's client makes
             pair.drawing.insert(player->id);
             player->Push(2110, { { "Children_1", animals }, { "Children_2", boards } });
         }

@@ -25,7 +25,6 @@
 #include "settings/GameType.h"
 #include "settings/PlayerSettings.h"
 #include "standin/ServerTime.h"
-#include "standin/room/Units.h"
 #include "standin/social/chat/Channels.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
@@ -390,7 +389,7 @@ TEST_F(ChatJourney, AnotherPlayerTakesUpMyChallenge)
         Util::GetFormationToJson(*PlayerUnits::Instance().GetPlayerBattleFormation()));
 }
 
-TEST_F(ChatJourney, AFriendlyDuelDrawsNewTeamsFromTheAnimalsOfBoth)
+TEST_F(ChatJourney, AFriendlyDuelDrawsANewTeamEachTime)
 {
     constexpr int kFriend = 514;
     StartAsVeteran();
@@ -401,25 +400,17 @@ TEST_F(ChatJourney, AFriendlyDuelDrawsNewTeamsFromTheAnimalsOfBoth)
         }
         return types;
     };
-    std::set<std::set<int>> own, his;
+    std::set<std::set<int>> own;
     for (int duel = 0; duel < 2; ++duel) {
         NetManager::RequestInvateIntoFight(kFriend, GameType::FriendBattle, true, false);
         WaitFor("UI_BattleMain");
         own.insert(animalsOf(*PlayerUnits::Instance().GetPlayerBattleFormation()));
-        his.insert(animalsOf(*PlayerBattle::Instance().enemyFormation));
         WinBattle();
         AwaitSettlement();
         MakePtr<MainScene>()->Load();
         AwaitHome();
     }
     EXPECT_EQ(own.size(), 2u);
-    EXPECT_EQ(his.size(), 2u);
-    OnServer([&](Player& me) {
-        Player& invented = *me.realm.Find(kFriend);
-        EXPECT_FALSE(std::ranges::all_of(*his.begin(), [&](int type) {
-            return Units::Find(invented, Units::Animal, type).Get() != nullptr;
-        })) << "some are the player's";
-    });
     GoHome();
     Open(UIID_Replays);
     Tap("BT_Player");
@@ -495,8 +486,9 @@ TEST_F(ChatJourney, AnInventedFriendFightsAsHeIsShown)
     const ActionResult match = ann.Heard(1001).at(0);
     OnServer([&](Player& him) {
         const Player& invented = *him.realm.Find(kFriend);
-        EXPECT_EQ(match.Get<int>("enemy_level"), invented.Level());
-        EXPECT_EQ(match.Get<std::string>("enemy_formation_str"), invented.Formation());
+        EXPECT_EQ(match.Get<std::string>("enemy_name"), invented.Name());
+        EXPECT_EQ(match.Get<int>("ai_level"), invented.Level());
+        EXPECT_EQ(match.Get<int>("enemy_is_robot"), 1) << "ann's client plays his side";
     });
 }
 

@@ -145,40 +145,6 @@ TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
     EXPECT_EQ(ScoreChange(), 0);
 }
 
-TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsSearchesForNobodyElse)
-{
-    StartAsVeteran();
-    Search(GameType::Relex);
-    LoseBattle();
-    AwaitSettlement();
-    Tap("5_BUTTONS/1");
-    AwaitHome();
-    bob.emplace(*this, "bob");
-    bob->Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
-    Tap("来战");
-    WaitUntil(
-        "the end", [this] { return Asked(1015) > 0; }, 60);
-    AwaitHome();
-    GoHome();
-    Open(UIID_NewMode);
-    Wait(1);
-    EXPECT_EQ(Asked(2001), 1);
-}
-
-TEST_F(BrokenDuelJourney, AnOpponentWhoLoadsForLongIsWaitedForAndTheFirstTurnHasItsFullTime)
-{
-    Meet(false);
-    WaitUntil(
-        "the battle", [this] { return Asked(1014) > 0; }, 30);
-    Wait(20);
-    bob->Ask(1000, { { "battle_key", key } });
-    AwaitTurn();
-    Wait(9.5f);
-    EXPECT_TRUE(Battle().IsLocalTurn());
-    PlayOwnTurn();
-    EXPECT_EQ(Asked(1015), 0);
-}
-
 /// A newer game has units that this one lacks, and a stranger may send anything.
 TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
 {
@@ -255,8 +221,9 @@ TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
     bob->Ask(1020, { { "battle_key", key }, { "user_id", bob->Id() }, { "is_disconnect", 1 } });
     EXPECT_TRUE(Says("对方暂时离开了"));
     WaitUntil(
-        "the turn's end", [this] { return Asked(1015) > 0; }, 70);
+        "the end", [] { return Battle().IsOver(); }, 40);
     AwaitSettlement();
+    EXPECT_EQ(Asked(1015), 0) << "the server ends it first";
     EXPECT_EQ(ScoreChange(), 30);
     const auto verdicts = bob->Heard(1012);
     ASSERT_EQ(verdicts.size(), 1u);

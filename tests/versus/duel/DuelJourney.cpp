@@ -100,8 +100,8 @@ TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
     Search(GameType::Relex);
     WinBattle();
     WaitFor("FR_Achievement", 30);
+    Wait(3); // until the server has told what it counts
     const std::string name = Read("FR_Achievement/LB_Name"), progress = Read("FR_Achievement/FR_Bar");
-    Wait(3); // the server has heard of it
     Restart();
     const auto& rows = TableAchievement::Instance().Values();
     const auto shown = std::ranges::find_if(rows, [&](const auto& row) { return Kit::Words(row.name_id) == name; });
@@ -128,20 +128,23 @@ TEST_F(DuelJourney, AQuickDuelTellsTheStreakOfWinsAndNoExperienceOfTheDay)
     EXPECT_FALSE(Shows("Exp_Num"));
 }
 
-TEST_F(DuelJourney, ABeginnersFirstDuelCountsForHisGoals)
+TEST_F(DuelJourney, ABeginnersDuelsCountForHisGoalsFromTheSixthOn)
 {
     StartAsNewcomer();
-    Search(GameType::Relex); // before the goals open
-    WinBattle();
-    AwaitSettlement();
-    Tap("5_BUTTONS/1");
-    AwaitHome();
-    Open(UIID_NewbeeTarget);
-    Tap("身手");
-    EXPECT_EQ(Read("赢得1场对战/LB_TargetNum"), "1/1");
-    constexpr int kTenAnimals = 101;
-    EXPECT_EQ(Read("对战中打落5只动物/LB_TargetNum"),
-        Format("{0}/5", AchievementManager::Instance().GetAchievementProgress(kTenAnimals)));
+    const auto animalsAfterDuel = [this] {
+        Search(GameType::Relex);
+        WinBattle();
+        AwaitSettlement();
+        Tap("5_BUTTONS/1");
+        AwaitHome();
+        Open(UIID_NewbeeTarget);
+        Tap("身手");
+        return Read("对战中打落5只动物/LB_TargetNum");
+    };
+    EXPECT_EQ(animalsAfterDuel(), "0/5");
+    OnServer([](Player& him) { him.State<DuelRecord>().relaxedWins = 5; });
+    Restart();
+    EXPECT_NE(animalsAfterDuel(), "0/5");
 }
 
 TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
@@ -157,12 +160,11 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 
-TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsAndFromTheThirdDuelOnAsManyAnimals)
+TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevels)
 {
-    constexpr int kLevel = 15, kEasyDuels = 2, kFullTeam = 6;
+    constexpr int kLevel = 15;
     StartAsNewcomer();
     OnServer([](Player& him) {
-        him.State<DuelRecord>().relaxedWins = kEasyDuels;
         for (ActionParam& animal : him.Records(Units::kAnimals)) {
             animal.Set("level", kLevel);
         }
@@ -170,12 +172,9 @@ TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsAndFromTheThirdDuelOnAsManyAn
     Restart();
     Search(GameType::Relex);
     AwaitTurn();
-    int animals = 0;
     for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
-        animals += animal->typeId > 0;
         EXPECT_LT(animal->level, kLevel + 5) << place;
     }
-    EXPECT_EQ(animals, kFullTeam);
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)

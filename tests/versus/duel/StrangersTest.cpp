@@ -18,20 +18,12 @@ TEST(Strangers, AreSomebodyEach)
         Player& player = counter.Guest(1);
         player.SetAll({ { "level", level }, { "maxPower", 20'000 } });
         std::map<int, Stranger> known;
-        std::map<std::string, int> formations;
-        int returned = 0, meeting = 0;
-        const auto meet = [&] {
+        int returned = 0;
+        for (int meeting = 0; meeting < kMeetings; ++meeting) {
             const Stranger met = Strangers::Meet(player);
-            ++meeting;
-            EXPECT_EQ(formations.try_emplace(met.Formation(), met.id).first->second, met.id) << met.Formation();
-            return met;
-        };
-        while (meeting < kMeetings) {
-            const Stranger met = meet();
             if (const auto before = known.find(met.id); before != known.end()) {
                 ++returned;
                 EXPECT_GT(met.lastMet - before->second.lastMet, 10);
-                EXPECT_EQ(met.Formation(), before->second.Formation());
                 EXPECT_EQ(met.level, before->second.level);
                 EXPECT_EQ(met.score, before->second.score);
                 EXPECT_EQ(met.power, before->second.power);
@@ -45,21 +37,10 @@ TEST(Strangers, AreSomebodyEach)
         for (int i = 0; i < 20; ++i) {
             const Stranger met = Strangers::Meet(player);
             if (const auto before = known.find(met.id); before != known.end()) {
-                EXPECT_EQ(met.animals, before->second.animals);
                 EXPECT_GE(met.level, before->second.level);
                 EXPECT_LE(met.level, before->second.level + 3);
             }
         }
-    }
-}
-
-TEST(Strangers, HangFewerAnimalsThanThePlayerInHisFirstDuels)
-{
-    for (const auto& [fought, animals] : { std::pair(0, 4), std::pair(1, 5), std::pair(2, 6) }) {
-        Counter counter;
-        Player& player = counter.Guest(1);
-        player.State<DuelRecord>().relaxedLosses = fought;
-        EXPECT_EQ(Strangers::Meet(player).animals.size(), static_cast<size_t>(animals)) << fought;
     }
 }
 

@@ -176,7 +176,7 @@ struct Action2788 final : Message<Action2788, 2788> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kRemoved = 3090024;
-        const Ptr<P2VERoomDetail> former = std::exchange(Coop().my2VERoomData, nullptr);
+        Coop().my2VERoomData = nullptr;
         const P2VERoomDetail room = RoomOf(reply);
         if (room.roomID < 1) {
             return;
@@ -187,9 +187,7 @@ struct Action2788 final : Message<Action2788, 2788> {
             Coop().my2VERoomData = MakePtr<P2VERoomDetail>(room);
         }
         SendEvent(EID_P2VERoomChanged);
-        if (!former || former->roomID != room.roomID || !Coop().my2VERoomData) {
-            ChatManager::Instance().Clear(EChatChannel::Team);
-        }
+        ChatManager::Instance().Clear(EChatChannel::Team);
     }
 };
 
