@@ -172,9 +172,12 @@ bool GuildWarManager::GetIsAddLikeList(int likerID, int likerMeID) const
 int GuildWarManager::GetMaxLoversCount() const
 {
     const auto guild = GetMyGuildInfo();
-    const auto members = guild ? SortByGetForce(*guild) : std::vector<GuildWarMemberInfo>();
-    const auto best = std::ranges::max_element(members, {}, [](const auto& member) { return member.lovers.size(); });
-    return best == members.end() || best->lovers.empty() ? 0 : best->userId;
+    if (!guild || guild->MemberList.empty()) {
+        return 0;
+    }
+    const auto best
+        = std::ranges::max_element(guild->MemberList, {}, [](const auto& member) { return member.lovers.size(); });
+    return best->lovers.empty() ? 0 : best->userId;
 }
 
 int GuildWarManager::GetLastGuildMember() const

@@ -63,7 +63,8 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     AnswerAgain();
     Tap("BT_Signin_Each");
     EXPECT_TRUE(War().CheckMyIsApply());
-    EXPECT_TRUE(Says("周三10点到22点开战"));
+    Tap("BT_Signin_Finish");
+    EXPECT_TRUE(Says("已报名，周三10点开战"));
     Shot("war-enrolling");
 
     SetClock("2027-01-05 09:00");
@@ -126,7 +127,9 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     Tap("FR_PlayerTree/" + ToText(enemy));
     Shot("war-last-target");
     EXPECT_TRUE(Shows("BT_Team"));
-    EXPECT_FALSE(Shows("BT_Start") || Shows("BT_CantStart")) << "this week's war hasn't begun";
+    const int fights = Asked(2520);
+    Tap("BT_Start");
+    EXPECT_EQ(Asked(2520), fights) << "this week's war hasn't begun";
 }
 
 TEST_F(GuildWarJourney, WhoMissesItsEndHearsOfItByMail)
@@ -159,18 +162,15 @@ TEST_F(GuildWarJourney, TheOthersAttackUntilTheWarEnds)
     EXPECT_EQ(War().guildWarLogList.size(), known);
 }
 
-TEST_F(GuildWarJourney, AnAttackThatTookTooLongSaysSo)
+TEST(GuildWar, TheBestLikedNeedNotHaveFought)
 {
-    StartAsVeteran({ .clock = "2027-01-06 12:00" });
-    EnterGuildWar(*this);
-    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
-    Tap("BT_Start");
-    AwaitTurn();
-    Battle().SetTurns(2 * War().kRounds - 2 + Battle().Turns() % 2);
-    Battle().isTuoGuan = true;
-    WaitFor("UI_GuildBattleAccount", 60);
-    EXPECT_EQ(Read("LB_Late"), "8回合内没能全部打落");
-    Shot("war-too-late");
+    GuildWarManager& war = GuildWarManager::Instance();
+    PlayerProfile::Instance().ID = 7;
+    GuildWarInfo guild { .guildId = 1,
+        .MemberList = { { .userId = 7, .enrolled = true, .lovers = { 8 } }, { .userId = 8, .lovers = { 7, 9 } },
+            { .userId = 9, .enrolled = true, .lovers = { 7, 8 } } } };
+    war.guildWarLastInfoList = { MakePtr<GuildWarInfo>(guild) };
+    EXPECT_EQ(war.GetMaxLoversCount(), 8);
 }
 
 TEST(GuildWar, PhasesEndByTheCalendar)

@@ -35,46 +35,33 @@ void ShowDoorState(View door, std::string_view name)
     }
 }
 
-bool HasTooFew(const GuildWarManager& war) { return war.battleType == WarStatus::Enrolling && war.HasTooFewMembers(); }
-
 std::string_view GuildWarState(const GuildWarManager& war)
 {
-    if (war.IsLeftOut()) {
-        return "FR_LeftOut";
-    }
     switch (war.battleType) {
     case WarStatus::Enrolling:
         if (war.guildWarGetAward.guildBattleJewels > 0) {
             return "FR_Reward";
         }
-        if (HasTooFew(war)) {
-            return "FR_TooFew";
+        if (!war.CheckGuildIsApply(MyGuild::Id())) {
+            return "FR_SignInAll";
         }
-        if (war.CheckMyIsApply()) {
-            return "FR_SignFinish";
-        }
-        return war.CheckGuildIsApply(MyGuild::Id()) || war.MayEnrolGuild() ? "FR_SignIn" : "FR_SignInAll";
+        return war.CheckMyIsApply() ? "FR_SignFinish" : "FR_SignIn";
     case WarStatus::Preparing:
         return "FR_Wait";
     case WarStatus::Fighting:
-        return !war.CheckMyIsApply() ? "FR_Watch" : war.Me()->fightNum > 0 ? "FR_Battle" : "FR_Fought";
+        return "FR_Battle";
     default:
         return {};
     }
 }
 
-/// What stands between the guild and a war.
+/// How many must still enrol, in a guild that is large enough.
 std::string GuildWarTip(const GuildWarManager& war)
 {
     constexpr int kFewest = GuildWarManager::kFewestEnrolled;
-    if (war.IsLeftOut()) {
-        return Kit::Words("这一场打完就能报名下一场");
-    }
-    if (HasTooFew(war)) {
-        return Kit::Words("满{0}名成员才能参战，快邀请朋友吧", kFewest);
-    }
-    return war.battleType == WarStatus::Enrolling && war.GetMyGuildApplyCount() < kFewest
-        ? Kit::Words("至少需要有[ff0000]{0}/{1}[-]名成员报名才能参战", war.GetMyGuildApplyCount(), kFewest)
+    const int enrolled = war.GetMyGuildApplyCount();
+    return war.battleType == WarStatus::Enrolling && !war.HasTooFewMembers() && enrolled < kFewest
+        ? Kit::Words("至少需要有[ff0000]{0}/{1}[-]名成员报名才能参战", enrolled, kFewest)
         : "";
 }
 
@@ -116,8 +103,6 @@ void GuildCombatPage::OnShow()
     _awaitsTeams = false;
     RefreshOn({ EID_SecondTicking });
     Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&GuildCombatPage::EventOpenGVG>(this));
-    Listen(EID_GuildWarChangeType, EventCallBack(this, [](Maybe<EventParam>) { NetManager::RequestGuildWarGroup(); }));
-    NetManager::RequestGuildWarGroup();
     const bool toBoss = std::exchange(GameConfige::toOpenGuildBossBattle, false);
     NetManager::RequestBossBattleInfo(MyGuild::Id(), { this, [this, toBoss] {
                                                           Refresh();
@@ -158,14 +143,11 @@ void GuildCombatPage::ShowGuildWarStateUI()
     const auto phase = static_cast<size_t>(war.battleType);
     const int countdown = phase < std::size(kCountdowns) ? kCountdowns[phase] : 0;
     ShowDoorState(door, GuildWarState(war));
-    for (const char* state : { "FR_Battle/LB_Open", "FR_Fought/LB_Open" }) {
-        door[state].Text(
-            Kit::Words(kAttacksLeft, war.CheckMyIsApply() ? war.Me()->fightNum : 0, GameDefines::guildWarMaxFightNum));
-    }
-    door["FR_TooFew/LB_Open"].Text(
-        Kit::Words("成员不足 {0}/{1}", war.GetMyGuildCount(), GuildWarManager::kFewestEnrolled));
+    const bool enrolled = war.CheckMyIsApply();
+    door["FR_Battle/LB_Open"].Text(
+        Kit::Words(kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0));
     door["LB_Time"].Text(
-        countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple01(war.GetRemainTime(war.battleType))));
+        countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple03(war.GetRemainTime(war.battleType))));
     const std::string tip = GuildWarTip(war);
     door["LB_Tip"].Show(!tip.empty()).Text(tip);
 }
@@ -186,7 +168,7 @@ void GuildCombatPage::UpdateGVGUI()
     }
     const CityWarHour hour = CityWarHourAt(now);
     ShowDoorState(door, hour.state);
-    door["LB_Time"].Text(Kit::Words(hour.caption, Util::GetTime07Simple01(ToInt((hour.end - now).TotalSeconds()))));
+    door["LB_Time"].Text(Kit::Words(hour.caption, Util::GetTime07Simple03(ToInt((hour.end - now).TotalSeconds()))));
 }
 
 void GuildCombatPage::OnOpenGuildBattle()
@@ -207,7 +189,7 @@ void GuildCombatPage::EnterCityWar()
     QoDataAnalyticsManager::Instance().OnTAEvent("gvg_enter", {});
     GVGManager& war = GVGManager::Instance();
     if (const TimeSpan wait = war.GetUnlockTime() - Util::GetCurrentDateTime(); wait > TimeSpan()) {
-        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple01(ToInt(wait.TotalSeconds()))));
+        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
     } else if (war.myTeamInfoDic.Empty()) {
         _awaitsTeams = true;
         Send([] { NetManager::RequestGVGTeamChange(0, "", "", ""); });

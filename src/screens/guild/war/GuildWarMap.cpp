@@ -41,8 +41,11 @@ void GuildWarMap::Zoom(float value) { Ui("FR_Map").GetNode().SetScale((1 + value
 
 void GuildWarMap::Refresh()
 {
-    std::vector<Slot> before = std::exchange(_slots, {});
     const GuildWarManager& war = WarLook::War();
+    if (!war.GetMyGuildJoin(true)) {
+        return; // the forts stay as they were
+    }
+    std::vector<Slot> before = std::exchange(_slots, {});
     for (size_t camp = 0; const int id : war.guildWarGroupList) {
         const auto guild = war.GetGuildWarInfo(id, war.ShowsLastWar());
         if (!guild || camp == std::size(kCampDirections)) {

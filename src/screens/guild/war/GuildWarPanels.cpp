@@ -70,8 +70,7 @@ void GuildWarRecordPanel::Initialize()
 void GuildWarRecordPanel::Refresh()
 {
     const bool log = Tabs::On(Ui()).Selected() == 1;
-    const bool hasLog = !WarLook::Is(Phase::Preparing) && !War().IsLeftOut();
-    if (!Ui("FR_Body").Show(hasLog && War().GetMyGuildJoin(false)).Shown()) {
+    if (!Ui("FR_Body").Show(!WarLook::Is(Phase::Preparing) && War().GetMyGuildJoin(false)).Shown()) {
         return;
     }
     Ui("FR_Switch_Member").Show(!log);
@@ -109,7 +108,7 @@ void GuildWarBar::Initialize()
 
 void GuildWarBar::Refresh()
 {
-    if (Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting) && !War().IsLeftOut()).Shown()) {
+    if (Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting)).Shown()) {
         ShowBottomFight();
     }
     if (Ui("FR_Buttom").Show(WarLook::Is(Phase::Enrolling)).Shown()) {
@@ -120,8 +119,7 @@ void GuildWarBar::Refresh()
 void GuildWarBar::ShowBottomFight()
 {
     constexpr int kAttacks = 450467;
-    Ui("LB_Ticket")
-        .Text(War().GetMyJoinWar() ? Kit::Words(kAttacks, War().Me()->fightNum) : Kit::Words("没有报名，只能观战"));
+    Ui("LB_Ticket").Text(Kit::Words(kAttacks, War().GetMyJoinWar() ? War().Me()->fightNum : 0));
 }
 
 void GuildWarBar::ShowBottomApply()
@@ -140,9 +138,8 @@ void GuildWarBar::ShowBottomApply()
     Ui("BT_Signin_All_NotEnough")
         .Show(!enrolled && tooFew)["FR_Need"]
         .Text(Kit::Words("成员不足 {0}/{1}", size, GuildWarManager::kFewestEnrolled));
-    const std::string when = Kit::Words(War().IsNextOnSunday() ? "周日10点到22点开战" : "周三10点到22点开战");
     Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
-    Ui("LB_Count_Finish").Show(enough).Text(enrolled ? when : Kit::Words(kEnrolled, count));
+    Ui("LB_Count_Finish").Show(enough).Text(Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
     Ui("LB_Nobody").Show(War().GetMyGuildApplyCount() == 0);
     Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),

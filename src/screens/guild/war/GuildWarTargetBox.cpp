@@ -54,7 +54,8 @@ void GuildWarTargetBox::OnShow()
         const auto defence = WarLook::OwnDefence();
         NetManager::RequestGuildWarFormation(defence.first, defence.second, 1);
     }
-    if (!War().ShowsLastWar()) {
+    const auto member = WarLook::Member(_selectUserId);
+    if (!WarLook::Is(Phase::Enrolling) || !member || !member->Formation()) {
         NetManager::RequestGuildBattleFormationDetail(_selectUserId);
     }
 }
@@ -110,7 +111,6 @@ void GuildWarTargetBox::ShowDetailAward(const GuildWarMemberInfo& member)
     const auto row = TableGuildWarDestory::Instance().GetData(static_cast<uint32_t>(member.userLevel));
     const double factor = 1 + 0.5 * member.DefenceLevel();
     if (Ui("FR_Award").Show(bool(row)).Shown()) {
-        Ui("LB_Defeat").Text(Kit::Words("没打赢也有{0}贡献", row->guild_contribution));
         Kit::ShowItems(Ui("FR_Award"),
             { { Kit::kGuildMedals, ToInt(factor * row->guild_gold) },
                 { WarLook::kContribution, ToInt(factor * row->guild_contribution) },
@@ -123,18 +123,18 @@ void GuildWarTargetBox::ShowDetailDownBtn()
     constexpr int kAttacks = 450467, kUnderAttack = 450453;
     const bool fights = War().GetMyJoinWar();
     Ui("FR_My").Show(fights && _selectUserId == PlayerProfile::Instance().ID && WarLook::Is(Phase::Preparing));
-    const bool attacks = WarLook::Is(Phase::Fighting);
-    if (!Ui("FR_Enemy").Show(fights && IsEnemy() && (attacks || WarLook::Is(Phase::Enrolling))).Shown()) {
+    const bool open = WarLook::Is(Phase::Fighting) || WarLook::Is(Phase::Enrolling);
+    const auto me = WarLook::Member(PlayerProfile::Instance().ID);
+    if (!Ui("FR_Enemy").Show(fights && me && IsEnemy() && open).Shown()) {
         return;
     }
     const auto attacker = War().GetCurrentAttackInfo(_selectUserId);
-    const int left = War().Me()->fightNum;
     const bool taken = attacker && attacker->userId != PlayerProfile::Instance().ID;
-    Ui("BT_Start").Show(attacks && left > 0 && !taken);
-    Ui("BT_CantStart").Show(attacks && (left < 1 || taken));
-    Ui("LB_Tip").Show(attacks).Text(
-        attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, left));
-    Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", War().Me()->FormationPower()));
+    Ui("BT_Start").Show(me->fightNum > 0 && !taken);
+    Ui("BT_CantStart").Show(me->fightNum < 1 || taken);
+    Ui("LB_Tip").Text(
+        attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, me->fightNum));
+    Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", me->FormationPower()));
 }
 
 void GuildWarTargetBox::OnCanFightClick()

@@ -66,7 +66,6 @@ void UI_GuildBattle::Refresh()
         Ui("FR_Time/LB_Time").Text(Util::GetTime07Simple01(std::max(War().GetRemainTime(War().battleType), 0)));
     }
     ShowLoading();
-    Ui("FR_LeftOut").Show(War().IsLeftOut() && !_fetch.Busy());
 }
 
 /// How many guilds of the group have come, while others are on their way.
@@ -79,19 +78,10 @@ void UI_GuildBattle::ShowLoading()
     Kit::ShowProgress(Ui("Loading/BarUP"), known, std::ssize(group));
 }
 
-/// Asks for what is missing, and between two wars for who has enrolled.
 void UI_GuildBattle::RequestGuildWar()
 {
-    const bool last = War().ShowsLastWar();
-    _fetch.Release();
-    _fetch.Send([&] {
-        for (const int guild : War().guildWarGroupList) {
-            if (!War().GetGuildWarInfo(guild, last)) {
-                NetManager::RequestGuildWarInfo(guild, last);
-            }
-        }
-    });
-    if (last) {
+    FetchGroup();
+    if (War().ShowsLastWar() && War().guildWarInfoList.empty()) {
         NetManager::RequestGuildWarInfo(MyGuild::Id(), 0);
     }
     if (War().guildWarLogList.empty()) {
@@ -99,17 +89,31 @@ void UI_GuildBattle::RequestGuildWar()
     }
 }
 
+/// Asks for the guilds that the map lacks.
+void UI_GuildBattle::FetchGroup()
+{
+    _fetch.Release();
+    _fetch.Send([last = War().ShowsLastWar()] {
+        for (const int guild : War().guildWarGroupList) {
+            if (!War().GetGuildWarInfo(guild, last)) {
+                NetManager::RequestGuildWarInfo(guild, last);
+            }
+        }
+    });
+}
+
 void UI_GuildBattle::GuildWarChangeType()
 {
     static constexpr int kNoGroup = 450501;
     GuildPopUp::HideAll(*this);
     if (WarLook::Is(Phase::Enrolling)) {
-        NetManager::RequestGuildWarIsGetAward();
+        NetManager::RequestGuildWarIsGetAward({ this, [] { NetManager::RequestGuildWarInfo(MyGuild::Id(), 0); } });
+    } else if (WarLook::Is(Phase::Preparing)) {
+        NetManager::RequestGuildWarGroup({ this, [this] {
+                                              if (War().guildWarGroupList.empty()) {
+                                                  Kit::Say(Kit::Words(kNoGroup));
+                                              }
+                                              FetchGroup();
+                                          } });
     }
-    NetManager::RequestGuildWarGroup({ this, [this] {
-                                          if (War().guildWarGroupList.empty() && WarLook::Is(Phase::Preparing)) {
-                                              Kit::Say(Kit::Words(kNoGroup));
-                                          }
-                                          RequestGuildWar();
-                                      } });
 }

@@ -11,6 +11,7 @@ class UI_GuildBattle final : public Screen<UIID_GuildBattle> {
     void ShowLoading();
     void BindZoom();
     void RequestGuildWar();
+    void FetchGroup();
     void GuildWarChangeType();
 
     RequestGuard _fetch; // of the group's guilds

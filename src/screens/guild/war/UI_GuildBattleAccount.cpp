@@ -43,8 +43,6 @@ void UI_GuildBattleAccount::AwardShow(bool won)
         Ui("LB_Effect")
             .Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
                       : Kit::Words(kLostEffect, GetEffect()));
-        const bool late = !won && GameManager::Instance() && Battle().Turns() / 2 >= GuildWarManager::kRounds;
-        Ui("LB_Late").Show(late).Text(Kit::Words("{0}回合内没能全部打落", GuildWarManager::kRounds));
     }
 }
 
@@ -53,10 +51,8 @@ std::string UI_GuildBattleAccount::GetEffect()
     double left = 0, all = 0;
     if (GameManager::Instance()) {
         for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
-            if (part && part->_objType == ObjType::Animal) {
-                left += std::max(part->Hp, 0.f);
-                all += part->InitialHp;
-            }
+            left += part ? std::max(part->Hp, 0.f) : 0;
+            all += part ? part->InitialHp : 0;
         }
     }
     return all > 0 ? GuildLook::Percent(all - left, all) : "100%";
