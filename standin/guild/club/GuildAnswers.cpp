@@ -54,7 +54,7 @@ void PushMemberList(Realm& realm, const Guild& guild) { Guilds::Push(realm, guil
 
 void RequireFreeGuildName(Realm& realm, const std::string& name)
 {
-    Require(!name.empty() && name.find_first_of("[]&") == std::string::npos);
+    Require(!name.empty() && name.find_first_of("[]") == std::string::npos);
     Require(std::ranges::none_of(
         Guilds::All(realm), [&](const auto& entry) { return Sayings::Reads(entry.second.name, name); }));
 }

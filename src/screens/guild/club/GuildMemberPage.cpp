@@ -103,8 +103,10 @@ void GuildMemberPage::Refresh()
 
 void GuildMemberPage::ShowCard()
 {
+    constexpr int kRank = 20584;
     const auto guild = MyGuild::Get();
     GuildLook::ShowCrest(Ui("FR_Left"));
+    Ui("LB_UnionRank").Text(Kit::Words(kRank, MyGuild::Rank())); // 0 for an unranked guild, other than on its card
     const auto next = GuildLevelRow(MyGuild::Level() + 1);
     Kit::ShowProgress(Ui("LB_UnionExp"), guild->exp, next ? next->upgrade_exp : guild->exp);
 
@@ -119,11 +121,6 @@ void GuildMemberPage::ShowCard()
     showText("LB_UnionName", "BT_Rename", guild->name, guild->GetMyPosLevel() == MyGuild::kOwner);
     showText("LB_UnionIntro", "BT_ChangeIntro", guild->notice, writes);
     Ui("BT_Share").Show(writes);
-    Ui("BT_ShowList").Show(MyGuild::Right(&DataGuildPosionPower::appvoteApply) > 0);
-    Ui("BT_Setting")
-        .Show(MyGuild::Right(&DataGuildPosionPower::changeMedal) > 0
-            || MyGuild::Right(&DataGuildPosionPower::changePositionName) > 0
-            || MyGuild::Right(&DataGuildPosionPower::changeMinGrade) > 0);
     Ui("Tools").Get<Grid>()->Reposition();
 }
 
@@ -205,7 +202,7 @@ void GuildMemberPage::SubmitRename(const std::string& typed)
     if (wanted == MyGuild::Get()->name) {
         return;
     }
-    if (Text::Trim(wanted).empty()) {
+    if (wanted.empty() || Text::Contains(wanted, " ")) {
         Kit::Say(Kit::Words(kBadName));
         return;
     }

@@ -160,9 +160,7 @@ void GuildMedalBox::Refresh()
     }
     Kit::Fill(Ui("FR_SetCommonIcon"), medals, [this](View cell, const DataGuildMedal* medal) {
         const int id = static_cast<int>(medal->id);
-        cell["SP_Icon"]
-            .Picture(medal->icon)
-            .Tint(MyGuild::Level() >= medal->need_level ? Color() : Color { 0.23f, 0.13f, 0.27f });
+        cell["SP_Icon"].Picture(medal->icon).Tint(MyGuild::Level() >= medal->need_level ? Color() : Color { 0, 0, 0 });
         cell["LB_IconNeed"].Text(Kit::Words(kNeeds, medal->need_level));
         cell["SP_Used"].Show(id == MyGuild::Get()->medalID);
         cell.Click([this, id, level = medal->need_level] { Choose(id, level); });

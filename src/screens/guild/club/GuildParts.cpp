@@ -67,7 +67,7 @@ void GuildLook::CanUseName(const std::string& typed, const Callback<const std::s
 {
     static constexpr int kWidest = 14;
     Util::WordsFilter(typed, [use](const std::string& filtered) {
-        if (const auto name = Checked(Text::Trim(filtered), kWidest, "&")) { // it separates the fields of a card
+        if (const auto name = Checked(Text::Trim(filtered), kWidest)) {
             use(*name);
         }
     });

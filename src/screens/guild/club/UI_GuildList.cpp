@@ -25,7 +25,7 @@ namespace {
 
 using ListedGuild = Ptr<PlayerGuild::GuildListData>;
 
-constexpr int kApplicationSent = 20571, displayCountPerPage = 10;
+constexpr int displayCountPerPage = 10;
 
 int CapacityOfListed(const ListedGuild& guild)
 {
@@ -48,6 +48,7 @@ Kit::Price FoundingFee()
 
 void ApplyToAllGuilds()
 {
+    constexpr int kApplicationSent = 20571;
     PlayerSocial::Instance().addGuildType = AddGuildType::公会;
     for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
         if (guild->memeberCount < CapacityOfListed(guild) && !MyGuild::Exists()) {
@@ -76,21 +77,13 @@ void UI_GuildList::OnClickCreate()
 
 void UI_GuildList::OnClickLast()
 {
-    if (!_earlierSamples.empty()) {
-        curList = std::move(_earlierSamples.back());
-        _earlierSamples.pop_back();
-        Refresh();
-        Kit::ScrollTo(Ui("Guilds"));
-    }
+    curPage = std::max(curPage - 1, 1);
+    Refresh();
+    Kit::ScrollTo(Ui("Guilds"));
 }
 
-/// After the last page the count begins again.
 void UI_GuildList::OnClickRandom()
 {
-    _earlierSamples.push_back(curList);
-    if (std::ssize(_earlierSamples) >= GuildListPages()) {
-        _earlierSamples.clear();
-    }
     RandomCurList();
     Refresh();
     Kit::ScrollTo(Ui("Guilds"));
@@ -99,17 +92,27 @@ void UI_GuildList::OnClickRandom()
 void UI_GuildList::OnClickQuickApply()
 {
     constexpr int kNoNumber = 20599;
-    const int id = NumberOr(Ui("SP_InputBg").Get<InputField>()->Text());
-    id >= 1 ? Apply(id) : Kit::Say(Kit::Words(kNoNumber));
+    const auto id = ParseNumber<int>(Ui("SP_InputBg").Get<InputField>()->Text());
+    if (!id) {
+        Kit::Say(Kit::Words(kNoNumber));
+    } else if (*id >= 1) {
+        Apply(*id);
+    }
 }
 
 void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
+    constexpr int kFreshMinutes = 10;
     Listen<&UI_GuildList::CheckOpenGuildUI>(EID_GuildInfoChanged);
     Listen<&UI_GuildList::RefreshApplyList>(EID_GuildApplyBack);
-    Listen<&UI_GuildList::TakeList>(EID_GuildListChanged);
-    PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
-    _list.Send([] { NetManager::RequestGuildRank(1); });
+    RefreshOn({ EID_GuildListChanged });
+    DateTime& asked = PlayerGuild::Instance().lastRefreshWorldGuildListDateTime;
+    const DateTime now = Util::GetCurrentDateTime();
+    if ((now - asked).TotalMinutes() > kFreshMinutes) {
+        const DateTime before = std::exchange(asked, now);
+        _list.Send([] { NetManager::RequestGuildRank(1); },
+            [before] { PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = before; });
+    }
     Screen::OnPanelOpen(param);
     OfferToApplyToAll();
 }
@@ -138,27 +141,19 @@ void UI_GuildList::RandomCurList()
     constexpr int kFromTop = 2;
     curList.clear();
     for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
-        curList.push_back(guild->id);
+        curList.push_back(guild);
     }
-    if (std::ssize(curList) <= displayCountPerPage) {
-        return;
+    if (std::ssize(curList) > displayCountPerPage) {
+        std::vector<ListedGuild> rest = std::exchange(curList, {});
+        for (int i = 0; i < kFromTop; ++i) {
+            const auto drawn = rest.begin() + Util::RandomRange(1, displayCountPerPage);
+            curList.push_back(*drawn);
+            rest.erase(drawn);
+        }
+        Util::Shuffle(1, rest);
+        curList.insert(curList.end(), rest.begin(), rest.begin() + displayCountPerPage - kFromTop);
     }
-    std::vector<int> rest = std::exchange(curList, {});
-    for (int i = 0; i < kFromTop; ++i) {
-        const auto drawn = rest.begin() + Util::RandomRange(1, displayCountPerPage);
-        curList.push_back(*drawn);
-        rest.erase(drawn);
-    }
-    Util::Shuffle(1, rest);
-    curList.insert(curList.end(), rest.begin(), rest.begin() + displayCountPerPage - kFromTop);
-}
-
-/// It may have guilds that the sample before it couldn't.
-void UI_GuildList::TakeList()
-{
-    _earlierSamples.clear();
-    RandomCurList();
-    Refresh();
+    std::erase_if(curList, [](const ListedGuild& guild) { return guild->memeberCount < 1; });
 }
 
 void UI_GuildList::Refresh()
@@ -166,18 +161,10 @@ void UI_GuildList::Refresh()
     if (curList.empty()) {
         RandomCurList();
     }
-    std::vector<ListedGuild> guilds;
-    for (const int id : curList) {
-        for (const auto& [place, guild] : PlayerGuild::Instance().guildRankDic) {
-            if (guild->id == id && guild->memeberCount > 0) {
-                guilds.push_back(guild);
-            }
-        }
-    }
-    Ui("LB_InputPage").Text(Format("{0}/{1}", _earlierSamples.size() + 1, GuildListPages()));
-    Ui("BT_Last").Enable(!_earlierSamples.empty());
+    Ui("LB_InputPage").Text(Format("{0}/{1}", curPage, GuildListPages()));
+    Ui("BT_Last").Enable(curPage > 1);
     Ui("BT_Random").Enable(GuildListPages() > 1);
-    Kit::Fill(Ui("Guilds"), guilds, [this](View row, const ListedGuild& guild) { ShowGuild(row, guild); });
+    Kit::Fill(Ui("Guilds"), curList, [this](View row, const ListedGuild& guild) { ShowGuild(row, guild); });
 }
 
 void UI_GuildList::ShowGuild(View row, const ListedGuild& guild)
@@ -214,8 +201,8 @@ void UI_GuildList::RefreshApplyList(Maybe<EventParam> param)
         _applyedList.insert(outcome->guildid);
         Refresh();
     }
-    if (outcome && outcome->guildid == std::exchange(_awaited, 0)) {
-        Kit::Say(outcome->bSucced ? Kit::Words(kApplicationSent) : Kit::Words("没能申请这个俱乐部"));
+    if (outcome && outcome->guildid == std::exchange(_awaited, 0) && !outcome->bSucced) {
+        Kit::Say(Kit::Words("没能申请这个俱乐部"));
     }
 }
 

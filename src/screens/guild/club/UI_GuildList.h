@@ -12,7 +12,6 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
     void Refresh() override;
-    void TakeList();
     void RandomCurList();
     void ShowGuild(View row, const Ptr<PlayerGuild::GuildListData>& guild);
     void OnClickCreate();
@@ -24,10 +23,10 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     void RefreshApplyList(Maybe<EventParam> param);
     void CheckOpenGuildUI();
 
-    std::vector<int> curList; // the guilds of the sample
-    std::vector<std::vector<int>> _earlierSamples; // the pages before it
+    std::vector<Ptr<PlayerGuild::GuildListData>> curList; // the guilds of the sample
+    int curPage = 1;
     std::set<int> _applyedList;
-    int _awaited = 0; // the guild whose answer the player is to be told
+    int _awaited = 0; // the guild that he has just applied to
     RequestGuard _list;
 };
 
