@@ -61,16 +61,17 @@ std::string SkillEffect(const DataGuildSkill& row, float value)
 void ShowGuildSkill(View node, const GuildSkillInfo& skill, const DataGuildSkill& row)
 {
     constexpr int kLevel = 530290;
-    const bool begun = skill.skillPropress > 0;
-    const int start = TableGuildSkill::Instance().GetProgressNotNoeByLevel(row.type, row.level);
+    const bool begun = skill.skillPropress > 0, isLast = row.nextLevel < 1;
+    const TableGuildSkill& levels = TableGuildSkill::Instance();
+    const int start = levels.GetProgressNotNoeByLevel(row.type, row.level);
+    const int needed = levels.GetProgressByLevel(row.type, isLast ? row.level - 1 : row.level);
     node["SP_Icon"].Picture(begun ? row.icon : row.iconLocked);
-    node["FR_Lock"].Show(!begun && !GuildSkills().IsCanStudy(skill.skillId, false));
+    node["FR_Lock"].Show(!begun);
     node["SP_IconBg"].Tint(begun ? "teal-light" : "lilac-light");
     node["LB_Name"].Text(Util::FixedText(row.typeName) + (begun ? Kit::Words(kLevel, row.level) : ""));
-    if (node["SP_Progress"].Show(begun); begun) { // the first study brings the first level, however little it gains
-        Kit::ShowProgress(
-            node["SP_Progress"], row.nextLevel < 1 ? row.progress : skill.skillPropress - start, row.progress);
-    }
+    // The bar is that of the level, the count that of all levels.
+    Kit::ShowProgress(node["SP_Progress"], isLast ? row.progress : skill.skillPropress - start, row.progress);
+    node["SP_Progress"].Text(Format("{0}/{1}", isLast ? needed : std::min(skill.skillPropress, needed), needed));
 }
 
 }
@@ -149,8 +150,6 @@ void GuildSkillPage::OpenSkillDetail()
     const bool begun = skill.skillPropress > 0;
     const auto next = begun ? TableGuildSkill::Instance().GetDataGuildSkillByLevel(row->type, row->nextLevel) : row;
     ShowGuildSkill(Ui("FR_Detail/FR_Item"), skill, *row);
-    const bool helpsInFights = GuildSkillManager::GetAttributeBySkillType(row->type) > 0;
-    Ui("LB_Now").Text(Kit::Words(helpsInFights ? "当前效果（战斗中有效，不计入战力）" : "当前效果"));
     Ui("LB_CurrentLevelTitle/LB_CurrentLevel").Text(SkillEffect(*row, begun ? row->value : 0));
     Ui("LB_NextLevelTitle").Show(bool(next));
     Ui("LB_NextLevel").Text(next ? SkillEffect(*next, next->value) : "");
