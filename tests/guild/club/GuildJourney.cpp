@@ -13,7 +13,6 @@
 #include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
-#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "util/room/AttributeDefines.h"
 
@@ -92,9 +91,6 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     LeaveGuild();
     Shot("guild-list");
     Tap("BT_Found");
-    Type("LB_InputName", "A&B");
-    Tap("BT_Create");
-    EXPECT_EQ(Asked(2164), 0);
     Type("LB_InputName", "毛线联盟");
     Tap("BT_Create");
     EXPECT_TRUE(Says("没有建成，也许这个名字有人用了"));
@@ -105,10 +101,10 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_EQ(MyGuild::Get()->name, "Mittens");
     Shot("guild-founded");
     Tap("FR_Buttons/BT_Battle");
-    EXPECT_EQ(Read("BT_Mode_2/FR_State"), "成员不足 1/5");
+    EXPECT_EQ(Read("BT_Mode_2/FR_State"), "俱乐部未报名");
     SetClock("2027-01-06 12:00");
     Wait(2);
-    EXPECT_EQ(Read("BT_Mode_2/FR_State"), "没有参战");
+    EXPECT_EQ(Read("BT_Mode_2/FR_State"), "剩余进攻 0/0");
     Tap("FR_Buttons/BT_Member");
     const auto diamonds = PlayerWallet::Instance().RmbDiamond;
     const auto rename = [this](std::string_view name) {
@@ -119,13 +115,16 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     rename("毛线联盟");
     Wait(0.3f);
     EXPECT_TRUE(Says("没有改成，也许这个名字有人用了"));
-    rename("Soft Paws");
+    Type("BT_Rename", "Soft Paws");
+    Press(Input::Key::Enter);
+    EXPECT_TRUE(Says("名字只能包含")) << "no blanks";
+    rename("Soft&Paws");
     Type("BT_ChangeIntro", "Naps at noon");
     TapAt({ 300, -250 }); // ends the writing
     Tap("BT_Share");
     Tap("BT_World");
     EXPECT_TRUE(Says("分享成功"));
-    EXPECT_EQ(MyGuild::Get()->name, "Soft Paws");
+    EXPECT_EQ(MyGuild::Get()->name, "Soft&Paws");
     EXPECT_EQ(MyGuild::Get()->notice, "Naps at noon");
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 300);
 
@@ -169,9 +168,11 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Tap("确定");
     EXPECT_EQ(PositionOf(first.UserID), MyGuild::kOwner);
     EXPECT_EQ(MyGuild::Get()->GetMyPosLevel(), 1);
-    EXPECT_FALSE(Shows("BT_ShowList")) << "a plain member decides about nobody";
-    EXPECT_FALSE(Shows("BT_Setting"));
     Shot("guild-plain-member");
+    Tap("BT_Setting");
+    Tap("BT_Up");
+    EXPECT_TRUE(Says("你的职位没有这个权限"));
+    Tap("SP_Close");
 
     LeaveGuild();
     Type("SP_InputBg", "3");
@@ -246,55 +247,42 @@ TEST_F(GuildJourney, ANewLevelIsCelebratedOnce)
     EXPECT_EQ(MyGuild::Get()->level, 1);
 }
 
-TEST_F(GuildJourney, AGuildThatIsFoundedStandsInTheListOfOthers)
+TEST_F(GuildJourney, TheListOfGuildsIsAskedForEveryTenMinutes)
 {
     StartAsVeteran();
     Enter("BT_Member");
     LeaveGuild();
-    WaitFor("Guilds/0");
-    GoHome();
-    OtherPlayer ann(*this, "ann");
-    EXPECT_TRUE(ann.Ask(2163, { { "user_id", ann.Id() } }));
-    EXPECT_TRUE(ann.Ask(2164, { { "guild_name", "Rope Club" } }));
-    Open(UIID_GuildList);
-    WaitFor("Rope Club");
-}
-
-TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)
-{
-    StartAsVeteran();
-    Enter("BT_Member");
-    LeaveGuild();
-    OnServer([](Player& him) {
-        ActionParam::List guilds;
-        for (int id = 1; id <= 25; ++id) {
-            guilds.push_back(
-                { { "guild_id", id }, { "guild_name", ToText(id) }, { "level", 1 }, { "memberCount", 1 } });
-        }
-        him.Push(2168, { { "type", 1 }, { "Children_1", guilds } });
-    });
-    Settle();
-    const auto sample = [this] { return Read("Guilds/0/LB_UnionName") + "," + Read("Guilds/2/LB_UnionName"); };
-    const std::string first = sample();
-    Tap("BT_Random");
-    EXPECT_EQ(Read("LB_InputPage"), "2/3");
-    EXPECT_NE(sample(), first);
-    Tap("BT_Last");
-    EXPECT_EQ(sample(), first);
+    const auto opened = [this] {
+        const int before = Asked(2168);
+        GoHome();
+        Open(UIID_GuildList);
+        return Asked(2168) - before;
+    };
+    EXPECT_EQ(opened(), 0);
+    MoveClock(TimeSpan::FromSeconds(601));
+    Refuse(2168);
+    EXPECT_EQ(opened(), 1);
+    AnswerAgain();
+    EXPECT_EQ(opened(), 1) << "the last request has failed";
+    EXPECT_EQ(opened(), 0);
 }
 
 TEST_F(GuildJourney, AHeroIsWishedForWithTheNeedOfItsLevelPage)
 {
-    constexpr int kHamster = 10003;
+    constexpr int kHamster = 10003, kTiger = 10027;
     StartAsVeteran();
     Enter("BT_Pray");
     PlayerUnits& player = PlayerUnits::Instance();
-    const auto hero = player._newActorDic.Get(kHamster);
-    hero->typeId += kHeroOffset;
+    const auto hero = player._newActorDic.Get(kHamster), tooRare = MakePtr<NewActorData>(*hero);
+    tooRare->typeId = kTiger;
     player._newBoardDic.Clear();
     player._newActorDic.Clear();
-    player._newActorDic.Set(hero->typeId, hero);
+    for (const auto& unit : { hero, tooRare }) {
+        unit->typeId += kHeroOffset;
+        player._newActorDic.Set(unit->typeId, unit);
+    }
     Tap("FR_Pray/BT_Pray");
+    EXPECT_EQ(Count("Units/FR_Unit"), 1);
     EXPECT_EQ(Read("Units/FR_Value/LB_Num"),
         Format("{0}/{1}", hero->pieceCount, RoomUnit { hero->typeId }.LevelCost().stock));
     Shot("guild-wish-hero");
@@ -307,7 +295,7 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     Enter("BT_Pray");
     Tap("BT_Donate[0]");
     Tap("BT_Donate[0]");
-    ASSERT_EQ(player.PlayerGiveList.size(), 1u) << "the list stays in its order under the finger";
+    ASSERT_EQ(player.PlayerGiveList.size(), 2u) << "the emptiest wish comes first again";
     Tap("FR_Pray/BT_Pray");
     Tap("Units/FR_Unit[1]");
     Shot("guild-wish");
@@ -317,19 +305,16 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     GoHome();
 
     Open(UIID_Guild);
-    WaitFor("Givers/BT_Thanks");
-    TapAt({ 0, 350 });
-    Tap("FR_Buttons/BT_Pray");
-    EXPECT_EQ(Read("FR_Pray/BT_Pray"), "收到礼物") << "thanks can be given later";
-    Tap("FR_Pray/BT_Pray");
     Tap("Givers/BT_Thanks[0]");
     Shot("guild-gifts");
     Tap("BT_OneKeyThanks");
     ASSERT_EQ(player.PlayerGiftList.size(), 2u);
     EXPECT_TRUE(
         std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
-    EXPECT_EQ(Read("FR_Pray/BT_Pray"), "已许愿");
-    ASSERT_EQ(player.PlayerBeThankedList.size(), 1u);
+    Tap("FR_Buttons/BT_Pray");
+    Tap("FR_Pray/BT_Pray");
+    EXPECT_TRUE(Says("你已经许过愿了"));
+    ASSERT_EQ(player.PlayerBeThankedList.size(), 2u);
 
     const int coins = PlayerWallet::Instance().GuildMedalCounts;
     const std::string thanker = MyGuild::Member(player.PlayerBeThankedList[0]->userid)->UserName;

@@ -42,17 +42,11 @@ void ClickOnThanks(int giver)
 
 bool GuildGiftBox::HasNews() { return TodaysWishOf(PlayerProfile::Instance().ID) && !UnseenGifts().empty(); }
 
-bool GuildGiftBox::AwaitsThanks()
-{
-    return TodaysWishOf(PlayerProfile::Instance().ID)
-        && !std::ranges::all_of(TodaysGifts(), [](const GiftRecord& gift) { return gift->bThank; });
-}
-
 void GuildGiftBox::Initialize()
 {
     GuildPopUp::Initialize();
     Ui("BT_OneKeyThanks").Click([this] {
-        for (const GiftRecord& gift : TodaysGifts()) {
+        for (const GiftRecord& gift : UnseenGifts()) {
             if (!gift->bThank) {
                 ClickOnThanks(gift->userid);
             }
@@ -68,7 +62,7 @@ void GuildGiftBox::Refresh()
         unit.Show(Ui("FR_Item"), wish->curGiftCounts);
         Kit::ShowProgress(Ui("Slider"), wish->curGiftCounts, unit.Cap(PlayerScores::Instance().Group()));
     }
-    Kit::Fill(Ui("Givers"), TodaysGifts(), [this](View row, const GiftRecord& gift) {
+    Kit::Fill(Ui("Givers"), UnseenGifts(), [this](View row, const GiftRecord& gift) {
         GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
         row["Thanked"].Show(gift->bThank);
         row["BT_Thanks"].Show(!gift->bThank).Click([this, id = gift->userid] { Send([id] { ClickOnThanks(id); }); });

@@ -9,8 +9,6 @@ public:
     static constexpr auto kLayout = "GuildGiftBox";
     /// There are gifts of today that he hasn't seen.
     static bool HasNews();
-    /// There are some that he hasn't given thanks for.
-    static bool AwaitsThanks();
 
 private:
     void Initialize() override;

@@ -67,17 +67,15 @@ struct WishCandidate {
     int wishId, quality, pieces;
 };
 
-/// The rarest first, then those with the most pieces. A hero is wished for and grows by the cards of its base form.
+/// The rarest first, then those with the most pieces. A hero's own quality counts, but its base form is wished for.
 template <class Units> void AddWishCandidates(std::vector<WishCandidate>& all, const Units& units, int offset)
 {
     constexpr int kTooRare = 6;
     const auto first = std::ssize(all);
     for (const auto& [type, unit] : units) {
-        Kit::Unit shown = Kit::UnitOf(*unit);
-        shown.typeId -= unit->IsHero() ? kHeroOffset : 0;
-        const int wishId = shown.typeId + offset, quality = GuildWishedUnit(wishId).quality;
+        const int own = type + offset, quality = GuildWishedUnit(own).quality;
         if (quality > 0 && quality < kTooRare && (offset == 0 || type != GameDefines::OriginalBoardId)) {
-            all.push_back({ shown, wishId, quality, unit->pieceCount });
+            all.push_back({ Kit::UnitOf(*unit), own - (unit->IsHero() ? kHeroOffset : 0), quality, unit->pieceCount });
         }
     }
     std::ranges::stable_sort(all.begin() + first, all.end(), std::greater(),
@@ -106,55 +104,35 @@ void GuildWishedUnit::Show(View cell, int count) const { Kit::ShowItem(cell, ite
 
 bool GuildWishPage::Notice() { return !HasWishedToday() || GuildGiftBox::HasNews(); }
 
-bool GuildWishPage::HasGifts() { return GuildGiftBox::HasNews() || GuildGiftBox::AwaitsThanks(); }
-
 void GuildWishPage::Initialize()
 {
-    Ui("SP_GoupIcon").Click([] { Kit::Say(Kit::Words("排位赛段位越高，每天能支援和收到的就越多")); });
     Ui("BT_RecordAward").Click([this] { GuildPopUp::Of<GuildGiftRecords>(*this).Show(); });
     Ui("BT_Pray").Click([this] {
-        if (!HasWishedToday()) {
+        if (HasWishedToday()) {
+            Kit::Say(Kit::Words("你已经许过愿了"));
+        } else {
             GuildPopUp::Of<GuildWishBox>(*this).Show();
-        } else if (HasGifts()) {
-            GuildPopUp::Of<GuildGiftBox>(*this).Show();
         }
     });
 }
 
 void GuildWishPage::OnShow()
 {
-    _order.clear();
     RefreshOn({ EID_GuildPrayListUpdated, EID_GuildInfoChanged });
     NetManager::RequestGuildGiftList(MyGuild::Id());
 }
 
 void GuildWishPage::Refresh()
 {
-    const bool gifts = HasGifts(), wished = HasWishedToday();
-    Ui("BT_Pray")
-        .Dot(Notice())
-        .Enable(gifts || !wished)
-        .Text(Kit::Words(!wished ? "许愿"
-                : gifts          ? "收到礼物"
-                                 : "已许愿"));
-    if (_givenBefore && GivenToday() > *_givenBefore) {
-        _givenBefore.reset();
-        Kit::Say(Kit::Words("送到啦！对方道谢时会在私聊里回一份小礼物"));
-    }
+    Ui("BT_Pray").Dot(Notice());
     if (const auto limits = GiverLimits()) {
         Ui("SP_GoupIcon").Picture(GradeLook::Cup(GiverGrade()));
         Ui("LB_DonateInfo").Text(Kit::Words("今日已支援 {0}/{1}", GivenToday(), limits->medelLimit));
         Ui("WishNum").Text(Kit::Words("{0}：愿望最多可得 R {1}, SR {2}, SSR {3}", GradeLook::Name(GiverGrade()),
             limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
-    std::vector<WishRecord> wishes = SortedWishes();
-    std::ranges::stable_sort(wishes, {}, [this](const WishRecord& wish) {
-        const bool own = wish->userid == PlayerProfile::Instance().ID;
-        return own ? -1 : std::ranges::find(_order, wish->userid) - _order.begin();
-    });
-    _order.clear();
-    std::ranges::transform(wishes, std::back_inserter(_order), &PlayerGuild::GuildGiveData::userid);
-    Kit::FillLong(Ui("Wishes"), wishes, [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
+    Kit::FillLong(Ui("Wishes"), SortedWishes(), [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
+    Kit::ScrollTo(Ui("Wishes"));
 }
 
 void GuildWishPage::ShowWish(View row, const PlayerGuild::GuildGiveData& wish)
@@ -187,8 +165,7 @@ void GuildWishPage::OnDonateClick(int wisher)
         Kit::Say(Kit::Words("今日支援已达上限"));
         return;
     }
-    _givenBefore = GivenToday();
-    Send([=] { NetManager::RequestGiveGuildGift(MyGuild::Id(), wisher); }, [this] { _givenBefore.reset(); });
+    Send([=] { NetManager::RequestGiveGuildGift(MyGuild::Id(), wisher); });
 }
 
 // --- wishing
@@ -209,7 +186,8 @@ void GuildWishBox::Refresh()
     AddWishCandidates(candidates, PlayerUnits::Instance()._newBoardDic, GuildWishedUnit::kBoards);
     AddWishCandidates(candidates, PlayerUnits::Instance()._newActorDic, 0);
     Kit::FillLong(Ui("Units"), candidates, [this](View cell, const WishCandidate& each) {
-        const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(std::max(each.unit.level, 1), each.quality);
+        const int quality = GuildWishedUnit(each.wishId).quality; // a hero grows by the cards of its base form
+        const Ints cost = TableUnitLevel::Instance().GetLevelUpUnitCost(std::max(each.unit.level, 1), quality);
         const int needed = cost.size() > 1 ? cost[1] : 0;
         Kit::ShowUnit(cell["FR_Unit"], each.unit);
         Kit::ShowProgress(cell["FR_Value"], each.pieces, needed);

@@ -3,8 +3,6 @@
 #include "core/player/PlayerGuild.h"
 #include "screens/guild/club/GuildParts.h"
 
-#include <optional>
-
 /// The unit whose pieces somebody wishes for.
 struct GuildWishedUnit {
     static constexpr int kBoards = 50000; // added to a board's type in a wish
@@ -27,15 +25,11 @@ public:
     static bool Notice();
 
 private:
-    static bool HasGifts();
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
     void ShowWish(View row, const PlayerGuild::GuildGiveData& wish);
     void OnDonateClick(int wisher);
-
-    Ints _order; // of the wishers; it stays while the page is open, or a second tap would give to another one
-    std::optional<int> _givenBefore; // while a gift is on its way
 };
 
 /// Chooses the unit to wish for.
