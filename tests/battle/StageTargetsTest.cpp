@@ -75,8 +75,8 @@ TEST(BattleLog, HoldsTheNumbersThatFloated)
     knot.TakeDamage(DamageInfo::Direct(1e7f), DamageType::石头, true, false); // its board comes down unseen
     const int wood = ToInt(knot.InitialHp);
     const BattleTally& tally = battle.Tally();
-    EXPECT_EQ(tally.HitReport(true, { 10001 }), Format("10001,{0},0,0;0,0,0,0;", 20 + wood));
-    EXPECT_EQ(tally.HitReport(false, { 10001 }), Format("10001,0,0,20;0,0,0,{0};", wood));
+    EXPECT_EQ(tally.HitReport(true, { 10001 }), Format("10001,{0},0,0;", 20 + wood));
+    EXPECT_EQ(tally.HitReport(false, { 10001 }), "10001,0,0,20;");
 }
 
 TEST(BattleSummary, CountsTheOwnSideByType)

@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr int kWood = 0; // in place of an animal
-
 /// The token pass has a service of its own.
 constexpr int kTokenPass = 2530;
 enum TokenPass { AddAnimal = 0, DoMission = 9 };
@@ -266,8 +264,9 @@ void BattleTally::CountHit(ATKAndDamage& victim, float damage)
     if (attacker && attacker->_IsLeft() != victim._IsLeft()) {
         _log[{ attacker->_IsLeft(), attacker->GetObjRealID() }].dealt += points;
     }
-    const bool isAnimal = victim._objType == ObjType::Animal;
-    _log[{ victim._IsLeft(), isAnimal ? victim.GetObjRealID() : kWood }].taken += points;
+    if (victim._objType == ObjType::Animal) {
+        _log[{ victim._IsLeft(), victim.GetObjRealID() }].taken += points;
+    }
 }
 
 void BattleTally::CountHealing(ATKAndDamage& patient, float points)
@@ -277,9 +276,8 @@ void BattleTally::CountHealing(ATKAndDamage& patient, float points)
     }
 }
 
-std::string BattleTally::HitReport(bool left, std::vector<int> animals) const
+std::string BattleTally::HitReport(bool left, const std::vector<int>& animals) const
 {
-    animals.push_back(kWood);
     std::string report;
     for (const int animal : animals) {
         const auto found = _log.find({ left, animal });

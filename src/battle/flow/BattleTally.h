@@ -50,8 +50,8 @@ public:
     float BossDamage() const { return _attackBossSumDamage; }
     const Dict<int, float>& BossDamageByAnimal() const { return _attackBossMvpLsit; }
     /// What this client has seen, as the log of a battle keeps it: "animal,dealt,healed,taken;" for each of these of a
-    /// side. Animal 0 is the side's wood and ropes.
-    std::string HitReport(bool left, std::vector<int> animals) const;
+    /// side.
+    std::string HitReport(bool left, const std::vector<int>& animals) const;
     /// What the piggy bank holds; it is empty afterwards.
     int TakePiggyAward();
 

@@ -77,7 +77,6 @@ struct FriendEventParam : UIPanelOpenParamter {
 
 struct OpenReplayUIPanel : UIPanelOpenParamter {
     bool isWorldReplay = false;
-    std::string shared; // the key of his own duel that he is about to share
 };
 
 /// What the level-up screen shows, by `showType`.

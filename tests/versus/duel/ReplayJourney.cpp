@@ -171,11 +171,8 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     UI_Tips::Instance()->ShowHitLog("123");
     const int lines = Asked(3499);
     Tap("FR_Log/BT_Share");
-    EXPECT_EQ(Asked(3499), lines);
-    Type("FR_NameReplay/Input", "好球");
-    Tap("FR_NameReplay/BT_OK");
     EXPECT_EQ(Asked(3499), lines + 1) << "the channel hears of it";
-    EXPECT_TRUE(Says("分享成功"));
+    Tap("FR_Log/BT_Close");
     Open(UIID_Replays);
-    EXPECT_EQ(Read("Replays/LB_Title"), "好球") << "and it stands among everybody's";
+    EXPECT_EQ(Read("Replays/LB_Title"), "快来看我这一局！") << "and it stands among everybody's";
 }

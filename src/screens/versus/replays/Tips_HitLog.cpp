@@ -1,11 +1,16 @@
 #include "screens/versus/replays/Tips_HitLog.h"
 
 #include "core/player/PlayerBattle.h"
+#include "core/player/PlayerEnums.h"
 #include "core/player/RecordData.h"
+#include "core/player/TalkRecords.h"
+#include "features/social/ChatManager.h"
+#include "net/ActionParam.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/ReplayRequests.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
@@ -13,8 +18,6 @@
 #include <set>
 
 namespace {
-
-constexpr int kWood = 0; // boards, knots and ropes have an entry too
 
 using LogEntries = std::vector<std::vector<int>>; // each begins with an animal's id
 
@@ -37,10 +40,9 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
 {
     constexpr std::string_view kBars[] = { "FR_BarDamage", "FR_BarHeal", "FR_BarHurt" };
     const LogEntries infos = ServerText::Entries(left ? record.left_animalInfo : record.right_animalInfo, 3);
-    LogEntries reports = OnceEachKind(ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4),
-        [](const std::vector<int>& report) { return report[0]; });
-    const int wood = FigureOf(reports, kWood, 3);
-    std::erase_if(reports, [](const std::vector<int>& report) { return report[0] == kWood; });
+    const LogEntries reports
+        = OnceEachKind(ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4),
+            [](const std::vector<int>& report) { return report[0]; });
     const std::vector<int> animals = OnceEachKind(
         ServerText::Numbers(left ? record.left_animals : record.right_animals), [](int animal) { return animal; });
     const bool won = (record.bLeftWin >= 1) == left;
@@ -48,7 +50,6 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
     side["LB_TitleLose"].Show(!won);
     side[left ? "LB_NameLeft" : "LB_NameRight"].Literal(left ? record.left_role_name : record.right_role_name);
     side["grid"].Show(!reports.empty());
-    side["LB_Wood"].Show(wood > 0).Text(Kit::Words("木板和绳子承伤 {0}", wood));
     Kit::Fill(side["grid"], animals, [&](View row, int id) {
         Kit::ShowUnit(
             row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
@@ -64,6 +65,22 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
     });
 }
 
+void Share(const PlayerBattle::RecordData& record)
+{
+    constexpr int kShareFailed = 20033, kLookAtThis = 20037;
+    const std::string title = Kit::Words(kLookAtThis);
+    NetManager::SendWorldBattleReplay(
+        title, record.battle_key, 1, record, [title, key = record.battle_key](const Ptr<ActionResult>& reply) {
+            if (reply->Get<int>("share_successed") < 0) {
+                Kit::Say(Kit::Words(kShareFailed));
+                return;
+            }
+            QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
+            TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+            NetManager::SendReplay(ChatManager::Instance().Channel, key, title);
+        });
+}
+
 }
 
 void Tips_HitLog::Open(const Ptr<PlayerBattle::RecordData>& recorder)
@@ -77,12 +94,7 @@ void Tips_HitLog::Open(const Ptr<PlayerBattle::RecordData>& recorder)
     SetGrid(sheet["Left"], *recorder, true);
     SetGrid(sheet["Right"], *recorder, false);
     sheet["BT_Close"].Click({ this, [this] { Hide(); } });
-    sheet["BT_Share"].Click({ this, [this, key = recorder->battle_key] {
-                                 Hide();
-                                 const auto wish = MakePtr<OpenReplayUIPanel>();
-                                 wish->shared = key;
-                                 OpenScreen(UIID_Replays, wish);
-                             } });
+    sheet["BT_Share"].Click({ this, [this, recorder] { _share.Send([&] { Share(*recorder); }); } });
     sheet["BT_Replay"].Click({ this, [this, recorder] {
                                   Hide();
                                   Util::LoadReplay(recorder->str_replayData, static_cast<int>(ReplayType::NormalPVP));

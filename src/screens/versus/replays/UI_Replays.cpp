@@ -131,9 +131,6 @@ void UI_Replays::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Ui("FR_NameReplay").Hide();
     Tabs::On(Ui("FR_Rep")).Select(!wish || wish->isWorldReplay ? 0 : 1);
     Screen::OnPanelOpen(param);
-    if (wish && !wish->shared.empty()) {
-        ClickedShare(wish->shared);
-    }
 }
 
 void UI_Replays::ClickedWorldReps()
