@@ -83,11 +83,6 @@ void ShowChargingCover(bool show)
 
 }
 
-PurchaseManager::PurchaseManager()
-{
-    Phone::Instance().Listen(kCancelMessage, Callback<const std::string&>::Of<&PurchaseManager::PurchaseOver>(this));
-}
-
 Maybe<const DataRecharge> PurchaseManager::recharge() const { return TableRecharge::Instance().GetData(_lastProduct); }
 
 std::string PurchaseManager::PriceText(int productID)
@@ -98,7 +93,7 @@ std::string PurchaseManager::PriceText(int productID)
 
 void PurchaseManager::Purchase(int productID, std::string_view attach_data)
 {
-    if (_paying || _order.Busy()) {
+    if (_order.Busy()) {
         Kit::Say(Kit::Words("上一笔支付还没有完成"));
         return;
     }
@@ -149,10 +144,10 @@ void PurchaseManager::PayWithVoucher(int voucher, const Wish& wish)
 void PurchaseManager::RechargeAction(const Wish& wish)
 {
     const auto row = TableRecharge::Instance().GetData(wish.productID);
-    if (!row || _paying) {
+    if (!row) {
         return;
     }
-    _paying = true;
+    _patience.Stop(); // that of an order before it
     _patience = StartOnApp(this, AwaitPayment());
     _lastProduct = GameDefines::CHARGE_ITEM_ID = wish.productID;
     GameDefines::CHARGE_ORDER_ID = NewOrderId();
@@ -169,7 +164,7 @@ void PurchaseManager::RechargeAction(const Wish& wish)
     QoDataAnalyticsManager::Instance().OnTAEvent("order_init", { { "pay_id", wish.productID } });
 }
 
-/// Not every phone tells of a cancelled payment. The order stays on record for a delivery that comes later.
+/// The phone doesn't tell of a cancelled payment. The order stays on record for a delivery that comes later.
 Routine PurchaseManager::AwaitPayment()
 {
     constexpr float kLongest = 30; // seconds
@@ -179,7 +174,6 @@ Routine PurchaseManager::AwaitPayment()
 
 void PurchaseManager::StopWaiting()
 {
-    _paying = false;
     _patience.Stop();
     ShowChargingCover(false);
 }

@@ -10,16 +10,12 @@
 
 class DataRecharge;
 
-/// Buys the products of the recharge table, one at a time: with vouchers, through the phone's store or through the
-/// publisher. What was bought arrives by the server's pushes, the last of which ends the purchase.
+/// Buys the products of the recharge table; the last order counts. It pays with vouchers, through the phone's store or
+/// through the publisher. What was bought arrives by the server's pushes, the last of which ends the purchase.
 class PurchaseManager : public SystemBasis<PurchaseManager> {
 public:
-    /// What the phone sends when the player has left a payment without paying.
-    static constexpr std::string_view kCancelMessage = "PayCancelled";
     /// They buy vouchers, and so aren't paid with those.
     static constexpr int kVoucherProducts[] = { 600001, 600006, 600018, 600030, 600098, 600198, 600328, 600648 };
-
-    PurchaseManager();
 
     /// `attach_data` reaches the server with the payment, except through the store.
     void Purchase(int productID, std::string_view attach_data = {});
@@ -56,7 +52,6 @@ private:
     Routine RepeatReceipts();
 
     int _lastProduct = 0;
-    bool _paying = false;
     RequestGuard _order, _confirmation;
     RoutineHandle _patience, _repeating;
     std::string _sentReceipt;

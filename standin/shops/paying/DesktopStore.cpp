@@ -27,10 +27,7 @@ public:
             Hide();
             pay();
         });
-        sheet["BT_Cancel"].Click([this] {
-            Hide();
-            Phone::Instance().Receive(PurchaseManager::kCancelMessage);
-        });
+        sheet["BT_Cancel"].Click([this] { Hide(); });
         Show();
     }
 };
@@ -47,7 +44,6 @@ void TellServerOfPayment(int product, const std::string& attached)
     }
     if (!delivered) {
         Kit::Say(Kit::Words("支付没有成功"));
-        Phone::Instance().Receive(PurchaseManager::kCancelMessage);
     }
 }
 

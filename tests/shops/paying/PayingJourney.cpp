@@ -60,18 +60,24 @@ TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
     EXPECT_EQ(Diamonds(), diamonds + kFirstPack + 60);
 }
 
-TEST_F(PayingJourney, OnePurchaseAtATimeAndACancelledOneLiftsItsCover)
+TEST_F(PayingJourney, TheLastOrderCountsAndACancelledOneLosesItsCover)
 {
     const int diamonds = OrderFromTheStore();
+    Wait(20);
     PurchaseManager::Instance().Purchase(2);
+    Settle();
+    EXPECT_EQ(Asked(4005), 2);
+    EXPECT_EQ(GameDefines::CHARGE_ITEM_ID, 2);
     Tap("支付/BT_Cancel");
-    EXPECT_EQ(Asked(4005), 1);
+    Wait(20);
+    EXPECT_TRUE(Shows("FR_Recharging")) << "the older order's wait has ended with it";
+    Wait(12);
     EXPECT_FALSE(Shows("FR_Recharging"));
 
     PurchaseManager::Instance().Purchase(424242);
     Refuse(4005);
     Tap("x60/BT_Buy");
-    EXPECT_EQ(Asked(4005), 2);
+    EXPECT_EQ(Asked(4005), 3);
     EXPECT_FALSE(Shows("FR_Recharging"));
     AnswerAgain();
     Tap("x60/BT_Buy");
