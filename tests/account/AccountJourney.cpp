@@ -1,4 +1,5 @@
 #include "core/player/PlayerProfile.h"
+#include "engine/storage/Preferences.h"
 #include "net/ActionParam.h"
 #include "net/NetManager.h"
 #include "screens/account/ResourceUpdateCabinet.h"
@@ -85,8 +86,8 @@ TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest
         Tap("Fr_Register/BT_Regist");
         Tap(takesAlong ? "Fr_OkayCancel/BT_Okay" : "Fr_OkayCancel/BT_Cancel");
         WaitUntil("home", [this] { return Top() == UIID_Main; });
-        Restart();
         EXPECT_EQ(PlayerProfile::Instance().ID == guest, takesAlong);
+        EXPECT_FALSE(Preferences::HasKey("login_mode")) << "only a login with the form is repeated";
         if (!takesAlong) {
             chooseAccount();
             Tap("BT_Guestlogin");

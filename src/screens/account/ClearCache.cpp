@@ -34,6 +34,5 @@ void OfferClearCache()
         if (APP::IOS) {
             ILRSDKHandler::InitSDKs();
         }
-        Kit::Say(Kit::Words("缓存清理好了"));
     });
 }

@@ -1,7 +1,6 @@
 #include "screens/account/UI_LoadDelay.h"
 
 #include "engine/effect/Animator.h"
-#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Sprite.h"
 #include "screens/account/VersionLabel.h"
 #include "settings/GameConfige.h"
@@ -37,7 +36,6 @@ void UI_LoadDelay::SetActivity(bool active)
     progress = 0;
     bStartProgress = true;
     StopOnApp(this);
-    GetNode().Get<DepthGroup>()->SetAlpha(1);
     GetNode().SetActive(true);
     WriteCaptions();
 }
@@ -62,12 +60,9 @@ void UI_LoadDelay::OnFrame()
     }
 }
 
-/// It gives way as soon as the screen below it has come up, so that nobody waits for a full bar.
 Routine UI_LoadDelay::delay_end()
 {
-    constexpr float kCovers = 0.3f, kStays = 1.7f;
-    co_await UnscaledSeconds(kCovers);
-    GetNode().Get<DepthGroup>()->SetAlpha(0);
-    co_await Seconds(kStays - kCovers);
+    constexpr float kShowsFullBar = 1.7f; // seconds
+    co_await Seconds(kShowsFullBar);
     GetNode().SetActive(false);
 }

@@ -28,14 +28,10 @@ void UI_Loading::InitLoading(bool firstTime)
     EventManager::Instance().RegisterEvent(
         EID_LoadingProgress, EventCallBack::Of<&UI_Loading::HandleLoadingProgress>(this));
     _current_pct = 0;
-    _finished = firstTime;
+    _finished = false;
     StopOnApp(this); // a former count's end doesn't count for this one
-    if (firstTime) {
-        GameRoot::LoadingPanelFinished();
-        return;
-    }
     GameRoot::LoadingPanelBegins();
-    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance(); tips && !firstTime) {
         tips->PlayLoadingAnimation();
     }
 }

@@ -27,6 +27,7 @@ namespace {
 
 constexpr const char* kUserName = "an_center/Fr_Login/LB_UserName";
 constexpr const char* kPassword = "an_center/Fr_Login/LB_Password";
+constexpr int kOwnAccount = static_cast<int>(Platform::Register); // a login kind
 
 /// Accounts belong to a server block; its number ends their names.
 std::string WithBlock(std::string_view account) { return Format("{0}{1:00}", account, GameDefines::BlockId); }
@@ -54,14 +55,6 @@ bool IsWords(std::string_view text, std::string_view separators)
 }
 
 void Tell(int text) { Kit::Say(Kit::Words(text)); }
-
-/// The next start logs in with it by itself.
-void RememberOwnAccount()
-{
-    constexpr int kKind = static_cast<int>(Platform::Register);
-    PlayerProfile::Instance().PlatformID = kKind;
-    Preferences::SetInt(LoginKind::kKey, kKind);
-}
 
 }
 
@@ -246,7 +239,8 @@ void UI_Register::ClickedUser()
     GameDefines::SetPid(id);
     GameDefines::SetPassword(password);
     LogIn(WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
-    RememberOwnAccount();
+    PlayerProfile::Instance().PlatformID = kOwnAccount;
+    Preferences::SetInt(LoginKind::kKey, kOwnAccount); // the next start logs in with it by itself
 }
 
 /// What the device keeps of such an account is complete.
@@ -303,7 +297,7 @@ void UI_Register::RegistNewSuccess(Ptr<ActionResult> reply)
     if (!reply || reply->Get<int>("userid") < 0) {
         return;
     }
-    RememberOwnAccount();
+    PlayerProfile::Instance().PlatformID = kOwnAccount;
     NetManager::RequestLogin(WithBlock(GameDefines::Pid()), GameDefines::Password());
 }
 
