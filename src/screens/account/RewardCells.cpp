@@ -1,8 +1,6 @@
 #include "screens/account/RewardCells.h"
 
-#include "engine/input/ClickListener.h"
 #include "engine/input/Untouchable.h"
-#include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -26,19 +24,6 @@ Vec2 RewardCells::PlaceOf(int place, int count, float width)
 }
 
 void RewardCells::PlaySound() { AudioManager::Instance().play(AudioFile::leg04); }
-
-void RewardCells::GoOnByTap(Node& cell, Callback<> goOn)
-{
-    constexpr double kShort = 0.3; // seconds
-    const auto since = MakePtr<double>(0);
-    ClickListener& listener = ClickListener::On(cell);
-    listener.onPress.Add([since](Node&, bool down) { *since = down ? Clock::UnscaledNow() : *since; });
-    listener.onClick.Set([since, goOn = std::move(goOn)](Node&) {
-        if (Clock::UnscaledNow() - *since < kShort) {
-            goOn();
-        }
-    });
-}
 
 void RewardCells::Reveal(Node& cell)
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Callback.h"
 #include "engine/object/Node.h"
 
 /// What the two reward pop-ups have in common.
@@ -17,7 +16,5 @@ void Reveal(Node& cell);
 /// Grows the whole pop-up from nothing, or shrinks it away.
 void Swing(Node& popUp, bool open);
 void PlaySound();
-/// A short tap on a cell does what one beside it does; a longer one only reads its tip.
-void GoOnByTap(Node& cell, Callback<> goOn);
 
 }

@@ -75,7 +75,6 @@ bool UI_FundGet::FillCell(View cell, const PlayerStages::RewardData& reward)
     }
     Kit::ShowItem(cell, reward.item_id, reward.num);
     Kit::ShowIcon(cell, item->icon, item->itemColor); // the large one
-    RewardCells::GoOnByTap(cell.GetNode(), { this, [this] { ClickedOkay(); } });
     return true;
 }
 

@@ -5,8 +5,6 @@
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerStages.h"
-#include "core/player/PlayerUnits.h"
-#include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -23,7 +21,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Boxes.h"
-#include "ui/kit/Items.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -32,27 +29,6 @@
 #include "util/text/TextTools.h"
 
 namespace {
-
-/// A whole animal that the player didn't have before.
-bool Joins(const DataItem& item, int count)
-{
-    constexpr int kWholeAnimal = 2; // an item type
-    const Ptr<NewActorData> animal
-        = item.itemtype == kWholeAnimal ? PlayerUnits::Instance()._newActorDic.Get(item.itemId) : nullptr;
-    return animal && animal->level == 1 && animal->pieceCount == count - 1;
-}
-
-/// What looks the same is one tile.
-void Add(UI_Get::Rewards& rewards, const PlayerStages::RewardData& added)
-{
-    const auto same = std::ranges::find_if(
-        rewards, [&](const auto& reward) { return Kit::LookAlike(reward.item_id, added.item_id); });
-    if (same != rewards.end()) {
-        same->num += added.num;
-    } else {
-        rewards.push_back(added);
-    }
-}
 
 /// Takes it out of the rewards.
 void TakeLuckyAward(UI_Get::Rewards& rewards)
@@ -109,16 +85,14 @@ void UI_Get::ShowReward(const Rewards& getList, bool isAdd)
         if (Util::ShowsLuckyAwardApart()) {
             TakeLuckyAward(added);
         }
-        for (const PlayerStages::RewardData& reward : added) {
-            Add(_playerData, reward);
-        }
+        _playerData.insert(_playerData.end(), added.begin(), added.end());
     }
     Show();
 }
 
 void UI_Get::ShowReward(int id, int num)
 {
-    Add(_playerData, { .item_id = id, .num = num });
+    _playerData.push_back({ .item_id = id, .num = num });
     Show();
 }
 
@@ -183,12 +157,10 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerStages::RewardData&
     cell.GetNode().SetPosition(RewardCells::PlaceOf(place, count, cell["SP_ItemBg"].Get<Sprite>()->Width()));
     cell["SP_ItemBg"].Picture(Format("UI_ItemBgColor_{0}", item->itemColor));
     cell["LB_Num"].Text("x" + Util::PetMoneyConvert(reward.num));
-    const std::string name = Util::GetReplaceStr(Kit::Words(item->itemName_id));
-    cell["LB_Name"].Text(Joins(*item, reward.num) ? Kit::Words("{0}加入了！", name) : name);
+    cell["LB_Name"].Text(Util::GetReplaceStr(Kit::Words(item->itemName_id)));
     cell["SP_ItemIcon"].Picture(item->icon);
     cell["SP_Piece"].Show(EShopItemType::IsPieces(item->itemtype));
     cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
-    RewardCells::GoOnByTap(cell.GetNode(), { this, [this] { ClickedOkay(); } });
     Ui("an_center/up/RedPacket").Show(item->itemtype == kRedPacket);
     UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
     return cell.GetNode();
@@ -223,9 +195,8 @@ void UI_Get::RevealNext()
 
 void UI_Get::ClickedOkay()
 {
-    for (const PlayerStages::RewardData& next : PlayerStages::Instance().DequeneRewards()) {
-        Add(_playerData, next);
-    }
+    const Rewards next = PlayerStages::Instance().DequeneRewards();
+    _playerData.insert(_playerData.end(), next.begin(), next.end());
     if (!_playerData.empty()) {
         Show();
     } else {

@@ -34,6 +34,14 @@ std::string_view GradeLetters(int quality)
     return place < std::size(kLetters) ? kLetters[place] : "";
 }
 
+/// The player can't tell them apart.
+bool LookAlike(int itemId, int otherId)
+{
+    const Maybe<const DataItem> item = ItemRow(itemId), other = ItemRow(otherId);
+    return itemId == otherId
+        || (item && other && item->icon == other->icon && Kit::ItemName(itemId) == Kit::ItemName(otherId));
+}
+
 }
 
 void Kit::ShowIcon(View cell, std::string_view icon, int quality)
@@ -77,12 +85,6 @@ void Kit::ShowItems(View cells, const std::vector<std::vector<int>>& rewards)
     std::erase_if(known, [](const Ints& reward) { return reward.empty() || !ItemRow(reward[0]); });
     Fill(cells, std::move(known),
         [](View cell, const Ints& reward) { ShowItem(cell, reward[0], reward.size() > 1 ? reward[1] : 0); });
-}
-
-bool Kit::LookAlike(int itemId, int otherId)
-{
-    const Maybe<const DataItem> item = ItemRow(itemId), other = ItemRow(otherId);
-    return itemId == otherId || (item && other && item->icon == other->icon && ItemName(itemId) == ItemName(otherId));
 }
 
 std::vector<std::vector<int>> Kit::Together(const std::vector<std::vector<int>>& rewards)

@@ -12,9 +12,8 @@ void ShowItems(View cells, const std::vector<std::vector<int>>& rewards);
 /// The look of an <Item> for what isn't in the table of items.
 void ShowIcon(View cell, std::string_view icon, int quality);
 
-/// Whether a player can't tell them apart: diamonds that are won and diamonds that are bought are both diamonds.
-bool LookAlike(int itemId, int otherId);
-/// Rewards with one entry for all that looks alike.
+/// Rewards with one entry for all that looks alike: diamonds that are won and diamonds that are bought are both
+/// diamonds.
 std::vector<std::vector<int>> Together(const std::vector<std::vector<int>>& rewards);
 
 /// In the player's language; empty for an unknown item.

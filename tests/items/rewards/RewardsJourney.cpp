@@ -15,6 +15,7 @@
 #include "net/NetHelper.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/LoginRequests.h"
+#include "screens/account/UI_Get.h"
 #include "screens/items/UI_ChestGet.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/tips/UI_Tips.h"
@@ -76,10 +77,24 @@ TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
     Tap("FR_List/FR_ListPrefab");
     EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "40"); // two free ones and the first that is paid
     Tap("FR_ManyTimes/BT_Okay");
-    Tap("UI_Get/SP_ItemBg"); // a tap on the thing itself goes on as well
+    Tap("UI_Get/SP_BgMask");
     EXPECT_EQ(player.Money, gold + 90000);
     EXPECT_EQ(player.RmbDiamond, diamonds - 40);
     EXPECT_FALSE(Shows("FR_ListPrefab/SP_Notice"));
+}
+
+TEST_F(RewardsJourney, EachRewardHasACellAndFiveMakeAPage)
+{
+    StartAsVeteran();
+    UI_Get::Instance()->ShowReward(UI_Get::Rewards(12, { .item_id = 80003, .num = 5 }));
+    for (const int cells : { 5, 5, 2 }) {
+        Wait(1);
+        Tap("UI_Get/Grid/[0]");
+        EXPECT_EQ(Count("UI_Get/Grid/LB_Num"), cells) << "a tap on a cell only shows its tip";
+        Tap("UI_Get/SP_BgMask");
+    }
+    Wait(1);
+    EXPECT_FALSE(Shows("UI_Get"));
 }
 
 TEST_F(RewardsJourney, ShortagesOfStaminaAndDiamondsLeadOnAndBack)
