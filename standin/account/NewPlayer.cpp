@@ -85,7 +85,7 @@ ActionParam FirstValues(int id, DateTime registered)
         { "achieveCoin", 100 },
         { "GVGGold", 100 },
         { "OwnEquipmentGrid", 50 },
-        { "OwnStoneGrid", 50 },
+        { "OwnStoneGrid", 60 }, // one for each kind, as for consumables
         { "OwnConsumptionGrid", 100 },
         { "OwnMaterialGrid", 50 },
         { "vitCount", 120 },

@@ -1,29 +1,20 @@
 #include "features/items/GoodRules.h"
 
 #include "core/player/PlayerBag.h"
-#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerSocial.h"
-#include "core/player/PlayerStages.h"
 #include "core/player/SocialRecords.h"
-#include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
-#include "features/events/SpringFestivalManager.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
-#include "tables/events/Calendar.h"
-#include "tables/events/CalendarTables.h"
-#include "tables/events/EEventType.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
-#include "tables/stages/StageTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
 #include "util/goods/Items.h"
-#include "util/goods/Vip.h"
 
 namespace {
 
@@ -93,35 +84,11 @@ int NeededGifts(const DataItem& item)
     return Util::IsNeedToRandomLimitBox(item.itemtype, way) ? LimitBoxCount(1) : 0;
 }
 
-/// From which the player can go where it is spent.
-int LevelOfPlace(const DataItem& item, int event)
-{
-    if (event == 0) {
-        return item.itemtype == GoodRules::kSpentElsewhere ? Util::LevelNeededForJump(static_cast<int>(item.id)) : 0;
-    }
-    const auto runs = TableMainActivity::Instance().GetEventDataListByType(event);
-    return runs.empty() ? 0 : runs.front()->unlockLevel;
-}
-
-bool HasAllStars(int stageId)
-{
-    constexpr int kAllStars = 3;
-    const auto stages = PlayerStages::Instance().stageInfo;
-    const auto stage = stages ? stages->stageDic.Get(stageId) : nullptr;
-    return stage && std::reduce(stage->stars.begin(), stage->stars.end()) >= kAllStars;
-}
-
 }
 
 bool GoodRules::IsIn(PackType tab, int itemType)
 {
     return std::ranges::count(Util::GetItemTypesByPackType(static_cast<int>(tab)), itemType) > 0;
-}
-
-bool GoodRules::IsSpentElsewhere(int itemType)
-{
-    constexpr int kTypes[] = { GameDefines::HeroCallItemType, 84, 85, 96, 97, 98, 99, kSpentElsewhere };
-    return std::ranges::count(kTypes, itemType) > 0;
 }
 
 GoodList GoodRules::SortedGoods(PackType tab, int sortIndex)
@@ -172,26 +139,6 @@ int GoodRules::NeededCount(const DataItem& item)
     }
 }
 
-int GoodRules::PiecesFrom(const DataItem& item, int count)
-{
-    if (item.itemtype == kEquipBox) {
-        return count;
-    }
-    const int cost = TableEquipPiece::Instance().GetMinComposeCount(static_cast<int>(item.id));
-    return cost > 0 ? count / cost : 0;
-}
-
-bool GoodRules::FindsCells(int pieces)
-{
-    constexpr int kTab = static_cast<int>(PackType::Equipment);
-    if (pieces <= 0 || Util::GetPackEquipFullState(pieces)) {
-        return true;
-    }
-    const int free = std::max(Util::GetPackGridNum(kTab) - Util::GetPackCurNum(kTab), 0);
-    Kit::Say(Kit::Words("装备栏空格：{0}。先分解旧装备，或增加格子", free));
-    return false;
-}
-
 void GoodRules::TellOfFullCells(const Ints& won)
 {
     const auto waits = [&](const PlayerSocial::MailData::MailReward& reward) {
@@ -206,45 +153,10 @@ void GoodRules::TellOfFullCells(const Ints& won)
     }
 }
 
-bool GoodRules::CanNeedMoreCells(PackType tab)
-{
-    if (tab == PackType::Equipment || tab == PackType::Material) {
-        return true; // each piece takes a cell, and so does each purchase on the market
-    }
-    const auto kinds = std::ranges::count_if(
-        TableItem::Instance().Values(), [&](const DataItem& item) { return IsIn(tab, item.itemtype); });
-    return Util::GetPackGridNum(static_cast<int>(tab)) < kinds;
-}
-
 bool GoodRules::IsLockedGift(int itemId)
 {
     return std::ranges::count(GameDefines::TreasureLockItemIdList, itemId) > 0
         && !Util::IsUnlockFunction(UnLockType::Treasure);
-}
-
-std::string GoodRules::WhatComesFirst(const DataItem& item)
-{
-    constexpr int kNoEvent = 3310025, kFirecracker = SpringFestivalManager::kFirecracker;
-    const int type = item.itemtype;
-    const int event = type == 84 || type == 85 ? EEventType::LimitHeroChest
-        : type >= 96 && type <= 99             ? EEventType::Zillionaire
-        : item.id == kFirecracker              ? EEventType::SpringFestival
-                                               : 0;
-    if (IsLockedGift(static_cast<int>(item.id))) {
-        return Kit::Words("神器系统解锁后可打开");
-    }
-    if (type == GameDefines::HeroCallItemType) {
-        return Util::IsUnLockHeroCall() ? "" : Util::WhenHeroCallOpens();
-    }
-    if (type == GameDefines::BreakSandItemType) {
-        const int stage = GameDefines::UserSandLimitStage;
-        const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
-        return !row || HasAllStars(stage) ? "" : Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", row->Number());
-    }
-    if (const int level = LevelOfPlace(item, event); level > PlayerLevel::Instance().Level) {
-        return Kit::Words("{0}级解锁", level);
-    }
-    return event == 0 || Calendar::IsShown(event) ? "" : Kit::Words(kNoEvent);
 }
 
 bool GoodRules::InvitesUse(const GoodData& good)

@@ -8,12 +8,9 @@ namespace GoodRules {
 
 inline constexpr int kWhetstone = 81112, kWashStone = 81113; // item ids
 inline constexpr int kSelectableGift = 43, kEquipBox = 54, kHinted = 65, kTreasurePiece = 87; // item types
-inline constexpr int kSpentElsewhere = 101; // the jump table has a row for each, which leads there
 inline constexpr int kPartsPerUnit = 4, kTopGemGrade = 10;
 
 bool IsIn(PackType tab, int itemType);
-/// Using it only leads to the place where it is spent.
-bool IsSpentElsewhere(int itemType);
 /// The goods of a tab in the order of one of its sort entries.
 GoodList SortedGoods(PackType tab, int sortIndex);
 /// The order in which valuable pieces are shown before they are decomposed.
@@ -22,18 +19,10 @@ Ptr<GoodData> FindByUid(int uid);
 
 /// How many of an item one use takes; 0 for what is used one by one.
 int NeededCount(const DataItem& item);
-/// How many pieces of equipment using so many of an item brings.
-int PiecesFrom(const DataItem& item, int count);
-/// Whether so many more pieces have cells; tells the player when they haven't.
-bool FindsCells(int pieces);
 /// Tells the player where equipment is that he has won and that found no cell.
 void TellOfFullCells(const Ints& won);
-/// Whether a tab can ever need more cells than he owns: gems and consumables take one for each kind.
-bool CanNeedMoreCells(PackType tab);
 /// A gift that waits for the treasures to open.
 bool IsLockedGift(int itemId);
-/// What has to come before an item can be used, in words; empty when nothing has to.
-std::string WhatComesFirst(const DataItem& item);
 /// Its cell has a red point.
 bool InvitesUse(const GoodData& good);
 /// Whetstones for decomposing these.

@@ -4,10 +4,15 @@
 #include "net/Net.h"
 #include "ui/framework/RewardPopUps.h"
 
+namespace {
+
+/// A reward lies over the screens.
 bool RewardsShow()
 {
     const Maybe<RewardPopUp> rewards = RewardPopUp::Instance();
     return rewards && rewards->Shows();
+}
+
 }
 
 Routine RewardsSeen()

@@ -2,7 +2,5 @@
 
 #include "engine/object/Routine.h"
 
-/// A reward lies over the screens.
-bool RewardsShow();
 /// For news that a reward brings along: ends when the player has put the reward away, or when none comes.
 Routine RewardsSeen();

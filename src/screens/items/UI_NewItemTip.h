@@ -24,5 +24,4 @@ private:
 
     std::deque<int> _queue; // item ids, each once
     int _itemId = 0;
-    bool _seen = false; // the item on offer
 };

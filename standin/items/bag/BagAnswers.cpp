@@ -100,15 +100,10 @@ IntLists DrawnFrom(Realm& realm, const IntLists& entries, int times)
     return drawn;
 }
 
-/// Nothing is used up for equipment that finds no cell.
+/// What finds no cell comes by mail.
 void TradeIn(Call& call, int item, int count, const Rewards::Items& contents)
 {
     Require(count > 0 && !contents.Empty());
-    BagCells cells(call.Who());
-    for (const auto& [id, amount] : contents) {
-        const auto row = Rules::Find<TableItem>(id);
-        Require(!row || row->itemtype != Gear::kItemType || cells.Lay(id, amount) == amount);
-    }
     Rewards::Take(call.Who(), { { item, count } });
     Rewards::Present(call, contents);
 }

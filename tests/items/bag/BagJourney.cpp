@@ -6,11 +6,9 @@
 #include "features/items/BreakSets.h"
 #include "features/items/GoodRules.h"
 #include "net/requests/UnitRequests.h"
-#include "screens/account/UI_Get.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/BuyGrid.h"
 #include "screens/items/bag/SoulUsePanel.h"
-#include "screens/items/tip/GoodTips.h"
 #include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/items/bag/Gear.h"
@@ -108,10 +106,11 @@ TEST_F(BagJourney, ScrapsAndBoxesBecomePieces)
     TapCell(kGearBox);
     Tap("BT_Max");
     Tap("BT_Use");
+    EXPECT_TRUE(Says("一次最多用60个"));
     EXPECT_EQ(AllPieces(), before + 60);
 }
 
-TEST_F(BagJourney, AFullBagUsesNothingUpAndWhatIsWonWaitsInALetterUntilThereAreMoreCells)
+TEST_F(BagJourney, WhatAFullBagCantHoldWaitsInALetterUntilThereAreMoreCells)
 {
     StartAsVeteran();
     const auto pieces = static_cast<int>(AllPieces());
@@ -120,19 +119,16 @@ TEST_F(BagJourney, AFullBagUsesNothingUpAndWhatIsWonWaitsInALetterUntilThereAreM
     Open(PackView);
     Tap("BT_Consumption");
     TapCell(kGearBox);
-    Tap("BT_Max");
+    Tap("BT_Add");
+    Tap("BT_Add");
     Tap("BT_Use");
-    EXPECT_TRUE(Says("装备栏空格：1"));
-    Shot("bag-no-cells");
-    EXPECT_EQ(Asked(2486), 0);
-    GoHome();
-    NetManager::RequestUseCostTypeItem(kGearBox, 2, {});
-    Settle();
-    EXPECT_EQ(Owned(kGearBox), 200) << "the server holds the limit too";
-    Errors();
-
-    Give(kGoldenScarf, 3);
+    WaitFor("UI_Get");
+    EXPECT_TRUE(Says("放不下的在邮件里"));
+    EXPECT_EQ(Owned(kGearBox), 197);
     EXPECT_EQ(AllPieces(), pieces + 1u);
+    DismissRewards();
+    GoHome();
+
     Tap("BT_Mail");
     Tap("背包满了");
     Shot("bag-full-letter");
@@ -148,6 +144,20 @@ TEST_F(BagJourney, AFullBagUsesNothingUpAndWhatIsWonWaitsInALetterUntilThereAreM
     Tap("背包满了");
     Tap("mail_detail/BT_Get");
     EXPECT_EQ(AllPieces(), pieces + 3u);
+}
+
+TEST_F(BagJourney, WhatIsBeyondTheCellsShowsOnceThereAreMore)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("OwnStoneGrid", 7); });
+    Restart();
+    Open(PackView);
+    Tap("BT_Stone");
+    EXPECT_EQ(Count("ItemsPanle/FR_Good"), 7);
+    Tap("BT_AddGrid");
+    Tap("确定");
+    EXPECT_GT(Count("ItemsPanle/FR_Good"), 7);
+    EXPECT_FALSE(Shows("BT_AddGrid")) << "there is no kind of gem left for more";
 }
 
 TEST_F(BagJourney, ALetterThatFillsTheLastCellsLeavesNothingInTheMail)
@@ -223,6 +233,11 @@ TEST_F(BagJourney, DecomposingSparesWhatIsWornAndPaysWhatItShowed)
     Shot("bag-wearers");
     Tap("BT_Equip");
     Tap("BT_BreakDown");
+    Tap("BT_Green");
+    Give(kWalnut, 1);
+    Tap("BT_BreakDown2");
+    EXPECT_TRUE(Says("没有可分解的物品")) << "news of goods empties the choice";
+    Tap("BT_Green");
     Tap("BT_Green");
     Tap("BT_Choose");
     Tap("FR_SortList/0");
@@ -319,6 +334,7 @@ TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
     TapCell(kWalnut);
     RefusedOnce(
         2438, [&] { Tap("BT_Make"); }, [] { return Owned(kWalnut); });
+    EXPECT_TRUE(Says("本次合成成功1次，失败0次"));
     EXPECT_EQ(Owned(kWalnut + 1), 201);
     Shot("bag-compound");
     Tap("BT_Toggle");
@@ -410,14 +426,11 @@ TEST_F(BagJourney, WhateverPilesUpLiesInTheBag)
     });
 }
 
-TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
+TEST_F(BagJourney, WhatIsUsedElsewhereLeadsThere)
 {
     constexpr std::pair<int, EUIResID> kPlaces[]
-        = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew }, { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire },
-              { 900001, UIID_Event }, { 900002, UIID_Event }, { 81151, UIID_Beast } };
+        = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew }, { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire } };
     StartAsVeteran({ .day = 52 });
-    Give(900001, 1);
-    Give(900002, 1);
     for (const auto& [item, place] : kPlaces) {
         Open(PackView);
         Tap("BT_Consumption");
@@ -431,45 +444,33 @@ TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
     }
 }
 
-TEST_F(BagJourney, EachThingThatIsSpentElsewhereHasAWay)
+TEST_F(BagJourney, APressThatCantBeServedSaysWhy)
 {
-    StartAsVeteran();
-    for (const DataItem& item : TableItem::Instance().Values()) {
-        if (item.itemtype == GoodRules::kSpentElsewhere) {
-            GoodTips::OnClickUse(static_cast<int>(item.id), 1);
-            Settle();
-            EXPECT_TRUE(Top() != UIID_Main || Says("活动已结束")) << item.id;
-            EXPECT_TRUE(GoodRules::WhatComesFirst(item).empty()) << item.id;
-            GoHome();
-        }
-    }
-}
-
-TEST_F(BagJourney, WhatCantBeUsedYetSaysWhatComesFirst)
-{
-    constexpr int kSummonTicket = 81131, kToy = 85021, kWhistle = 81133, kEgg = 81151;
+    constexpr int kSummonTicket = 81131, kSweepCard = 615526, kToy = 85021, kCoupon = 900001;
     StartAsNewcomer();
-    Give(kWhistle, 1);
-    Give(kEgg, 1);
-    Give(kSummonTicket, 1);
-    Give(kToy, 1);
+    for (const int item : { kSummonTicket, kSweepCard, kToy, kCoupon }) {
+        Give(item, 1);
+    }
     Open(PackView);
     EXPECT_EQ(Read("LB_Empty"), "通过2-1关得到装备箱，第一件装备就在里面");
     Tap("BT_Consumption");
-    TapCell(kSummonTicket);
-    EXPECT_EQ(Read("LB_First"), "13级开放英雄召唤");
-    EXPECT_FALSE(Shows("BT_Use"));
-    Shot("bag-not-yet");
-    Tap("FR_Item_Detail/SP_Close");
-    for (const auto& [item, words] : { std::pair(kWhistle, "10级解锁"), std::pair(kEgg, "26级解锁") }) {
+    for (const auto& [item, words] : { std::pair(kSummonTicket, "13级开放英雄召唤"),
+             std::pair(kSweepCard, "在关卡5三星通关之后才能使用突破扫荡卡") }) {
         TapCell(item);
-        EXPECT_EQ(Read("LB_First"), words);
-        Tap("FR_Item_Detail/SP_Close");
+        Tap("BT_Use");
+        EXPECT_TRUE(Says(words));
+        EXPECT_EQ(Owned(item), 1);
     }
     Tap("BT_Material");
     TapCell(kToy);
-    EXPECT_EQ(Read("LB_First"), "10级起可以出售");
-    EXPECT_FALSE(Shows("BT_Sell"));
+    Tap("BT_Sell");
+    EXPECT_EQ(Top(), UIID_How) << "which tells how to get on";
+    Tap("UI_How/BT_Close");
+    Tap("FR_Item_Detail/SP_Close");
+    TapCell(kCoupon);
+    EXPECT_EQ(Read("LB_Have"), "1");
+    EXPECT_FALSE(Shows("BT_Use") || Shows("BT_Sell")) << "it is spent where things are paid for";
+    Shot("bag-coupon");
 }
 
 TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
@@ -480,37 +481,22 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     }
     OnServer([](Player& him) { Rewards::Take(him, { { kGearGift, 200 } }); });
     UI_NewItemTip::Show();
-    Tap("BT_More");
-    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "it leaves the doors free";
-    Tap("FR_More/BT_Close");
-    Tap("BT_Wait");
-    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "and a chest's buttons";
-    Tap("Fr_OpenChest/BT_Close");
-    UI_Get::Instance()->ShowReward({ { 80003, 5 }, { 81118, 2 }, { 80004, 7 } });
-    Wait(2);
-    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "and what was won";
-    EXPECT_EQ(Read("UI_Get/Grid/[0]/LB_Num"), "x12") << "all diamonds are alike";
-    Tap("UI_Get/SP_BgMask");
-    Wait(1);
-    EXPECT_EQ(Read("LB_Itemname"), "装备箱");
-    EXPECT_EQ(Read("FR_Use(Clone)/LB_Input"), "60") << "more don't open at once";
     Wait(2);
     Shot("bag-offer");
+    EXPECT_EQ(Read("LB_Itemname"), "装备箱");
+    EXPECT_EQ(Read("FR_Use(Clone)/LB_Input"), "200");
+    Tap("BT_More");
+    Wait(1);
+    Shot("bag-offer-below");
+    Tap("FR_More/BT_Close");
+    Open(UIID_Mail);
+    EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "it is seen only at home";
+    GoHome();
     Tap("FR_Use(Clone)/BT_Cancel");
     EXPECT_EQ(Read("LB_Itemname"), "金围巾碎布");
     Tap("FR_Use(Clone)/BT_Okay");
     EXPECT_EQ(Owned(kScrap), 0);
     EXPECT_FALSE(Shows("LB_Itemname"));
-    Tap("UI_Get/SP_BgMask");
-
-    UI_NewItemTip::GetNewItem(kGearBox, 1);
-    UI_NewItemTip::Show();
-    Wait(1);
-    EXPECT_EQ(Read("LB_Itemname"), "装备箱");
-    Open(UIID_Mail);
-    GoHome();
-    Wait(1);
-    EXPECT_FALSE(Shows("LB_Itemname")) << "who walks on isn't asked again";
 }
 
 TEST_F(BagJourney, ThingsThatAreUsedUpBecomeWhatTheyPromise)

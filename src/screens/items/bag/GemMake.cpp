@@ -179,9 +179,7 @@ void GemMake::EventRefreshGemMake(Maybe<EventParam> param)
     if (!result) {
         return;
     }
-    if (!isCompositionOfAll) {
-        Kit::Say(Kit::Words(result->succeedNum > 0 ? "合成成功！" : "没成功，碎了一颗"));
-    } else if (result->failNum > 0) {
+    if (!isCompositionOfAll || result->failNum > 0) {
         Kit::Say(Kit::Words("本次合成成功{0}次，失败{1}次", result->succeedNum, result->failNum));
     }
     const int chosenBefore = chooseGemUId;

@@ -49,6 +49,12 @@ void ItemsPanle::Refresh(PackType tab)
 
 void ItemsPanle::RefreshShow()
 {
+    _chosen.clear();
+    ShowSorted();
+}
+
+void ItemsPanle::ShowSorted()
+{
     goods = GoodRules::SortedGoods(type, _sortIndex);
     if (LessonWantsItem()) {
         const auto guided = std::ranges::find_if(goods, [](const auto& good) { return good->itemId == kGuidedItem; });
@@ -86,14 +92,14 @@ void ItemsPanle::onChangeSortPopup(int index)
 {
     _sortPopup["FR_SortList"].Hide();
     _sortIndex = index;
-    RefreshShow();
+    ShowSorted();
     Kit::ScrollTo(GetNode());
 }
 
-/// Goods beyond the cells that the player owns are shown all the same: he must be able to get rid of them.
+/// Goods beyond the cells that the player owns wait in the list.
 void ItemsPanle::refreshAllItems()
 {
-    Kit::FillLongRows(GetNode(), std::max(Util::GetPackGridNum(static_cast<int>(type)), GetCurNum()),
+    Kit::FillLongRows(GetNode(), Util::GetPackGridNum(static_cast<int>(type)),
         [this](View cell, int index) { itemUpdateCallBack(cell, static_cast<size_t>(index)); });
 }
 

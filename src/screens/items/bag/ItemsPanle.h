@@ -14,7 +14,7 @@ public:
     void Initialize(View sortPopup);
     /// From its top, in its first order, with nothing chosen.
     void Refresh(PackType tab);
-    /// After the goods have changed.
+    /// After the goods have changed; nothing is chosen then.
     void RefreshShow();
 
     PackType Tab() const { return type; }
@@ -32,6 +32,7 @@ public:
 private:
     std::vector<std::string> SortEntries() const;
     void ShowSortList();
+    void ShowSorted();
     void onChangeSortPopup(int index);
     void setChooseAnalyzeGood(const GoodData& good, bool setChoose);
     void checkSetAnalyzeCheckBox(View cell, const GoodData& good) const;

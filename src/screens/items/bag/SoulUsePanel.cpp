@@ -91,9 +91,8 @@ void SoulUsePanel::Refresh()
     Ui("FR_Count/LB_Count").Text(Kit::Words("拥有：{0}", owned));
     Ui("BT_Make").Picture(reach ? "ui-btn" : "ui-btn-grey");
     Ui("Left/LB_Count")
-        .Text(!reach                 ? Kit::Words(unit ? kSoulOfNoUse : kSoulNeedsUnit)
-                : reach->lacking > 0 ? Kit::Words(kSoulHint, reach->lacking, reach->level)
-                                     : Kit::Words("它的卡片已经够升到{0}级了", reach->level));
+        .Text(reach ? Kit::Words(kSoulHint, reach->lacking, reach->level)
+                    : Kit::Words(unit ? kSoulOfNoUse : kSoulNeedsUnit));
     CountField::On(Ui("FR_Buy")).Begin(reach && reach->lacking <= owned ? reach->lacking : 1, owned, [this](int count) {
         OnSoulValueChange(count);
     });

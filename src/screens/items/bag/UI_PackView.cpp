@@ -137,9 +137,7 @@ void UI_PackView::refreshGridInfo()
     Ui("LB_GridNum")
         .Text(Format(
             _equipPanle->GetCurNum() < owned ? "{0}/{1}" : "[C93A52]{0}/{1}[-]", _equipPanle->GetCurNum(), owned));
-    Ui("BT_AddGrid")
-        .Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab)
-            && GoodRules::CanNeedMoreCells(_equipPanle->Tab()));
+    Ui("BT_AddGrid").Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab));
     const bool equipment = _equipPanle->Tab() == PackType::Equipment;
     const std::string why = equipment ? WhyNoEquipment() : std::string();
     Ui("LB_Empty")

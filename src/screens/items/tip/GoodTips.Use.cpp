@@ -4,6 +4,8 @@
 #include "core/events/Items.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerDaily.h"
+#include "core/player/PlayerStages.h"
+#include "core/player/StageRecords.h"
 #include "features/home/NoticeManager.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
@@ -23,6 +25,7 @@
 #include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
 #include "util/goods/Items.h"
+#include "util/goods/Vip.h"
 
 namespace {
 
@@ -41,6 +44,10 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
 {
     constexpr int kLastWay = 9;
     const auto itemId = static_cast<int>(item.id);
+    if (GoodRules::IsLockedGift(itemId)) {
+        Kit::Say(Kit::Words("神器系统解锁后可打开"));
+        return;
+    }
     const auto gift = TableSelectableGift::Instance().GetData(item.itemId);
     if (!gift || gift->Type < 1 || gift->Type > kLastWay || !IsEnoughToUse(item, count)) {
         return;
@@ -60,14 +67,22 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
     }
 }
 
+bool HasAllStars(int stageId)
+{
+    constexpr int kAllStars = 3;
+    const auto stages = PlayerStages::Instance().stageInfo;
+    const auto stage = stages ? stages->stageDic.Get(stageId) : nullptr;
+    return stage && std::reduce(stage->stars.begin(), stage->stars.end()) >= kAllStars;
+}
+
 void UseTypedItem(const DataItem& item, int count, Callback<> callback)
 {
-    if (!IsEnoughToUse(item, count)) {
-        return;
-    }
-    const int used = UI_BagSelectableItemTip::CappedCount(item, count);
-    if (GoodRules::FindsCells(GoodRules::PiecesFrom(item, used))) {
-        NetManager::RequestUseCostTypeItem(static_cast<int>(item.id), used, [callback] { callback(); });
+    if (const int stage = GameDefines::UserSandLimitStage;
+        item.itemtype == GameDefines::BreakSandItemType && !HasAllStars(stage)) {
+        Kit::Say(Kit::Words("在关卡{0}三星通关之后才能使用突破扫荡卡", stage));
+    } else if (IsEnoughToUse(item, count)) {
+        NetManager::RequestUseCostTypeItem(
+            static_cast<int>(item.id), UI_BagSelectableItemTip::CappedCount(item, count), [callback] { callback(); });
     }
 }
 
@@ -82,25 +97,18 @@ void OfferSoulItem(int itemId)
 
 void GoToHeroCall()
 {
+    if (!Util::IsUnLockHeroCallAndTips()) {
+        return;
+    }
     auto param = MakePtr<OpenUIShopNewParam>();
     param->tag = 1;
     OpenScreen(UIID_ShopNew, param);
-}
-
-/// What they pay for.
-void GoToGiftBags()
-{
-    constexpr int kGiftBags = 19;
-    auto param = MakePtr<OpenParamEventPanel>();
-    param->target_frame = kGiftBags;
-    OpenScreen(UIID_Event, param);
 }
 
 /// For what is used on another screen; false for all else.
 bool LeadToPlaceOfUse(const DataItem& item, int count)
 {
     constexpr int kHeroEvent = 49, kDiceEvent = 50; // rows of the table of jumps
-    constexpr uint32_t kGoldenCoupon = 900001, kVoucher = 900002;
     const int type = item.itemtype;
     if (type == GameDefines::VIPMedalItemType) {
         auto param = MakePtr<VIPOpenParam>();
@@ -112,14 +120,10 @@ bool LeadToPlaceOfUse(const DataItem& item, int count)
         OfferSoulItem(static_cast<int>(item.id));
     } else if (type == GameDefines::HeroCallItemType) {
         GoToHeroCall();
-    } else if (item.id == kGoldenCoupon || item.id == kVoucher) {
-        GoToGiftBags();
     } else if (type == 84 || type == 85) {
         Util::SkipCommonFunction(kHeroEvent);
     } else if (type >= 96 && type <= 99) {
         Util::SkipCommonFunction(kDiceEvent);
-    } else if (type == GoodRules::kSpentElsewhere) {
-        Util::SkipCommonFunction(static_cast<int>(item.id));
     } else {
         return false;
     }
@@ -140,9 +144,7 @@ void GoodTips::OnClickUse(int itemId, int saleCount, Callback<> callback)
     if (Ints& marked = PlayerDaily::Instance().ShowCostRedPoint; std::erase(marked, itemId) > 0) {
         NoticeManager::Instance().RefreshNotice(NoticeType::Bag, !marked.empty());
     }
-    if (const std::string first = GoodRules::WhatComesFirst(*item); !first.empty()) {
-        Kit::Say(first);
-    } else if (Util::IsSelectableGift(item->itemtype)) {
+    if (Util::IsSelectableGift(item->itemtype)) {
         OpenGiftItem(*item, saleCount, std::move(callback));
     } else if (std::ranges::count(kTyped, item->itemtype) > 0) {
         UseTypedItem(*item, saleCount, std::move(callback));

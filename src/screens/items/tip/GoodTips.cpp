@@ -10,12 +10,10 @@
 #include "net/requests/UnitRequests.h"
 #include "screens/items/tip/BreakDown.h"
 #include "screens/items/tip/CountField.h"
-#include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "screens/shops/UIExchangeOpenParam.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/GameDefines.h"
 #include "settings/PetSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/OpenScreen.h"
@@ -37,14 +35,6 @@ std::string HoldingTimeText()
     }
     return seconds > kMinute ? Kit::Words("从交易所购买的物品需要{0}分钟后才能上架", seconds / kMinute)
                              : Kit::Words("从交易所购买的物品需要{0}秒后才能上架", seconds);
-}
-
-/// Empty when it is open.
-std::string WhenTradeOpens()
-{
-    const auto trade = TableUnlockLevel::Instance()[UnLockType::ExchangeShop];
-    const bool open = !trade || Util::IsUnlockFunction(UnLockType::ExchangeShop);
-    return open ? "" : Kit::Words("{0}级起可以出售", trade->unlockParam);
 }
 
 bool IsTopGem(const GoodData& good)
@@ -128,12 +118,8 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     const bool usable = !material && GoodRules::IsIn(PackType::Consumption, type);
     const bool gem = !material && !usable && GoodRules::IsIn(PackType::Stone, type);
     const bool traded = material && Util::IsInteractiveGood(type), sold = material && !traded && item.salePrice > 0;
-    const std::string first = usable ? GoodRules::WhatComesFirst(item) : traded ? WhenTradeOpens() : "";
-    const bool ready = first.empty();
-    detail["LB_First"].Text(first);
-    detail["BT_Sell"].Show((traded && ready) || sold);
-    const bool leads = usable && GoodRules::IsSpentElsewhere(type);
-    detail["BT_Use"].Show(usable && ready).Text(Kit::Words(leads ? "前往" : "使用"));
+    detail["BT_Sell"].Show(traded || sold);
+    detail["BT_Use"].Show(usable);
     detail["BT_Make"].Show(gem && !IsTopGem(*tipParam.good));
     detail["LB_GemFull"].Show(gem && IsTopGem(*tipParam.good));
     detail["FR_Cost"].Show(sold);
@@ -143,8 +129,8 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     detail["FR_Have"].Show((material && !sold) || usable || gem)["LB_Have"].Text(
         needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
     const bool allAtOnce = usable && (type == GameDefines::EquipPieceItemType || type == GoodRules::kTreasurePiece);
-    CountField::On(detail["FR_Buy"].Show(((traded || (usable && !leads)) && ready) || sold))
-        .Begin(allAtOnce ? owned : 1, usable ? std::min(owned, UI_BagSelectableItemTip::MostAtOnce(item)) : owned,
+    CountField::On(detail["FR_Buy"].Show(traded || sold || usable))
+        .Begin(allAtOnce ? owned : 1, owned,
             [cost = detail["LB_Cost"], price = int64_t(item.salePrice)](int count) { cost.Number(price * count); });
 }
 

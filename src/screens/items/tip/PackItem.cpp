@@ -6,7 +6,6 @@
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
-#include "util/goods/Costs.h"
 
 void PackItem::Refresh(View cell, const Ptr<GoodData>& good)
 {
@@ -22,7 +21,7 @@ void PackItem::Refresh(View cell, const Ptr<GoodData>& good)
     if (gem) {
         full["LB_Grade"].Text(Kit::Level(gem->grade));
     }
-    full["LB_Num"].Text(!piece && good->count > 1 ? "x" + Util::PetMoneyConvert(good->count) : "");
+    full["LB_Num"].Text(!piece && good->count > 1 ? "x" + ToText(good->count) : "");
     full["LB_Level"].Text(good->strongLevel > 0 ? Kit::Words("强化 {0}", good->strongLevel) : "");
     full["LB_EX"].Text(good->breakLevel > 0 ? Format("+{0}", good->breakLevel) : "");
     full["In_Equipment"].Show(good->unitTypeId > 0);

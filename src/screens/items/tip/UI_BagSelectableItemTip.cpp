@@ -9,21 +9,14 @@
 #include "ui/kit/Items.h"
 #include "ui/kit/Lists.h"
 
-int UI_BagSelectableItemTip::MostAtOnce(const DataItem& item)
-{
-    constexpr int kMostBoxes = 60;
-    return item.itemtype == GoodRules::kEquipBox ? kMostBoxes : INT32_MAX;
-}
-
 int UI_BagSelectableItemTip::CappedCount(const DataItem& item, int count)
 {
-    constexpr int kTooMany = 3319161;
-    const int most = MostAtOnce(item);
-    if (count <= most) {
+    constexpr int kTooMany = 3319161, kMostBoxes = 60;
+    if (item.itemtype != GoodRules::kEquipBox || count <= kMostBoxes) {
         return count;
     }
     Kit::Say(Kit::Words(kTooMany));
-    return most;
+    return kMostBoxes;
 }
 
 void UI_BagSelectableItemTip::OnCreate()
@@ -73,9 +66,6 @@ void UI_BagSelectableItemTip::GetGift()
         return;
     }
     const Ints& chosen = _candidates[static_cast<size_t>(_selected)];
-    if (_sends && TableItem::Instance().IsEquip(chosen[0]) && !GoodRules::FindsCells(chosen[1] * mSaleCount)) {
-        return;
-    }
     const std::string choice = Format("{0},{1}", chosen[0], chosen[1]);
     const auto callback = std::exchange(mCallback, {});
     Hide();

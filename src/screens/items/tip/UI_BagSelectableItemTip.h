@@ -10,9 +10,7 @@ class UI_BagSelectableItemTip final : public GoodsFrame {
 public:
     static constexpr std::string_view kName = "FR_SelectFromPack";
 
-    /// Only so many boxes of equipment open at once.
-    static int MostAtOnce(const DataItem& item);
-    /// The player is told when he has asked for more.
+    /// Only so many boxes of equipment open at once: the player is told when he has asked for more.
     static int CappedCount(const DataItem& item, int count);
 
     /// With `defaultCallback` the choice goes to the server, and `callback` hears of its answer. Otherwise `callback`

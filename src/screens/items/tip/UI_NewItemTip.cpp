@@ -2,10 +2,8 @@
 
 #include "core/player/PlayerDaily.h"
 #include "features/items/GoodRules.h"
-#include "screens/account/RewardsSeen.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/GoodTips.h"
-#include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
@@ -21,28 +19,12 @@ namespace {
 
 bool IsWorthOffering(const DataItem& item)
 {
+    constexpr int kUsedElsewhere[]
+        = { GameDefines::SoulVigorItemType, GameDefines::HeroCallItemType, 84, 85, 96, 97, 98, 99 };
     const auto itemId = static_cast<int>(item.id);
-    return GoodRules::IsIn(PackType::Consumption, item.itemtype) && GoodRules::WhatComesFirst(item).empty()
+    return GoodRules::IsIn(PackType::Consumption, item.itemtype) && !GoodRules::IsLockedGift(itemId)
         && Util::GetGoodCountByItemId(itemId) >= GoodRules::NeededCount(item)
-        && item.itemtype != GameDefines::SoulVigorItemType && !GoodRules::IsSpentElsewhere(item.itemtype);
-}
-
-bool IsHomeOnTop()
-{
-    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-    return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && top && top->ResID() == UIID_Main;
-}
-
-/// Home is in front, without one of its own windows or a reward.
-bool IsHomeInView()
-{
-    if (!IsHomeOnTop() || RewardsShow()) {
-        return false;
-    }
-    constexpr std::string_view kWindows[]
-        = { "Fr_OpenChest", "FR_CollectTip", "FR_PetList", "FR_InfoNew", "FR_PetWater", "FR_PetFood", "FR_More" };
-    const View middle = View(UIFactory::Instance().GetTopPanel()->GetNode())["an_center"];
-    return std::ranges::none_of(kWindows, [&middle](auto name) { return middle[name].Shown(); });
+        && std::ranges::count(kUsedElsewhere, item.itemtype) == 0;
 }
 
 }
@@ -87,14 +69,10 @@ void UI_NewItemTip::Close()
     }
 }
 
-/// Who has seen it and walks on isn't asked again at the next return: the bag has its own dot.
 void UI_NewItemTip::OnFrame()
 {
-    if (_seen && !IsHomeOnTop()) {
-        Close();
-        return;
-    }
-    _seen |= Ui("Panel").Show(IsHomeInView() && !UI_Tips::Instance()->isShowingTitleGet).Shown();
+    Ui("Panel").Show(
+        UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && !UI_Tips::Instance()->isShowingTitleGet);
 }
 
 void UI_NewItemTip::OfferNext()
@@ -113,14 +91,12 @@ void UI_NewItemTip::OfferNext()
 void UI_NewItemTip::Offer(int itemId, int ownCount)
 {
     _itemId = itemId;
-    _seen = false;
     TipFrame::Show();
     const DataItem& item = *TableItem::Instance().GetData(itemId);
     Kit::ShowItem(Ui("FR_Item"), itemId, ownCount);
     Ui("LB_Itemname").Text(Kit::ItemName(itemId));
     Ui("LB_ItemInfo").Text(Util::ConvertToTimeItemDes(Kit::Words(item.des_id), itemId, 1));
-    const int most = std::min(ownCount, UI_BagSelectableItemTip::MostAtOnce(item));
-    CountField::On(Ui("FR_Buy")).Begin(most, most);
+    CountField::On(Ui("FR_Buy")).Begin(ownCount, ownCount);
     Ui("BT_Cancel").Click([this] { OfferNext(); });
     Ui("BT_Okay").Click([this] {
         GoodTips::OnClickUse(_itemId, CountField::On(Ui("FR_Buy")).Count());
