@@ -28,7 +28,7 @@ Start StartClient(const std::string& home)
     return start;
 }
 
-/// The time is that to a usable login screen: under 1 s with warm caches, 3 s without. The first frame has 0.5 s.
+/// The time is that to a usable login screen: under 4 s with warm caches, 6 s without. The first frame has 0.5 s.
 void StartToLogin(benchmark::State& state, bool warm)
 {
     double firstFrames = 0;

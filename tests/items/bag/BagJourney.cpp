@@ -465,8 +465,8 @@ TEST_F(BagJourney, APressThatCantBeServedSaysWhy)
     TapCell(kToy);
     Tap("BT_Sell");
     EXPECT_EQ(Top(), UIID_How) << "which tells how to get on";
-    Tap("UI_How/BT_Close");
     Tap("FR_Item_Detail/SP_Close");
+    Tap("UI_How/BT_Close");
     TapCell(kCoupon);
     EXPECT_EQ(Read("LB_Have"), "1");
     EXPECT_FALSE(Shows("BT_Use") || Shows("BT_Sell")) << "it is spent where things are paid for";
