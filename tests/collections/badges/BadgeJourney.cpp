@@ -9,7 +9,6 @@
 #include "standin/Rewards.h"
 #include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
-#include "tests/journey/JourneyRig.h"
 #include "ui/kit/Price.h"
 
 namespace {
@@ -57,7 +56,6 @@ TEST_F(BadgeJourney, TenAreDrawnUntilTheDayIsUsedUp)
     const int64_t crystals = Kit::Owned(kWishingCrystal);
     Open(UIID_BadgePool);
     TapRefusedAndAgain(kBadgeAction, "BT_Ten");
-    EXPECT_EQ(Count("LB_Tv"), 0) << "the news would tell what lies under the cards";
     WaitFor("BT_Ok");
     EXPECT_EQ(Count("FR_Face"), 10);
     EXPECT_EQ(BadgeManager::Badges.Size(), owned + 10);
@@ -92,17 +90,6 @@ TEST_F(BadgeJourney, WhoHasNoBadgeIsLedToTheFirst)
     ASSERT_EQ(Top(), UIID_BadgeShop);
     Tap("FR_Shop/[0]/BT_Click");
     EXPECT_EQ(Kit::Owned(kWishingCrystal), 1);
-}
-
-TEST_F(BadgeJourney, TheNewsWaitForTheCardsAlsoWhereFramesAreLong)
-{
-    StartAsVeteran();
-    Rig().SetFrameRate(15);
-    Open(UIID_BadgePool);
-    Tap("BT_Ten");
-    EXPECT_EQ(Count("LB_Tv"), 0);
-    WaitFor("BT_Ok");
-    EXPECT_GT(Count("LB_Tv"), 0);
 }
 
 TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
@@ -189,8 +176,7 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
     EXPECT_EQ(BadgeManager::Badges.Size(), owned - 1);
     EXPECT_EQ(Kit::Owned(kMoonCoins), 520);
     Restart();
-    Open(UIID_Badge);
-    Tap("BT_BadgeShop");
+    Open(UIID_BadgeShop);
     Refuse(kBadgeAction);
     Tap("丝线团/BT_Click");
     AnswerAgain();
@@ -200,7 +186,7 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
     EXPECT_TRUE(Says("9/10"));
     GoHome();
 
-    Open(UIID_Badge); // which leads to the war's shop too
+    Open(UIID_Badge); // which leads to the war's shop
     Tap("BT_RunesShop");
     Tap("丝线团");
     Tap("BT_Okay");

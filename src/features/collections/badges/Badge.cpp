@@ -74,11 +74,6 @@ float BadgeAttribute::ValueInSuit(int pieces) const
 
 int BadgeAttribute::GetPower(int type, const FormationData& formation, int serverCount) const
 {
-    return ToInt(std::ceil(GetExactPower(type, formation, serverCount)));
-}
-
-float BadgeAttribute::GetExactPower(int type, const FormationData& formation, int serverCount) const
-{
     const Question question { type, serverCount, UnitsServedBy(type, formation), &formation };
     if (question == _last && !TreasureUpdate) {
         return _lastPower;
@@ -94,7 +89,7 @@ float BadgeAttribute::GetExactPower(int type, const FormationData& formation, in
     };
     using namespace AttributeDefines;
     const float ofOneUnit = share(HurtHit, AnimalDef) + share(StickDef, RopeDef);
-    return _lastPower = ofOneUnit * static_cast<float>(question.units);
+    return _lastPower = ToInt(std::ceil(ofOneUnit * static_cast<float>(question.units)));
 }
 
 Badge::Badge(int id, int tableId, int levelExp, int stars)
@@ -165,11 +160,11 @@ void BadgeAttributeBundleInfo::ComputeAttributes()
 
 int BadgeAttributeBundleInfo::GetPower(const FormationData& formation) const
 {
-    float power = 0;
+    int power = 0;
     for (const Ptr<Badge>& badge : Badges) {
-        power += badge->Attribute().GetExactPower(badge->Data().Type, formation, static_cast<int>(Badges.size()));
+        power += badge->Attribute().GetPower(badge->Data().Type, formation, static_cast<int>(Badges.size()));
     }
-    return ToInt(std::nearbyint(power));
+    return power;
 }
 
 static bool SortSuitInfo(const BadgeSuitInfo& a, const BadgeSuitInfo& b) { return a.quality > b.quality; }

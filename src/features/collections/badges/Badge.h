@@ -20,7 +20,6 @@ public:
 
     /// Its share of a formation's power. `serverCount` is the number of badges on its wearer; 0 leaves the suit out.
     int GetPower(int type, const FormationData& formation, int serverCount) const;
-    float GetExactPower(int type, const FormationData& formation, int serverCount) const;
 
     int SeriesType = 1; // 1: of no suit; 2: of a suit; 3: of a suit of the top quality
     BadgeKV<int, float> BaseAttribute;
@@ -36,7 +35,7 @@ private:
     float ValueInSuit(int pieces) const;
 
     mutable Question _last;
-    mutable float _lastPower = 0;
+    mutable int _lastPower = 0;
 };
 
 /// A badge that somebody owns, or one that is only shown.

@@ -22,9 +22,10 @@ namespace {
         return items;
     }
 
+    constexpr int kMostOfOne = 999; // nobody scrolls further
+
     BadgeList UnitsOf(const MaterialItems& items)
     {
-        constexpr int kMostOfOne = 999; // nobody scrolls further
         BadgeList units;
         for (const DataItem* item : items) {
             const auto id = static_cast<int>(item->id);
@@ -102,12 +103,15 @@ IntLists OfBreaking(const Badge& badge)
 IntLists OfReverting(const Badge& badge)
 {
     IntLists back;
+    const auto add = [&back](const DataItem& item, int count) {
+        back.insert(back.end(), static_cast<size_t>(std::min(count, kMostOfOne)), { static_cast<int>(item.id), 1 });
+    };
     MaterialItems items = OfType(kBadgeExp);
     std::ranges::stable_sort(items, std::greater(), [](const DataItem* item) { return RowOf(item).Exp; });
     int rest = badge.LevelExp();
     for (const DataItem* item : items) {
         if (const int each = RowOf(item).Exp; each > 0 && rest >= each) {
-            back.push_back({ static_cast<int>(item->id), rest / each });
+            add(*item, rest / each);
             rest %= each;
         }
     }
@@ -116,7 +120,7 @@ IntLists OfReverting(const Badge& badge)
         pieces += badge.Stars > 0 && static_cast<int>(star.Star) <= badge.Stars ? star.Cost : 0;
     }
     if (const Maybe<const DataItem> piece = PieceOf(badge); piece && pieces > 0) {
-        back.push_back({ static_cast<int>(piece->id), pieces });
+        add(*piece, pieces);
     }
     return back;
 }

@@ -23,6 +23,7 @@ Dict<int, int> Usage(const BadgeList& chosen);
 
 /// Entries of { item, count }.
 std::vector<std::vector<int>> OfBreaking(const Badge& badge);
+/// An entry for each unit.
 std::vector<std::vector<int>> OfReverting(const Badge& badge);
 
 }

@@ -69,7 +69,7 @@ std::string BadgeLook::Bonus(const Badge& badge)
 
 std::string BadgeLook::SuitTitle(const BadgeSuitInfo& suit)
 {
-    return Format("{0} ({1}/4)", Kit::Words(TableBadgeSeries::Instance().GetData(suit.suitId)->Name), suit.count);
+    return Format("{0}({1}/4)", Kit::Words(TableBadgeSeries::Instance().GetData(suit.suitId)->Name), suit.count);
 }
 
 void BadgeLook::ShowSuitLines(View lines, int seriesId, int pieces)

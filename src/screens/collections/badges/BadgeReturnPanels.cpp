@@ -46,7 +46,9 @@ void BadgeRevertPanel::Open(const Ptr<Badge>& badge)
     BadgeLook::SetBadgeItem(Ui("FR_After"), Badge(badge->ID, badge->TableID));
     BadgeLook::ShowName(Ui("LB_Before"), *badge);
     BadgeLook::ShowName(Ui("LB_After"), *badge);
-    Kit::ShowItems(Ui("Returned"), BadgeMaterials::OfReverting(*badge));
+    Kit::FillLong(Ui("Returned"), BadgeMaterials::OfReverting(*badge),
+        [](View cell, const Ints& item) { Kit::ShowItem(cell, item[0], item[1]); });
+    Kit::ScrollTo(Ui("Returned"));
     Ui("BT_Reborn").Click([this, id = badge->ID] { RevertBadge(id); });
 }
 

@@ -41,7 +41,7 @@ void CityShopDoor::Enter()
         const auto param = MakePtr<OpenGuildParam>();
         param->type = kWarPage;
         OpenScreen(UIID_Guild, param);
-        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple01(ToInt(wait))));
+        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait))));
     } else {
         const auto param = MakePtr<AllShopsParam>();
         param->ViewID = kCityShop;

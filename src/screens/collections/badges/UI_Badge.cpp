@@ -111,7 +111,6 @@ void UI_Badge::Initialize()
     Ui("BT_RunesDraw").Click(GotoPool);
     Ui("BT_RunesBook").Click([this] { ShowBook(); });
     Ui("BT_RunesShop").Click(&CityShopDoor::Enter);
-    Ui("BT_BadgeShop").Click([] { OpenScreen(UIID_BadgeShop); });
     Ui("BT_RunesResolution").Click([this] { ShowBreakPanel(); });
     Ui("BT_QuickWear").Click([this] { QuickWearBadge(); });
 }
@@ -278,8 +277,9 @@ std::vector<int> UI_Badge::BetterBadges() const
 
 void UI_Badge::QuickWearBadge()
 {
-    const std::vector<int> data = BetterBadges();
-    data.empty() ? Kit::Say(Kit::Words("没有更好的徽章")) : WearBadges(data);
+    if (const std::vector<int> data = BetterBadges(); !data.empty()) {
+        WearBadges(data);
+    }
 }
 
 void UI_Badge::WearBadges(const std::vector<int>& data)

@@ -116,12 +116,8 @@ void UI_BadgePool::RefreshMainView()
     }
 }
 
-/// The news wait until the cards are open: they would tell what lies under them.
 void UI_BadgePool::RefreshTexts()
 {
-    if (IsPlaying) {
-        return;
-    }
     Kit::Fill(Ui("FR_TV"), std::vector(BadgeManager::Texts.rbegin(), BadgeManager::Texts.rend()),
         [](View line, const std::string& text) { line["LB_Tv"].Text(text); });
 }
@@ -137,10 +133,7 @@ void UI_BadgePool::RandomBadge(int count)
         OpenHow(HowType::GVGCristal);
         return;
     }
-    const Callback<> failed(this, [this] {
-        IsPlaying = false;
-        RefreshTexts();
-    });
+    const Callback<> failed(this, [this] { IsPlaying = false; });
     if (!IsPlaying && _draw.Send([count] { NetManager::RequestRandomBadge(count); }, failed)) {
         lastCount = count;
         IsPlaying = true;
@@ -196,7 +189,6 @@ void UI_BadgePool::OnAnimatorFinish()
     Ui("BT_Skip").Hide();
     Ui("FR_After").Show();
     Ui("FR_Hero").Show();
-    RefreshTexts();
     AudioManager::Instance().play(kOpenSound);
     _guideBlock.Release();
     if (Util::BGuidingType(kBadgeGuide)) {
