@@ -64,7 +64,6 @@ private:
             { "UIID_AllShops", 2, "an_center_Guild" },
             { "UIID_AllShops", 3, "an_center_LeaderWeapon" },
             { "UIID_AllShops", 4, "an_center_GVG" },
-            { "UIID_Beast", 1, "FR_Hatch" },
             { "UIID_Guild", 3, "GuildBuildPage" },
             { "UIID_Guild", 5, "GuildCombatPage" },
             { "UIID_MissionAndAchieve", 1, "UI_Mission" },

@@ -74,24 +74,25 @@ TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
     EXPECT_EQ(BeastManager::Instance().lotteryScore, 10);
 }
 
-TEST_F(BeastJourney, WhoComesWithoutTheGuideFindsAnEggAndTheWayToHatchIt)
+TEST_F(BeastJourney, WhoHasNoBeastHatchesTheFirst)
 {
     StartAsNewcomer();
-    OnServer([](Player& him) { him.Set("level", 26); });
+    OnServer([](Player& him) {
+        him.Set("level", 26);
+        Rewards::Give(him, { { Beasts::TicketOf(Beasts::kCommonEgg), 1 } });
+    });
     Restart();
     Open(UIID_Beast);
     Tap("FR_GoToWar/1/SP_Add");
     Shot("beast-none");
     EXPECT_TRUE(Says("还没有神兽"));
-    Tap("BT_GoHatch");
+    Tap("FR_ChangeBeast/BT_Close");
+    Tap("BT_Hatch");
     Tap("FR_Common/FR_One/BT_One");
     Tap("BT_Skip");
     Tap("LB_Continue");
     Tap("BT_Leave");
     EXPECT_EQ(BeastManager::Instance().beastInfoList.size(), 1u);
-    GoHome();
-    Open(UIID_Beast);
-    EXPECT_EQ(Kit::Owned(Beasts::TicketOf(Beasts::kCommonEgg)), 0);
 }
 
 TEST_F(BeastJourney, LeavingWhileEggsOpenBlocksNothing)

@@ -33,8 +33,7 @@ void ShowBeastBlows(View list, const DataBeastDetail& kind, int level, bool with
         line["LB_Blow"].Text(blow.first);
         Kit::ShowProgress(line["Bar"], ToInt(grown * blow.second / kFullBar * kBarSteps), kBarSteps);
         line["LB_Num"].Number(ToInt(std::round(value)));
-        line["LB_Gain"].Text(
-            withGain && next ? BeastLook::Gain(std::round(blow.second * next->attrRatio) - std::round(value)) : "");
+        line["LB_Gain"].Text(withGain && next ? BeastLook::Gain(blow.second * next->attrRatio - value) : "");
     });
 }
 
@@ -221,7 +220,7 @@ void BeastLevelTab::ShowGains(const BeastInfo& beast)
         line["LB_Attribute"].Text(BeastLook::AttributeName(attribute) + " " + BeastLook::Gain(now.Get(attribute)));
         line["LB_Gain"]
             .Show(beast.level < BeastShelf::MaxLevel())
-            .Text(BeastLook::Gain(std::round(next.Get(attribute)) - std::round(now.Get(attribute))));
+            .Text(BeastLook::Gain(next.Get(attribute) - now.Get(attribute)));
     });
     const auto talent = TableBeastTalent::Instance().GetNextTalent(beast.level);
     if (Ui("FR_Talent").Show(static_cast<bool>(talent)).Shown()) {

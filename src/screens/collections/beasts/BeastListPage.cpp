@@ -31,7 +31,7 @@ void BeastListPage::Refresh()
 {
     const auto& owned = BeastManager::Instance().beastInfoList;
     const std::vector<const DataBeastDetail*> kinds = BeastShelf::Kinds();
-    Ui("LB_Count").Text(Kit::Words("已结识 {0}/{1}", owned.size(), kinds.size()));
+    Ui("LB_Count").Text(Format("{0}/{1}", owned.size(), kinds.size()));
     Ui("BT_Transform")
         .Show(std::ranges::any_of(owned, [](const auto& beast) { return BeastShelf::IsAtTopStar(*beast); }))
         .Dot(!BeastShelf::SparePieces().empty());
@@ -104,7 +104,6 @@ void BeastPieceExchange::ShowPieceListUI()
     });
     Ui("BT_All").Show(!AnySelected());
     Ui("BT_Cancel").Show(AnySelected());
-    Ui("BT_Transform").Enable(AnySelected());
     ShowPieceCanGet();
 }
 

@@ -45,7 +45,7 @@ void BeastLook::ShowPieces(View bar, int typeId)
     const int need = atTop ? 0
         : owned            ? TableBeastStar::Instance().GetUpStarPieceCount(typeId, owned->star)
                            : kind->makeNeed;
-    const std::string count = atTop ? Kit::Words("满星") : Format("{0}/{1}", have, need);
+    const std::string count = atTop ? Format("{0}/-", have) : Format("{0}/{1}", have, need);
     Kit::ShowProgress(bar, have, need);
     bar["SP_BarFull"].Show(have >= need)["LB_Enough"].Text(count);
     bar["LB_Num"].Show(have < need).Text(count);

@@ -183,11 +183,6 @@ void BeastWardsPage::ShowArrow(View arrow, int group)
     });
 }
 
-void BeastChooser::Initialize()
-{
-    Ui("BT_GoHatch").Click([this] { Owner<UI_Beast>().RefreshBeastHatch(); });
-}
-
 void BeastChooser::Open(int status, int subId)
 {
     _changeType = status;
@@ -208,7 +203,6 @@ void BeastChooser::Refresh()
     });
     const bool ownsNone = BeastManager::Instance().beastInfoList.empty();
     Ui("LB_None").Text(Kit::Words(ownsNone ? "还没有神兽，去孵一个吧" : "没有别的神兽了，去孵一个吧"));
-    Ui("BT_GoHatch").Show(candidates.empty());
 }
 
 void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)
@@ -234,15 +228,9 @@ void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)
         Refresh();
     });
 
-    const Callback<> place = [this, typeId = beast.typeId] {
+    const Callback<> choose = [this, typeId = beast.typeId] {
         Owner<UI_Beast>().ChangeBeast(_changeType, _changeSubId, typeId);
         Hide();
-    };
-    const bool leavesTeam = _changeType == Beasts::kInWard && beast.battleStatus == Beasts::kInBattle;
-    const Callback<> choose = [this, place, leavesTeam, name = kind.beastName] {
-        leavesTeam ? Kit::Ask(
-            Kit::Words("{0}要离开出战队伍，全队战力会下降。真的去守结界吗？", Kit::Words(name)), { this, place })
-                   : place();
     };
     row["BT_Go"].Show(!occupant).Click(choose);
     row["BT_Change"]

@@ -33,7 +33,6 @@ public:
     void Open(int status, int subId);
 
 private:
-    void Initialize() override;
     void Refresh() override;
     void ShowCandidate(View row, const BeastInfo& beast);
 

@@ -1,8 +1,6 @@
 #include "screens/collections/beasts/UI_Beast.h"
 
 #include "core/events/Collections.h"
-#include "core/events/Events.h"
-#include "core/player/EventRecords.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
@@ -10,7 +8,6 @@
 #include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/MatchingRequests.h"
-#include "net/requests/ProfileRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/collections/beasts/BeastDetailPage.h"
 #include "screens/collections/beasts/BeastHatchPage.h"
@@ -21,26 +18,10 @@
 #include "services/AudioManager.h"
 #include "tables/collections/BeastTables.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/DataCache.h"
-
-namespace {
-
-constexpr int kHatchPage = 1; // of those who send the player here
-
-/// The guide brings an egg to begin with. Who comes without it finds the egg here: it is given once.
-void AskForFirstEgg()
-{
-    constexpr int kBeastGuide = 7500;
-    if (BeastManager::Instance().beastInfoList.empty()) {
-        NetManager::RequestNewbeeGuideAddItem(kBeastGuide);
-    }
-}
-
-}
 
 void UI_Beast::Initialize()
 {
@@ -56,19 +37,9 @@ void UI_Beast::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Beast::EventBeastInfoUpdate>(EID_BeastInfoUpdate);
     Listen<&UI_Beast::EventUpStarUpdate>(EID_BeastUpStarUpdate);
     Listen<&UI_Beast::EventMakeUpdate>(EID_BeastMakeUpdate);
-    Listen<&UI_Beast::TurnToPage>(EID_SelectEventActivity);
     _oldPlayerPower = PlayerPower::Instance().GetPlayerPower();
     _placing.reset();
-    AskForFirstEgg();
-    const auto sent = param.As<OpenParamEventPanel>();
-    sent && sent->target_frame == kHatchPage ? RefreshBeastHatch() : RefreshMainUI();
-}
-
-void UI_Beast::TurnToPage(Maybe<EventParam> param)
-{
-    if (const auto page = param.As<SelectParam>(); page && page->target_frame == kHatchPage) {
-        RefreshBeastHatch();
-    }
+    RefreshMainUI();
 }
 
 void UI_Beast::OnPanelClose()
@@ -196,8 +167,7 @@ void UI_Beast::EventBeastInfoUpdate()
 void UI_Beast::AnnouncePlacing(const BeastInfo& beast)
 {
     constexpr int kSound = 431044, kHelpGuide = 7600, kSecondHelpGuide = 7650, kWardGuide = 7700;
-    Kit::Say(Kit::Words(beast.battleStatus == Beasts::kInWard ? "{0}守着结界" : "{0}已出战",
-        Kit::Words(TableBeastDetail::Instance().GetData(beast.typeId)->beastName)));
+    Kit::Say(Kit::Words("{0}已出战", Kit::Words(TableBeastDetail::Instance().GetData(beast.typeId)->beastName)));
     AudioManager::Instance().play(kSound);
     if (const View detail = Ui("FR_BeastInfo"); detail.Shown()) {
         detail.Get<BeastDetailPage>()->Select(beast.typeId);

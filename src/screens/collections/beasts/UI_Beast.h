@@ -34,7 +34,6 @@ private:
     void ResetUIPanel();
     void ResetTipsPanel();
     void Back();
-    void TurnToPage(Maybe<EventParam> param);
     void EventBeastInfoUpdate();
     void EventUpStarUpdate(Maybe<EventParam> param);
     void EventMakeUpdate(Maybe<EventParam> param);
