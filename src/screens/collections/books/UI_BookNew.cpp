@@ -131,7 +131,7 @@ void UI_BookNew::ShowSwitch()
     const auto [units, heroes] = Books().GetBookHonorPorgress();
     const float progress = _showType == BookManager::kUnitBook ? units : heroes;
     Kit::ShowProgress(Ui("FR_Collected"), ToInt(progress * kSteps), kSteps);
-    Ui("FR_Collected/LB_Num").Text(Format("{0:0.#}%", progress * 100));
+    Ui("FR_Collected/LB_Num").Text(Format("{0:F1}%", progress * 100));
 }
 
 void UI_BookNew::ShowEntry(View cell, const DataBook& entry)
@@ -178,8 +178,7 @@ void UI_BookNew::ShowNeeds(const DataBook& next, int level)
     const int step = met ? next.needParam : std::max(Books().GetCurrentStepByItemId(next.itemId), 0);
     const std::string need = !met && isHero && level < 1 && UnitOfEntry(next.itemId).isAnimal
         ? Kit::Words(kNoHeroText, name)
-        : isHero && next.needParam < 1 ? Kit::Words("拥有{0}", name)
-                                       : Kit::Words(isHero ? kHeroNeedText : kUnitNeedText, name, step, next.needParam);
+        : Kit::Words(isHero ? kHeroNeedText : kUnitNeedText, name, step, next.needParam);
     Ui("LB_Need").Show(!met).Text(need);
     Ui("LB_Need_Finish").Show(met).Text(need);
 
