@@ -119,7 +119,7 @@ TEST_F(MagicStoneJourney, OneTapAnywhereStopsTheAutomaticSearch)
     OpenMaps();
     Spend(TreasureMaps::kGoldenCoin, Kit::Owned(TreasureMaps::kGoldenCoin));
     Tap("BT_Auto");
-    TapAt(Sight::Middle(At("Finds/[0]")));
+    TapAt(Sight::Middle(At("Finds/0")));
     EXPECT_FALSE(Shows("FR_AutoMask")) << "on what was found";
     CloseRewards();
 
@@ -131,16 +131,6 @@ TEST_F(MagicStoneJourney, OneTapAnywhereStopsTheAutomaticSearch)
     AnswerAgain();
     Wait(3);
     EXPECT_EQ(Asked(kMapAction), asked);
-}
-
-TEST_F(MagicStoneJourney, AnEmptySlotLeadsWhoHasNoStoneToWhereTheyAreFound)
-{
-    StartAsNewcomer();
-    OnServer([](Player& him) { him.Set("level", 26); });
-    Restart();
-    Open(UIID_Prop);
-    Tap("FR_UseStone/1");
-    EXPECT_EQ(Top(), UIID_How);
 }
 
 TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)
@@ -161,6 +151,9 @@ TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)
     Tap("FR_UseStone/1");
     Tap("BT_Equip");
     Tap("BT_Plan_2");
+    const int saved = Asked(2180);
+    GoHome();
+    EXPECT_EQ(Asked(2180), saved + 1) << "also when nothing has changed";
     Restart();
     EXPECT_EQ(PlayerBag::Instance().myPropData->curMapID, 2);
     EXPECT_EQ(PlayerBag::Instance().myPropData->Map.at(0), (Ints { 0, 3, 0, 0, 0 }));

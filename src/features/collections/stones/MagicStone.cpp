@@ -122,15 +122,6 @@ std::string MagicStone::Describe(const std::string& words, int atStars) const
 
 int MagicStone::GetMagicStonePower() const
 {
-    const PlayerPower& player = PlayerPower::Instance();
-    AttributeDic others;
-    for (const auto& prop : PlayerBag::Instance().myPropData->ownPropList) {
-        if (prop->propId != id) {
-            AddAttributes(others, player.GetShowMagicAttributeDic(*prop));
-        }
-    }
-    AttributeDic all = others;
-    AddAttributes(all, player.GetShowMagicAttributeDic({ id, stars, level }));
-    return RolePower::Gain(
-        *PlayerUnits::Instance().GetCurrentPlayerFormation(), &FormationData::propAttributeDic, others, all);
+    return RolePower::Gain(*PlayerUnits::Instance().GetCurrentPlayerFormation(), &FormationData::propAttributeDic, {},
+        PlayerPower::Instance().GetShowMagicAttributeDic({ id, stars, level }));
 }

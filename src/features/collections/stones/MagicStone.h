@@ -36,7 +36,7 @@ struct MagicStone {
     float Factor(int atLevel) const;
     /// One of its row's texts with the values of so many stars.
     std::string Describe(const std::string& words, int atStars) const;
-    /// What it adds to the current formation.
+    /// What it would add to the current formation as the only stone.
     int GetMagicStonePower() const;
 
     const DataProps& row;

@@ -31,28 +31,7 @@ int StepsOfStone(const MagicStone& stone) { return stone.owned + stone.stars + s
 
 std::string HaloAmount(const DataAttribute& attribute, float value)
 {
-    return attribute.relevanceId < 1 ? ToText(RoundHalfToEven(value, 1)) : BeastLook::Percent(value);
-}
-
-/// What the next star changes: the stone's work, or else what the team gains.
-std::string NextStarText(const MagicStone& stone)
-{
-    constexpr int kTeamText = 530374, kPlainText = 530354;
-    const std::string work = stone.Describe(stone.row.unlockDes, stone.stars + 1);
-    if (!work.empty() && work != stone.Describe(stone.row.des, stone.stars)) {
-        return work;
-    }
-    MagicStone starred = stone;
-    ++starred.stars;
-    for (const Floats& halo : stone.row.magicHalo) {
-        const auto attribute = TableAttribute::Instance().GetData(ToInt(halo.at(0)));
-        if (attribute && starred.Factor(stone.level) > stone.Factor(stone.level)) {
-            return Kit::Words(kTeamText)
-                + Kit::Words(kPlainText, Kit::Words(attribute->name),
-                    HaloAmount(*attribute, halo.at(1) * starred.Factor(stone.level)));
-        }
-    }
-    return "";
+    return attribute.relevanceId < 1 ? ToText(RoundHalfToEven(value, 2)) : BeastLook::Percent(value);
 }
 
 void ShowStonePieces(View line, const MagicStone& stone)
@@ -61,11 +40,10 @@ void ShowStonePieces(View line, const MagicStone& stone)
     StoneLook::ShowPieces(line["FR_Quliaty"], stone);
 }
 
-void OfferWayToStones(int question, int how)
+void OfferWayToStones(int question, Callback<> show)
 {
     constexpr int kYes = 84, kNo = 1516;
-    Kit::Ask(
-        Kit::Words(question), [how] { OpenHow(how); }, Kit::Words(kYes), Kit::Words(kNo));
+    Kit::Ask(Kit::Words(question), std::move(show), Kit::Words(kYes), Kit::Words(kNo));
 }
 
 }
@@ -144,8 +122,9 @@ void StoneDetails::OpenInfo_Unlocked(View panel, const MagicStone& stone)
 {
     panel["FR_Arrow"].Show(PlayerBag::Instance().myPropData->ownPropList.size() > 1);
     panel["LB_Power"].Number(stone.GetMagicStonePower());
-    const std::string withStar = stone.HasAllStars() ? "" : NextStarText(stone);
-    panel["LB_StrongDes"].Show(!withStar.empty()).Text(Kit::Words("升星效果：") + withStar);
+    panel["LB_StrongDes"]
+        .Show(!stone.HasAllStars())
+        .Text(Kit::Words("升星效果：") + stone.Describe(stone.row.unlockDes, stone.stars + 1));
     const View pieces = panel["FR_Pieces"].Show(!stone.HasAllStars());
     ShowStonePieces(pieces, stone);
     pieces["BT_UpStar"].Dot(stone.PiecesDue()).Picture(stone.PiecesDue() ? "ui-btn" : "ui-btn-grey");
@@ -182,13 +161,10 @@ void StoneDetails::RefreshInfoDetail(const MagicStone& stone)
         if (!line.Show(static_cast<bool>(attribute)).Shown()) {
             return;
         }
-        const auto shown = [&](float value) { // so that the sums are right
-            return attribute->relevanceId < 1 ? static_cast<float>(RoundHalfToEven(value, 1)) : value;
-        };
         const float now = halo.at(1) * stone.Factor(stone.level), next = halo[1] * stone.Factor(stone.level + 1);
         line.Text(Kit::Words(kTeamText)
             + Kit::Words(stone.owned && next > now ? kGrowingText : kPlainText, Kit::Words(attribute->name),
-                HaloAmount(*attribute, now), HaloAmount(*attribute, shown(next) - shown(now))));
+                HaloAmount(*attribute, now), HaloAmount(*attribute, next - now)));
     });
 }
 
@@ -210,11 +186,18 @@ void StoneDetails::Step(int by)
 void StoneDetails::UsePieces()
 {
     constexpr int kNoPiecesText = 530174;
-    if (const MagicStone stone = *MagicStone::Of(infoId); stone.PiecesDue()) {
+    const MagicStone stone = *MagicStone::Of(infoId);
+    if (stone.PiecesDue()) {
         DoUpgrade(stone.owned ? Deal::Star : Deal::Compose);
-    } else {
-        OfferWayToStones(kNoPiecesText, HowType::MagicStone);
+        return;
     }
+    const Callback<> leave(this, [this, owned = stone.owned] {
+        if (owned) {
+            Hide();
+        }
+        OpenHow(HowType::MagicStone);
+    });
+    OfferWayToStones(kNoPiecesText, leave);
 }
 
 void StoneDetails::UseCrystals()
@@ -222,7 +205,7 @@ void StoneDetails::UseCrystals()
     constexpr int kNoCrystalsText = 530357, kNoStarsText = 530393;
     const MagicStone stone = *MagicStone::Of(infoId);
     if (Kit::Owned(GameDefines::MagicCrystalItemId) < stone.LevelCost()) {
-        OfferWayToStones(kNoCrystalsText, HowType::MagicCrystal);
+        OfferWayToStones(kNoCrystalsText, [] { OpenHow(HowType::MagicCrystal); });
     } else if (stone.stars < stone.StarsForLevel()) {
         Kit::Say(Kit::Words(kNoStarsText, stone.StarsForLevel()));
     } else {

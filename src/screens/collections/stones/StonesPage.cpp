@@ -11,7 +11,6 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/widget/Interface.h"
-#include "features/HowType.h"
 #include "features/collections/stones/MagicStone.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/collections/stones/StoneDetails.h"
@@ -21,7 +20,6 @@
 #include "settings/ItemSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"
 
@@ -47,18 +45,6 @@ Ints SlottedStones() { return StonePlans()[CurrentStonePlan() - 1]; }
 bool IsInMap(int id) { return std::ranges::count(SlottedStones(), id) > 0; }
 
 bool IsStoneSlotOpen(int place) { return PlayerLevel::Instance().Level >= GameDefines::PropMapUnlockArr.at(place); }
-
-/// The first free one, else the first.
-int PlaceToFill()
-{
-    const Ints stones = SlottedStones();
-    for (int place = 0; place < kStoneSlots; ++place) {
-        if (stones[place] < 1 && IsStoneSlotOpen(place)) {
-            return place;
-        }
-    }
-    return 0;
-}
 
 bool HasUnslottedStone()
 {
@@ -150,7 +136,7 @@ void StonesPage::RefreshMap()
     }
     for (int place = 0; place < kStoneSlots; ++place) {
         ShowSlot(_slots[place], place);
-        Ui(Format("FR_Fingers/SP_Finger_{0}", place + 1)).Show(_placing && place == PlaceToFill());
+        Ui(Format("FR_Fingers/SP_Finger_{0}", place + 1)).Show(_placing && IsStoneSlotOpen(place));
     }
     Ui("LB_Power").Number(Util::GetPropTotalPower(PlayerPower::Instance().GetPlayerPower()));
 }
@@ -244,15 +230,13 @@ void StonesPage::OnClickUse(int place)
         SetLastButtom(there == _chosen ? 0 : there);
     } else if (HasUnslottedStone()) {
         Kit::Say(Kit::Words(kHowToFillText));
-    } else {
-        OpenHow(HowType::MagicStone);
     }
 }
 
 void StonesPage::OnClickChangeMap(int plan)
 {
     if (plan != CurrentStonePlan()) {
-        SavePlan(plan, StonePlans());
+        Change(plan, StonePlans());
     }
 }
 
@@ -265,30 +249,36 @@ void StonesPage::Put(int place, int id)
         Kit::Pop(_slots[place]);
     }
     slots[place] = id;
-    SavePlan(CurrentStonePlan(), plans);
+    Change(CurrentStonePlan(), std::move(plans));
 }
 
 /// The change shows at once, and is taken back when the server doesn't accept it.
-void StonesPage::SavePlan(int plan, const IntLists& plans)
+void StonesPage::Change(int plan, IntLists plans)
 {
-    const auto joined = [&](size_t index) {
-        std::string text;
-        for (const int id : plans[index]) {
-            text += (text.empty() ? "" : ",") + ToText(id);
-        }
-        return text;
-    };
     const Ptr<PlayerBag::UserPropData> stones = PlayerBag::Instance().myPropData;
-    const auto takeBack = [this, stones, planBefore = stones->curMapID, plansBefore = stones->Map] {
-        stones->curMapID = planBefore;
-        stones->Map = plansBefore;
-        Refresh();
-    };
-    if (Send([&] { NetManager::SendPropMap(plan, joined(0), joined(1), joined(2)); }, takeBack)) {
+    std::swap(stones->curMapID, plan);
+    std::swap(stones->Map, plans);
+    const auto takeBack = [this, stones, plan, plans] {
         stones->curMapID = plan;
         stones->Map = plans;
+        Refresh();
+    };
+    if (!Send([] { SavePlan(); }, takeBack)) {
+        takeBack();
     }
     SetLastButtom(0);
+}
+
+void StonesPage::SavePlan()
+{
+    std::vector<std::string> texts;
+    for (const Ints& plan : StonePlans()) {
+        std::string& text = texts.emplace_back();
+        for (const int id : plan) {
+            text += (text.empty() ? "" : ",") + ToText(id);
+        }
+    }
+    NetManager::SendPropMap(CurrentStonePlan(), texts[0], texts[1], texts[2]);
 }
 
 void StonesPage::OnPressProp(bool down)

@@ -6,6 +6,11 @@ struct MagicStone;
 
 /// The five slots of the current plan and the list of all other stones. A stone gets into a slot by two taps or a drag.
 class StonesPage final : public Page {
+public:
+    /// Tells the server the three plans.
+    static void SavePlan();
+
+private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
@@ -26,7 +31,7 @@ class StonesPage final : public Page {
     void OnClickChangeMap(int plan);
     /// A stone that stands in another slot swaps with this one's. 0 empties the slot.
     void Put(int place, int id);
-    void SavePlan(int plan, const std::vector<std::vector<int>>& plans);
+    void Change(int plan, std::vector<std::vector<int>> plans);
 
     void OnPressProp(bool down);
     void OnDragProp(int id, Vec2 movement);

@@ -99,7 +99,8 @@ void TreasureMapPage::Refresh()
 {
     RefreshFindTreasure();
     Kit::Fill(Ui("FR_AutoMask").Show(_autoFinding)["Finds"], rewards,
-        [](View cell, const Find& find) { Kit::ShowItem(cell, find.itemId, find.count); });
+        [](View cell, const Find& find) { Kit::ShowItem(cell, find.itemId, find.count > 1 ? find.count : 0); });
+    Kit::ScrollTo(Ui("Finds"), static_cast<int>(rewards.size()) - 1);
 }
 
 void TreasureMapPage::RefreshFindTreasure()
@@ -253,6 +254,7 @@ void TreasureMapPage::GetMagicStoneResult(Maybe<EventParam> param)
     CoinShop().Hide();
     if (const auto result = param.As<MagicFindingResult>(); result && result->RewardID != 0) {
         ShowFind(*result);
+        Start(PlayFindSound());
     }
     Refresh();
     const int map = TreasureMaps::Current();
@@ -264,13 +266,20 @@ void TreasureMapPage::GetMagicStoneResult(Maybe<EventParam> param)
 /// The island that was left floats away from the new one.
 void TreasureMapPage::PlayMapChange(int from, int to)
 {
-    constexpr int kFourthMapSound = 169, kFifthMapSound = 170;
     Ui("FR_Last").Picture(PictureOfTreasureMap(from));
     Kit::Pop(Ui("FR_Tween"));
     Kit::Pop(Ui("FR_Now"));
     Kit::Pop(Ui(Format("BT_Step_{0}", to + 1)));
-    if (to >= TreasureMaps::kSkipGoal) {
-        AudioManager::Instance().play(to == TreasureMaps::kSkipGoal ? kFourthMapSound : kFifthMapSound);
+}
+
+/// On the last two maps each find is celebrated.
+Routine TreasureMapPage::PlayFindSound()
+{
+    constexpr float kAfter = 0.2f; // seconds
+    constexpr int kFourthMapSound = 169, kFifthMapSound = 170;
+    co_await Seconds(kAfter);
+    if (const int map = TreasureMaps::Current(); map >= TreasureMaps::kSkipGoal) {
+        AudioManager::Instance().play(map == TreasureMaps::kSkipGoal ? kFourthMapSound : kFifthMapSound);
     }
 }
 
@@ -282,7 +291,7 @@ void TreasureMapPage::ShowFind(const MagicFindingResult& result)
         AudioManager::Instance().play(kPlainFindSound);
     }
     if (_autoFinding) {
-        const auto known = std::ranges::find(rewards, result.RewardID, &Find::itemId);
+        const auto known = isStone ? rewards.end() : std::ranges::find(rewards, result.RewardID, &Find::itemId);
         (known == rewards.end() ? rewards.emplace_back(Find { result.RewardID }) : *known).count += result.count;
         return;
     }

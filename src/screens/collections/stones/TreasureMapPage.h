@@ -21,6 +21,7 @@ private:
     void RefreshFindTreasure();
     void ClearRewards();
     void PlayMapChange(int from, int to);
+    Routine PlayFindSound();
     void ShowStep(View step, int index);
     void ShowPossibleRewards();
     void ShowExtraGift();
@@ -42,5 +43,5 @@ private:
     bool _autoFinding = false;
     int _answers = 0; // that have come
     int lastMapIndex = 0;
-    std::vector<Find> rewards; // of the automatic run, one entry for each item
+    std::vector<Find> rewards; // of the automatic run: an entry for each stone, and one for each other item
 };

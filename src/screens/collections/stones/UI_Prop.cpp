@@ -65,6 +65,8 @@ void UI_Prop::OnPanelClose()
     AudioManager::Instance().PlayMainSceneBGM();
 }
 
+void UI_Prop::OnHide() { StonesPage::SavePlan(); }
+
 void UI_Prop::Refresh()
 {
     Ui("BT_Mission")

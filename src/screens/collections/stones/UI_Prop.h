@@ -12,6 +12,7 @@ public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
+    void OnHide() override;
 
 private:
     void MagicStoneSwitch(Maybe<EventParam> param);
