@@ -34,10 +34,7 @@ constexpr int kNextValueText = 530029, kFromStageText = 530373, kTeamText = 5303
               kGiftAtText = 530376, kGiftNotYetText = 530377, kAbovePlayerText = 530381, kNoSoulStonesText = 3060006;
 constexpr std::string_view kSoulCovers[] = { "FR_TL", "FR_TR", "FR_BL", "FR_BR" };
 
-void onClickFromGet()
-{
-    OpenHow(HowType::Soul); // they cost the same stones as animals
-}
+void onClickFromGet() { OpenHow(HowType::MajorSoul); }
 
 void onClickGoMainMission()
 {
@@ -175,14 +172,15 @@ void UI_Major::RefreshHeroListView()
 void UI_Major::RefreshRightView(const HeroSoul& soul)
 {
     Ui("FR_Power/LB_Name").Text(Kit::Words(soul.row->Name));
-    Ui("FR_Level/LB_Value").Text(Format("{0}/{1}", soul.unlocked ? soul.level : 0, PlayerLevel::Instance().Level));
+    Ui("FR_Level/LB_Value")
+        .Text(
+            soul.unlocked ? Format("{0}/{1}", soul.level, PlayerLevel::Instance().Level) : ToText(soul.row->minLevel));
     const auto now = TableMajorPower::Instance().GetDataByLevel(soul.Id(), soul.level);
     const auto next = soul.NextRow();
     Kit::Fill(Ui("Bonuses"), now ? now->ValueList : IntLists(), [&](View line, const Ints& bonus, int place) {
         const auto attribute = TableAttribute::Instance().GetData(bonus.at(0));
-        const int first = bonus.at(1), value = soul.unlocked ? first : 0; // a sleeping one adds nothing yet
-        const int then
-            = soul.unlocked && next && place < std::ssize(next->ValueList) ? next->ValueList[place].at(1) : first;
+        const int value = bonus.at(1);
+        const int then = next && place < std::ssize(next->ValueList) ? next->ValueList[place].at(1) : value;
         line["LB_Title"].Text(attribute ? Kit::Words(kTeamText) + Kit::Words(attribute->name) : "");
         line["LB_Value"].Text(Format("+{0}", value));
         line["FR_Next"].Show(then > value)["LB_NextValue"].Text(Kit::Words(kNextValueText, then));
