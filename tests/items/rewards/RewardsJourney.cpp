@@ -63,7 +63,8 @@ TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
     EXPECT_EQ(PlayerPurchases::Instance().ResourceMoneyRechargeCount, 2);
     MoveClock(TimeSpan::FromSeconds(24 * 3600));
     UI_TipsResources::Show(1);
-    EXPECT_EQ(Read("FR_One/LB_Free"), "免费2次");
+    EXPECT_EQ(Read("FR_One/LB_Free"), "免费 2 次");
+    EXPECT_EQ(Read("FR_ManyTimes/LB_Free"), "免费 0 次");
 }
 
 TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)

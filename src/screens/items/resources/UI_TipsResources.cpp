@@ -126,27 +126,21 @@ private:
         Ui("LB_Limited").Text(Kit::Words(allowance.Left() > 0 ? kLeft : kSoldOut, allowance.Left(), allowance.total));
         Kit::ShowItem(Ui("FR_Get/Item"), row.ItemID);
         Ui("LB_ItemName").Text(Kit::ItemName(row.ItemID));
-        Ui("GetNum").Text("x" + Util::PetMoneyConvert(row.Count));
-        FillOffer(Ui("FR_One"), allowance, 1);
-        FillOffer(Ui("FR_ManyTimes").Show(batch > 1), allowance, batch);
+        Ui("GetNum").Text(Util::PetMoneyConvert(row.Count));
+        FillOffer(Ui("FR_One"), allowance, 1, allowance.FreeLeft());
+        FillOffer(Ui("FR_ManyTimes").Show(batch > 1), allowance, batch, allowance.FreeLeft() - batch);
+        Ui("FR_ManyTimes/BT_Okay").Text(Kit::Words("购买{0}次", batch));
         Ui("Grid").Get<Grid>()->Reposition();
         RefreshTabs();
         RefreshGradeIcon();
     }
 
-    void FillOffer(View offer, const ResourceAllowance& allowance, int count)
+    void FillOffer(View offer, const ResourceAllowance& allowance, int count, int freeOnes)
     {
-        const bool isFree = count <= allowance.FreeLeft(), soldOut = count > allowance.Left();
-        offer["LB_Free"].Show(isFree).Text(
-            count == 1 ? Kit::Words("免费{0}次", allowance.FreeLeft()) : Kit::Words("免费"));
-        Kit::ShowPrice(offer["FR_Cost"].Show(!isFree && !soldOut), { Kit::kDiamonds, allowance.PriceOfNext(count) });
-        const View button = offer["BT_Okay"].Click([this, count] { Take(count); });
-        if (soldOut) {
-            button.Text(Kit::Words("升执照多买")).Picture("ui-btn-teal");
-        } else {
-            button.Text(Kit::Words(isFree ? "领取{0}次" : "购买{0}次", count))
-                .Picture(count > 1 ? "ui-btn-teal" : "ui-btn");
-        }
+        const bool isFree = count <= allowance.FreeLeft();
+        offer["LB_Free"].Show(isFree).Text(Kit::Words("免费 {0} 次", freeOnes));
+        Kit::ShowPrice(offer["FR_Cost"].Show(!isFree), { Kit::kDiamonds, allowance.PriceOfNext(count) });
+        offer["BT_Okay"].Click([this, count] { Take(count); });
     }
 
     void RefreshTabs()
