@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kUmbrella = 74006, kTakeCover = 10300, kShells = 81139;
+constexpr int kUmbrella = 74006, kTakeCover = 10300, kShells = 81139, kPaws = 617301;
 
 class HeroJourney : public DuelJourney {
 protected:
@@ -251,7 +251,7 @@ TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
     Open(UIID_WeaponXunBao);
     Wait(2);
     Shot("hunt");
-    const int64_t shells = Kit::Owned(kShells);
+    const int64_t points = Kit::Owned(kPaws);
     Tap("BT_Five");
     WaitFor("FR_Treasureget");
     Wait(1);
@@ -274,18 +274,20 @@ TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
     Open(UIID_WeaponXunBao);
     EXPECT_TRUE(Shows("BT_Free"));
     Tap("BT_ChestProgress");
-    EXPECT_EQ(Kit::Owned(kShells), shells + 60) << "it tells first what it costs";
+    EXPECT_EQ(Kit::Owned(kPaws), points + 60 - 200);
+    Tap("UI_Get/SP_BgMask");
+    Tap("BT_ChestProgress");
     Shot("hunt-chest");
-    Tap("BT_Open");
-    EXPECT_EQ(Kit::Owned(kShells), shells + 60 - 200);
+    EXPECT_EQ(Read("FR_Chest/LB_Des"), "每获得200寻宝脚印可领取");
 
     Restart();
     Open(UIID_XunBaoShop);
     Wait(2);
     Shot("hunt-shop");
+    const int64_t shells = Kit::Owned(kShells);
     Tap("神锻石/BT_Click");
     Tap("兑换");
-    EXPECT_EQ(Kit::Owned(kShells), shells + 60 - 200 - 2);
+    EXPECT_EQ(Kit::Owned(kShells), shells - 2);
 }
 
 }

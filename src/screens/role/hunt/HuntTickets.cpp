@@ -58,10 +58,7 @@ void HuntTickets::OnShow()
 void HuntTickets::Refresh()
 {
     const int most = GetVipLimitCount(), left = most - GetTicketDailyBuyCount();
-    Ui("LB_Limit")
-        .Text(most > 0
-                ? Kit::Words("今日剩余 {0}/{1}个", left, most)
-                : Kit::Words("执照{0}级起每天可以买", TableVIPNew::Instance().GetMoreSuperWeaponCallVipLevel(1)));
+    Ui("LB_Limit").Text(Kit::Words("今日剩余 {0}/{1}个", left, most));
     for (const auto& [place, count] : { std::pair(1, 1), { 2, kTicketBundle } }) {
         Kit::ShowItem(Ui(Format("FR_Item_{0}", place)), kItem, count);
         const View button

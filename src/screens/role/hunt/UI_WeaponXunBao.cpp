@@ -96,7 +96,14 @@ void UI_WeaponXunBao::Initialize()
         param->ViewID = kHuntShop;
         OpenScreen(UIID_AllShops, param);
     });
-    Ui("BT_ChestProgress").Click([this] { OnBoxDetail(); });
+    Ui("BT_ChestProgress").Click([this] {
+        if (TreasureHunt::IsChestReady()) {
+            Send([] { NetManager::RequestXunbaoBoxGet(); });
+        } else {
+            OnBoxDetail();
+        }
+    });
+    Ui("FR_Chest/BT_Okay").Click([this] { Ui("FR_Chest").Hide(); });
     ScrollView& showcase = *Ui("FR_Award")["Scrollview"].Get<ScrollView>();
     showcase.onDragFinished.Set([this, &showcase] {
         if (!_prizes.empty()) {
@@ -217,17 +224,10 @@ void UI_WeaponXunBao::RefreshBox()
 void UI_WeaponXunBao::OnBoxDetail()
 {
     const View box = Ui("FR_Chest");
+    const Kit::Price points = TreasureHunt::ChestPoints();
     Kit::Pop(box);
-    box["LB_Des"].Text(Kit::Words("打开要花{0}个{1}，在寻宝商店也能花", TreasureHunt::ChestPoints().count,
-        Kit::ItemName(TreasureHunt::ChestPoints().item)));
+    box["LB_Des"].Text(Kit::Words("每获得{0}{1}可领取", points.count, Kit::ItemName(points.item)));
     Kit::ShowItems(box["Grid"], BoxAward());
-    const bool ready = TreasureHunt::IsChestReady();
-    box["BT_Okay"].Show(!ready).Click([box] { box.Hide(); });
-    Kit::ShowPrice(box["BT_Open"].Show(ready), TreasureHunt::ChestPoints());
-    box["BT_Open"].Click([this, box] {
-        box.Hide();
-        Send([] { NetManager::RequestXunbaoBoxGet(); });
-    });
 }
 
 void UI_WeaponXunBao::RefreshRewards()

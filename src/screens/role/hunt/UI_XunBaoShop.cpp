@@ -7,9 +7,16 @@
 #include "screens/role/RoleLook.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/ModeShopTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TextTools.h"
+
+namespace {
+
+constexpr int kShells = 81139; // what is marked as affordable, whichever currency a row names
+
+}
 
 void UI_XunBaoShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
@@ -28,11 +35,14 @@ void UI_XunBaoShop::Refresh()
         }
     }
     Kit::Fill(Ui("FR_Shop"), rows, [this](View cell, const DataWeaponShop* row) {
-        const Kit::Price price { row->costArr[0], row->costArr[1] };
+        const Kit::Price price { kShells, row->costArr[1] };
         Kit::ShowItem(cell["FR_Item"], row->itemId, 1);
         cell["LB_ItemName"].Text(Util::GetReplaceStr(Kit::ItemName(row->itemId)));
-        const View button = cell["BT_Click"].Dot(price.count < 1);
+        const View button = cell["BT_Click"].Dot(Kit::Owned(kShells) >= price.count);
         Kit::ShowPrice(button.Click([this, row] { OnShopItemClick(*row); }), price);
+        if (const auto currency = TableItem::Instance().GetData(row->costArr[0])) {
+            button["SP_Icon"].Picture(currency->icon_little);
+        }
     });
 }
 
