@@ -128,6 +128,7 @@ TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
     Shot("badges-suit");
     Tap("FR_Runes1/FR_Badge");
     Tap("BT_Reborn");
+    Shot("badges-revert");
     EXPECT_EQ(Count("Returned/SP_Icon"), 2);
     TapRefusedAndAgain(kBadgeAction, "FR_Reborn/BT_Reborn");
     EXPECT_EQ(PowerNow(), suited);
