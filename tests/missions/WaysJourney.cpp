@@ -271,7 +271,9 @@ TEST_F(WaysJourney, WhatAWayPromisesIsThere)
         { HowType::HeroChestTicket, GameDefines::HeroCallItemId },
         { HowType::TrialSweep, GameDefines::TrialSweepItemId }, { HowType::RoleClothes, 617002 },
         { HowType::TreasureUpStarProgressStone, 75001 }, { HowType::TreasureUpLevelStone, 76001 },
-        { HowType::TreasureUpStarStone, 77001 }, { HowType::GVGCristal, 81144 }, { HowType::BeastEgg, 81151 } };
+        { HowType::TreasureUpStarStone, 77001 }, { HowType::GVGCristal, 81144 },
+        { HowType::MajorSoul, GameDefines::SoulItemId }, { HowType::XunbaoShopCoin, 81139 },
+        { HowType::BeastEgg, 81151 } };
     for (const auto& [type, item] : kThings) {
         const auto ways = TableHow::Instance().howDic.Get(type);
         EXPECT_FALSE(ways.empty()) << type;

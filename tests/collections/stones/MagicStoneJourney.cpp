@@ -189,7 +189,10 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     EXPECT_GT(PlayerPower::Instance().GetPlayerPower(), power);
     Wait(5);
     Shot("stone-details");
-    Tap("FR_Details/BT_Close");
+    Tap("BT_UpStar"); // the pieces are used up
+    Tap("BT_Okay");
+    Tap("UI_How/BT_Close");
+    EXPECT_FALSE(Shows("FR_Details"));
     Tap("Stones/5");
     Tap("FR_UseStone/1");
     GoHome();
