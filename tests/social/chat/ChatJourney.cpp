@@ -547,6 +547,7 @@ TEST_F(ChatJourney, WhoIsRefusedOrLeftAloneIsToldSo)
     bob.Ask(2014, { { "b_accept", 0 }, { "battle_key", challenge() } });
     Wait(3.5f);
     EXPECT_TRUE(Says("对方拒绝了"));
+    Wait(3); // until the notice has gone
 
     bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", challenge() } });
     for (int second = 0; second < 4; ++second) {
