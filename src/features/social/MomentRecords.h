@@ -61,7 +61,6 @@ struct CricleOfFriendData {
 
     Maybe<Observer> FindObserver(int id, int userId);
     bool IsLikedBy(int userId) const;
-    static constexpr int kNamedLikes = 3;
     /// The first ones.
     std::string GetGiveALikeNames() const;
     /// Each comment, followed by its replies.

@@ -140,7 +140,7 @@ ActionParam GiveFreeGold(Call& call)
     Player& player = call.Who();
     std::string given = player.Text(kGivenToday);
     for (const int id : ServerText::Numbers(call.Text("target_role_id"))) {
-        if (!Friends::Are(player, id) || std::ranges::count(ServerText::Numbers(given), id) > 0) {
+        if (std::ranges::count(ServerText::Numbers(given), id) > 0) {
             continue;
         }
         Player& other = Need(call.realm.Find(id));

@@ -48,10 +48,6 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_Mission");
     Tap("0SP_TokenCoin/BT_how");
     EXPECT_EQ(page(), rewards);
-    Tap("BT_Buylevel");
-    Tap("FR_BuyLevel/BT_Buy");
-    EXPECT_TRUE(Says("先领本周的经验包吧，能少买几级"));
-    Tap("FR_BuyLevel/BT_Close");
     Tap("BT_Mission");
     Tap("BT_ExpPack/BT_Get");
     Tap("FR_ShowTokenExpPack/BT_OK");

@@ -363,7 +363,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
 }
 
-TEST_F(GuildJourney, TheBossIsFoughtAnewOnTheSpot)
+TEST_F(GuildJourney, TheBossIsFoughtAnew)
 {
     StartAsVeteran();
     EnterGuildBoss(*this);
@@ -374,7 +374,8 @@ TEST_F(GuildJourney, TheBossIsFoughtAnewOnTheSpot)
         const Ref<GameManager> former = *GameManager::Instance();
         Tap("an_tr/RePlay");
         Tap("确定");
-        WaitUntil("another fight begins", [&] { return !former; });
+        WaitUntil("the fight is left", [&] { return !former; });
+        Tap("BT_Attack");
         AwaitTurn();
         EXPECT_EQ(GameConfige::_gameType, GameType::Stage_Boss);
         EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - fee);

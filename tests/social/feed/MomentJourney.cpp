@@ -51,10 +51,10 @@ TEST_F(MomentJourney, PostThreePicturesGetACommentReplyAndDelete)
     Tap("FR_Reply/BT_Okay");
     EXPECT_EQ(bob.Heard(5012).at(0).Get<std::string>("Content"), "thanks");
     Tap("FR_QuickReply/BT_Close");
-    Tap("BT_Refresh");
+    DragBy("三个新朋友", { 0, -150 });
     EXPECT_FALSE(Shows("SP_Information"));
 
-    Tap("observer");
+    Tap("三个新朋友");
     Shot("feed-detail");
     ASSERT_EQ(Newest().ReadChatDatas().size(), 3u);
     const auto lines = Newest().ReadChatDatas();
@@ -64,8 +64,7 @@ TEST_F(MomentJourney, PostThreePicturesGetACommentReplyAndDelete)
     EXPECT_EQ(Newest().observers.size(), 2u);
     Tap("BT_Report");
     Tap("确定");
-    Tap("BT_Refresh");
-    EXPECT_TRUE(Says("还没有动态"));
+    EXPECT_FALSE(Says("三个新朋友"));
 }
 
 TEST_F(MomentJourney, ARefusedUploadSaysSoPostsNothingAndKeepsTheDraft)
@@ -76,6 +75,7 @@ TEST_F(MomentJourney, ARefusedUploadSaysSoPostsNothingAndKeepsTheDraft)
     Tap("FR_Send/BT_Okay");
     WaitUntil("the refusal", [&] { return Says("图片上传失败"); });
     EXPECT_EQ(Asked(5002), 0);
+    Wait(10); // between two posts
 
     CosApi::Instance().SetConfig({ "moments", "stand-in", PhotoStorage::SecretKey() });
     Tap("FR_Send/BT_Okay");
@@ -111,7 +111,8 @@ TEST_F(MomentJourney, OthersGoOnPosting)
     WaitUntil("the posts", [&] { return !posts.empty(); });
     const DateTime before = posts.front().CreateTime;
     MoveClock(TimeSpan::FromSeconds(86400));
-    Tap("BT_Refresh");
+    Tap("BT_Moments");
+    Tap("BT_Hot");
     WaitUntil("something new", [&] { return !posts.empty() && posts.front().CreateTime > before; });
 }
 
@@ -129,6 +130,8 @@ TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)
     Tap("BT_Friend");
     Tap("BT_Moments");
     EXPECT_EQ(CricleOfFriends::Instance().GetList().size(), 10u);
+    ScrollTo("View1", "post 4");
+    DragBy("post 4", { 0, 150 });
     ScrollTo("View1", "post 0");
     EXPECT_EQ(CricleOfFriends::Instance().GetList().size(), 18u);
 

@@ -23,7 +23,7 @@ int UserTokenManager::GetMaxLevel()
     return highest;
 }
 
-bool UserTokenManager::PackWaits() const { return !Token.WeeklyPackTaken() && Token.TokenLevel < GetMaxLevel(); }
+bool UserTokenManager::PackWaits() const { return !Token.WeeklyPackTaken(); }
 
 int UserTokenManager::NeedDiamondCountByLevel(int appendLevel)
 {

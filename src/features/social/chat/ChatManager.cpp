@@ -188,11 +188,14 @@ void ChatManager::SetLocked(bool locked)
 void ChatManager::MakeUI()
 {
     UI = *BuildLayout("UI_WorldTalk", UIFactory::Instance().root()).Add("UI_Chat").As<ChatOverlay>();
+    std::vector<Ptr<Chat>> last;
     for (const ChatCache& cache : _caches) {
         if (!cache.Chats().empty()) {
-            UI->OnReceiveNewChat(cache.Chats().back());
+            last.push_back(cache.Chats().back());
         }
     }
+    std::ranges::stable_sort(last, {}, [](const Ptr<Chat>& chat) { return chat->SendTime; });
+    std::ranges::for_each(last, [this](const Ptr<Chat>& chat) { UI->OnReceiveNewChat(chat); });
 }
 
 void ChatManager::Update()

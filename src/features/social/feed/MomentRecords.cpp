@@ -17,11 +17,12 @@ bool CricleOfFriendData::IsLikedBy(int userId) const
 
 std::string CricleOfFriendData::GetGiveALikeNames() const
 {
+    constexpr size_t kNamed = 3;
     std::vector<std::string> names;
-    for (size_t i = 0; i < std::min<size_t>(kNamedLikes, giveALikes.size()); ++i) {
+    for (size_t i = 0; i < std::min(kNamed, giveALikes.size()); ++i) {
         names.push_back(giveALikes[i].Name);
     }
-    return Text::Join(names, ", ");
+    return Text::Join(names, ",");
 }
 
 std::vector<MomentLine> CricleOfFriendData::ReadChatDatas() const

@@ -1,4 +1,5 @@
 #include "families/GuildMessages.h"
+#include "app/MainScene.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
 #include "core/player/PlayerGuild.h"
@@ -288,7 +289,8 @@ struct Action2171 final : Message<Action2171, 2171> {
             Util::LoadBossBattle();
         } else {
             guild->todayBossStageBattleCounts = 0;
-            NetManager::RequestStartGuildBossBattle(MyGuild::Id(), false);
+            GameConfige::toOpenGuildBossBattle = GameConfige::TIME_SCALE_ALWAYS_1 = true;
+            MakePtr<MainScene>(UIID_Guild)->Load();
         }
     }
 };

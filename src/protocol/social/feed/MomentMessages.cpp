@@ -61,15 +61,17 @@ Post ParseData(NetReader& reader, std::optional<bool> named = {})
     return post;
 }
 
-/// What comes twice is held once.
-template <class T> void AddOrRemove(std::vector<T>& all, const T& one, bool add)
+/// What comes twice is held once. True when that changes something.
+template <class T> bool AddOrRemove(std::vector<T>& all, const T& one, bool add)
 {
     const auto held = std::ranges::find_if(all, [&](const T& each) { return each.Is(one.Id, one.UserId); });
-    if (add && held == all.end()) {
+    const bool changes = add == (held == all.end());
+    if (changes && add) {
         all.push_back(one);
-    } else if (!add && held != all.end()) {
+    } else if (changes) {
         all.erase(held);
     }
+    return changes;
 }
 
 /// Later replies of the same exchange go with a deleted one.
@@ -88,9 +90,11 @@ template <class Self, int Id> struct PostMessage : Message<Self, Id> {
         Moments().Change(reply.Get<int>("FriendStateId"), reply.Get<int>("FriendUserId"), change);
         this->SendEvent(EID_refreshFriendView);
     }
-    void ChangeLike(const ActionResult& reply, bool add)
+    bool ChangeLike(const ActionResult& reply, bool add)
     {
-        ChangePost(reply, [&](Post& post) { AddOrRemove(post.giveALikes, ResponseFrom(reply), add); });
+        bool changed = false;
+        ChangePost(reply, [&](Post& post) { changed |= AddOrRemove(post.giveALikes, ResponseFrom(reply), add); });
+        return changed;
     }
     void ChangeComment(const ActionResult& reply, bool add)
     {
@@ -261,8 +265,9 @@ struct Action5006 final : PostMessage<Action5006, 5006> {
     {
         constexpr int kLiked = 3080002, kUnliked = 3080003, kLastHandle = 3;
         if (const int handle = reply.Get<int>("Handle"); Succeeded(reply) && handle >= 0 && handle <= kLastHandle) {
-            ChangeLike(reply, handle % 2 == 0);
-            Kit::Say(Kit::Words(handle % 2 == 0 ? kLiked : kUnliked));
+            if (ChangeLike(reply, handle % 2 == 0)) {
+                Kit::Say(Kit::Words(handle % 2 == 0 ? kLiked : kUnliked));
+            }
         }
     }
 };

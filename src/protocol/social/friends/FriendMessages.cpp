@@ -79,18 +79,14 @@ struct Action2010 final : Message<Action2010, 2010> {
 
     void Apply(const ActionResult& reply) override
     {
-        std::set<int> listed { GameDefines::NPC_FRIEND_ID };
         for (const ActionResult& record : reply.GetList()) {
             const Ptr<FriendData> data = FriendFrom(record);
             data->win = record.Get<int>("win_time");
             data->lose = record.Get<int>("lose_time");
             data->fighting = record.Get<bool>("b_isFighting");
-            listed.insert(data->id);
             PlayerSocial::Instance().UpdateFriend(data);
         }
         PlayerSocial::Instance().UpdateFriend(FriendSystemManager::BuiltInFriend());
-        std::erase_if(
-            PlayerSocial::Instance().server_friends, [&](const auto& each) { return !listed.contains(each->id); });
         SendEvent(EID_UpdateFriends);
     }
 };

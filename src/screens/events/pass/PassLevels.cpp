@@ -42,13 +42,9 @@ void UI_UserTokenLevelbar::OnTokenLevelChange()
     Ui("LB_Top").Show(!rises);
 }
 
-/// From the start of this level to the next.
 void UI_UserTokenLevelbar::OnTokenExpChange()
 {
-    const auto reached = TableTokenLevelReward::Instance().FindByLevel(Token().TokenLevel);
-    const int start = reached ? reached->ExpSum : 0;
-    Kit::ShowProgress(
-        Ui("FR_Value"), std::max(Token().TokenExp - start, 0), std::max(Token().TokenUpgradeExp() - start, 1));
+    Kit::ShowProgress(Ui("FR_Value"), Token().TokenExp, std::max(Token().TokenUpgradeExp(), 1));
 }
 
 void UI_UserTokenLevelPurchasePanel::Initialize()
@@ -100,9 +96,7 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
     const Kit::Price price { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) };
     Kit::ShowPrice(Ui("BT_Buy"), price);
     Ui("BT_Buy").Click([this, price] {
-        if (Pass().PackWaits()) {
-            Kit::Say(Kit::Words("先领本周的经验包吧，能少买几级"));
-        } else if (Kit::CanPay(price)) {
+        if (Kit::CanPay(price)) {
             Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); });
         }
     });

@@ -1,13 +1,10 @@
 #include "screens/events/pass/PassPages.h"
 
-#include "core/MissionType.h"
 #include "engine/effect/Animator.h"
 #include "features/guild/club/MyGuild.h"
-#include "features/missions/MissionManager.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Way.h"
 #include "util/Jumps.h"
 
 namespace {
@@ -32,9 +29,7 @@ void GoToMission(EUIResID screen, const std::vector<std::string>& values)
     if (!Util::IsCanSkipToPanel(screen)) {
         return;
     }
-    if (screen == UIID_MyRoomNew) { // to strengthen equipment, which takes having some
-        MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::StrengthenEquip), -1);
-    } else if (screen == UIID_MyFriend) {
+    if (screen == UIID_MyFriend) {
         auto param = MakePtr<FriendEventParam>();
         param->paramArr = { kFriendList };
         OpenScreen(FriendView, param);
@@ -147,7 +142,6 @@ void UI_UserTokenMissionWeeklyView::DisplayListByWeek(int index)
             row["BT_GetExp"]
                 .Show(mission.SkipMode.first != UIID_Begin && mWeek == last)
                 .Click([skip = mission.SkipMode] { GoToMission(skip.first, skip.second); });
-            Kit::ShowWay(row["BT_GetExp"], "前往", Util::LevelNeededFor(mission.SkipMode.first));
         });
 }
 
@@ -173,11 +167,10 @@ void UI_UserTokenMissionUltimateView::RefreshList()
             card["LB_MissionName"].Text(Kit::Words(mission.MissionName));
             card["LB_MissionDes"].Text(Kit::Words(mission.MissionExplain, mission.CurrentCount, mission.TotalCount));
             Kit::ShowItems(card["Awards"], mission.Rewards);
-            const Callback<> go = [screen = mission.SkipMode] { GoToMission(screen, {}); };
+            const Callback<> go = [screen = mission.SkipMode] { OpenScreen(screen); };
             Kit::ShowClaim(
                 card["Claim"], Kit::ClaimOf(mission.IsCompleted, mission.HasTaken),
                 [this, id = mission.MissionID] { Send([id] { UserTokenService::TakeUltimateReward(id); }); },
                 mission.SkipMode != UIID_Begin ? go : Callback<>());
-            Kit::ShowWay(card["Claim/BT_Go"], "前往", Util::LevelNeededFor(mission.SkipMode));
         });
 }

@@ -61,8 +61,7 @@ void ShowOffer(View card, const UserTokenDailyObject& offer)
     card["Item"]["SP_Piece"].Show(item && EShopItemType::IsPieces(item->itemtype));
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
-    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit,
-        std::max(offer.TotalCount - offer.UsedCount, 0), offer.TotalCount));
+    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit, offer.UsedCount, offer.TotalCount));
 }
 
 }
@@ -121,9 +120,7 @@ void UI_UserTokenPurchaseView::ShowChosen(const UserTokenDailyObject& offer)
     const int level = RowOf(offer).LimitLevel;
     const bool locked = Token().TokenLevel < level, soldOut = offer.UsedCount >= offer.TotalCount;
     const bool forDiamonds = offer.Type == OfferType::UserToken;
-    const bool affordable = forDiamonds || Token().Count >= offer.Price;
-    const Callback<> pay
-        = [this, affordable] { affordable ? Pay() : Kit::Say(Kit::Words("通行币不够，战令的等级奖励里有")); };
+    const Callback<> pay = [this] { Pay(); };
     ShowOffer(flag["FR_ShopItem"], offer);
     flag["BT_Buy"].Show(!locked && !soldOut && !forDiamonds).Click(pay)["LB_Price"].Number(offer.Price);
     Kit::ShowPrice(flag["BT_Diamond"].Show(!locked && !soldOut && forDiamonds), { Kit::kDiamonds, offer.Price }, pay);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kTakeAllFrom = 2; // rewards that wait on one track
+constexpr int kTakeAllFrom = 10; // rewards that wait on one track
 constexpr int kLevelsInView = 5;
 
 int CountReached(const std::vector<UserTokenRewardModel>& rewards, int level)
@@ -128,6 +128,9 @@ void UI_UserTokenRewardView::ShowLevel(View column, size_t index)
         const View cell = column[Format("FR_Item_{0}", i)].Show(slot.item != 0);
         const bool free = i == UserTokenRewardModel::kUp;
         UI_UserTokenView::SetDataItem(cell["Item"], slot.item, slot.count, slot.originalItem);
+        if (!take || i + 1 == reward.slots.size()) { // in full
+            cell["Item/LB_Num"].Text(Format(take ? "x{0}" : "{0}", slot.count));
+        }
         cell["SP_Finish"].Show(reward.Finished(i));
         cell["SP_Light"].Show(free ? reward.UpEnabled : reward.DownEnabled);
         cell["FR_Locked"].Show(!free && reward.DownLocked);

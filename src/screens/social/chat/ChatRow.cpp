@@ -21,16 +21,13 @@ namespace {
 
 std::string AgeOfLine(DateTime sent)
 {
-    constexpr int kJustNow = 10216, kMinutes = 3316200, kHours = 3316201, kDays = 3316202;
+    constexpr int kMinutes = 3316200, kHours = 3316201, kDays = 3316202;
     constexpr double kMinute = 60, kHour = 3600, kDay = 86400;
     const double age = (Util::GetCurrentDateTime() - sent).TotalSeconds();
-    if (age < kMinute) {
-        return Kit::Words(kJustNow);
-    }
     if (age < kHour) {
-        return Kit::Words(kMinutes, ToInt(age / kMinute));
+        return Kit::Words(kMinutes, ToInt(std::ceil(age / kMinute)));
     }
-    return age < kDay ? Kit::Words(kHours, ToInt(age / kHour)) : Kit::Words(kDays, ToInt(age / kDay));
+    return age < kDay ? Kit::Words(kHours, ToInt(std::ceil(age / kHour))) : Kit::Words(kDays, ToInt(age / kDay));
 }
 
 /// With his server where players of several meet, and in the guild with his position.

@@ -257,7 +257,7 @@ void UI_Chat::RefreshChannelMessages(Maybe<EventParam> param)
     const EChatChannel selected = ChatManager::Instance().Channel;
     for (const Ptr<Chat>& chat : news->Chats) {
         OnReceiveNewChat(chat);
-        if (chat->Channel == selected && IsOpen()) {
+        if (chat->Channel == selected && (IsOpen() || ChatManager::Locked())) {
             _arrived.push_back(chat);
         } else if (chat->Channel == selected) {
             _listed = false;
@@ -291,7 +291,7 @@ void UI_Chat::OnFrame()
     ChatManager& chats = ChatManager::Instance();
     if (!_listed && IsOpen()) {
         Select(chats.Channel);
-    } else if (!_arrived.empty()) {
+    } else if (!_arrived.empty() && IsOpen()) {
         ViewPanel["FR_Quiet"].Hide();
         _list->Append(std::exchange(_arrived, {}), chats.GetChats(chats.Channel));
     }

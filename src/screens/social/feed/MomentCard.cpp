@@ -35,7 +35,6 @@ void ShowPostPictures(View card, const CricleOfFriendData& post, const Callback<
 void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const std::string&> enlarge)
 {
     constexpr int kLikeIt = 3200043;
-    const int likes = static_cast<int>(post.giveALikes.size()), unnamed = likes - CricleOfFriendData::kNamedLikes;
     const int me = PlayerProfile::Instance().ID;
     ShowWriter(card["FR_Head"], post.UserId);
     card["LB_Name"].Literal(post.PlayerName);
@@ -50,16 +49,18 @@ void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const 
     card["BT_Report/SP_Report"].Show(post.UserId != me);
     card["otherNames"]
         .Show(!post.giveALikes.empty())
-        .Text("[78CDFFFF]" + Defused(post.GetGiveALikeNames()) + "[-]"
-            + (unnamed > 0 ? Kit::Words("等{0}人", likes, unnamed) : "") + Kit::Words(kLikeIt));
+        .Text("[78CDFFFF]" + Defused(post.GetGiveALikeNames()) + "[-]" + Kit::Words(kLikeIt));
 }
 
-void MomentCard::ShowPreview(View card, const CricleOfFriendData& post)
+void MomentCard::ShowPreview(View card, const CricleOfFriendData& post, Callback<const MomentLine&> onLine)
 {
     constexpr size_t kPreviewed = 2;
     const std::vector<MomentLine> lines = post.ReadChatDatas();
     for (size_t i = 0; i < kPreviewed; ++i) {
-        card["Preview_" + ToText(i)].Text(i < lines.size() ? LineText(lines[i]) : "");
+        const View line = card["Preview_" + ToText(i)].Show(i < lines.size());
+        if (line.Shown()) {
+            line.Text(LineText(lines[i])).Click([onLine, tapped = lines[i]] { onLine(tapped); });
+        }
     }
     card["expanded"].Show(lines.size() > kPreviewed).Text(Kit::Words("全部{0}条", lines.size()));
 }

@@ -9,7 +9,7 @@ namespace MomentCard {
 /// `enlarge` gets the name of a picture that was tapped.
 void Show(View card, const CricleOfFriendData& post, Callback<const std::string&> enlarge);
 /// The first lines of what was said about it.
-void ShowPreview(View card, const CricleOfFriendData& post);
+void ShowPreview(View card, const CricleOfFriendData& post, Callback<const MomentLine&> onLine);
 std::string LineText(const MomentLine& line);
 /// A tap opens the player's card, or the own profile.
 void ShowWriter(View head, int userId);

@@ -58,7 +58,7 @@ void ReplyCricleOfFriendView::onClickSend()
         return;
     }
     if (content->empty()) {
-        Kit::Say(Kit::Words("先写点什么吧"));
+        Kit::Say(Kit::Words(kNothingWritten));
         return;
     }
     const auto answered = [this, mine = _openings](Ptr<ActionResult> reply) {
@@ -130,9 +130,6 @@ void ReportView::ShowView(FriendObserverData post)
     ++_openings;
     Show();
     Ui("Bg_Content").Get<InputField>()->SetText({});
-    for (int i = 0; i < kReportReasons; ++i) {
-        ReportReason(Ui(), i).SetOn(false);
-    }
 }
 
 void ReportView::onClickReport()
@@ -148,7 +145,7 @@ void ReportView::onClickReport()
         }
     }
     if (tags.empty() && content->empty()) {
-        Kit::Say(Kit::Words("先写点什么吧"));
+        Kit::Say(Kit::Words(kNothingWritten));
         return;
     }
     const auto reported = [this, mine = _openings](Ptr<ActionResult>) {

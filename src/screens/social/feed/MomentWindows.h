@@ -7,6 +7,7 @@
 
 /// What the player has written into a field. Nothing when it holds markup, which he is told.
 std::optional<std::string> MomentTextIn(View field);
+inline constexpr int kNothingWritten = 3091005; // a text
 
 /// A comment on a post, or a reply to a line under it.
 class ReplyCricleOfFriendView final : public Page {

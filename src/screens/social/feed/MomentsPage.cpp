@@ -13,10 +13,11 @@
 
 namespace {
 
-/// A finger has drawn the list further up than it goes.
+constexpr float kPull = 10; // so far a finger has drawn the list beyond its end
+
+bool IsPulledPastStart(ScrollView& list) { return list.ContentBounds().max.y < list.Window().max.y - kPull; }
 bool IsPulledPastEnd(ScrollView& list)
 {
-    constexpr float kPull = 10;
     const Rect content = list.ContentBounds(), window = list.Window();
     return content.min.y > window.min.y && content.max.y > window.max.y + kPull;
 }
@@ -30,15 +31,13 @@ template <class W> W& MomentsPage::Window(std::string_view name)
 
 void MomentsPage::Initialize()
 {
-    Ui("BT_Send").Click([this] {
-        Window<SendFriendView>("FR_Send").Open({ this, [this] { Owner<UI_FriendView>().ShowOwnMoments(); } });
-    });
-    Ui("BT_Refresh").Click([this] { FetchAnew(); });
-    // The player's own posts are few among all that a page brings: he pulls for more.
+    Ui("BT_Send").Click([this] { Window<SendFriendView>("FR_Send").Show(); });
     ScrollView& list = *Ui("View1")["Scrollview"].Get<ScrollView>();
     list.SetPullsWhenFitting(true);
     list.onDragFinished.Add({ this, [this, &list] {
-                                 if (_feed == Feed::Mine && IsPulledPastEnd(list)) {
+                                 if (IsPulledPastStart(list)) {
+                                     NetManager::ReuqestRefreshFriendDynamic(0, 0);
+                                 } else if (IsPulledPastEnd(list)) {
                                      FetchMore();
                                  }
                              } });
@@ -120,7 +119,6 @@ void MomentsPage::Refresh()
         posts, [this](const CricleOfFriendData& post) { return post.Id == _open.Id && post.UserId == _open.UserId; });
     const bool detail = open != posts.end();
     Ui("View1").Show(!detail);
-    Ui("BT_Refresh").Show(!detail);
     Ui("View2").Show(detail);
     Ui("BT_List").Show(detail);
     detail ? ShowDetail(*open) : ShowList(std::move(posts));
@@ -137,18 +135,14 @@ void MomentsPage::OpenView(FriendObserverData post)
 
 void MomentsPage::ShowList(CricleOfFriends::Posts posts)
 {
-    const int last = static_cast<int>(posts.size()) - 1;
-    Kit::FillLong(Ui("View1"), std::move(posts), [this, last](View card, const CricleOfFriendData& post, int index) {
-        setDataInfo(card, post);
-        MomentCard::ShowPreview(card, post);
-        card.Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
-        if (index == last && _feed != Feed::Mine) {
-            FetchMore();
-        }
-    });
-    if (last < 0) {
-        FetchMore(); // the player's own may lie behind his friends'
+    if (posts.empty()) {
+        FetchMore(); // the player's own may lie behind his friends', and an empty list can't be pulled
     }
+    Kit::FillLong(Ui("View1"), std::move(posts), [this](View card, const CricleOfFriendData& post) {
+        setDataInfo(card, post);
+        MomentCard::ShowPreview(card, post, { this, [this](const MomentLine& line) { onClickLine(line); } });
+        card.Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
+    });
 }
 
 void MomentsPage::ShowDetail(const CricleOfFriendData& post)
@@ -171,9 +165,7 @@ void MomentsPage::setDataInfo(View card, const CricleOfFriendData& post)
     card["GiveALike"].Click(
         [this, place, liked = post.IsLikedBy(PlayerProfile::Instance().ID)] { onClickGiveALike(place, liked); });
     card["observer"].Click([this, place, own, name = post.PlayerName] {
-        if (own) {
-            OpenView(place);
-        } else {
+        if (!own) {
             Window<ReplyCricleOfFriendView>("FR_Reply").ShowView(place, name);
         }
     });

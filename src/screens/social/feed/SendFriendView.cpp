@@ -32,12 +32,6 @@ void SendFriendView::Initialize()
     }
 }
 
-void SendFriendView::Open(Callback<> onPosted)
-{
-    _onPosted = std::move(onPosted);
-    Show();
-}
-
 void SendFriendView::OnHide() { _uploading = nullptr; }
 
 void SendFriendView::Refresh()
@@ -79,14 +73,18 @@ void SendFriendView::onClickOkSend()
     }
     Draft draft { *content, {} };
     std::ranges::remove_copy_if(_photoList, std::back_inserter(draft.pictures), &Image::Empty);
-    if (cdworldTalk && Clock::UnscaledNow() - *cdworldTalk < kSpacing) {
+    const double now = Clock::UnscaledNow();
+    if (cdworldTalk && now - *cdworldTalk < kSpacing) {
         Kit::Say(Kit::Words(kTooSoon));
-    } else if (!draft.pictures.empty()) {
+        return;
+    }
+    cdworldTalk = now;
+    if (!draft.pictures.empty()) {
         Check(draft);
     } else if (!draft.content.empty()) {
         Post(draft.content, {});
     } else {
-        Kit::Say(Kit::Words("先写点什么吧"));
+        Kit::Say(Kit::Words(kNothingWritten));
     }
 }
 
@@ -140,10 +138,8 @@ void SendFriendView::Post(const std::string& content, const std::vector<std::str
             SayPostFailed();
             return;
         }
-        cdworldTalk = Clock::UnscaledNow();
         if (mine == _discarded) {
             OnClose();
-            _onPosted();
         }
     };
     Send([&] { NetManager::RequestSendFriendDy(content, addresses, { this, posted }); }, SayPostFailed);

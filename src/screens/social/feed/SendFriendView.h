@@ -9,7 +9,6 @@
 /// that has worked.
 class SendFriendView final : public Page {
 public:
-    void Open(Callback<> onPosted);
     void Refresh() override;
 
 private:
@@ -32,5 +31,4 @@ private:
     int _discarded = 0; // drafts so far: a late reply must leave the next one alone
     Ptr<Draft> _uploading; // given up when the window goes
     std::optional<double> cdworldTalk; // when the last post went out
-    Callback<> _onPosted;
 };

@@ -23,7 +23,6 @@ void ApplyFriendPanle::OnShow()
 
 void ApplyFriendPanle::Refresh()
 {
-    WelcomeFriends();
     auto waiting = PlayerSocial::Instance()._requestAddFriendList;
     std::erase_if(waiting, [this](const Ptr<RoleInfo>& info) { return _agreed.contains(info->id); });
     NoticeSystem::NoticeSystemManager::Instance().Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, false);
@@ -56,16 +55,6 @@ void ApplyFriendPanle::Agree(const std::set<int>& ids)
     if (Send(ask, { this, bringBack })) {
         _agreed = ids;
         Refresh();
-    }
-}
-
-/// Once all of them are.
-void ApplyFriendPanle::WelcomeFriends()
-{
-    const PlayerSocial& player = PlayerSocial::Instance();
-    if (!_agreed.empty() && std::ranges::all_of(_agreed, [&](int id) { return player.IsFriend(id); })) {
-        Kit::Say(Kit::Words("有了{0}个新朋友！", _agreed.size()));
-        _agreed.clear();
     }
 }
 

@@ -16,7 +16,6 @@ private:
     void OnHide() override { _agreed.clear(); }
     void Agree(const std::set<int>& ids);
     void AgreeAllClick();
-    void WelcomeFriends();
     void RefuseAllClick();
     void Refuse(const std::string& ids);
 

@@ -19,19 +19,18 @@ namespace {
 
 using Contact = PlayerSocial::FriendData;
 
-bool IsRealFriend(int id) { return id != GameDefines::NPC_FRIEND_ID && PlayerSocial::Instance().IsFriend(id); }
-bool MayGetGold(int id) { return IsRealFriend(id) && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id); }
+bool IsPerson(int id) { return id != GameDefines::NPC_FRIEND_ID; }
+bool MayGetGold(int id) { return IsPerson(id) && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id); }
 
-/// The mails with his gifts that weren't taken.
-std::vector<std::string> WaitingGifts(const Contact& giver)
+/// The mail with the newest of his gifts that wasn't taken; empty when none waits.
+std::string WaitingGift(const Contact& giver)
 {
-    std::vector<std::string> ids;
     for (const auto& mail : PlayerSocial::Instance().GetMails(true)) {
         if (mail->mailFrom == giver.name && mail->HasGetAward < 1) {
-            ids.push_back(ToText(mail->mailID));
+            return ToText(mail->mailID);
         }
     }
-    return ids;
+    return "";
 }
 
 }
@@ -48,7 +47,6 @@ void FriendChatPanle::OnShow()
 {
     RefreshOn({ EID_UpdateFriends, EID_GetNewPrivateTalk, EID_TodayGiveFreeMoneyCountsChanged });
     Owner<UI_FriendView>().Refresh();
-    NetManager::RequestFriendsList(); // who is there, and who fights
 }
 
 void FriendChatPanle::Show(ShowState showState, int chooseId)
@@ -85,7 +83,8 @@ void FriendChatPanle::ShowChat()
         manager.RefreshFriendNotice();
     }
     Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").Show(partner);
-    Ui("BT_Visit").Show(IsRealFriend(partner->id)).Click([this, partner] {
+    const bool isFriend = IsPerson(partner->id) && PlayerSocial::Instance().IsFriend(partner->id);
+    Ui("BT_Visit").Show(isFriend).Click([this, partner] {
         Send([&] { NetManager::RequestFriendInteractionInfo(partner->id, partner->name); });
     });
 }
@@ -100,10 +99,10 @@ void FriendChatPanle::ShowRow(View row, const Ptr<Contact>& contact)
     row["BodyRoot"].Click([this, id] { friendItemOnClick(id); });
     row.GetNode().GetOrAdd<SlidingRow>().setButtonMove(true);
     row["FR_Delete"].Click([this, contact] { onClickDelFriend(*contact); });
-    const bool waits = !WaitingGifts(*contact).empty();
+    const bool waits = !WaitingGift(*contact).empty();
     row["BT_Receive"].Show(waits).Click([this, him] { Collect(him); });
     row["BT_Give"].Show(!waits && MayGetGold(id)).Click([this, him] { Give(him); });
-    row["BT_Finished"].Show(!waits && IsRealFriend(id) && !MayGetGold(id)).Click([] {
+    row["BT_Finished"].Show(!waits && IsPerson(id) && !MayGetGold(id)).Click([] {
         Kit::Say(Kit::Words(kGivenAlready));
     });
 }
@@ -123,7 +122,7 @@ void FriendChatPanle::setPanleInfo()
     notices.Nodify(recent ? Root_MyFriend_RecentMan : Root_MyFriend_Friend, false);
     Ui("BT_Friend").Dot(notices.IsAlive(Root_MyFriend_Friend))["SP_Selected"].Show(!recent);
     Ui("BT_Recent").Dot(notices.IsAlive(Root_MyFriend_RecentMan))["SP_Selected"].Show(recent);
-    Ui("BT_Ge").Enable(std::ranges::any_of(Contacts(), [](const auto& each) { return !WaitingGifts(*each).empty(); }));
+    Ui("BT_Ge").Enable(std::ranges::any_of(Contacts(), [](const auto& each) { return !WaitingGift(*each).empty(); }));
     Ui("BT_Re").Enable(std::ranges::any_of(Contacts(), [](const auto& each) { return MayGetGold(each->id); }));
 }
 
@@ -143,13 +142,13 @@ void FriendChatPanle::Give(const FriendSystemManager::Contacts& contacts)
 
 void FriendChatPanle::Collect(const FriendSystemManager::Contacts& contacts)
 {
-    std::vector<std::string> ids;
-    for (const auto& contact : contacts) {
-        std::ranges::move(WaitingGifts(*contact), std::back_inserter(ids));
-    }
-    if (!ids.empty()) {
-        Send([&] { NetManager::RequestGetMailRewards(Text::Join(ids, ",")); });
-    }
+    Send([&] {
+        for (const auto& contact : contacts) {
+            if (const std::string gift = WaitingGift(*contact); !gift.empty()) {
+                NetManager::RequestGetMailRewards(gift);
+            }
+        }
+    });
 }
 
 /// From the recent contacts he only leaves the list: a friendship stays.
@@ -169,6 +168,5 @@ void FriendChatPanle::onClickDelFriend(const Contact& contact)
             NetManager::RequestDeleteRecentChatList(id);
         }
     };
-    const std::string name = Defused(contact.name);
-    Kit::Ask(unfriend ? Kit::Words(kReally, name) : Kit::Words("把{0}从最近联系人中移除吗？", name), { this, remove });
+    Kit::Ask(Kit::Words(kReally, Defused(contact.name)), { this, remove });
 }

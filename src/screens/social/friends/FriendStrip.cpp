@@ -27,7 +27,6 @@ void FriendStrip::OnShow()
     const Ptr<FriendInteractionInfo>& yard = FriendVisitManager::friendInteractionInfo;
     _selectFriend = yard ? yard->userId : 0;
     SetOpen(true);
-    NetManager::RequestFriendsList(); // who is there, and who fights
 }
 
 void FriendStrip::SetOpen(bool open)

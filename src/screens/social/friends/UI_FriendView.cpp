@@ -42,8 +42,6 @@ void UI_FriendView::AddFeeds()
     }
 }
 
-void UI_FriendView::ShowOwnMoments() { Pages().Select(kMyMoments); }
-
 void UI_FriendView::OnPanelClose()
 {
     Screen::OnPanelClose();

@@ -9,7 +9,6 @@ class UI_FriendView final : public Screen<FriendView> {
 public:
     /// The dots of the tabs, and whether the feed shows.
     void Refresh() override;
-    void ShowOwnMoments();
 
 private:
     enum Tab { kFriends, kAdd, kApplications, kHot, kMoments, kMyMoments };

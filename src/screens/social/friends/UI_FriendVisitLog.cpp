@@ -42,12 +42,13 @@ void UI_FriendVisitLog::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_FriendVisitLog::Refresh()
 {
+    constexpr size_t kNamesLetters = 8;
     auto& log = FriendVisitManager::visitLogInfoList;
     FriendVisitManager::isHaveNewVisitLog = false;
     std::ranges::stable_sort(log, std::greater(), [](const auto& visit) { return visit->visitTime; });
     Kit::FillLong(Ui("VisitScrollView"), log, [this](View row, const Ptr<FriendVisitLogInfo>& visit) {
         Kit::ShowHead(row["FR_Head"], { .id = visit->userId });
-        row["LB_Name"].Literal(visit->name);
+        row["LB_Name"].Literal(Text::Utf16Substring(visit->name, 0, kNamesLetters));
         row["LB_Time"].Text(
             Util::GetTime04_Simple(ToInt((Util::GetCurrentDateTime() - visit->visitTime).TotalSeconds())));
         row["LB_Des"].Text(DescribeVisit(*visit));
