@@ -19,6 +19,7 @@
 #include "standin/guild/club/Guilds.h"
 #include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
+#include "ui/kit/Items.h"
 #include "ui/kit/Price.h"
 #include "util/GuildSkill.h"
 #include "util/goods/IdleIncome.h"
@@ -216,7 +217,7 @@ TEST_F(LivingYardJourney, WhoJoinsByPiecesIsAnnounced)
     WaitFor("UI_Get");
     Wait(1);
     Shot("yard-joined");
-    EXPECT_TRUE(Says("加入了"));
+    EXPECT_EQ(Read("UI_Get/Grid/[0]/LB_Name"), Kit::ItemName(Animals::Item(Species::Cat)));
 }
 
 TEST_F(LivingYardJourney, ANewAnimalBeginsToGrowWhenItJoins)

@@ -9,6 +9,7 @@
 #include "tutorial/Lessons.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Items.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
 
@@ -150,7 +151,7 @@ TEST_F(NextStageJourney, WhoHasAllHisPiecesByAStageIsAnnouncedOverItsResult)
     OnServer([=, pieces = cat.PiecesToGrow()](Player& him) { Rewards::Give(him, { { cat.PieceItem(), pieces } }); });
     Wait(4);
     Shot("stage-joined");
-    EXPECT_TRUE(Says("加入了"));
+    EXPECT_EQ(Read("UI_Get/Grid/[0]/LB_Name"), Kit::ItemName(Animals::Item(Species::Cat)));
     Tap("UI_Get/SP_BgMask");
     WaitFor("WinP/BUTTONS/3");
     EXPECT_FALSE(Shows("8_Replay")) << "no result has come";

@@ -214,7 +214,7 @@ TEST_F(StoresJourney, ASummonsPiecesCountAgainstAWholeUnitAndWhoHasJoinedIsToldL
     EXPECT_EQ(Read("grid/[1]/LB_Name"), Kit::ItemName(hero.item_id));
     WaitFor("UI_Get");
     Wait(1);
-    EXPECT_TRUE(Says("joined!"));
+    EXPECT_EQ(Read("UI_Get/Grid/[0]/LB_Name"), Kit::ItemName(Animals::Item(Species::Cat)));
     Shot("shop-summoned-joined");
 }
 
