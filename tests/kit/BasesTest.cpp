@@ -75,7 +75,7 @@ TEST_F(BasesTest, AnActivitysPageCountsDownThroughItsRanking)
     const View view = Lay(R"(<label name="LB_Time" hidden="1"/>)");
     DicePage page(nullptr, view, {});
     PlayerLevel::Instance().Level = 60;
-    PlayerProfile::Instance().RegisteTimeData = Util::GetCurrentDateTime().AddDays(-2740).Ticks(); // in its last round
+    PlayerProfile::Instance().RegisteTimeData = Util::GetCurrentDateTime().AddDays(-3447).Ticks(); // in its last round
     const DateTime end = TableMainActivity::Instance().GetCurEventEndTime(48);
     const auto at = [&](double rest) {
         Util::ServerToLocalTimeDelta = (end.AddSeconds(-rest) - DateTime::UtcNow()).Ticks();

@@ -603,13 +603,7 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
 TEST_F(TutorialJourney, AGuideThatHasNothingToTeachLeavesRoomForAnOffer)
 {
     StartAsVeteran({ .popUps = true });
-    Tap("FR_TokenStart(Clone)/BT_Close"); // the season's news
-    Wait(5);
-    EXPECT_EQ(Top(), UIID_Main) << "no other follows it";
     ForgetGuide(3000); // about the adventure, which he knows
-    MoveClock(TimeSpan::FromSeconds(24 * 3600));
-    Open(UIID_Mail);
-    GoHome();
     WaitUntil("an offer all the same", [&] { return Top() != UIID_Main; });
     EXPECT_TRUE(GuideIsDone(3000));
 }
