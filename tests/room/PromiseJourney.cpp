@@ -3,7 +3,6 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerVip.h"
-#include "features/UnLockType.h"
 #include "features/home/QuickBattles.h"
 #include "features/items/GoodRules.h"
 #include "features/role/LeadManager.h"
@@ -445,6 +444,9 @@ TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsS
     StartAsVeteran();
     OnServer([](Player& him) { him.Set("VIPLevelNew", 0); }); // the card will raise it
     Restart();
+    Open(UIID_EventMounth_1);
+    const double cheaper = Number("LB_Perk");
+    GoHome();
     Open(UIID_ShopNew);
     Tap("SP_Bottom/3");
     Wait(3);
@@ -452,9 +454,6 @@ TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsS
     Tap("FR_ChestPerfab_3");
     const double price = Number("FR_ChestBuy/BT_Buy_2/LB_Price");
     Tap("FR_ChestBuy/BT_BattleVip");
-    Shot("promise-card");
-    const double cheaper = Number("LB_Perk");
-    Tap("BT_GoTo");
     Tap("支付");
     Wait(3);
     for (int i = 0; i < 10 && !CanTap("FR_ChestBuy/BT_Buy_2"); ++i) {
@@ -494,30 +493,19 @@ TEST_F(PromiseJourney, ANewLevelBringsTheStaminaThatItTells)
     EXPECT_EQ(Util::GetVitMaxCount(PlayerLevel::Instance().Level), most);
 }
 
-TEST_F(PromiseJourney, HeroesAreSummonedFromTheLevelThatTheirChestTells)
+TEST_F(PromiseJourney, ATicketSummonsAHeroFromTheFirstDayOn)
 {
     StartAsNewcomer();
     Give({ { GameDefines::HeroCallItemId, 2 } });
-    const int level = TableUnlockLevel::Instance()[UnLockType::HeroCall]->unlockParam;
-    for (const bool reached : { false, true }) {
-        OnServer([=](Player& him) {
-            while (him.Level() < level - !reached) {
-                Rewards::Give(him, { { Rewards::kExperience, 50 } });
-            }
-        });
-        Wait(3);
-        GoHome();
-        Open(UIID_ShopNew);
-        Tap("SP_Bottom/3");
-        Wait(3);
-        Tap("FR_ChestPerfab_6");
-        EXPECT_EQ(Says(Format("{0}级开放英雄召唤", level)), !reached);
-        EXPECT_EQ(Shows("FR_ChestBuy"), reached);
-        Shot(reached ? "promise-heroes" : "promise-heroes-locked");
-        NetManager::RequestHeroChest(1);
-        Settle();
-        EXPECT_EQ(Kit::Owned(GameDefines::HeroCallItemId), reached ? 1 : 2);
-    }
+    Open(UIID_ShopNew);
+    EXPECT_FALSE(Shows("FR_GiftPerfab"));
+    Tap("SP_Bottom/3");
+    Wait(3);
+    Tap("FR_ChestPerfab_6");
+    Shot("promise-heroes");
+    Tap("FR_ChestBuy/BT_Buy_1");
+    Settle();
+    EXPECT_EQ(Kit::Owned(GameDefines::HeroCallItemId), 1);
 }
 
 /// However unlucky a player is.

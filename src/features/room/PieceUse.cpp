@@ -27,8 +27,7 @@ template <class Table> int NeededFrom(const Table& table, int id, Maybe<const Ne
         return hero ? PiecesToCombine(*hero) : 0;
     }
     const TableStarPower& stars = TableStarPower::Instance();
-    const int next = owned->star + 1;
-    return stars.GetData(next) ? stars.GetStarCost(next, hero->quality) : 0;
+    return stars.GetStarCost(std::min(owned->star + 1, static_cast<int>(stars.Count())), hero->quality);
 }
 
 }

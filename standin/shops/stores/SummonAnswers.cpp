@@ -2,7 +2,6 @@
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
-#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/stores/Stores.h"
@@ -40,7 +39,6 @@ ActionParam SummonHeroes(Call& call)
     Player& player = call.Who();
     const int count = call.Int("count");
     Require(count == 1 || count == ShopPrices::kSeveralHeroes);
-    Require(HasOpened(player, UnLockType::HeroCall) || VipRow(player).value9 > 0);
     Rewards::Take(player, { { GameDefines::HeroCallItemId, count } });
     ActionParam::List awards;
     Rewards::Items items;

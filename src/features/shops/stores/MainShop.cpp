@@ -143,9 +143,8 @@ MainShop::MoneyChest MainShop::SuperMoneyChest()
     const auto bought = static_cast<size_t>(today ? std::max(count, 0) : 0);
     MoneyChest chest { .bought = static_cast<int>(bought) };
     chest.limitReached = static_cast<int>(bought) >= Util::GetBoxOpenMaxCount();
-    const size_t next = chest.limitReached ? 0 : bought; // sold out, it tells tomorrow's price
-    if (next < GameDefines::ShopMoneyBoxPrice.size()) {
-        chest.price = GameDefines::ShopMoneyBoxPrice[next].at(0);
+    if (bought < GameDefines::ShopMoneyBoxPrice.size()) {
+        chest.price = GameDefines::ShopMoneyBoxPrice[bought].at(0);
     }
     if (today && !pauses.empty()) {
         chest.wait = SecondsUntil(last.AddSeconds(pauses[std::clamp<size_t>(bought, 1, pauses.size()) - 1]));

@@ -1,6 +1,7 @@
 #include "screens/shops/main/ChestCounter.h"
 
 #include "core/events/Shops.h"
+#include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerVip.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
@@ -10,11 +11,10 @@
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
 #include "settings/GameDefines.h"
+#include "settings/ShopSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
-#include "tables/room/ItemTables.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -37,15 +37,24 @@ void BuySuperMoneyChest()
 {
     constexpr int kNotNow = 3050008;
     const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
+    if (chest.price && !Util::MoneyEnough(*chest.price)) {
+        return;
+    }
     if (!chest.price || chest.limitReached || chest.wait > 0) {
         Kit::Say(Kit::Words(kNotNow));
         return;
     }
-    if (!Util::MoneyEnough(*chest.price)) {
-        return;
-    }
     NetManager::RequestSuperMoneyChest();
     ShopViews::RingUp(ChestEvent(ShopPrices::kMoneyChest, 1));
+}
+
+/// Its renewal is another product.
+void BuySmallCard()
+{
+    constexpr int kCard = 20025, kRenewal = 20018;
+    const PlayerPurchases& player = PlayerPurchases::Instance();
+    const DateTime end = player.SmallCardStartTime.AddDays(player.SmallCardContineDays);
+    NetManager::BuyRMBItem(end > Util::GetCurrentDateTime() ? kRenewal : kCard);
 }
 
 int SeveralOf(int chestId)
@@ -78,7 +87,7 @@ std::string ChestCounter::WaitText(int chestId)
 
 void ChestCounter::Buy(Component& owner, int chestId, int count)
 {
-    constexpr int kMissingSeeds = 20327;
+    constexpr int kMissingSeeds = 20327, kYes = 3303, kNo = 3304;
     const Kit::Price price = PriceOf(chestId, count);
     const auto missing = static_cast<int>(price.count - Kit::Owned(price.item));
     QoDataAnalyticsManager::Instance().OnEvent(ChestEvent(chestId, count)); // counts the refused too
@@ -92,7 +101,7 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
                 RequestChests(chestId, count);
             }
         };
-        Kit::Ask(Kit::Words(kMissingSeeds, missing, missing), { &owner, pay });
+        Kit::Ask(Kit::Words(kMissingSeeds, missing, missing), { &owner, pay }, Kit::Words(kYes), Kit::Words(kNo));
     } else if (Kit::CanPay(price)) {
         RequestChests(chestId, count);
     }
@@ -115,7 +124,7 @@ void ChestCounter::Initialize()
     Ui("BT_Buy_Spiecal").Click([this] { Send(&BuySuperMoneyChest); });
     Ui("BT_Buy_1").Click([buy] { buy(1); });
     Ui("BT_Buy_2").Click([this, buy] { buy(SeveralOf(chestDetailID)); });
-    Ui("BT_BattleVip").Click([] { OpenScreen(UIID_EventMounth_1); }); // its offer tells what the card does
+    Ui("BT_BattleVip").Click(BuySmallCard);
 }
 
 void ChestCounter::OnShow() { RefreshOn({ EID_SecondTicking, EID_ShopBuySucc, EID_GiftPackageChanged }); }
@@ -125,7 +134,7 @@ void ChestCounter::Refresh()
     const bool forGold = chestDetailID == ShopPrices::kMoneyChest;
     const MainShop::MoneyChest gold = MainShop::SuperMoneyChest();
     if (const View button = Ui("BT_Buy_Spiecal").Show(forGold); button.Shown()) { // sold out, it keeps its place
-        Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(0) });
+        Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(GameDefines::ShopMoneyBoxPrice.at(0).at(0)) });
         button.Picture(gold.limitReached || gold.wait > 0 ? "ui-btn-grey" : "ui-btn-teal");
         button["LB_Num"].Text(gold.limitReached ? Kit::Words("明天再来") : Kit::Words("今天第{0}个", gold.bought + 1));
     }
@@ -136,22 +145,12 @@ void ChestCounter::Refresh()
         Ui(name)["LB_Num"].Text(Kit::Words("购买{0}次", count));
         Ui(name).Dot(price.item == ShopPrices::kSeeds && Kit::Owned(price.item) >= price.count);
     }
-    ShowPurses(forGold ? Ints { Kit::kGold, ShopPrices::kSeeds } : Ints { PriceOf(chestDetailID, 1).item });
     const auto* chest = ShopPrices::FindChest(chestDetailID);
     Ui("SP_CutBg").Show(chest && !chest->forSeeds);
     Ui("LB_Countdown").Text(WaitText(chestDetailID));
     Ui("BT_BattleVip")
-        .Show((chest || forGold) && !PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
+        .Show(!PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
             && TableEventActive::Instance().GetCurData(EEventType::smallCard));
-}
-
-/// Those of the page lie behind this window.
-void ChestCounter::ShowPurses(const Ints& currencies)
-{
-    Kit::Fill(Ui("Purses"), currencies, [](View purse, int item) {
-        purse["SP_Icon"].Picture(TableItem::Instance().GetData(item)->icon_little);
-        purse["LB_Owned"].Text(Util::PetMoneyConvert(Kit::Owned(item)));
-    });
 }
 
 void ChestCounter::OnFrame()

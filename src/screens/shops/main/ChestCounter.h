@@ -21,7 +21,6 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void ShowPurses(const Ints& currencies);
     void UpdateChestDetail();
 
     int chestDetailID = 0;

@@ -2,7 +2,6 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerWallet.h"
-#include "features/UnLockType.h"
 #include "features/shops/stores/MainShop.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ChestCounter.h"
@@ -12,14 +11,12 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/ChestTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
-#include "util/goods/Vip.h"
 
 namespace {
 
@@ -62,21 +59,18 @@ void ChestShelf::Refresh()
         } else if (const auto* chest = ShopPrices::FindChest(id)) {
             ShowChest(cell, *chest);
         } else {
-            const bool open = Util::IsUnLockHeroCall();
-            const auto row = TableUnlockLevel::Instance()[UnLockType::HeroCall];
-            Kit::ShowPrice(cell["BT_Buy"].Show(open), { GameDefines::HeroCallItemId, 1 });
-            cell["LB_Countdown"].Text(open || !row ? "" : Kit::Words("{0}级解锁", row->unlockParam));
+            Kit::ShowPrice(cell["BT_Buy"], { GameDefines::HeroCallItemId, 1 });
         }
     }
 }
 
-/// While gold doesn't buy it, its usual price does.
 void ChestShelf::ShowMoneyChest(View cell)
 {
     const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
-    const bool forGold = chest.price && !chest.limitReached && chest.wait <= 0;
-    Kit::ShowPrice(cell["BT_Buy"],
-        forGold ? Kit::Price { Kit::kGold, *chest.price } : ChestCounter::PriceOf(ShopPrices::kMoneyChest, 1));
+    if (cell["BT_Buy"].Show(!chest.limitReached).Shown()) {
+        Kit::ShowPrice(cell["BT_Buy"], { Kit::kGold, *chest.price });
+    }
+    cell["LB_Limit"].Show(chest.limitReached);
     cell["LB_Countdown"].Text(ChestCounter::WaitText(ShopPrices::kMoneyChest));
     cell["RedPoint"].Show(Util::IsCanBuyShopMoneyBox());
 }
@@ -111,8 +105,6 @@ void ChestShelf::OnClickChest(int chestId)
 {
     if (chestId == kPrayerChest) {
         OpenScreen(UIID_DreamChest);
-    } else if (chestId == ShopPrices::kHeroChest && !Util::IsUnLockHeroCallAndTips()) {
-        return;
     } else if (Util::IsGuiding()) {
         ChestCounter::Buy(*this, ShopPrices::kRareChest, 1);
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickBox1");

@@ -29,39 +29,10 @@ void ShopCells::Place(View cell, int index, float left)
         { left + kRim + (static_cast<float>(column) + 0.5f) * kStep, index % 2 == 0 ? kHalfRow : -kHalfRow });
 }
 
-void GoodsShelf::Arrange()
-{
-    _order.clear();
-    _hasGift = false;
-    Refresh();
-}
-
-bool GoodsShelf::HasGift()
-{
-    _hasGift = _hasGift || MainShop::WaitingGift();
-    return _hasGift;
-}
-
-std::vector<ShopGoodsSortInfo> GoodsShelf::Goods()
-{
-    const auto keyOf = [](const ShopGoodsSortInfo& each) { return std::pair(each.index, each.id); };
-    const auto placeOf = [&](const ShopGoodsSortInfo& each) { return std::ranges::find(_order, keyOf(each)); };
-    auto goods = MainShop::GetSortCanBuyShopList();
-    const bool areNew = goods.size() != _order.size()
-        || std::ranges::any_of(goods, [&](const auto& each) { return placeOf(each) == _order.end(); });
-    if (areNew) {
-        _order.clear();
-        std::ranges::transform(goods, std::back_inserter(_order), keyOf);
-    } else {
-        std::ranges::sort(goods, {}, placeOf);
-    }
-    return goods;
-}
-
 float GoodsShelf::Width()
 {
     const size_t cells = MainShop::GetSortCanBuyShopList().size() + MainShop::LockedPlaces().size();
-    return ShopCells::Width(std::min(cells, kGoodsCells) + (HasGift() ? 1 : 0));
+    return ShopCells::Width(std::min(cells, kGoodsCells) + (MainShop::WaitingGift() ? 1 : 0));
 }
 
 void GoodsShelf::OnShow()
@@ -73,11 +44,12 @@ void GoodsShelf::Refresh()
 {
     constexpr int kNeedsVip = 530328;
     int position = 0;
-    if (Ui("FR_UnitPerfab_Free").Show(HasGift()).Shown()) {
-        ShopCells::Place(Ui("FR_UnitPerfab_Free"), position++);
-        ShowGift();
+    const auto gift = MainShop::WaitingGift();
+    if (const View cell = Ui("FR_UnitPerfab_Free").Show(static_cast<bool>(gift)); cell.Shown()) {
+        ShopCells::Place(cell, position++);
+        ShowGift(cell, *gift);
     }
-    const auto goods = Goods();
+    const auto goods = MainShop::GetSortCanBuyShopList();
     const Ints locked = MainShop::LockedPlaces();
     for (size_t i = 0; i < kGoodsCells; ++i) {
         const View cell = Ui(Format("FR_UnitPerfab_{0}", i + 1)).Hide();
@@ -96,23 +68,14 @@ void GoodsShelf::Refresh()
     }
 }
 
-void GoodsShelf::ShowGift()
+void GoodsShelf::ShowGift(View cell, const DataGift& gift)
 {
-    const View cell = Ui("FR_UnitPerfab_Free");
-    const auto gift = MainShop::WaitingGift();
-    cell["SP_Free"].Show(static_cast<bool>(gift));
-    cell["SP_Mask"].Show(!gift);
-    cell["FR_Taken"].Show(!gift);
-    cell.Dot(static_cast<bool>(gift));
-    if (!gift) {
-        cell.Click({});
-        return;
-    }
-    if (const auto item = TableItem::Instance().GetData(gift->item_id)) {
+    cell.Dot(true);
+    if (const auto item = TableItem::Instance().GetData(gift.item_id)) {
         Kit::ShowIcon(cell["FR_Item"], item->icon, item->itemColor);
     }
-    cell["FR_Item/LB_Num"].Text("x" + Util::PetMoneyConvert(gift->counts));
-    cell["LB_Name"].Text(Kit::Words(gift->name_id, Util::PetMoneyConvert(gift->counts)));
+    cell["FR_Item/LB_Num"].Text("x" + Util::PetMoneyConvert(gift.counts));
+    cell["LB_Name"].Text(Kit::Words(gift.name_id, Util::PetMoneyConvert(gift.counts)));
     cell.Click([this] { Owner<UI_ShopNew>().Details().ShowGift(); });
 }
 

@@ -64,7 +64,6 @@ void ShopDetails::ShowGift()
         RefreshDisplay(
             curSelectType::Gift, Kit::ItemName(gift->item_id), intro + "\n" + Kit::Words(item->des_id), gift->counts);
         ShowPicture(item->icon);
-        ShowStock(gift->item_id);
     }
 }
 
@@ -83,8 +82,6 @@ void ShopDetails::ShowGoods(int place)
     } else {
         ShowPicture(row.item_pic_L);
     }
-    EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type) ? ShowCollected(row)
-                                                                          : ShowStock(row.include.at(0));
     const Kit::Price price { ShopViews::CurrencyOf(row.priceType), MainShop::GetGoodsPrice(row) };
     Kit::ShowPrice(Ui("BT_Buy"), price);
     Ui("BT_Buy").Click([this, price] { OnClickBuy(price); });
@@ -114,22 +111,22 @@ void ShopDetails::ShowBanana(int product)
     RefreshDisplay(curSelectType::Banana, Kit::ItemName(Kit::kGold), Kit::Words(gold.des_id),
         TableRecharge::Instance().GetData(product)->gain);
     ShowPicture(gold.icon);
-    ShowStock(Kit::kGold);
     Kit::ShowPrice(Ui("BT_Buy"), { ShopViews::CurrencyOf(sold->pricetype), sold->price },
         [this, product] { Send([product] { Util::BuyGO(TableShopItem::Instance().GetData(product)); }); });
 }
 
 void ShopDetails::RefreshDisplay(curSelectType type, std::string_view name, std::string_view intro, int64_t count)
 {
+    constexpr float kAboveContents = 150, kAlone = 40;
     curType = type;
     Show();
     ShopViews::PopUp(Ui("FR_Bg"));
     Ui("LB_Name").Text(name);
-    Ui("LB_Intro").Text(intro);
+    Node& text = Ui("LB_Intro").Text(intro).GetNode();
+    text.SetPosition({ text.Position().x, type == curSelectType::Chest ? kAboveContents : kAlone });
     Ui("LB_ItemNum").Show(count > 0).Text("x" + Util::PetMoneyConvert(count));
     Ui("FR_Display/FR_Item").Hide();
     Ui("FR_ChestBuy").Hide();
-    Ui("FR_Stock").Show(type != curSelectType::Chest);
     Ui("BT_Receive").Show(type == curSelectType::Gift);
     Ui("BT_Buy").Show(type == curSelectType::Goods || type == curSelectType::Banana);
 }
@@ -138,24 +135,6 @@ void ShopDetails::ShowPicture(std::string_view icon)
 {
     Stage().Remove();
     ShopViews::PopUp(Ui("FR_Display/FR_Item").Picture(icon));
-}
-
-void ShopDetails::ShowStock(int item)
-{
-    Kit::ShowItem(Ui("FR_StockItem"), item);
-    Ui("LB_Stock").Show().Text(Kit::Words("已有 {0}", Util::PetMoneyConvert(Kit::Owned(item))));
-    Ui("FR_Collected").Hide();
-}
-
-void ShopDetails::ShowCollected(const DataShopRandom& row)
-{
-    const auto [owned, needed] = MainShop::ProgressOf(row);
-    Kit::ShowIcon(Ui("FR_StockItem"), row.item_pic, row.rarity);
-    Ui("FR_StockItem/LB_Num").Text("");
-    Ui("LB_Stock").Hide();
-    Ui("FR_Collected").Show();
-    Kit::ShowProgress(Ui("FR_StockBar"), owned, needed);
-    Ui("FR_StockBar/LB_Num").Text(needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
 }
 
 ComeInDisplay& ShopDetails::Stage() const { return Ui("FR_Display").GetNode().GetOrAdd<ComeInDisplay>(); }

@@ -4,7 +4,6 @@
 #include "ui/kit/Price.h"
 
 class ComeInDisplay;
-class DataShopRandom;
 
 /// The window over the main shop's strip that shows one of its cells and sells it.
 class ShopDetails final : public Page {
@@ -24,9 +23,6 @@ private:
 
     void RefreshDisplay(curSelectType type, std::string_view name, std::string_view intro, int64_t count);
     void ShowPicture(std::string_view icon);
-    /// What the player has of it already.
-    void ShowStock(int item);
-    void ShowCollected(const DataShopRandom& row);
     void OnClickBuy(Kit::Price price);
     ComeInDisplay& Stage() const;
 

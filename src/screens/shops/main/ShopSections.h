@@ -2,9 +2,7 @@
 
 #include "ui/kit/Page.h"
 
-#include <utility>
-#include <vector>
-
+class DataGift;
 struct ShopGoodsSortInfo;
 namespace ShopPrices {
 struct Chest;
@@ -32,24 +30,16 @@ class HeroTicketFrame final : public Page {
     void ButHeroCall(int count);
 };
 
-/// The free gift and the day's goods, in two rows. What is taken or bought keeps its place, so that a finger that taps
-/// on meets nothing else there.
+/// The free gift and the day's goods, in two rows; what was bought comes last.
 class GoodsShelf final : public Page {
 public:
-    /// The shop opens: what can still be had comes first.
-    void Arrange();
     float Width();
 
 private:
     void OnShow() override;
     void Refresh() override;
-    std::vector<ShopGoodsSortInfo> Goods();
-    bool HasGift();
-    void ShowGift();
+    void ShowGift(View cell, const DataGift& gift);
     void ShowGoods(View cell, const ShopGoodsSortInfo& goods);
-
-    std::vector<std::pair<int, int>> _order; // of the goods: their places in the player's list, and their rows
-    bool _hasGift = false;
 };
 
 /// Changes the goods for a fee, and tells when they change by themselves.

@@ -99,7 +99,6 @@ void UI_ShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     MainFastShowManager::Instance().SetHeroCallFlagEnter(true);
     Details().Hide();
     Ui("FR_Buy").Hide();
-    Kit::PageOf<GoodsShelf>(Ui(), "GoodsParent").Arrange();
     ListenToShop();
     Screen::OnPanelOpen(param);
 
@@ -197,7 +196,7 @@ void UI_ShopNew::LayOutOthers(float left)
 void UI_ShopNew::ShowButtom()
 {
     constexpr float kTabStep = 224;
-    static constexpr int kNewGoodsIn = 20538;
+    static constexpr int kLeftToday = 20538;
     const int first = Util::IsUnLockHeroCall() ? kHeroCall : kGoods;
     for (int tag = kHeroCall; tag <= kBananas; ++tag) {
         MoveTo(TagButton(Ui(), tag).Show(tag >= first), static_cast<float>(2 * tag - first - kBananas) / 2 * kTabStep);
@@ -206,8 +205,8 @@ void UI_ShopNew::ShowButtom()
     TagButton(Ui(), kGoods).Dot(PlayerShops::Instance().CurrtenGiftID > 0);
     TagButton(Ui(), kChests).Dot(MainShop::CanOpenAChest());
     Kit::Countdown(
-        TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GameDay().AddDays(1), [this] { ShowButtom(); },
-        [](int seconds) { return Kit::Words(kNewGoodsIn, Util::GetTime05(seconds)); });
+        TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GetCurrentDateTime().Date().AddDays(1), [this] { ShowButtom(); },
+        [](int seconds) { return Kit::Words(kLeftToday, Util::GetTime05(seconds)); });
 }
 
 void UI_ShopNew::ShowGradeRights()
