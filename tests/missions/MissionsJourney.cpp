@@ -272,6 +272,12 @@ TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
 
     Open(UIID_MissionAndAchieve);
     Tap("BT_Achieve");
+    Tap("Categories/grid/0/BT_All");
+    Shot("missions-unfolded");
+    Tap("Categories/grid/1/BT_All");
+    EXPECT_FALSE(Shows("Categories/grid/0/childs"));
+    Tap("Categories/grid/1/BT_All");
+    EXPECT_FALSE(Shows("Categories/grid/1/childs"));
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     Tap("落花生 I/BT_Get");
     EXPECT_EQ(Read("Label_name"), "落花生 I");

@@ -223,9 +223,9 @@ void ReportLastBlow(int animal)
 {
     BattleMissions::Report({ { MissionType::用动物完成最后一击, 1, animal } });
     ReportPass(MissionType::用动物完成最后一击, animal, 1);
-    const std::vector<int>& known = EventData::Instance().differentAniList;
+    const auto& known = EventData::Instance().differentAniList;
     const int plain = animal > GameDefines::_infiniteID ? animal - 10000 : animal; // heroes count as their animal
-    if (std::ranges::count(known, plain) == 0) {
+    if (known && std::ranges::count(*known, plain) == 0) {
         GameManager::FinishMission(kTokenPass, AddAnimal, std::to_string(PlayerProfile::Instance().ID), plain);
         ReportPass(MissionType::使用不同的动物完成最后一击, 1);
         BattleMissions::Report({ { MissionType::使用不同的动物完成最后一击, 1, -1 } });

@@ -120,7 +120,7 @@ public:
     int openServerGroup = 0;
     std::vector<SaleGiftBagInfo> openServerList;
 
-    std::vector<int> differentAniList; // animals that the battle pass has counted
+    std::optional<std::vector<int>> differentAniList; // animals that the battle pass has counted, once it told
     int ScratchCardItemCount = 0, ScratchCardTotalCount = 0, ScratchCardGetCount = 0;
     std::string ScratchCardAwardStr; // the tiers taken in this cycle, joined by ","
     std::vector<ScratchCardEvent> ScratchCardEventList;

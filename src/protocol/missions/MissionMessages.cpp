@@ -1,4 +1,5 @@
 #include "families/MissionMessages.h"
+#include "base/Numbers.h"
 #include "core/events/Missions.h"
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerLevel.h"
@@ -123,8 +124,12 @@ struct Action2417 final : Message<Action2417, 2417> {
         int id = 0;
         for (const auto& piece : Text::Split(text, ";")) {
             ++id;
-            for (const Ints& values : ServerText::Entries(piece, 2)) {
-                missions.push_back({ id, values[0], values[1] > 0 });
+            const std::vector<std::string_view> parts = Text::SplitViews(piece, ',');
+            const bool isPair = parts.size() > 1;
+            const auto step = isPair ? ParseNumber<int>(parts[0]) : std::nullopt;
+            const auto taken = isPair ? ParseNumber<int>(parts[1]) : std::nullopt;
+            if (step && taken) {
+                missions.push_back({ id, *step, *taken > 0 });
             }
         }
         SendEvent(EID_RefreshMissionUI, MakePtr<EventMissionParam>(reply.Get<int>("missionType")));

@@ -7,6 +7,7 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/text/ServerText.h"
+#include "util/text/TableText.h"
 
 namespace {
 
@@ -47,8 +48,8 @@ struct Action2793 final : Message<Action2793, 2793> {
     void Apply(const ActionResult& reply) override
     {
         PlayerPurchases& player = PlayerPurchases::Instance();
-        player.RankFunds = ServerText::Pairs(reply.Get<std::string>("gainAwardString"));
-        player.RankBuys = ServerText::Pairs(reply.Get<std::string>("buyStateStr"));
+        player.RankFunds = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
+        player.RankBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
         player.RankAllGetTimes.Clear();
         for (const auto& entry : ServerText::LongEntries(reply.Get<std::string>("allGetTimeStr"), 2)) {
             player.RankAllGetTimes.Set(static_cast<int>(entry[0]), DateTime(entry[1]));

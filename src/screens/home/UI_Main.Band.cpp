@@ -96,7 +96,7 @@ void UI_Main::ShowPowerFramework()
         { "Grid/LB_Stone", 3060008, ShareOf<&FormationData::propAttributeDic>() },
         { "Grid/LB_Book", 3060009, ShareOf<&FormationData::otherAttributeDic>() },
         { "Grid/LB_Role", 3060010, LeadManager::Instance().GetRolePower() },
-        { "Grid/LB_Beast", 3060012, ShareOf<&FormationData::beastDic>() } };
+        { "Grid/LB_Beast", 3060016, ShareOf<&FormationData::beastDic>() } };
     for (const Share& share : shares) {
         info[share.label].Text(Kit::Words(share.text, share.power));
     }

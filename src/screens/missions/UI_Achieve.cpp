@@ -59,7 +59,9 @@ IntLists AchievementAwards(const DataAchievement& row)
 void UI_Achieve::Initialize()
 {
     Ui("BT_SortByType").Click([this] { SortBy(SortType::Default); });
-    Ui("BT_SortBySchedule").Click([this] { SortBy(SortType::Progress); });
+    Ui("BT_SortBySchedule").Click([this] {
+        SortBy(_currentSortType == SortType::Progress ? SortType::Default : SortType::Progress);
+    });
     Ui("BT_ScreenShot").Show(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT).Click([this] { ClickedShare(); });
     Ui("BT_AchieveShop").Click([] {
         constexpr int kAchieveShop = 5;
@@ -73,7 +75,6 @@ void UI_Achieve::OnShow()
 {
     QoDataAnalyticsManager::Instance().OnEvent("UI_Chengjiu_Open");
     RefreshOn({ EID_UpdateAchievements });
-    Ui("childs").Hide();
     SortBy(SortType::Progress);
 }
 
@@ -128,14 +129,22 @@ void UI_Achieve::FillCategory(View row, int type)
     Kit::ShowItems(row["Awards"], AchievementAwards(current));
     Kit::ShowClaim(row["Claim"], Kit::ClaimOf(all.GetIsAchievementFinish(id), all.IsAchievementClaimed(id)),
         [this, id] { ClickGain(id); });
-    row["BT_All"].Click([this, type] { UpdateOneType(type); });
+    row["BT_All"].Click([this, type] { ClickItem(type); });
+    if (row["childs"].Show(type == _openType).Shown()) {
+        UpdateOneType(type, row["childs"]);
+    }
 }
 
-void UI_Achieve::UpdateOneType(int type)
+void UI_Achieve::ClickItem(int type)
 {
-    Kit::Pop(Ui("childs"));
+    _openType = type == _openType ? std::nullopt : std::optional(type);
+    UpdateTypes();
+}
+
+void UI_Achieve::UpdateOneType(int type, View list)
+{
     const auto current = CurrentAchievement(type).id;
-    Kit::Fill(Ui("Steps"), TableAchievement::Instance().GetAchieveItemByType(type),
+    Kit::Fill(list, TableAchievement::Instance().GetAchieveItemByType(type),
         [current](View row, const DataAchievement* step) {
             const AchievementManager& all = AchievementManager::Instance();
             const auto id = static_cast<int>(step->id);

@@ -10,7 +10,7 @@ class GiftPackFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_GiftPerfab";
 
-    /// Every second, unless one shows: of those that wait the last that may, and the others no more.
+    /// Every second, unless one shows: the next of those that wait, the last first.
     static void Tick();
     /// One of the player's packs; at most once a login and once a day, and not on a day that he has dismissed.
     static void Offer(int index);

@@ -76,7 +76,7 @@ std::string AnimalText(const std::string& text, Species animal, const Strength& 
     case Species::Koala:
         return Format(text, ToInt((s.attack + s.Value(s.level) * s.star) * (At(KaoLaArr, 0) * kBaseHp)));
     case Species::Piglet:
-        return Format(text, ToInt((s.body + s.star * s.Value(s.level)) * At(XiaoZhuArr, 0) * kBaseHp));
+        return Format(text, ToInt(s.star * (s.Value(s.level) * (At(XiaoZhuArr, 0) * kBaseHp))));
     case Species::Shiba:
         return Twice(text, s.body + raised, ChaiQuanArr);
     case Species::Cow:

@@ -29,7 +29,7 @@ void ProgressAnimation::OnUpdate()
         isRunning = progressAction(progressingCount);
     } else if (progressingCount < progressCount) {
         constexpr float kFramesASecond = 60;
-        const float step = speed * static_cast<float>(progressCount) * kFramesASecond * Clock::Delta();
+        const float step = speed * kFramesASecond * Clock::Delta();
         const float value = _bar->FillAmount() + (_isLeft ? step : -step);
         const bool wraps = _isLeft ? value >= 1 : value <= 0;
         _bar->SetFillAmount(wraps ? (_isLeft ? 0.f : 1.f) : value);

@@ -11,7 +11,7 @@ class Sprite;
 class ProgressAnimation {
 public:
     ProgressAnimation() = default;
-    /// `bar` is the filled sprite; `speed` is its share for each 60th of a second. Several passes take as long as one.
+    /// `bar` is the filled sprite; `speed` is its share for each 60th of a second.
     ProgressAnimation(Sprite& bar, float speed, float smoothTime = 0.3f);
 
     /// From where the bar stands.

@@ -69,9 +69,6 @@ TEST_F(LimitedEventsJourney, ATaskPaysForASpinAndItsCharmsAreExchanged)
     Shot("activity-drops");
 
     Tap("FR_Events/秘密寻宝");
-    Tap("17SP_HoodLecoin/BT_how");
-    EXPECT_TRUE(Says("通关1次")) << "more coins come from the tasks";
-    Tap("FR_Events/秘密寻宝");
     Shot("slots-idle");
     Take("BT_Single");
     EXPECT_EQ(Kit::Owned(kMarbles), 1);

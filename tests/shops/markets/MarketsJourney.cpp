@@ -231,7 +231,8 @@ TEST_F(MarketsJourney, WhoHasNoBonesIsToldToBuySomeFirst)
     Shot("bones-none");
     Tap("BT_Okay");
     Tap("BT_Sold");
-    EXPECT_TRUE(Says("骨头不够"));
-    EXPECT_FALSE(Shows("FR_Deal"));
     Shot("bones-none-sale");
+    Tap("FR_Deal/BT_Sell");
+    EXPECT_TRUE(Says("骨头不够"));
+    EXPECT_TRUE(Shows("FR_Deal"));
 }

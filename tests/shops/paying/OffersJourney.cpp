@@ -147,7 +147,7 @@ TEST_F(OffersJourney, AGiftPackPopsUpOnceADay)
     Wait(1);
     Shot("gift-pack");
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
-    Tap("￥12");
+    Tap("12￥");
     Tap("支付/BT_Cancel");
     Restart();
     UI_Tips::Instance()->ShowGiftPack(0);
@@ -156,7 +156,7 @@ TEST_F(OffersJourney, AGiftPackPopsUpOnceADay)
     SetClock("2027-01-10 10:00");
     Restart();
     UI_Tips::Instance()->ShowGiftPack(0);
-    Tap("￥12");
+    Tap("12￥");
     Tap("BT_Pay");
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 120);
     EXPECT_TRUE(PlayerShops::Instance().giftPackList.empty());

@@ -188,7 +188,7 @@ StoreOffers GVGOffers()
     return offers;
 }
 
-/// Only until the player has seen the shop, or left the shops, after the login. Goods without a record are all there.
+/// Only until the shops were first shown after the login. Goods without a record are all there.
 bool GVGNotice()
 {
     return !MainFastShowManager::Instance().IsGVGShopFlagEnter()
@@ -298,8 +298,7 @@ constexpr Store kStores[] = {
         .Notice = GVGNotice,
         .Offers = GVGOffers,
         .Buy = NetManager::RequestGVGShopUpdate,
-        .Goto = [] { GoToGuild(5); }, // its battles
-        .OnShow = [] { MainFastShowManager::Instance().SetGVGShopFlagEnter(true); } },
+        .Goto = [] { GoToGuild(5); } }, // its battles
     { .ViewID = AllShopView::AchieveShop,
         .ButtonName = "BT_Achievement",
         .PanelName = "an_center_Achievement",
@@ -329,7 +328,7 @@ std::span<const Store> AllStores() { return kStores; }
 
 bool AnyStoreNotice()
 {
-    return Witness::Any(AllStores(), [](const Store& store) { return store.SelectionDisplay() && store.Notice(); });
+    return Witness::Any(AllStores(), [](const Store& store) { return store.Notice(); });
 }
 
 bool CanPayStore(Kit::Price total)
@@ -342,7 +341,7 @@ bool CanPayStore(Kit::Price total)
     static constexpr Shortage kShortages[] = {
         { Kit::kDiamonds, "钻石不足", HowType::Diamond },
         { 80020, "试炼币不足", HowType::TrialCoin },
-        { 81139, "寻宝贝壳不足", HowType::XunbaoShopCoin },
+        { 81139, "神器币不足", HowType::XunbaoShopCoin },
         { Kit::kGuildMedals, "俱乐部币不足", HowType::GuildCoin },
         { kWarGold, "黄金不足", HowType::GVGGold },
         { 81144, "许愿水晶不足", HowType::GVGCristal },
@@ -356,7 +355,7 @@ bool CanPayStore(Kit::Price total)
     }
     const auto known = std::ranges::find(kShortages, total.item, &Shortage::item);
     const bool isKnown = known != std::end(kShortages);
-    Kit::Say(isKnown ? Kit::Words(known->text) : Kit::Words("{0}不足", Kit::ItemName(total.item)));
+    Kit::Say(isKnown ? Kit::Words(known->text) : Kit::Words("道具不足"));
     if (isKnown) {
         OpenHow(known->how);
     }

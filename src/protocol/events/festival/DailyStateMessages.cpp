@@ -52,7 +52,7 @@ struct Action2804 final : Message<Action2804, 2804> {
     {
         constexpr int kAnnounced[] = { 1, 3 };
         if (std::ranges::count(kAnnounced, reply.Get<int>("type")) > 0) {
-            Kit::Say(Kit::Words("动物们赚到{0}金币", Util::PetMoneyConvert(reply.Get<int>("money"))));
+            Kit::Say(Kit::Words("挂机获得：{0}金币", Util::PetMoneyConvert(reply.Get<int>("money"))));
         }
     }
 };

@@ -204,6 +204,9 @@ struct Action2530 final : Service<Action2530, UserTokenService::ActionID> {
             pass.OnBuyDailyObjectResponse(reply.Get<bool>("success"));
             break;
         case Functions::SetUserTokenType:
+            if (!pass.UIMain) { // which asks anew when it is made
+                return;
+            }
             pass.CurrentCycle = reply.Get<int16_t>("cycle");
             pass.EndTime = reply.Get<DateTime>("EndTime");
             pass.TimeInitialized = true;

@@ -13,6 +13,7 @@
 #include "tables/shops/RechargeTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/ServerText.h"
+#include "util/text/TableText.h"
 
 // Most requests have an empty reply: what they change comes as a push.
 
@@ -106,7 +107,7 @@ struct Action4014 final : Message<Action4014, 4014> {
     {
         PlayerEvents::Instance().WishTaskLiveCount = reply.Get<int>("liveness");
         PlayerEvents::Instance().WishTaskProcessAwardDic = TakenOf(reply.Get<std::string>("stepsTaken"));
-        PlayerEvents::Instance().WishTaskStepDic = ServerText::Pairs(reply.Get<std::string>("progress"));
+        PlayerEvents::Instance().WishTaskStepDic = Util::GetDic_IntType(reply.Get<std::string>("progress"));
         PlayerEvents::Instance().WishTaskAwardDic = TakenOf(reply.Get<std::string>("tasksTaken"));
         SendEvent(EID_UpdateWishTask);
     }
@@ -144,7 +145,7 @@ struct Action4012 final : Message<Action4012, 4012> {
     static constexpr Field Reply[] = { { "bought", String } };
     void Apply(const ActionResult& reply) override
     {
-        PlayerEvents::Instance().SuperGiftDic = ServerText::Pairs(reply.Get<std::string>("bought"));
+        PlayerEvents::Instance().SuperGiftDic = Util::GetDic_IntType(reply.Get<std::string>("bought"));
         SendEvent(EID_WishSuperGift);
     }
 };

@@ -150,8 +150,7 @@ void UI_EventActivity::onChangeSelect(int index)
 void UI_EventActivity::onSelectContainer(Maybe<EventParam> param)
 {
     if (const auto select = param.As<SelectParam>(); select && GetNode().ActiveInTree()) {
-        const bool spinsAlready = select->target_frame == kSlots && _currentView.Get() == _subViews[kSlots].get();
-        _container->SetSelectIndex(spinsAlready ? kTasks : select->target_frame); // they bring the coins for spins
+        _container->SetSelectIndex(select->target_frame);
     }
 }
 

@@ -105,8 +105,9 @@ void BoneLogPage::Refresh()
 
 void BoneLogPage::Collect()
 {
+    constexpr int kNoProfit = 3060012;
     if (BonemarketManager::Instance().boneAddMoney < 1) {
-        Kit::Say(Kit::Words("暂时没有收益可以领取"));
+        Kit::Say(Kit::Words(kNoProfit));
         return;
     }
     const ActionCallback collected(this, [this](const auto&) {

@@ -24,8 +24,6 @@ void LookForTradingFriends()
 
 std::string BonePriceText(float ratio) { return ratio > 0 ? Util::PetMoneyConvert(BonePriceAt(ratio)) : "???"; }
 
-bool LacksBones(int role) { return role == BonemarketManager::Seller && Kit::Owned(GameDefines::BoneId) < 1; }
-
 // Those without a price come after the others, and the free place last.
 
 bool SortByPriceLowToHigh(const BonemarketManager::Partner& a, const BonemarketManager::Partner& b)
@@ -42,14 +40,10 @@ bool SortByPriceHighToLow(const BonemarketManager::Partner& a, const BonemarketM
 
 void BonePartnersPage::Initialize()
 {
-    constexpr int kNoPriceToday = 530150, kNoBones = 530147;
+    constexpr int kNoPriceToday = 530150;
     Ui("BT_Sort").Click([this] { SortByPrice(); });
     Ui("BT_CantSold").Click([] { Kit::Say(Kit::Words(kNoPriceToday)); });
     Ui("BT_Sold").Click([this] {
-        if (LacksBones(_role)) {
-            Kit::Say(Kit::Words(kNoBones));
-            return;
-        }
         Kit::PageOf<BoneDealBox>(Owner<UI_BoneMarket>().GetNode(), "FR_Deal").RefreshSellBuyDetail(_selectData);
     });
 }
@@ -114,11 +108,7 @@ void BonePartnersPage::RefreshBoneDetail()
     detail["LB_PartnerName"].Literal(_selectData->name);
     detail["LB_Price"].Show(IsOpenToday()).Text(Kit::Words(kPrice, BonePriceText(_selectData->boneRatio)));
     detail["LB_Advance"].Text(Kit::Words("市场均价 {0}", average > 0 ? average : GameDefines::BonePrice));
-    detail["BT_Sold"]
-        .Show(trades)
-        .Enable(stock > 0)
-        .Picture(LacksBones(_role) ? "ui-btn-grey" : "ui-btn")
-        .Text(Kit::Words(buying ? kBuy : kSell));
+    detail["BT_Sold"].Show(trades).Enable(stock > 0).Text(Kit::Words(buying ? kBuy : kSell));
     detail["BT_CantSold"].Show(IsOpenToday() && !trades);
     detail["LB_Null"].Show(!IsOpenToday());
     detail["LB_Tip"].Show(!IsOpenToday());

@@ -8,6 +8,7 @@
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/room/UnitChestTables.h"
+#include "tables/shops/RechargeTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/text/ServerText.h"
@@ -88,7 +89,8 @@ void GiftPackFrame::Open(const Giftpack& pack, int index)
             PurchaseManager::Instance().Purchase(product);
         }
     });
-    frame["BT_Buy"].Text(PurchaseManager::PriceText(pack.purchaseID)).Click([index, chosen] {
+    const auto product = TableRecharge::Instance().GetData(pack.purchaseID);
+    frame["BT_Buy"].Text(product ? Format("{0}￥", product->cost) : "").Click([index, chosen] {
         NetManager::RequestSelectPackageIndex(index, chosen);
     });
     Kit::Pop(frame);

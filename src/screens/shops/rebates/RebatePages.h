@@ -2,6 +2,7 @@
 
 #include "features/events/rebates/Rebates.h"
 #include "tables/events/EEventType.h"
+#include "ui/kit/Countdown.h"
 #include "ui/kit/Page.h"
 
 /// A page of the rebates' screen, which draws it again whenever the server has told of a change.
@@ -10,7 +11,7 @@ public:
     int activityId = 0;
 
 protected:
-    void ShowRestOf(int eventType);
+    void ShowRestOf(int eventType, Kit::TimeFormat format = {});
     /// An event's daily gift, in the page's <RebateBox>.
     void ShowFreeBox(int eventType);
     void ShowBox(bool ready, Callback<> request);

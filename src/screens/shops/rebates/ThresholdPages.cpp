@@ -8,6 +8,7 @@
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
+#include "util/text/TimeText.h"
 
 namespace {
 
@@ -43,7 +44,8 @@ void DiamondRebatePage::Refresh()
             steps.resize(shown);
         }
     }
-    ShowRestOf(EEventType::XiaoFeiFanLi);
+    ShowRestOf(EEventType::XiaoFeiFanLi,
+        [](int seconds) { return Kit::Words("剩余：[FFE120FF]{0}", Util::GetTime03Simple02(seconds)); });
     ShowSteps(
         steps, PlayerPurchases::Instance().rebackDiamondSumUse,
         [](int need) { return Kit::Words("消耗{0}钻石", need); },
@@ -53,11 +55,12 @@ void DiamondRebatePage::Refresh()
 
 void DailyRechargePage::Refresh()
 {
-    static constexpr int kAward = 2;
+    static constexpr int kAward = 2, kLeft = 10212;
     const int paid = PlayerPurchases::Instance().TotalTodayPurchaseRMB;
     ShowFreeBox(EEventType::MeiRiChongZhi);
     Ui("LB_RechargeNum").Text(Kit::Words("今日充值{0}元", paid));
-    Kit::Countdown(Ui("FR_Time"), Util::GameDay().AddDays(1));
+    Kit::Countdown(Ui("FR_Time"), Util::GameDay().AddDays(1), {},
+        [](int seconds) { return Kit::Words("{0}：", Kit::Words(kLeft)) + Util::GetTime03Simple02(seconds); });
     ShowSteps(
         Sorted(Rebates::DailyRechargeSteps()), paid, [](int need) { return Kit::Words(kMoneyText, need); },
         [](int id) { NetManager::RequestGetPurchaseEventAward(kAward, id, 0); });
@@ -70,11 +73,12 @@ void EveryDayRebatePage::Refresh()
     const PlayerPurchases& player = PlayerPurchases::Instance();
     const int days = player.TianTianFanLiProgress;
     ShowFreeBox(EEventType::TianTianFanLi);
-    ShowRestOf(EEventType::TianTianFanLi);
+    ShowRestOf(EEventType::TianTianFanLi,
+        [](int seconds) { return Kit::Words("剩余：[FEE555FF]{0}[-]", Util::GetTime03Simple02(seconds)); });
     if (const auto activity = TableMainActivity::Instance().GetCurData(EEventType::TianTianFanLi)) {
         const int need = activity->eventParam;
         Ui("LB_RechargeNum")
-            .Text(Kit::Words("今日充值{0}元", Format("{0}/{1}", std::min(need, player.TotalTodayPurchaseRMB), need)));
+            .Text(Kit::Words(kMoneyText, Format("{0}/{1}", std::min(need, player.TotalTodayPurchaseRMB), need)));
     }
     Rebates::Steps steps = Rebates::EveryDaySteps();
     steps.resize(std::min(steps.size(), static_cast<size_t>((days + 7) / 3 * 3))); // five to seven days ahead

@@ -219,9 +219,9 @@ void Rebates::GoShopping(int section)
     OpenScreen(UIID_Event, param);
 }
 
-void RebatePage::ShowRestOf(int eventType)
+void RebatePage::ShowRestOf(int eventType, Kit::TimeFormat format)
 {
-    Kit::Countdown(Ui("FR_Time"), TableMainActivity::Instance().GetCurEventEndTime(eventType));
+    Kit::Countdown(Ui("FR_Time"), TableMainActivity::Instance().GetCurEventEndTime(eventType), {}, std::move(format));
 }
 
 void RebatePage::ShowFreeBox(int eventType)

@@ -32,10 +32,6 @@ void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> cho
 
 void AskStoreCount(const StoreOffer& offer, Callback<int> buy)
 {
-    if (offer.IsGift()) {
-        buy(offer.left.value_or(1));
-        return;
-    }
     const BuyItemInfo info { .itemId = offer.item,
         .itemCount = offer.count,
         .onePrice = static_cast<int>(offer.price.count),
@@ -122,8 +118,9 @@ void StorePage::OnSelectItem(int category)
 
 void StorePage::OnShopItemClick(const StoreOffer& offer)
 {
+    constexpr int kNo = 606;
     if (!offer.lockText.empty()) {
-        Kit::Ask(offer.lockText, _store->Goto, Kit::Words("前往"));
+        Kit::Ask(offer.lockText, _store->Goto, Kit::Words("前往"), Kit::Words(kNo));
     } else {
         DisplayShopItemDetail(offer);
     }
@@ -133,6 +130,8 @@ void StorePage::DisplayShopItemDetail(const StoreOffer& offer)
 {
     if (offer.SoldOut()) {
         Kit::Say(Kit::Words("剩余数量不足"));
+    } else if (_store->ViewID == AllShopView::DailyShop && offer.IsGift()) {
+        Buy(offer.id, *offer.left);
     } else {
         AskStoreCount(offer, { this, [this, id = offer.id](int count) { Buy(id, count); } });
     }

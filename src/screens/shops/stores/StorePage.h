@@ -7,7 +7,7 @@
 void ShowStoreOffer(View card, const StoreOffer& offer);
 /// A <StoreChip>: a small tab within a page.
 void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> choose);
-/// Asks how many; `buy` gets the count. A gift is taken whole, without a question.
+/// Asks how many; `buy` gets the count.
 void AskStoreCount(const StoreOffer& offer, Callback<int> buy);
 
 /// One shop of `UI_AllShops`: the one that its node is named after.

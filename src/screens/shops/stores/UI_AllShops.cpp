@@ -24,6 +24,7 @@ void UI_AllShops::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         }
     }
     Screen::OnPanelOpen(param);
+    MainFastShowManager::Instance().SetGVGShopFlagEnter(true); // its dot goes out when the next page shows
 }
 
 void UI_AllShops::RefreshButtons()
@@ -40,11 +41,4 @@ void UI_AllShops::RefreshButtonNotice()
     for (const Store& store : AllStores()) {
         Ui(store.ButtonName).Dot(store.Notice());
     }
-}
-
-/// The city war's dot shows only until the shops were first seen after the login.
-void UI_AllShops::OnPanelClose()
-{
-    MainFastShowManager::Instance().SetGVGShopFlagEnter(true);
-    Screen::OnPanelClose();
 }

@@ -11,6 +11,5 @@ public:
 private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void OnPanelClose() override;
     void RefreshButtonNotice();
 };

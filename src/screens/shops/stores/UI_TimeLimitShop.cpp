@@ -20,11 +20,10 @@ constexpr float OpenPanelAnimationTime = 2;
 
 DateTime EndOfWindow(const DataTimeLimit& package)
 {
-    const DateTime today = Util::GameDay().Date();
+    const DateTime today = Util::GetCurrentDateTime().Date();
     const int days
         = ToInt((today - DateTime(PlayerShops::Instance().StartLimitShopTimeData)).TotalDays()) - package.unlock_day;
-    return Util::GetRefreshTimeByTime(
-        today.AddDays(package.duration_day - (package.cycle != 0 ? days % package.cycle : days)));
+    return today.AddDays(package.duration_day - (package.cycle != 0 ? days % package.cycle : days));
 }
 
 }

@@ -3,8 +3,6 @@
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/shops/VipTables.h"
-#include "ui/framework/OpenParams.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/text/ServerText.h"
 
@@ -69,13 +67,6 @@ public:
     {
         Tabs::On(Ui("FR_Cards")).Add(Ui("BT_Tab1"), [this] { OnClickTab(false); });
         Tabs::On(Ui("FR_Cards")).Add(Ui("BT_Tab2"), [this] { OnClickTab(true); });
-        Ui("BT_Get").Click([this] {
-            constexpr int kCards = 5; // the tab that sells them
-            auto param = MakePtr<OpenParamEventPanel>();
-            param->target_frame = kCards;
-            Close();
-            OpenScreen(UIID_Event, param);
-        });
     }
     void OnShow() override { Tabs::On(Ui("FR_Cards")).Select(0); }
 
@@ -92,7 +83,6 @@ private:
                     : !battleCard && battleDays >= 1 ? kWithBoth
                                                      : kDaysLeft,
                 days));
-        Ui("BT_Get").Show(days < 1);
     }
 };
 

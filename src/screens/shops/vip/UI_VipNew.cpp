@@ -14,13 +14,9 @@
 #include "screens/shops/vip/VipMedalBox.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
-#include "tables/events/SigninTables.h"
-#include "tables/shops/DailyRechargeTables.h"
-#include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
-#include "util/Time.h"
 #include "util/goods/Vip.h"
 #include "util/text/ServerText.h"
 
@@ -46,25 +42,6 @@ std::vector<std::pair<std::string, double>> PrivilegeLines(const DataVIPNew& r)
         { r.des17_id, r.value17 } };
 }
 
-/// How many rows a VIP level opens.
-template <class Table> int OpenRows(int level, auto vip, auto counts)
-{
-    return static_cast<int>(std::ranges::count_if(
-        Table::Instance().Values(), [&](const auto& row) { return row.*vip > 0 && row.*vip <= level && counts(row); }));
-}
-
-/// What other pages open by VIP level and lead here for.
-std::vector<std::pair<std::string_view, int>> OpenedElsewhere(int level)
-{
-    const auto month = static_cast<uint32_t>(Util::GameDay().Month());
-    const auto all = [](const auto&) { return true; };
-    return { { "每月签到有{0}天领双份",
-                 OpenRows<TableSignInAward>(level, &DataSignInAward::VIPLevel,
-                     [=](const DataSignInAward& row) { return row.month == month; }) },
-        { "商店的每日特惠多{0}件商品", OpenRows<TableShopDailyItem>(level, &DataShopDailyItem::vip, all) },
-        { "每日折扣活动多{0}件商品", OpenRows<TableDailyDiscount>(level, &DataDailyDiscount::vip_level, all) } };
-}
-
 /// The new ones first, then those that have grown.
 std::vector<DesVipInfo> PrivilegesOf(const DataVIPNew& row, const DataVIPNew& below)
 {
@@ -74,15 +51,8 @@ std::vector<DesVipInfo> PrivilegesOf(const DataVIPNew& row, const DataVIPNew& be
     for (size_t i = 0; i < lines.size(); ++i) {
         if (const auto& [des, value] = lines[i]; des != "null") {
             const std::string shown
-                = i == kShareLine ? Format("{0:0.##}%", value * 100) : ToText(static_cast<int>(value));
+                = i == kShareLine ? Format("{0:F2}%", value * 100) : ToText(static_cast<int>(value));
             privileges.push_back({ Kit::Words(des, shown), before[i].first == "null", value > before[i].second });
-        }
-    }
-    const auto elsewhere = OpenedElsewhere(row.level), elsewhereBefore = OpenedElsewhere(below.level);
-    for (size_t i = 0; i < elsewhere.size(); ++i) {
-        if (const auto& [text, count] = elsewhere[i]; count > 0) {
-            const int before = elsewhereBefore[i].second;
-            privileges.push_back({ Kit::Words(text, count), before == 0, count > before });
         }
     }
     std::ranges::stable_sort(privileges, {}, [](const DesVipInfo& line) { return std::pair(!line.isNew, !line.isUp); });

@@ -111,5 +111,5 @@ void VipMedalBox::OnClickUseDropItem()
         Kit::Say(Kit::Words(kNoneChosen));
         return;
     }
-    Send([this] { NetManager::RequestVipExp(_dropItems, { this, [this] { Hide(); } }); });
+    Send([this] { NetManager::RequestVipExp(_dropItems); });
 }
