@@ -4,6 +4,7 @@
 #include "features/UnLockType.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/shops/VipTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/goods/Items.h"
 #include "util/text/Language.h"
 
@@ -68,6 +69,15 @@ std::string WhenHeroCallOpens()
     constexpr int kOpensAt = 3091006;
     const auto row = TableUnlockLevel::Instance()[UnLockType::HeroCall];
     return row ? Format(GetLanguageStr(kOpensAt), row->unlockParam) : std::string();
+}
+
+bool IsUnLockHeroCallAndTips()
+{
+    const bool open = IsUnLockHeroCall();
+    if (!open) {
+        FloatWord::text(WhenHeroCallOpens());
+    }
+    return open;
 }
 
 }

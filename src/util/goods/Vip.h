@@ -28,5 +28,7 @@ float GetVipPowerValueFloat(int type);
 bool IsUnLockHeroCall();
 /// From which level on, in words.
 std::string WhenHeroCallOpens();
+/// While it is locked, it also says that.
+bool IsUnLockHeroCallAndTips();
 
 }

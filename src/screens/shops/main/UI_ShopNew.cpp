@@ -9,6 +9,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Widget.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/shops/stores/MainShop.h"
@@ -31,6 +32,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/SpanDisplay.h"
 #include "ui/widgets/PlayerLook.h"
+#include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/Jumps.h"
@@ -137,8 +139,13 @@ void UI_ShopNew::ListenToShop()
 
 void UI_ShopNew::OnShow()
 {
+    constexpr int kOverDetails = 5;
+    PlayerWealthBarWidget& purses = *Ui("WealthParent").Get<PlayerWealthBarWidget>();
     if (Util::IsUnLockHeroCall()) {
-        Ui("WealthParent").Get<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(ShowTheway::ShopNew));
+        purses.SetShowState(static_cast<int>(ShowTheway::ShopNew));
+    }
+    if (const auto bar = purses.Bar()) {
+        bar->GetNode().Get<DepthGroup>()->SetDepth(kOverDetails);
     }
     Refresh();
 }
