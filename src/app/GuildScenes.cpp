@@ -67,9 +67,3 @@ void GVGModeScene::EnterScene()
     FightReport::Instance().SendLost();
     AudioManager::Instance().PlayMainSceneBGM();
 }
-
-void LoadCityWar(bool fromHome)
-{
-    GVGManager::Instance().enteredFromHome = fromHome;
-    MakePtr<GVGModeScene>()->Load();
-}

@@ -37,6 +37,3 @@ private:
     EUIResID _jump_ui = UIID_End; // none
     int _skipParam = 0;
 };
-
-/// Enters the city war. The way back leads home or else to the guild, also after battles there.
-void LoadCityWar(bool fromHome);

@@ -41,8 +41,6 @@ public:
     static constexpr int cityStaySecond = 60, mineStaySecond = 60, rankRetainSecond = 300; // until it is asked again
     static constexpr int enemyMaxCount = 30;
 
-    bool enteredFromHome = false; // and not from the guild
-
     struct Takings {
         int gold = 0, score = 0;
     };
@@ -85,8 +83,6 @@ public:
     /// 0 below the first tier.
     static float GuildBonus(int count);
     static Group GetGroupConfig(int group);
-    /// What a territory brings a guild in this hour, with the district's bonus.
-    Takings HourlyYield(int cityId, int mineId, int guildId) const;
     int GetSameGuildMemberCount(int cityId, int guildId, std::span<const DataGVGMine* const> mines) const;
 
     // What he may attack

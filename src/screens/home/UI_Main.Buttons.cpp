@@ -248,7 +248,7 @@ void EnterCityWar()
     if (GVGManager::Instance().myTeamInfoDic.Empty()) {
         NetManager::RequestGVGTeamChange(0, "", "", "");
     } else {
-        LoadCityWar(true);
+        MakePtr<GVGModeScene>()->Load();
     }
 }
 
@@ -459,7 +459,7 @@ void UI_Main::OnClickHonorRank()
 void UI_Main::EventOpenGVG(Maybe<EventParam> param)
 {
     if (const Maybe<EventGVGTeamParam> team = param.As<EventGVGTeamParam>(); team && team->syncType < 1) {
-        LoadCityWar(true);
+        MakePtr<GVGModeScene>()->Load();
     }
 }
 

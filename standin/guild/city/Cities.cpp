@@ -149,10 +149,6 @@ bool Cities::MayAttack(const Player& player, int city, int pos)
         || !CityWarClock::IsRoundOpen(row->unlockRound, ServerTime::Now())) {
         return false;
     }
-    if (const auto holder = HolderOf(player.realm, city, pos);
-        holder && holder->player->GuildId() == player.GuildId()) {
-        return false;
-    }
     const auto passes = Passes(player);
     const bool reached = std::ranges::any_of(row->limitList,
         [&](const Ints& limit) { return passes.contains(limit.at(0)) && passes.at(limit[0]) <= limit.at(1); });

@@ -97,19 +97,18 @@ void SetCityTeams(Call& call)
     fighter.teams = std::move(teams);
 }
 
-/// One team's takings, or with 0 those of all. What it earned elsewhere is paid at once.
+/// One team's takings, or with 0 those of all. One that has only just come waits for its own.
 void CollectTakings(Call& call, int teamId)
 {
     constexpr int kShortestHold = 20178;
     Player& player = call.Who();
     int gold = 0;
     for (auto& [id, team] : player.State<CityFighter>().teams) {
-        if (teamId != 0 && id != teamId) {
+        if ((teamId != 0 && id != teamId)
+            || (ServerTime::Now() - team.start).TotalSeconds() < Rules::Setting(kShortestHold)) {
             continue;
         }
-        if ((ServerTime::Now() - team.start).TotalSeconds() >= Rules::Setting(kShortestHold)) {
-            Cities::Move(player, id, team.city, team.pos);
-        }
+        Cities::Move(player, id, team.city, team.pos);
         gold += std::exchange(team.gold, 0);
         team.score = 0;
     }

@@ -176,9 +176,10 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     MoveClock(TimeSpan::FromSeconds(4 * 3600));
     Wait(2);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
-    const int kept = War().GetMyTeamHoldAward().gold;
+    const int kept = War().myTeamInfoDic.Get(1)->sumGold;
     EXPECT_GT(kept, 0) << "what a lost territory has earned stays his";
-    OnServer([&](Player& him) { EXPECT_EQ(him.State<CityFighter>().teams.at(1).gold, kept); });
+    EXPECT_EQ(War().GetMyTeamHoldAward().gold, 0) << "but comes later";
+    OnServer([](Player& him) { him.State<CityFighter>().teams.at(1).power = 10'000'000; });
     Restart();
     EXPECT_TRUE(Shows("BT_GVGNotice"));
     EnterCityWar(*this);
@@ -230,17 +231,18 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
     EXPECT_EQ(War().battleCoins, 18);
     OpenTerritory(3);
+    Tap("FR_Me/BT_Get");
+    EXPECT_TRUE(Says("还没有任何收益，再等一会吧"));
+    MoveClock(TimeSpan::FromSeconds(GameDefines::GVGLimitSecond + 1));
     const int before = PlayerWallet::Instance().GVGGold;
     Tap("FR_Me/BT_Get");
     TakePrizes();
-    EXPECT_EQ(PlayerWallet::Instance().GVGGold, before + kept) << "it is paid at once, wherever the team stands now";
+    EXPECT_GT(PlayerWallet::Instance().GVGGold, before + kept) << "both places have paid";
     Tap("FR_Detail/BT_Close");
     Tap("UI_GVGCity/BT_Back");
     Tap("BT_Log");
     Tap("BT_Defence");
     EXPECT_TRUE(Shows("FR_Lose"));
-    EXPECT_FALSE(Shows("BT_Repay")) << "he has been beaten since";
-    Shot("city-log-avenged");
 }
 
 TEST_F(CityWarJourney, TheTeamsPageCountsWhatMatesInTheStreetAdd)
@@ -269,57 +271,6 @@ TEST_F(CityWarJourney, TheTeamsPageCountsWhatMatesInTheStreetAdd)
     EXPECT_EQ(earned, Format("x{0}", PlayerWallet::Instance().GVGGold - gold));
 }
 
-TEST_F(CityWarJourney, TheTeamsPageTellsWhatReallyComes)
-{
-    StartAsVeteran({ .clock = "2027-01-05 19:00" });
-    EnterCityWar(*this);
-    EnterCity(kCotton);
-    OpenTerritory(3);
-    WinQuickly();
-    SetClock("2027-01-05 21:20");
-    Restart();
-    EnterCityWar(*this);
-    Tap("UI_GVGMode/BT_Room");
-    Wait(1);
-    Shot("city-teams-decisive");
-    const int hourly = NumberOr(Text::Split(Read("FR_Cards/1/FR_Gold/LB_ResPerHour").substr(1), "/")[0]),
-              plain = TableGVGMine::Instance().GetAwardByTime(kCotton, 3, 1)[0];
-    EXPECT_GT(hourly, 10 * plain) << "in the decisive hour, with a bonus for his mates in the street";
-    const auto earned = [this] {
-        int gold = 0;
-        OnServer([&](Player& him) { gold = Cities::Earned(him, him.State<CityFighter>().teams.at(1)).gold; });
-        return gold;
-    };
-    const int before = earned();
-    MoveClock(TimeSpan::FromSeconds(360));
-    EXPECT_NEAR(earned() - before, hourly / 10, 2);
-}
-
-TEST_F(CityWarJourney, AQuickFightTellsTheOddsThatDecidedIt)
-{
-    StartAsVeteran({ .clock = "2027-01-05 11:00" });
-    EnterCottonTown(*this);
-    const auto fight = [this](int enemyPower) {
-        OnServer([=](Player& him) {
-            const auto holder = Cities::HolderOf(him.realm, kCotton, 1);
-            holder->player->State<CityFighter>().teams.at(holder->teamId).power = enemyPower;
-        });
-        OpenTerritory(1);
-        const std::string odds = Read(Shows("BT_Rate/LB_Win") ? "BT_Rate/LB_Win" : "BT_Rate/LB_Lose");
-        Tap("BT_QuickBattle");
-        const std::string told = Read("FR_AutoAccount/LB_Odds");
-        EXPECT_TRUE(Text::Contains(told, odds.substr(odds.find(' ') + 1))) << odds << ": " << told;
-        Wait(1);
-        Shot(Format("city-odds-{0}", enemyPower));
-        return Shows("FR_AutoAccount/FR_Win");
-    };
-    EXPECT_FALSE(fight(10'000'000));
-    EXPECT_TRUE(Says("换更强的队伍再来"));
-    Tap("LB_Contine");
-    EXPECT_TRUE(fight(1));
-    EXPECT_TRUE(Says("现在归你了")) << "there are no places to rise from";
-}
-
 TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
 {
     StartAsVeteran();
@@ -333,10 +284,9 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
     WinQuickly();
     OpenTerritory(6);
     Tap("FR_Toggle/1");
-    EXPECT_TRUE(Says("城战1队守着更好的领地，赢了只拿奖励"));
     Tap("BT_QuickBattle");
     WaitFor("FR_AutoAccount/FR_Win");
-    EXPECT_TRUE(Says("留在更好的领地"));
+    EXPECT_TRUE(Says("排名不变"));
     Wait(1);
     Shot("city-poorer");
     Tap("LB_Contine");
@@ -348,7 +298,7 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
     ASSERT_EQ(PlaceOf(2), std::pair(kMill, 3));
 
     OpenTerritory(3);
-    EXPECT_EQ(Read("FR_Infomation/LB_Title"), "城战2队");
+    EXPECT_EQ(Read("FR_Infomation/LB_Title"), "队伍2");
     Tap("FR_Me/BT_Abandon");
     Tap("确定");
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
@@ -367,26 +317,24 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
 {
     StartAsVeteran();
     EnterCityWar(*this);
-    const int best = War().myTeamInfoDic.Get(1)->power;
+    const int alone = War().myTeamInfoDic.Get(1)->power;
     Tap("BT_Room");
-    EXPECT_EQ(Read("LB_TeamTitle"), "已上阵 (11/11)");
+    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (1/11)");
     Tap("FR_Unlock/BT_Edit");
-    for (int left = 6; left > 0; --left) {
-        Tap("FR_Animal/0");
-    }
+    Tap("FR_Animal/0");
     EXPECT_TRUE(Says("至少需要一个伙伴驻扎在队伍中"));
-    for (const char* unit : { "FR_List/0", "FR_List/1", "FR_List/2" }) {
+    for (const char* unit : { "FR_List/1", "FR_List/2", "FR_List/3" }) {
         Drag(unit, "FR_Team/LB_TeamName");
     }
-    Drag("FR_List/3", "FR_Team/城战2队"); // locked
+    Drag("FR_List/4", "FR_Team/队伍2"); // locked
     Shot("city-editor");
     Refuse(2662);
     Tap("FR_Edit/BT_Close");
     Tap("取消");
     AnswerAgain();
     Tap("FR_Edit/BT_Close");
-    EXPECT_EQ(Read("LB_TeamTitle"), "已上阵 (9/11)");
-    EXPECT_LT(War().myTeamInfoDic.Get(1)->power, best);
+    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (4/11)");
+    EXPECT_GT(War().myTeamInfoDic.Get(1)->power, alone);
 
     // All teams go out when the main formation changes, in whatever order they came.
     Tap("BT_Unlock");
@@ -412,9 +360,6 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
                 << "promised for territory " << pos;
         }
     });
-    Tap("UI_GVGMode/BT_Rank");
-    const std::string score = Read("FR_ClubRank/FR_MRank/LB_Score");
-    Tap("BT_Close");
     EnterCity(kCotton);
     OpenTerritory(6);
     Tap("BT_OneKey");
@@ -428,7 +373,6 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     Tap("FR_Mission/BT_Close");
 
     Tap("UI_GVGMode/BT_Rank");
-    EXPECT_NE(Read("FR_ClubRank/FR_MRank/LB_Score"), score);
     for (const char* row : { "0", "1", "2", "3" }) {
         Tap(Format("FR_ClubRank/{0}/BT_Zan", row));
     }
@@ -483,12 +427,18 @@ TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothin
     Tap("FR_Detail/BT_Close");
     OpenTerritory(3);
     Tap("BT_OneKey");
-    EXPECT_TRUE(Says("今天凑不够10点行动力了"));
-    Tap("BT_QuickBattle");
     Shot("city-tickets");
     Tap("购买");
     EXPECT_EQ(War().battleCoins, 1);
     WinQuickly();
+    OnServer([](Player& him) {
+        him.State<CityFighter>().today.bought = static_cast<int>(GameDefines::GVGBattlePriceList.size());
+        him.Push(2657, Cities::Tickets(him));
+    });
+    OpenTerritory(6);
+    Tap("BT_QuickBattle");
+    EXPECT_TRUE(Says("今日购买次数已达上限"));
+    Tap("FR_Detail/BT_Close");
 
     OnServer([](Player& him) {
         him.Push(2662, { { "teams", ActionParam::List { { { "teamId", 1 }, { "formation", "{broken" } } } } });
@@ -496,6 +446,9 @@ TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothin
     Settle();
     EXPECT_NE(Errors(), "");
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
+    Tap("UI_GVGCity/BT_Back");
+    Tap("UI_GVGMode/BT_Back");
+    WaitUntil("the guild", [this] { return Top() == UIID_Guild; });
 }
 
 TEST_F(CityWarJourney, ADuelThatTheServerTurnsDownOrOvertakesCostsNoTicket)
@@ -598,6 +551,7 @@ TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)
     MoveClock(TimeSpan::FromSeconds(3600));
     Restart();
     EnterCityWar(*this);
+    Shot("city-lesson-income");
     EXPECT_TRUE(Says("驻守的队伍会带回收入")) << "the lesson has begun";
     Tap("UI_GVGMode/BT_Room");
     WaitFor("FR_DefenceTeam");
@@ -616,21 +570,6 @@ TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)
     Wait(1);
     EXPECT_EQ(Top(), UIID_GVGCity);
     EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7200));
-}
-
-TEST_F(CityWarJourney, TheWayBackLeadsWhereThePlayerCameFrom)
-{
-    StartAsVeteran({ .clock = kLastRoundDay });
-    War().myTeamInfoDic.Clear(); // they are asked for first
-    EnterCityWar(*this);
-    Tap("UI_GVGMode/BT_Back");
-    WaitUntil("the guild", [this] { return Top() == UIID_Guild; });
-    GoHome();
-    Tap("BT_GVG");
-    WaitFor("UI_GVGMode");
-    CloseCityBanners(*this);
-    Tap("UI_GVGMode/BT_Back");
-    WaitUntil("home", [this] { return Top() == UIID_Main; });
 }
 
 }

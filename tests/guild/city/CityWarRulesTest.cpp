@@ -39,8 +39,9 @@ TEST(CityWarRules, TheDecisiveHourCountsTenTimesAndADayIsTheMost)
     } cases[] = { { January(4, 8), January(4, 8), January(4, 12), 4 },
         { January(4, 8), January(4, 20, 30), January(4, 22, 30), 11 },
         { January(4, 8), January(4, 21, 30), January(4, 23), 6 },
-        { January(4, 23), January(4, 23), January(5, 21, 30), 27 }, { January(4, 8), January(4, 8), January(9, 8), 33 },
-        { January(6, 8), January(4, 8), January(6, 9), 33 }, { January(4, 8), January(6, 8), January(7, 8), 0 } };
+        { January(4, 22, 30), January(4, 22, 30), January(5, 21, 30), 23 },
+        { January(4, 8), January(4, 8), January(9, 8), 33 }, { January(6, 8), January(4, 8), January(6, 9), 33 },
+        { January(4, 8), January(6, 8), January(7, 8), 0 } };
     for (const auto& c : cases) {
         EXPECT_NEAR(CityWarClock::EarningHours(c.start, c.change, c.now), c.hours, 1e-6) << c.change.ToString();
     }
@@ -53,6 +54,27 @@ TEST(CityWarRules, GuildMatesRaiseTheYieldInSteps)
         EXPECT_EQ(GVGManager::GuildBonus(count), bonus);
         EXPECT_EQ(GVGManager::GetGuildConfig(count, true).members, next);
     }
+}
+
+TEST(CityWarRules, AllTerritoriesOfAGuildRaiseItsScoreAndTheDecisiveHourAddsTenTimesAsMuch)
+{
+    GameDefines::GVGGuildConfigList = { { 2, 0.1f }, { 5, 0.2f } };
+    LoadText(TableGVGCity::Instance(), "1\t1\t\t\t0\t100"); // its score an hour
+    const std::string rates = "\t\t1\t0" + std::string(19, '\t') + "1";
+    LoadText(TableGVGMine::Instance(), "1" + rates + "\n2" + rates + "\n9" + rates);
+    GVGManager war;
+    GVGListInfo list;
+    for (const auto& [pos, guild] : { std::pair(1, 7), std::pair(2, 8), std::pair(9, 7) }) {
+        list.mineList.push_back(MakePtr<GVGMineInfo>(GVGMineInfo { .cityId = 1, .posId = pos, .guildId = guild }));
+    }
+    war.mineInfoDic.Set(1, list);
+    for (const auto& [hour, two, one] : { std::tuple(12, 220, 100), std::tuple(21, 2220, 1100) }) {
+        SetUtcClock([now = January(5, hour)] { return now; });
+        const auto guilds = war.GetCityRankList(1);
+        EXPECT_EQ(guilds.at(0).curHourScore, two);
+        EXPECT_EQ(guilds.at(1).curHourScore, one);
+    }
+    SetUtcClock({});
 }
 
 TEST(CityWarRules, ATerritoryOpensWithTheRecordThatItAsksFor)

@@ -25,8 +25,6 @@ GVGState CityWarClock::StateAt(DateTime time)
     return time.Hour() >= kCloses || time.Hour() < kOpens ? GVGState::protect : GVGState::open;
 }
 
-DateTime CityWarClock::SeasonEnd(DateTime time) { return time.AddHours(kSeasonEnds - HourOfWeek(time)); }
-
 bool CityWarClock::IsRoundOpen(int round, DateTime time)
 {
     constexpr int kRounds = 3;
@@ -43,10 +41,7 @@ double CityWarClock::EarningHours(DateTime startTime, DateTime changeTime, DateT
     if (hours > kDay) {
         return kDay + kDecisiveExtra;
     }
-    double decisive = 0;
-    for (const DateTime day : { changeTime.Date(), changeTime.Date().AddDays(1) }) {
-        const DateTime from = std::max(day.AddHours(kDecisive), changeTime), to = std::min(day.AddHours(kCloses), end);
-        decisive += std::max((to - from).TotalHours(), 0.0);
-    }
-    return hours + kDecisiveExtra * decisive;
+    const DateTime from = std::max(changeTime.Date().AddHours(kDecisive), changeTime),
+                   to = std::min(changeTime.Date().AddHours(kCloses), end);
+    return hours + kDecisiveExtra * std::max((to - from).TotalHours(), 0.0);
 }

@@ -107,9 +107,11 @@ int GVGManager::HeldSeconds(const GVGMineInfo& team)
 
 GVGManager::Takings GVGManager::GetHangUpAwardArr(const GVGMineInfo& mineInfo) const
 {
-    Takings takings { mineInfo.sumGold, mineInfo.sumScore }; // earned elsewhere: they stay his
-    const auto city = CityRow(mineInfo.cityId);
-    if (city && HeldSeconds(mineInfo) >= GameDefines::GVGLimitSecond) {
+    if (HeldSeconds(mineInfo) < GameDefines::GVGLimitSecond) {
+        return {};
+    }
+    Takings takings { mineInfo.sumGold, mineInfo.sumScore };
+    if (const auto city = CityRow(mineInfo.cityId)) {
         const TableGVGMine& mines = TableGVGMine::Instance();
         const auto district = mines.GetDicByCityId(mineInfo.cityId).Get(CityWarCodes::DistrictOf(mineInfo.posId));
         const double bonus = 1.0 + GuildBonus(GetSameGuildMemberCount(mineInfo.cityId, MyGuild::Id(), district));

@@ -72,8 +72,12 @@ std::vector<GVGHistoryInfo> GVGManager::GetCityRankList(int cityId) const
             ? *known
             : guilds.emplace_back(GVGHistoryInfo { record.group, record.guildId, record.guildName });
     };
+    const float hour = GetGVGState() == GVGState::fire ? 1 + GameDefines::GVGFirePercent : 1;
     for (const Ptr<GVGMineInfo>& mine : list->mineList) {
-        entryOf(*mine).curHourScore += HourlyYield(cityId, mine->posId, mine->guildId).score;
+        const auto held
+            = std::ranges::count(list->mineList, mine->guildId, [](const auto& each) { return each->guildId; });
+        const int score = TableGVGMine::Instance().GetAwardByTime(cityId, mine->posId, 1)[1];
+        entryOf(*mine).curHourScore += ToInt((hour + GuildBonus(static_cast<int>(held))) * static_cast<float>(score));
     }
     for (const GVGHistoryInfo& history : list->historyList) {
         GVGHistoryInfo& entry = entryOf(history);
@@ -117,16 +121,6 @@ GVGManager::Group GVGManager::GetGroupConfig(int group)
     std::vector<std::string> row = groups[group >= 1 && group <= std::ssize(groups) ? group - 1 : 0];
     row.resize(3);
     return { Util::FixedText(row[0]), Util::FixedText(row[1]), row[2] };
-}
-
-GVGManager::Takings GVGManager::HourlyYield(int cityId, int mineId, int guildId) const
-{
-    const TableGVGMine& mines = TableGVGMine::Instance();
-    const auto district = mines.GetDicByCityId(cityId).Get(CityWarCodes::DistrictOf(mineId));
-    const float times = GetGVGState() == GVGState::fire ? GameDefines::GVGFirePercent : 1;
-    const float bonus = GuildBonus(GetSameGuildMemberCount(cityId, guildId, district));
-    const Ints amounts = mines.GetAwardByTime(cityId, mineId, times * (1 + bonus));
-    return { amounts[0], amounts[1] };
 }
 
 int GVGManager::GetSameGuildMemberCount(int cityId, int guildId, std::span<const DataGVGMine* const> mines) const

@@ -150,10 +150,7 @@ struct Action2657 final : Message<Action2657, 2657> {
         = { { "totalBattleCount", Int32 }, { "todayBuyCount", Int32 }, { "battleCoins", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        const int fought = reply.Get<int>("totalBattleCount");
-        if (std::exchange(CityWar().totalBattleCount, fought) != fought) { // the rankings that came are of before
-            CityWar().playerRequestTime = CityWar().guildRequestTime = {};
-        }
+        CityWar().totalBattleCount = reply.Get<int>("totalBattleCount");
         CityWar().todayBuyCount = reply.Get<int>("todayBuyCount");
         CityWar().battleCoins = reply.Get<int>("battleCoins");
         SendEvent(EID_GVGBattleCountUpdate);

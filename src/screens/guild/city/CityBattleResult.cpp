@@ -1,7 +1,6 @@
 #include "screens/guild/city/CityBattleResult.h"
 
 #include "engine/effect/Animator.h"
-#include "features/guild/city/CityWarOdds.h"
 #include "features/guild/club/MyGuild.h"
 #include "screens/account/UI_Get.h"
 #include "tables/guild/CityWarTables.h"
@@ -26,9 +25,8 @@ void ShowCityMove(View line, CitySpot from, CitySpot to)
 {
     const int gain = GVGManager::RankOf(from.cityId, from.posId) - GVGManager::RankOf(to.cityId, to.posId);
     line["LB_Pos"].Text(to.Text());
-    const bool held = GVGManager::CityLevel(from.cityId) >= 1, holds = GVGManager::CityLevel(to.cityId) >= 1;
-    line["LB_ChangeUp"].Show(gain > 0).Text(held ? Kit::Words("上升{0}位", gain) : Kit::Words("现在归你了"));
-    line["LB_ChangeDown"].Show(gain < 0).Text(holds ? Kit::Words("下降{0}位", -gain) : Kit::Words("失去了领地"));
+    line["LB_ChangeUp"].Show(gain > 0).Number(gain);
+    line["LB_ChangeDown"].Show(gain < 0).Number(-gain);
     line["LB_ChangeRemain"].Show(gain == 0);
 }
 
@@ -40,23 +38,6 @@ void ShowCitySide(View side, const GVGMineInfo& team, const Kit::Head& head)
     side["LB_PlayerName"].Literal(team.name);
     side["LB_GuildName"].Show(isPlayer).Literal(team.guildName);
     side["SP_GuildIcon"].Show(isPlayer).Picture(MyGuild::MedalIcon(team.guildIcon));
-}
-
-/// The server has drawn it by the chance that the territory's page showed. A guard is beaten by whoever is stronger.
-std::string WhyItEndedSo(const GVGMineInfo& own, const GVGMineInfo& enemy, bool won)
-{
-    constexpr int kEven = 50;
-    if (enemy.userId <= 0) {
-        return won ? "" : Kit::Words("守卫战力{0}，你的队伍还不够强", enemy.power);
-    }
-    if (!own.formation || !enemy.formation) {
-        return "";
-    }
-    const int percent = CityWarOdds::Of(own, enemy).WinPercent();
-    return Kit::Words(won      ? "快速战斗按胜率定输赢：这次{0}%，赢了"
-            : percent >= kEven ? "快速战斗按胜率定输赢：{0}%也会输。再打一次吧！"
-                               : "快速战斗按胜率定输赢：这次只有{0}%。换更强的队伍再来！",
-        percent);
 }
 
 }
@@ -79,15 +60,11 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
     const bool rises = result.isWin && GVGManager::RisesTo(own, target.cityId, target.posId);
     const bool swaps = rises && Season().GetGVGState() != GVGState::fire && GVGManager::CityLevel(before.cityId) >= 1;
     ShowCityMove(left["FR_RankWin"], before, rises ? target : before);
-    if (result.isWin) { // of a poorer place
-        left["FR_RankWin/LB_ChangeRemain"].Text(Kit::Words("留在更好的领地"));
-    }
     ShowCityMove(right["FR_RankLose"].Show(!result.isWin || enemy.userId > 0), target,
         !result.isWin ? target
             : swaps   ? before
                       : CitySpot());
 
-    Ui("LB_Odds").Text(WhyItEndedSo(own, enemy, result.isWin));
     Ui("LB_Contine").Click([this, result] {
         Hide();
         if (const auto prizes = UI_Get::Instance(); prizes && result.isWin) {

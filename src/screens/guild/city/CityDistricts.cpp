@@ -26,11 +26,12 @@ std::string NumberToChinese(int number)
 
 bool IsDecisiveHour() { return Season().GetGVGState() == GVGState::fire; }
 
-/// "+10%", in the decisive hour "x11".
+std::string Percent(float share) { return Format("{0:0.##}", share * 100); }
+
+/// In percent.
 std::string OutputGain(int members)
 {
-    const float bonus = GVGManager::GuildBonus(members);
-    return IsDecisiveHour() ? Format("x{0}", (1 + bonus) * GameDefines::GVGFirePercent) : Format("+{0:0.##%}", bonus);
+    return Percent(GVGManager::GuildBonus(members) + (IsDecisiveHour() ? GameDefines::GVGFirePercent : 0));
 }
 
 bool IsOwnHolder(const Ptr<GVGMineInfo>& holder) { return holder && holder->userId == PlayerProfile::Instance().ID; }
@@ -71,7 +72,7 @@ void CityDistricts::MineListUpdateCallBack(View item, int key, const Mines& mine
     tag["LB_RoadName"].Text(Kit::Words("{0}町目", NumberToChinese(key)));
     tag["LB_RoadCount"].Text(
         Kit::Words("当前公会占领 [ffd800]{0}/{1}", members, GVGManager::GetGuildConfig(members, true).members));
-    tag["BT_Effect/LB_RoadEffect"].Text(Kit::Words("产出{0}", OutputGain(members)));
+    tag["BT_Effect/LB_RoadEffect"].Text(Kit::Words("产出+{0}%", OutputGain(members)));
     tag["BT_Effect"].Click([this, key] { OnGroupEffectClick(key); });
     const auto middle = mines.begin() + std::ssize(mines) / 2;
     const auto show
@@ -163,14 +164,16 @@ void CityRateInfo::RefreshMineRate(int cityId, int members)
         mates["LB_ValueDes"].Text(
             Kit::Words("[808080]同町目内有至少{0}名相同俱乐部的玩家可获得额外产出加成", tier.members));
     } else if (members >= next.members) {
-        mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，已达最大加成", Format("{0:0.##}", next.bonus * 100)));
+        mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，已达最大加成", Percent(next.bonus)));
     } else {
-        mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，同町目内相同俱乐部人数达到{1}人可提升",
-            Format("{0:0.##}", tier.bonus * 100), next.members));
+        mates["LB_ValueDes"].Text(
+            Kit::Words("产出加成+{0}%，同町目内相同俱乐部人数达到{1}人可提升", Percent(tier.bonus), next.members));
     }
     const View hour = Ui("FR_List/FR_MultiScoreTime");
     hour["LB_ValueTitleNull"].Show(!IsDecisiveHour());
-    hour["LB_ValueDes"].Text(Kit::Words("每天21:00到22:00，产出x{0}", GameDefines::GVGFirePercent));
+    hour["LB_ValueDes"].Text(Kit::Words(
+        IsDecisiveHour() ? "在决战时刻可获得{0}%的额外产出加成" : "[808080]在决战时刻可获得{0}%的额外产出加成[-]",
+        Percent(GameDefines::GVGFirePercent)));
     const std::string total = OutputGain(members);
-    Ui("LB_ValueSum").Text(Kit::Words("黄金总产出[8CD600]{0}[-]，积分总产出[8CD600]{1}[-]", total, total));
+    Ui("LB_ValueSum").Text(Kit::Words("黄金总产出[8CD600]+{0}%[-]，积分总产出[8CD600]+{1}%[-]", total, total));
 }

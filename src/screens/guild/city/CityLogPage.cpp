@@ -10,15 +10,6 @@ namespace {
 
 bool SortLogByTime(const GVGLogInfo& a, const GVGLogInfo& b) { return a.time > b.time; }
 
-/// He has won against him since.
-bool IsAvenged(const GVGLogInfo& lost)
-{
-    const auto avenges = [&](const GVGLogInfo& log) {
-        return log.isWin && log.otherUserId == lost.otherUserId && log.time > lost.time;
-    };
-    return std::ranges::any_of(Season().attackLogList, avenges) || std::ranges::any_of(Season().defendLogList, avenges);
-}
-
 void ShowCityOpponent(View row, int userId, std::string_view name, int power)
 {
     Kit::ShowHead(row["FR_Head"], { .id = userId });
@@ -151,10 +142,10 @@ void CityLogPage::UpdateLogItem(View row, const GVGLogInfo& log)
     ShowCityOpponent(row, log.otherUserId, log.name, log.power);
     row["FR_Win"].Show(log.isWin);
     row["FR_Lose"].Show(!log.isWin);
-    row["LB_Time"].Text(log.time.ToString("yyyy/MM/dd HH:mm"));
+    row["LB_Time"].Text(log.time.ToString("yyyy/M/d H:m:s"));
     const bool isRival { Season().GetEnemyInfo(log.otherUserId) };
     row["BT_Repay"]
-        .Show(!log.isWin && !IsAvenged(log))
+        .Show(!log.isWin)
         .Text(Kit::Words(isRival ? "宿敌" : "记为宿敌"))
         .Picture(isRival ? "ui-btn-teal" : "ui-btn-coral")
         .Click([this, id = log.otherUserId] { OnLogItemClick(id); });

@@ -15,19 +15,6 @@ std::string GuildWithGroup(int group, std::string_view guildName)
     return Kit::Words("【{0}】{1}", GVGManager::GetGroupConfig(group).shortName, guildName);
 }
 
-/// From the poorest territory to the best.
-std::string GoldAnHour(int cityId)
-{
-    std::vector<int> yields;
-    for (const auto& [block, mines] : TableGVGMine::Instance().GetDicByCityId(cityId)) {
-        for (const DataGVGMine* mine : mines) {
-            yields.push_back(Season().HourlyYield(cityId, static_cast<int>(mine->mineId), MyGuild::Id()).gold);
-        }
-    }
-    const auto [least, most] = std::ranges::minmax(yields);
-    return Kit::Words("每块领地每小时{0}到{1}个varo金币", least, most);
-}
-
 }
 
 void CityGuildRanking::Open(int cityId)
@@ -49,7 +36,6 @@ void CityGuildRanking::RefreshHistoryRank(int cityId)
     const View left = Ui("FR_Left");
     left["FR_CityPicture"].Picture(CityLook::CityPicture(city->cityLevel));
     CityLook::ShowPlate(left, cityId);
-    left["LB_Yield"].Text(GoldAnHour(cityId));
     Kit::ShowItems(left["FR_Awards"], city->awardList);
 
     const std::vector<GVGHistoryInfo> guilds = Season().GetCityRankList(cityId);

@@ -157,7 +157,7 @@ void CityTeamEditor::ShowTeamSetList(bool isReset)
             listed.isAnimal ? CityUnitName<TableAnimals>(unit.typeId) : CityUnitName<TableBoards>(unit.typeId));
         row["LB_Level"].Text(Kit::Words("{0}级", unit.level));
         const int teamId = TeamOf(listed);
-        row["LB_TeamID"].Show(teamId > 0).Text(Kit::Words("城战{0}队", teamId));
+        row["LB_TeamID"].Show(teamId > 0).Text(Kit::Words("队伍{0}", teamId));
         ClickListener& finger = ClickListener::On(row.GetNode());
         finger.onPress.Set([this, listed](Node&, bool isPress) { OnTeamSetPress(listed, isPress); });
         finger.onDrag.Set([this, listed](Node&, Vec2) { OnTeamSetDrag(listed); });
@@ -173,8 +173,8 @@ void CityTeamEditor::ShowTeamSetDetail()
         const int teamId = index + 1;
         const Ptr<FormationData> team = OpenTeam(teamId);
         card.GetNode().SetName(ToText(teamId));
-        card["FR_Locked"].Show(!team)["LB_TeamName"].Text(Kit::Words("城战{0}队", teamId));
-        card["FR_Unlcok"].Show(bool(team))["LB_TeamName"].Text(Kit::Words("城战{0}队", teamId));
+        card["FR_Locked"].Show(!team)["LB_TeamName"].Text(Kit::Words("队伍{0}", teamId));
+        card["FR_Unlcok"].Show(bool(team))["LB_TeamName"].Text(Kit::Words("队伍{0}", teamId));
         if (team) {
             ShowTeam(card["FR_Unlcok"], teamId, *team);
         }
@@ -342,7 +342,7 @@ void CityMoraleList::ShowInhibitDetail()
         const auto kind = TableBeastDetail::Instance().GetData(static_cast<uint32_t>(beast->typeId));
         ShowMoraleBeast(row["Unit"], *beast);
         row["LB_Name"].Text(kind ? Kit::Words(kind->beastName) : "");
-        row["LB_Team"].Show(beast->battleStatus == kBeastInBattle).Text(Kit::Words("城战{0}队", beast->battleSubId));
+        row["LB_Team"].Show(beast->battleStatus == kBeastInBattle).Text(Kit::Words("队伍{0}", beast->battleSubId));
         row["LB_Info"].Text(
             Kit::Words("士气 [8CD600]+{0}[-]", GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast)));
     });

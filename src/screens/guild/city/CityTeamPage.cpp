@@ -12,24 +12,19 @@ using CityLook::Season;
 
 namespace {
 
-/// The strongest units that stand in no team yet, at the places of a formation.
-template <class Unit, class Order>
-void PlaceBest(FormationData& team, Dict<int, Ptr<Unit>> FormationData::*kind, const Dict<int, Ptr<Unit>>& owned,
-    const auto& places, Order isStronger)
+/// Null when each animal stands in a team.
+Ptr<NewActorData> StrongestFreeAnimal()
 {
-    std::vector<Ptr<Unit>> free;
-    for (const auto& [id, unit] : owned) {
-        const bool placed = std::ranges::any_of(Season().myTeamInfoDic, [&](const auto& other) {
-            return CityLook::PlaceOf(unit->typeId, (*other.value->formation).*kind).has_value();
+    Ptr<NewActorData> best;
+    for (const auto& [id, animal] : PlayerUnits::Instance()._newActorDic) {
+        const bool placed = std::ranges::any_of(Season().myTeamInfoDic, [&](const auto& team) {
+            return CityLook::PlaceOf(animal->typeId, team.value->formation->actorsDic).has_value();
         });
-        if (!placed) {
-            free.push_back(unit);
+        if (!placed && (!best || GVGManager::SortActorByPower(animal, best))) {
+            best = animal;
         }
     }
-    std::ranges::stable_sort(free, isStronger);
-    for (size_t i = 0; i < std::min(free.size(), places.size()); ++i) {
-        (team.*kind).Set(places[i], free[i]);
-    }
+    return best;
 }
 
 void ShowFormationUI(const FormationData& formation, View list)
@@ -51,18 +46,15 @@ void CityTeamPage::SetTeamUnlock(int teamId, bool isShowFloat)
     if (Season().totalBattleCount < GVGManager::BattlesToUnlock(teamId) || Season().myTeamInfoDic.Contains(teamId)) {
         return;
     }
-    const PlayerUnits& player = PlayerUnits::Instance();
-    const auto formation = MakePtr<FormationData>();
-    PlaceBest(*formation, &FormationData::actorsDic, player._newActorDic, GameDefines::AnimalFormationPosArr,
-        GVGManager::SortActorByPower);
-    PlaceBest(*formation, &FormationData::boardsDic, player._newBoardDic, GameDefines::BoardFormationPosArr,
-        GVGManager::SortBoardByPower);
-    if (formation->actorsDic.Empty()) {
+    const Ptr<NewActorData> animal = StrongestFreeAnimal();
+    if (!animal) {
         if (isShowFloat) {
             Kit::Say(Kit::Words("新队伍需要至少一个伙伴驻扎，没有多余的伙伴了"));
         }
         return;
     }
+    const auto formation = MakePtr<FormationData>();
+    formation->actorsDic.Set(GameDefines::AnimalFormationPosArr[0], animal);
     GVGManager::SendTeams(isShowFloat ? CityWarCodes::kSetTeams : CityWarCodes::kFirstTeam, { { teamId, formation } });
     if (teamId == 2) {
         CityLessons::Finish(CityLessons::kSecondTeam);
@@ -108,7 +100,7 @@ void CityTeamPage::ShowLocked(View card, int teamId)
 {
     const int needed = GVGManager::BattlesToUnlock(teamId), fought = std::min(Season().totalBattleCount, needed);
     const std::string progress = Format("({0}/{1})", fought, needed);
-    card["LB_Target"].Text(Kit::Words("累计挑战{0}次可解锁城战{1}队", needed, teamId));
+    card["LB_Target"].Text(Kit::Words("累计挑战{0}次可解锁队伍{1}", needed, teamId));
     card["LB_Progress"].Show(fought < needed).Text(progress);
     card["LB_Progress_Finish"].Show(fought == needed).Text(progress);
     card["BT_Unlock"].Show(fought == needed).Click([this, teamId] { OnTeamUnlockClick(teamId); });
@@ -117,7 +109,7 @@ void CityTeamPage::ShowLocked(View card, int teamId)
 void CityTeamPage::ShowTeam(View card, const GVGMineInfo& team)
 {
     const int teamId = team.teamId;
-    card["LB_TeamID"].Text(Kit::Words("城战{0}队", teamId));
+    card["LB_TeamID"].Text(Kit::Words("队伍{0}", teamId));
     card["LB_TeamTitle"].Text(CityLook::Stationed(*team.formation));
     card["LB_Power"].Number(team.power);
     card["FR_Inhibit/LB_InhibitValue"].Text(Format("{0}", GVGManager::GetInhibitValue(*team.formation, teamId)));

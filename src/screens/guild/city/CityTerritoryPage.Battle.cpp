@@ -14,12 +14,7 @@ using CityLook::Season;
 
 namespace {
 
-/// With all that he can still buy today.
-bool CanHaveCityTickets(int needed)
-{
-    const int onSale = static_cast<int>(GameDefines::GVGBattlePriceList.size()) - Season().todayBuyCount;
-    return Season().battleCoins + std::max(onSale, 0) >= needed;
-}
+bool AreCityTicketsOnSale() { return Season().todayBuyCount < std::ssize(GameDefines::GVGBattlePriceList); }
 
 /// If not, he is offered more.
 bool HasCityTickets(int needed)
@@ -27,10 +22,10 @@ bool HasCityTickets(int needed)
     if (Season().battleCoins >= needed) {
         return true;
     }
-    if (CanHaveCityTickets(needed)) {
+    if (AreCityTicketsOnSale()) {
         UI_Tips::Instance()->RefreshBattleBuy();
     } else {
-        Kit::Say(Kit::Words("今天凑不够{0}点行动力了", needed));
+        Kit::Say(Kit::Words("今日购买次数已达上限"));
     }
     return false;
 }
@@ -53,15 +48,13 @@ void CityTerritoryPage::BindBattleButtons()
 
 void CityTerritoryPage::ShowBattleButtons()
 {
-    const std::string obstacle = Obstacle();
-    const auto may = [&](int tickets) { return obstacle.empty() && CanHaveCityTickets(tickets); };
-    Ui("LB_Outlook").Text(Outlook()).Tint(obstacle.empty() ? "plum" : "coral-shade");
-    const bool ready = may(1) && Season().UsableTeam(_selectToggleId);
+    const auto affords = [](int tickets) { return Season().battleCoins >= tickets || AreCityTicketsOnSale(); };
+    const bool ready = affords(1) && Obstacle().empty() && Season().UsableTeam(_selectToggleId);
     Ui("BT_Battle").Picture(ready ? "ui-btn" : "ui-btn-grey");
     Ui("BT_QuickBattle").Picture(ready ? "ui-btn-teal" : "ui-btn-grey");
     Ui("BT_OneKey")
         .Show(!Holder() && IsSweepUnlocked())
-        .Picture(may(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
+        .Picture(affords(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
     for (const auto& [button, tickets] : { std::pair("BT_Battle", 1), std::pair("BT_QuickBattle", 1),
              std::pair("BT_OneKey", CityWarCodes::kSweepTickets) }) {
         const View cost = Ui(button)["FR_Cost"];
@@ -86,18 +79,6 @@ std::string CityTerritoryPage::Obstacle() const
     const auto limit = TableGVGMine::Instance().GetMineLimitArr(_cityId, _selectMineId);
     return limit && limit->size() >= 2 ? Kit::Words("需要占领{0}级城市前{1}号领地后才能挑战", (*limit)[0], (*limit)[1])
                                        : Kit::Words("这里打不了");
-}
-
-std::string CityTerritoryPage::Outlook() const
-{
-    const Ptr<GVGMineInfo> team = Season().UsableTeam(_selectToggleId);
-    const std::string obstacle = Obstacle();
-    if (!obstacle.empty() || !team) {
-        return obstacle;
-    }
-    return Kit::Words(GVGManager::RisesTo(*team, _cityId, _selectMineId) ? "赢了，城战{0}队就搬进来"
-                                                                         : "城战{0}队守着更好的领地，赢了只拿奖励",
-        _selectToggleId);
 }
 
 void CityTerritoryPage::ShowBattleDeal(bool quick)
@@ -140,9 +121,7 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
 
 void CityTerritoryPage::OnOneKeyClick()
 {
-    if (const std::string obstacle = Obstacle(); !obstacle.empty()) {
-        Kit::Say(obstacle);
-    } else if (HasCityTickets(CityWarCodes::kSweepTickets)) {
+    if (HasCityTickets(CityWarCodes::kSweepTickets)) {
         Send([this] { NetManager::RequestGVGOnekeySweep(_cityId, _selectMineId); });
     }
 }

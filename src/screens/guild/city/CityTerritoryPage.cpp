@@ -52,10 +52,8 @@ std::string WhereTeamStands(const GVGMineInfo& team)
 
 std::string ShortPower(int power)
 {
-    constexpr int kMyriad = 10'000, kThousand = 1000;
-    return power < kMyriad
-        ? ToText(power)
-        : Kit::Words("{0:0.#}万", static_cast<double>(power / kThousand) * kThousand / kMyriad, power / kThousand);
+    constexpr int kMyriad = 10'000;
+    return power < kMyriad ? ToText(power) : Kit::Words("{0}万", power / kMyriad);
 }
 
 /// An <Odds>.
@@ -100,15 +98,12 @@ void CityTerritoryPage::Open(int cityId, int mineId)
 
 bool CityTerritoryPage::IsOwn() const { return Holder() && Holder()->userId == PlayerProfile::Instance().ID; }
 
-bool CityTerritoryPage::IsMates() const { return Holder() && !IsOwn() && Holder()->guildId == MyGuild::Id(); }
-
 void CityTerritoryPage::RefreshMineDetail()
 {
     Ui("LB_AreaName").Text(Kit::Words("{0}号领地", _selectMineId));
     Ui("FR_Me").Show(IsOwn());
-    Ui("FR_Toggle").Show(!IsOwn() && !IsMates());
-    Ui("FR_Enemy").Show(!IsOwn() && !IsMates());
-    Ui("LB_Mate").Show(IsMates());
+    Ui("FR_Toggle").Show(!IsOwn());
+    Ui("FR_Enemy").Show(!IsOwn());
     Ui("FR_Infomation/SP_AreaIcon").Picture(TableGVGMine::Instance().GetMineSpriteName(_cityId, _selectMineId));
     CityLook::ShowYield(Ui("FR_TimeReward"), _cityId, _selectMineId);
     ShowHolder();
@@ -147,7 +142,7 @@ Routine CityTerritoryPage::DelayShowTag(View tag)
 /// What the player's own has earned, or what a victory brings.
 void CityTerritoryPage::ShowRewards()
 {
-    const View list = Ui("FR_Left/FR_RewardList").Show(!IsMates());
+    const View list = Ui("FR_Left/FR_RewardList");
     list["LB_TitleEnemy"].Show(!IsOwn());
     Ints amounts = TableGVGMine::Instance().GetAwardByTime(
         _cityId, _selectMineId, static_cast<float>(GameDefines::GVGChallengeSecond) / 3600);
@@ -156,7 +151,7 @@ void CityTerritoryPage::ShowRewards()
         list["LB_TitleMe/LB_Max"].Show(held == GameDefines::GVGMaxHangUpSecond);
         list["LB_TitleMe/LB_TimeSum"].Text(Util::GetTime(held));
         const auto [gold, score] = Season().GetHangUpAwardArr(*Holder());
-        Ui("FR_Me/BT_Get").Picture(gold > 0 ? "ui-btn" : "ui-btn-grey");
+        Ui("FR_Me/BT_Get").Picture(held > GameDefines::GVGLimitSecond ? "ui-btn" : "ui-btn-grey");
         amounts = { gold, score };
     }
     Kit::Fill(list["FR_Awards"], amounts, [](View cell, int amount, int index) {
@@ -169,7 +164,7 @@ void CityTerritoryPage::ShowTeamChoice()
 {
     Kit::Fill(Ui("FR_Toggle"), AttackingTeams(), [this](View toggle, const Ptr<GVGMineInfo>& team) {
         toggle.GetNode().SetName(ToText(team->teamId));
-        toggle["LB_Team"].Text(Kit::Words("城战{0}队", team->teamId));
+        toggle["LB_Team"].Text(Kit::Words("队伍{0}", team->teamId));
         toggle["SP_Toggle"].Show(team->teamId == _selectToggleId);
         toggle["LB_Postion"].Text(WhereTeamStands(*team));
         toggle.Click([this, id = team->teamId] { OnMineToggleClick(id); });
@@ -180,7 +175,7 @@ void CityTerritoryPage::ShowDefenders()
 {
     const Ptr<GVGMineInfo> holder = Holder();
     const Ptr<GVGMineInfo> own = IsOwn() ? Season().GetMyTeamMineInfo(_cityId, _selectMineId) : nullptr;
-    Ui("FR_Infomation/LB_Title").Show(bool(own)).Text(Kit::Words("城战{0}队", own ? own->teamId : 0));
+    Ui("FR_Infomation/LB_Title").Show(bool(own)).Text(Kit::Words("队伍{0}", own ? own->teamId : 0));
     Ui("FR_Infomation/FR_Team").Hide();
     if (!holder) {
         if (const auto guard = GVGManager::CopyNPCInfo(_cityId, _selectMineId, kGuardStage).formation) {
@@ -216,14 +211,13 @@ void CityTerritoryPage::ShowTeamInhibit()
     constexpr int kOddsText = 3319172, kEven = 50;
     const Ptr<GVGMineInfo> holder = Holder(), team = Season().UsableTeam(_selectToggleId);
     const View rate = Ui("BT_Rate");
-    if (!rate.Show(team && holder && holder->formation && holder->teamId > 0 && !IsOwn() && !IsMates()).Shown()) {
+    if (!rate.Show(team && holder && holder->formation && holder->teamId > 0 && !IsOwn()).Shown()) {
         return;
     }
     const CityWarOdds odds = CityWarOdds::Of(*team, *holder);
     const int percent = odds.WinPercent();
     rate["LB_Win"].Show(percent >= kEven).Text(Kit::Words(kOddsText, percent));
     rate["LB_Lose"].Show(percent < kEven).Text(Kit::Words(kOddsText, percent));
-    rate["LB_Why"].Show(percent < kEven).Text(Kit::Words(odds.byPower < odds.byMorale ? "战力不够" : "士气不够"));
     ShowOddsTerm(rate["FR_Info/FR_Power"], ShortPower(team->power), ShortPower(holder->power), odds.byPower);
     ShowOddsTerm(
         rate["FR_Info/FR_Inhibit"], Format("{0}", odds.ownMorale), Format("{0}", odds.enemyMorale), odds.byMorale);
@@ -244,7 +238,7 @@ void CityTerritoryPage::OnMineAbandonClick()
 
 void CityTerritoryPage::OnMineGetClick()
 {
-    if (IsOwn() && Season().GetHangUpAwardArr(*Holder()).gold > 0) {
+    if (IsOwn() && GVGManager::HeldSeconds(*Holder()) > GameDefines::GVGLimitSecond) {
         ChangeOwnTeam(CityWarCodes::kCollect);
     } else {
         Kit::Say(Kit::Words("还没有任何收益，再等一会吧"));

@@ -16,8 +16,6 @@ private:
     /// Null: the guard.
     Ptr<GVGMineInfo> Holder() const { return CityLook::Season().GetMineInfo(_cityId, _selectMineId); }
     bool IsOwn() const;
-    /// Somebody of his guild holds it: there is nothing to fight for.
-    bool IsMates() const;
 
     void RefreshMineDetail();
     void ShowHolder();
@@ -39,8 +37,6 @@ private:
     void ShowBattleButtons();
     /// Why nobody can attack now, or he has to win elsewhere first; else empty.
     std::string Obstacle() const;
-    /// Or else what a victory of the chosen team changes.
-    std::string Outlook() const;
     void ShowBattleDeal(bool quick);
     void OnOneKeyClick();
 

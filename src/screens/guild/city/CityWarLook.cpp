@@ -132,17 +132,15 @@ void CityLook::ShowMarks(View marks, const GVGMineInfo& holder)
 {
     const bool own = holder.userId == PlayerProfile::Instance().ID, enemy = bool(Season().GetEnemyInfo(holder.userId));
     marks["FR_Me"].Show(own);
-    const bool mate = holder.guildId == MyGuild::Id();
-    marks["FR_Member"].Show(!own && !enemy && mate);
+    marks["FR_Member"].Show(!own && !enemy && holder.guildId == MyGuild::Id());
     marks["FR_Enemy"].Show(enemy);
-    marks["FR_Foe"].Show(!own && !enemy && !mate);
 }
 
 void CityLook::ShowYield(View yield, int cityId, int mineId)
 {
-    const auto [gold, score] = Season().HourlyYield(cityId, mineId, MyGuild::Id());
-    yield["FR_Gold/LB_ResPerHour"].Text(Format("+{0}/h", gold));
-    yield["FR_Score/LB_ResPerHour"].Text(Format("+{0}/h", score));
+    const Ints amounts = TableGVGMine::Instance().GetAwardByTime(cityId, mineId, 1);
+    yield["FR_Gold/LB_ResPerHour"].Text(Format("+{0}/h", amounts[0]));
+    yield["FR_Score/LB_ResPerHour"].Text(Format("+{0}/h", amounts[1]));
 }
 
 void CityLook::ShowUnits(
@@ -163,7 +161,7 @@ void CityLook::ShowUnit(View cell, const NewUnitData& unit, bool isAnimal)
 
 std::string CityLook::Stationed(const FormationData& formation)
 {
-    return Kit::Words("已上阵 ({0}/11)", formation.actorsDic.Size() + formation.boardsDic.Size());
+    return Kit::Words("已驻扎 ({0}/11)", formation.actorsDic.Size() + formation.boardsDic.Size());
 }
 
 void CityLook::WriteUnlock(View banner, std::string_view levels, std::string_view cities, int pictureLevel)

@@ -56,12 +56,12 @@ void ShowGroup(View badge, int group);
 void ShowPlate(View city, int cityId);
 /// A <CityMarks>.
 void ShowMarks(View marks, const GVGMineInfo& holder);
-/// A <CityYield>: what it brings the player's guild in this hour.
+/// A <CityYield>: what it brings in an hour, without any bonus.
 void ShowYield(View yield, int cityId, int mineId);
 /// A <CityUnits>: the animals, then the boards.
 void ShowUnits(View list, const std::vector<Ptr<NewUnitData>>& animals, const std::vector<Ptr<NewUnitData>>& boards);
 void ShowUnit(View cell, const NewUnitData& unit, bool isAnimal);
-/// "已上阵 (7/11)"
+/// "已驻扎 (7/11)"
 std::string Stationed(const FormationData& formation);
 /// Writes a <CityUnlockBanner>; it names `cities` unless there are none.
 void WriteUnlock(View banner, std::string_view levels, std::string_view cities, int pictureLevel);

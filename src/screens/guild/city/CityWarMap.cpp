@@ -3,7 +3,6 @@
 #include "core/player/PlayerTutorial.h"
 #include "engine/input/DragMove.h"
 #include "engine/widget/Grid.h"
-#include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "screens/guild/city/CityRankPages.h"
 #include "tables/guild/CityWarTables.h"
@@ -18,20 +17,13 @@ namespace {
 constexpr int kGroups = 4;
 constexpr int kLastRound = 3;
 
-/// How far the map moves. At an end a group's own cities stand in the middle of the display, and those that all share
-/// lie beyond its edge.
-Rect MapRange()
-{
-    constexpr float kOwnCities = 916, kHalfCity = 136;
-    const float side = std::max(kOwnCities, Interface::Size().x / 2 + kHalfCity);
-    return { { -side, -405 }, { side, 306 } };
-}
+constexpr Rect kMapRange { { -640, -405 }, { 640, 306 } }; // how far the map moves
 
 /// Where the map lies while a group's corner shows.
 Vec2 CornerOf(int group)
 {
-    const Rect range = MapRange();
-    return { group == 1 || group == 4 ? range.min.x : range.max.x, group <= 2 ? range.min.y : range.max.y };
+    return { group == 1 || group == 4 ? kMapRange.min.x : kMapRange.max.x,
+        group <= 2 ? kMapRange.min.y : kMapRange.max.y };
 }
 
 DateTime GetCurrentMondayTime0500()
@@ -113,8 +105,8 @@ void CityWarMap::CheckBoard()
 {
     Node& map = tMapParent.GetNode();
     const Vec2 at = map.Position();
-    const Rect range = MapRange();
-    const Vec2 inside { std::clamp(at.x, range.min.x, range.max.x), std::clamp(at.y, range.min.y, range.max.y) };
+    const Vec2 inside { std::clamp(at.x, kMapRange.min.x, kMapRange.max.x),
+        std::clamp(at.y, kMapRange.min.y, kMapRange.max.y) };
     if (!(inside == at)) {
         map.SetPosition(inside);
     }

@@ -86,7 +86,6 @@ void UI_GVGCity::EventMyTeamUpdate()
 {
     _curCityStaySecond = GVGManager::cityStaySecond;
     _curMineStaySecond = GVGManager::mineStaySecond;
-    NetManager::RequestGVGCityUpdate();
     NetManager::RequestGVGMineUpdate(_cityId);
 }
 

@@ -55,16 +55,15 @@ void UI_GVGMode::CheckAndShowAnimation(float time)
         return;
     } else if (war.GetGVGState() == GVGState::fire) {
         const View banner = Ui("FR_GVGMultiScoreTime");
-        banner["LB_Des"].Text(
-            Kit::Words("挑战领地[ffd800]无限制[-]，所有领地产出[ffd800]x{0}[-]！", GameDefines::GVGFirePercent));
+        banner["LB_Des"].Text(Kit::Words("挑战领地[ffd800]无限制[-]，所有领地产出[ffd800]x{0}[-]！",
+            Format("{0}%", GameDefines::GVGFirePercent * 100)));
         StartRoutine(CityLook::DelayShowAnimator(banner, time));
     } else if (!Util::IsGuiding() && !NewbeeGuide::Instance().bIsGuiding()) {
         BeginLesson();
     }
 }
 
-/// Only the latest round has its banner, and only by day. Its number is its flag. It says which cities he may enter, or
-/// else how.
+/// Only the latest round has its banner, and only by day. Its number is its flag.
 bool UI_GVGMode::ShowCityUnlock(float time)
 {
     constexpr const char* kLevels[] = { "3级/4级", "5级/6级", "7级" };
@@ -75,24 +74,9 @@ bool UI_GVGMode::ShowCityUnlock(float time)
     if (round == 0 || Util::GetCurrentDateTime().Hour() < CityWarClock::kOpens || Season().HasTimerFlag(round)) {
         return false;
     }
-    std::vector<const DataGVGCity*> open;
-    int lastThatCounts = 0;
-    for (const DataGVGCity& city : TableGVGCity::Instance().Values()) {
-        if (city.unlockRound != round || !Season().IsOnMySide(city)) {
-            continue;
-        }
-        if (Season().IsCanChallengeCity(static_cast<int>(city.cityId))) {
-            open.push_back(&city);
-        } else if (!city.limitList.empty() && city.limitList.front().size() > 1) {
-            lastThatCounts = city.limitList.front()[1];
-        }
-    }
     const View banner = Ui("FR_GVGCityUnlock");
-    CityLook::WriteUnlock(banner, Kit::Words(kLevels[round - 1]), GVGManager::CityNames(open), 2 * round + 1);
-    if (open.empty()) {
-        banner["LB_Des"].Text(Kit::Words("先在前一级城市占领1到{1}号领地中的一块，就能进入[00ff00]{0}[-]",
-            Season().GetAllCanChallengeName(round), lastThatCounts));
-    }
+    CityLook::WriteUnlock(
+        banner, Kit::Words(kLevels[round - 1]), Season().GetAllCanChallengeName(round), 2 * round + 1);
     PlayFlagged(banner, round, time);
     return true;
 }

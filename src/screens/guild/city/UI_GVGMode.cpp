@@ -25,10 +25,7 @@ void UI_GVGMode::Initialize()
     tButtonParent = Ui("an_br/FR_Buttons");
     tTimeParent = Ui("an_top/FR_Time");
     Kit::PageOf<CityWarMap>(Ui(), "FR_World");
-    Ui("an_tl/BT_Back").Click([] {
-        const bool home = GVGManager::Instance().enteredFromHome;
-        (home ? MakePtr<MainScene>() : MakePtr<MainScene>(UIID_Guild, kCombatPage))->Load();
-    });
+    Ui("an_tl/BT_Back").Click([] { MakePtr<MainScene>(UIID_Guild, kCombatPage)->Load(); });
     Ui("an_tl/BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::GVGBattle); });
     tButtonParent["BT_Room"].Click([this] { Kit::PageOf<CityTeamPage>(Ui(), "FR_DefenceTeam").OnTeamDetailClick(); });
     tButtonParent["BT_Reward"].Click([this] { Kit::PageOf<CityMissionPage>(Ui(), "FR_Mission").Open(); });
@@ -107,8 +104,4 @@ void UI_GVGMode::RefreshGVGTime()
     const DateTime end = now.Date().AddDays(now.Hour() >= hour ? 1 : 0).AddHours(hour);
     tTimeParent["LB_TimeTitle"].Text(Kit::Words(title));
     tTimeParent["LB_Time"].Text(Util::GetTime07Simple01(ToInt((end - now).TotalSeconds())));
-    const double season = (CityWarClock::SeasonEnd(now) - now).TotalSeconds();
-    Ui("FR_Season")
-        .Show(state != GVGState::prepare)
-        .Text(Kit::Words("赛季还剩{0}", Util::GetTime07Simple01(ToInt(season))));
 }

@@ -89,9 +89,7 @@ CityWarHour CityWarHourAt(DateTime now)
 
 void GuildCombatPage::Initialize()
 {
-    Ui("BT_Mode_1").Click([this] {
-        Send([] { NetManager::RequestBossBattleInfo(MyGuild::Id(), [] { OpenScreen(UIID_UnionMonster); }); });
-    });
+    Ui("BT_Mode_1").Click([] { OpenScreen(UIID_UnionMonster); });
     Ui("BT_Mode_2").Click([this] {
         Send([this] { NetManager::RequestGuildWarGroup({ this, [this] { OnOpenGuildBattle(); } }); });
     });
@@ -194,7 +192,7 @@ void GuildCombatPage::EnterCityWar()
         _awaitsTeams = true;
         Send([] { NetManager::RequestGVGTeamChange(0, "", "", ""); });
     } else {
-        LoadCityWar(false);
+        MakePtr<GVGModeScene>()->Load();
     }
 }
 
@@ -202,6 +200,6 @@ void GuildCombatPage::EventOpenGVG(Maybe<EventParam> param)
 {
     if (const auto teams = param.As<EventGVGTeamParam>();
         teams && teams->syncType < 1 && std::exchange(_awaitsTeams, false)) {
-        LoadCityWar(false);
+        MakePtr<GVGModeScene>()->Load();
     }
 }
