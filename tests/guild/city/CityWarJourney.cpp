@@ -179,7 +179,12 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     const int kept = War().myTeamInfoDic.Get(1)->sumGold;
     EXPECT_GT(kept, 0) << "what a lost territory has earned stays his";
     EXPECT_EQ(War().GetMyTeamHoldAward().gold, 0) << "but comes later";
-    OnServer([](Player& him) { him.State<CityFighter>().teams.at(1).power = 10'000'000; });
+    OnServer([](Player& him) { // who won it sends one animal, too, and a weak one
+        const auto holder = Cities::HolderOf(him.realm, kCotton, 3);
+        CityTeam& rivals = holder->player->State<CityFighter>().teams.at(holder->teamId);
+        rivals.formation = him.State<CityFighter>().teams.at(1).formation;
+        rivals.power = 1;
+    });
     Restart();
     EXPECT_TRUE(Shows("BT_GVGNotice"));
     EnterCityWar(*this);
