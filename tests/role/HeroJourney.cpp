@@ -11,6 +11,7 @@
 #include "tables/role/RoleTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/versus/duel/DuelJourney.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/kit/Price.h"
 #include "util/DataCache.h"
 
@@ -54,7 +55,7 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     AnswerAgain();
     Shot("treasure-refining");
     Tap("BT_Refining");
-    EXPECT_TRUE(Read("FR_BuildSuccess/LB_Effect").starts_with("3阶效果")); // the second level brings none
+    EXPECT_EQ(Read("FR_BuildSuccess/LB_Effect"), "") << "the second level brings none";
     EndCelebration("FR_BuildSuccess", "treasure-refined");
     EXPECT_EQ(Read("FR_Material_1/LB_Stock"), "4/1");
     Tap("BT_Back");
@@ -161,6 +162,27 @@ TEST_F(HeroJourney, ATreasureNotYetFoundIsPreviewed)
     EXPECT_EQ(Count("FR_NotGet"), 2);
 }
 
+TEST_F(HeroJourney, ATabThatIsNotThereShowsNoPage)
+{
+    StartAsVeteran();
+    const auto param = MakePtr<OpenParamEventPanel>();
+    param->target_frame = 9;
+    Open(UIID_Role, param);
+    Wait(1);
+    EXPECT_FALSE(Shows("UI_Role/SP_RoleIcon"));
+    Tap("BT_Treasure");
+    EXPECT_TRUE(Shows("FR_List"));
+    const int sent = Asked(2003);
+    Tap("BT_Back");
+    EXPECT_EQ(Asked(2003), sent) << "treasures have told the formation already";
+
+    Open(UIID_Role, param);
+    Wait(1);
+    EXPECT_FALSE(Shows("FR_List"));
+    Tap("BT_Back");
+    EXPECT_EQ(Asked(2003), sent + 1);
+}
+
 TEST_F(HeroJourney, AnOutfitCountsOnceForEitherSex)
 {
     StartAsVeteran();
@@ -238,7 +260,8 @@ TEST_F(HeroJourney, ATimedTitleComesAndGoes)
     Shot("titles");
     Tap("FR_Button/grid/[2]");
     EXPECT_FALSE(Shows("BT_Title/SP_RedNotice"));
-    EXPECT_EQ(Read("LB_Duration"), "剩余7天");
+    EXPECT_EQ(Read("LB_time"), "剩余7天");
+    EXPECT_EQ(Read("LB_Duration"), "7天");
     Tap("BT_Wear");
     EXPECT_EQ(LeadManager::Instance().currentTitleId, 7);
     SetClock("2027-01-11 05:00");

@@ -237,25 +237,20 @@ TEST_F(ProfileJourney, AFormationOfUnitsThatOneLacksIsNotCopied)
     EXPECT_FALSE(Shows("BT_Choose"));
 }
 
-TEST_F(ProfileJourney, WhatIsLockedTellsHowItIsWon)
+TEST_F(ProfileJourney, OnlyAnOwnedFrameIsPutOn)
 {
     StartAsNewcomer();
     OpenProfile(PlayerProfile::Instance().ID);
     Shot("profile-newcomer");
-    Tap("LB_Talent");
-    EXPECT_TRUE(Says("天赋越高，全队越强"));
     Tap("BT_Change");
     EXPECT_FALSE(Shows("绿叶框"));
     Tap("节日框");
-    EXPECT_TRUE(Says("升到黄金段位就有"));
     Shot("profile-locked-frame");
+    EXPECT_EQ(Asked(2025), 0);
     EXPECT_TRUE(Shows("ProfileIconChooser"));
     Tap("木框"); // that of the first league
     EXPECT_FALSE(Shows("ProfileIconChooser"));
-    Tap("BT_ClouthDetail");
-    Tap("草帽");
-    Shot("profile-locked-outfit");
-    EXPECT_EQ(Top(), UIID_How);
+    EXPECT_EQ(Asked(2025), 1);
 }
 
 TEST_F(ProfileJourney, AnotherPlayersPowerIsTheOneThatListsTell)

@@ -235,7 +235,8 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     check();
     Kit::OpenProfile(PlayerProfile::Instance().ID);
     Wait(1);
-    EXPECT_EQ(Read("Sections/0/LB_PowerNum"), ToText(power));
+    EXPECT_EQ(Read("part_1/FR_Power/LB_Num"), ToText(power));
+    EXPECT_EQ(Read("Sections/0/LB_PowerNum"), ToText(PlayerPower::Instance().GetRoomPower()));
     Shot("profile-team");
     constexpr int kInvented = 510;
     Kit::OpenProfile(kInvented);

@@ -173,10 +173,11 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
 
     FollowUntil("the question", [&] { return Top() == UIID_Rename; });
     Wait(1);
-    EXPECT_FALSE(Shows("UI_Rename/Close")) << "a beginner needs a name";
     TapAt({ -560, -300 });
     Wait(1);
-    EXPECT_EQ(Top(), UIID_Rename);
+    EXPECT_EQ(Top(), UIID_Rename) << "a beginner needs a name";
+    Tap("UI_Rename/Close");
+    EXPECT_EQ(Asked(2009), 1) << "it hands in the name, too";
 }
 
 TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLessons)

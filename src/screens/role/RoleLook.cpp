@@ -14,12 +14,6 @@ namespace {
 
 constexpr Color kInColor { 1, 1, 1, 1 }, kShadow { 0.23f, 0.13f, 0.27f, 0.6f };
 
-bool IsPercentage(int attribute)
-{
-    const auto row = TableAttribute::Instance()[attribute];
-    return row && row->relevanceId > 0;
-}
-
 /// The colour behind an outfit: plain for one without bonuses, else by its quality.
 std::string_view GetBgName(const DataRoleClothes& clothes)
 {
@@ -32,27 +26,38 @@ std::string_view GetBgName(const DataRoleClothes& clothes)
 
 }
 
+bool RoleLook::IsPercentage(int attribute)
+{
+    const auto row = TableAttribute::Instance()[attribute];
+    return row && row->relevanceId > 0;
+}
+
 std::string RoleLook::BonusName(int attribute)
 {
     const auto row = TableAttribute::Instance()[attribute];
     return row ? Kit::Words("全队{0}", Kit::Words(row->name)) : std::string();
 }
 
-std::string RoleLook::BonusValue(int attribute, float value)
+std::string RoleLook::Amount(int attribute, float value, std::string_view pattern)
 {
-    return IsPercentage(attribute) ? Format("+{0:0.#}%", value * 100) : Format("+{0:0.#}", value);
+    return IsPercentage(attribute) ? FormatArg(value * 100).Write(pattern) + "%" : FormatArg(value).Write(pattern);
 }
 
-std::string RoleLook::Bonus(int attribute, float value)
+std::string RoleLook::BonusValue(int attribute, float value, std::string_view pattern)
 {
-    return BonusName(attribute) + " " + BonusValue(attribute, value);
+    return "+" + Amount(attribute, value, pattern);
 }
 
-std::string RoleLook::BonusLines(const AttributeDic& bonuses)
+std::string RoleLook::Bonus(int attribute, float value, std::string_view pattern)
+{
+    return BonusName(attribute) + " " + BonusValue(attribute, value, pattern);
+}
+
+std::string RoleLook::BonusLines(const AttributeDic& bonuses, std::string_view pattern)
 {
     std::vector<std::string> lines;
     for (const auto& [id, value] : bonuses) {
-        lines.push_back(Bonus(id, value));
+        lines.push_back(Bonus(id, value, pattern));
     }
     return Text::Join(lines, "\n");
 }
@@ -74,7 +79,7 @@ void RoleLook::ShowBonuses(View list, const AttributeDic& bonuses, const Attribu
 {
     std::vector<int> ids;
     for (const auto& [id, value] : bonuses) {
-        if (TableAttribute::Instance()[id] && (value != 0 || next.Get(id) != 0)) {
+        if (TableAttribute::Instance()[id]) {
             ids.push_back(id);
         }
     }

@@ -11,11 +11,13 @@ struct Treasure;
 /// Fills the templates of role.templates.xml.
 namespace RoleLook {
 
-// --- bonuses; percentages are fractions
+// --- bonuses; percentages are fractions. `pattern` is that of their number; an empty one writes it in full.
+bool IsPercentage(int attribute);
 std::string BonusName(int attribute); // "Team attack"
-std::string BonusValue(int attribute, float value); // "+12", "+12.5%"
-std::string Bonus(int attribute, float value); // both
-std::string BonusLines(const AttributeDic& bonuses);
+std::string Amount(int attribute, float value, std::string_view pattern = "0.#"); // "12", "12.5%"
+std::string BonusValue(int attribute, float value, std::string_view pattern = "0.#"); // "+12", "+12.5%"
+std::string Bonus(int attribute, float value, std::string_view pattern = "0.#"); // both
+std::string BonusLines(const AttributeDic& bonuses, std::string_view pattern = "0.#");
 /// The tables of treasures hold percentages as whole numbers.
 float FromTreasureTable(int attribute, float value);
 /// Entries of an attribute and its value, or of two such pairs.

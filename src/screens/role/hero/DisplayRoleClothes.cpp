@@ -90,7 +90,7 @@ void DisplayRoleClothes::ShowSelectState(const DataRoleClothes& clothes)
     }
     Kit::Fill(Ui("FR_Addition"), attributes, [&](View card, int id) {
         card["LB_Name"].Text(RoleLook::BonusName(id));
-        card["LB_Addition"].Text(RoleLook::BonusValue(id, bonuses.Get(id)));
+        card["LB_Addition"].Text(RoleLook::Amount(id, bonuses.Get(id), {}));
     });
     Ui("FR_Nonetion").Show(bonuses.Empty());
 

@@ -97,7 +97,7 @@ void DisplayRoleInfo::ShowSkillWear()
             = TableTreasureSkill::Instance()[place < hero.activeSkillList.size() ? hero.activeSkillList[place] : 0];
         const bool locked = !skill && PlayerLevel::Instance().Level < level;
         slot["FR_Skill"].Show(skill != nullptr);
-        slot["SP_Null"].Show(!skill && !locked).Click([this] { OnConfigClick(); });
+        slot["SP_Null"].Show(!skill && !locked);
         slot["SP_Locked"].Show(locked);
         slot["LB_Name"].Text(skill ? Kit::Words(skill->nameId) : locked ? Kit::Words(kOpensAt, level) : "");
         if (skill) {

@@ -1,6 +1,7 @@
 #include "screens/role/hero/DisplayRoleTalent.h"
 
 #include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerWallet.h"
@@ -34,6 +35,12 @@ AttributeDic BonusesOfStep(const DataRoleTalent& row, int index)
 
 bool CanPayNextStep() { return PlayerWallet::Instance().TalentCoin >= LeadManager::Instance().GetTalentNextCost(); }
 
+/// Talents tell their values in full.
+std::string LinesOfStep(const DataRoleTalent& row, int index)
+{
+    return RoleLook::BonusLines(BonusesOfStep(row, index), {});
+}
+
 void Replay(View view) { view.Show().Get<Tween>()->Restart(); }
 
 }
@@ -56,6 +63,7 @@ void DisplayRoleTalent::OnClickTotalPower()
 void DisplayRoleTalent::OnShow()
 {
     Listen(EID_PlayerBaseDataChanged, EventCallBack::Of<&DisplayRoleTalent::EventRefreshTalent>(this));
+    Listen(EID_RoleTalentUpdate, EventCallBack::Of<&DisplayRoleTalent::ShowStudyPrice>(this));
     ResetBgChangeTween();
     Ui("Talk_Right").Hide();
     Ui("FR_SkillTip").Hide();
@@ -98,7 +106,7 @@ void DisplayRoleTalent::ShowDetail(int stage, int step)
     }
     Ui("FR_Up/SP_Ground").Tint(kGrounds[static_cast<size_t>(row->bagId - 1) % std::size(kGrounds)]);
     Kit::FillRows(Ui("Steps"), static_cast<int>(row->costList.size()), [&](View cell, int index) {
-        const std::string lines = RoleLook::BonusLines(BonusesOfStep(*row, index));
+        const std::string lines = LinesOfStep(*row, index);
         cell["FR_Active"].Show(index < step)["Icon"].Picture(row->iconName);
         cell["FR_NotActive"].Show(index >= step)["Icon"].Picture(row->iconName);
         cell["SP_CanActive"].Show(index == step && CanPayNextStep());
@@ -202,15 +210,18 @@ Routine DisplayRoleTalent::UpdateDetailTween(int stage, int step, int oldPower)
             Talk();
             break;
         }
-        LightStep(stage, step);
+        ShowDetail(stage, step);
         more = !talents.IsMaxStageStep(stage, step);
+        if (more) {
+            Replay(Ui("Steps")[ToText(step - 1)]["FR_RingEffect"]);
+        }
+        for (const auto& [id, value] : BonusesOfStep(*row, step - 1)) {
+            Kit::Say(RoleLook::Bonus(id, value, {}));
+        }
         if (stageLeft && talents.IsCurDataFull(stage, step)) {
-            ShowLevelDetail(*row); // it tells the gain, too
+            ShowLevelDetail(*row);
             more = false;
         } else {
-            for (const auto& [id, value] : BonusesOfStep(*row, step - 1)) {
-                Kit::Say(RoleLook::Bonus(id, value));
-            }
             AudioManager::Instance().play(more && step == hero.talentStep ? kLastStepSound : kStepSound);
         }
     }
@@ -219,12 +230,6 @@ Routine DisplayRoleTalent::UpdateDetailTween(int stage, int step, int oldPower)
     ShowStudyPrice();
     ShowPowerAndTitle();
     RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleTalent, oldPower, false);
-}
-
-void DisplayRoleTalent::LightStep(int stage, int step)
-{
-    ShowDetail(stage, step);
-    Replay(Ui("Steps")[ToText(step - 1)]["FR_RingEffect"]);
 }
 
 void DisplayRoleTalent::ShowLevelDetail(const DataRoleTalent& finished)
@@ -240,8 +245,7 @@ void DisplayRoleTalent::ShowLevelDetail(const DataRoleTalent& finished)
         node["Icon"].Picture(row->iconName);
         node["LB_Level"].Text(Kit::Words(row->nameId));
     }
-    tips["LB_Attribute"].Text(
-        RoleLook::BonusLines(BonusesOfStep(finished, static_cast<int>(finished.costList.size()) - 1)));
+    tips["LB_Attribute"].Text(LinesOfStep(finished, static_cast<int>(finished.costList.size()) - 1));
     AudioManager::Instance().play(kStageSound);
     Kit::Celebrate(tips, { this, [this] { PlayBgChangeTween(); } });
 }

@@ -28,7 +28,6 @@ private:
 
     void OnStudyClick();
     Routine UpdateDetailTween(int stage, int step, int oldPower);
-    void LightStep(int stage, int step);
     void ShowLevelDetail(const DataRoleTalent& finished);
     void ResetBgChangeTween();
     void PlayBgChangeTween();

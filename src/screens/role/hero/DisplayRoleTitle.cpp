@@ -88,12 +88,10 @@ void DisplayRoleTitle::ShowCurrentWear()
     }
     const AttributeDic bonuses = RoleLook::Bonuses(title->Value);
     Ui("LB_Bonuses").Text(bonuses.Empty() ? Kit::Words("没有属性加成，但是很好看") : RoleLook::BonusLines(bonuses));
-    std::vector<LeadTitleInfo> titles = hero.titleList;
-    std::erase_if(titles, [this](const LeadTitleInfo& owned) { return owned.id == _curSelectId; });
-    const AttributeDic others = hero.GetRoleAttributeDic(titles);
-    titles.push_back({ _curSelectId, {} });
+    const std::vector<LeadTitleInfo> only { { _curSelectId, {} } };
     Ui("FR_Addition")["LB_Title"].Text(Kit::Words(kAddsPower,
-        RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, others, hero.GetRoleAttributeDic(titles))));
+        RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, hero.GetRoleAttributeDic(true, true, false),
+            hero.GetRoleAttributeDic(only))));
 }
 
 void DisplayRoleTitle::RefreshTableContainerCount()
@@ -127,11 +125,9 @@ void DisplayRoleTitle::OnSelectIndex(int kind)
 
 void DisplayRoleTitle::ShowTitleAttr()
 {
-    const LeadManager& hero = LeadManager::Instance();
     const View box = Box("FR_ValueTips");
     Kit::Pop(box);
-    box["LB_Owned"].Text(Kit::Words("已有{0}个称号", hero.titleList.size()));
-    RoleLook::ShowBonuses(box["AttrParent"], hero.GetRoleAttributeDic(false, false, true));
+    RoleLook::ShowBonuses(box["AttrParent"], LeadManager::Instance().GetRoleAttributeDic(false, false, true));
     Kit::ScrollTo(box["AttrParent"]);
 }
 
@@ -162,12 +158,9 @@ void DisplayRoleTitle::ShowTitleCard(View card, const DataTitle& title)
     const bool worn = id == LeadManager::Instance().currentTitleId;
     RoleLook::ShowTitle(card["SP_Title"], id);
     card["LB_Source"].Text(Kit::Words(title.Source));
-    const View time = card["LB_Duration"].Show(title.Duration > 0);
-    if (owned && title.Duration > 0) {
-        const DateTime today = Util::GameDay();
-        time.Text(Kit::Words(kDaysLeft, ToInt((owned->endTime - today).TotalDays())));
-    } else {
-        time.Text(Kit::Words(kLastsDays, title.Duration));
+    card["LB_Duration"].Show(title.Duration > 0).Text(Kit::Words(kLastsDays, title.Duration));
+    if (const View time = card["LB_time"].Show(owned && title.Duration > 0); time.Shown()) {
+        time.Text(Kit::Words(kDaysLeft, ToInt((owned->endTime - Util::GameDay()).TotalDays())));
     }
     card["SP_Lock"].Show(!owned);
     card["SP_Chosen"].Show(id == _curSelectId);

@@ -61,10 +61,10 @@ void UI_Role::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen(EID_RoleTitleListUpdate, EventCallBack::Of<&UI_Role::EventTitleNewUpdate>(this));
     UIHelp::SetAllChildActive(Ui("FR_Popups").GetNode(), false);
     const auto asked = param.As<OpenParamEventPanel>();
-    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
-    if (!tabs.Select((asked ? asked->target_frame : FirstTab()) - 1)) {
-        tabs.Select(kInfo - 1);
-    }
+    const int tab = asked ? asked->target_frame : FirstTab();
+    _curSelect = 0;
+    ShowWealth(ShowTheway::Show_default);
+    Ui("FR_Pages").Show(Tabs::On(Ui("FR_Pages")).Select(tab - 1)); // there may be no such tab
     Screen::OnPanelOpen(param);
 }
 
@@ -98,14 +98,18 @@ void UI_Role::EventTreasureRedPoint()
     Ui("BT_Treasure/Lock").Show(!Util::IsUnlockFunction(UnLockType::Treasure));
 }
 
+void UI_Role::ShowWealth(ShowTheway kind)
+{
+    Ui("wealthbar").Get<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(kind));
+}
+
 void UI_Role::ChangeSelect(Tab tab)
 {
     constexpr void (UI_Role::*kPages[])() = { &UI_Role::RefreshInfo, &UI_Role::RefreshTalent, &UI_Role::RefreshTreasure,
         &UI_Role::RefreshClothes, &UI_Role::RefreshTitle };
     _curSelect = tab;
-    Ui("wealthbar")
-        .Get<PlayerWealthBarWidget>()
-        ->SetShowState(static_cast<int>(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default));
+    Ui("FR_Pages").Show();
+    ShowWealth(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default);
     (this->*kPages[tab - 1])();
 }
 
@@ -127,9 +131,12 @@ void UI_Role::RefreshTitle() { ShowPage<DisplayRoleTitle>("DisplayRoleTitle"); }
 
 void UI_Role::GoBack()
 {
-    if (const auto treasures = _page->GetNode().Get<DisplayRoleTreasure>(); treasures && treasures->LeaveRefining()) {
+    const bool atTreasures = _curSelect == kTreasure; // each change there has sent the formation already
+    if (atTreasures && _page->GetNode().Get<DisplayRoleTreasure>()->LeaveRefining()) {
         return;
     }
     Close();
-    PlayerUnits::Instance().SendFormationToServer(true);
+    if (!atTreasures) {
+        PlayerUnits::Instance().SendFormationToServer(true);
+    }
 }

@@ -3,6 +3,7 @@
 #include "ui/kit/Screen.h"
 
 class RolePage;
+enum class ShowTheway : int;
 
 /// The hero: his sums and skills, talents, treasures, clothes and titles. An `OpenParamEventPanel` names the tab.
 class UI_Role final : public Screen<UIID_Role> {
@@ -15,6 +16,7 @@ public:
 
 private:
     int FirstTab() const;
+    void ShowWealth(ShowTheway kind);
     void ChangeSelect(Tab tab);
     template <class P> void ShowPage(std::string_view layout);
     void RefreshInfo();

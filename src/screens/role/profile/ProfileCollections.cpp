@@ -11,6 +11,7 @@
 #include "screens/role/profile/ProfileFormation.h"
 #include "screens/role/profile/ProfileUnit.h"
 #include "ui/kit/Kit.h"
+#include "util/room/UnitPower.h"
 
 namespace {
 
@@ -46,7 +47,17 @@ AttributeDic ProfileCollections::BookBonuses(const FormationData& formation)
     return bonuses;
 }
 
-int ProfileCollections::GetRoomPower(const FormationData& formation) { return RolePower::Of(formation); }
+/// Of the units alone, as in the room.
+int ProfileCollections::GetRoomPower(const FormationData& formation)
+{
+    FormationData ofUnits;
+    ofUnits.friendAttributeDic = formation.friendAttributeDic;
+    ofUnits.abilityUnitLevelDic = formation.abilityUnitLevelDic;
+    ofUnits.starAttributeDic = formation.starAttributeDic;
+    ofUnits.badgeShowDic = formation.badgeShowDic;
+    ofUnits.abilityLinkDic = formation.abilityLinkDic;
+    return ToInt(std::ceil(Util::SumUnitPower(formation.actorsDic, formation.boardsDic, false, ofUnits)));
+}
 
 int ProfileCollections::GetBeastPower(const FormationData& formation)
 {
@@ -112,7 +123,7 @@ void ProfileCollections::Fill(bool fromTop)
 void ProfileCollections::ShowSection(View row, const Section& section)
 {
     row["LB_Title"].Text(Kit::Words(section.title));
-    row["FR_Power"].Show(section.power.value_or(0) > 0)["LB_PowerNum"].Number(section.power.value_or(0));
+    row["FR_Power"].Show(section.power.has_value())["LB_PowerNum"].Number(section.power.value_or(0));
     row["BT_More"].Show(section.power.has_value()).Click(section.more);
     row["BT_All"].Show(static_cast<bool>(section.all)).Click(section.all);
     Kit::Fill(row["Grid"], section.cells, [](View cell, const Callback<View>& fill) { fill(cell); });

@@ -25,7 +25,6 @@ struct ThingDetail {
     std::vector<std::pair<std::string, std::string>> skills {}; // title and text
     std::vector<std::pair<std::string, std::string>> values {};
     bool skillsActive = true;
-    std::vector<Treasure> linked {}; // what a treasure's skill needs
 };
 
 void PopDetail(View box, const ThingDetail& detail)
@@ -40,15 +39,6 @@ void PopDetail(View box, const ThingDetail& detail)
     });
     Kit::Fill(box["Value"], detail.values,
         [](View row, const auto& value, int index) { RoleLook::ShowBonusRow(row, index, value.first, value.second); });
-    Kit::Fill(
-        box["FR_Linked"], detail.linked, [](View cell, const Treasure& each) { RoleLook::ShowTreasure(cell, each); });
-}
-
-void AddBonusLines(ThingDetail& detail, const AttributeDic& bonuses)
-{
-    for (const auto& [id, value] : bonuses) {
-        detail.values.emplace_back(RoleLook::BonusName(id), RoleLook::BonusValue(id, value));
-    }
 }
 
 void ShowThing(View cell, std::string_view icon, int quality, int level, int star)
@@ -127,15 +117,16 @@ void ProfileDetails::ShowTreasureDetail(
     if (const auto rows = TableTreasureSkill::Instance().GetDataByWeapon(treasure.typeID); !rows.empty()) {
         const DataTreasureSkill& skill = *rows.front();
         const int level = GetTreasureSkillLevel(info, skill.typeId);
-        for (const int type : skill.weaponList) {
-            const auto held = std::ranges::find_if(
-                info.treasureList, [=](const Ptr<Treasure>& each) { return each->typeID == type; });
-            detail.linked.push_back(held != info.treasureList.end() ? **held : Treasure { .typeID = type });
-            detail.skillsActive = detail.skillsActive && detail.linked.back().level > 0;
-        }
+        detail.skillsActive = std::ranges::all_of(skill.weaponList, [&](int type) {
+            return std::ranges::any_of(
+                info.treasureList, [=](const Ptr<Treasure>& each) { return each->typeID == type && each->level > 0; });
+        });
         detail.skills.emplace_back(RoleLook::SkillTitle(skill, level), RoleLook::SkillText(skill.typeId, level));
     }
-    AddBonusLines(detail, TreasureData::Instance().GetTreasureAttributeDic(treasure, false));
+    for (const auto& [id, value] : TreasureData::Instance().GetTreasureAttributeDic(treasure, false)) {
+        detail.values.emplace_back(
+            RoleLook::BonusName(id), RoleLook::BonusValue(id, RoleLook::IsPercentage(id) ? value : std::trunc(value)));
+    }
     PopDetail(box, detail);
     RoleLook::ShowTreasure(box["FR_Prefab"], treasure);
 }
@@ -150,7 +141,11 @@ void ProfileDetails::ShowPropDetail(View box, const PropInfo& stone, const Forma
     const AttributeDic halo = PlayerPower::Instance().GetShowMagicAttributeDic(stone);
     ThingDetail detail { name, RolePower::Gain(formation, &FormationData::propAttributeDic, {}, halo),
         { { Kit::Words("{0} {1}级", name, stone.level + 1), look->Describe(look->row.des, stone.stars) } } };
-    AddBonusLines(detail, halo);
+    for (const auto& [id, value] : halo) {
+        const float places = RoleLook::IsPercentage(id) ? 10000 : 100; // two decimals are told
+        detail.values.emplace_back(
+            RoleLook::BonusName(id), RoleLook::BonusValue(id, std::nearbyint(value * places) / places, {}));
+    }
     PopDetail(box, detail);
     ShowStone(box["FR_Prefab"], stone);
 }

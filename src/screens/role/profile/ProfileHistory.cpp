@@ -6,6 +6,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/PlayerLook.h"
 
 namespace {
 
@@ -16,7 +17,7 @@ std::string StarsOfScore(int score)
 
 void ShowGradeCard(View card, int grade, int score)
 {
-    card["cupicon"].Picture(GradeLook::Cup(grade));
+    card["cupicon"].Picture(Util::GetIconByScore(score));
     card["LB_Cup"].Text(GradeLook::Name(grade));
     card["Num_Star"].Text(StarsOfScore(score));
 }

@@ -40,8 +40,6 @@ constexpr auto kRenameSeen = "FIRST_SEE_RENAME";
 constexpr int kFemale = 1;
 constexpr int CHANGE_NAME_CARD_COST = 1;
 
-bool RenameIsFree() { return PlayerProfile::Instance().Change_name_time <= 1; }
-
 constexpr std::string_view kBuiltInHeads[] = { "shiba", "cat", "sheep", "koala", "lion", "turtle", "piglet", "panda",
     "fox", "rabbit", "penguin", "tiger", "hamster", "sloth", "elephant", "dragon" };
 
@@ -60,7 +58,7 @@ void ProfileIdentity::Initialize()
     RoleLook::OnPress(Ui("FR_Head"), [this](bool down) { OnPressUserHead(down); });
     RoleLook::OnPress(Ui("BT_Rename"), [this](bool) {
         Preferences::SetInt(kRenameSeen, 1);
-        ShowRenamePrice();
+        StopRenameHint();
     });
     Ui("BT_Rename").Get<InputField>()->onSubmit.Set([this](const std::string& name) {
         SubmitRename(std::string(name));
@@ -104,7 +102,9 @@ void ProfileIdentity::RefreshPlayerIcon()
     Ui("LB_Name").Literal(info.role_name);
     Ui("BT_Change").Show(info.isSelf);
     Ui("BT_Rename").Show(info.isSelf);
-    ShowRenamePrice();
+    if (Preferences::HasKey(kRenameSeen)) {
+        StopRenameHint();
+    }
     const bool isFriend = PlayerSocial::Instance().IsFriend(info.role_id);
     Ui("BT_ChangeFriend")
         .Show(!info.isSelf)
@@ -114,17 +114,11 @@ void ProfileIdentity::RefreshPlayerIcon()
     Util::SetPlayerIcon(Ui("FR_Head").GetNode(), info.role_icon, info.head_frame_id, info.top_rank);
 }
 
-/// It beckons until the field has been tapped once.
-void ProfileIdentity::ShowRenamePrice()
+/// The field beckons until it has been tapped once.
+void ProfileIdentity::StopRenameHint()
 {
-    const bool free = RenameIsFree();
-    Ui("LB_Free").Show(free);
-    const View hint = Ui("SP_RenameHint").Show(!free);
-    hint.Picture(PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST ? "rename-card" : "icon-diamond");
-    if (Preferences::HasKey(kRenameSeen)) {
-        hint.Get<TweenScale>()->SetEnabled(false);
-        hint.GetNode().SetScale(1);
-    }
+    Ui("BT_Rename").Get<TweenScale>()->SetEnabled(false);
+    Ui("BT_Rename").GetNode().SetScale(1);
 }
 
 void ProfileIdentity::SubmitRename(const std::string& name)
@@ -136,7 +130,7 @@ void ProfileIdentity::SubmitRename(const std::string& name)
     const Callback<> rename { this, [this, name] { Rename(name); } };
     if (name.empty() || name.find(' ') != std::string::npos) {
         Kit::Say(Kit::Words(kBadName));
-    } else if (RenameIsFree()) {
+    } else if (PlayerProfile::Instance().Change_name_time <= 1) {
         Kit::Ask(Kit::Words(kFree), rename);
     } else if (PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST) {
         Kit::Ask(Kit::Words(kForCard, CHANGE_NAME_CARD_COST), rename);
@@ -253,8 +247,6 @@ void ProfileIconChooser::ClickedHeadFrame(int frame)
     if (PlayerProfile::Instance().PlayerHasHeadFrame(frame)) {
         NetManager::RequestChangeIcon({}, frame);
         Hide();
-    } else {
-        Kit::Say(Kit::Words(TableHeadFrame::Instance()[static_cast<uint32_t>(frame)]->des_id));
     }
 }
 

@@ -10,7 +10,7 @@ public:
 private:
     void Initialize() override;
 
-    void ShowRenamePrice();
+    void StopRenameHint();
     void SubmitRename(const std::string& name);
     void Rename(const std::string& name);
     void OnClickChangeIcon();

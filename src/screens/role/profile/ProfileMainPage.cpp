@@ -1,6 +1,5 @@
 #include "screens/role/profile/ProfileMainPage.h"
 
-#include "features/HowType.h"
 #include "features/role/RolePower.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/role/RoleLook.h"
@@ -8,7 +7,6 @@
 #include "screens/role/profile/ProfileIdentity.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/role/RoleTables.h"
-#include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 
 void ProfileMainPage::Initialize()
@@ -32,7 +30,7 @@ void ProfileMainPage::RefreshPlayerExp()
     const int level = Info().role_level;
     const auto low = TableExp::Instance()[level], high = TableExp::Instance()[level + 1];
     const int64_t span = low && high ? high->upgrade_exp - low->upgrade_exp : 0;
-    Ui("FR_Exp/LB_Level").Text(Kit::Level(level));
+    Ui("FR_Exp/LB_Level").Text(Format("Lv.{0}", level));
     if (span > 0) {
         Kit::ShowProgress(Ui("LB_Exp"), std::max<int64_t>(Info().role_exp - low->upgrade_exp, 0), span);
     } else {
@@ -47,7 +45,6 @@ void ProfileMainPage::RefreshPlayerTalent()
     if (const View talent = Ui("LB_Talent").Show(row != nullptr); talent.Shown()) {
         talent["LB_Button"].Text(Kit::Words(row->nameId));
         talent["SP_ValueIcon"].Picture(row->iconName);
-        talent.Click([name = row->nameId] { Kit::Say(Kit::Words("天赋：{0}。天赋越高，全队越强", Kit::Words(name))); });
     }
 }
 
@@ -96,9 +93,7 @@ void ProfileMainPage::ShowClothesDetail()
     const View box = Box("ProfileClothes");
     RoleLook::PopWithQuit(box);
     Kit::Fill(box["Outfits"], outfits, [&](View cell, const DataRoleClothes* row) {
-        const bool owned = OwnsClothes(row->id);
-        RoleLook::ShowOutfit(cell, *row, owned, static_cast<int>(row->id) == Info().wearClothesId);
-        cell.Click(owned ? Callback<>() : Callback<>([] { OpenHow(HowType::RoleClothes); }));
+        RoleLook::ShowOutfit(cell, *row, OwnsClothes(row->id), static_cast<int>(row->id) == Info().wearClothesId);
     });
     Kit::ScrollTo(box["Outfits"]);
 }

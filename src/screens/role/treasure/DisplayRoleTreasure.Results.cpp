@@ -40,9 +40,7 @@ void DisplayRoleTreasure::EventTreasureLevelChanged()
         --before.level;
         const View box = Celebrate("FR_BuildSuccess", before, now);
         Kit::ShowAttribute(box["FR_Level"], Kit::Words("阶数"), ToText(before.level), ToText(now.level));
-        const auto last = TableTreasureLevel::Instance().GetDataByLevel(now.typeID, before.level);
-        const bool better = last && last->attribute2 != row->attribute2;
-        box["LB_Effect"].Text(better ? TreasureViews::LevelEffect(*row) : TreasureViews::NextEffect(*row));
+        box["LB_Effect"].Text(TreasureViews::LevelEffect(*row));
         AudioManager::Instance().play(kRefinedSound);
     }
     AfterGrowth();

@@ -173,10 +173,6 @@ void DisplayRoleTreasure::Act(const Callback<>& request)
 
 void DisplayRoleTreasure::Activate(int typeId)
 {
-    if (!CanActiveWeapon(typeId)) {
-        OpenHow(HowType::Treasure);
-        return;
-    }
     OnClickWeapon(typeId);
     Act([typeId] { NetManager::RequestTreasureActive(typeId); });
 }

@@ -2,11 +2,13 @@
 
 #include "core/events/Role.h"
 #include "core/player/TreasureData.h"
+#include "features/HowType.h"
 #include "net/requests/CollectionRequests.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 
@@ -101,22 +103,25 @@ void TreasureSkillBox::ShowLinked(const DataTreasureSkill& skill)
 {
     Kit::Fill(Ui("FR_Linked"), skill.weaponList, [this](View cell, int type) {
         const Treasure treasure = DisplayRoleTreasure::Held(type);
+        const bool got = TreasureData::Instance().TreasureDic.Contains(type);
         RoleLook::ShowTreasure(cell["FR_Treasure"], treasure);
         cell["LB_Name"].Text(Kit::ItemName(type));
-        cell["FR_NotGet"].Show(treasure.level < 1).Text(Kit::Words(treasure.count > 0 ? "可激活" : "未打造"));
+        cell["FR_NotGet"].Show(treasure.level < 1).Text(Kit::Words(got ? "可激活" : "未打造"));
         cell.Click([this, type] { OnLinkedClick(type); });
     });
 }
 
 void TreasureSkillBox::OnLinkedClick(int type)
 {
-    if (DisplayRoleTreasure::Held(type).level < 1) {
+    if (!TreasureData::Instance().TreasureDic.Contains(type)) {
+        OpenHow(HowType::Treasure);
+    } else if (DisplayRoleTreasure::Held(type).level > 0) {
+        Hide();
+        _page->OnClickWeapon(type);
+        _page->OnClickUpLevelWeapon();
+    } else if (DisplayRoleTreasure::CanActiveWeapon(type)) {
         _page->Activate(type);
-        return;
     }
-    Hide();
-    _page->OnClickWeapon(type);
-    _page->OnClickUpLevelWeapon();
 }
 
 void TreasureSkillBox::Activate()

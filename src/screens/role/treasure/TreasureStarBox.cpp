@@ -86,7 +86,7 @@ void TreasureStarBox::ShowWay(const Treasure& treasure, const DataTreasureStar& 
     Kit::ShowStars(way["FR_StarNow"], treasure.star);
     Kit::ShowStars(way["FR_StarNext"], next.star);
     way["SP_Progress"].Get<Sprite>()->SetFillAmount(share);
-    way["LB_Progress"].Text(Format("{0}%", ToInt(share * 100)));
+    way["LB_Progress"].Text(Format("{0:0%}", share));
     way["LB_Gain"].Text(Kit::Words("已淬炼：{0}", TemperingGain(now, next, treasure.starProgress)));
     way["LB_Growth"].Text(Kit::Words("升星后全属性成长 {0}%", Format("{0:0.#}", next.attribute2 * 100)));
 

@@ -20,7 +20,6 @@
 namespace {
 
 constexpr int kRenameMale = 0, kRenameFemale = 1;
-constexpr std::string_view kFirstPortraits[] = { "portrait-shiba", "portrait-cat" };
 
 /// It says so itself.
 bool NameHasMarkup(std::string_view name)
@@ -40,7 +39,7 @@ void UI_Rename::Initialize()
         });
     };
     bind("BT_OK/Sprite", [this] { OnSubmitName(); });
-    bind("Close", [this] { Close(); });
+    bind("Close", [this] { OnSubmitName(); });
     bind("SP_BgMask", [this] {
         if (!Util::IsGuiding()) { // a tap too many on the comic would leave the beginner without a name
             Close();
@@ -67,7 +66,6 @@ void UI_Rename::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
             .Shown()) {
         AudioManager::Instance().playGuide(kVoice);
     }
-    Ui("Close").Show(!Util::IsGuiding()); // the beginner's guide goes on with a name only
     ChooseSex(kRenameFemale);
 }
 
@@ -108,9 +106,9 @@ void UI_Rename::ChooseSex(int sex)
 void UI_Rename::OnSubmitName()
 {
     constexpr int kBadLetters = 20110;
-    const std::string name(Text::Trim(GetNode().GetBelow<InputField>()->Text()));
+    const std::string name = GetNode().GetBelow<InputField>()->Text();
     if (name.empty() || name.find_first_of(" []") != std::string::npos) {
-        Kit::Say(name.empty() ? Kit::Words("先写个名字吧") : Kit::Words(kBadLetters));
+        Kit::Say(Kit::Words(kBadLetters));
         return;
     }
     if (NameHasMarkup(name)) {
@@ -124,9 +122,6 @@ void UI_Rename::OnSubmitName()
     Send([&] {
         NetManager::RequestRename(name, replied);
         NetManager::ChangeSex(curSex);
-        if (std::ranges::count(kFirstPortraits, PlayerProfile::Instance().Icon) > 0) { // he has chosen no other
-            NetManager::RequestChangeIcon(kFirstPortraits[curSex], 0);
-        }
     });
 }
 
