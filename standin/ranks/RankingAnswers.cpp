@@ -57,6 +57,18 @@ ActionParam::List GroupOf(Realm& realm, int group)
     return entries;
 }
 
+constexpr auto kFightsWeek = "championship_week", kWeeksFights = "championship_fights";
+
+int ThisWeek() { return ServerTime::Today() / 7; }
+
+void CountFight(Player& player, int times, int type)
+{
+    if (type == static_cast<int>(GameType::Rank)) {
+        player.Set(kWeeksFights, times + (player.Int(kFightsWeek) == ThisWeek() ? player.Int(kWeeksFights) : 0));
+        player.Set(kFightsWeek, ThisWeek());
+    }
+}
+
 ActionParam Championship(Call& call)
 {
     Player& player = call.Who();
@@ -69,7 +81,7 @@ ActionParam Championship(Call& call)
         { "account_rest_time", Seasons::EndOf(Seasons::Running()) },
         { "grade_reward_honor", grade.season_banana_add * Seasons::kGoldOfBanana },
         { "grade_reward_diamond", grade.season_diamond_add },
-        { "champion_fight_count", static_cast<int>(player.Total(Deeds::kDuelFought)) } };
+        { "champion_fight_count", player.Int(kFightsWeek) == ThisWeek() ? player.Int(kWeeksFights) : 0 } };
 }
 
 int ValueOf(Player& player, EOtherRankType kind)
@@ -158,6 +170,7 @@ ActionParam TakeGradeReward(Call& call)
 
 void AddRankingAnswers(Answers& answers)
 {
+    answers.OnDeed(Deeds::kDuelFought) += CountFight;
     answers.Add(2008, Championship);
     answers.Add(2083, [](Call& call) -> ActionParam { return { { "Children_1", GroupOf(call.realm, 0) } }; });
     answers.Add(2061, OtherRanking);

@@ -117,7 +117,7 @@ TEST_F(GradeJourney, AWinPaysForRightsThatRaiseTheGradeAndItsAwardComesOnceADay)
         Shot("grade-raise");
         Tap("FR_UpTips/BT_Up");
         if (step == 0) {
-            EXPECT_EQ(Read("Rights/0/LB_FunctionDes"), "每日任务经验多5%\n提升后：10%");
+            EXPECT_EQ(Read("Rights/0/LB_FunctionDes"), "每日任务经验多10%");
         }
     }
     EXPECT_EQ(PlayerLevel::Instance().GradeLevel, 2);

@@ -9,6 +9,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 
 namespace {
 
@@ -99,6 +100,7 @@ void UI_RankReward::ShowGift(View step, const RankStarInfo& reward)
     const auto chest = IsChest(row) ? TableUnitChest::Instance()[static_cast<uint32_t>(row.reward[0])] : nullptr;
     if (step["FR_Chest"].Show(bool(chest)).Shown()) {
         step["SP_ChestIcon"].Picture(reward.isGet ? chest->icon + "_open" : chest->icon);
+        step["FR_Chest"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(row.reward[0]);
     }
     Kit::ShowItem(step["FR_Reward"], chest ? 0 : row.reward[0], row.reward.at(1));
     const auto take = [this, id = reward.id] { OnAwardClick(id); };

@@ -121,12 +121,10 @@ int TakeExperience(Player& player, bool won)
 /// `fought`: a defeat counts as a fight, and brings experience too.
 ActionParam Settle(Player& player, const Duels::Outcome& outcome, bool fought)
 {
-    constexpr int kGoldOfBanana = 10;
     const bool matched = outcome.type == GameType::Rank || outcome.type == GameType::Relex;
     player.State<DuelRecord>().unsettled = GameType::NotMatching;
     CountResult(player, outcome);
-    const int gold
-        = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
+    const int gold = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add : 0;
     const int change = outcome.type == GameType::Rank ? ChangeScore(player, outcome.won) : 0;
     if (matched) {
         const int experience = outcome.won || fought ? TakeExperience(player, outcome.won) : 0;

@@ -83,14 +83,14 @@ bool IsDue(const DailyWins& today, int award) { return today.wins >= WinsFor(awa
 /// A gift brings half as many coins again as the wins that it needs.
 Rewards::Items TakeDue(Player& player, int award)
 {
-    constexpr int kGoldOfBanana = 10, kDiamondsOfWin = 5;
+    constexpr int kDiamondsOfWin = 5;
     DailyWins& today = player.State<DailyWins>();
     Require(IsDue(today, award));
     const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
     const int piggy = PiggyGold(today), wins = WinsFor(award);
     today.taken.insert(award);
     return award == kPiggyAward ? Rewards::Items { { Rewards::kGold, piggy } }
-                                : Rewards::Items { { Rewards::kGold, wins * grade.win_banana_add * kGoldOfBanana / 2 },
+                                : Rewards::Items { { Rewards::kGold, wins * grade.win_banana_add / 2 },
                                       { Rewards::kFreeDiamonds, wins * kDiamondsOfWin } };
 }
 

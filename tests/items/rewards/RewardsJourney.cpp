@@ -130,6 +130,17 @@ TEST_F(RewardsJourney, TheGuideOpensOnWhatIsMissingAndLeadsThere)
     EXPECT_EQ(Top(), UIID_StageNew);
 }
 
+TEST_F(RewardsJourney, TheGuideLeavesOutWhatIsLocked)
+{
+    StartAsNewcomer();
+    auto param = MakePtr<HowOpenParam>();
+    param->type = HowType::TrialCoin;
+    Open(UIID_How, param);
+    EXPECT_EQ(Read("FR_List/SP_Selected"), "经验");
+    EXPECT_FALSE(Says("试炼币"));
+    EXPECT_EQ(Count("FR_Method/LB_Des"), 1);
+}
+
 TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
 {
     StartAsVeteran();

@@ -117,11 +117,20 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     AnswerAgain();
     Tap("FR_AfterSeason/1/BT_Likes");
     EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+    EXPECT_FALSE(Shows("BT_Out"));
+
+    Enter("2027-01-11 10:00");
     for (const auto& [button, screen] : { std::pair { "BT_Out", UIID_ArenaBattle }, { "BT_Group", UIID_ArenaGroup } }) {
         Tap(button);
         EXPECT_EQ(Top(), screen) << "one can look at how it went";
         Tap("BT_Back");
     }
+    GoHome();
+    Tap("BT_PVP");
+    Shot("arena-entry");
+    Tap("CrossServer");
+    Shot("arena-cross-sign-up");
+    EXPECT_TRUE(Read("FR_Season/LB_Time").starts_with("报名还剩"));
 }
 
 TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
@@ -152,20 +161,6 @@ TEST_F(ArenaJourney, TheCupsTakeTurnsOnMondayAtMidnight)
     EXPECT_EQ(ArenaBattleManager::GetTimeByType(ArenaStepType::Join, true).Date(), DateTime(2027, 1, 11));
 }
 
-TEST_F(ArenaJourney, TheHomeCupsCardTellsWhenOneSignsUp)
-{
-    StartAsVeteran();
-    for (const auto& [clock, words] : { std::pair("2027-01-04 11:00", "周一报名，周日决出冠军"),
-             std::pair("2027-01-05 11:00", "两个锦标赛每周轮换，下次报名：1月18日"),
-             std::pair("2027-01-11 11:00", "两个锦标赛每周轮换，下次报名：1月18日") }) {
-        SetClock(clock);
-        Restart();
-        Tap("BT_PVP");
-        EXPECT_EQ(Read("LocalServer/LB_Text"), words) << clock;
-    }
-    Shot("arena-entry");
-}
-
 TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
 {
     StartAsVeteran();
@@ -173,11 +168,11 @@ TEST_F(ArenaJourney, TheDotGoesOutWithTheLastGuess)
     Restart();
     EXPECT_EQ(WhyLit("BT_PVP"), "") << "the semi-finals are on, it is too late for guesses";
     Enter("2027-01-09 20:05", "BT_Guess");
-    EXPECT_EQ(Read("Guesses/12/LB_RoundNum"), "第1场\n周六19:00截止");
+    Tap("Guesses/12/FR_LeftGuessScore/SP_Gou");
+    EXPECT_TRUE(Says("竞猜时间已过"));
     Shot("cup-too-late");
     Enter("2027-01-10 10:00", "BT_Guess");
     EXPECT_NE(WhyLit("BT_PVP"), "");
-    EXPECT_EQ(Read("Guesses/15/LB_RoundNum"), "周日20:00截止");
     for (const int match : { 14, 15 }) {
         Tap(Format("Guesses/{0}/FR_LeftGuessScore/SP_Gou", match));
     }

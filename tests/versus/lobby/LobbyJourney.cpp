@@ -110,6 +110,18 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     EXPECT_EQ(Asked(2001), 2);
 }
 
+TEST_F(LobbyJourney, ALossThatEndsOnAStarPutsItOutAndLeavesTheBarFull)
+{
+    StartWithScore(3520, 10);
+    Tap("BT_Battle");
+    LoseBattle();
+    WaitFor("RankScoreShow", 30);
+    Wait(2);
+    Shot("ranked-lost-star");
+    EXPECT_EQ(Read("FR_Bar"), "100/100");
+    EXPECT_EQ(Count("RankScoreShow/SP_Star"), 0);
+}
+
 TEST_F(LobbyJourney, TheFirstRankedWinShowsThePiggyBank)
 {
     StartWithScore(3300, 10);

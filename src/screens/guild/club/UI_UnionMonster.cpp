@@ -96,7 +96,6 @@ void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
     Kit::ShowProgress(Ui("FR_HPBar"), life, boss.BaseHp);
     Ui("LB_Prescent").Text(GuildLook::Percent(life, static_cast<double>(boss.BaseHp)));
     Ui("FR_Victory").Show(life < 1);
-    Ui("BT_Attack").Enable(guild->todayBossStageBattleCounts < 1);
     Ui("LB_Times").Text(Kit::Words(kAttacksLeft, std::max(1 - guild->todayBossStageBattleCounts, 0)));
     const View skip = Ui("BT_SkipToggle").Show(BossSkipRule().IsMet(kShownEarly));
     skip["LB_Damage"].Text(Kit::Words(kBestDamage, guild->maxBossDamage));
@@ -151,13 +150,13 @@ void UI_UnionMonster::ShowDamages(const DataGuildBoss& boss)
 void UI_UnionMonster::OnClickAttack()
 {
     constexpr int kSettleWith = 3319102;
-    if (SkipsBoss() && BossSkipRule().IsMet()) {
+    if (!SkipsBoss() || !BossSkipRule().IsMet()) {
+        Send([] { NetManager::RequestStartGuildBossBattle(MyGuild::Id(), false); });
+    } else if (MyGuild::Get()->todayBossStageBattleCounts < 1) {
         Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage), [] {
             NetManager::RequestBossBattleOneKeyAccount(MyGuild::Id());
             NetManager::RequestBossBattleInfo(MyGuild::Id());
         });
-    } else {
-        Send([] { NetManager::RequestStartGuildBossBattle(MyGuild::Id(), false); });
     }
 }
 

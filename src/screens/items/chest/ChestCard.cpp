@@ -52,6 +52,21 @@ template <class Order> Cards ByQuality(Cards cards, Order order)
     return cards;
 }
 
+/// At each step the better of the lowest animal and the lowest board.
+Cards InTurns(const Cards& units)
+{
+    Cards animals = ByQuality(units, std::less()), boards;
+    const auto firstBoard = std::ranges::stable_partition(animals, std::not_fn(&ChestCard::isBoard)).begin();
+    boards.assign(firstBoard, animals.end());
+    animals.erase(firstBoard, animals.end());
+    Cards all;
+    for (auto animal = animals.begin(), board = boards.begin(); animal != animals.end() || board != boards.end();) {
+        const bool isAnimal = board == boards.end() || (animal != animals.end() && animal->quality >= board->quality);
+        all.push_back(isAnimal ? *animal++ : *board++);
+    }
+    return all;
+}
+
 /// A result in its groups; in each, animals stand before boards.
 struct CardGroups {
     explicit CardGroups(const OpenUIChestGetParam& result)
@@ -101,7 +116,7 @@ Cards ChestCards::initAllItemVip(const OpenUIChestGetParam& result)
     const CardGroups all(result);
     Cards copies;
     for (const ChestCard& card : Joined({ all.heroes, ByQuality(all.animalPieces, std::greater()),
-             ByQuality(all.boardPieces, std::greater()), ByQuality(all.units, std::less()) })) {
+             ByQuality(all.boardPieces, std::greater()), InTurns(all.units) })) {
         copies.insert(copies.end(), static_cast<size_t>(std::clamp(card.count, 0, kMostCopies)), card);
     }
     return copies;

@@ -66,12 +66,12 @@ class UI_How final : public Screen<UIID_How> {
         StartRoutine(GameDefines::APPLE_AUDIT ? Wait2CloseOnIOS() : DelayShowScrollView(place));
     }
 
-    /// Gives a tab to each type with a way that is open, and to `selectType`. Its place among them, else the first.
+    /// Gives a tab to each type with a way that is open. The place of `selectType` among them, else the first.
     int CheckAndActiveLevelList(int selectType)
     {
         _types.clear();
         for (const auto& [type, ways] : TableHow::Instance().howDic) {
-            if (type == selectType || std::ranges::any_of(ways, IsWayUnlocked)) {
+            if (std::ranges::any_of(ways, IsWayUnlocked)) {
                 _types.push_back(type);
             }
         }
@@ -88,9 +88,7 @@ class UI_How final : public Screen<UIID_How> {
         });
         Ui("LB_Wanted").Text(Kit::Words("缺{0}？去这些地方看看", NameOfType(selected)));
         Ways ways = WaysOf(selected);
-        if (std::ranges::any_of(ways, IsWayListed)) { // else he who goes there is told when it opens
-            std::erase_if(ways, std::not_fn(IsWayListed));
-        }
+        std::erase_if(ways, std::not_fn(IsWayListed));
         Kit::Fill(Ui("FR_Method"), ways, [this](View row, const DataHow* way) { FillWay(row, *way); });
         Kit::ScrollTo(Ui("FR_Method"));
     }

@@ -2,6 +2,8 @@
 
 #include "core/player/PlayerEnums.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/OpenScreen.h"
@@ -13,10 +15,22 @@
 namespace ArenaViews {
 namespace {
 
+    /// Whoever takes part is known to the server.
+    void OpenContestant(int id)
+    {
+        constexpr int kOpensProfile = 1;
+        if (id == PlayerProfile::Instance().ID) {
+            Kit::OpenProfile(id);
+        } else if (id > 0) {
+            PlayerSocial::Instance().addFriendType = AddFriendType::排位;
+            NetManager::RequestWatchOtherPlayerInfo(id, "", kOpensProfile);
+        }
+    }
+
     void ShowHead(View view, const Kit::Head& head)
     {
         Kit::ShowHead(view, head);
-        view.Click([id = head.id] { Kit::OpenProfile(id, AddFriendType::排位); });
+        view.Click([id = head.id] { OpenContestant(id); });
     }
 
     void ShowSide(View view, int dataType, const ArenaLogInfo::Side& side, bool fought, bool won)

@@ -12,7 +12,6 @@ namespace {
 using Match = ArenaBattleManager::Players;
 
 constexpr int kMatchKeys[] = { 1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 14, 21, 22, kThirdPlaceMatch, kFinalMatch };
-constexpr int kSemiFinals = 20; // and the last matches
 constexpr int kNoReplay = 3317255, kNextRound = 3317269, kFirstRoundName = 3317270, kMatchNumber = 3317274,
               kNothingWon = 3317275; // texts
 constexpr int kChampionsFrame = 1081, kCrossChampionsFrame = 1091; // around his head
@@ -31,11 +30,6 @@ std::string GetWeekName(DateTime time)
 {
     constexpr const char* kDays[] = { "周日", "周一", "周二", "周三", "周四", "周五", "周六" };
     return Kit::Words(kDays[static_cast<int>(time.DayOfWeek())]);
-}
-
-std::string GuessesEndAt(DateTime time)
-{
-    return Kit::Words("{0}{1}截止", GetWeekName(time), Format("{0}:{1:00}", time.Hour(), time.Minute()));
 }
 
 std::string RoundName(int group)
@@ -158,12 +152,10 @@ void UI_ArenaBattle::OnLogItem(int groupKey)
     }
 }
 
-/// At the first match that is still to be fought.
 void UI_ArenaBattle::OpenGuesses()
 {
     Kit::Pop(Ui("FR_AwardTips"));
-    const std::vector<Match> matches = ToGuess(_dataType);
-    Kit::ScrollTo(Ui("Guesses"), static_cast<int>(std::ranges::find_if(matches, IsPending) - matches.begin()));
+    Kit::ScrollTo(Ui("Guesses"));
 }
 
 void UI_ArenaBattle::RefreshGuess()
@@ -188,12 +180,10 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
 {
     const int group = match.front().group, guess = Arena().GuessOf(_dataType, group);
     const auto winner = ArenaBattleManager::GetbatterInfo(match);
-    const bool open = !winner && ArenaBattleManager::CanGuess(group) && _dataType == Arena().curBattleType;
+    const bool undecided = !winner && _dataType == Arena().curBattleType;
+    const bool open = undecided && ArenaBattleManager::CanGuess(group);
     row["LB_Round"].Text(RoundName(group));
-    const std::string number = group < kThirdPlaceMatch ? Kit::Words(kMatchNumber, group % 10) : "";
-    const bool tellsEnd = !winner && group >= kSemiFinals;
-    const std::string end = tellsEnd ? GuessesEndAt(ArenaBattleManager::GuessesEnd(group)) : "";
-    row["LB_RoundNum"].Text(number + (number.empty() || end.empty() ? "" : "\n") + end);
+    row["LB_RoundNum"].Text(group < kThirdPlaceMatch ? Kit::Words(kMatchNumber, group % 10) : "");
     ShowMatch(row, _dataType, match);
     for (const MatchSide& side : kMatchSides) {
         const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side.subId);
@@ -204,7 +194,10 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
         bet["SP_WinBg"].Show(chosen && winner && winner == player);
         bet["SP_LoseBg"].Show(chosen && winner && winner != player);
         bet["LB_Price"].Number(player ? ArenaBattleManager::Odds(match, *player) : 0);
-        bet["SP_Gou"].Enable(open && guess == 0).Click([this, group, id = side.subId] { OnGuessClick(group, id); });
+        bet["SP_Gou"]
+            .Enable(undecided && guess == 0)
+            .Picture(open ? "ui-btn-teal" : "ui-btn-grey")
+            .Click([this, group, id = side.subId] { OnGuessClick(group, id); });
     }
     const char* stamp = guess == 0         ? "UI_PVP__未竞猜"
         : winner && winner->subId == guess ? "UI_PVP__0009_竞猜成功"
@@ -214,7 +207,7 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
 
 void UI_ArenaBattle::OnGuessClick(int group, int side)
 {
-    if (_dataType != Arena().curBattleType || !ArenaBattleManager::CanGuess(group)) {
+    if (!ArenaBattleManager::CanGuess(group)) {
         Kit::Say(Kit::Words("竞猜时间已过"));
         return;
     }

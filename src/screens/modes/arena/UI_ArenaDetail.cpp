@@ -17,20 +17,10 @@ using namespace ArenaViews;
 
 namespace {
 
-constexpr int kSignUp = 3317210, kGroupsBeingDrawn = 3317215, kSignUpEndsIn = 3317256, kNotSignedUp = 3317277,
-              kKnockoutNotYet = 3317284, kNotQualified = 3317286, kNoKnockout = 3317287, kNoGroups = 3317288; // texts
+constexpr int kGroupsBeingDrawn = 3317215, kSignUpEndsIn = 3317256, kNotSignedUp = 3317277, kKnockoutNotYet = 3317284,
+              kNotQualified = 3317286, kNoKnockout = 3317287, kNoGroups = 3317288; // texts
 constexpr int kLastHeldFlag = 98;
 constexpr int kPersonalAwards = 1, kServerAwards = 2;
-
-/// Nobody signs up for the cup between servers: the last home cup's players are in.
-std::string StageTip(int dataType)
-{
-    const int tip = ArenaStageTip(Arena().Flag(dataType));
-    if (tip == kSignUp && dataType == OtherBattle) {
-        return Kit::Words(Arena().Joined(dataType) ? "你已自动入选，海选周二开始" : "上周参加本服锦标赛的选手自动入选");
-    }
-    return tip != 0 ? Kit::Words(tip) : "";
-}
 
 void OpenArenaShop()
 {
@@ -52,17 +42,6 @@ DateTime NextSeason(bool isCurrent)
     return ArenaBattleManager::Day(sunday && isCurrent ? 14 : 7);
 }
 
-/// When one signs up for the home cup, which runs every second week.
-std::string HomeCupDates()
-{
-    const bool thisWeek = Arena().curBattleType == SameBattle;
-    if (thisWeek && !Reached(EndOf(ArenaStepType::Join))) {
-        return Kit::Words("周一报名，周日决出冠军");
-    }
-    const DateTime next = ArenaBattleManager::Day(thisWeek ? 14 : 7);
-    return Kit::Words("两个锦标赛每周轮换，下次报名：{0}", Kit::Words("{0}月{1}日", next.Month(), next.Day()));
-}
-
 }
 
 void UI_ArenaEntry::Initialize()
@@ -76,9 +55,8 @@ void UI_ArenaEntry::Initialize()
 void UI_ArenaEntry::Refresh()
 {
     for (const auto& [button, dataType] : { std::pair { "LocalServer", SameBattle }, { "CrossServer", OtherBattle } }) {
-        Ui(button).Dot(Arena().HasNews(dataType))["FR_ThisWeek"].Show(Arena().curBattleType == dataType);
+        Ui(button).Dot(Arena().HasNews(dataType));
     }
-    Ui("LocalServer/LB_Text").Text(HomeCupDates());
 }
 
 void UI_ArenaDetail::Initialize()
@@ -93,9 +71,6 @@ void UI_ArenaDetail::Initialize()
     Ui("BT_Schedule").Click([this] {
         Kit::Pop(Ui("FR_ScheduleTips"));
         ShowArenaSchedule(Ui("FR_ScheduleTips"), IsCurrent());
-        if (_dataType == OtherBattle) { // last week's cup has chosen who plays here
-            Ui("FR_ScheduleTips/FR_Audition/FR_Ready/LB_Stage").Text(Kit::Words("公布名单"));
-        }
     });
     Ui("BT_Guess").Click([this] { OpenArena(UIID_ArenaBattle, _dataType, true); });
     Ui("BT_Zone").Click([this] { ShowZone(); });
@@ -104,9 +79,8 @@ void UI_ArenaDetail::Initialize()
     for (const char* button : { "BT_Group", "BT_EntranceGroup" }) {
         Ui(button).Click([this] { EnterGroups(); });
     }
-    for (const char* button : { "BT_Audition", "BT_EntranceAudition" }) {
-        Ui(button).Click([this] { EnterAudition(); });
-    }
+    Ui("BT_Audition").Click([this] { EnterAudition(false); });
+    Ui("BT_EntranceAudition").Click([this] { EnterAudition(true); });
     Tabs& awards = Tabs::On(Ui("FR_AwardTips"));
     awards.Add(Ui("BT_Personal"), [this] { ShowAwards(kPersonalAwards); });
     awards.Add(Ui("BT_Server"), [this] { ShowAwards(kServerAwards); });
@@ -151,9 +125,8 @@ void UI_ArenaDetail::CheckBtnsShow()
     Ui("BT_Zone").Show(_dataType == OtherBattle);
     Ui("BT_Server").Show(_dataType == OtherBattle);
     Ui("BT_Guess").Show((current && thursday) || BeforeSeason()).Dot(Arena().CanShowGuessRedPoint(_dataType));
-    const bool played = !current || Reached(EndOf(ArenaStepType::Battle_1));
-    Ui("BT_Out").Show(played);
-    Ui("BT_Group").Show(played);
+    Ui("BT_Out").Show(!current);
+    Ui("BT_Group").Show(!current);
     Ui("BT_Audition").Show(!current || (Arena().Joined(_dataType) && drawn)).Dot(auditionNews);
     const bool signsUp = _dataType == SameBattle && During(ArenaStepType::Join) && !Arena().Joined(_dataType);
     Ui("BT_EntranceAudition")
@@ -173,9 +146,9 @@ void UI_ArenaDetail::RefreshSeason()
 {
     const View season = Ui("FR_Season");
     season["LB_Session"].Text(SessionOf(_dataType));
-    season["LB_Tips"].Text(StageTip(_dataType));
-    Kit::Countdown(season["LB_Time"].Show(_dataType == SameBattle && During(ArenaStepType::Join)),
-        EndOf(ArenaStepType::Join), {},
+    const int tip = ArenaStageTip(Arena().Flag(_dataType));
+    season["LB_Tips"].Text(tip != 0 ? Kit::Words(tip) : "");
+    Kit::Countdown(season["LB_Time"].Show(During(ArenaStepType::Join)), EndOf(ArenaStepType::Join), {},
         [](int seconds) { return Format("{0} {1}", Kit::Words(kSignUpEndsIn), Util::GetTime01(seconds)); });
 }
 
@@ -209,11 +182,13 @@ void UI_ArenaDetail::OnRankLikeClick(int userId)
     Send([&] { NetManager::RequestArenaLike(_dataType, userId); });
 }
 
-void UI_ArenaDetail::EnterAudition()
+/// One signs up for the home cup behind its entrance.
+void UI_ArenaDetail::EnterAudition(bool byEntrance)
 {
-    const bool may
-        = Arena().Joined(_dataType) || (_dataType == SameBattle && IsCurrent() && During(ArenaStepType::Join));
-    OpenUnless(may ? 0 : _dataType == OtherBattle ? kNotQualified : kNotSignedUp, UIID_ArenaAudition, _dataType);
+    const bool signUp = byEntrance && During(ArenaStepType::Join);
+    const bool may = Arena().Joined(_dataType) || (signUp && _dataType == SameBattle);
+    const bool noHomeCup = signUp && Arena().arenaRankDic.Get(SameBattle).empty();
+    OpenUnless(may ? 0 : noHomeCup ? kNotQualified : kNotSignedUp, UIID_ArenaAudition, _dataType);
 }
 
 void UI_ArenaDetail::EnterGroups()

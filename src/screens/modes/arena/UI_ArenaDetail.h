@@ -21,7 +21,7 @@ class UI_ArenaDetail final : public Screen<UIID_ArenaDetail> {
     void RefreshSeason();
     void RefreshRank();
     void OnRankLikeClick(int userId);
-    void EnterAudition();
+    void EnterAudition(bool byEntrance);
     void EnterGroups();
     void EnterKnockout(bool byEntrance);
     void ShowAwards(int awardType);

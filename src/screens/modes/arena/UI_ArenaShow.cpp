@@ -62,17 +62,13 @@ void UI_ArenaShow::CheckAndShowUI(int showFlag)
         RefreshAuditionUI();
     } else if (showFlag == JoinArena) {
         Ui("FR_Start").Show();
-        OfferHub("前往", Arena().curBattleType);
     }
     NetManager::RequestArenaTimeFlag(showFlag);
 }
 
 void UI_ArenaShow::OfferHub(const char* label, int dataType)
 {
-    Ui("BT_GoTo").Show().Text(Kit::Words(label)).Click([this, dataType] {
-        Close(); // or the news would be told again on the way back
-        OpenArena(UIID_ArenaDetail, dataType);
-    });
+    Ui("BT_GoTo").Show().Text(Kit::Words(label)).Click([dataType] { OpenArena(UIID_ArenaDetail, dataType); });
 }
 
 View UI_ArenaShow::ShowAnnouncement(int title)
@@ -140,5 +136,4 @@ void UI_ArenaShow::RefreshAuditionUI()
         cell["LB_Name"].Literal(player.name);
         cell["LB_Guild"].Literal(player.guildName.empty() ? Kit::Words("无公会") : player.guildName);
     });
-    OfferHub("前往", Arena().curBattleType);
 }

@@ -148,7 +148,7 @@ void UI_ArcadeMode::RefreshButtom()
     ShowCountOn(Ui("BT_Rank"), PlayerDaily::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
     ShowCountOn(Ui("BT_Mission"), MeleeMissionManager::Instance().GetCanGetCount());
     Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward() && !Util::IsGuiding());
-    Ui("LB_Ticket").Text(Kit::Words("今天还能赢{0}次强化石", RewardsLeft()));
+    Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), GameDefines::ArcadeMaxWinAwardCount));
 }
 
 void UI_ArcadeMode::ClickedBananamodeMatch()
@@ -164,11 +164,8 @@ void UI_ArcadeMode::ClickedBananamodeMatch()
         MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Melee);
         QoDataAnalyticsManager::Instance().OnEvent("mode3");
     };
-    if (RewardsLeft() < 1 && !isBananaModeNoRewardAsked) {
-        Kit::Ask(Kit::Words(kWithoutReward), { this, [join] {
-                                                  isBananaModeNoRewardAsked = true;
-                                                  join();
-                                              } });
+    if (RewardsLeft() < 1 && !std::exchange(isBananaModeNoRewardAsked, true)) {
+        Kit::Ask(Kit::Words(kWithoutReward), { this, join });
     } else {
         join();
     }

@@ -97,7 +97,6 @@ void UI_Competition::Initialize()
 
 void UI_Competition::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    _showType = CompetitionManager::GetScoreType();
     RefreshOn({ EID_CompetitionRankUpdate, EID_CompetitionAwardUpdate });
     Listen(EID_CompetitionLogUpdate, EventCallBack::Of<&UIBasicPanel::Close>(this));
     Ui("FR_TargetWindow").Hide();
@@ -106,9 +105,11 @@ void UI_Competition::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Kit::ScrollTo(Ui("Ranks"));
 }
 
-/// Also on the way back from where the score has grown.
+/// Also on the way back from where the score has grown: it begins with today's list.
 void UI_Competition::OnShow()
 {
+    _showType = CompetitionManager::GetScoreType();
+    Refresh();
     Send([] { NetManager::RequestCompetitionRank(); });
 }
 
@@ -139,8 +140,9 @@ void UI_Competition::RefreshButtons()
 
 void UI_Competition::OnButtonClick(int type)
 {
+    constexpr int kTomorrow = 20613; // language text
     if (type == CompetitionManager::GetTomorrowScoreType()) {
-        Kit::Say(Kit::Words("明天才开始"));
+        Kit::Say(Kit::Words(kTomorrow));
     } else if (std::exchange(_showType, type) != type) {
         Refresh();
         Kit::ScrollTo(Ui("Ranks"));
@@ -152,10 +154,8 @@ void UI_Competition::RefreshTop()
     static constexpr int kMonthAndDay = 20445; // language text
     const View show = Ui("FR_Show");
     show["LB_Title"].Text(CompetitionManager::GetTypeName(_showType));
-    const auto start = [](DateTime day) { return Kit::Words(kMonthAndDay, day.Month(), day.Day()) + "05:00"; };
-    show["LB_Time"]
-        .Show(ShowsToday())
-        .Text(Format("{0} - {1}", start(Util::GameDay()), start(Util::GameDay().AddDays(1))));
+    const std::string day = Kit::Words(kMonthAndDay, Util::GameDay().Month(), Util::GameDay().Day());
+    show["LB_Time"].Show(ShowsToday()).Text(Format("{0}03:00-{0}{1}:00", day, GameDefines::CompetitionAccountTime));
     const auto top = CompetitionManager::Instance().GetTopInfoList(_showType);
     for (size_t place = 0; const char* step : { "First", "Second", "Third" }) {
         if (show[step].Show(place < top.size()).Shown()) {

@@ -97,7 +97,7 @@ void UI_Grade::DisplayEncourageTip()
         const bool bought = PlayerLevel::Instance().GradeEncourages.contains(id);
         if (const auto attribute = TableAttribute::Instance()[static_cast<uint32_t>(ToInt(each.Encourage.at(0)))]) {
             row["Sprite"].Picture(attribute->attrIcon);
-            row["LB_Title"].Text(Format("{0} +{1}", Util::WordsOf(attribute->name), each.Encourage.at(1)));
+            row["LB_Title"].Text(Util::WordsOf(attribute->name));
             row["LB_Des"].Text(Util::WordsOf(attribute->attrDes));
         }
         row["LB_Num"].Number(each.Cost.at(1));

@@ -154,9 +154,7 @@ void UI_Grade::SetScrollItem(View item, const DataGradeRight& right, bool isLast
     item["SP_Funcition"].Picture(right.RightIcon);
     item["LB_Function"].Text(Util::WordsOf(right.RightName));
     item["LB_FunctionLevel"].Text(Kit::Words(kSteps, step, right.MaxLevel()));
-    item["LB_FunctionDes"].Text(step < 1 ? Kit::Words("提升后：{0}", Describe(right, 1))
-            : atTop                      ? Describe(right, step)
-                    : Describe(right, step) + "\n" + Kit::Words("提升后：{0}", ValueAt(right, step + 1)));
+    item["LB_FunctionDes"].Text(Describe(right, step + 1)); // what one gets next; at the top what one has
 }
 
 void UI_Grade::RefreshDaily()

@@ -4,7 +4,6 @@
 #include "core/player/PlayerUnits.h"
 #include "engine/controls/CenterOnChild.h"
 #include "engine/widget/Interface.h"
-#include "settings/GameDefines.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/UnitTables.h"
@@ -66,7 +65,7 @@ void ShowGroup(View card, const DataChampionConfig& group)
     card["LB_Caution"].Show(id > kLastWithoutCaution);
     card["FR_Diamond/LB_DiamondNum"].Number(group.season_diamond_add);
     card["FR_Banana/LB_BananaNum"].Number(group.season_banana_add);
-    card["FR_BananaWin/LB_BananaNum"].Number(group.win_banana_add * GameDefines::MONEY_RATE);
+    card["FR_BananaWin/LB_BananaNum"].Number(group.win_banana_add);
 }
 
 }

@@ -27,7 +27,7 @@ std::string FeatOf(const HonorKind& kind, int value)
     case HonorRankType::tower:
         return Kit::Words(kReachedFloor, value);
     case HonorRankType::super_stage:
-        return Kit::Words("{0}星", value);
+        return ToText(value);
     default:
         return Kit::Words(kPower, value);
     }

@@ -155,7 +155,7 @@ void HonorList::Rewind()
 
 void HonorList::RefreshRankUI()
 {
-    constexpr int kLikesLeft = 3200039; // language text
+    constexpr int kLikesLeft = 3200039, kLastPlace = 50; // the first is a language text
     const RankAwardManager& honors = RankAwardManager::Instance();
     const std::vector<RankPlayerInfo> ranks = honors.RankPlayerInfoDic.Get(Kind().ListKey());
     Kit::FillLong(Frame()["Ranks"], ranks,
@@ -171,7 +171,7 @@ void HonorList::RefreshRankUI()
             .extraParam_1 = own.extraParam_1,
             .extraParam_2 = own.extraParam_2,
             .extraParam_3 = own.extraParam_3 };
-        ShowHonored(row, Kind(), entry, own.rank);
+        ShowHonored(row, Kind(), entry, own.rank <= kLastPlace ? own.rank : 0);
     }
 }
 

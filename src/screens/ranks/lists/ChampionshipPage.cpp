@@ -113,6 +113,7 @@ void ChampionshipPage::Refresh()
     Ui("LB_DiamondReward").Number(area.grade_reward_diamond);
     Ui("LB_HonorReward").Number(area.grade_reward_honor);
     Ui("LB_area").Show(!_kings);
+    Ui("BT_GotoMatch").Show(area.fight_count == 0); // else this week's group is what there is to see
     ShowCups(area.grade_id);
     _kings ? UpdateKingGroupRank() : UpdateChampionRank();
 }

@@ -85,8 +85,13 @@ void OtherRanksPage::OnShow()
     RefreshOn({ EID_OtherRankUpdate });
     Listen(EID_UpdateRankIcon, RankRows::UpdateRankIcon(Ui("Ranks"), ERankType::otherRanks));
     Tabs& kinds = Tabs::On(Ui("Ranks"));
+    if (std::exchange(_opensAnew, false)) {
+        kinds.Select(0);
+    }
     HeldOtherRanks().asked_rankType = kOtherRanks[std::max(kinds.Selected(), 0)].kind;
 }
+
+void OtherRanksPage::OnHide() { _opensAnew = !Ui().Shown(); }
 
 void OtherRanksPage::OnClickedOtherRanks(EOtherRankType kind)
 {

@@ -46,9 +46,12 @@ public:
 private:
     void Initialize() override;
     void OnShow() override;
+    void OnHide() override;
     void Refresh() override { UpdateOtherRanks(); }
     void OnClickedOtherRanks(EOtherRankType kind);
     void UpdateOtherRanks();
+
+    bool _opensAnew = true; // by its tab
 };
 
 class GuildRanksPage final : public Page {

@@ -132,10 +132,14 @@ void RankScoreShow::ShowGrades()
     }
 }
 
+/// A loss that ends between two stars puts out the upper one and leaves the other's bar full.
 void RankScoreShow::RefreshStar()
 {
-    GradeLook::ShowStars(Ui("FR_Stars"), score_before);
-    Kit::ShowProgress(Ui("FR_Bar"), score_before % kPointsOfStar, kPointsOfStar);
+    const bool fellToStar
+        = Param().score_add < 0 && score_before == Param().score_cur && score_before % kPointsOfStar == 0;
+    const bool losesStar = fellToStar && GradeLook::OfScore(score_before - 1) == GradeLook::OfScore(score_before);
+    GradeLook::ShowStars(Ui("FR_Stars"), score_before - losesStar);
+    Kit::ShowProgress(Ui("FR_Bar"), fellToStar ? kPointsOfStar : score_before % kPointsOfStar, kPointsOfStar);
 }
 
 /// A grade that has changed during the battle is shown next.
