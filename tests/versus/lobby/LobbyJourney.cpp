@@ -110,18 +110,6 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     EXPECT_EQ(Asked(2001), 2);
 }
 
-TEST_F(LobbyJourney, ALossThatEndsOnAStarPutsItOutAndLeavesTheBarFull)
-{
-    StartWithScore(3520, 10);
-    Tap("BT_Battle");
-    LoseBattle();
-    WaitFor("RankScoreShow", 30);
-    Wait(2);
-    Shot("ranked-lost-star");
-    EXPECT_EQ(Read("FR_Bar"), "100/100");
-    EXPECT_EQ(Count("RankScoreShow/SP_Star"), 0);
-}
-
 TEST_F(LobbyJourney, TheFirstRankedWinShowsThePiggyBank)
 {
     StartWithScore(3300, 10);
@@ -234,10 +222,11 @@ TEST_F(LobbyJourney, StarsFollowTheScoreAcrossGrades)
         const char* grade;
         bool fallen = false;
     } cases[] = { { 220, 70, 2, "木头段位三" }, { 420, 230, 1, "木头段位二" }, { 290, -15, 2, "木头段位三", true },
-        { 200, -20, 2, "木头段位三" } };
+        { 200, -20, 1, "木头段位三" } };
     for (const auto& each : cases) {
         ShowScore(each.score, each.change);
         EXPECT_EQ(Count("FR_Stars/SP_Star"), each.stars) << each.score;
+        EXPECT_EQ(Read("FR_Bar") == "100/100", each.score == 200) << "a loss that ends on a star";
         EXPECT_EQ(Read("FR_Now/LB_GroupName"), each.grade);
         EXPECT_EQ(Shows("当前段位"), each.fallen);
         Shot(Format("ranked-{0}", each.score));
