@@ -32,6 +32,7 @@ namespace {
 using GameConfige::IsPeakFight;
 
 constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
+constexpr int kTurnOfTheProp = 8; // in the peak fight, whose script throws one in
 
 /// What the tutorial teaches in this turn.
 Maybe<const DataStageNewbee> Lesson()
@@ -176,7 +177,7 @@ void UI_BattleScene::CheckNewbee_Open1002Particel()
     if (!lesson || !GameConfige::IsNewbeeStage()) {
         return;
     }
-    Maybe<Node> target = IsPeakFight() ? createProp.Get() : nullptr; // the prop that its script lets appear
+    Maybe<Node> target = IsPeakFight() && Battle().Turns() == kTurnOfTheProp ? createProp.Get() : nullptr;
     if (const Maybe<ATKAndDamage> part = target ? nullptr : TargetOf(*lesson)) {
         target = part->GetBodyTrans();
     }
@@ -214,9 +215,8 @@ void UI_BattleScene::UpdateTeachingHand()
 
 void UI_BattleScene::TellLesson()
 {
-    constexpr int kPeakFightsTip = 8; // turn
     const auto lesson = Lesson();
-    if (lesson && (!IsPeakFight() || Battle().Turns() == kPeakFightsTip)) {
+    if (lesson && (!IsPeakFight() || Battle().Turns() == kTurnOfTheProp)) {
         StartRoutine(TellTip(lesson->tipsID));
     }
 }

@@ -219,7 +219,7 @@ TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
     Meet();
     PlayOwnTurn();
     bob->Ask(1020, { { "battle_key", key }, { "user_id", bob->Id() }, { "is_disconnect", 1 } });
-    EXPECT_TRUE(Says("对方暂时离开了"));
+    WaitFor("an_tr/FR_Head/SP_Disconnect");
     WaitUntil(
         "the end", [] { return Battle().IsOver(); }, 40);
     AwaitSettlement();

@@ -13,7 +13,6 @@
 #include "settings/GameConfige.h"
 #include "tables/collections/BeastTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatWord.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/FixedText.h"
 
@@ -105,11 +104,7 @@ void BeastPanels::InitBeastSkill(bool left)
 
 void BeastPanels::OnClickBeast(bool left)
 {
-    if (!BeastsMayWait()) {
-        FloatWord::text(Util::FixedText("攒满以后，神兽会在扔完时自己出招"));
-        return;
-    }
-    if (!left) { // in stages the player has the left side
+    if (!left || !BeastsMayWait()) { // in stages the player has the left side
         return;
     }
     bool& waits = BeastBattleManager::Instance().Waits(left);

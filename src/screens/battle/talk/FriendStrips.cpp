@@ -12,7 +12,6 @@
 #include "ui/framework/UIBasicPanel.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
-#include "ui/widgets/FloatWord.h"
 
 namespace {
 
@@ -87,10 +86,6 @@ void FriendStrips::EEnemyConnectChanged(Maybe<EventParam> param)
 {
     const bool away = param.As<EventEnemyConnectChanged>()->bDisconnect > 0;
     Child(GameManager::IsLocalLeft() ? "an_tr/FR_Head/SP_Disconnect" : "an_tl/FR_Head/SP_Disconnect").SetActive(away);
-    if (away) {
-        constexpr float kStays = 4; // seconds: it explains the wait
-        FloatWord::ShowText(Kit::Words("对方暂时离开了"), {}, kStays);
-    }
 }
 
 // --- a friend's message
