@@ -81,8 +81,8 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
     EXPECT_TRUE(BeastBattleManager::Instance().leftWait);
     Tap("FR_BeastLeft/SP_MainBeast");
     BeastBattleManager::Instance().SetLeftPower(100);
-    Wait(1.5f);
-    EXPECT_EQ(Read("FR_BeastLeft/LB_Progress"), "100/100");
+    WaitUntil(
+        "the full bar", [&] { return Read("FR_BeastLeft/LB_Progress") == "100/100"; }, 4);
     Tap("10200/FR_Skill");
     Shot("treasure-info");
     Field().isTuoGuan = true;
