@@ -48,11 +48,10 @@ Ptr<P2VERoomDetail> RoomWithRobot()
 BattleOpponent OpponentOf(const ActionResult& match)
 {
     const Ptr<P2VERoomDetail> room = RoomWithRobot();
-    const bool faceless = room && P2VEData::Instance().InvitedAs(room->subPlayerName) == 0;
     return { .name = room ? room->subPlayerName : match.Get<std::string>("enemy_name"),
         .province = match.Get<std::string>("enemy_province"),
         .score = match.Get<int>("enemy_score"),
-        .icon = faceless ? P2VEData::kRobotsFace : match.Get<std::string>("enemy_icon"),
+        .icon = match.Get<std::string>("enemy_icon"),
         .id = match.Get<int>("enemy_id"),
         .headFrameId = match.Get<int>("enemy_head_frame_id"),
         .topRank = match.Get<int>("enemy_top_rank"),

@@ -61,7 +61,7 @@ inline int32_t P2VEVitCost = 10; // stamina cost of a co-op boss battle
 inline int32_t P2VEStageCanBattleCountPerDay = 3; // co-op boss battles per stage and day
 inline constexpr int32_t P2VERobotID = 100000; // user id of the co-op robot partner
 inline Ints P2VEBuySweepTicketFeeArr = { 80004, 30 }; // co-op sweep ticket price: [currency item id, amount]
-inline Floats P2VERobotWaitRateArr; // co-op room: waiting times before a robot joins
+inline Floats P2VERobotWaitRateArr; // co-op room: for each hour, a factor of the time before a robot joins
 inline int32_t P2VEWorldInviteCD = 10; // seconds between co-op world-chat invitations
 inline Ints Buy2VEBattleCountFeeArr; // co-op battle purchase fee by count
 

@@ -81,7 +81,7 @@ ActionParam FirstValues(int id, DateTime registered)
         { "diamond_info", 300 },
         { "rmbdiamond", 300 },
         { "medal", 500 },
-        { "trialTowerCoin", 100 },
+        { "trialTowerCoin", 1000 },
         { "achieveCoin", 100 },
         { "GVGGold", 100 },
         { "OwnEquipmentGrid", 50 },

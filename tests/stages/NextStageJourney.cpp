@@ -39,7 +39,7 @@ protected:
         GoHome();
         PlayerLevel::Instance().Level = 3; // which opens the adventure's door
         Open(UIID_NewMode);
-        EXPECT_EQ(Read("BT_Adventure/LB_Stage"), "1-2");
+        EXPECT_EQ(Read("BT_Adventure/LB_Stage"), "1-1");
         Tap("BT_Adventure");
         EXPECT_EQ(Standing(), 2);
         Tap("FR_Bottom/BT_Battle");

@@ -311,7 +311,7 @@ TEST_F(StageTest, TheHallPointsToNewsOutOfViewAndLeadsToTheRoad)
     Pass(1, 8);
     Open(UIID_NewMode);
     EXPECT_GT(player.SeasonEndTime, Util::GetCurrentDateTime().AddDays(13));
-    EXPECT_EQ(Text(street + "BT_Adventure/FR_Flag/LB_Stage"), "2-3"); // what comes next
+    EXPECT_EQ(Text(street + "BT_Adventure/FR_Flag/LB_Stage"), "2-2"); // the last one passed
     EXPECT_TRUE(Visible(street + "BT_Adventure/RedPoint"));
     EXPECT_EQ(Text(street + "trialMode/FR_BuildLocked/LB_LockedNew"), "14级解锁");
     EXPECT_FALSE(Visible(street + "BT_WorldBoss"));

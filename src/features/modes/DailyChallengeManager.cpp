@@ -70,17 +70,6 @@ DailyChallengeManager::Sweeps DailyChallengeManager::CheckOnekeySweep(int stageT
     return sweeps;
 }
 
-std::vector<int> DailyChallengeManager::TypesWithFreeSweeps()
-{
-    std::vector<int> types;
-    for (const DataTypeDailyChallenge& row : TableTypeDailyChallenge::Instance().Values()) {
-        if (const auto type = static_cast<int>(row.stageType); IsHavePassStage(type) && PaidSweeps(type) < 0) {
-            types.push_back(type);
-        }
-    }
-    return types;
-}
-
 bool DailyChallengeManager::IsPassStage(int stageId)
 {
     const auto stage = DailyStage(stageId);

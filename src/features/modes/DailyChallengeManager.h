@@ -27,8 +27,6 @@ public:
     int PaidSweeps(int stageType);
     /// All that are still possible today.
     Sweeps CheckOnekeySweep(int stageType);
-    /// Of all types, those with something won and something free left.
-    std::vector<int> TypesWithFreeSweeps();
     bool IsPassStage(int stageId); // no stage counts as passed
     bool IsCanChallengeStage(const DailyChallengeItem& item);
     bool IsHavePassStage(int stageType);

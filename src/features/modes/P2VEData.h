@@ -69,12 +69,6 @@ public:
     int GetStageBattleCount(int stageID) const { return battleCountDic.Get(stageID); }
     int GetStageBattleRestCount(int stageID);
 
-    /// The one whom a robot of this name plays: 0 for a robot that came by itself, who has the face of no player.
-    int InvitedAs(std::string_view name) const
-    {
-        const auto found = std::ranges::find(inviteInfo, name, &P2VEInviteInfo::name);
-        return found != inviteInfo.end() ? found->userID : 0;
-    }
     static constexpr const char* kRobotsFace = "portrait-shiba";
 
     Ptr<P2VERoomDetail> my2VERoomData; // while the player is in a room

@@ -93,6 +93,15 @@ RescueModeManager::Found RescueModeManager::GetLastPosInfo()
     return Last([](const RescueEventInfo& event) { return event.state == RescuePath::kDone; });
 }
 
+int RescueModeManager::GetNoDoCount()
+{
+    constexpr int kAfterStart = 2, kColumns = 8;
+    return kColumns - static_cast<int>(std::ranges::count_if(eventDic, [](const auto& column) {
+        return column.key >= kAfterStart
+            && std::ranges::count(column.value, RescuePath::kDone, &RescueEventInfo::state) > 0;
+    }));
+}
+
 RescueModeManager::Found RescueModeManager::GetBuffNotGetInfo()
 {
     for (auto&& [column, events] : eventDic) {

@@ -53,6 +53,7 @@ public:
     Found GetCurrentPosInfo();
     Found GetLastPosInfo();
     Found GetBuffNotGetInfo();
+    int GetNoDoCount(); // columns that are still to cross
     std::vector<RescueChange> GetChangeSendList(const RescueEventInfo& changeInfo);
     bool isCanChoose(int posId, int subId);
     bool isCanShowUnKonw(int posId); // whether a column is uncovered

@@ -33,10 +33,10 @@ int TrialTowerManager::GetEmemyPower(int trialId)
 }
 
 /// Exact, as the server counts: a thing that is whole shows.
-double TrialTowerManager::Gathered(int seconds, int perDay)
+double TrialTowerManager::Gathered(int seconds, int perPeriod)
 {
     const double factor = SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::TrialTower) + 1;
-    return factor * perDay * seconds / kDay; // who may gather for longer gathers more
+    return factor * perPeriod * seconds / OneDaySecond();
 }
 
 IntLists TrialTowerManager::GetSweepAwardByTime(int seconds, int floor)
@@ -47,23 +47,6 @@ IntLists TrialTowerManager::GetSweepAwardByTime(int seconds, int floor)
         award.at(1) = ToInt(Gathered(seconds, award.at(1)));
     }
     return awards;
-}
-
-std::string TrialTowerManager::PerHour(int inTenHours)
-{
-    constexpr int kWithTenths = 1000;
-    return inTenHours < kWithTenths ? Format("{0:0.#}", inTenHours / 10.) : Util::PetMoneyConvert(inTenHours / 10);
-}
-
-IntLists TrialTowerManager::GainOf(int floor)
-{
-    IntLists gains = GetSweepAwardByTime(kTenHours, floor);
-    const IntLists before = floor > 1 ? GetSweepAwardByTime(kTenHours, floor - 1) : IntLists();
-    for (Ints& gain : gains) {
-        const auto same = std::ranges::find(before, gain.at(0), [](const Ints& award) { return award.at(0); });
-        gain.at(1) -= same == before.end() ? 0 : same->at(1);
-    }
-    return gains;
 }
 
 int TrialTowerManager::GetFreeSweepMaxCount()

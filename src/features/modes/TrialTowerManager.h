@@ -30,9 +30,6 @@ public:
     int SweepTime(); // how long they have
     int GetEmemyPower(int trialId);
     IntLists GetSweepAwardByTime(int seconds, int floor = 0); // 0: the last one passed
-    static constexpr int kTenHours = 36000; // rates are told with tenths
-    static std::string PerHour(int inTenHours);
-    IntLists GainOf(int floor); // by how much passing it raises the idle rewards of ten hours
     int GetFreeSweepMaxCount();
     void SetLastRequestRankTime(double now) { lastRequestRankTime = now; }
     bool CanFreeGetShop(int type); // a tab of the shop
@@ -56,5 +53,5 @@ public:
     double lastRequestRankTime = 0; // seconds since the start
 
 private:
-    double Gathered(int seconds, int perDay);
+    double Gathered(int seconds, int perPeriod);
 };

@@ -49,5 +49,4 @@ private:
     int weekId = 0; // the boss that is drawn
     bool _isOtherBoss = false;
     bool _sweeps = false;
-    bool _sweepsChanged = false; // and not yet saved
 };

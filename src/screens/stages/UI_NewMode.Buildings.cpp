@@ -111,7 +111,7 @@ bool ShowAdventure(View building)
         NetManager::RequestChangeHangUp(1);
     }
     if (const auto stage
-        = StageRows::Row(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal)))) {
+        = StageRows::Row(std::max(PlayerStages::Instance().GetCurrentMaxPass(StageRows::kNormal), 1))) {
         building["FR_Flag/LB_Stage"].Text(stage->Number());
         building["SP_Build/FR_Panel/SP_ChapterBg"].Picture(StageRows::ChapterPicture(stage->chapter));
     }
@@ -181,34 +181,21 @@ void UI_NewMode::RefreshBuildings()
     }
 }
 
-/// At what a mission asks for, else at the next stage, or at a duel while no stage can be played.
-void UI_NewMode::PointAtNext()
-{
-    const int usual = Util::IsCanContinueStage(false, true) ? UnLockType::PVEBattle : UnLockType::Matching;
-    const int next = _sentTo > 0 ? _sentTo : usual;
-    for (const HallBuilding& building : kHallBuildings) {
-        _builds[building.name].Optional("SP_Next").Show(building.unlockType == next && IsOpen(next));
-    }
-}
-
-/// What the rules suggest, and every mode in whose building something waits.
 void UI_NewMode::RefreshQuickEntries()
 {
     const auto suggested = [](MainFastType mode) { return MainFastShowManager::Instance().CanFastShow(mode); };
-    const auto waits = [this](const char* building) { return _builds[building]["RedPoint"].Shown(); };
     P2VEData& coop = P2VEData::Instance();
     const View grid = Ui("AN_TOP_RIGHT/FR_NoticeList/gird");
-    grid["BT_WorldBoss"].Show(
-        (UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow()) || waits("BT_WorldBoss"));
-    grid["BT_Arcade"].Show(suggested(MainFastType::Melee) || waits("relaxMode"));
-    grid["BT_Rescue"].Show(suggested(MainFastType::Rescue) || waits("BT_RescueMode"));
-    grid["BT_Trial"].Show(suggested(MainFastType::Trial) || waits("trialMode"));
-    grid["BT_Rank"].Show(suggested(MainFastType::Rank) || waits("rankMode"));
+    grid["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
+    grid["BT_Arcade"].Show(suggested(MainFastType::Melee));
+    grid["BT_Rescue"].Show(suggested(MainFastType::Rescue));
+    grid["BT_Trial"].Show(suggested(MainFastType::Trial));
+    grid["BT_Rank"].Show(suggested(MainFastType::Rank));
     grid["BT_AdvantureSwap"].Show(!suggested(MainFastType::Adventure) && suggested(MainFastType::AdventureSweep));
     grid["BT_Coopeation"].Show(
-        (IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0)
-        || waits("CoopeationMode"));
-    grid["BT_DailyChallenge"].Show(waits("BT_DailyChallenge"));
+        IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0);
+    grid["BT_DailyChallenge"].Show(
+        IsOpen(UnLockType::DailyChallenge) && DailyChallengeManager::Instance().IsShowRedPoint());
     grid.Get<Layout>()->Reposition();
 }
 
@@ -217,9 +204,7 @@ void UI_NewMode::RefreshQuickEntries()
 void UI_NewMode::Enter(int unlockType, EUIResID screen)
 {
     if (unlockType == UnLockType::Matching) {
-        if (Util::IsUnlockFunctionAndTips(unlockType, false)) {
-            StartRelaxMatch();
-        }
+        StartRelaxMatch();
     } else if (unlockType == UnLockType::WorldBoss) {
         EnterWorldBoss();
     } else if (unlockType == UnLockType::Arena) {
@@ -229,9 +214,11 @@ void UI_NewMode::Enter(int unlockType, EUIResID screen)
     }
 }
 
-/// Also for "Next match" before the island opens: beginners are led into duels from home.
 void UI_NewMode::StartRelaxMatch()
 {
+    if (!Util::IsUnlockFunctionAndTips(UnLockType::Matching, false)) {
+        return;
+    }
     if (Util::BGuidingType(Lessons::kMatch)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickMatch");
     }

@@ -101,9 +101,6 @@ void UI_NewMode::BindBuildings()
 void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    const Maybe<OpenParamEventPanel> mission = param.As<OpenParamEventPanel>();
-    _sentTo = mission ? mission->target_frame : 0;
-    PointAtNext();
     Listen<&UI_NewMode::RefreshArrows>(EID_SecondTicking);
     if (!Util::IsGuiding()) {
         ScrollTo(kMiddle);
@@ -121,7 +118,6 @@ void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_NewMode::OnShow()
 {
     RefreshBuildings();
-    PointAtNext();
     RefreshQuickEntries();
     for (const auto& [lesson, view] : kLessonViews) {
         if (Util::BGuidingType(lesson)) {

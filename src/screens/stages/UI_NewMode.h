@@ -27,12 +27,10 @@ private:
 
     // UI_NewMode.Buildings.cpp
     void RefreshBuildings();
-    void PointAtNext();
     void RefreshQuickEntries();
     static void Enter(int unlockType, EUIResID screen);
     static void EnterArena();
 
     Ref<ScrollView> _street;
     View _builds;
-    int _sentTo = 0; // the building that a mission speaks of, by its unlock type
 };

@@ -78,8 +78,8 @@ Rewards::Items IdleAward(Player& player, int seconds)
     const DataTrial& floor = Need(Rules::Find<TableTrial>(player.State<Climb>().floor));
     const int factor = SpringBonus::Factor(player, SpringFestivalPlay::TrialTower);
     Rewards::Items award;
-    for (const auto& [item, perDay] : Rewards::FromTable(floor.sweepAward, factor)) {
-        if (const auto count = static_cast<int>(int64_t(perDay) * seconds / kIdleDay); count > 0) {
+    for (const auto& [item, perPeriod] : Rewards::FromTable(floor.sweepAward, factor)) {
+        if (const auto count = static_cast<int>(int64_t(perPeriod) * seconds / IdlePeriod(player)); count > 0) {
             award.Set(item, count);
         }
     }

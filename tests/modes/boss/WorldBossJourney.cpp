@@ -4,10 +4,7 @@
 #include "core/player/PlayerWallet.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "screens/modes/UI_WorldPvBoss.h"
-#include "standin/Rewards.h"
-#include "standin/StandIn.h"
 #include "tests/journey/Journey.h"
-#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 
 const TourHint kRivalsHaveChineseNames(UUID_WorldPvBoss, { .meant = { "is your friend now" } });
@@ -53,28 +50,6 @@ TEST_F(WorldBossJourney, FightSweepBuyAndClaim)
     Shot("world-boss-goals");
     Tap("Goals/0/BT_Get");
     EXPECT_EQ(PlayerEvents::Instance().WorldPvBossGetAwardList, std::vector { 1 });
-}
-
-TEST_F(WorldBossJourney, AFightPaysForItsDamageWhatThePageTells)
-{
-    StartAsVeteran({ .clock = "2027-01-04 18:00" });
-    Open(UUID_WorldPvBoss);
-    int best = 0, damage = 0, coins = 0;
-    ASSERT_EQ(std::sscanf(Read("FR_Hurt").c_str(), "我的最高伤害：%d，打出%d得%d", &best, &damage, &coins), 3);
-    OtherPlayer bob(*this, "bob");
-    const auto owned = [&] {
-        int64_t gold = 0;
-        StandIn::Current()->With([&](Realm& realm) { gold = Rewards::Count(*realm.Find(bob.Id()), Rewards::kGold); });
-        return gold;
-    };
-    const auto paidFor = [&](int score) {
-        const int64_t before = owned();
-        bob.Ask(4029);
-        bob.Ask(4017, { { "score", score } });
-        return owned() - before;
-    };
-    EXPECT_LT(paidFor(damage - 1), coins);
-    EXPECT_EQ(paidFor(damage), coins);
 }
 
 TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)

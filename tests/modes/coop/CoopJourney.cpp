@@ -206,7 +206,9 @@ TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
     EXPECT_TRUE(Says("没有队友的帮助"));
     WaitUntil("the friend", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; });
     Wait(0.5f);
-    EXPECT_FALSE(Says("没有队友的帮助")) << "whether to go alone is no question any more";
+    Tap("确定");
+    EXPECT_TRUE(Says("房间信息已更新"));
+    EXPECT_EQ(Asked(2787), 0);
     EXPECT_TRUE(Says(friendly));
     Shot("coop-friend");
     Tap("BT_Quickly");
@@ -214,15 +216,22 @@ TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
     EXPECT_TRUE(Says(friendly)) << "he fights along";
 }
 
-TEST_F(CoopJourney, WhoAsksEverybodyGetsAPartnerSoon)
+TEST_F(CoopJourney, EachLookForGuestsAsksAnewAndTheRoomsBehindTheListStayFresh)
 {
     StartAsVeteran();
     ChooseFirstBoss();
     Tap("BT_CreateRoom");
-    Tap("BT_Seat");
-    Tap("FR_InvitationList/BT_Invite");
-    WaitUntil(
-        "a partner", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; }, 8);
+    for (int looks = 1; looks <= 2; ++looks) {
+        Tap("BT_Seat");
+        EXPECT_EQ(Asked(2784), looks);
+        Tap("FR_InvitationList/BT_Close");
+    }
+    Tap("BT_Back");
+    Tap("BT_SortBySchedule");
+    Tap("BT_BackToList");
+    const int before = Asked(2790);
+    Wait(21);
+    EXPECT_EQ(Asked(2790), before + 2);
 }
 
 TEST_F(CoopJourney, ARobotMakesRoomForWhomHeInvited)

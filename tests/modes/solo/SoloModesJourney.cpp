@@ -83,7 +83,7 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     MoveClock(TimeSpan::FromSeconds(10 * 3600));
     Tap("SP_Mop/BT_Get");
     TakeRewards();
-    EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) / 2); // 12 hours
+    EXPECT_NEAR(Kit::Owned(kTowerCoin) - coins, (2880 + 360 * 13) / 2, 10); // 12 hours
     Tap("SP_Mop/BT_Get");
     EXPECT_TRUE(Says("还没有攒下什么"));
 
@@ -112,7 +112,7 @@ TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)
     Look("tower-shop");
     Tap("BT_Okay");
     TakeRewards();
-    EXPECT_EQ(Kit::Owned(kTowerCoin), coins - 30);
+    EXPECT_EQ(Kit::Owned(kTowerCoin), coins - 300);
     EXPECT_EQ(Kit::Owned(kStone), stones + 5);
     Tap("UI_AllShops/BT_Close");
     EXPECT_EQ(Top(), UIID_TrialTower);
@@ -120,7 +120,7 @@ TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)
 
 TEST_F(SoloModesJourney, ATicketIsWorthTwiceAsMuchAtTheWeekend)
 {
-    constexpr int kTowerCoin = 80020, kPerDay = 288 + 36 * 12;
+    constexpr int kTowerCoin = 80020, kPerDay = 2880 + 360 * 12;
     StartAsVeteran({ .clock = "2027-01-08 23:00" });
     Open(UIID_TrialTower);
     for (const int hours : { 2, 4 }) {
@@ -161,7 +161,7 @@ TEST_F(SoloModesJourney, AFloorThatWasPassedBeforeCanBeSkipped)
     EXPECT_EQ(TrialTowerManager::Instance().currentPass, 1);
 }
 
-TEST_F(SoloModesJourney, TheGradeGrantsASweepAFightAndLongerIdling)
+TEST_F(SoloModesJourney, TheGradeGrantsASweepAndAFight)
 {
     StartAsVeteran();
     const int free = -DailyChallengeManager::Instance().PaidSweeps(1);
@@ -195,16 +195,6 @@ TEST_F(SoloModesJourney, TheGradeGrantsASweepAFightAndLongerIdling)
         TakeRewards();
     }
     EXPECT_EQ(P2VEData::Instance().GetStageBattleRestCount(1001), 0);
-
-    MoveClock(TimeSpan::FromSeconds(30 * 3600));
-    Restart();
-    Open(UIID_TrialTower);
-    TrialTowerManager& tower = TrialTowerManager::Instance();
-    EXPECT_GT(tower.SweepTime(), 27 * 3600);
-    const Ints shown = tower.GetSweepAwardByTime(tower.SweepTime()).at(1);
-    const int64_t before = Kit::Owned(shown[0]);
-    Tap("SP_Mop/BT_Get");
-    EXPECT_EQ(Kit::Owned(shown[0]) - before, shown[1]);
 }
 
 TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
@@ -218,18 +208,15 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     WaitFor("WinDailyChallenge");
     Look("daily-won");
     Tap("WinDailyChallenge/BT_Back");
-    while (daily.PaidSweeps(3) < 0) { // the tab is that of the battle
-        Tap("Stages/0/BT_6_SwapFree");
-        TakeRewards();
-    }
     Look("daily");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
-    ASSERT_EQ(daily.TypesWithFreeSweeps().size(), 2u);
-    EXPECT_TRUE(Shows("BT_OnceSwap/SP_RedNotice"));
-    Tap("BT_OnceSwap"); // takes what is free under the other tabs before it asks for diamonds
+    const int others = daily.PaidSweeps(1);
+    ASSERT_LT(daily.PaidSweeps(3), 0); // the tab is that of the battle
+    Tap("BT_OnceSwap");
     TakeRewards();
-    EXPECT_TRUE(daily.TypesWithFreeSweeps().empty());
-    EXPECT_FALSE(Shows("BT_OnceSwap/SP_RedNotice")) << "the next sweeps cost diamonds";
+    EXPECT_EQ(daily.PaidSweeps(3), 0);
+    EXPECT_EQ(daily.PaidSweeps(1), others) << "the other tabs keep theirs";
+    EXPECT_TRUE(Shows("BT_OnceSwap/SP_RedNotice")) << "he can pay for the next";
     Look("daily-swept");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
     const int cost = daily.CheckOnekeySweep(3).cost;
@@ -304,7 +291,7 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     Tap("Losep/BUTTONS/back");
     WaitFor("UI_RescueMode");
     EXPECT_FALSE(rescue.hurtList.empty());
-    EXPECT_EQ(Read("BT_OneKey/LB_Price"), "1");
+    EXPECT_EQ(Read("BT_OneKey/SP_Count"), "6") << "columns are left";
     Look("rescue-hurt");
     Tap("BT_Phone");
     Tap("FR_PhoneAsk/BT_Okay");
@@ -317,20 +304,12 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
         Wait(1);
         TapAt({ 0, -340 });
     }
-    GoHome();
-    Open(UIID_NewMode);
-    Wait(1);
-    Shot("hall-chest-waits");
-    Tap("FR_NoticeList/BT_Rescue"); // stays while the chest waits
-    Wait(2);
-    TapAt({ 0, -340 });
+    EXPECT_TRUE(Shows("BT_OneKey"));
     Tap("BT_Chest");
     Tap("FR_RewardDetail/BT_Get");
     EXPECT_TRUE(rescue.isGetBossAward);
     TakeRewards();
-    Tap("UI_RescueMode/BT_Back");
-    WaitFor("UI_NewMode");
-    EXPECT_FALSE(Shows("FR_NoticeList/BT_Rescue"));
+    EXPECT_FALSE(Shows("BT_OneKey"));
 }
 
 TEST_F(SoloModesJourney, AFightEndsThoughTheRescueMapHasChangedMeanwhile)

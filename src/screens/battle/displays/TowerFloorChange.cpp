@@ -118,6 +118,7 @@ void TowerFloorChange::ReportFloor()
 
 void TowerFloorChange::ShowRewards(int floor)
 {
+    constexpr int kMinute = 60;
     IntLists rewards = TableTrial::Instance()[static_cast<uint32_t>(floor)]->award;
     if (const Ints extra = std::exchange(GameConfige::TianYunAwardArr, {}); extra.size() >= 2) {
         rewards.push_back(extra);
@@ -126,12 +127,11 @@ void TowerFloorChange::ShowRewards(int floor)
     Node& rates = *_autoAccount->Find("grid_speed");
     UIHelp::SetAllChildActive(rates, false);
     int place = 0;
-    for (const Ints& rate : TrialTowerManager::Instance().GainOf(floor)) {
-        if (const Maybe<Node> shown = rate.at(1) > 0 ? rates.Find(Format("FR_Res_{0}", ++place)) : nullptr) {
+    for (const Ints& rate : TrialTowerManager::Instance().GetSweepAwardByTime(kMinute, CurrentFloor())) {
+        if (const Maybe<Node> shown = rates.Find(Format("FR_Res_{0}", ++place))) {
             shown->SetActive(true);
             UIHelp::UpdateSprite(shown, "SP_Icon", TableItem::Instance()[static_cast<uint32_t>(rate.at(0))]->icon);
-            UIHelp::UpdateLabelText(
-                shown, "LB_Num", Format(Util::FixedText("+{0}/小时"), TrialTowerManager::PerHour(rate.at(1))));
+            UIHelp::UpdateLabelText(shown, "LB_Num", Format(Util::FixedText("+{0}/分钟"), rate.at(1)));
         }
     }
     rates.Get<Grid>()->Reposition();

@@ -21,21 +21,15 @@ namespace {
 constexpr int kPlaysBoss = 46; // one of the player's settings; off: he sweeps
 constexpr int kPricesSetting = 20163; // of today's further fights, one after another
 
-size_t BoughtBossFights() { return static_cast<size_t>(PlayerEvents::Instance().WorldPvBossBuyFightCount); }
-
 }
 
 void UI_WorldPvBoss::UpdateStartTime()
 {
     constexpr int kLeft = 530518, kClosed = 530519, kOpensIn = 530520, kSweep = 530521, kFight = 530522;
     const bool here = IsStart();
-    const bool sellsMore = BoughtBossFights() < ServerText::Numbers(Setting(kPricesSetting), ',', true).size();
-    Ui("BT_Start")
-        .Show(here)
-        .Text(Kit::Words(_sweeps ? kSweep : kFight))
-        .Picture(!IsMax() || sellsMore ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_Start").Show(here).Text(Kit::Words(_sweeps ? kSweep : kFight));
     Ui("BT_Wait").Show(!here).Text(Kit::Words(kClosed));
-    Ui("FR_Times/BT_Add").Show(here && sellsMore);
+    Ui("FR_Times/BT_Add").Show(here);
     Ui("FR_Times/Label")
         .Text(here ? Kit::Words(kLeft, FightsLeft(), FreeFights())
                    : Kit::Words(kOpensIn, Util::GetTime03Simple03(ToInt(GetStartTime().TotalSeconds()))));
@@ -54,12 +48,7 @@ void UI_WorldPvBoss::RefreshSkipSetting()
     UpdateStartTime();
 }
 
-void UI_WorldPvBoss::SaveSkip()
-{
-    if (std::exchange(_sweepsChanged, false)) {
-        NetManager::ChangeSettings(kPlaysBoss, !_sweeps);
-    }
-}
+void UI_WorldPvBoss::SaveSkip() { NetManager::ChangeSettings(kPlaysBoss, !_sweeps); }
 
 /// Sweeping can always be switched off: it may be left over from another day.
 void UI_WorldPvBoss::onClickSkip()
@@ -70,7 +59,6 @@ void UI_WorldPvBoss::onClickSkip()
         return;
     }
     _sweeps = !_sweeps;
-    _sweepsChanged = true;
     UpdateStartTime();
 }
 
@@ -85,7 +73,7 @@ void UI_WorldPvBoss::onClickBuy()
 {
     constexpr int kQuestion = 530517, kSoldOut = 530526, kBought = 20006;
     const Ints prices = ServerText::Numbers(Setting(kPricesSetting), ',', true);
-    const size_t bought = BoughtBossFights();
+    const auto bought = static_cast<size_t>(PlayerEvents::Instance().WorldPvBossBuyFightCount);
     if (bought >= prices.size()) {
         Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
         return;

@@ -51,6 +51,7 @@ void UI_WorldPvBoss::Initialize()
 void UI_WorldPvBoss::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
+    RefreshSkipSetting(); // closing saves it
     if (!IsShow()) {
         Close();
         return;
@@ -63,7 +64,6 @@ void UI_WorldPvBoss::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_WorldPvBoss::ShowAchieveRedPoint>(EID_UpdateWorldPvBossAward);
     Listen<&UI_WorldPvBoss::ShowAchieveRedPoint>(EID_GetWorldPvBossAward);
     RefreshOn({ EID_UpdateWorldFirstData, EID_UpdateWorldPvBossPersonRank, EID_UpdateWorldPvBossClubRank });
-    RefreshSkipSetting();
     _BloodCd = {};
     UpdateTicks();
     RefreshGradeIcon(Ui(), ResID());
@@ -106,14 +106,7 @@ void UI_WorldPvBoss::Refresh()
 void UI_WorldPvBoss::ShowBossHurt()
 {
     constexpr int kBestDamage = 3303011;
-    const int best = PlayerEvents::Instance().WorldPvBossHighHurt;
-    std::string text = Kit::Words(kBestDamage, best);
-    const auto& pays = TablePVBossTable_BattleReward::Instance().Values();
-    const auto next = std::ranges::find_if(pays, [best](const auto& row) { return row.Damage > std::max(best, 1); });
-    if (next != pays.end() && !next->Award.empty()) {
-        text += Kit::Words("，打出{0}得{1}金币", next->Damage, Util::PetMoneyConvert(next->Award[0].at(1)));
-    }
-    Ui("FR_Hurt").Show(IsStart()).Text(text);
+    Ui("FR_Hurt").Show(IsStart()).Text(Kit::Words(kBestDamage, PlayerEvents::Instance().WorldPvBossHighHurt));
 }
 
 void UI_WorldPvBoss::ShowAchieveRedPoint() { Ui("BT_Rank").Dot(HasAchievementRedPoint()); }
@@ -158,7 +151,7 @@ void UI_WorldPvBoss::ShowPlayers(const ActionResult& reply)
 void UI_WorldPvBoss::UpdateTicks()
 {
     ShowBossHp();
-    Ui("FR_Time").Show(IsStart()).Text(Kit::Words("{0}后离开", Util::GetTimestr(GetEndTime())));
+    Ui("FR_Time").Show(IsStart()).Text(Util::GetTimestr(GetEndTime()));
     ShowBossHurt();
     UpdateStartTime();
     if (const int id = WeekId(); std::exchange(weekId, id) != id) {
@@ -228,7 +221,7 @@ void UI_WorldPvBoss::UpdateEffect()
         UI_PvBoss_onlinePlayers::ShowPlayer(
             panel["PlayerPrefab"], { first.leader, first.leaderName, first.ClubName, first.currentClothesId }, true);
         panel["LB_level"].Text(Kit::Words(kLevel, goal ? goal->Id : 0u));
-        panel["LB_effect"].Text(Kit::Words(kEffect, Format("{0:0.##}%", goal ? goal->BuffEffect * 100 : 0.f)));
+        panel["LB_effect"].Text(Kit::Words(kEffect, Format("{0:0.00}%", goal ? goal->BuffEffect * 100 : 0.f)));
     }
 }
 

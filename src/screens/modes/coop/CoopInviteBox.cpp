@@ -4,7 +4,6 @@
 #include "features/modes/P2VEData.h"
 #include "net/requests/CoopRequests.h"
 #include "screens/modes/coop/UI_CoopeationRoom.h"
-#include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 
@@ -47,6 +46,7 @@ void CoopInviteBox::OnShow()
 {
     InviteList.clear();
     RefreshOn({ EID_P2VEInviteInfoChanged });
+    Tabs::On(Ui()).Select(0);
 }
 
 void CoopInviteBox::AskForList() { NetManager::Request2VEInviteList(inviteType, InvitingRoomID()); }
@@ -57,24 +57,8 @@ int CoopInviteBox::SecondsUntilRefresh() const
     return ToInt(std::max(0.0, kPause - (Util::GetCurrentDateTime() - LastClickRefreshInviteTime).TotalSeconds()));
 }
 
-bool CoopInviteBox::IsInvited(int player) const
-{
-    constexpr int kSecondsShown = 30047;
-    const auto setting = TableClientConfig::Instance().GetData(kSecondsShown);
-    const auto invited = InviteList.find(player);
-    return invited != InviteList.end()
-        && (Util::GetCurrentDateTime() - invited->second).TotalSeconds() < (setting ? NumberOr(setting->value) : 0);
-}
-
 void CoopInviteBox::OnFrame()
 {
-    if (const Ptr<P2VERoomDetail>& room = P2VEData::Instance().my2VERoomData; room && room->subPlayerID != 0) {
-        Hide(); // the seat is taken
-        return;
-    }
-    if (std::erase_if(InviteList, [this](const auto& each) { return !IsInvited(each.first); }) > 0) {
-        Refresh();
-    }
     constexpr int kRefresh = 3200012;
     const int refresh = SecondsUntilRefresh(), world = Owner<UI_CoopeationRoom>().SecondsUntilWorldInvite();
     Ui("BT_Refresh")
@@ -95,13 +79,13 @@ void CoopInviteBox::Refresh()
         row["LB_Name"].Literal(player.name);
         row["LB_Level"].Text(Kit::Level(player.level));
         row["LB_Power"].Number(player.power);
-        row["BT_Okay"].Enable(!IsInvited(player.userID)).Click([this, id = player.userID] {
+        row["BT_Okay"].Enable(!InviteList.contains(player.userID)).Click([this, id = player.userID] {
             const auto failed = [this, id] {
                 InviteList.erase(id);
                 Refresh();
             };
             if (Send([id] { NetManager::Request2VEInvite(InvitingRoomID(), id); }, failed)) {
-                InviteList[id] = Util::GetCurrentDateTime();
+                InviteList.insert(id);
                 Kit::Say(Kit::Words("已发送邀请"));
                 Refresh();
             }

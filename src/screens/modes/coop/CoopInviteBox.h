@@ -3,7 +3,7 @@
 #include "base/DateTime.h"
 #include "ui/kit/Page.h"
 
-#include <map>
+#include <set>
 
 /// Players who can be invited into the room.
 class CoopInviteBox final : public Page {
@@ -20,8 +20,6 @@ private:
     int SecondsUntilRefresh() const;
 
     InviteType inviteType = kRecommended;
-    /// His invitation is still open.
-    bool IsInvited(int player) const;
-    std::map<int, DateTime> InviteList; // whom he has invited, and when
+    std::set<int> InviteList; // whom he has invited since it opened
     DateTime LastClickRefreshInviteTime;
 };

@@ -83,7 +83,7 @@ void CoopStagePage::OnShow()
     RefreshOn({ EID_P2VEServerRoomChanged, EID_P2VERankChanged, EID_2VEInfoChanged, EID_2VEStageInfoChanged });
 }
 
-void CoopStagePage::OnFrame()
+void CoopStagePage::RunRoomTimer()
 {
     constexpr float kRefreshSeconds = 10;
     if (_showsRooms && (roomRefreshTimer += Clock::UnscaledDelta()) >= kRefreshSeconds) {

@@ -8,7 +8,8 @@ public:
     /// At the hardest difficulty that he may try.
     void Open(int stageID);
 
-    void OnFrame() override;
+    /// Asks for the rooms again every few seconds while they are chosen.
+    void RunRoomTimer();
 
 private:
     void Initialize() override;

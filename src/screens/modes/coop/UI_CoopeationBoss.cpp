@@ -74,6 +74,13 @@ void UI_CoopeationBoss::Initialize()
     Ui("FR_Choose")["Scrollview"].Get<ScrollView>()->onDragFinished.Add({ this, [this] { CenterNearestTile(); } });
 }
 
+/// The rooms of the last boss are asked for behind the list, too.
+void UI_CoopeationBoss::OnFrame()
+{
+    Screen::OnFrame();
+    Kit::PageOf<CoopStagePage>(Ui(), "FR_Detail").RunRoomTimer();
+}
+
 /// As far as the list's ends allow: the first tile stays at the left.
 void UI_CoopeationBoss::CenterNearestTile()
 {
@@ -135,9 +142,6 @@ void UI_CoopeationBoss::Refresh()
     const auto stages = Table2VEBattleStage::Instance().GetStageList();
     Kit::Fill(Ui("FR_Choose"), stages, [this](View tile, const Data2VEBattleStage* stage) {
         const bool unlocked = P2VEData::Instance().passDic.Contains(stage->stageID);
-        if (const int next = CoopViews::NextDifficulty(stage->stageID); unlocked) {
-            stage = &*Table2VEBattleStage::Instance().GetDataByStageID(stage->stageID, next);
-        }
         tile["LB_Name"].Text(Kit::Words(stage->stageName));
         tile["SP_Boss"].Picture(stage->bossIcon).Tint(unlocked ? "white" : "plum");
         const std::string power = Kit::Words("要求总强度：{0}", stage->power);
@@ -154,14 +158,14 @@ void UI_CoopeationBoss::Refresh()
 
 void UI_CoopeationBoss::ShowUnlocked(View tile, const Data2VEBattleStage& stage)
 {
-    constexpr int kFightsLeft = 3090010, kMostRewards = 6;
+    constexpr int kFightsLeft = 3090010, kMostRewards = 6, kAnyDifficulty = 0;
     P2VEData& coop = P2VEData::Instance();
     const int id = stage.stageID;
     const auto rows = Table2VEBattleStage::Instance().GetDataListByStageID(id);
     tile["LB_CostEmpty"].Text(Format("x{0}", GameDefines::P2VEVitCost));
     tile["LB_Times"].Text(Kit::Words(kFightsLeft, std::max(0, coop.GetStageBattleRestCount(id))));
     tile["LB_Level"].Text(Kit::Level(stage.bossLevel));
-    CoopViews::CreatReward(id, tile["Grid"], stage.difficulty, kMostRewards);
+    CoopViews::CreatReward(id, tile["Grid"], kAnyDifficulty, kMostRewards);
     tile["BT_Enter"].Click([this, id] { Choose(id); });
     tile["BT_Gift"]
         .Show(!std::ranges::all_of(rows, [&](const auto* row) { return coop.HasTakenPassAward(*row); }))

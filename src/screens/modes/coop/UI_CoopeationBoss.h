@@ -7,6 +7,10 @@ class Data2VEBattleStage;
 
 /// The bosses that two players fight together.
 class UI_CoopeationBoss final : public Screen<UIID_CoopeationBoss> {
+public:
+    void OnFrame() override;
+
+private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;

@@ -78,21 +78,11 @@ struct Seated {
     bool helps;
 };
 
-/// A robot may play somebody who was invited, and then wears his face.
-Kit::Head HeadOf(const Seated& player)
-{
-    if (player.id != GameDefines::P2VERobotID) {
-        return { .id = player.id };
-    }
-    const int invited = P2VEData::Instance().InvitedAs(player.name);
-    return invited > 0 ? Kit::Head { .id = invited } : Kit::Head { .icon = P2VEData::kRobotsFace };
-}
-
 void ShowSeat(View seat, const Seated& player)
 {
     constexpr float kScale = 56;
     const bool robot = player.id == GameDefines::P2VERobotID;
-    Kit::ShowHead(seat["Head"], HeadOf(player));
+    Kit::ShowHead(seat["Head"], robot ? Kit::Head { .icon = P2VEData::kRobotsFace } : Kit::Head { .id = player.id });
     seat["LB_Name"].Literal(player.name);
     seat["LB_Level"].Text(Kit::Level(player.level));
     seat["SP_Sex"].Picture(player.sex == 1 ? "icon_female" : "icon_male");
@@ -134,7 +124,7 @@ void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     RefreshOn({ EID_P2VERoomChanged, EID_2VEInfoChanged });
     Listen<&UI_CoopeationRoom::StopHelpingIfAble>(EID_2VEInfoChanged);
-    Listen<&UI_CoopeationRoom::StopHelpingIfAble>(EID_BuyVitSuccessed);
+    Listen<&UI_CoopeationRoom::StopHelpingIfRested>(EID_BuyVitSuccessed);
     Listen<&UI_CoopeationRoom::EventSimpleInfomation>(EID_SimpleInfomation);
     Ui().Optional("FR_InvitationList").Hide();
     if ((RoomFightsLeft() < 1 || !HasEnergy()) && !OnlyHelps() && MyRoom().roomID > 0) {
@@ -164,9 +154,6 @@ void UI_CoopeationRoom::Refresh()
     const P2VERoomDetail room = MyRoom();
     if (room.roomID == 0) {
         return;
-    }
-    if (room.subPlayerID != 0 && std::exchange(_asksAlone, false)) {
-        Util::CloseMessage();
     }
     const bool owner = OwnsRoom();
     const int left = RoomFightsLeft();
@@ -229,11 +216,7 @@ void UI_CoopeationRoom::OnFrame()
 void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
 {
     constexpr int kLeastThinking = 1, kMostThinking = 5, kLeastPatience = 35, kMostPatience = 64;
-    constexpr float kTimeToAnswer = 12; // a little more than an invitation shows
     const bool robot = room.subPlayerID == GameDefines::P2VERobotID;
-    if (robotInTimer >= 0 && worldInviteCD <= 0 && Ui().Optional("FR_InvitationList").Shown()) { // he wants another
-        robotInTimer = std::max(robotInTimer, kTimeToAnswer);
-    }
     if (room.subPlayerID == 0 && room.bPublic && !room.bMainPlayerHelpMode && RunsOut(robotInTimer)) {
         NetManager::RequestRobotJoinRoom(room.roomID);
         robotReadyTime = static_cast<float>(Util::RandomRange(kLeastThinking, kMostThinking + 1));
@@ -268,7 +251,14 @@ void UI_CoopeationRoom::SetHelpMode(bool helps)
 
 void UI_CoopeationRoom::StopHelpingIfAble()
 {
-    if (OnlyHelps() && RoomFightsLeft() > 0) {
+    if (OnlyHelps()) {
+        StopHelpingIfRested();
+    }
+}
+
+void UI_CoopeationRoom::StopHelpingIfRested()
+{
+    if (RoomFightsLeft() > 0) {
         SetHelpMode(false);
     }
 }
@@ -328,7 +318,8 @@ void UI_CoopeationRoom::OnClickStart()
     } else if (room.subPlayerID == 0 && OnlyHelps()) {
         Kit::Say(Kit::Words("助战模式下无法进行单人挑战"));
     } else if (room.subPlayerID == 0) {
-        AskAlone(startAlone);
+        Util::ShowMessageYesNo(TipType::OkayAndCancel,
+            Kit::Words("没有队友的帮助，这场战斗会更加艰难，确定要单人挑战吗"), {}, { this, startAlone });
     } else if (!room.bSubPlayerReady) {
         Kit::Say(Kit::Words(kGuestNotReady));
     } else if (room.bMainPlayerHelpMode && room.bSubPlayerHelpMode) {
@@ -336,19 +327,6 @@ void UI_CoopeationRoom::OnClickStart()
     } else {
         start();
     }
-}
-
-/// The question goes when a partner comes.
-void UI_CoopeationRoom::AskAlone(std::function<void()> start)
-{
-    const Callback<> waits(this, [this] { _asksAlone = false; });
-    const Callback<> goes(this, [this, start = std::move(start)] {
-        _asksAlone = false;
-        start();
-    });
-    _asksAlone = true;
-    Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("没有队友的帮助，这场战斗会更加艰难，确定要单人挑战吗"),
-        {}, goes, waits, waits);
 }
 
 void UI_CoopeationRoom::OnClickPurchase()
@@ -364,7 +342,6 @@ void UI_CoopeationRoom::OnClickPurchase()
 void UI_CoopeationRoom::InviteWorld()
 {
     constexpr int kTooSoon = 3090016;
-    constexpr float kAnswersWithin = 5; // seconds
     const P2VERoomDetail room = MyRoom();
     if (room.subPlayerID != 0) {
         Kit::Say(Kit::Words("房间人数已满，无法发送邀请"));
@@ -376,6 +353,5 @@ void UI_CoopeationRoom::InviteWorld()
             room.roomID, Kit::Words(RoomStageName()), CoopViews::DifficultyName(room.difficultyLevel));
         Kit::Say(Kit::Words("已发送邀请"));
         worldInviteCD = static_cast<float>(GameDefines::P2VEWorldInviteCD);
-        robotInTimer = kAnswersWithin;
     }
 }

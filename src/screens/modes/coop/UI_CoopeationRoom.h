@@ -3,8 +3,6 @@
 #include "screens/modes/coop/CoopViews.h"
 #include "ui/kit/Screen.h"
 
-#include <functional>
-
 struct P2VERoomDetail;
 
 /// Where two players meet before a boss. It only shows what the server tells of the room.
@@ -27,12 +25,12 @@ private:
     template <class Edit> void Change(Edit edit);
     void SetHelpMode(bool helps);
     void StopHelpingIfAble();
+    void StopHelpingIfRested();
     void OnClickHelp();
     void OnClickPublic();
     void OnClickDifficulty(int difficulty);
     void OnClickReady();
     void OnClickStart();
-    void AskAlone(std::function<void()> start);
     void OnClickPurchase();
     void Kick();
     void SlideRewards(bool up);
@@ -42,5 +40,4 @@ private:
     float robotInTimer = -1, robotReadyTime = -1, robotOutTime = -1;
     float worldInviteCD = 0;
     bool bAwardUp = false; // the second row of rewards shows
-    bool _asksAlone = false; // whether the owner goes without a partner
 };

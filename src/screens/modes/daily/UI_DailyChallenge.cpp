@@ -43,6 +43,16 @@ Kit::Price NextSweep(int type)
     return { Kit::kDiamonds, TableTypeDailyChallenge::Instance().GetCostCount(type, Daily().PaidSweeps(type)) };
 }
 
+/// Free sweeps, or diamonds enough for the last one that he may pay for.
+bool OneKeyWaits(int type)
+{
+    const int paid = Daily().PaidSweeps(type), left = PaidLimit() - paid;
+    return Daily().IsHavePassStage(type)
+        && (paid < 0
+            || (left > 0
+                && Kit::Owned(Kit::kDiamonds) >= TableTypeDailyChallenge::Instance().GetCostCount(type, left - 1)));
+}
+
 IntLists WithFestival(IntLists awards)
 {
     const float factor = SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::DailyChange) + 1;
@@ -124,17 +134,12 @@ void UI_DailyChallenge::RefreshTypeUI()
 int UI_DailyChallenge::RefreshListUI()
 {
     const int paid = Daily().PaidSweeps(_type);
-    const bool anyFree = !Daily().TypesWithFreeSweeps().empty();
-    const bool sweeps = anyFree || (Daily().IsHavePassStage(_type) && paid < PaidLimit());
-    Ui("BT_OnceSwap").Picture(anyFree ? "ui-btn" : sweeps ? "ui-btn-teal" : "ui-btn-grey").Dot(anyFree);
+    Ui("BT_OnceSwap").Picture(paid < HighestLimit() ? "ui-btn" : "ui-btn-grey").Dot(OneKeyWaits(_type));
     int last = 0;
     View hardest;
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {
         const auto& stage = *TableStageDailyChallenge::Instance()[static_cast<uint32_t>(item.stageId)];
         row["LB_DifficultyName"].Text(Kit::Words(stage.titleName));
-        row["FR_Difficulty/LB_NeedPower"]
-            .Text(Kit::Words("需要战力 {0}", stage.needPower))
-            .Tint(PlayerUnits::Instance().PlayerHighestPower >= stage.needPower ? "teal" : "coral");
         row["SP_Passed"].Show(item.isPass);
         row["SP_DifficultyBg"].Picture(stage.bgName);
         Kit::ShowItems(row["Grid"], WithFestival(stage.award));
@@ -193,16 +198,12 @@ bool UI_DailyChallenge::ShowAction(View buttons, const DataStageDailyChallenge& 
 void UI_DailyChallenge::OnOneKeySweepClick()
 {
     const int paid = Daily().PaidSweeps(_type);
-    if (const std::vector<int> free = Daily().TypesWithFreeSweeps(); !free.empty()) {
-        Send([&] {
-            for (const int type : free) {
-                NetManager::RequestDailyChallengeSweep(type, kAllSweeps, 0);
-            }
-        });
-    } else if (!Daily().IsHavePassStage(_type)) {
+    if (!Daily().IsHavePassStage(_type)) {
         Kit::Say(Kit::Words(kNothingWon));
     } else if (paid >= PaidLimit()) {
         Kit::Say(paid >= HighestLimit() ? Kit::Words(kAllSwept) : NeedsVip());
+    } else if (paid < 0) {
+        Sweep(kAllSweeps, 0);
     } else {
         const DailyChallengeManager::Sweeps rest = Daily().CheckOnekeySweep(_type);
         const auto sweep = [this, cost = rest.cost] {

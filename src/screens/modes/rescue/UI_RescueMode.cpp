@@ -62,8 +62,6 @@ int LeaderOf(RescueEventInfo& fight, const FormationData& enemies)
     return 0;
 }
 
-bool CanCrossAtOnce(bool unlocked) { return unlocked && !Rescue().IsCanGetBossAward(); }
-
 /// The bridge that he has crossed from a card; where he has yet to choose, the ways that he may take.
 void ShowWays(View card, const RescueEventInfo& info)
 {
@@ -115,6 +113,7 @@ void UI_RescueMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_RescueMode::RefreshFunction>(EID_RescueHurtChange);
     Listen<&UI_RescueMode::RefreshFunction>(EID_UpdateGoodData);
     Listen<&UI_RescueMode::RefreshBossUI>(EID_RescueBossAward);
+    Listen<&UI_RescueMode::RefreshFunction>(EID_RescueBossAward);
     Listen<&UI_RescueMode::PanelOpenFunction>(EID_RescueAllInfo);
     Screen::OnPanelOpen(param);
     PanelOpenFunction();
@@ -163,7 +162,6 @@ void UI_RescueMode::RefreshBossUI()
     static constexpr int kTimeLeft = 530079; // language text
     const View target = Ui("FR_Target");
     const bool taken = Rescue().isGetBossAward, freed = taken || Rescue().IsCanGetBossAward();
-    target["LB_Goal"].Text(Kit::Words(taken ? "救援成功" : freed ? "去打开绳王的宝箱吧" : "打败绳王，救出它"));
     Kit::Countdown(target["LB_Time"], DateTime(Rescue().nextRefreshTime), {}, [taken](int seconds) {
         const std::string left = Util::GetTime03Simple03(seconds);
         return taken ? Kit::Words("{0}后换新地图", left) : Kit::Words(kTimeLeft, left);
@@ -202,8 +200,8 @@ void UI_RescueMode::RefreshFunction()
 {
     ShowCount(Ui("BT_Hero"), std::ssize(Rescue().hurtList));
     ShowCount(Ui("BT_Phone"), Kit::Owned(GameDefines::PagerId));
-    const View oneKey = Ui("BT_OneKey").Show(CanCrossAtOnce(IsUnlocked(GameDefines::rescueOneKeyBattleUnlockArr)));
-    Kit::ShowPrice(oneKey["SP_Cost"], { GameDefines::PagerId, 1 });
+    const bool unlocked = IsUnlocked(GameDefines::rescueOneKeyBattleUnlockArr);
+    ShowCount(Ui("BT_OneKey").Show(unlocked && !Rescue().isGetBossAward), Rescue().GetNoDoCount());
 }
 
 void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)

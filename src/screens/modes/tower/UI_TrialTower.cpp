@@ -24,6 +24,7 @@
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
+#include "util/goods/Vip.h"
 #include "util/text/TextTools.h"
 #include "util/text/TimeText.h"
 
@@ -174,7 +175,6 @@ void UI_TrialTower::RefreshChapterDetail()
     }
     Ui("Sp_Owner/SP_Animal").Picture(row->illustration);
     Ui("LB_OwnerName").Text(Kit::Words(row->name));
-    Ui("LB_Power").Number(row->power_value);
     Ui("FR_Special/Label").Text(Kit::Words(row->specialName));
     Ui("LB_Property").Text(Kit::Words(row->rules_des, row->special_rules.size() > 1 ? row->special_rules[1] : 0));
     Kit::ShowItems(Ui("Sp_Award"), row->award);
@@ -207,12 +207,15 @@ void UI_TrialTower::OnChallengeClick()
 void UI_TrialTower::RefreshSweepUI()
 {
     const bool begun = Tower().currentPass >= 1;
-    Kit::Fill(Ui("FR_Res"), Tower().GetSweepAwardByTime(Tower().kTenHours), [](View line, const Ints& rate) {
+    constexpr int kRateSeconds = 300;
+    Kit::Fill(Ui("FR_Res"), Tower().GetSweepAwardByTime(kRateSeconds), [](View line, const Ints& rate) {
         Kit::ShowItem(line["Item"], rate[0]);
-        line["LB_Rate"].Text(Kit::Words(kRate, Tower().PerHour(rate[1])));
+        line["LB_Rate"].Text(Kit::Words(kRate, Util::PetMoneyConvert(rate[1])));
     });
     const int64_t tickets = Kit::Owned(GameDefines::TrialSweepItemId);
-    const std::string count = Format("x{0}", tickets);
+    const int perDay = GameDefines::TrialSweepParam.at(0)
+        + Util::GetVipPowerValueInt(static_cast<int>(Util::VipPowerType::Power8_TrialReset));
+    const std::string count = Format("{0}/{1}", tickets, perDay);
     Ui("LB_Ticket").Text(tickets < 1 ? Util::GetRedSpecailStr(count) : Util::GetWhiteStr(count));
     Ui("BT_Ticket").Dot(begun && tickets > 0);
     EventSecondTicking();
@@ -228,7 +231,6 @@ void UI_TrialTower::EventSecondTicking()
     Ui("SP_Mop/LB_Time").Text(time);
     if (const View detail = Ui("FR_GetDetail"); detail.Shown()) {
         detail["LB_Time"].Text(time);
-        detail["LB_Longest"].Text(Kit::Words("最多积攒 {0}", Util::GetTime(Tower().OneDaySecond())));
         Kit::ShowItems(detail["Gathered"], Tower().GetSweepAwardByTime(seconds));
     }
     for (int box = 0; box <= GetBoxIndex(Tower().OneDaySecond()); ++box) {

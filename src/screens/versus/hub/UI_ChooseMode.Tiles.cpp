@@ -141,7 +141,7 @@ void UI_ChooseMode::ShowAdventure()
     if (PlayerHome::Instance().hangUpInfos.empty()) {
         NetManager::RequestChangeHangUp(1);
     }
-    const auto stage = StageRows::Row(Util::StageAllowed(PlayerStages::Instance().GetMaxPassStage(StageRows::kNormal)));
+    const auto stage = StageRows::Row(std::max(PlayerStages::Instance().GetCurrentMaxPass(StageRows::kNormal), 1));
     tile["LB_Stage"].Text(stage ? stage->Number() : "");
     tile["LB_ChapterName"].Text(stage ? StageRows::Name(*stage) : "");
     ShowSkirmish();

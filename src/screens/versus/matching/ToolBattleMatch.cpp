@@ -27,12 +27,11 @@ constexpr float normalSpeed = 720; // pixels a second
 constexpr int kLongestSearch = 60; // seconds
 constexpr int kPredicted = 664, kWaited = 20064, kRuleOfTheDay = 20664; // texts
 
-/// The better the player, the fewer are his match. But nobody waits longer for one: then a robot comes.
+/// The better the player, the fewer are his match.
 int PredictedSeconds(int score)
 {
-    constexpr int kSoonest = 5, kUntilRobot = 15;
     const float root = std::sqrt(std::max(static_cast<float>(score) + 100, 0.f));
-    return std::clamp(ToInt(root * 0.5f) - 3, kSoonest, kUntilRobot);
+    return std::min(ToInt(root * 0.5f) - 3, kLongestSearch);
 }
 
 }

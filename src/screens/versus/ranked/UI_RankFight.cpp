@@ -104,7 +104,8 @@ void UI_RankFight::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     TopPlayersList::Check();
     CheckMergedServer();
-    if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && GameConfige::_gameType == GameType::Rank) {
+    if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && GameConfige::_gameType == GameType::Rank
+        && !PopGiftManager::Instance().IsReadyShow()) {
         StartMatch();
     }
     MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Rank);
@@ -167,7 +168,7 @@ void UI_RankFight::Refresh()
 
 void UI_RankFight::ShowMyRankInfo()
 {
-    constexpr int kPlace = 20584;
+    constexpr int kPlace = 2001;
     const PlayerScores& player = PlayerScores::Instance();
     Util::SetExpUI(Ui("SP_EXP"));
 
@@ -175,12 +176,12 @@ void UI_RankFight::ShowMyRankInfo()
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;
     Kit::ShowHead(panel["Head"], Kit::OwnHead());
     panel["LB_Name"].Literal(PlayerProfile::Instance().Name);
-    panel["LB_Rank"].Show(rank > 0).Text(Kit::Words(kPlace, rank));
+    panel["LB_Rank"].Show(rank > 0).Text(Format("{0}:{1}", Kit::Words(kPlace), rank));
     GradeLook::ShowCupAndStars(panel["FR_RankLevel"], player.Score_normal);
     panel["FR_RankLabel"].Text(GradeLook::Name(GradeLook::OfScore(player.Score_normal)));
     const float toReward = EventData::Instance().GetCurrentRankSlider();
     panel["FR_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(toReward);
-    panel["FR_Progress/LB_Value"].Text(Format("{0:0.#}%", toReward * 100));
+    panel["FR_Progress/LB_Value"].Text(Format("{0:0.0}%", toReward * 100));
 
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
     panel["FR_Locked"].Show(!unlocked)["LB_Opens"].Text(
@@ -196,7 +197,7 @@ void UI_RankFight::Ticking()
     const DateTime end = GradeLook::SeasonEnd();
     if (const View label = Ui("LB_SeasonLeft").Show(end != DateTime()); label.Shown()) {
         label.Text(
-            Kit::Words(kSeasonLeft, Util::GetTime07Simple01(static_cast<int>(-Util::GetDeltaTime(end.Ticks())))));
+            Kit::Words(kSeasonLeft, Util::GetTime07Simple02(static_cast<int>(-Util::GetDeltaTime(end.Ticks())))));
     }
 }
 

@@ -1,6 +1,5 @@
 #include "screens/versus/replays/UI_Replays.h"
 
-#include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
 #include "core/events/Versus.h"
 #include "core/player/PlayerBattle.h"
@@ -34,7 +33,7 @@ namespace {
 
 using Replay = PlayerBattle::RecordData;
 
-constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431, kShared = 20198; // texts
+constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431; // texts
 constexpr int kBackToWorldList = 1, kBackToOwnList = 2;
 constexpr const char* kLastShare = "last_share_time";
 
@@ -90,17 +89,12 @@ void ShowReplaySide(View side, const Replay& record, bool left)
         left ? record.left_icon : record.right_icon, left ? record.left_head_id : record.right_head_id,
         left ? record.left_total_rank : record.right_total_rank);
     side[left ? "LB_LeftName" : "LB_RightName"].Literal(left ? record.left_role_name : record.right_role_name);
-    const bool powerCounts = !GameModes::Of(static_cast<GameType>(record.battle_type)).fair;
-    side["SP_Power"].Show(powerCounts);
-    side[left ? "LB_PowerL" : "LB_PowerR"]
-        .Show(powerCounts)
-        .Number(left ? PowersOf(record).left : PowersOf(record).right);
+    side[left ? "LB_PowerL" : "LB_PowerR"].Number(left ? PowersOf(record).left : PowersOf(record).right);
     std::string cup;
     int points = 0;
     Util::GetPlayerRankScoreIcon(ScoreOf(record, left), cup, points);
-    const bool ranked = static_cast<GameType>(record.battle_type) == GameType::Rank; // elsewhere no cups are won
-    side[left ? "SP_LeftScoreIcon" : "SP_RightScoreIcon"].Show(ranked).Picture(cup);
-    side[left ? "LB_LeftScore" : "LB_RightScore"].Show(ranked).Number(points);
+    side[left ? "SP_LeftScoreIcon" : "SP_RightScoreIcon"].Picture(cup);
+    side[left ? "LB_LeftScore" : "LB_RightScore"].Number(points);
     const bool won = (record.bLeftWin > 0) == left;
     side["SP_Win"].Show(won);
     side["SP_Lose"].Show(!won);
@@ -247,7 +241,5 @@ void UI_Replays::Share(const Replay& record, const std::string& name)
 void UI_Replays::OnShared()
 {
     Preferences::SetString(kLastShare, ToText(SecondsOfServer()));
-    lastRequestTime = std::numeric_limits<float>::lowest(); // he will look for his own among the shared
     Close();
-    Kit::Say(Kit::Words(kShared));
 }

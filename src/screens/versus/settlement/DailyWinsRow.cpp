@@ -51,7 +51,12 @@ void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
         closed.GetNode().SetAngle(0);
         box["SP_Opened"].Show(IsTaken(gift));
         box["SP_Notice"].Show(IsDue(gift));
-        box.Click([row, box, claim, &gift] { IsDue(gift) ? claim(gift) : ShowItemDetail(row, box); });
+        box.Click([row, box, claim, &gift] {
+            if (IsDue(gift)) {
+                claim(gift);
+            }
+            ShowItemDetail(row, box);
+        });
     }
 }
 
