@@ -556,8 +556,7 @@ TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)
     MoveClock(TimeSpan::FromSeconds(3600));
     Restart();
     EnterCityWar(*this);
-    Shot("city-lesson-income");
-    EXPECT_TRUE(Says("驻守的队伍会带回收入")) << "the lesson has begun";
+    WaitUntil("the lesson", [this] { return Says("驻守的队伍会带回收入"); });
     Tap("UI_GVGMode/BT_Room");
     WaitFor("FR_DefenceTeam");
     EXPECT_TRUE(PlayerTutorial::Instance().isNewbeeFinished(7400));
