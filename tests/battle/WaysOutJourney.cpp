@@ -618,7 +618,7 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     EXPECT_FALSE(FightReport::HasLost());
 }
 
-TEST_F(WaysOutJourney, AClearedFloorIsLeftWithoutAQuestion)
+TEST_F(WaysOutJourney, AClearedFloorIsLeftAfterTheQuestionToo)
 {
     StartAsVeteran();
     Open(UIID_TrialTower);
@@ -627,6 +627,7 @@ TEST_F(WaysOutJourney, AClearedFloorIsLeftWithoutAQuestion)
     WinBattle();
     WaitFor("LB_Contine");
     Tap("an_tr/Back");
+    Tap("确定");
     WaitFor("UI_TrialTower");
 }
 

@@ -126,8 +126,6 @@ void UI_BattleScene::ClickedBack()
 {
     if (IsPractice()) {
         Load(MakePtr<MainScene>(UIID_MyRoomNew));
-    } else if (GetNode().Find("an_center/FR_AutoAccount")->Active()) {
-        LeaveStage(); // the floor is won
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
         Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
