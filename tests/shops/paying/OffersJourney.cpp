@@ -54,6 +54,8 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
     EXPECT_EQ(PlayerVip::Instance().VIPExpNew, 1990);
     Wait(2.5f);
     Shot("vip-level-up");
+    Wait(2);
+    Tap("FR_Use/BT_Cancel");
 
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Purchase");

@@ -139,13 +139,13 @@ void UI_ShopNew::ListenToShop()
 
 void UI_ShopNew::OnShow()
 {
-    constexpr int kOverDetails = 5;
     PlayerWealthBarWidget& purses = *Ui("WealthParent").Get<PlayerWealthBarWidget>();
     if (Util::IsUnLockHeroCall()) {
         purses.SetShowState(static_cast<int>(ShowTheway::ShopNew));
     }
     if (const auto bar = purses.Bar()) {
-        bar->GetNode().Get<DepthGroup>()->SetDepth(kOverDetails);
+        bar->GetNode().Get<DepthGroup>()->SetDepth(
+            purses.GetNode().GetAbove<DepthGroup>()->Depth()); // over the details
     }
     Refresh();
 }
