@@ -293,18 +293,19 @@ TEST_F(ServicesJourney, AShareCountsOnceThePlayerIsBackUnlessHeCancelled)
     Errors(); // the publisher's service is asked for an update at each return
 }
 
-TEST_F(ServicesJourney, ThePetsShopChecksThePriceOfAllThatIsBought)
+TEST_F(ServicesJourney, ThePetsShopAsksForThePriceOfOne)
 {
     StartAsVeteran();
     LoadText(TablePetsShopItem::Instance(), "id\tname\titem\tprice\ttype\trate\tcount\n1\t0\t0\t100\t0\t0\t1\n");
     Ignore(2550);
     const int before = Asked(2550);
     PlayerWallet::Instance().Money = 0;
+    PlayerBag::Instance().goodsCountDic.Set(GameDefines::HairItemId, 99);
+    PetsShopService::BuyThing({ 1, 5 }, 1);
     PlayerBag::Instance().goodsCountDic.Set(GameDefines::HairItemId, 200);
-    PetsShopService::BuyThing({ 1, 5 }, 3);
     PetsShopService::BuyThing({ 1, 0 }, 1);
     PetsShopService::RefreshShopList(true);
-    PetsShopService::BuyThing({ 1, 5 }, 2);
+    PetsShopService::BuyThing({ 1, 5 }, 3); // the server checks the sum
     Wait(1);
     EXPECT_EQ(Asked(2550), before + 1);
 }
