@@ -204,8 +204,6 @@ public:
     void OnNetVictory();
     void BattleWithAIDefeat();
     void OnRunAway(int pay);
-    /// False for who has given up at once.
-    bool DeservesReward() const;
     void EnemyRun();
     void FormationDestory();
     void ResetBattle();
