@@ -6,6 +6,7 @@
 #include "battle/flow/PartLists.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerScores.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/GradientLabel.h"
@@ -483,6 +484,35 @@ TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
     Click("an_b/ModeTip/Label");
     Step(1);
     EXPECT_FALSE(Visible("an_b/ModeTip"));
+}
+
+TEST_F(BattleScreenTest, NoIconKeepsAFingerOffAnAnimalHoweverLowItHangs)
+{
+    const std::vector<int> skills { 10101, 10201, 10301, 10501 };
+    for (const int width : { 960, 1280, 1560 }) {
+        Display(width, 720);
+        Enter(GameType::Relex, true, { .name = "Bob" }, true);
+        for (const auto& formation :
+            { PlayerBattle::Instance().GetLeftFormationData(), PlayerBattle::Instance().GetRightFormationData() }) {
+            formation->treasureSkillList = skills;
+        }
+        for (const int state : { 0, 3 }) {
+            Tell<EventShowTreasureSkill>(EID_ShowTreasureSkill, [=](auto& record) { record.state = state; });
+            Step(4);
+        }
+        Battle().SetGameState(GameState::WaitingForLeftInput);
+        Step(1.5f);
+        Node& icons = At("an_center/FR_LeaderSkill/FR_LeftPlayer/Grid");
+        ASSERT_GT(icons.ChildCount(), 0u);
+        const Node& icon = *icons.Child(0);
+        Shot(Format("duel-icons-{0}.png", width));
+        EXPECT_TRUE(Input::HitAt(Interface::Root().ToLocal(icon.WorldPosition()))) << width;
+        const Vec2 animal = Interface::FromScreen(PixelOf(Animal(108)));
+        icons.SetWorldPosition(icons.WorldPosition() + Interface::Root().ToWorld(animal) - icon.WorldPosition());
+        EXPECT_TRUE(Input::HitAt(animal)) << width;
+        Step();
+        EXPECT_FALSE(Input::HitAt(animal)) << width;
+    }
 }
 
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)

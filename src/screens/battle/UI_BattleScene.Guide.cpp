@@ -9,6 +9,8 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
+#include "engine/input/Untouchable.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
@@ -130,18 +132,21 @@ std::vector<Vec2> Bodies()
     return bodies;
 }
 
-/// They are seen through a card: one may be what the player wants to pull or to watch.
+/// They are seen and touched through a card: one may be what the player wants to pull or to watch.
 void SeeThrough(Widget& card, const std::vector<Vec2>& bodies)
 {
     constexpr float kSeeThrough = 0.3f;
-    constexpr Vec2 kHalfAnimal { 40, 40 };
-    const Rect box { card.LocalBox().min - kHalfAnimal, card.LocalBox().max + kHalfAnimal };
+    constexpr float kHalfAnimal = 50; // design pixels
+    const float area = card.GetNode().Matrix().Determinant() / Interface::Root().Matrix().Determinant();
+    const Vec2 reach = Vec2 { kHalfAnimal, kHalfAnimal } / std::sqrt(std::abs(area));
+    const Rect box { card.LocalBox().min - reach, card.LocalBox().max + reach };
     const bool hides
         = std::ranges::any_of(bodies, [&](Vec2 body) { return box.Contains(card.GetNode().ToLocal(body)); });
     for (const Ref<Sprite>& picture : card.GetNode().AllBelow<Sprite>(false)) {
         picture->SetAlpha(hides ? kSeeThrough : 1);
     }
     card.SetAlpha(hides ? kSeeThrough : 1);
+    card.GetNode().GetOrAdd<Untouchable>().SetEnabled(hides);
 }
 
 }
@@ -283,9 +288,15 @@ void UI_BattleScene::UpdateCards()
         add(card.Get());
     }
     for (size_t mode = 0; mode < tModes->ChildCount(); ++mode) {
-        const Node& icon = *tModes->Child(mode);
-        for (size_t badge = 0; badge < icon.ChildCount(); ++badge) {
-            add(icon.Child(badge)->Get<Widget>());
+        add(tModes->Child(mode)->Get<Widget>());
+    }
+    if (Battle().GameState() != GameState::PlayingStartAnimation) { // in which the heroes present them
+        const bool messageStands = tModeTip->Active() || tBattleEventParent->Active();
+        for (const Ref<Node>& skills : tTreasures) {
+            skills->SetActive(!messageStands);
+            for (size_t skill = 0; skill < skills->ChildCount(); ++skill) {
+                add(skills->Child(skill)->Find("FR_Skill")->Get<Widget>());
+            }
         }
     }
     if (cards.empty()) {

@@ -112,6 +112,8 @@ void UI_BattleScene::BindModeWidgets()
     Bind(tBossParent, "an_top/FR_Monster");
     Bind(tGuildWarTimeLimit, "an_b/FR_TimeLimit");
     Bind(tModes, "an_bl/ModeParent");
+    Bind(tTreasures[0], "an_center/FR_LeaderSkill/FR_LeftPlayer/Grid");
+    Bind(tTreasures[1], "an_center/FR_LeaderSkill/FR_RightPlayer/Grid");
     Bind(tCards[0], "an_br/FR_Stars/SP_Card");
     Bind(tCards[1], "an_bl/FR_Special");
     Bind(tCards[2], "an_tl/FR_BeastLeft/SP_MainBeast/LB_Name");

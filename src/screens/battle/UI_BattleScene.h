@@ -199,6 +199,7 @@ private:
     // kinds of battle
     Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit, tModes;
     Ref<Widget> tCards[4]; // what lies over the field, beside the badges in `tModes`
+    Ref<Node> tTreasures[2]; // the grids of both sides' skills
 
     // seconds; below 0: idle
     float comboTimer = -1; // since it appeared
