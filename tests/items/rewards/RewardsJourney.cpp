@@ -138,7 +138,7 @@ TEST_F(RewardsJourney, TheGuideLeavesOutWhatIsLocked)
     Open(UIID_How, param);
     EXPECT_EQ(Read("FR_List/SP_Selected"), "经验");
     EXPECT_FALSE(Says("试炼币"));
-    EXPECT_EQ(Count("FR_Method/LB_Des"), 1);
+    EXPECT_EQ(Count("FR_Method/LB_Des"), 2);
 }
 
 TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
