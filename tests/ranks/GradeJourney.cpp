@@ -155,10 +155,10 @@ TEST_F(GradeJourney, TheServerGrantsWhatTheClientOffers)
 
     OnServer([](Player& him) { EXPECT_TRUE(GradeRights::TryUse(him, GradeType::MagicFindFreeFour)); });
     Settle();
-    EXPECT_EQ(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour), 1);
+    EXPECT_EQ(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour), 2);
     MoveClock(TimeSpan::FromSeconds(86400));
     Settle();
-    EXPECT_EQ(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour), 2);
+    EXPECT_EQ(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour), 3);
 
     GoHome();
     Open(UIID_Grade);
@@ -195,7 +195,7 @@ TEST_F(GradeJourney, RightsMakeTheFirstUsesOfADayFreeAndThenOneCheaper)
         { "hero ticket", Kit::kDiamonds, 0, 0.7, [this] { return BuyHeroTicket(); } },
         { "hunt tickets", Kit::kDiamonds, 0, 0.7, [this] { return BuyHuntTickets(); } },
         { "sweep", Kit::kDiamonds, usualSweeps + 3, 0, [this] { return Sweep(); } },
-        { "skip of the maps", TreasureMaps::kGoldenCoin, 2, 0, [this] { return SkipMaps(), std::nullopt; } },
+        { "skip of the maps", TreasureMaps::kGoldenCoin, 3, 0, [this] { return SkipMaps(), std::nullopt; } },
     };
     for (const auto& right : rights) {
         SCOPED_TRACE(right.name);

@@ -40,7 +40,7 @@ TEST_F(CoefficientsTest, ModeTurnAndBuffsScaleAHit)
         std::function<void()> change;
         float factor;
     } cases[] = {
-        { "not yet a long battle", Rank, 14, nothing, 1 },
+        { "not yet a long battle", Rank, 10, nothing, 1 },
         { "a long battle", Rank, 16, nothing, 2 },
         { "stages are never long", Stage_tree, 16, nothing, 1 },
         { "a first battle, early", Rank, 4, newcomer, 1 },

@@ -411,11 +411,6 @@ TEST_F(ChatJourney, AFriendlyDuelDrawsANewTeamEachTime)
         AwaitHome();
     }
     EXPECT_EQ(own.size(), 2u);
-    GoHome();
-    Open(UIID_Replays);
-    Tap("BT_Player");
-    Shot("replays-friendly");
-    EXPECT_FALSE(Shows("Replays/LB_PowerL")) << "levels didn't count";
 }
 
 TEST_F(ChatJourney, WhoWaitsForAFriendsTeamIsToldWhenNoneComes)

@@ -25,7 +25,6 @@
 #include "standin/Player.h"
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
-#include "standin/shops/offers/PopGifts.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/MissionTables.h"
 #include "ui/framework/UIFactory.h"
@@ -258,7 +257,6 @@ TEST_F(DuelJourney, TheNextRankedMatchIsSearchedAtOnce)
     Open(UIID_RankFight);
     Tap("BT_Battle");
     AwaitTurn();
-    OnServer([](Player& him) { OfferPopGift(him, 4); }); // which shows at home
     LoseBattle();
     AwaitSettlement();
     WaitUntil("the buttons", [this] {
