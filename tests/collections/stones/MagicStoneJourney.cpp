@@ -110,7 +110,7 @@ TEST_F(MagicStoneJourney, TheAutomaticSearchStopsOnARefusalAndRightAfterItsSkip)
     TapAt({ 0, 200 });
     Wait(3);
     EXPECT_EQ(PlayerEvents::Instance().MagicStoneMapIndex, TreasureMaps::kSkipGoal);
-    EXPECT_EQ(Kit::Owned(TreasureMaps::kGoldenCoin), golden - 1);
+    EXPECT_EQ(Kit::Owned(TreasureMaps::kGoldenCoin), golden) << "the first grade skips once for nothing";
     EXPECT_EQ(PlayerWallet::Instance().MagicCoin, coins);
 }
 
