@@ -81,13 +81,7 @@ int PlayerPower::GetRoomPower()
     formation->abilityLinkDic = GetAbilityLinkAttributes();
     TakeBadges(*formation);
 
-    FormationData ofUnits; // the room counts no other bonuses
-    ofUnits.friendAttributeDic = formation->friendAttributeDic;
-    ofUnits.abilityUnitLevelDic = formation->abilityUnitLevelDic;
-    ofUnits.starAttributeDic = formation->starAttributeDic;
-    ofUnits.badgeShowDic = formation->badgeShowDic;
-    ofUnits.abilityLinkDic = formation->abilityLinkDic;
-    const float sum = Util::SumUnitPower(formation->actorsDic, formation->boardsDic, false, ofUnits);
+    const float sum = Util::PowerOfUnits(*formation);
     const int power = ToInt(std::ceil(sum));
     if (power != lastPower) {
         lastPower = power;

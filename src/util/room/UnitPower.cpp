@@ -197,6 +197,17 @@ float SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, 
     return sum;
 }
 
+float PowerOfUnits(const FormationData& formation)
+{
+    FormationData ofUnits;
+    ofUnits.friendAttributeDic = formation.friendAttributeDic;
+    ofUnits.abilityUnitLevelDic = formation.abilityUnitLevelDic;
+    ofUnits.starAttributeDic = formation.starAttributeDic;
+    ofUnits.badgeShowDic = formation.badgeShowDic;
+    ofUnits.abilityLinkDic = formation.abilityLinkDic;
+    return SumUnitPower(formation.actorsDic, formation.boardsDic, false, ofUnits);
+}
+
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate)
 {
     const auto a = [&](int id) { return TableStageAbility::Instance().GetAbility(abilityDataID, id) * abilityRate; };

@@ -18,6 +18,8 @@ namespace Util {
 /// counts a hero as its base form.
 float GetObjPower(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses);
 int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower, const FormationData& bonuses);
+/// Of a formation's units with the bonuses that are theirs (friends, abilities, stars, badges, links), not rounded yet.
+float PowerOfUnits(const FormationData& formation);
 /// Of all these units together, not rounded yet. Those that stand for none don't count.
 float SumUnitPower(const Dict<int, Ptr<NewActorData>>& animals, const Dict<int, Ptr<NewBoardData>>& boards,
     bool ignoreHeroPower, const FormationData& bonuses);

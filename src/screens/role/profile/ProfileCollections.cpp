@@ -50,13 +50,7 @@ AttributeDic ProfileCollections::BookBonuses(const FormationData& formation)
 /// Of the units alone, as in the room.
 int ProfileCollections::GetRoomPower(const FormationData& formation)
 {
-    FormationData ofUnits;
-    ofUnits.friendAttributeDic = formation.friendAttributeDic;
-    ofUnits.abilityUnitLevelDic = formation.abilityUnitLevelDic;
-    ofUnits.starAttributeDic = formation.starAttributeDic;
-    ofUnits.badgeShowDic = formation.badgeShowDic;
-    ofUnits.abilityLinkDic = formation.abilityLinkDic;
-    return ToInt(std::ceil(Util::SumUnitPower(formation.actorsDic, formation.boardsDic, false, ofUnits)));
+    return ToInt(std::ceil(Util::PowerOfUnits(formation)));
 }
 
 int ProfileCollections::GetBeastPower(const FormationData& formation)
