@@ -77,7 +77,7 @@ TEST_F(SmallWidgetsTest, FloatingLinesKeepAboveTheWordsThatTellToGoOn)
     EXPECT_FLOAT_EQ(height(), -324);
 }
 
-TEST_F(SmallWidgetsTest, AFloatingLineStaysBehindWhenATapLeadsToAnotherScreen)
+TEST_F(SmallWidgetsTest, ALongFloatingLineEndsSoonerWhenATapLeadsToAnotherScreen)
 {
     MeetPlayer();
     for (const bool byTap : { false, true }) {
@@ -87,8 +87,10 @@ TEST_F(SmallWidgetsTest, AFloatingLineStaysBehindWhenATapLeadsToAnotherScreen)
         if (byTap) {
             Tap({ 0, 350 });
         }
-        Open(UIID_Setting);
-        Step(0.8f);
+        UIFactory::Instance().PushGamePanel(UIID_Setting, nullptr);
+        Step(0.2f);
+        EXPECT_EQ(Lines().size(), 1u);
+        Step(1.2f);
         EXPECT_EQ(Lines().size(), byTap ? 0u : 1u);
         Step(4);
     }

@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "net/NetManager.h"
 #include "net/requests/ProfileRequests.h"
+#include "protocol/account/Snapshot.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "tutorial/Lessons.h"
@@ -35,9 +36,8 @@ void SkipTutorialFrame::Skip(bool isReconnect)
 
 void SkipTutorialFrame::ClickSkipNewbee()
 {
+    Action10002::GoMainScene();
     Hide();
-    Preferences::SetInt("NEWBEE_IS_DONE", 1);
-    NewbeeGuide::Instance().SkipForcedGuides();
 }
 
 void SkipTutorialFrame::ClickSkipTeach()

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float kSlotHeight = 60;
+constexpr float kGlance = 1; // seconds
 
 }
 
@@ -28,8 +29,7 @@ void FloatWordItem::OnCreate()
 
 void FloatWordItem::Show(std::string_view content, Vec2 position, Callback<> on_click, float duration, float Alphadelay)
 {
-    constexpr float kGlance = 1,
-                    kByte = 0.035f; // seconds; a Chinese letter has three bytes and takes as long as a word
+    constexpr float kByte = 0.035f; // seconds; a Chinese letter has three bytes and takes as long as a word
     _reading = kGlance + kByte * static_cast<float>(content.size());
     UIHelp::UpdateLabelText(GetNode(), "LB_Content", content);
     FitGround();
@@ -67,13 +67,15 @@ void FloatWordItem::FitGround()
 
 void FloatWordItem::OnTRotateFinish() { _fade = StartOnApp(this, PlayTAlpha()); }
 
-/// When a tap leads to another screen, the line doesn't follow: it would lie on that one's buttons.
+/// A second on whatever screen is open. A long line stays longer, but not when a tap leads to another screen: it would
+/// lie on that one's buttons.
 Routine FloatWordItem::PlayTAlpha()
 {
     const UIFactory& screens = UIFactory::Instance();
-    const double end = Clock::UnscaledNow() + _reading; // also in a battle that runs faster
+    const double begin = Clock::UnscaledNow(); // also in a battle that runs faster
     EUIResID screen = screens.GetFinalPushEUIResID();
-    for (bool tapped = false; Clock::UnscaledNow() < end && screens.GetFinalPushEUIResID() == screen;) {
+    const auto hold = [&] { return screens.GetFinalPushEUIResID() == screen ? _reading : kGlance; };
+    for (bool tapped = false; Clock::UnscaledNow() < begin + hold();) {
         co_await NextFrame();
         tapped |= Input::GetPrimary().pressed;
         screen = tapped ? screen : screens.GetFinalPushEUIResID();

@@ -248,8 +248,9 @@ void PlayerWealthBar::BindButtons()
         UIHelp::RegEvent(CellNode(button.cell), "BT_how", Callback<Node&>(button.click));
     }
     for (int i = 1; i < static_cast<int>(Count); ++i) {
-        const Maybe<Node> ground = CellNode(static_cast<WealthCell>(i))->Find("bg/SP_blank");
-        if (ground) {
+        const auto cell = static_cast<WealthCell>(i);
+        const Maybe<Node> ground = CellNode(cell)->Find("bg/SP_blank");
+        if (ground && cell != RunneStar) {
             ClickListener::On(*ground).onClick.Set(Callback<Node&>::Of<&PlayerWealthBar::CheckInfo>(this));
         }
     }

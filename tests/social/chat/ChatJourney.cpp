@@ -571,6 +571,7 @@ TEST_F(ChatJourney, ACardLeadsToATalkWithItsPlayerOrSilencesHim)
     card.info->role_id = bob.Id();
     UI_Tips::Instance()->ShowPlayerSimpleInfomation(card, nullptr);
     Tap("私聊");
+    Tap("Contacts/1/BodyRoot");
     Type("InputMsg", "hi");
     Tap("Bt_Send");
     EXPECT_EQ(bob.Heard(2114).size(), 1u);

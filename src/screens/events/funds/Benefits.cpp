@@ -14,7 +14,7 @@ constexpr int kBuyersSoFar = 3060021, kBuyersNeeded = 3060020; // texts
 void ShowBenefit(const View& line, PlayerBenefits kind, const DataPlayerBenefits& row)
 {
     const Kit::Claim state = SharedBenefits::StateOf(kind, row);
-    Kit::ShowItems(line["FR_Items"], row.award);
+    Kit::ShowItem(line["FR_Item"], row.award.at(0).at(0), row.award.at(0).at(1));
     line["LB_Num"].Text(Kit::Words(kBuyersNeeded, row.PlayerCounts));
     line["Bt_Unfinish"].Show(state == Kit::Claim::NotYet);
     line["Bt_Got"].Show(state == Kit::Claim::Taken);

@@ -116,9 +116,8 @@ void EquipBreakFrame::ShowPart(int part)
         tab.Click([this, i] { BreakSetSelectIndex(i); });
     });
     Ui("BT_OneKey").Dot(_sets.FirstReachablePart() > 0);
-    Ui("BT_BreakOneKey")
-        .Picture(_sets.CountReachable(part) > 0 ? "ui-btn-teal" : "ui-btn-grey")
-        .Dot(_sets.CountReachable(part) > 1);
+    const auto reachable = std::ranges::count_if(targets, &EquipBreakSetInfo::showRedPoint);
+    Ui("BT_BreakOneKey").Picture(reachable > 0 ? "ui-btn-teal" : "ui-btn-grey").Dot(reachable > 1);
     ShowBreakSetList();
 }
 
@@ -195,9 +194,15 @@ void EquipBreakFrame::OnBreakSetOneKeyClick()
         SayTooFewPieces();
         return;
     }
-    const bool warns = std::ranges::any_of(
-        _sets.OfPart(_part), [this](const auto& target) { return _sets.Plan(target, INT32_MAX).MergesStrength(); });
-    SendBreak(WholePart, ToText(_part), "", warns);
+    bool breaks = false, warns = false;
+    for (const EquipBreakSetInfo& target : Targets()) {
+        const EquipBreakPlan plan = _sets.Plan(target, INT32_MAX);
+        breaks |= !plan.steps.empty();
+        warns |= plan.MergesStrength();
+    }
+    if (breaks) {
+        SendBreak(WholePart, ToText(_part), "", warns);
+    }
 }
 
 void EquipBreakFrame::OnBreakAllOneKey()

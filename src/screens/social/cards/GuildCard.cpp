@@ -38,7 +38,7 @@ void GuildCard::Open(const GuildCardInfo& guild)
     card["LB_UnionLevel"].Text(Kit::Words(kLevel, guild.level));
     card["LB_UnionID"].Text(Kit::Words(kId, guild.guildID));
     card["LB_UnionMember"].Text(Format("({0}/{1})", guild.member, places));
-    card["LB_UnionIntro"].Literal(guild.trueStr.empty() ? Kit::Words("这里还空空的") : guild.trueStr);
+    card["LB_UnionIntro"].Literal(guild.trueStr);
 
     const std::string hindrance = WhyHeCannotApply();
     card["LB_CantSend"].Show(!hindrance.empty()).Text(hindrance);

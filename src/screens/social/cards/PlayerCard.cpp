@@ -18,7 +18,8 @@
 
 namespace {
 
-void OpenRecentTalks(int partner)
+/// Without a partner nobody's talk is chosen.
+void OpenRecentTalks(int partner = 0)
 {
     constexpr int kRecentPage = 1;
     auto param = MakePtr<FriendEventParam>();
@@ -49,7 +50,6 @@ void PlayerCard::ShowFacts()
     const auto talent = TableRoleTalent::Instance().GetCurData(info.talentStage, info.talentStep);
     const bool hasGuild = info.role_id != GameDefines::NPC_FRIEND_ID && !info.role_guild_name.empty();
     Kit::ShowHead(card["FR_Head"], { info.role_id, info.role_icon, info.head_frame_id, info.top_rank });
-    card["FR_Head"].Click([this] { OpenProfile(); });
     card["LB_Name"].Literal(info.role_name);
     card["LB_Level"].Text(Kit::Words("等级:  {0}级", info.role_level));
     card["Formation_Info/LB_Score"].Number(info.formationData
@@ -112,7 +112,7 @@ void PlayerCard::OpenTalk(int playerId)
     if (FriendSystemManager::Instance().AddRecentManTemp(playerId)) {
         OpenRecentTalks(playerId);
     } else {
-        NetManager::RequestAddRecentChatList(playerId, [playerId](Ptr<ActionResult>) { OpenRecentTalks(playerId); });
+        NetManager::RequestAddRecentChatList(playerId, [](Ptr<ActionResult>) { OpenRecentTalks(); });
     }
 }
 
