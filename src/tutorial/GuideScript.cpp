@@ -2,7 +2,6 @@
 
 #include "app/BattleScene.h"
 #include "core/player/FormationData.h"
-#include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "engine/storage/Preferences.h"
@@ -37,15 +36,6 @@ int GuideScript::StageOfStep(int stepIndex)
     constexpr int kFights[] = { 502, 702, 902, 1102 };
     const int* found = std::ranges::find(kFights, stepIndex);
     return found == std::end(kFights) ? 0 : GameDefines::_newbeeStageStartID + static_cast<int>(found - kFights);
-}
-
-bool GuideScript::ChestWaits(int guideId)
-{
-    constexpr int kWon = 1;
-    const int stage = StageOfStep(guideId + kFight);
-    const std::vector<int>& chests = PlayerTutorial::Instance().tutorialAwardList;
-    const auto chest = static_cast<size_t>(stage - GameDefines::_newbeeStageStartID);
-    return stage != 0 && chest < chests.size() && chests[chest] == kWon;
 }
 
 void GuideScript::SetRunning(bool running) { Preferences::SetInt("NEWBEE_IS_DONE", running ? 0 : 1); }

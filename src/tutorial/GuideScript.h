@@ -12,9 +12,6 @@ Maybe<const DataNewbee2> Step(int guideId, int step);
 inline bool Has(int guideId) { return Step(guideId, 1) != nullptr; }
 /// The lesson that is fought before this step shows; 0 for none.
 int StageOfStep(int stepIndex);
-inline constexpr int kFight = 2; // the step of a lesson that is fought
-/// The guide is a lesson that was won, and its chest is still shut.
-bool ChestWaits(int guideId);
 
 void SetRunning(bool running); // what `Util::IsGuiding` tells
 void LoadStage(int stageId);

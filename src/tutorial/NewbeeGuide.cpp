@@ -20,7 +20,6 @@
 #include "tutorial/GuideScript.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "ui/framework/Overlays.h"
-#include "ui/framework/UIFactory.h"
 #include "util/LogManager.h"
 
 namespace {
@@ -98,7 +97,7 @@ void NewbeeGuide::TriggerAdvancedGuide(AdvancedGuideType guide) { TriggerReplayG
 void NewbeeGuide::Begin(int guideId, bool ignoreTrigger)
 {
     currBigID = guideId;
-    currStepID = GuideScript::ChestWaits(guideId) ? GuideScript::kFight : 1; // it isn't fought again
+    currStepID = 1;
     hasSendToServer = false;
     SetCurStepData(ignoreTrigger);
 }
@@ -136,9 +135,7 @@ void NewbeeGuide::SetCurStepData(bool ignoreTrigger)
 void NewbeeGuide::RunFixedStep()
 {
     const int step = CurIdx();
-    if (const int stage = GuideScript::StageOfStep(step); stage && GuideScript::ChestWaits(currBigID)) {
-        UIFactory::Instance().PushGamePanel(UIID_TutorialAccount);
-    } else if (stage) {
+    if (const int stage = GuideScript::StageOfStep(step)) {
         GuideScript::LoadStage(stage);
         if (stage == GameDefines::_newbeeStageStartID) {
             QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickTutorial");

@@ -90,10 +90,8 @@ protected:
     void ExpectAllStepsSeen(int guide)
     {
         for (int step = 1; GuideScript::Step(guide, step); ++step) {
-            constexpr int kOpensMissions = 2902; // passed over where the day's missions show already
             const bool onlyWaits = GuideScript::Step(guide, step)->stepType == Ints { 7 };
-            EXPECT_TRUE(onlyWaits || guide + step == kOpensMissions || _seenSteps.contains(guide + step))
-                << guide + step;
+            EXPECT_TRUE(onlyWaits || _seenSteps.contains(guide + step)) << guide + step;
         }
         Wait(1);
     }
@@ -314,19 +312,15 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
     EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList.at(0), 2);
 }
 
-TEST_F(TutorialJourney, AWonLessonsChestWaitsForWhoHasClosedTheGame)
+TEST_F(TutorialJourney, WhoLeavesAWonLessonsChestFightsAgainForIt)
 {
     StartAsBeginner();
-    for (const int chest : { 502, 1102 }) {
-        FollowToStep(chest);
-        const int fought = Asked(1005);
-        Relaunch();
-        FollowUntil("the chest again", [=, this] { return Step() == chest && Shows("FR_Step"); });
-        ASSERT_EQ(Asked(1005), fought) << "the lesson is fought again";
-        Shot(Format("chest-after-restart-{0}", chest));
-    }
-    FollowToStep(1202);
-    EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, (std::vector { 2, 2, 2, 2 }));
+    FollowToStep(502);
+    const int fought = Asked(1005);
+    Relaunch();
+    FollowToStep(602);
+    EXPECT_EQ(Asked(1005), fought + 1);
+    EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList.at(0), 2);
 }
 
 TEST_F(TutorialJourney, TheExamsLevelIsToldOnLeavingItsChest)
@@ -360,19 +354,6 @@ TEST_F(TutorialJourney, OnlyTheGuidesOwnHandPointsWhileItLeads)
     Wait(2);
     EXPECT_TRUE(Util::IsGuiding());
     EXPECT_FALSE(points());
-}
-
-TEST_F(TutorialJourney, ATabThatIsOpenIsNotPointedAt)
-{
-    constexpr int kMissions = 2900;
-    StartAsVeteran();
-    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 3, 1); }); // one of the day's missions
-    Wait(1);
-    NewbeeGuide::Instance().TriggerReplayGuide(kMissions, true);
-    WaitUntil("the finger", [this] { return Shows("FR_Step/Finger"); });
-    Tap("BT_Mission");
-    WaitUntil("the words about the day's chests", [this] { return Shows("Talk_Left/LB_Continue"); });
-    EXPECT_EQ(Step(), kMissions + 3);
 }
 
 TEST_F(TutorialJourney, SkippingALaterGuideEndsItAloneAndTheNextFollowsAtHome)

@@ -70,7 +70,7 @@ void NewbeeGuidePanel::SetTalk()
     const View box = TalkBox().Show();
     box["Label_Content"].Text(
         Text::Replace(Kit::Words(_rcd->talkContentID), "[zhujue]", PlayerProfile::Instance().Name));
-    box["LB_Continue"].Show(_kind == Kind::ShowAreaAndTalk);
+    box["LB_Continue"].Show(!AsksForClick() && _kind != Kind::Drag);
     box["Animal"].Picture(_rcd->npcSpriteName);
     RestartTweensBelow(box.GetNode());
     if (_rcd->_talkStyle < 2) {

@@ -13,7 +13,6 @@
 #include "screens/tutorial/story/DialogTips.h"
 #include "tables/missions/TutorialTables.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/framework/UI_NetMask.h"
 #include "util/Shortcuts.h"
 #include "util/text/Language.h"
 
@@ -32,8 +31,6 @@ void JudgeUploadLogToServer(uint32_t step)
         }
     }
 }
-
-bool IsChosenTab(Node& button) { return button.Get<OnlyShows>() && View(button).Optional("SP_Selected").Shown(); }
 
 void ScrollIntoView(const Node& target)
 {
@@ -107,16 +104,10 @@ void NewbeeGuidePanel::OnFrame()
     }
     _shownFor += Clock::UnscaledDelta();
     RevealSkipButton();
-    if (EndsByTap()) { // not before: a tap would do nothing
-        TalkBox()["LB_Continue"].Show();
-    }
     if (_rcd && _kind == Kind::Invalid) {
         LayOut();
     } else if (AsksForClick() && _paths.path != "anything") {
         FollowTarget();
-        if (_kind == Kind::ButtonClick && _target && IsChosenTab(*_target)) {
-            HandleEventClose(); // nobody is asked to open what is open
-        }
     } else if (_kind == Kind::ButtonScale) {
         SetButtonScale();
     }
