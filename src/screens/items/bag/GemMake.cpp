@@ -159,8 +159,7 @@ void GemMake::RefreshGemMake()
     const float rate = made != 0 ? GetSuccessRateByGrade(grade) : 0;
     const float luck = made != 0 ? GemWishPanel::GetRatioAddByGemGrade(wish, grade) : 0;
     Ui("LB_RatioBase").Text(Kit::Words("成功率{0}%", rate));
-    Ui("LB_RatioAdd").Show(luck > 0).Text(Format("+{0}%", luck));
-    Ui("LB_Risk").Show(made != 0 && rate + luck < 100);
+    Ui("LB_RatioAdd").Show(made != 0).Text(Format("+{0}%", luck));
     Ui("BT_Make").Enable(made != 0);
     Ui("BT_Toggle/SP_On").Show(isCompositionOfAll);
     Ui("LB_OpenState").Text(GemWishPanel::GetIsOpenWish() ? Kit::Words("开启") : Kit::Words("未开启"));

@@ -88,11 +88,12 @@ void SoulUsePanel::Refresh()
     const int owned = Util::GetGoodCountByItemId(_soulItemId);
     const auto reach = unit ? CheckUnitLevelParam(*unit, _selectData.quality) : std::nullopt;
     Ui("FR_Count/SP_SoulIcon").Picture(TableItem::Instance().GetData(_soulItemId)->icon);
-    Ui("FR_Count/LB_Count").Text(Kit::Words("拥有：{0}", owned));
+    Ui("FR_Count/LB_Count").Text(Format("x{0}", owned));
     Ui("BT_Make").Picture(reach ? "ui-btn" : "ui-btn-grey");
     Ui("Left/LB_Count")
-        .Text(reach ? Kit::Words(kSoulHint, reach->lacking, reach->level)
-                    : Kit::Words(unit ? kSoulOfNoUse : kSoulNeedsUnit));
+        .Text(reach    ? Kit::Words(kSoulHint, reach->lacking, reach->level)
+                : unit ? Kit::Words(kSoulOfNoUse)
+                       : "");
     CountField::On(Ui("FR_Buy")).Begin(reach && reach->lacking <= owned ? reach->lacking : 1, owned, [this](int count) {
         OnSoulValueChange(count);
     });

@@ -40,9 +40,8 @@ void ShowSuit(View group, const DataEquipSuit& suit, const GoodList& worn, int q
     const auto members = static_cast<int>(owned.size());
     group["LB_Name"].Text(Format("{0} ({1}/{2})", Util::WordsOf(suit.name), members, suit.suitIdList.size()));
     Kit::Fill(group["SuitNameList"], suit.suitIdList, [&](View label, const Ints& ids) {
-        const auto found = std::ranges::find_first_of(ids, owned);
-        const bool isWorn = found != ids.end();
-        const auto row = ids.empty() ? nullptr : TableEquipment::Instance().GetData(isWorn ? *found : ids[0]);
+        const bool isWorn = std::ranges::find_first_of(ids, owned) != ids.end();
+        const auto row = ids.empty() ? nullptr : TableEquipment::Instance().GetData(ids[0]);
         const std::string name = row ? Util::WordsOf(row->name) : "";
         label.Text(isWorn ? Util::GetColorStrByQuality(quality, name) : Faded(name));
     });
