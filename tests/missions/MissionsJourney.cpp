@@ -19,7 +19,6 @@
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "ui/kit/Kit.h"
-#include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/goods/Items.h"
 #include "util/text/ServerText.h"
@@ -124,10 +123,6 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
 
     Tap("BT_Retrieve");
     Shot("missions-buy-back");
-    constexpr int kWonDiamonds = 80003;
-    const int diamonds
-        = Missed(ActivityType::ActivityTask, kWonDiamonds) + Missed(ActivityType::ActivityTask, Kit::kDiamonds);
-    EXPECT_TRUE(Says("x" + ToText(diamonds))) << "all diamonds in one cell";
     const int64_t gold = PlayerWallet::Instance().Money, stamina = Kit::Owned(Kit::kStamina);
     const int price = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Gold);
     const int full = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
@@ -347,8 +342,7 @@ TEST_F(MissionsJourney, ALeaguesMissionTellsWhenRankedDuelsOpen)
     Tap("BT_AchieveShop");
     Tap("看成就");
     Tap("主线");
-    EXPECT_EQ(Read("小有名气/BT_Go"), "11级");
-    EXPECT_FALSE(Util::IsCanSkipToPanel(UIID_RankFight));
+    Tap("小有名气/BT_Go");
     Wait(1);
     Shot("missions-ranked-locked");
     EXPECT_TRUE(CanTap("FR_Functionlock(Clone)/BT_Close"));

@@ -5,8 +5,8 @@
 #include "net/requests/MissionRequests.h"
 #include "settings/GameDefines.h"
 #include "tables/missions/MissionTables.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Way.h"
 #include "util/Jumps.h"
 #include "util/text/FixedText.h"
 
@@ -48,9 +48,6 @@ void MainMissionsPage::FillMission(View row, const MainMissionInfo& mission)
         row["Claim"], Kit::ClaimOf(mission.Finished(), mission.isGetAward),
         [this, id = mission.missionId] { OnGetClick(id); },
         [this, place = data.skip, param = data.skipParam] { OnMainSkipClick(place, param); });
-    EUIResID place = UIID_Begin;
-    Util::TryConvertResID(data.skip, place);
-    Kit::ShowWay(row["Claim/BT_Go"], "前往", Util::LevelNeededFor(place));
     row["BT_Finish"].Click([] { Kit::Say(Kit::Words(kAlreadyTaken)); });
 }
 
@@ -61,5 +58,7 @@ void MainMissionsPage::OnGetClick(int missionId)
 
 void MainMissionsPage::OnMainSkipClick(const std::string& place, int param)
 {
-    Util::SkilCommonFunction(place, param, -1);
+    if (Util::SkilCommonFunction(place, param, -1)) {
+        UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
+    }
 }

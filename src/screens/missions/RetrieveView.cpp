@@ -61,7 +61,7 @@ void RetrieveView::onItemUpdate(View row, ActivityType type)
         items.push_back({ item, count });
     }
     row["LB_Functon"].Text(Kit::Words(data.TitleId));
-    Kit::ShowItems(row["Awards"], Kit::Together(items));
+    Kit::ShowItems(row["Awards"], items);
     row["FR_Gold"].Show(!goldUsed)["LB_Share"].Text(share(data.GoldRate));
     row["FR_Diamond/LB_Share"].Text(share(data.DiamondRate - (goldUsed ? data.GoldRate : 0)));
     Offer(row["BT_Gold"], type, CostResourceType::Gold);

@@ -20,7 +20,6 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
-#include "util/Jumps.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -97,7 +96,7 @@ void OnMissionJumpClick(int missionId)
     }
     const MissionType kind = DailyKind(*row);
     if (kind == MissionType::完成战斗) {
-        Util::SkilCommonFunction(UIConfig::ScreenName(UIID_NewMode), -1, -1, {}); // points at the duels
+        OpenScreen(UIID_NewMode);
     } else {
         MissionManager::Instance().MissionJumpByType(
             static_cast<int>(kind), row->paramList.size() > 2 ? MissionParam::Value(row->paramList, 2) : -1);

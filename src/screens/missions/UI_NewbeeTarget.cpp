@@ -216,7 +216,7 @@ void UI_NewbeeTarget::RefreshExtra()
         Kit::ShowItem(cell, award.at(0), award.at(1));
         cell.Get<TweenScale>()->SetEnabled(ready);
         cell.GetNode().SetScale(1);
-        cell.Dot(ready).Click([this, index] { OnExtraItemClcik(index); });
+        cell.Click([this, index] { OnExtraItemClcik(index); });
         slot["LB_Finish"].Show(goals.IsExtraTaken(index));
         slot["LB_Target"].Text(Kit::Words(kPoints, limits[index]));
     });
