@@ -141,8 +141,6 @@ void UI_Get::CreatGoods()
         }
     }
     _playerData.erase(_playerData.begin(), _playerData.begin() + count);
-    constexpr int kTapOn = 812002;
-    Ui("SP_TapOn").Text(_playerData.empty() ? Kit::Words(kTapOn) : Kit::Words("点一下，还有{0}样", _playerData.size()));
 }
 
 Ref<Node> UI_Get::FillCell(int place, int count, const PlayerStages::RewardData& reward)

@@ -71,24 +71,6 @@ TEST_F(MailJourney, ALettersFifteenDaysBeginWhenItsReaderIsBack)
     }
 }
 
-TEST_F(MailJourney, MoreGiftsThanFitTheBoardAreAnnounced)
-{
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        Mail::Send(him,
-            { .title = "Seven gifts",
-                .items = { { 80001, 1 }, { 80002, 1 }, { 80003, 1 }, { 81112, 1 }, { 81113, 1 }, { 81118, 1 },
-                    { 81131, 1 } } });
-    });
-    Tap("BT_Mail");
-    Tap("BT_Receive");
-    EXPECT_EQ(Read("UI_Get/SP_TapOn"), "点一下，还有2样");
-    Wait(1);
-    Shot("mail-more-gifts");
-    Tap("UI_Get/SP_BgMask");
-    EXPECT_EQ(Read("UI_Get/SP_TapOn"), "点一下继续");
-}
-
 TEST_F(MailJourney, TheServersLettersAreReadInThePlayersLanguage)
 {
     StartAsVeteran({ .english = true });

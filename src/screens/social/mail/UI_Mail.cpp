@@ -70,7 +70,6 @@ void UI_Mail::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshOn({ EID_UpdateMails });
     NetManager::RequestMailList();
     Screen::OnPanelOpen(param);
-    Kit::ScrollTo(Ui("Mails"));
 }
 
 void UI_Mail::Refresh()
@@ -91,6 +90,7 @@ void UI_Mail::Refresh()
             ShowDetail(id);
         });
     });
+    Kit::ScrollTo(Ui("Mails"));
 }
 
 void UI_Mail::ShowDetail(int mailId)
