@@ -323,8 +323,10 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     EXPECT_EQ(wearers(handed), std::vector { coming });
 
     // In the second plan the heir of place 1 takes over, and somebody else is dressed from the bag.
-    Wait(1);
     PlayerUnits& player = PlayerUnits::Instance();
+    Tap("FR_ChangeFormat/2");
+    EXPECT_EQ(player.playerSelectMapID, 1) << "so soon after another change";
+    Wait(1);
     player.GetCurrentPlayerFormation()->actorsDic.Remove(2);
     player.playerFormationsList[1]->actorsDic
         = { { 2, player._newActorDic.Get(10003) }, { 1, player._newActorDic.Get(going) } };

@@ -90,21 +90,21 @@ TEST_F(EquipmentJourney, WithoutAPieceNothingComesOffOrGrows)
     EXPECT_TRUE(Says("背包里没有这个部位的装备"));
 }
 
-TEST_F(EquipmentJourney, GearOfThePlayersLevelHasNoNextPrice)
+TEST_F(EquipmentJourney, GearOfThePlayersLevelTellsItsNextPriceButGrowsNoMore)
 {
     OpenPage();
     Tap("BT_Carry");
-    for (const bool atLimit : { false, true }) {
-        Scarf().strongLevel = PlayerLevel::Instance().Level - (atLimit ? 0 : 1);
-        ThePage().Refresh();
-        EXPECT_EQ(Shows("Animal_Equip/1/SP_CoinBg"), !atLimit);
-        EXPECT_EQ(Shows("Animal_Equip/1/LB_NextPower"), !atLimit);
-        OpenScarf(0);
-        EXPECT_EQ(Shows("Pg_Strength/Down"), !atLimit);
-        EXPECT_EQ(Shows("Pg_Strength/LB_AtLimit"), atLimit);
-        Shot(atLimit ? "strength-at-limit" : "strength");
-        Tap("Cast/BT_Back");
-    }
+    Scarf().strongLevel = PlayerLevel::Instance().Level;
+    ThePage().Refresh();
+    EXPECT_TRUE(Shows("Animal_Equip/1/SP_CoinBg"));
+    EXPECT_FALSE(Shows("Animal_Equip/1/BT_Strong/SP_RedNotice"));
+    Shot("equip-at-limit");
+    OpenScarf(0);
+    EXPECT_TRUE(Shows("Pg_Strength/Down"));
+    Shot("strength-at-limit");
+    Tap("Pg_Strength/BT_Strength");
+    EXPECT_TRUE(Says("不能超过你的等级"));
+    EXPECT_EQ(Asked(2305), 0);
 }
 
 TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)
@@ -292,6 +292,13 @@ TEST_F(EquipmentJourney, ABoardWearsItsOwnPartsAndGrowsStronger)
 {
     StartAsVeteran();
     Tap("BT_Room");
+    Tap("FR_Tree/Board_16");
+    Tap("tempInfoObj/BT_Info");
+    Shot("room-plain-board");
+    EXPECT_FALSE(Shows("FR_UpGrade_1"));
+    Tap("FR_Arrow/SP_Arrow_Right"); // to the first of those who grow
+    EXPECT_TRUE(Shows("FR_UpGrade_1"));
+    Tap("FR_DetailInfo/SP_Close");
     Tap("FR_Buttons/3");
     Drag("grid_unLock/[0]", "FR_Tree/Board_16");
     const RoomUnit board = RoomPlan::Units().back();

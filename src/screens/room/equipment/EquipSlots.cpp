@@ -70,7 +70,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
     constexpr int kStrength = 271107, kMore = 20542;
     const int level = _held && _held->piece == piece ? _held->strongLevel : piece->strongLevel;
     const int cap = PlayerLevel::Instance().Level;
-    const auto cost = StrongCost::Now(level);
+    const auto cost = StrongCost::From(level);
     const float now = EquipLook::MainValue(*piece, level);
     const View info = slot["FR_Info"], strong = slot["FR_Strong"], button = strong["BT_Strong"];
     PackItem::Refresh(slot["EquipSP"], PackItem::Sample(piece->itemId));
@@ -80,16 +80,14 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
         .Show(piece->breakLevel > 0)
         .Text(Util::GetColorStrByQuality(piece->Quality(), Format("+{0}", piece->breakLevel)));
     info["LB_Power"].Text(Format("{0} {1}", EquipLook::AttributeName(EquipLook::MainAttribute(*piece)), now));
-    info["LB_NextPower"]
-        .Show(cost.has_value())
-        .Text(Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)));
+    info["LB_NextPower"].Text(Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)));
     DrawBreakButton(slot["BT_Break"], piece);
 
     const StrongCost left = _held ? _held->left : StrongCost::Owned();
     ShowSlotCost(strong["SP_trongBg"].Show(cost.has_value()), cost ? cost->stones : 0, left.stones);
     ShowSlotCost(strong["SP_CoinBg"].Show(cost.has_value()), cost ? cost->money : 0, left.money);
     button.Picture(StrongCost::ButtonPicture(level, left));
-    button.Dot(cost && left.Covers(*cost)).Click([this, piece] {
+    button.Dot(level < cap && cost && left.Covers(*cost)).Click([this, piece] {
         if (!std::exchange(_isStrongPressed, false) && Host().OnEvolvementStrongClick(piece)) {
             HintAtHolding();
         }

@@ -325,7 +325,8 @@ void EquipmentPage::RecordLockInfo(const GoodData& piece)
 
 void EquipmentPage::ShowPowerChange(PowerChangeType type, int oldPower)
 {
-    PlayerUnits::Instance().SendFormationToServer(true);
+    // After strengthening the plans go out with the news of the piece.
+    PlayerUnits::Instance().SendFormationToServer(type != PowerChangeType::EquipStrong);
     Room().UnitsChanged(type, oldPower);
     if (const int power = PlayerPower::Instance().GetPlayerPower();
         power > oldPower && type != PowerChangeType::EquipChange) {

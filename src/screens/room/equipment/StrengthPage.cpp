@@ -33,8 +33,7 @@ void StrengthPage::ShowAttributes()
 {
     const GoodData& piece = *Piece();
     GoodData next = piece;
-    const bool tellsGains = piece.strongLevel < 2 * piece.Level(); // the level of player that the piece is made for
-    next.strongLevel += tellsGains && StrongCost::Now(piece.strongLevel) ? 1 : 0;
+    next.strongLevel += piece.strongLevel < 2 * piece.Level(); // the level of player that the piece is made for
     const auto show = [](View line, std::string text, float gain) {
         gain = EquipLook::Tenths(gain);
         line["LB_Value"].Text(text);
@@ -50,8 +49,7 @@ void StrengthPage::ShowAttributes()
 
 void StrengthPage::ShowCost()
 {
-    const auto cost = StrongCost::Now(Piece()->strongLevel);
-    Ui("LB_AtLimit").Show(!cost);
+    const auto cost = StrongCost::From(Piece()->strongLevel);
     if (Ui("Down").Show(cost.has_value()); cost) {
         Ui("Item0/LB_Need").Text(Price(StrongCost::Owned().stones, cost->stones, false));
         Ui("Item1/LB_Need").Text(Price(StrongCost::Owned().money, cost->money, true));

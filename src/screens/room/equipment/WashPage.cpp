@@ -47,7 +47,7 @@ void WashPage::ShowSide(View side, const std::vector<PropertyData>& extras, bool
     const bool known = isBase || !piece.proWashProperty.empty();
     PackItem::Refresh(side["FR_Equip"], PackItem::Sample(piece.itemId));
     side["LB_Upgrade"].Text(piece.strongLevel > 0 ? Format("+{0}", piece.strongLevel) : "");
-    side["LB_Name"].Text(isBase ? EquipLook::Name(piece) : Kit::Words("洗练结果"));
+    side["LB_Name"].Text(EquipLook::Name(piece));
     side["FR_Worth"].Show(known)["LB_Power"].Text(known ? ToText(DataUtil::GetIntEquipPower(piece, isBase)) : "");
     side["LB_MainAttr"].Text(EquipLook::MainLine(piece));
     side["LB_Gear"].Text(EquipLook::GearLevelText(piece.Level()));

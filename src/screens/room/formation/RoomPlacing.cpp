@@ -218,8 +218,9 @@ void RoomPlacing::OnDragCanReplacedObj(CanReplacedObj& slot)
 
 void RoomPlacing::OnPressCanReplacedObj(CanReplacedObj& slot, bool pressed)
 {
-    canDargTree = pressed && slot.info.typeID > 0 && !_currentGoods;
-    if (canDargTree) {
+    const bool occupied = slot.info.typeID > 0;
+    canDargTree = pressed && occupied && !_currentGoods;
+    if (pressed && occupied) {
         AudioManager::Instance().play(AudioFile::deathClipOfMonster0);
     }
     if (pressed || !_dragged) {

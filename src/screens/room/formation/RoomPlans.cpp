@@ -63,7 +63,7 @@ void RoomPlans::OnClickChangeFormation(int plan)
         }
     } else if (plan == player.playerSelectMapID) {
         OnClickNextFormation();
-    } else {
+    } else if (!_rest.Running()) {
         const FormationData& next = *player.playerFormationsList.at(static_cast<size_t>(plan - 1));
         HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next), [plan, &room] {
             PlayerUnits::Instance().playerSelectMapID = plan;
@@ -99,6 +99,9 @@ void RoomPlans::EventChangeFormationNew()
     std::exchange(_change, nullptr)();
     RefreshFormationSelect();
     UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
+    _rest = room.StartRoutine(DelayResetChangeFlag());
     room.SendFormation();
     room.UnitsChanged(PowerChangeType::Formation, _oldFormationPower);
 }
+
+Routine RoomPlans::DelayResetChangeFlag() { co_await Seconds(1); }

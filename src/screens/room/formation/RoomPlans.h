@@ -15,8 +15,10 @@ public:
 private:
     void OnClickChangeFormation(int plan);
     void OnClickNextFormation();
+    static Routine DelayResetChangeFlag();
 
     RequestGuard _request;
     Callback<> _change;
+    RoutineHandle _rest; // after a change, while no other plan can be chosen
     int _oldFormationPower = 0;
 };

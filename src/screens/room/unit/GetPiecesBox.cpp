@@ -10,15 +10,14 @@
 
 void GetPiecesBox::Initialize()
 {
-    constexpr std::pair<const char*, int> kShopPages[] = { { "FR_Method_1", 2 }, { "FR_Method_2", 3 } };
     Ui("SP_BgMask").Click([this] { Hide(); });
-    for (const auto& [way, page] : kShopPages) {
-        Ui(way)["BT_Goto"].Click([page = page] {
-            const auto param = MakePtr<OpenUIShopNewParam>();
-            param->tag = page;
-            OpenScreen(UIID_ShopNew, param);
-        });
-    }
+    Ui("FR_Method_1/BT_Goto").Click([] { OpenScreen(UIID_ShopNew); });
+    Ui("FR_Method_2/BT_Goto").Click([] {
+        constexpr int kChests = 3;
+        const auto param = MakePtr<OpenUIShopNewParam>();
+        param->tag = kChests;
+        OpenScreen(UIID_ShopNew, param);
+    });
     Ui("FR_Method_3/BT_Goto").Click([] {
         const auto param = MakePtr<UIOpenRankParamter>();
         param->openType = OpenRankType::passMyRoom;

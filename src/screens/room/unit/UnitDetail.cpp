@@ -4,9 +4,7 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
-#include "features/NewbeeFlagBit.h"
 #include "features/items/FirstEquipment.h"
-#include "net/requests/ProfileRequests.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomRedPoints.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -105,10 +103,7 @@ void UnitDetail::Close()
 
 // --- browsing
 
-void UnitDetail::ShowArrows(bool shown)
-{
-    Ui("FR_Arrow").Show(shown && Unit().Owned() && !Unit().IsPlainBoard() && BrowseList().size() > 1);
-}
+void UnitDetail::ShowArrows(bool shown) { Ui("FR_Arrow").Show(shown && Unit().Owned() && BrowseList().size() > 1); }
 
 std::vector<RoomUnit> UnitDetail::BrowseList() const
 {
@@ -126,8 +121,12 @@ void UnitDetail::RefreshView(bool isLeft)
     if (units.empty()) {
         return;
     }
-    const auto place = static_cast<size_t>(std::ranges::find(units, Unit()) - units.begin());
-    curDisplayInfo = units[(place + (isLeft ? units.size() - 1 : 1)) % units.size()];
+    const auto place = std::ranges::find(units, Unit()); // a plain board isn't among them
+    if (isLeft) {
+        curDisplayInfo = place == units.begin() ? units.back() : *std::prev(place);
+    } else {
+        curDisplayInfo = units.end() - place > 1 ? *std::next(place) : units.front();
+    }
     const int tab = Tabs::On(Ui()).Selected();
     CheckTableAndOpenDetail(WhyShut(tab).empty() ? tab : kLevelTab);
 }
@@ -177,10 +176,6 @@ template <class P> P& UnitDetail::TurnTo(std::string_view name)
 
 void UnitDetail::OpenGrowthPage()
 {
-    constexpr int kManyStars = 5;
-    if (Unit().Star() >= kManyStars) {
-        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
-    }
     if (!Unit().IsHero()) {
         TurnTo<UnitChangePage>("FR_Change").OpenChange(Unit());
     } else if (Unit().AtTopStar()) {

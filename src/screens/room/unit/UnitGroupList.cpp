@@ -43,12 +43,11 @@ void ShowGroupMember(View cell, const RoomUnit& member)
 
 }
 
-/// A hero has the groups of its base form.
 std::vector<UnitGroup> UnitGroup::Of(const RoomUnit& unit)
 {
     constexpr int kAnimalItem = 2;
     std::vector<UnitGroup> groups;
-    for (const DataUnitGroup* row : TableUnitGroup::Instance().GetDataListByID(unit.Base().typeId, unit.isAnimal)) {
+    for (const DataUnitGroup* row : TableUnitGroup::Instance().GetDataListByID(unit.typeId, unit.isAnimal)) {
         UnitGroup& group = groups.emplace_back();
         group.name = Kit::Words(row->GroupName);
         group.bonus = UnitGroupValueString(*row);

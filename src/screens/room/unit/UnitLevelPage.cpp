@@ -103,7 +103,9 @@ void UnitLevelPage::Initialize()
 
 void UnitLevelPage::OnShow()
 {
-    QoDataAnalyticsManager::Instance().OnEvent("Room_Upgrade_Open");
+    if (Unit().Owned()) {
+        QoDataAnalyticsManager::Instance().OnEvent("Room_Upgrade_Open");
+    }
     Listen(EID_ObjLevelUpFinished, EventCallBack::Of<&UnitLevelPage::EventObjLevelUpFinished>(this));
     _SetFR_GroupsActive(false);
 }
@@ -123,13 +125,13 @@ void UnitLevelPage::Refresh()
     ShowRunsDetail(unit);
     ShowFriendShip(unit);
 
+    Ui("FR_Bottom").Show(!unit.IsPlainBoard());
     const View locked = Ui("FR_Locked").Show(!owned);
     locked["LB_Word"].Text(UnlockCondition(unit.Row()));
     locked["BT_CantCombine"].Show(unit.Pieces() < unit.Row().combineNeed);
     const bool atHighest = unit.Level() >= GameDefines::ItemHighestLevel;
     Ui("FR_Max").Show(atHighest);
-    Ui("FR_Plain").Show(unit.IsPlainBoard());
-    if (Ui("FR_UpGrade_1").Show(owned && !unit.IsPlainBoard() && !atHighest).Shown()) {
+    if (Ui("FR_UpGrade_1").Show(owned && !atHighest).Shown()) {
         ShowLevelUpBlock(unit);
     }
 }

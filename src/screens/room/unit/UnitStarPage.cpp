@@ -3,6 +3,8 @@
 #include "core/events/Room.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/RolePowerChangeManager.h"
+#include "features/NewbeeFlagBit.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -68,8 +70,12 @@ void UnitStarPage::Initialize()
 
 void UnitStarPage::OpenUpstar(const RoomUnit& hero)
 {
+    constexpr int kManyStars = 5;
     _hero = hero;
     Show();
+    if (hero.Star() >= kManyStars) {
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
+    }
 }
 
 void UnitStarPage::OnShow() { Listen(EID_UpStarFinished, EventCallBack::Of<&UnitStarPage::EventUpStarFinished>(this)); }
