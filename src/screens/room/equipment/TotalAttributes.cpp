@@ -23,7 +23,6 @@ void TotalAttributes::OnEquipAttrShowPress(const GoodList& worn)
     }
     Show();
     Ui("FR_ValueInfo").Hide();
-    Ui("FR_Hold").Show(!totals.empty());
     Kit::Fill(Ui("ScrollView"), totals,
         [this](View row, const std::pair<int, float>& total) { ShowTotal(row, total.first, total.second); });
 }
