@@ -44,7 +44,6 @@ TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
     });
     Open(UIID_Beast);
     Tap("BT_Hatch");
-    Shot("beast-hatch");
     const int64_t tickets = Kit::Owned(Beasts::TicketOf(Beasts::kSuperEgg));
     TapTwice(2682, "FR_Super/FR_Ten/BT_One");
     EXPECT_EQ(Kit::Owned(Beasts::TicketOf(Beasts::kSuperEgg)), tickets - 10);
@@ -70,7 +69,8 @@ TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
     EXPECT_GT(presented, 0u);
     EXPECT_EQ(BeastManager::Instance().beastInfoList.size(), 3 + presented);
     EXPECT_EQ(Read("FR_Up/FR_Progress"), "60/50");
-    TapTwice(2681, "FR_Up/BT_Get");
+    Shot("beast-hatch");
+    TapTwice(2681, "FR_Up/FR_Item");
     EXPECT_EQ(BeastManager::Instance().lotteryScore, 10);
 }
 

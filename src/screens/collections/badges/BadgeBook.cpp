@@ -42,13 +42,9 @@ void BadgeBook::Refresh()
     }
     Kit::Fill(Ui("Careers"), careers, [this](View tab, int career) {
         const DataOccupation& row = *TableOccupation::Instance().GetData(career);
-        tab.Click([this, career] { SetBookList(career); })["SP_Selected"].Show(career == _career);
-        for (const std::string_view icon : { "SP_Class", "SP_Chosen" }) {
-            tab[icon].Picture(row.Icon);
-        }
-        for (const std::string_view label : { "Label", "LB_Chosen" }) {
-            tab[label].Text(Kit::Words(row.Name));
-        }
+        tab.Click([this, career] { SetBookList(career); });
+        tab["SP_Class"].Picture(row.Icon);
+        tab["Label"].Text(Kit::Words(row.Name));
     });
     std::erase_if(rows, [this](const DataBadgeInfo* row) { return row->CareerType != _career; });
     RefreshBookGrid(rows);

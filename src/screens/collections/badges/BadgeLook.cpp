@@ -2,8 +2,8 @@
 
 #include "engine/widget/Sprite.h"
 #include "features/collections/badges/BadgeMaterials.h"
+#include "screens/items/tip/EquipLook.h"
 #include "tables/collections/BadgeTables.h"
-#include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "ui/kit/Kit.h"
@@ -19,7 +19,7 @@ std::string SuitLine(const std::string& format, const FloatLists& tier, size_t f
         if (place >= tier.size() || tier[place].size() < 3) {
             return {};
         }
-        const std::string name = BadgeLook::AttributeName(ToInt(tier[place][1]));
+        const std::string name = EquipLook::AttributeName(ToInt(tier[place][1]));
         const std::string gain = Format(active ? "[FFd800]{0:0.#}%[-]" : "{0:0.#}%", tier[place][2]);
         return name.empty() ? name : Kit::Gain(name, gain);
     };
@@ -53,18 +53,10 @@ void BadgeLook::ShowName(View label, const Badge& badge)
     label.Text(Kit::Words(badge.Data().Name)).Tint(Util::GetQualityColor(badge.Data().Quality));
 }
 
-std::string BadgeLook::AttributeName(int attribute)
-{
-    const TableAttribute& table = TableAttribute::Instance();
-    const auto row = table.GetData(attribute);
-    const auto plain = row && row->relevanceId > 0 ? table.GetData(row->relevanceId) : row;
-    return plain ? Kit::Words(plain->name) : "";
-}
-
 std::string BadgeLook::Bonus(const Badge& badge)
 {
     const auto [attribute, value] = badge.Attribute().BaseAttribute;
-    return Kit::Words("全队{0} + [ffd800]{1}[-]", AttributeName(attribute), Format("{0:F1}", value));
+    return Kit::Words("全队{0} + [ffd800]{1}[-]", EquipLook::AttributeName(attribute), Format("{0:F1}", value));
 }
 
 std::string BadgeLook::SuitTitle(const BadgeSuitInfo& suit)

@@ -10,7 +10,6 @@ namespace BadgeLook {
 void SetBadgeItem(View cell, const Badge& badge);
 /// Its name in the colour of its quality.
 void ShowName(View label, const Badge& badge);
-std::string AttributeName(int attribute);
 /// "Whole team's defence + 12.0"
 std::string Bonus(const Badge& badge);
 /// "Name(2/4)"

@@ -83,7 +83,6 @@ void BeastDetailPage::Initialize()
     Ui("BT_Change").Click([this] {
         Owner<UI_Beast>().RefreshBattleChangeChoose(Beast().battleStatus, Beast().battleSubId);
     });
-    Ui("BT_Get").Click([] { OpenHow(HowType::Beast); });
 }
 
 void BeastDetailPage::OnShow()
@@ -123,7 +122,7 @@ void BeastDetailPage::ShowBeastLeftInfo()
     BeastLook::ShowState(left["FR_State"], beast);
     left["LB_Story"].Text(Kit::Words(Kind().beastDes));
     left["BT_Change"].Show(beast.battleStatus > Beasts::kIdle);
-    left["FR_Missing"].Show(!BeastManager::Instance().GetBeastInfo(_selectTypeId));
+    left["LB_Missing"].Show(!BeastManager::Instance().GetBeastInfo(_selectTypeId));
 }
 
 void BeastDetailPage::ShowArrow(View arrow, int step)
@@ -217,7 +216,8 @@ void BeastLevelTab::ShowGains(const BeastInfo& beast)
     Kit::FillRows(Ui("FR_Power"), Beasts::kAttributes, [&](View line, int index) {
         const int attribute = Beasts::kFirstAttribute + index;
         BeastLook::SetAttrFlag(line["FR_Rate"], beast.typeId, index + 1);
-        line["LB_Attribute"].Text(BeastLook::AttributeName(attribute) + " " + BeastLook::Gain(now.Get(attribute)));
+        line["LB_Attribute"].Text(
+            Kit::Gain(BeastLook::AttributeName(attribute), ToInt(std::round(now.Get(attribute)))));
         line["LB_Gain"]
             .Show(beast.level < BeastShelf::MaxLevel())
             .Text(BeastLook::Gain(next.Get(attribute) - now.Get(attribute)));
@@ -225,8 +225,8 @@ void BeastLevelTab::ShowGains(const BeastInfo& beast)
     const auto talent = TableBeastTalent::Instance().GetNextTalent(beast.level);
     if (Ui("FR_Talent").Show(static_cast<bool>(talent)).Shown()) {
         Ui("LB_Talent")
-            .Text(Kit::Words("{0}级激活天赋：{1}", talent->needLevel, BeastLook::AttributeName(talent->attrType))
-                + Format(" +{0}", talent->attrValue));
+            .Text(Kit::Words("{0}级激活天赋：{1}", talent->needLevel,
+                Kit::Gain(BeastLook::AttributeName(talent->attrType), talent->attrValue)));
     }
 }
 
@@ -256,7 +256,7 @@ void BeastLevelTab::ShowLevelTalent()
         const bool reached = level >= talent->needLevel;
         lastReached = reached ? index : lastReached;
         row["LB_Level"].Text(Kit::Words("等级{0}", talent->needLevel));
-        row["LB_Attribute"].Text(Format("{0} +{1}", BeastLook::AttributeName(talent->attrType), talent->attrValue));
+        row["LB_Attribute"].Text(Kit::Gain(BeastLook::AttributeName(talent->attrType), talent->attrValue));
         row["SP_State"].Picture(reached ? "ui-check" : "ui-lock");
     });
     Kit::ScrollTo(frame["Talents"], lastReached);

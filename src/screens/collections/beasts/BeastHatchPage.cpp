@@ -72,11 +72,14 @@ void BeastHatchPage::ShowLotteryScore()
         return;
     }
     const int score = BeastManager::Instance().lotteryScore, full = GameDefines::BeastScoreParam.back();
-    Kit::ShowItem(top["FR_Item"], award[0], award[1]);
     Kit::ShowProgress(top["FR_Progress"], score, full);
     top["FR_Progress"]["LB_Num"].Text(Format("{0}/{1}", score, full));
-    Kit::ShowClaim(top["Claim"], Kit::ClaimOf(score >= full, false),
-        [this] { Send([] { NetManager::RequestBeastScoreAward(); }); });
+    Kit::ShowItem(top["FR_Item"], award[0], award[1]);
+    top["FR_Item"].Dot(score >= full).Click([this, isFull = score >= full] {
+        if (isFull) {
+            Send([] { NetManager::RequestBeastScoreAward(); });
+        }
+    });
 }
 
 void BeastHatchPage::ShowLotteryDetail(View nest, int egg)

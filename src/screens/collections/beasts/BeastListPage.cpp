@@ -63,7 +63,6 @@ void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
         card["FR_Star"].Hide();
         card["FR_Level"].Hide();
     }
-    card["SP_Point"].Show(makeable);
     card.Click([this, typeId, makeable] {
         if (makeable) {
             Owner<UI_Beast>().SendChange([=] { NetManager::RequestBeastMake(typeId); });

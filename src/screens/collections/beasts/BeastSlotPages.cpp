@@ -170,7 +170,8 @@ void BeastWardsPage::ShowWardsDetail()
         slot.GetNode().SetName(ToText(subId));
         slot["LB_Role"].Text(Kit::Words("{0}共享", BeastLook::AttributeName(ward->attrType)));
         ShowWardIcon(slot["SP_ValueIcon"], ward->attrType);
-        slot["LB_Value"].Text(Format("{0} ({1})", BeastLook::Percent(ward->addPercent), BeastLook::Gain(lent)));
+        slot["LB_Num"].Text(BeastLook::Percent(ward->addPercent));
+        slot["LB_Value"].Text(BeastLook::Gain(lent));
         ShowBeastSlot(Owner<UI_Beast>(), slot, Beasts::kInWard, subId, ward->unlockLevel);
     });
 }
