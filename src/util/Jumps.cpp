@@ -253,13 +253,6 @@ int LevelNeededFor(EUIResID screen)
     return function && !IsUnlockFunction(lock->function) ? function->unlockParam : 0;
 }
 
-int LevelNeededForJump(int Id)
-{
-    const auto row = TableJumpUIConfig::Instance()[static_cast<uint32_t>(Id)];
-    EUIResID screen = UIID_Begin;
-    return row && !row->param.empty() && TryConvertResID(row->param[0], screen) ? LevelNeededFor(screen) : 0;
-}
-
 Maybe<const DataBananaMode> GetTodayGameType()
 {
     return ModeOfDay(GetLogicRefreshTime(GetCurrentDateTime()).DayOfWeek());

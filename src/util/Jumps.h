@@ -25,8 +25,6 @@ bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid);
 bool IsCanSkipToPanel(EUIResID resID);
 /// The level that opens what the screen is for; 0 once the player has it.
 int LevelNeededFor(EUIResID screen);
-/// The same for a row of the jump table.
-int LevelNeededForJump(int Id);
 
 /// The arcade mode of this game day and of the next.
 Maybe<const DataBananaMode> GetTodayGameType();

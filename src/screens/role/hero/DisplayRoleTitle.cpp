@@ -10,7 +10,6 @@
 #include "tables/events/Calendar.h"
 #include "tables/role/RoleTables.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Way.h"
 #include "util/Jumps.h"
 #include "util/Time.h"
 #include "util/text/FixedText.h"
@@ -82,7 +81,6 @@ void DisplayRoleTitle::ShowCurrentWear()
     RoleLook::ShowFigure(Ui("SP_RoleIcon"), hero.currentClothesId);
     RoleLook::ShowTitle(Ui("FR_RoleInfo")["SP_Title"], _curSelectId);
     const auto title = TableTitle::Instance()[_curSelectId];
-    Ui("LB_Hint").Show(!title);
     if (!Ui("FR_Addition").Show(title != nullptr).Shown()) {
         return;
     }
@@ -167,7 +165,6 @@ void DisplayRoleTitle::ShowTitleCard(View card, const DataTitle& title)
     card["BT_Wear"].Show(owned && !worn).Click([this, id] { Change(true, id); });
     card["BT_Remove"].Show(owned && worn).Click([this, id] { Change(false, id); });
     card["BT_Jump"].Show(!owned && title.Jump > 0).Click([&title] { OnJumpClick(title); });
-    Kit::ShowWay(card["BT_Jump"], "前往", Util::LevelNeededForJump(title.Jump));
     card.Click([this, id] {
         _curSelectId = id;
         Refresh();
