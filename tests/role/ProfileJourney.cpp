@@ -115,12 +115,12 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     }
     Look("图鉴/BT_More", "FR_PowerView", "profile-books");
     Look("FR_Books", "Book_Tips", "profile-book-tip");
+    Shot("profile-end");
     Tap("BT_All");
     EXPECT_GT(Count("Weapon_Page/FR_Treasure"), 6);
     Shot("profile-treasures");
     Look("Treasures/grid/[6]", "ProfileDetail", "profile-seventh");
     Tap("Weapon_Page/BT_Quit");
-    Shot("profile-end");
     Tap("BT_History");
     Shot("profile-history");
     EXPECT_EQ(Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation()), own);

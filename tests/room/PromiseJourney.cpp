@@ -328,8 +328,8 @@ TEST_F(PromiseJourney, ATreasureGrowsByWhatItsPagesTell)
     int power = Power();
     Tap("BT_CanBuild");
     WaitFor("FR_Get");
-    EXPECT_EQ(Number("FR_Get/FR_Strength/LB_Value"), Power() - power);
     PutAway("FR_Get");
+    EXPECT_EQ(Number("FR_Info/FR_Power/LB_Num"), Power() - power);
     Tap("FR_RefiningMode");
     const auto values = [this](const char* label) {
         std::vector<double> all;

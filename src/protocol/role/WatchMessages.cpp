@@ -139,7 +139,7 @@ private:
         for (const ActionResult& worn : reply.GetList("Children_6")) {
             const auto parts = Text::Split(worn.Get<std::string>("badgeWornStr"), ";"); // "animal;key,key"
             if (const auto animal = parts.size() > 1 ? ParseNumber<int>(parts[0]) : std::nullopt) {
-                info.WornBadges.Set(*animal, ServerText::Numbers(parts[1]));
+                std::ranges::copy(ServerText::Numbers(parts[1]), std::back_inserter(info.WornBadges[*animal]));
             }
         }
         for (const ActionResult& badge : reply.GetList("Children_7")) {

@@ -10,24 +10,37 @@
 #include "screens/role/profile/ProfileDetails.h"
 #include "screens/role/profile/ProfileFormation.h"
 #include "screens/role/profile/ProfileUnit.h"
+#include "tables/battle/WeaponTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/ItemLook.h"
 #include "util/room/UnitPower.h"
 
 namespace {
 
 constexpr size_t kCellsInSection = 6;
 
-View ThingOf(View cell)
+/// A cell has a look for each kind of thing.
+View LookOf(View cell, std::string_view look)
 {
-    cell["FR_Unit"].Hide();
-    return cell["FR_Thing"].Show();
+    for (const std::string_view each : { "FR_Unit", "FR_Thing", "FR_Stone" }) {
+        cell[each].Show(each == look);
+    }
+    return cell[look];
 }
 
 void ShowUnitIn(View cell, const NewUnitData& unit, bool isAnimal)
 {
-    cell["FR_Thing"].Hide();
-    Kit::ShowUnit(
-        cell["FR_Unit"], { .typeId = unit.typeId, .isAnimal = isAnimal, .level = unit.level, .star = unit.star });
+    Kit::ShowUnit(LookOf(cell, "FR_Unit"),
+        { .typeId = unit.typeId, .isAnimal = isAnimal, .level = unit.level, .star = unit.star });
+}
+
+void ShowStoneIn(View cell, const PropInfo& stone)
+{
+    const View look = LookOf(cell, "FR_Stone");
+    ProfileDetails::ShowStone(look["FR_Icon"], stone);
+    if (const auto row = TableProps::Instance()[stone.propId]; look["LB_Name"].Show(row != nullptr).Shown()) {
+        look["LB_Name"].Text(Kit::Words(row->name)).Tint(Util::GetQualityColor(row->quality));
+    }
 }
 
 void ShowBookBar(View bar, float percent)
@@ -165,7 +178,7 @@ void ProfileCollections::RefreshPlayerBeast()
     Section section { "神兽", GetBeastPower(Formation()), Bonuses(Formation().beastDic) };
     for (const Ptr<BeastInfo>& beast : Info().beastList) {
         section.cells.push_back([this, beast](View cell) {
-            ProfileDetails::ShowBeast(ThingOf(cell), *beast);
+            ProfileDetails::ShowBeast(LookOf(cell, "FR_Thing"), *beast);
             cell.Click([this, beast] { ProfileDetails::ShowBeastDetail(Box("ProfileDetail"), *beast, Formation()); });
         });
     }
@@ -195,7 +208,7 @@ void ProfileCollections::RefreshPlayerTreasure()
     }
     for (const Ptr<Treasure>& treasure : best) {
         section.cells.push_back([this, treasure](View cell) {
-            RoleLook::ShowTreasure(ThingOf(cell), *treasure);
+            RoleLook::ShowTreasure(LookOf(cell, "FR_Thing"), *treasure);
             cell.Click([this, treasure] { OnTreasureClick(*treasure); });
         });
     }
@@ -219,7 +232,7 @@ void ProfileCollections::RefreshPlayerProp()
     Section section { "魔法石", GetPropPower(Formation()), Bonuses(Formation().propAttributeDic) };
     for (const Ptr<PropInfo>& stone : Info().propList) {
         section.cells.push_back([this, stone](View cell) {
-            ProfileDetails::ShowStone(ThingOf(cell), *stone);
+            ShowStoneIn(cell, *stone);
             cell.Click([this, stone] { ProfileDetails::ShowPropDetail(Box("ProfileDetail"), *stone, Formation()); });
         });
     }

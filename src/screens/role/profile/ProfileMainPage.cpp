@@ -32,7 +32,9 @@ void ProfileMainPage::RefreshPlayerExp()
     const int64_t span = low && high ? high->upgrade_exp - low->upgrade_exp : 0;
     Ui("FR_Exp/LB_Level").Text(Format("Lv.{0}", level));
     if (span > 0) {
-        Kit::ShowProgress(Ui("LB_Exp"), std::max<int64_t>(Info().role_exp - low->upgrade_exp, 0), span);
+        const int64_t gained = std::clamp<int64_t>(Info().role_exp - low->upgrade_exp, 0, span);
+        Kit::ShowProgress(Ui("LB_Exp"), gained, span);
+        Ui("LB_Exp").Text(Format("{0}/{1}", gained, span));
     } else {
         Kit::ShowProgress(Ui("LB_Exp"), 1, 1);
         Ui("LB_Exp").Text("MAX");

@@ -36,7 +36,7 @@ struct EquipSuitInfo {
 std::string OwnBonus(int attribute, float value)
 {
     const auto row = TableAttribute::Instance()[attribute];
-    return row ? Kit::Words(row->name) + " " + RoleLook::BonusValue(attribute, value) : std::string();
+    return row ? Kit::Words(row->name) + " " + RoleLook::BonusValue(attribute, value, {}) : std::string();
 }
 
 void ShowWornPiece(View cell, const GoodList& worn, int part)
@@ -214,7 +214,7 @@ void ProfileUnit::ShowUnitDetailBadge()
     }
     Ui("LB_None").Show(!any);
     Kit::Fill(Ui("SuitGrid"), bundle.Suits(), [](View card, const BadgeSuitInfo& suit) {
+        card["SP_Suit"].Picture(TableBadgeSeries::Instance().GetData(suit.suitId)->icon);
         card["LB_SuitNum"].Text(BadgeLook::SuitTitle(suit)).Tint(Util::GetQualityColor(suit.quality));
-        BadgeLook::ShowSuitLines(card, suit.suitId, suit.count);
     });
 }

@@ -84,14 +84,13 @@ View DisplayRoleTreasure::Celebrate(std::string_view layout, const Treasure& bef
     }
     TreasureViews::ShowLarge(box["FR_Left"], now);
 
-    const std::string power = ToText(GetTreasurePower(now.typeID));
     const AttributeDic bonuses = treasures.GetTreasureAttributeDic(now, false);
     if (before.level > 0) {
         const int earlier = RolePower::OfTreasure(RolePower::Own(), treasures.GetOwnTreasureList(), before);
-        Kit::ShowAttribute(box["FR_Strength"], Kit::Words("战力"), ToText(earlier), power);
+        Kit::ShowAttribute(
+            box["FR_Strength"], Kit::Words("战力"), ToText(earlier), ToText(GetTreasurePower(now.typeID)));
         RoleLook::ShowBonuses(box["FR_Attributes"], treasures.GetTreasureAttributeDic(before, false), bonuses);
     } else {
-        Kit::ShowAttribute(box["FR_Strength"], Kit::Words("战力"), power);
         RoleLook::ShowBonuses(box["FR_Attributes"], bonuses);
     }
     return box;
