@@ -10,12 +10,15 @@
 #include "standin/shops/paying/Payments.h"
 #include "tables/role/RoleTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Price.h"
 #include "util/DataCache.h"
 
 namespace {
+
+const TourHint kHeroHint(UIID_Role, { .stays = true }); // its way out first leads from refining to the list
 
 constexpr int kUmbrella = 74006, kTakeCover = 10300, kShells = 81139, kPaws = 617301;
 
@@ -58,8 +61,9 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     EXPECT_EQ(Read("FR_BuildSuccess/LB_Effect"), "") << "the second level brings none";
     EndCelebration("FR_BuildSuccess", "treasure-refined");
     EXPECT_EQ(Read("FR_Material_1/LB_Stock"), "4/1");
+    EXPECT_FALSE(Shows("BT_Talent"));
     Tap("BT_Back");
-    EXPECT_TRUE(Shows("FR_List"));
+    EXPECT_TRUE(Shows("FR_List") && Shows("BT_Talent"));
 
     Tap("BT_UpStar");
     for (int i = 0; i < 3 && Shows("BT_Five"); ++i) {

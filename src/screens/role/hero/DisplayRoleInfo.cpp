@@ -151,8 +151,7 @@ void RoleSkillChooser::ShowSkillList(Callback<const std::vector<int>&> onChosen)
     const LeadManager& hero = LeadManager::Instance();
     _onChosen = std::move(onChosen);
     _wearList = hero.IsNeedChangeSkillList() ? hero.UpgradedSkills() : hero.activeSkillList;
-    Ui("LB_Detail_1").Text({});
-    Ui("LB_Detail_2").Text(Kit::Words("点一下技能，把它带上或放下"));
+    Ui("FR_SkillTip").Hide();
     Ui("BT_Cancel").Click([this] { Hide(); });
     Ui("BT_OK").Click([this] {
         Hide();
@@ -186,4 +185,7 @@ void RoleSkillChooser::OnSkillItemClick(const DataTreasureSkill& skill)
     Refresh();
 }
 
-void RoleSkillChooser::ShowSelectItemTip(const DataTreasureSkill& skill) { ShowSkillTip(Ui("FR_SkillTip"), skill); }
+void RoleSkillChooser::ShowSelectItemTip(const DataTreasureSkill& skill)
+{
+    ShowSkillTip(Ui("FR_SkillTip").Show(), skill);
+}

@@ -151,7 +151,6 @@ void DisplayRoleTalent::ShowStudyPrice()
     const LeadManager& hero = LeadManager::Instance();
     const bool atTop = TableRoleTalent::Instance().IsMaxStageStep(hero.talentStage, hero.talentStep);
     Ui("BT_Active").Show(!atTop);
-    Ui("LB_Top").Show(atTop);
     RoleLook::ShowStock(
         Ui("FR_Price").Show(!atTop), kTalentCoin, PlayerWallet::Instance().TalentCoin, hero.GetTalentNextCost());
 }

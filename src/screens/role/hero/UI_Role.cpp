@@ -63,6 +63,7 @@ void UI_Role::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const auto asked = param.As<OpenParamEventPanel>();
     const int tab = asked ? asked->target_frame : FirstTab();
     _curSelect = 0;
+    Ui("FR_Buttons").Show(); // it may have been left while a treasure was refined
     ShowWealth(ShowTheway::Show_default);
     Ui("FR_Pages").Show(Tabs::On(Ui("FR_Pages")).Select(tab - 1)); // there may be no such tab
     Screen::OnPanelOpen(param);

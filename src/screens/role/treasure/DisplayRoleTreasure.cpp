@@ -109,6 +109,7 @@ void DisplayRoleTreasure::Refresh()
     CheckSwitchActive();
     Ui("FR_List").Show(!_refining);
     Ui("FR_Attributes").Show(_refining);
+    View(Owner<ScreenBase>().GetNode())["FR_Buttons"].Show(!_refining);
     if (_refining) {
         Kit::PageOf<TreasureRefining>(Ui(), "FR_Attributes").RefreshAttributes(Held(curWeaponType));
     } else {

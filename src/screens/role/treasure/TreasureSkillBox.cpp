@@ -65,7 +65,7 @@ void TreasureSkillBox::Refresh()
     ShowLinked(*row);
 
     const bool atTop = level >= skills.GetMaxSkillLevel(curSkillType);
-    Ui("BT_Active").Show(!active).Dot(DisplayRoleTreasure::CanActiveSkill(curSkillType));
+    Ui("BT_Active").Show(!active);
     Ui("BT_Strengthen").Show(active && !atTop).Dot(DisplayRoleTreasure::CanUpLevelSkill(curSkillType));
     Ui("BT_Done").Show(active && atTop);
     Kit::ShowPrice(Ui("BT_Strengthen"), { Kit::kGold, row->cost });

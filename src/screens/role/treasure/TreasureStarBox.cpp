@@ -94,7 +94,9 @@ void TreasureStarBox::ShowWay(const Treasure& treasure, const DataTreasureStar& 
     const bool allowed = treasure.level >= neededLevel,
                full = treasure.starProgress >= DisplayRoleTreasure::kFullProgress;
     way["FR_LevelTips"].Show(!allowed).Text(Kit::Words("神锻到{0}阶后可以继续升星", neededLevel));
-    way["FR_Tries"].Show(allowed && !full);
+    way["FR_Tries"].Show(!full);
+    way["BT_One"].Show(allowed);
+    way["BT_Five"].Show(allowed);
     way["FR_Buy"].Show(allowed && full);
 
     const auto [material, cost] = DisplayRoleTreasure::TemperingCost(treasure);
