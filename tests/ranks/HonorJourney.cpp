@@ -138,7 +138,7 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
         }
         EXPECT_EQ(std::ssize(competition.logInfoDic.Get(type - 1)) > 0, day > 0 && type > 1);
         EXPECT_GT(competition.GetMyRankInfo(type).value().rank, 0);
-        Tap("BT_Take");
+        Tap("FR_Item_Prefab");
         EXPECT_EQ(competition.myWorship + competition.mysmallAward, 1);
         GoHome();
         Open(UIID_Competition);

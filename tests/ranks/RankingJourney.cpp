@@ -97,7 +97,7 @@ TEST_F(RankingJourney, AGradesRewardIsTakenOnce)
     StartAsVeteran();
     const int64_t gold = Kit::Owned(Kit::kGold);
     Open(UIID_RankReward);
-    Tap("Ladder/0/BT_Get");
+    Tap("Ladder/0/FR_Reward");
     EXPECT_GT(Kit::Owned(Kit::kGold), gold);
     Restart();
     EXPECT_TRUE(EventData::Instance().GetRankStarInfo(1)->isGet);
@@ -114,7 +114,7 @@ TEST_F(RankingJourney, AChestOfTheLadderStandsOpenOnceItIsTaken)
 {
     StartAsVeteran();
     Open(UIID_RankReward);
-    Tap("Ladder/2/BT_Get");
+    Tap("Ladder/2/FR_Chest");
     WaitFor("UI_ChestGet");
     Restart();
     Open(UIID_RankReward);

@@ -64,7 +64,6 @@ public:
     bool CanGetPassAward(const Data2VEBattleStage& row) const;
     bool HasTakenPassAward(const Data2VEBattleStage& row) const;
     bool CanShow2VEBossRedPoint();
-    bool looksForRoom = false; // in which somebody waits; the next room may be an empty one all the same
     int GetMaxPassStageID();
     int GetStageBattleCount(int stageID) const { return battleCountDic.Get(stageID); }
     int GetStageBattleRestCount(int stageID);

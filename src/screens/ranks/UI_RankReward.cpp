@@ -103,14 +103,13 @@ void UI_RankReward::ShowGift(View step, const RankStarInfo& reward)
         step["FR_Chest"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(row.reward[0]);
     }
     Kit::ShowItem(step["FR_Reward"], chest ? 0 : row.reward[0], row.reward.at(1));
-    const auto take = [this, id = reward.id] { OnAwardClick(id); };
     for (const char* gift : { "FR_Reward", "FR_Chest" }) {
-        step[gift].Click(take).Dot(events.CanTake(reward));
+        step[gift].Click([this, id = reward.id] { OnAwardClick(id); }).Dot(events.CanTake(reward));
     }
     Animator& pulse = *step["FR_Gift"].Get<Animator>();
     pulse.Play("beckon");
     pulse.SetSpeed(events.CanTake(reward) ? 1 : 0);
-    Kit::ShowClaim(step["Claim"], Kit::ClaimOf(row.groupId <= events.GetPlayerGradeId(), reward.isGet), take);
+    step["SP_Finish"].Show(reward.isGet && !chest);
 }
 
 void UI_RankReward::OnAwardClick(int id)

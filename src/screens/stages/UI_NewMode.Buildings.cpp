@@ -72,7 +72,7 @@ bool ShowMelee(View building)
 bool ShowTower(View building)
 {
     TrialTowerManager& tower = TrialTowerManager::Instance();
-    building["LB_Layers"].Show(tower.currentPass > 0).Text(Kit::Words(kFloor, tower.currentPass));
+    building["LB_Layers"].Text(Kit::Words(kFloor, tower.currentPass));
     return tower.HasNews();
 }
 

@@ -71,11 +71,11 @@ void UI_WorldPvBoss::onClickStart()
 
 void UI_WorldPvBoss::onClickBuy()
 {
-    constexpr int kQuestion = 530517, kSoldOut = 530526, kBought = 20006;
+    constexpr int kQuestion = 530517, kSoldOut = 530526, kMostBought = 10, kBought = 20006;
     const Ints prices = ServerText::Numbers(Setting(kPricesSetting), ',', true);
     const auto bought = static_cast<size_t>(PlayerEvents::Instance().WorldPvBossBuyFightCount);
     if (bought >= prices.size()) {
-        Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
+        Kit::Say(Kit::Words(kSoldOut, kMostBought));
         return;
     }
     const auto buy = [this, price = prices[bought]] {

@@ -66,7 +66,7 @@ void CoopInviteBox::OnFrame()
         .Text(refresh < 1 ? Kit::Words(kRefresh) : Kit::Words("冷却中{0}", refresh));
     Ui("BT_Invite")
         .Picture(world < 1 ? "ui-btn" : "ui-btn-grey")
-        .Text(world < 1 ? Kit::Words("一键邀请") : Kit::Words("冷却中{0}", world));
+        .Text(world < 1 ? Kit::Words("一键邀请") : ToText(world));
 }
 
 void CoopInviteBox::Refresh()

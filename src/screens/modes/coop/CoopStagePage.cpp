@@ -55,11 +55,7 @@ void CoopStagePage::Initialize()
         Refresh();
     });
     Ui("BT_CreateRoom").Click([this] { Send([&] { NetManager::RequestCreat2VERoom(curStageID, curDiffculty); }); });
-    Ui("BT_Quickly").Click([this] {
-        P2VEData::Instance().looksForRoom = true;
-        Send([&] { NetManager::RequestFastJoin2VERoom(curStageID, curDiffculty); },
-            [] { P2VEData::Instance().looksForRoom = false; });
-    });
+    Ui("BT_Quickly").Click([this] { Send([&] { NetManager::RequestFastJoin2VERoom(curStageID, curDiffculty); }); });
     Ui("BT_SearchRoom").Click([this] { Kit::Pop(Ui("Fr_Search")); });
     Ui("Fr_Search/BT_Okay").Click([this] { Search(); });
     Ui("BT_Operation").Click([this] { Sweep(); });

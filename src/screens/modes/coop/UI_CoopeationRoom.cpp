@@ -132,9 +132,6 @@ void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     robotInTimer = RobotWaitTime();
     robotReadyTime = robotOutTime = -1;
-    if (std::exchange(P2VEData::Instance().looksForRoom, false) && MyRoom().subPlayerID == 0) {
-        Kit::Say(Kit::Words("没有空房间，给你新开了一间"));
-    }
     SlideRewards(false);
     Ui("FR_Reward/Open").Get<Tween>()->Finish();
     Screen::OnPanelOpen(param);
@@ -332,9 +329,7 @@ void UI_CoopeationRoom::OnClickStart()
 void UI_CoopeationRoom::OnClickPurchase()
 {
     const P2VEData& coop = P2VEData::Instance();
-    if (coop.PurchasesLeft() < 1) {
-        Kit::Say(Kit::Words(kNoFightsLeft));
-    } else if (Util::MoneyEnough(coop.BattlePrice())) {
+    if (coop.PurchasesLeft() > 0 && Util::MoneyEnough(coop.BattlePrice())) {
         Send([] { NetManager::RequestBuy2VEBattleCount(); });
     }
 }
@@ -351,7 +346,6 @@ void UI_CoopeationRoom::InviteWorld()
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
         NetManager::SendCooperateInvite(
             room.roomID, Kit::Words(RoomStageName()), CoopViews::DifficultyName(room.difficultyLevel));
-        Kit::Say(Kit::Words("已发送邀请"));
         worldInviteCD = static_cast<float>(GameDefines::P2VEWorldInviteCD);
     }
 }

@@ -95,7 +95,6 @@ void UI_RescueMode::ShowStageDetail(const RescueEventInfo& info)
     const View frame = Ui("FR_Detail");
     Kit::Pop(frame);
     frame["LB_StageName"].Text(Kit::Words(info.DataRescueMode()->eventTitle));
-    frame["LB_Des"].Text(Kit::Words(info.DataRescueMode()->eventDes));
     Kit::ShowItems(frame["Awards"], RescueModeManager::AwardsOf(info));
     const bool boss = info.eventId == RescuePath::kBoss;
     const RescueModeManager::Enemy enemy = RescueModeManager::EnemyOf(info);
@@ -166,7 +165,9 @@ void UI_RescueMode::OnBuffSelectClick(const RescueEventInfo& info, int buffId)
     const int advised = !again && RescueModeManager::Instance().rescueTurnCount < 1 ? _recommendBuffId : 0;
     if (Send([&] { NetManager::RequestRescueBuff(info.posId, info.eventId, info.subId, buffId, advised); })) {
         Ui("FR_ChooseBuff").Hide(); // after a refusal the fight's card opens it again
-        Kit::Say(Kit::Words("选择成功!"));
+        if (!again) {
+            Kit::Say(Kit::Words("选择成功!"));
+        }
     }
 }
 
@@ -223,15 +224,16 @@ void UI_RescueMode::ShowHealing()
 
 void UI_RescueMode::RefreshBossDetailUI()
 {
-    constexpr int kTaken = 530080, kBossStands = 530081; // language texts
+    static constexpr int kTaken = 530080, kBossStands = 530081; // language texts
     RescueModeManager& rescue = RescueModeManager::Instance();
+    const bool won = rescue.IsCanGetBossAward(), taken = rescue.isGetBossAward;
     const View frame = Ui("FR_RewardDetail");
     Kit::Pop(frame);
     Kit::ShowItems(frame["Awards"], rescue.bossAwardList);
-    Kit::ShowClaim(frame["Claim"], Kit::ClaimOf(rescue.IsCanGetBossAward(), rescue.isGetBossAward), [this, frame] {
+    frame["BT_Get"].Show(won && !taken).Click([this, frame] {
         Send([] { NetManager::RequestRescueBoaaAward(); });
         frame.Hide();
     });
-    frame["LB_State"].Show(rescue.isGetBossAward || !rescue.IsCanGetBossAward());
-    frame["LB_State"].Text(Kit::Words(rescue.isGetBossAward ? kTaken : kBossStands));
+    frame["BT_Finish"].Show(won && taken).Click([] { Kit::Say(Kit::Words(kTaken)); });
+    frame["BT_Noyet"].Show(!won && !taken).Click([] { Kit::Say(Kit::Words(kBossStands)); });
 }

@@ -161,13 +161,10 @@ void UI_RescueMode::RefreshBossUI()
 {
     static constexpr int kTimeLeft = 530079; // language text
     const View target = Ui("FR_Target");
-    const bool taken = Rescue().isGetBossAward, freed = taken || Rescue().IsCanGetBossAward();
-    Kit::Countdown(target["LB_Time"], DateTime(Rescue().nextRefreshTime), {}, [taken](int seconds) {
-        const std::string left = Util::GetTime03Simple03(seconds);
-        return taken ? Kit::Words("{0}后换新地图", left) : Kit::Words(kTimeLeft, left);
-    });
+    Kit::Countdown(target["LB_Time"], DateTime(Rescue().nextRefreshTime), {},
+        [](int seconds) { return Kit::Words(kTimeLeft, Util::GetTime03Simple03(seconds)); });
     target["SP_Animal"].Show(Captive() > 0).Picture(PortraitOf(Captive()));
-    target["FR_Tween"].Show(freed && !taken);
+    target["FR_Tween"].Show(Rescue().IsCanGetBossAward() && !Rescue().isGetBossAward);
     target["BT_Chest"].Picture(Rescue().isGetBossAward ? "UI_NewStyle_Gift_4_open" : "UI_NewStyle_Gift_4");
 }
 
@@ -216,7 +213,7 @@ void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
     face["FR_Paper"].GetNode().SetAngle(static_cast<float>(info.randomNum)); // what stands on it stays upright
     face["LB_Title"].Text(Kit::Words(row->eventTitle));
     face["LB_Des"].Show(!fight || covered).Text(Kit::Words(row->eventDes));
-    face["FR_Enemy"].Show(fight && !covered);
+    face["FR_Enemy"].Show(fight && !covered)["LB_Des"].Text(Kit::Words(row->eventDes));
     int animal = info.eventId == kAnimal ? info.Number(0) : 0;
     if (fight) {
         const RescueModeManager::Enemy enemy = RescueModeManager::EnemyOf(info);
@@ -290,7 +287,7 @@ void UI_RescueMode::EventChange(Maybe<EventParam> param)
 
 Routine UI_RescueMode::DelayRefreshEventUI()
 {
-    co_await Seconds(0.5f);
+    co_await Seconds(1.1f);
     Refresh();
     RefreshScrollPos();
     if (const auto now = Rescue().GetCurrentPosInfo(); now && now->state == kChosen && !Ui("FR_Detail").Shown()) {

@@ -119,7 +119,7 @@ void UI_TrialTower::OnShow()
 Routine UI_TrialTower::ShowBattleFinger(float seconds)
 {
     co_await Seconds(seconds);
-    Ui("finger").Show(Tower().currentPass < FloorCount() && !Util::IsGuiding());
+    Ui("finger").Show(!Util::IsGuiding());
 }
 
 void UI_TrialTower::Refresh()
@@ -227,8 +227,8 @@ void UI_TrialTower::EventSecondTicking()
     Ui("FR_Double").Show(day == DayOfWeek::Saturday || day == DayOfWeek::Sunday);
     const bool begun = Tower().currentPass >= 1;
     const int seconds = begun ? std::max(0, Tower().SweepTime()) : 0;
-    const std::string time = begun ? Kit::Words(kIdleFor, Util::GetTime(seconds)) : Kit::Words(kNoFloorYet);
-    Ui("SP_Mop/LB_Time").Text(time);
+    const std::string time = Kit::Words(kIdleFor, Util::GetTime(seconds));
+    Ui("SP_Mop/LB_Time").Show(begun).Text(time);
     if (const View detail = Ui("FR_GetDetail"); detail.Shown()) {
         detail["LB_Time"].Text(time);
         Kit::ShowItems(detail["Gathered"], Tower().GetSweepAwardByTime(seconds));

@@ -40,7 +40,7 @@ void UI_TrialTowerShopNew::RefreshTalk()
 {
     constexpr int kMoreAtFloor = 530479; // language text
     const int next = TableTrialShop::Instance().GetNextUnlockTrialId(TrialTowerManager::Instance().currentPass);
-    Ui("FR_Talk").Text(next > 0 ? Kit::Words(kMoreAtFloor, next) : Kit::Words("塔里的好东西都在这儿了"));
+    Ui("FR_Talk").Show(next > 0).Text(Kit::Words(kMoreAtFloor, next));
 }
 
 void UI_TrialTowerShopNew::RefreshTabRedPoint()

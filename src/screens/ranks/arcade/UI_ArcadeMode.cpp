@@ -156,12 +156,11 @@ void UI_ArcadeMode::ClickedBananamodeMatch()
     constexpr int kWithoutReward = 20197; // language text
     const auto join = [this] {
         PlayerScores::Instance().Cur_Matching_GameType = GameType::Arcade;
-        const auto search = [] {
-            NetManager::JoinMatching(static_cast<int>(GameType::Arcade));
+        const auto searching = [](Ptr<ActionResult>) {
             UI_Tips::Instance()->StartPlayBattleMatch();
+            MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Melee);
         };
-        Send(search, [] { UI_Tips::Instance()->EndPlayBattleMatch(); });
-        MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Melee);
+        Send([&] { NetManager::JoinMatching(static_cast<int>(GameType::Arcade), searching); });
         QoDataAnalyticsManager::Instance().OnEvent("mode3");
     };
     if (RewardsLeft() < 1 && !std::exchange(isBananaModeNoRewardAsked, true)) {

@@ -179,13 +179,10 @@ void UI_Competition::RefreshTopAward()
     Kit::ShowItem(frame["FR_Item_Prefab"], awards.All()[next].at(0), awards.All()[next].at(1));
     frame["LB_ItemTitle"].Text(Kit::Words(awards.isTop ? kLeadersAward : kWorship));
     frame["red_notice_obj"].Show(awards.IsDue());
-    for (const View& target : { frame["FR_Item_Prefab"], frame["BT_Take"].Show(awards.IsDue()) }) {
-        target.Click([this] { OnTopItemClick(); });
-    }
+    frame["FR_Item_Prefab"].Click([this] { OnTopItemClick(); });
     Kit::Countdown(frame["LB_Limited"].Show(!awards.IsDue()),
         Util::GameDay().Date().AddHours(GameDefines::CompetitionAwardTime[next]),
-        { this, [this] { RefreshTopAward(); } },
-        [](int seconds) { return Kit::Words("{0}后", Util::GetTime(seconds)); });
+        { this, [this] { RefreshTopAward(); } }, Util::GetTime);
 }
 
 void UI_Competition::OnTopItemClick()
@@ -223,9 +220,7 @@ void UI_Competition::RefreshBottom()
     const View line = Ui("FR_Score");
     line["LB_Score"]["LB_Num"].Number(own.score);
     line["LB_Rank"]["LB_Num"].Text(RankLook::Place(own.rank));
-    const auto otherGroup = TableCompetitionMail::Instance().First(
-        [&](const DataCompetitionMail& each) { return each.group != own.groupType; });
-    line["LB_NumDes"].Show(own.groupType > 0 && otherGroup).Text(CompetitionManager::GetGroupName(own.groupType));
+    line["LB_NumDes"].Text(CompetitionManager::GetGroupName(own.groupType));
     Ui("BT_Target").Show(ShowsToday()).Dot(competition.IsCanGetScoreAward());
     Ui("BT_Grow").Show(ShowsToday());
 }

@@ -10,10 +10,7 @@
 
 void UI_BananaModeAds::Initialize()
 {
-    Ui("BT_Go").Click([this] {
-        Close();
-        OpenScreen(UIID_NewMode, MakePtr<UIPanelOpenParamter>());
-    });
+    Ui("BT_Go").Click([] { OpenScreen(UIID_NewMode, MakePtr<UIPanelOpenParamter>()); });
     Ui("SP_BgMask").Click([this] { Close(); });
 }
 

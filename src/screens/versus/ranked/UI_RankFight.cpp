@@ -22,6 +22,7 @@
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/StageRequests.h"
+#include "screens/ranks/RankLook.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "screens/versus/ranked/TopPlayersList.h"
@@ -176,7 +177,7 @@ void UI_RankFight::ShowMyRankInfo()
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;
     Kit::ShowHead(panel["Head"], Kit::OwnHead());
     panel["LB_Name"].Literal(PlayerProfile::Instance().Name);
-    panel["LB_Rank"].Show(rank > 0).Text(Format("{0}:{1}", Kit::Words(kPlace), rank));
+    panel["LB_Rank"].Text(Format("{0}:{1}", Kit::Words(kPlace), RankLook::Place(rank)));
     GradeLook::ShowCupAndStars(panel["FR_RankLevel"], player.Score_normal);
     panel["FR_RankLabel"].Text(GradeLook::Name(GradeLook::OfScore(player.Score_normal)));
     const float toReward = EventData::Instance().GetCurrentRankSlider();
