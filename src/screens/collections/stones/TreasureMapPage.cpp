@@ -210,7 +210,7 @@ void TreasureMapPage::FindTreasureAuto()
     }
 }
 
-/// Ends when a request fails, a skip leads nowhere, the coins run out, or a search reaches the map of the skip.
+/// Ends when a request fails, the coins run out, or a search reaches the map of the skip.
 Routine TreasureMapPage::KeepFinding()
 {
     constexpr float kPause = 0.5f; // seconds
@@ -224,9 +224,8 @@ Routine TreasureMapPage::KeepFinding()
             co_await NextFrame();
         }
         co_await Seconds(kPause); // also lets the event of the reply arrive
-        const bool advanced = TreasureMaps::Current() > map;
-        if (_answers == answers
-            || (skips ? !advanced : advanced && TreasureMaps::Current() == TreasureMaps::kSkipGoal)) {
+        const bool reached = map < TreasureMaps::kSkipGoal && TreasureMaps::Current() == TreasureMaps::kSkipGoal;
+        if (_answers == answers || (reached && !skips)) {
             break;
         }
     }
