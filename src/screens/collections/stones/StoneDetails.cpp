@@ -260,7 +260,6 @@ void StoneDetails::PlayStarUpAnimator(const MagicStone& stone, bool isUpgrade)
     frame["FR_Combine"].Show(!isUpgrade);
     frame["FR_Upstar"].Show(isUpgrade);
     frame["LB_Title"].Text(isUpgrade ? Kit::Words("升星成功") : Kit::Words("合成成功"));
-    frame["LB_Des"].Text(stone.Describe(stone.row.des, stone.stars));
     Start(PlayStarChime());
     Kit::Celebrate(frame, [] {
         if (Util::IsGuiding()) {

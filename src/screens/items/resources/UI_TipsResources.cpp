@@ -96,7 +96,7 @@ private:
     {
         Ui("BT_Close").Click([this] { Hide(); });
         Ui("SP_BgMask").Click([this] { Hide(); });
-        Ui("SP_Te").Click([this] { Ui("FR_RightTips").Show(!Ui("FR_RightTips").Shown()); });
+        Ui("SP_Te").Click([this] { Ui("FR_RightTips").Show(); });
         Ui("FR_RightTips").Click([this] { Ui("FR_RightTips").Hide(); });
         Registment();
     }
