@@ -1,5 +1,6 @@
 #include "app/BattleScene.h"
 #include "battle/BattleEvents.h"
+#include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/field/ContinueDamageInfo.h"
@@ -17,6 +18,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/HeadlessBattle.h"
+#include "tests/battle/bosses/BossFixtures.h"
 #include "tests/battle/weapons/Throwing.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
@@ -41,8 +43,10 @@ protected:
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
         Step(1.2f);
     }
-    static void Enter(GameType type, bool left, const BattleOpponent& opponent, bool computer = false)
+    static void Enter(
+        GameType type, bool left, const BattleOpponent& opponent, bool computer = false, int layout = 1, int stage = 1)
     {
+        UIFactory::Instance().Reset(); // each battle has a screen of its own
         Physics::Install();
         InstallDrawables();
         MeetPlayer();
@@ -51,12 +55,13 @@ protected:
         GameConfige::_isPlayWithAIAtLeft = left;
         GameConfige::_isClient = left || computer; // the left side begins
         GameConfige::_replayType = ReplayType::NotReplay;
-        GameConfige::stageID = GameConfige::_analysisStageID = GameConfige::_isPVP() ? 0 : 1;
+        GameConfige::stageID = GameConfige::_isPVP() ? 0 : stage;
+        GameConfige::_analysisStageID = GameConfige::_isPVP() ? 0 : 1;
         GameConfige::SetBattleKey("4821");
         PlayerData& player = PlayerData::Instance();
         player.InitStageInfo();
-        player.playerFormationsList = { MakePtr<FormationData>(HeadlessBattle::Formation()) };
-        player.enemyFormation = MakePtr<FormationData>(HeadlessBattle::Formation());
+        player.playerFormationsList = { MakePtr<FormationData>(HeadlessBattle::Formation(layout)) };
+        player.enemyFormation = MakePtr<FormationData>(HeadlessBattle::Formation(layout));
         player._leftFormation = player._rightFormation = player.enemyFormation;
         player.playerSelectMapID = 1;
         const Ref<Operation> load = World::Instance().LoadScene("BattleScene");
@@ -82,6 +87,70 @@ protected:
             }
         }
         throw std::out_of_range(Format("No animal at {0}", place));
+    }
+    static void ShowTreasuresAndBeasts()
+    {
+        for (const auto& formation :
+            { PlayerBattle::Instance().GetLeftFormationData(), PlayerBattle::Instance().GetRightFormationData() }) {
+            formation->treasureSkillList = { 10101, 10201, 10301, 10501 };
+            GiveBeasts(*formation, { 32004, 32001, 32002 }, 3);
+        }
+        BeastBattleManager::Release();
+        EventManager::Instance().SendEvent(EID_GameStart, nullptr, true);
+        for (const int state : { 0, 3 }) {
+            Tell<EventShowTreasureSkill>(EID_ShowTreasureSkill, [=](auto& record) { record.state = state; });
+            Step(4);
+        }
+    }
+    static void ShowMessages()
+    {
+        Tell<EventPlayBattleEvent>(EID_PlayBattleEvent, [](auto& record) {
+            record.content = "Hot tempers";
+            record.des = "Two are left";
+        });
+        Tell<Event_ShowTips>(EID_ShowTips_PVP, [](auto& record) { record.label = "All fall asleep"; });
+        Tell<EventComboChanged>(EID_ComboChanged, [](auto& record) { record.combo = 3; });
+        EventManager::Instance().SendEvent(EID_PlayYourTurn, nullptr, true);
+    }
+    static Rect OnDisplay(const Node& node, const Rect& box)
+    {
+        const auto corner = [&](Vec2 local) { return Interface::Root().ToLocal(node.ToWorld(local)); };
+        return Rect { corner(box.min), corner(box.min) }.With(corner(box.max));
+    }
+    static bool BelongsToField(const Node& node)
+    {
+        constexpr std::string_view kField[] = { "FR_AnimalCanvas", "FieldEffects", "DialogParent", "HPBarParent",
+            "PushBack_left", "PushBack_right", "Stage_1_Tutorial", "nightMode" };
+        const std::string path = PathOf(node);
+        return std::ranges::any_of(kField, [&](auto part) { return path.find(part) != std::string::npos; });
+    }
+    static std::string WhatCovers(Vec2 animal)
+    {
+        constexpr float kSeenThrough = 0.31f;
+        std::string covers;
+        for (const Ref<Widget>& widget : At("UI_BattleMain").AllBelow<Widget>(false)) {
+            const Node& node = widget->GetNode();
+            if ((node.Get<Sprite>() || node.Get<Label>()) && widget->FinalAlpha() > kSeenThrough
+                && OnDisplay(node, widget->LocalBox()).Contains(animal) && !BelongsToField(node)) {
+                covers += PathOf(node) + " ";
+            }
+        }
+        return covers;
+    }
+    static std::string ButtonsOverEachOther()
+    {
+        std::string found;
+        const std::vector<Ref<TouchArea>> areas = At("UI_BattleMain").AllBelow<TouchArea>(false);
+        for (const Ref<TouchArea>& one : areas) {
+            for (const Ref<TouchArea>& other : areas) {
+                const Node &a = one->GetNode(), &b = other->GetNode();
+                if (&a < &b && one->Listening() && other->Listening()
+                    && OnDisplay(a, one->Box()).Overlaps(OnDisplay(b, other->Box()))) {
+                    found += PathOf(a) + " and " + PathOf(b) + "; ";
+                }
+            }
+        }
+        return found;
     }
     static Vec2 PixelOf(ATKAndDamage& part) { return Camera::Main()->ToScreen(part.GetBodyTrans().WorldPosition()); }
     static void Drag(Vec2 from, std::initializer_list<Vec2> ways)
@@ -276,8 +345,11 @@ TEST_F(BattleScreenTest, InALessonTheAnimalThatItSpeaksOfIsPulledWhereverTheFing
 {
     BeginStage();
     GameConfige::stageID = GameDefines::_newbeeStageStartID + 1;
+    const Widget& shownPull = *At("an_center/Stage_1_Tutorial").Get<Widget>();
+    EXPECT_EQ(shownPull.FinalAlpha(), 1);
     Drag(PixelOf(Animal(108)), { { -120, 60 } });
     EXPECT_EQ(AttackManage::Instance().AnimalAttacker, &Animal(102).GetNode());
+    EXPECT_EQ(shownPull.FinalAlpha(), 0) << "one row of dots is enough";
     Lift();
 }
 
@@ -458,60 +530,62 @@ TEST_F(BattleScreenTest, EachBannerCoversTheOneBefore)
     EXPECT_FALSE(Visible("an_center/Prop"));
 }
 
-TEST_F(BattleScreenTest, ABannerStandsAboveTheCardOfTips)
+TEST_F(BattleScreenTest, ATipWithATitleStaysUntilItIsTapped)
 {
-    PlayerScores::Instance().SumWin = 1; // the first duel begins with a tip
     Enter(GameType::Rank, true, { .name = "Bob" }, true);
-    const auto bottom = [] {
-        const Widget& banner = *At("an_center/Prop").Get<Widget>();
-        return Interface::Root().ToLocal(banner.GetNode().ToWorld(banner.LocalBox().min)).y;
-    };
-    Tell<EventPlayBattleEvent>(EID_PlayBattleEvent, [](auto& record) { record.content = "Rope snapped!"; });
-    Step(1);
-    const float alone = bottom();
     Tell<Event_ShowTips>(EID_ShowTips_PVP, [](auto& record) { record.label = "All fall asleep"; });
-    Step(1);
-    const Widget& card = *At("an_b/ModeTip/Label").GetBelow<Sprite>();
-    EXPECT_GE(bottom(), Interface::Root().ToLocal(card.GetNode().ToWorld(card.LocalBox().max)).y - 1);
     Step(7);
-    EXPECT_FLOAT_EQ(bottom(), alone);
+    EXPECT_FALSE(Visible("an_b/ModeTip"));
     Tell<Event_ShowTips>(EID_ShowTips_PVP, [](auto& record) {
         record.title = "The boss";
         record.label = "He eats what flies by";
     });
     Step(7);
-    EXPECT_TRUE(Visible("an_b/ModeTip")) << "one with a title stays";
+    EXPECT_TRUE(Visible("an_b/ModeTip"));
     Click("an_b/ModeTip/Label");
     Step(1);
     EXPECT_FALSE(Visible("an_b/ModeTip"));
 }
 
-TEST_F(BattleScreenTest, NoIconKeepsAFingerOffAnAnimalHoweverLowItHangs)
+/// All that a battle can show at once, with the other side's tree whole and the own one's heavier half sunk.
+TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
 {
-    const std::vector<int> skills { 10101, 10201, 10301, 10501 };
-    for (const int width : { 960, 1280, 1560 }) {
-        Display(width, 720);
-        Enter(GameType::Relex, true, { .name = "Bob" }, true);
-        for (const auto& formation :
-            { PlayerBattle::Instance().GetLeftFormationData(), PlayerBattle::Instance().GetRightFormationData() }) {
-            formation->treasureSkillList = skills;
+    const struct {
+        const char* name;
+        int width;
+        GameType type;
+        bool left;
+        int layout;
+        int stage = 1;
+    } battles[] = {
+        { "narrow", 960, GameType::Rank, true, 1 },
+        { "from the right", 1280, GameType::Relex, false, 2 },
+        { "wide", 1560, GameType::Relex, true, 3 },
+        { "stage", 1280, GameType::Stage_tree, true, 1 },
+        { "practice", 1280, GameType::Stage_tree, true, 3, GameDefines::PracticeStageID },
+    };
+    for (const auto& battle : battles) {
+        SCOPED_TRACE(battle.name);
+        Display(battle.width, 720);
+        const bool versus = battle.type != GameType::Stage_tree;
+        Enter(battle.type, battle.left, { .name = "Bob" }, versus, battle.layout, battle.stage);
+        ShowTreasuresAndBeasts();
+        Battle().SetTurns(battle.left ? 0 : 1);
+        Battle().SetGameState(battle.left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput);
+        HeadlessBattle::Part(battle.left ? 116000 : 16000)
+            .TakeDamage(DamageInfo::Direct(DamageInfo::kDeadly), DamageType::石头, true, false);
+        Step(5);
+        ShowMessages();
+        Step(0.5f);
+        Shot(Format("field-{0}.png", battle.name));
+        for (const bool left : { true, false }) {
+            for (const Ref<Node>& animal : Battle().Animals(left)) {
+                const Vec2 place = Interface::FromScreen(PixelOf(*animal->Get<ATKAndDamage>()));
+                EXPECT_EQ(WhatCovers(place), "") << place.x << " " << place.y;
+                EXPECT_TRUE(left != battle.left || !Input::HitAt(place)) << place.x << " " << place.y;
+            }
         }
-        for (const int state : { 0, 3 }) {
-            Tell<EventShowTreasureSkill>(EID_ShowTreasureSkill, [=](auto& record) { record.state = state; });
-            Step(4);
-        }
-        Battle().SetGameState(GameState::WaitingForLeftInput);
-        Step(1.5f);
-        Node& icons = At("an_center/FR_LeaderSkill/FR_LeftPlayer/Grid");
-        ASSERT_GT(icons.ChildCount(), 0u);
-        const Node& icon = *icons.Child(0);
-        Shot(Format("duel-icons-{0}.png", width));
-        EXPECT_TRUE(Input::HitAt(Interface::Root().ToLocal(icon.WorldPosition()))) << width;
-        const Vec2 animal = Interface::FromScreen(PixelOf(Animal(108)));
-        icons.SetWorldPosition(icons.WorldPosition() + Interface::Root().ToWorld(animal) - icon.WorldPosition());
-        EXPECT_TRUE(Input::HitAt(animal)) << width;
-        Step();
-        EXPECT_FALSE(Input::HitAt(animal)) << width;
+        EXPECT_EQ(ButtonsOverEachOther(), "");
     }
 }
 

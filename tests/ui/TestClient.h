@@ -198,6 +198,15 @@ protected:
         }
     }
 
+    static std::string PathOf(const Node& node)
+    {
+        std::string path = node.Name();
+        for (Maybe<const Node> at = node.Parent(); at; at = at->Parent()) {
+            path = at->Name() + "/" + path;
+        }
+        return path;
+    }
+
     /// What was logged as an error since the last call.
     std::string Errors()
     {
@@ -212,14 +221,6 @@ protected:
     std::vector<std::string> errors;
 
 private:
-    static std::string PathOf(const Node& node)
-    {
-        std::string path = node.Name();
-        for (Maybe<const Node> at = node.Parent(); at; at = at->Parent()) {
-            path = at->Name() + "/" + path;
-        }
-        return path;
-    }
     const Request& Latest(int action) const
     {
         const auto found = std::find_if(

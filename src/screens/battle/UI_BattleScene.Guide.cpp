@@ -9,9 +9,6 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
-#include "engine/input/Untouchable.h"
-#include "engine/widget/Interface.h"
-#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "services/AudioManager.h"
@@ -117,38 +114,6 @@ int Mark(Node& node, int effect)
     return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
 }
 
-/// Where animals and boards are, on the plane of the interface.
-std::vector<Vec2> Bodies()
-{
-    std::vector<Vec2> bodies;
-    for (const bool left : { true, false }) {
-        for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
-            if (part && part->Hp > 0 && part->Kind() != ObjType::Rope) {
-                bodies.push_back(
-                    CameraManager::Instance().GetWorldPosToWguiWorldPos(part->GetBodyTrans().WorldPosition()));
-            }
-        }
-    }
-    return bodies;
-}
-
-/// They are seen and touched through a card: one may be what the player wants to pull or to watch.
-void SeeThrough(Widget& card, const std::vector<Vec2>& bodies)
-{
-    constexpr float kSeeThrough = 0.3f;
-    constexpr float kHalfAnimal = 50; // design pixels
-    const float area = card.GetNode().Matrix().Determinant() / Interface::Root().Matrix().Determinant();
-    const Vec2 reach = Vec2 { kHalfAnimal, kHalfAnimal } / std::sqrt(std::abs(area));
-    const Rect box { card.LocalBox().min - reach, card.LocalBox().max + reach };
-    const bool hides
-        = std::ranges::any_of(bodies, [&](Vec2 body) { return box.Contains(card.GetNode().ToLocal(body)); });
-    for (const Ref<Sprite>& picture : card.GetNode().AllBelow<Sprite>(false)) {
-        picture->SetAlpha(hides ? kSeeThrough : 1);
-    }
-    card.SetAlpha(hides ? kSeeThrough : 1);
-    card.GetNode().GetOrAdd<Untouchable>().SetEnabled(hides);
-}
-
 }
 
 // --- marks on the field
@@ -207,9 +172,11 @@ void UI_BattleScene::CheckTeachUIPos()
     }
 }
 
-/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes.
+/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes. It rests while
+/// he pulls himself.
 void UI_BattleScene::UpdateTeachingHand()
 {
+    tTeachUI->Get<Widget>()->SetAlpha(draging ? 0 : 1);
     if (const Maybe<AnimalATKAndDamage> animal = tTeachUI->Active() ? SuggestedAttacker() : nullptr) {
         tTeachUI->SetWorldPosition(
             CameraManager::Instance().GetWorldPosToWguiWorldPos(animal->GetBodyTrans().WorldPosition()));
@@ -272,40 +239,6 @@ Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
     tTip->Find("Label")->Get<TweenScale>()->PlayBackward();
     co_await Seconds(kFolding);
     tTip->SetActive(false);
-}
-
-// --- what lies over the field
-
-void UI_BattleScene::UpdateCards()
-{
-    std::vector<Ref<Widget>> cards;
-    const auto add = [&cards](const Maybe<Widget>& card) {
-        if (card && card->Running()) {
-            cards.emplace_back(*card);
-        }
-    };
-    for (const Ref<Widget>& card : tCards) {
-        add(card.Get());
-    }
-    for (size_t mode = 0; mode < tModes->ChildCount(); ++mode) {
-        add(tModes->Child(mode)->Get<Widget>());
-    }
-    if (Battle().GameState() != GameState::PlayingStartAnimation) { // in which the heroes present them
-        const bool messageStands = tModeTip->Active() || tBattleEventParent->Active();
-        for (const Ref<Node>& skills : tTreasures) {
-            skills->SetActive(!messageStands);
-            for (size_t skill = 0; skill < skills->ChildCount(); ++skill) {
-                add(skills->Child(skill)->Find("FR_Skill")->Get<Widget>());
-            }
-        }
-    }
-    if (cards.empty()) {
-        return;
-    }
-    const std::vector<Vec2> bodies = Bodies();
-    for (const Ref<Widget>& card : cards) {
-        SeeThrough(*card, bodies);
-    }
 }
 
 // --- a stage's stars

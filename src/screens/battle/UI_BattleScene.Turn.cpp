@@ -223,17 +223,6 @@ void UI_BattleScene::ShowBanner(std::string_view name, Color color, std::string_
     battleEventTimer = 3;
 }
 
-/// Above the card of tips while that shows.
-void UI_BattleScene::KeepBannerClear()
-{
-    constexpr float kCard = 92;
-    const float lift = tModeTip->Active() ? kCard : 0;
-    if (lift != bannerLift) {
-        const float way = lift - std::exchange(bannerLift, lift);
-        tBattleEventParent->SetPosition(tBattleEventParent->Position() + Vec2 { 0, way });
-    }
-}
-
 void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 {
     const EventPlayBattleEvent& event = *param.As<EventPlayBattleEvent>();

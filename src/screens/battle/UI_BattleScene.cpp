@@ -111,13 +111,6 @@ void UI_BattleScene::BindModeWidgets()
     Bind(tFairBalance, "an_b/BT_Fair");
     Bind(tBossParent, "an_top/FR_Monster");
     Bind(tGuildWarTimeLimit, "an_b/FR_TimeLimit");
-    Bind(tModes, "an_bl/ModeParent");
-    Bind(tTreasures[0], "an_center/FR_LeaderSkill/FR_LeftPlayer/Grid");
-    Bind(tTreasures[1], "an_center/FR_LeaderSkill/FR_RightPlayer/Grid");
-    Bind(tCards[0], "an_br/FR_Stars/SP_Card");
-    Bind(tCards[1], "an_bl/FR_Special");
-    Bind(tCards[2], "an_tl/FR_BeastLeft/SP_MainBeast/LB_Name");
-    Bind(tCards[3], "an_tr/FR_BeastRight/SP_MainBeast/LB_Name");
 }
 
 void UI_BattleScene::BindClicks()
@@ -281,8 +274,6 @@ void UI_BattleScene::OnLateFrame()
     DragManagerUpdate();
     FollowPushBack();
     UpdateTeachingHand();
-    UpdateCards();
-    KeepBannerClear();
 }
 
 void UI_BattleScene::UpdateTimers()

@@ -148,7 +148,6 @@ private:
     void PlayBattleEvent(Maybe<EventParam> param);
     void PlayPropEvent(Maybe<EventParam> param);
     void ShowBanner(std::string_view name, Color color, std::string_view icon, std::string_view text);
-    void KeepBannerClear();
 
     // --- UI_BattleScene.Guide.cpp: marks and tips for newcomers, and a stage's targets
     void TellLesson();
@@ -159,7 +158,6 @@ private:
     void CheckTeachUIPos();
     void TeachUIOpened() { }
     void UpdateTeachingHand();
-    void UpdateCards();
     void EventShowTips(Maybe<EventParam> param);
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();
@@ -197,15 +195,12 @@ private:
     Ref<Node> tEmotion;
     Ref<Node> mHead, mEnemyHead, mTalkParent, mEnemyFunctions;
     // kinds of battle
-    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit, tModes;
-    Ref<Widget> tCards[4]; // what lies over the field, beside the badges in `tModes`
-    Ref<Node> tTreasures[2]; // the grids of both sides' skills
+    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit;
 
     // seconds; below 0: idle
     float comboTimer = -1; // since it appeared
     float waitForEnemyTimer = -1; // since the opponent is awaited
     float sideTipsTimer = 0, ComboAudioTimer = 0, syncTimer = 0, battleEventTimer = 0, fairBalanceTimer = -1; // left
-    float bannerLift = 0; // above its place in the layout
     float setCameraSizeTimer = -1; // left after a pinch, in which nobody aims
     int ComboAudioID = 0;
     int lastInputTimer = 0; // the second shown
