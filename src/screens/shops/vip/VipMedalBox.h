@@ -18,6 +18,7 @@ private:
     void ShowMedal(View cell, size_t index);
     void onClickSelectDropItem(size_t index);
     void OnClickUseDropItem();
+    void KeepSurplus();
 
     std::vector<DropItem> _dropItems;
     int _medal = 0, _count = 0;
