@@ -6,6 +6,7 @@
 #include "standin/ContentServer.h"
 #include "standin/GameServer.h"
 
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <stdexcept>
@@ -35,7 +36,12 @@ void StartClock()
     if (!DateTime::TryParse(Variables::GetText("clock"), start)) {
         throw std::invalid_argument("The clock is set like this: --set clock=2027-01-04T10:00");
     }
-    ServerTime::Set(start);
+    // The device's, too: a duel shows it.
+    SetUtcClock([start = start.ToUtc(), begun = std::chrono::steady_clock::now()] {
+        using Ticks = std::chrono::duration<int64_t, std::ratio<1, TimeSpan::kTicksPerSecond>>;
+        return start + TimeSpan(std::chrono::duration_cast<Ticks>(std::chrono::steady_clock::now() - begun).count());
+    });
+    ServerTime::SetLead({});
 }
 
 int VeteranDays()

@@ -188,6 +188,7 @@ TEST_F(StandInTest, TheVeteranHasComeFarAndFollowsTheServersClock)
     ASSERT_TRUE(LogIn("GUE-one"));
     const PlayerData& player = PlayerData::Instance();
     EXPECT_EQ(Util::GetCurrentDateTime().ToString("yyyy-MM-dd HH"), "2027-01-04 10");
+    EXPECT_EQ(DateTime::LocalNow().ToString("yyyy-MM-dd HH"), "2027-01-04 10");
     EXPECT_EQ(player.roleCreateTime.Date(), DateTime(2026, 11, 26));
     EXPECT_EQ(player.Level, 60);
     EXPECT_GE(player.GetCurrentMaxPass(1), 24);

@@ -147,6 +147,11 @@ TEST_F(BadgeJourney, WhoBecomesAHeroKeepsItsBadges)
     OnServer([=](Player& him) { Rewards::Give(him, { { item, 1 } }); });
     WaitUntil("a hero", [=] { return PlayerUnits::Instance()._newActorDic.Contains(hero); });
     EXPECT_EQ(BadgeManager::WornBadges.Get(hero).size(), 4);
+    EXPECT_FALSE(Shows("SP_WeaponIcon/SP_Crown"));
+    Restart();
+    Open(UIID_Badge);
+    EXPECT_TRUE(Shows("SP_WeaponIcon/SP_Crown"));
+    Shot("badges-hero");
     EXPECT_GE(PowerNow(), suited);
 }
 

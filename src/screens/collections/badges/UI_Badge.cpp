@@ -19,6 +19,7 @@
 #include "screens/collections/badges/BadgeTips.h"
 #include "screens/collections/badges/CityShopDoor.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/UnitSettings.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
@@ -184,6 +185,7 @@ void UI_Badge::RefreshMainPanel()
 {
     if (const auto row = TableAnimals::Instance().GetData(Current->typeId)) {
         Ui("FR_Info/SP_WeaponIcon").Picture(row->goodsIcon);
+        Ui("FR_Info/SP_WeaponIcon/SP_Crown").Show(Current->typeId >= GameDefines::_hero_id_min);
         Ui("FR_Info/LB_Name").Text(Kit::Words(row->name_id));
         ShowCareerOf(Ui("FR_Info/SP_Class"), *Current);
     }

@@ -10,6 +10,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
+#include "util/OwnCity.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -122,6 +123,7 @@ void OtherRanksPage::UpdateOtherRanks()
         });
     const auto own = ranks.otherRankDic.Get(static_cast<int>(kind));
     const bool counts = kind != EOtherRankType::Best_Score || own.score >= kLeastBestScore;
-    RankRows::ShowPlayer(Ui("FR_MyRank"), RankRows::OwnEntry(counts ? own.rank : 0, "", ToText(own.score)));
+    RankRows::ShowPlayer(Ui("FR_MyRank"),
+        RankRows::OwnEntry(counts ? own.rank : 0, Util::FixedText(Util::OwnCity()), ToText(own.score)));
     Ui("FR_MyRank")["SP_Star"].Show(stars);
 }
