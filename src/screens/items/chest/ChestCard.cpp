@@ -8,7 +8,6 @@
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
 #include "util/Shortcuts.h"
-#include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -29,7 +28,7 @@ template <class Table> Cards CardsOf(const Dict<int, int>& amounts, bool isPiece
             .count = count,
             .isBoard = kIsBoard,
             .isPieces = isPieces,
-            .quality = isPieces ? Util::GetItemColor(EShopItemType::PieceItem(!kIsBoard, id)) : row->quality,
+            .quality = row->quality,
             .nameId = isPieces ? row->piece_name_id : row->name_id,
             .itemId = isPieces ? EShopItemType::PieceItem(!kIsBoard, id) : row->item_id,
             .icon = isPieces ? row->piece_icon : row->battle_icon });

@@ -83,7 +83,6 @@ void ChestReveal::Refresh()
     const OpenUIChestGetParam& result = Owner<UI_ChestGet>().Result();
     const auto chest = TableUnitChest::Instance().GetData(static_cast<uint32_t>(result.chestID));
     Ui("SP_Chest").Picture(chest ? chest->icon : "icon-chest");
-    Ui("LB_Left").Number(static_cast<int64_t>(_cards.size() - _shown - 1));
     Ui("BT_SkipAnimation").Show(IsPastGuideStep(kMaySkipStep));
     Ui("FR_Critical").Show(result.awardRate > 1)["LB_Num"].Text("x" + ToText(result.awardRate));
     _playing.Stop();
@@ -187,9 +186,7 @@ void ChestReveal::Display(const ChestCard& card)
     if (const View mark = shown["SP_Rare"].Show(!grade.empty()); mark.Shown()) {
         mark.Picture(grade);
     }
-    const std::string name = Kit::Words(card.nameId);
-    const bool joins = card.IsNew() && !card.isPieces && !card.isBoard;
-    shown["LB_Name"].Text(Format("{0} x{1}", joins ? Kit::Words("{0}加入了！", name) : name, card.count));
+    shown["LB_Name"].Text(Format("{0}  x  {1}", Kit::Words(card.nameId), card.count));
     shown["SP_New"].Show(card.IsNew());
     if (card.isPieces) {
         DisplayPieces(card);
