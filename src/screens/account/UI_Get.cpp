@@ -106,8 +106,7 @@ void UI_Get::Show()
 {
     constexpr int kYours = 812001;
     if (!Shows()) {
-        const std::string title = std::exchange(_nextTitle, {});
-        Entitle(title.empty() ? Kit::Words(kYours) : title);
+        Entitle(Kit::Words(kYours));
     }
     _closing.Stop();
     if (bLocked()) {

@@ -20,8 +20,6 @@ public:
     void ShowReward(int id, int num);
     /// In place of the usual words, until it closes.
     void Entitle(std::string_view title) { Ui("LB_Title").Text(title); }
-    /// The same for what is on its way; nothing takes that back.
-    void EntitleNext(std::string title) { _nextTitle = std::move(title); }
     /// Holds rewards back for up to 5 seconds, while another screen plays an animation.
     void Lock();
     void UnLock();
@@ -52,7 +50,6 @@ private:
     Rewards _playerData; // still to be shown
     std::deque<Ref<Node>> obj; // cells that are still to pop up
     float timer = 0; // since the last one did
-    std::string _nextTitle;
     DateTime lockTime;
     Callback<> _close_act;
     RoutineHandle _closing;

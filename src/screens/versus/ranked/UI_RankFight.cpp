@@ -158,10 +158,10 @@ void UI_RankFight::Refresh()
     Ui("LB_PowerDes").Number(PlayerPower::Instance().GetPlayerPower());
     const bool rewardWaits = EventData::Instance().isCanGetRankStarReward();
     Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"].Get<TweenRotation>()->SetEnabled(rewardWaits);
-    DailyWinsRow::Show(Ui("FR_DailyWins"), { this, [this](const DailyGift& gift) {
-                                                Send(
-                                                    [&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
-                                            } });
+    DailyWinsRow::Show(
+        Ui("FR_DailyWins"), true, { this, [this](const DailyGift& gift) {
+                                       Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
+                                   } });
     ShowMyRankInfo();
     ShowOneKey();
     Ticking();

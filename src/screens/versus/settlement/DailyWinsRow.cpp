@@ -35,7 +35,7 @@ bool DailyWinsRow::IsDue(const DailyGift& gift)
 
 View DailyWinsRow::Box(View row, size_t index) { return row["grid"][ToText(index)]; }
 
-void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
+void DailyWinsRow::Show(View row, bool inLobby, Callback<const DailyGift&> claim)
 {
     const int wins = PlayerDaily::Instance().EverydayBattleMissionWinTimes;
     row["SP_Value"].Get<Sprite>()->SetFillAmount(
@@ -50,12 +50,15 @@ void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
         closed.Get<TweenRotation>()->SetEnabled(IsDue(gift));
         closed.GetNode().SetAngle(0);
         box["SP_Opened"].Show(IsTaken(gift));
-        box["SP_Notice"].Show(IsDue(gift));
-        box.Click([row, box, claim, &gift] {
-            if (IsDue(gift)) {
+        box["SP_Notice"].Show(inLobby && IsDue(gift));
+        box.Click([=, &gift] {
+            const bool due = IsDue(gift);
+            if (due) {
                 claim(gift);
             }
-            ShowItemDetail(row, box);
+            if (!due || inLobby) {
+                ShowItemDetail(row, box);
+            }
         });
     }
 }

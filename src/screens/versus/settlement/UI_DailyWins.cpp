@@ -6,7 +6,6 @@
 #include "engine/widget/Tween.h"
 #include "features/versus/SettlementRecords.h"
 #include "net/requests/StageRequests.h"
-#include "screens/account/UI_Get.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/ClickBlock.h"
@@ -40,18 +39,12 @@ void UI_DailyWins::Refresh()
     Ui("BT_Close").Show(!_bInBattle);
     Ui("LB_Continue").Show(_bInBattle);
     Ui("LB_Wins").Text(Kit::Words("今日排位胜场：{0}", PlayerDaily::Instance().EverydayBattleMissionWinTimes));
-    DailyWinsRow::Show(Ui("FR_ProgressNew"), { this, [this](const DailyGift& gift) { OnAwardClick(gift); } });
+    DailyWinsRow::Show(Ui("FR_ProgressNew"), false, { this, [this](const DailyGift& gift) { OnAwardClick(gift); } });
 }
 
 void UI_DailyWins::OnAwardClick(const DailyGift& gift)
 {
-    const auto entitle = [](std::string words) {
-        if (const Maybe<UI_Get> popUp = UI_Get::Instance()) {
-            popUp->EntitleNext(std::move(words));
-        }
-    };
-    entitle(Kit::Words("每日胜场")); // it comes before the result of the duel
-    Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); }, [entitle] { entitle({}); });
+    Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
 }
 
 /// The box shakes here; it is the server's answer that opens it.
