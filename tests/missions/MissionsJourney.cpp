@@ -277,7 +277,6 @@ TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
     Tap("落花生 I/BT_Get");
     EXPECT_EQ(Read("Label_name"), "落花生 I");
     EXPECT_EQ(Read("LB_count"), "已完成 1"); // others wait to be claimed
-    EXPECT_EQ(Read("AchievementShow/Awards/0/LB_Num"), "x10");
     Wait(1);
     Shot("missions-achieved");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds + 10);

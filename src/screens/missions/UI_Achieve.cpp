@@ -179,7 +179,6 @@ void UI_Achieve::EventShowShare()
     show->AchieveRank = rank > 0 ? ToText(rank) : "-";
     show->AchievePoint = ToText(row.point);
     show->AchieveIcon = row.icon;
-    show->AchieveAwards = AchievementAwards(row);
     OpenScreen(UIID_LevelUp, show);
 }
 

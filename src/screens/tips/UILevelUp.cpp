@@ -52,8 +52,7 @@ void UILevelUp::Init(Callback<> onConfirmed)
     GetNode().SetActive(true);
     EndShowFinger();
     tVitParent.Hide();
-    tFuncParent.Hide();
-    Ui("LevelUp/LB_AllOpen").Hide();
+    Ui("LevelUp/UnlockScrollView").Hide();
     PlayAnimation();
     Start(ShowFuncUI(kFunctionsAppear));
 }
@@ -96,7 +95,8 @@ Routine UILevelUp::ShowFuncUI(float time)
 {
     co_await Seconds(time);
     const size_t functions = ShowFunctions();
-    co_await Seconds(1 + (functions == 0 ? 0 : static_cast<float>(functions - 1) * kNextFunction));
+    const float pause = _onConfirmed ? 0.5f : 1;
+    co_await Seconds(pause + (functions == 0 ? 0 : static_cast<float>(functions - 1) * kNextFunction));
     LetConfirm(true);
 }
 
@@ -111,9 +111,9 @@ size_t UILevelUp::ShowFunctions()
     constexpr int kFunctions = 3;
     FillStamina();
     const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerLevel::Instance().Level, kFunctions);
-    Kit::Fill(tFuncParent.Show(), functions,
+    Ui("LevelUp/UnlockScrollView").Show(!functions.empty());
+    Kit::Fill(tFuncParent, functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
-    Ui("LevelUp/LB_AllOpen").Show(functions.empty());
     StartShowFinger();
     return functions.size();
 }

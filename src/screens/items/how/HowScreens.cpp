@@ -86,7 +86,6 @@ class UI_How final : public Screen<UIID_How> {
             tab["SP_Selected"].Show(type == selected).Text(NameOfType(type));
             tab.Click([this, type] { OnSelectName(type); });
         });
-        Ui("LB_Wanted").Text(Kit::Words("缺{0}？去这些地方看看", NameOfType(selected)));
         Ways ways = WaysOf(selected);
         std::erase_if(ways, std::not_fn(IsWayListed));
         Kit::Fill(Ui("FR_Method"), ways, [this](View row, const DataHow* way) { FillWay(row, *way); });

@@ -86,8 +86,7 @@ void UI_ArenaBattle::Refresh()
 void UI_ArenaBattle::ShowRedPointState()
 {
     Ui("BT_Guess").Dot(Arena().CanShowGuessRedPoint(_dataType));
-    const bool won = Arena().IsGuessAwardPoint(_dataType);
-    Ui("BT_Award").Dot(won).Picture(won ? "ui-btn" : "ui-btn-grey");
+    Ui("BT_Award").Picture(Arena().IsGuessAwardPoint(_dataType) ? "ui-btn" : "ui-btn-grey");
 }
 
 void UI_ArenaBattle::RefreshTime()

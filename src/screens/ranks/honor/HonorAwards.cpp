@@ -81,7 +81,7 @@ void HonorAwards::ShowAward(View row, const RankAwardStateInfo& award)
         first["Lb_Playername"].Literal(award.firstPlayerInfo->name);
         first["Sp_Check"].Click([this, id] { OnClickLookPlayerInfo(id); });
     }
-    row["Bt_Get"].Show(state == Kit::Claim::Ready).Click([this, id] { OnClickGetAward(0, id); });
+    row["Bt_Get"].Show(state == Kit::Claim::Ready).Dot(true).Click([this, id] { OnClickGetAward(0, id); });
     row["Bt_Unfinish"].Show(state == Kit::Claim::NotYet);
     row["Bt_Got"].Show(state == Kit::Claim::Taken);
 }

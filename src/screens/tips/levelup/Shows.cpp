@@ -94,7 +94,6 @@ void AchievementShow::Refresh()
         Ui("Label_name").Text(achieved->AchieveName);
         Ui("Label_des").Text(achieved->AchieveTempDis);
         Ui("Label_rank").Text(achieved->AchieveDis);
-        Kit::ShowItems(Ui("Awards"), achieved->AchieveAwards);
         Ui("LB_Place").Show(achieved->AchieveRank != "-").Text(Kit::Words("排名") + " " + achieved->AchieveRank);
     }
     PlayerLevel& player = PlayerLevel::Instance();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Lists.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Page.h"
 #include "ui/kit/Screen.h"
@@ -12,7 +11,6 @@ struct AchieveFinishOpenParam : LevelUpOpenParam {
     AchieveFinishOpenParam() { showType = 7; }
 
     std::string AchieveName, AchieveTempDis, AchieveDis, AchieveRank, AchievePoint, AchieveIcon;
-    IntLists AchieveAwards; // [item, count]
     Callback<> showAchiAct; // runs shortly after the show: the next achievement's turn
 };
 

@@ -90,7 +90,7 @@ void RankScoreShow::OnFrame()
 Routine RankScoreShow::ShowScoreChange()
 {
     constexpr float kPointsPerSecond = 60;
-    co_await Seconds(0.3f);
+    co_await Seconds(0.1f);
     const int target = std::max(Param().score_cur, 0);
     for (float due = 0; score_before != target;) {
         co_await NextFrame();
