@@ -6,7 +6,6 @@
 #include "core/player/PlayerPurchases.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "util/text/ServerText.h"
 #include "util/text/TableText.h"
 
 namespace {
@@ -50,10 +49,7 @@ struct Action2793 final : Message<Action2793, 2793> {
         PlayerPurchases& player = PlayerPurchases::Instance();
         player.RankFunds = Util::GetDic_IntType(reply.Get<std::string>("gainAwardString"));
         player.RankBuys = Util::GetDic_IntType(reply.Get<std::string>("buyStateStr"));
-        player.RankAllGetTimes.Clear();
-        for (const auto& entry : ServerText::LongEntries(reply.Get<std::string>("allGetTimeStr"), 2)) {
-            player.RankAllGetTimes.Set(static_cast<int>(entry[0]), DateTime(entry[1]));
-        }
+        player.RankAllGetTimes = Util::GetDic_DateTimeType(reply.Get<std::string>("allGetTimeStr"));
         SendEvent(EID_RefreshEvent);
     }
 };
