@@ -88,6 +88,13 @@ TEST_F(TapOnJourney, NothingIsDrawnAgain)
                 Tap("FR_Events/秘密寻宝");
             },
             "BT_Ten", 5025 },
+        { "badges", 40, [&] { Open(UIID_BadgePool); }, "BT_Ten", 3413 },
+        { "eggs", 40,
+            [&] {
+                Open(UIID_Beast);
+                Tap("BT_Hatch");
+            },
+            "FR_Common/FR_Ten/BT_One", 2682 },
         { "ring", 59,
             [&] {
                 Open(UIID_Wish);

@@ -589,6 +589,18 @@ TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
     }
 }
 
+TEST_F(BattleScreenTest, TheUpperButtonsStandInOneRowOnEveryDisplay)
+{
+    for (const int width : { 960, 1560 }) {
+        Display(width, 720);
+        Enter(GameType::Stage_tree, true, {});
+        Node& help = At("an_b/Help");
+        help.SetActive(true);
+        Step();
+        EXPECT_FLOAT_EQ(help.WorldPosition().y, At("an_tr/Back").WorldPosition().y) << width;
+    }
+}
+
 TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
 {
     BeginStage();

@@ -9,15 +9,15 @@
 
 namespace {
 
-/// What the widget covers of the field, with all places where an animal would be seen in part.
+/// What the widget covers of the field, with all places where it would hide much of an animal.
 Rect Covered(const Widget& widget)
 {
-    constexpr Vec2 kHalfAnimal { 0.33f, 0.33f };
+    constexpr Vec2 kReach { 0.25f, 0.25f };
     const auto onField
         = [&](Vec2 corner) { return Camera::Main()->ToWorld(Interface::ToScreen(widget.GetNode().ToWorld(corner))); };
     const Vec2 a = onField(widget.LocalBox().min), b = onField(widget.LocalBox().max);
-    return { Vec2 { std::min(a.x, b.x), std::min(a.y, b.y) } - kHalfAnimal,
-        Vec2 { std::max(a.x, b.x), std::max(a.y, b.y) } + kHalfAnimal };
+    return { Vec2 { std::min(a.x, b.x), std::min(a.y, b.y) } - kReach,
+        Vec2 { std::max(a.x, b.x), std::max(a.y, b.y) } + kReach };
 }
 
 bool IsAnimalOrBoss(const ATKAndDamage& part)
