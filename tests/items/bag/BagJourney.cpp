@@ -437,9 +437,6 @@ TEST_F(BagJourney, WhatIsUsedElsewhereLeadsThere)
         TapCell(item);
         Tap("BT_Use");
         EXPECT_EQ(Top(), place) << item;
-        if (place == UIID_VipNew) {
-            EXPECT_EQ(Read("LB_Chosen"), Format("1/{0}", Owned(item))) << "one was to be used, not all";
-        }
         GoHome();
     }
 }

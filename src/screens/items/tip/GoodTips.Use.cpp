@@ -106,15 +106,13 @@ void GoToHeroCall()
 }
 
 /// For what is used on another screen; false for all else.
-bool LeadToPlaceOfUse(const DataItem& item, int count)
+bool LeadToPlaceOfUse(const DataItem& item)
 {
     constexpr int kHeroEvent = 49, kDiceEvent = 50; // rows of the table of jumps
     const int type = item.itemtype;
     if (type == GameDefines::VIPMedalItemType) {
         auto param = MakePtr<VIPOpenParam>();
         param->isOpenVipUse = true;
-        param->medal = static_cast<int>(item.id);
-        param->count = count;
         OpenScreen(UIID_VipNew, param);
     } else if (type == GameDefines::SoulVigorItemType) {
         OfferSoulItem(static_cast<int>(item.id));
@@ -148,7 +146,7 @@ void GoodTips::OnClickUse(int itemId, int saleCount, Callback<> callback)
         OpenGiftItem(*item, saleCount, std::move(callback));
     } else if (std::ranges::count(kTyped, item->itemtype) > 0) {
         UseTypedItem(*item, saleCount, std::move(callback));
-    } else if (!LeadToPlaceOfUse(*item, saleCount) && !UserBuffService::GainBuff(itemId, saleCount)) {
+    } else if (!LeadToPlaceOfUse(*item) && !UserBuffService::GainBuff(itemId, saleCount)) {
         NetManager::RequestUseCostItem(itemId, saleCount, [callback] { callback(); });
     }
 }

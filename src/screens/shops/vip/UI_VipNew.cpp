@@ -89,7 +89,7 @@ void UI_VipNew::Initialize()
     Ui("BT_Back").Click([this] { onClose(); });
     Ui("BT_Left").Click([this] { GoToLevel(curLevel - 1); });
     Ui("BT_Right").Click([this] { GoToLevel(curLevel + 1); });
-    Ui("BT_UpGrade").Click([this] { Kit::PageOf<VipMedalBox>(Ui(), "FR_Use").Offer(); });
+    Ui("BT_UpGrade").Click([this] { Kit::PageOf<VipMedalBox>(Ui(), "FR_Use").Show(); });
     Ui("BT_Purchase").Click([this] { onClickPurchase(); });
 }
 
@@ -104,7 +104,7 @@ void UI_VipNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshOn({ EID_BuyVIPExclusiveGift, EID_UpdateGoodData });
     Ui("LevelUp").Hide();
     if (const Maybe<VIPOpenParam> wish = param.As<VIPOpenParam>(); wish && wish->isOpenVipUse) {
-        Kit::PageOf<VipMedalBox>(Ui(), "FR_Use").Offer(wish->medal, wish->count);
+        Kit::PageOf<VipMedalBox>(Ui(), "FR_Use").Show();
     }
     Screen::OnPanelOpen(param);
 }

@@ -8,6 +8,7 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -38,13 +39,6 @@ void VipMedalBox::Initialize()
     Ui("BT_Use").Click([this] { OnClickUseDropItem(); });
 }
 
-void VipMedalBox::Offer(int medal, int count)
-{
-    _medal = medal;
-    _count = count;
-    Show();
-}
-
 void VipMedalBox::OnShow()
 {
     ReadDropItems();
@@ -54,17 +48,15 @@ void VipMedalBox::OnShow()
     });
 }
 
+/// All of the smallest kind that he has are chosen at first.
 void VipMedalBox::ReadDropItems()
 {
     _dropItems.clear();
-    const bool hasWanted = Util::GetGoodCountByItemId(_medal) > 0;
     for (bool anyChosen = false; const auto& medal : kMedals) {
         auto good = MakePtr<GoodData>();
         good->itemId = medal.item;
         good->count = Util::GetGoodCountByItemId(medal.item);
-        const bool chosen = hasWanted ? medal.item == _medal : !anyChosen;
-        const int wanted = hasWanted && _count > 0 ? std::min(_count, good->count) : good->count;
-        _dropItems.push_back({ good, chosen ? wanted : 0 });
+        _dropItems.push_back({ good, anyChosen ? 0 : good->count });
         anyChosen = anyChosen || good->count > 0;
     }
 }
@@ -82,12 +74,16 @@ void VipMedalBox::Refresh()
 
 void VipMedalBox::ShowMedal(View cell, size_t index)
 {
-    const int owned = _dropItems[index].GoodData->count, chosen = _dropItems[index].selectCount;
-    Kit::ShowItem(cell["Item"], kMedals[index].item);
-    cell["LB_Worth"].Text(Format("+{0}", kMedals[index].exp));
-    cell["LB_Chosen"].Text(chosen > 0 ? Format("{0}/{1}", chosen, owned) : Format("x{0}", owned));
+    const int item = kMedals[index].item, owned = _dropItems[index].GoodData->count,
+              chosen = _dropItems[index].selectCount;
+    Kit::ShowItem(cell["Item"], item);
+    cell["Item"].Get<FloatGoodsItemInstance>()->InitGoods(item, 0, true); // a short tap chooses it
+    cell["LB_Chosen"].Text(owned == 0 ? "" : chosen > 0 ? Format("{0}/{1}", chosen, owned) : Format("x{0}", owned));
     cell["BT_More"].Show(owned == 0).Click(ShowWhereMedalsAre);
-    cell["BT_Plus"].Show(owned > 0).Click([this, index] { onClickSelectDropItem(index); });
+    cell["SP_Add"].Show(owned > 0);
+    for (const View& part : { cell, cell["Item"] }) {
+        part.Click([this, index, owned] { owned > 0 ? onClickSelectDropItem(index) : ShowWhereMedalsAre(); });
+    }
     cell["BT_Minus"].Show(chosen > 0).Click([this, index] {
         _dropItems[index].selectCount = std::max(_dropItems[index].selectCount - 1, 0);
         Refresh();

@@ -7,8 +7,6 @@
 class VipMedalBox final : public Page {
 public:
     static bool HasAny();
-    /// Opens with `count` of `medal` chosen; without a count all that he has, without a medal the smallest kind.
-    void Offer(int medal = 0, int count = 0);
     void Refresh() override;
 
 private:
@@ -21,5 +19,4 @@ private:
     void KeepSurplus();
 
     std::vector<DropItem> _dropItems;
-    int _medal = 0, _count = 0;
 };
