@@ -82,7 +82,7 @@ std::string ChestCounter::WaitText(int chestId)
     }
     const auto* chest = ShopPrices::FindChest(chestId);
     const int wait = chest ? MainShop::FreeChestWait(*chest).value_or(0) : 0;
-    return wait > 0 ? Kit::Words("{0}后免费", Util::GetTime03Plus04(wait)) : "";
+    return wait > 0 ? Util::GetTime03Plus04(wait) : "";
 }
 
 void ChestCounter::Buy(Component& owner, int chestId, int count)

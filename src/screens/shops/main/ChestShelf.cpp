@@ -8,8 +8,6 @@
 #include "screens/shops/main/ShopDetails.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/UI_ShopNew.h"
-#include "services/AudioFile.h"
-#include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/ChestTables.h"
@@ -109,7 +107,6 @@ void ChestShelf::OnClickChest(int chestId)
         ChestCounter::Buy(*this, ShopPrices::kRareChest, 1);
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickBox1");
     } else {
-        AudioManager::Instance().play(AudioFile::Game_Win);
         Owner<UI_ShopNew>().Details().ShowChest(chestId);
     }
 }

@@ -8,6 +8,8 @@
 #include "screens/shops/main/ChestCounter.h"
 #include "screens/shops/main/ComeInDisplay.h"
 #include "screens/shops/main/ShopViews.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
@@ -98,9 +100,18 @@ void ShopDetails::OnClickBuy(Kit::Price price)
 void ShopDetails::ShowChest(int chestId)
 {
     if (const auto chest = TableUnitChest::Instance().GetData(chestId)) {
+        AudioManager::Instance().play(AudioFile::Game_Win);
+        selecteID = chestId;
         RefreshDisplay(curSelectType::Chest, Kit::Words(chest->name_id), ChestIntro(*chest), 0);
         ShowPicture(chest->icon);
         Kit::PageOf<ChestCounter>(Ui(), "FR_ChestBuy").ShowChestDetail(chestId);
+    }
+}
+
+void ShopDetails::ShowChestAgain()
+{
+    if (curType == curSelectType::Chest && GetNode().ActiveInTree()) {
+        ShowChest(selecteID);
     }
 }
 

@@ -11,6 +11,8 @@ public:
     void ShowGift();
     void ShowGoods(int place);
     void ShowChest(int chestId);
+    /// When the shop comes back, such as from a chest's contents.
+    void ShowChestAgain();
     void ShowBanana(int product);
 
 private:
@@ -27,6 +29,6 @@ private:
     ComeInDisplay& Stage() const;
 
     curSelectType curType = curSelectType::Null;
-    int selecteID = 0; // the place of goods
+    int selecteID = 0; // the place of goods, or a chest's id
     int _goodsId = 0; // what lay there when it was shown
 };

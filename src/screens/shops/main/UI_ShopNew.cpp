@@ -150,6 +150,8 @@ void UI_ShopNew::OnShow()
     Refresh();
 }
 
+void UI_ShopNew::OnPanelPrevBack() { Details().ShowChestAgain(); }
+
 void UI_ShopNew::Refresh()
 {
     Util::SetExpUI(Ui("FR_Level"));

@@ -21,6 +21,7 @@ private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;
+    void OnPanelPrevBack() override;
     void Refresh() override;
 
     void ListenToShop();
