@@ -215,7 +215,7 @@ TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)
     EXPECT_EQ(BonemarketManager::Instance().boneAddMoney, 0);
 }
 
-TEST_F(MarketsJourney, WhoHasNoBonesIsToldToBuySomeFirst)
+TEST_F(MarketsJourney, WhoHasNoBonesCantSellAny)
 {
     StartAsVeteran({ .clock = kSellingDay });
     Open(UIID_BoneMarket);
@@ -227,8 +227,6 @@ TEST_F(MarketsJourney, WhoHasNoBonesIsToldToBuySomeFirst)
 
     SetClock("2027-01-09 12:00"); // the next selling day
     Open(UIID_BoneMarket);
-    EXPECT_TRUE(Says("你还没有骨头"));
-    Shot("bones-none");
     Tap("BT_Okay");
     Tap("BT_Sold");
     Shot("bones-none-sale");

@@ -57,7 +57,6 @@ int BoneDealBox::OnePrice() const
 void BoneDealBox::Refresh()
 {
     if (_partner) {
-        Ui("LB_Owned").Text(Kit::Words("拥有骨头：{0}", OwnBones()));
         Ui("FR_UnitPrice/LB_Num").Text(Util::PetMoneyConvert(OnePrice()));
         OnInputChange();
     }
@@ -67,6 +66,7 @@ void BoneDealBox::OnInputChange()
 {
     const int64_t total = int64_t(Count()) * OnePrice();
     const std::string amount = Util::PetMoneyConvert(total);
+    Ui("LB_Owned").Show(!_buying).Text(Format("{0}/{1}", Count(), OwnBones()));
     Ui("FR_Total/LB_Num").Text(_buying && Kit::Owned(Kit::kGold) < total ? Util::GetRedStr(amount) : amount);
 }
 

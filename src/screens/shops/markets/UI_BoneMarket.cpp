@@ -57,11 +57,7 @@ void UI_BoneMarket::RefreshLoginUI()
     const BonemarketManager& market = BonemarketManager::Instance();
     const View greeting = Ui("FR_ShowPrice");
     greeting["FR_Talk_In"].Show(market.boneType == BonemarketManager::Buyer);
-    greeting["FR_Talk_Out"]
-        .Show(market.boneType != BonemarketManager::Buyer)
-        .Text(Kit::Words(Kit::Owned(GameDefines::BoneId) > 0
-                ? "今天是卖出日！看看谁家的出价最高。"
-                : "今天是卖出日，你还没有骨头。明天低价进货，后天高价卖出！"));
+    greeting["FR_Talk_Out"].Show(market.boneType != BonemarketManager::Buyer);
     greeting["LB_Price"].Text(Kit::Words(kPrice, Util::PetMoneyConvert(BonePriceAt(market.boneRatio))));
     Kit::ShowItem(greeting["FR_BonePrefab"], GameDefines::BoneId);
     greeting["BT_Okay"].Click([greeting] { greeting.Hide(); });
