@@ -190,7 +190,7 @@ TEST_F(SoldGoods, WhatAPackUsuallyCostsIsWhatItsGoodsCost)
                 const double unsold = AreSold(row.awardList) ? 0 : kTreasure;
                 EXPECT_GE((Worth(row.awardList) + unsold) / kDiamondsForOne, row.originPrice) << row.giftNameId;
                 EXPECT_NEAR(
-                    row.originPrice / TableRecharge::Instance().GetData(row.rechargeId)->cost, row.disCount, 0.01);
+                    1 - TableRecharge::Instance().GetData(row.rechargeId)->cost / row.originPrice, row.disCount, 0.01);
                 ++compared;
             }
         }

@@ -79,6 +79,16 @@ TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
     EXPECT_TRUE(Shows("FR_FreeBox/FR_Box"));
 }
 
+TEST_F(RebatesJourney, TheAnimalSpecialIsAskedForOnce)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    const int atLogin = Asked(3404);
+    for (const char* tab : { "动物特典", "钻石返利", "动物特典" }) {
+        Visit(tab);
+    }
+    EXPECT_EQ(Asked(3404), atLogin + 1);
+}
+
 TEST_F(RebatesJourney, WhatWasEarnedInAnEventThatHasEndedComesByMail)
 {
     constexpr int kOfLogins = 80058, kOfDiamondsSpent = 81118;

@@ -24,8 +24,8 @@ void FateFundPage::Refresh()
     const auto period = [&](int text, DateTime last) {
         return Kit::Words(text, funds.start.Month(), funds.start.Day(), last.Month(), last.Day());
     };
-    Ui("LB_Title_2").Text(period(kSaleDays, funds.SaleEnd()) + "  " + period(kClaimDays, end));
-    Kit::Countdown(Ui("FR_Time"), funds.IsOnSale() ? funds.SaleEnd() : end);
+    Ui("LB_Title_2").Text(period(kSaleDays, funds.SaleEnd()));
+    Ui("FR_Time").Text(period(kClaimDays, end));
     ShowBox(funds.IsBoxReady(), [] { NetManager::RequestGetFreeBox(EEventType::FateFund); });
     for (const int fund : { FateFunds::kCommon, FateFunds::kSuper }) {
         const View box = Ui(fund == FateFunds::kCommon ? "FR_Type_Up" : "FR_Type_Down");
@@ -41,6 +41,7 @@ void FateFundPage::Refresh()
         const bool advertised = row->SpecialAward > 0 && !row->Award.empty();
         if (const auto item = advertised ? TableItem::Instance().GetData(row->Award[0]) : nullptr) {
             const int fund = row->FundType == 1 ? FateFunds::kCommon : FateFunds::kSuper;
+            Ui("LB_Prize").Text(Kit::ItemName(row->Award[0]));
             Ui("SP_Picture").Picture(item->icon).Click([this, fund] { ShowFateRechargeDetail(fund); });
         }
     }

@@ -11,9 +11,9 @@
 #include "tables/events/EventGroups.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
-#include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
+#include "util/text/TimeText.h"
 
 namespace {
 
@@ -48,13 +48,6 @@ void ShowGiftContents(const View& card, const Rebates::Gift& gift)
     }
 }
 
-/// What a pack costs less than usual.
-int PercentOff(const Rebates::Gift& gift)
-{
-    const auto product = TableRecharge::Instance().GetData(gift.product);
-    return product && gift.originPrice > 0 ? ToInt(std::round(100 - 100 * product->cost / gift.originPrice)) : 0;
-}
-
 }
 
 void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
@@ -68,17 +61,14 @@ void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
 
 void GiftShelfPage::ShowGift(View card, const Gift& gift)
 {
-    constexpr int kDayLimit = 450513, kEventLimit = 450514, kUsualPrice = 3301517,
-                  kDiscount = 50228006; // Chinese tells what it is worth, English what it falls by
+    constexpr int kDayLimit = 450513, kEventLimit = 450514, kUsualPrice = 3301517;
     const bool left = Left(gift) > 0, onSale = left && gift.product > 0;
     card["LB_Name"].Text(Kit::Words(gift.nameId));
     ShowGiftContents(card, gift);
     card.Optional("SP_Daily").Show(gift.daily);
-    card["SP_Discount"]
-        .Show(onSale && gift.disCount > 0)
-        .Text(Kit::Words(kDiscount, Format("{0:0.##}", gift.disCount * 100), PercentOff(gift)));
+    card["SP_Discount"].Show(onSale && gift.disCount > 0).Text(Format("{0:0.##}%", gift.disCount * 100));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
-    card["LB_Tip"].Show(left).Text(PlayerLevel::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
+    card["LB_Tip"].Show(onSale).Text(PlayerLevel::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
             : gift.limit != Gift::kNoLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
                                            : "");
     card["BT_Geted"].Show(!left);
@@ -130,7 +120,7 @@ std::string OpenServerPage::Caption()
 void OpenServerPage::Refresh()
 {
     ShowFreeBox(EEventType::OpenServer);
-    ShowRestOf(EEventType::OpenServer);
+    ShowRestOf(EEventType::OpenServer, Util::GetTime03Plus03);
     ShowGifts(Rebates::GiftsOf(Rebates::OpenServerRows()));
 }
 
@@ -165,7 +155,7 @@ void LimitShopPage::Refresh()
     Ui("SP_Picture")
         .Show(!first.bannerIcon.empty())
         .Picture(bannerItem > 0 ? LargePictureOf(bannerItem) : first.bannerIcon);
-    Kit::Countdown(Ui("FR_Time"), calendar.GetRestTime_Sec(*calendar.GetData(activityId)));
+    Kit::Countdown(Ui("FR_Time"), calendar.GetRestTime_Sec(*calendar.GetData(activityId)), {}, Util::GetTime03Plus03);
     ShowGifts(Rebates::GiftsOf(rows));
 }
 

@@ -11,12 +11,13 @@
 #include "tables/events/Event15Tables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
+#include "util/text/TimeText.h"
 
 void DailyFirstPage::Refresh()
 {
     static constexpr int kAward = 4;
     ShowFreeBox(EEventType::MeiRiShouChong);
-    ShowRestOf(EEventType::MeiRiShouChong);
+    ShowRestOf(EEventType::MeiRiShouChong, Util::GetTime03Simple02);
     Kit::ShowItems(Ui("FR_Rewards"), GameDefines::MeiRiShouChongAward);
     Kit::ShowClaim(
         Ui("Claim"), Rebates::DailyFirstClaim(),
@@ -50,7 +51,7 @@ void OncePurchasePage::Refresh()
 {
     static constexpr int kMonthBags = 3;
     const int state = PlayerPurchases::Instance().OncePurchaseRebateState;
-    ShowRestOf(EEventType::OncePurchase);
+    ShowRestOf(EEventType::OncePurchase, Util::GetTime03Simple02);
     Kit::ShowClaim(
         Ui("Claim"), Kit::ClaimOf(state > Rebates::kOnceUnpaid, state == Rebates::kOnceTaken),
         [this] { Send([] { NetManager::RequestOncePurchase648Reward(); }); }, [] { Rebates::GoShopping(kMonthBags); });

@@ -11,7 +11,7 @@ public:
     int activityId = 0;
 
 protected:
-    void ShowRestOf(int eventType, Kit::TimeFormat format = {});
+    void ShowRestOf(int eventType, Kit::TimeFormat format);
     /// An event's daily gift, in the page's <RebateBox>.
     void ShowFreeBox(int eventType);
     void ShowBox(bool ready, Callback<> request);
@@ -47,8 +47,9 @@ struct EveryDayRebatePage final : ThresholdPage {
 };
 
 struct AnimalSpecialPage final : ThresholdPage {
-    void OnShow() override;
     void Refresh() override;
+
+    int lastSpan = 0; // seconds that the event had left; they only grow when another begins
 };
 
 struct DailyFirstPage final : RebatePage {

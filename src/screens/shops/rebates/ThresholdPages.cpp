@@ -14,6 +14,13 @@ namespace {
 
 constexpr int kMoneyText = 20452;
 
+std::string AnimalTimeLeft(int seconds)
+{
+    constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+    return Kit::Words(seconds >= kDay ? "{0}天{1:00}小时{2:00}分" : "{1}小时{2:00}分{3:00}秒", seconds / kDay,
+        seconds % kDay / kHour, seconds % kHour / kMinute, seconds % kMinute);
+}
+
 }
 
 Rebates::Steps ThresholdPage::Sorted(Rebates::Steps steps)
@@ -88,8 +95,6 @@ void EveryDayRebatePage::Refresh()
     Kit::ScrollTo(Ui("FR_Rewards"), static_cast<int>(std::ranges::find(steps, false, &Step::taken) - steps.begin()));
 }
 
-void AnimalSpecialPage::OnShow() { NetManager::RequestEvent09Info(); }
-
 void AnimalSpecialPage::Refresh()
 {
     static constexpr int kPaidText = 3050009;
@@ -98,7 +103,11 @@ void AnimalSpecialPage::Refresh()
         Ui("LB_Title_1").Text(Kit::ItemName(NumberOr<int>(hero->HeroID)));
         Ui("LB_Title_2").Text(Kit::Words(NumberOr<int>(hero->Des)));
     }
-    ShowRestOf(EEventType::MaoGouTeDian);
+    ShowRestOf(EEventType::MaoGouTeDian, AnimalTimeLeft);
+    const int left = TableMainActivity::Instance().GetRestTime_Sec(EEventType::MaoGouTeDian);
+    if (left > std::exchange(lastSpan, left)) {
+        NetManager::RequestEvent09Info();
+    }
     ShowBox(Rebates::IsAnimalBoxReady(), [] { NetManager::TakeEvent09DailyAward(); });
     ShowSteps(
         Sorted(Rebates::AnimalSteps()), PlayerPurchases::Instance().Event09TotalWeekPurchaseRMB,

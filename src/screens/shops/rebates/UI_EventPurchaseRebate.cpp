@@ -6,7 +6,6 @@
 #include "features/events/EventData.h"
 #include "net/ActionParam.h"
 #include "net/requests/GiftRequests.h"
-#include "net/requests/ServiceRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/events/activity/views/ExchangeViews.h"
 #include "screens/events/activity/views/HostedView.h"
@@ -151,8 +150,8 @@ void UI_EventPurchaseRebate::Ticking()
 void UI_EventPurchaseRebate::CheckEvet09Ticking()
 {
     const std::string group = Rebates::GetEvent09ActiveID();
-    if (std::exchange(lastGroup, group) != group && !group.empty()) {
-        NetManager::RequestEvent09Info();
+    if (std::exchange(lastGroup, group) != group) {
+        Refresh();
     }
 }
 
