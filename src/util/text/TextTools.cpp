@@ -5,6 +5,7 @@
 #include "settings/GameDefines.h"
 #include "tables/social/WordTables.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
@@ -63,7 +64,7 @@ std::string GetResidueDesStr(int count, const std::vector<int>& limits)
 }
 
 std::string GetCombineStrByInt(int a, int b) { return Format("{0},{1}", a, b); }
-std::string FormatPrice(int number) { return ToText(number) + "元"; }
+std::string FormatPrice(int number) { return Format(FixedText("{0}元"), number); }
 
 std::string GetStaticLengthName(std::string_view name, int length)
 {

@@ -97,7 +97,7 @@ TEST_F(OffersJourney, APopUpOfferGoesWhenItIsBoughtOrOver)
     PopGiftManager& gifts = PopGiftManager::Instance();
     gifts.Pop();
     Tap("它想来你家");
-    Tap("FR_Switch/￥68");
+    Tap("FR_Switch/68元");
     Shot("pop-offer");
     const int64_t tickets = Kit::Owned(81131);
     Tap("BT_GoTo");

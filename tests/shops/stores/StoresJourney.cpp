@@ -448,6 +448,7 @@ TEST_F(StoresJourney, TheOlderShopSells)
 {
     StartAsVeteran();
     ShowUnbound<UI_Shop>(*this, "UI_Shop");
+    Tap("FR_List/grid/0");
     Tap("Introduce_button");
     Shot("older-shop");
     const int64_t gold = PlayerWallet::Instance().Money;

@@ -132,7 +132,8 @@ StoreOffers GuildOffers()
             { LimitPeriod::Week, row.week_limite }, bought);
         if (guild->level < row.limit_level) {
             offer.lockMark = Kit::Words(kNeedsLevel, row.limit_level);
-            offer.lockText = Kit::Words("俱乐部等级达到{0}级，可兑换更多奖励", row.limit_level);
+            offer.lockText // what is used up says that first
+                = offer.SoldOut() ? "" : Kit::Words("俱乐部等级达到{0}级，可兑换更多奖励", row.limit_level);
         }
         offer.rare = row.quality_id > 0;
         offer.risen = row.price_up > 0 && *bought > 0;

@@ -50,11 +50,11 @@ void MonthCardOffer::Refresh()
     awards.resize(std::min(awards.size(), kAwardsShown));
     Kit::ShowItems(Ui("Grid"), awards);
 
-    const bool runs = CardEnd() > Util::GetCurrentDateTime();
+    const bool runs = !IsBig() && CardEnd() > Util::GetCurrentDateTime(); // only the small one tells how long
     const int product = Product();
     const std::string price = PurchaseManager::PriceText(product);
     Kit::Countdown(
-        Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime07);
+        Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
     const auto buy = [this, product] {
         product == Product() ? NetManager::BuyRMBItem(product) : Refresh(); // the price may just have changed
     };

@@ -11,6 +11,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/Time.h"
+#include "util/text/TextTools.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -126,11 +127,9 @@ void UI_EventPurchasePopup::ShowGift(const PopGiftInfo& gift)
     const int multiple = row.Multiple + (gift.Multiple ? row.NextMultiple : 0);
     frame["Num"].Show(multiple > 0).Text(Format("x{0}", multiple));
     frame["LB_Tip"].Text(Kit::Words(row.Des));
-    frame["BT_GoTo"]
-        .Text(PurchaseManager::PriceText(row.RechargeID))
-        .Click([product = row.RechargeID, key = gift.KeyID] {
-            PurchaseManager::Instance().Purchase(product, ToText(key));
-        });
+    frame["BT_GoTo"].Text(Util::FormatPrice(row.Price)).Click([product = row.RechargeID, key = gift.KeyID] {
+        PurchaseManager::Instance().Purchase(product, ToText(key));
+    });
     Kit::Countdown(
         frame["FR_Time"], gift.ExpireTime(), [this] { RefreshPopPurchase(); }, Util::GetTime06);
 }
@@ -161,7 +160,7 @@ void UI_EventPurchasePopup::ShowPriceSwitch(Gifts front, const PopGiftInfo& show
     std::ranges::stable_sort(front, SortPopInfo);
     const View prices = View(GetNode())["FR_Switch"].Show(front.size() > 1);
     Kit::Fill(prices, front, [&](View button, const Ptr<PopGiftInfo>& gift) {
-        const std::string price = PurchaseManager::PriceText(gift->TableData()->RechargeID);
+        const std::string price = Util::FormatPrice(gift->TableData()->Price);
         button.Text(price).Click([this, key = gift->KeyID] { Refresh(key); });
         button["SP_Selected"].Show(gift->KeyID == shown.KeyID).Text(price);
     });

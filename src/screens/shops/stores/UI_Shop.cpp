@@ -152,9 +152,6 @@ void UI_Shop::InitShopItems(int type)
         ClickListener::On(cell.GetNode()).onDragOver.Set(DragedItems);
     });
     Kit::ScrollTo(Ui("FR_List"));
-    if (!items.empty()) {
-        RefreshItem(*items.front(), true);
-    }
 }
 
 void UI_Shop::RefreshItem(const DataShopItem& item, bool isSetNewComeIn)
