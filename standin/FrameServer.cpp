@@ -43,6 +43,16 @@ void FrameServer::ByHand::DropAll()
     }
 }
 
+void FrameServer::ByHand::SetAway(bool away)
+{
+    DropAll();
+    if (away) {
+        close(std::exchange(_server->_listener, -1));
+    } else {
+        _server->_listener = ListenOnLoopback(_server->_port);
+    }
+}
+
 FrameServer::FrameServer(Handlers handlers, uint16_t port)
     : _handlers(std::move(handlers))
     , _listener(ListenOnLoopback(port))

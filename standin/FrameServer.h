@@ -36,6 +36,8 @@ public:
         /// Answers all that has come. Returns how many frames went out.
         int Turn();
         void DropAll();
+        /// Away, it refuses every connection; then it listens on the same port again.
+        void SetAway(bool away);
 
     private:
         friend class FrameServer;

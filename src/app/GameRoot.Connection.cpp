@@ -32,10 +32,10 @@ constexpr const char* kNoConnection = "连接游戏服务器失败，请检查�
 bool HasNetwork() { return Machine::NetworkReach() != Machine::Reach::None; }
 bool InBattle() { return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr; }
 
-/// Guild battles are fought against the program.
+/// Guild battles are fought against the program, as are duels for which nobody was found: they need no line.
 bool IsAgainstPlayer()
 {
-    return GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
+    return GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::GuildBattle
         && GameConfige::_gameType != GameType::GVG;
 }
 

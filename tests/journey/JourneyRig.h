@@ -34,6 +34,7 @@ public:
     const StandIn& Server() const { return *_standIn; }
     const std::map<int, int>& Asked() const { return _asked; }
     void CutLine() { _line.DropAll(); }
+    void SetServerAway(bool away) { _line.SetAway(away); }
     /// From now on it is no error that the client takes up its session again.
     void ExpectBadLine() { _badLine = true; }
 

@@ -1,0 +1,117 @@
+#include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
+#include "battle/Shorthand.h"
+#include "battle/flow/GameManager.h"
+#include "core/player/PlayerScores.h"
+#include "engine/object/Clock.h"
+#include "features/modes/TrialTowerManager.h"
+#include "net/requests/FightReport.h"
+#include "standin/Player.h"
+#include "standin/StandIn.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/versus/duel/DuelJourney.h"
+
+/// The server is away for a while, in a fight or at its end.
+class OutageJourney : public DuelJourney {
+protected:
+    static constexpr float kShort = 4, kLong = 20; // seconds
+
+    void Begin()
+    {
+        StartAsVeteran();
+        Wait(31); // a line lost right after the start is taken for the return from the background
+    }
+    void EnterTower()
+    {
+        Begin();
+        Open(UIID_TrialTower);
+        Tap("BT_Challenge");
+        AwaitTurn();
+    }
+    void MeetRobot()
+    {
+        Begin();
+        _score = PlayerScores::Instance().Score_normal;
+        Search();
+        AwaitTurn();
+    }
+    void LoseServer(float seconds, bool win = false)
+    {
+        Rig().ExpectBadLine();
+        Rig().SetServerAway(true);
+        const double end = Clock::UnscaledNow() + seconds;
+        if (win) {
+            WinBattle();
+        }
+        Wait(static_cast<float>(end - Clock::UnscaledNow()));
+        Rig().SetServerAway(false);
+    }
+    static bool Fights()
+    {
+        const SceneLoadManager& scenes = SceneLoadManager::Instance();
+        return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading();
+    }
+    int ScoreChange() const { return PlayerScores::Instance().Score_normal - _score; }
+
+private:
+    int _score = 0;
+};
+
+TEST_F(OutageJourney, AFloorOfTheTowerGoesOn)
+{
+    EnterTower();
+    const int floor = TrialTowerManager::Instance().currentPass;
+    for (const float seconds : { 1.f, kShort }) {
+        LoseServer(seconds);
+        Wait(10);
+        ASSERT_TRUE(Fights()) << seconds;
+    }
+    WinBattle();
+    WaitFor("LB_Contine", 60);
+    EXPECT_EQ(TrialTowerManager::Instance().currentPass, floor + 1);
+}
+
+TEST_F(OutageJourney, AFloorThatIsWonMeanwhileCounts)
+{
+    for (const float seconds : { kShort, kLong }) {
+        EnterTower();
+        const int floor = TrialTowerManager::Instance().currentPass;
+        LoseServer(seconds, true);
+        Wait(25);
+        EXPECT_EQ(Fights(), seconds == kShort);
+        Shot(Format("tower-won-{0}", seconds));
+        Restart();
+        Wait(5);
+        EXPECT_EQ(TrialTowerManager::Instance().currentPass, floor + 1) << seconds;
+        EXPECT_FALSE(FightReport::HasLost());
+    }
+}
+
+TEST_F(OutageJourney, ADuelAgainstARobotGoesOn)
+{
+    MeetRobot();
+    LoseServer(kShort);
+    Wait(5);
+    ASSERT_TRUE(Fights() && !Battle().IsOver());
+    int line = 0;
+    OnServer([&](Player& own) { line = own.battleClient; });
+    StandIn::Current()->Drop(line); // that of the battle alone
+    Wait(2);
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), 30);
+}
+
+TEST_F(OutageJourney, ADuelThatIsWonMeanwhileCounts)
+{
+    for (const float seconds : { kShort, kLong }) {
+        MeetRobot();
+        LoseServer(seconds, true);
+        Wait(25);
+        Shot(Format("duel-won-{0}", seconds));
+        Restart();
+        Wait(5);
+        EXPECT_EQ(ScoreChange(), 30) << seconds;
+        EXPECT_FALSE(FightReport::HasLost());
+    }
+}
