@@ -18,6 +18,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
+#include "net/Net.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "standin/DesktopPhone.h"
@@ -155,6 +156,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     InstallEngine();
     constexpr double kDrawingAllowance = 0.008; // seconds of a frame; what else a new screen needs follows it
     Pictures::Instance().SetAllowance(kDrawingAllowance);
+    Net::KeepsFramesShort = true;
     AddAppComponents();
     if (host.HasWindow()) {
         PrepareGrounds();

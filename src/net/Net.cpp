@@ -3,6 +3,7 @@
 #include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "core/Ticking.h"
+#include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
@@ -189,8 +190,14 @@ void Net::Step(Connection& connection, int mostMessages)
     if (!current) {
         return;
     }
+    constexpr double kShare = 0.25; // of the frame
     current->KeepAlive();
-    for (int left = mostMessages; left > 0 && connection == current && TakeNext(connection); --left) { }
+    const double end = Machine::ThreadSeconds() + Clock::UnscaledDelta() * kShare;
+    for (int left = mostMessages; left > 0 && connection == current && TakeNext(connection); --left) {
+        if (KeepsFramesShort && Machine::ThreadSeconds() > end) {
+            break;
+        }
+    }
 }
 
 bool Net::TakeNext(Connection& connection)

@@ -37,6 +37,9 @@ public:
 
     /// While set, nothing is sent: the player is on the way to another connection.
     static inline bool NoNetWorkWaitingPlayer = false;
+    /// Messages end their turn once they have taken a quarter of the frame. Without it a run doesn't depend on how fast
+    /// the machine is.
+    static inline bool KeepsFramesShort = false;
 
     /// Drops both connections; the next request opens a new one. Requests under way end without a reply.
     void CloseSocketActiveResetSocket();

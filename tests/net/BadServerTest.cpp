@@ -18,6 +18,7 @@
 #include "net/requests/GuildRequests.h"
 #include "net/requests/LoginRequests.h"
 #include "net/requests/StageRequests.h"
+#include "protocol/ActionFactory.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "standin/FrameServer.h"
@@ -33,6 +34,7 @@
 
 #include <chrono>
 #include <mutex>
+#include <random>
 #include <thread>
 
 namespace {
@@ -399,4 +401,37 @@ TEST_F(BadServer, WhoFloodsTheLineLocksNobodyOut)
     }
     EXPECT_TRUE(answered);
     EXPECT_LT(frames, kLines / 10);
+}
+
+TEST_F(BadServer, WhatWaitsBehindALargeAnswerComesInManyShortFrames)
+{
+    constexpr int kPushes = 30, kLarge = 3'000'000; // arrives in several frames
+    constexpr double kWork = 0.005; // seconds that each takes
+    ASSERT_TRUE(ReachLogin());
+    LogIn();
+    ASSERT_TRUE(Until(IsHome));
+    Pass(5);
+    Do(kOnlineCount, [](int, Messages& messages) {
+        Responder::Outgoing push = messages[0];
+        push.head.MsgId = 0;
+        push.head.ActionId = kGuildRank;
+        messages.insert(messages.end(), kPushes, push);
+        std::mt19937 noise(1); // or it would be packed to nothing
+        std::ranges::generate_n(std::back_inserter(messages[0].body), kLarge, std::ref(noise));
+    });
+    int applied = 0, most = 0;
+    ActionFactory::Create(kGuildRank)->AddCallback(ActionCallback(&Net::Instance(), [&] {
+        ++applied;
+        for (const double end = Machine::ThreadSeconds() + kWork; Machine::ThreadSeconds() < end;) { }
+    }));
+    Net::KeepsFramesShort = true;
+    NetManager::RequestOnlineCount();
+    for (int i = 0; applied < kPushes && i < 5000; ++i) {
+        const int before = applied;
+        World::Instance().RunFrame(0.016);
+        most = std::max(most, applied - before);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(applied, kPushes);
+    EXPECT_EQ(most, 1);
 }
