@@ -1,4 +1,6 @@
 #include "core/player/PlayerProfile.h"
+#include "engine/host/Engine.h"
+#include "engine/object/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
@@ -58,9 +60,22 @@ protected:
             Spoil(1);
             Rig().Server().With([&](Realm& realm) { realm.Find(_playerId)->Push(action, {}); });
             Rig().Server().Tamper({});
-            Wait(3 * JourneyRig::kFrame);
+            Wait(JourneyRig::kFrame);
+            Look();
         }
         _monkey.AwaitCalm();
+    }
+
+    /// Draws what the server has made of the screen: a text or picture may cost nothing until then.
+    void Look()
+    {
+        World::Instance().SetDrawing(&DrawFrame);
+        Wait(2 * JourneyRig::kFrame);
+        World::Instance().SetDrawing([] {});
+        if (Rig().LongestFrame() > Monkey::kFrozen) {
+            ADD_FAILURE() << "A frame froze";
+            throw std::runtime_error("The journey ends here");
+        }
     }
 
     void Begin(const TourHint::Facts& hint = {})
@@ -213,6 +228,7 @@ TEST_P(HostileServerAt, AScreenThatIsOpenGetsItsOwnMessages)
             Spoil(2);
             _monkey.Step();
             Rig().Server().Tamper({});
+            Look();
             noteRequests();
         }
         for (int round = 0; round < EnduranceFactor(); ++round) {

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr double kFrozen = 2; // seconds of the processor for one frame, which the sanitizers slow down
-
 int FromEnvironment(const char* name)
 {
     const char* value = std::getenv(name);

@@ -7,6 +7,9 @@
 /// Touches whatever is there, by a seed. The test fails when a frame freezes, a mask stays or nothing can be tapped.
 class Monkey {
 public:
+    /// Seconds of the processor for one frame, which the sanitizers slow down.
+    static constexpr double kFrozen = 2;
+
     Monkey(Journey& journey, uint32_t seed);
 
     /// One tap, drag or word, and the wait for what follows. At the login he goes in again.

@@ -95,6 +95,11 @@ TEST_F(OpponentTables, StarsGoToOneUnitEach)
     EXPECT_EQ(formation.actorsDic.Get(2)->star, 2);
     EXPECT_EQ(formation.boardsDic.Get(7)->star, 0);
     EXPECT_EQ(formation.boardsDic.Get(7)->typeId, 20006);
+
+    constexpr int kFrozen = 10'000;
+    int count = 0;
+    const auto first = [&count](int, int) { return ++count > kFrozen ? throw std::runtime_error("It never ends") : 0; };
+    EXPECT_NO_THROW(OpponentStars(formation, first, stars).Add({ INT32_MAX })) << "a server may send any number";
 }
 
 TEST_F(OpponentTables, GuildsComeWithTheLevel)

@@ -14,8 +14,9 @@ OpponentStars::OpponentStars(const FormationData& formation, Draw draw, Stars st
 
 void OpponentStars::Add(const std::vector<int>& starAddList)
 {
+    constexpr int kMost = 1000; // far more than a formation has units
     for (size_t entry = 0; entry < starAddList.size(); ++entry) {
-        for (int i = 0; i < starAddList[entry]; ++i) {
+        for (int i = 0; i < std::min(starAddList[entry], kMost); ++i) {
             const int actors = static_cast<int>(_actors.size());
             const bool isBoard = _draw(0, actors + static_cast<int>(_boards.size())) >= actors;
             if (Units& units = isBoard ? _boards : _actors; !units.empty()) {
