@@ -56,12 +56,13 @@ ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
     return list;
 }
 
-/// What players write is cut on arrival: names, posts and notices, which their fields' names tell. Letters of the
-/// server's are longer.
+/// What players write is cut on arrival: names, places, posts and notices, which their fields' names tell. Letters of
+/// the server's are longer.
 std::string ReadText(NetReader& reader, std::string_view field)
 {
     std::string text = reader.readString();
-    const bool isName = field.ends_with("name") || field.ends_with("Name");
+    constexpr std::string_view kShort[] = { "name", "Name", "region", "province" };
+    const bool isName = std::ranges::any_of(kShort, [=](std::string_view end) { return field.ends_with(end); });
     if (isName || field.ends_with("ontent") || field.ends_with("notice")) {
         text = CutToBytes(text, isName ? kMostWords : 4 * kMostWords);
     }

@@ -27,6 +27,7 @@
 #include "standin/ServerTime.h"
 #include "standin/social/chat/Channels.h"
 #include "tests/journey/OtherPlayer.h"
+#include "tests/journey/Sight.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
 #include "util/room/FormationJson.h"
@@ -272,6 +273,28 @@ TEST_F(ChatJourney, AFloodStaysBoundedAndADraggedListStaysPut)
     Tap("BT_Lock");
     EXPECT_TRUE(CanTap("line 479"));
     EXPECT_LE(At("Scroll View").ChildCount(), 16u);
+}
+
+TEST_F(ChatJourney, AStrangersLineLeavesRoomForOthersWhateverHePutsIntoIt)
+{
+    constexpr size_t kLong = 300'000;
+    constexpr float kMostOfTheList = 400;
+    StartAsVeteran();
+    OpenWorld();
+    const std::string words(kLong, 'W'), gap(kLong, '\n');
+    const Channels::Line lines[]
+        = { { .type = EChatType::PlayerTalk, .text = words }, { .type = EChatType::PlayerTalk, .text = gap + "x" },
+              { .type = EChatType::Replay, .fields = { { "ReplayTitle", words } } },
+              { .type = EChatType::Cooperate, .fields = { { "StageName", gap }, { "LevelName", words } } },
+              { .type = EChatType::RedPacket, .fields = { { "Money", words } } } };
+    for (const Channels::Line& line : lines) {
+        OnServer([&](Player& him) { Channels::Post(*him.realm.Find(501), line); });
+        Wait(0.3f);
+        EXPECT_LT(WorldLines().back()->Content().size(), 5000u) << static_cast<int>(line.type);
+        for (const Ref<Node>& bubble : Sight::Find("ChatLeftPrefab/FR_Normal/bg")) {
+            EXPECT_LT(bubble->Get<Widget>()->Size().y, kMostOfTheList) << static_cast<int>(line.type);
+        }
+    }
 }
 
 TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)

@@ -16,6 +16,8 @@ template <class... Classes> Ptr<Chat> MakeOneOf(EChatType type)
     return made;
 }
 
+std::string ReadWords(NetReader& reader) { return CutToBytes(reader.readString(), kMostWords); }
+
 }
 
 template <EChatType Kind, class Base> void ChatOfGuild<Kind, Base>::Serialize(NetReader& reader)
@@ -45,7 +47,7 @@ void Chat::Serialize(NetReader& reader)
         throw MalformedReply("no time");
     }
     SendTime = DateTime(ticks);
-    _content = CutToBytes(reader.readString(), kMostWords);
+    _content = ReadWords(reader);
     BlockID = reader.getInt();
 }
 
@@ -53,7 +55,7 @@ void ChatPlayer::Serialize(NetReader& reader)
 {
     Chat::Serialize(reader);
     RoleID = reader.getInt();
-    RoleName = CutToBytes(reader.readString(), kMostWords);
+    RoleName = ReadWords(reader);
     AvatarFrameID = reader.getInt();
     Gender = reader.getByte() != 0;
 }
@@ -78,8 +80,8 @@ void ChatCooperation::Serialize(NetReader& reader)
 {
     ChatPlayer::Serialize(reader);
     RoomID = reader.getInt();
-    StageName = reader.readString();
-    LevelName = reader.readString();
+    StageName = ReadWords(reader);
+    LevelName = ReadWords(reader);
 }
 
 std::string ChatCooperation::Content() const
@@ -92,7 +94,7 @@ void ChatReplay::Serialize(NetReader& reader)
 {
     ChatPlayer::Serialize(reader);
     BattleKey = reader.readString();
-    ReplayTitle = reader.readString();
+    ReplayTitle = ReadWords(reader);
 }
 
 std::string ChatReplay::Content() const
@@ -105,7 +107,7 @@ void ChatRedPacket::Serialize(NetReader& reader)
 {
     ChatPlayer::Serialize(reader);
     RedPacketID = reader.getInt();
-    Money = reader.readString();
+    Money = ReadWords(reader);
 }
 
 std::string ChatRedPacket::Content() const
@@ -136,7 +138,7 @@ void ChatGuildBanner::Serialize(NetReader& reader)
     GuildID = reader.getInt();
     GuildIconID = reader.getInt();
     GuildLevel = reader.getInt();
-    GuildName = CutToBytes(reader.readString(), kMostWords);
+    GuildName = ReadWords(reader);
 }
 
 void ChatGuildBattleResult::Serialize(NetReader& reader)
