@@ -76,6 +76,7 @@ void ReturnLargeBlocks()
     constexpr int kLarge = 8 << 20; // bytes; unless it is set, it grows with the largest block that was ever freed
     mallopt(M_MMAP_THRESHOLD, kLarge);
     mallopt(M_TRIM_THRESHOLD, kLarge);
+    mallopt(M_ARENA_MAX, 1);
 }
 
 std::span<const uint8_t> MapFile(const std::string& path)

@@ -26,7 +26,7 @@ struct Heap {
 Heap HeapUse();
 /// From now on large blocks go back to the system when they are freed. Otherwise small ones that settle between them
 /// keep that memory for good. The pixels of a picture aren't large: fresh memory for each new one would take longer
-/// than drawing it.
+/// than drawing it. And all threads share one heap, so that what one has freed serves the others.
 void ReturnLargeBlocks();
 /// A file's bytes, which are read as they are looked at. They stay for good; empty when there is no such file.
 std::span<const uint8_t> MapFile(const std::string& path);

@@ -1,6 +1,7 @@
 #include "screens/versus/settlement/UI_ChoosePhoto.h"
 
 #include "engine/layout/Layout.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
@@ -38,13 +39,21 @@ void UI_ChoosePhoto::Initialize()
 void UI_ChoosePhoto::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    texs.clear();
+    Forget();
     _page = 0;
     for (const char* name : { "Fr_ChoosePhoto", "pic_2", "Sign", "FR_None" }) {
         Ui(name).Hide();
     }
     ShowButtons(true);
     StartRoutine(save_pics());
+}
+
+/// Each is as large as the display.
+void UI_ChoosePhoto::Forget()
+{
+    for (const ResourceManager::CapturedTexture& shot : std::exchange(texs, {})) {
+        Pictures::Instance().Remove(shot.tex);
+    }
 }
 
 Routine UI_ChoosePhoto::save_pics()

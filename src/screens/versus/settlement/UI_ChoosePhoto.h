@@ -8,8 +8,10 @@ class UI_ChoosePhoto final : public Screen<UIID_ChoosePhoto> {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnDestroy() override { Forget(); }
 
 private:
+    void Forget();
     Routine save_pics();
     void InitPages();
     void ShowButtons(bool shown);
