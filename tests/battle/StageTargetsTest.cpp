@@ -67,7 +67,9 @@ TEST(BattleLog, HoldsTheNumbersThatFloated)
     HeadlessBattle field;
     field.Begin(HeadlessBattle::Formation());
     GameManager& battle = field.Battle();
+    field.Step(HeadlessBattle::kFrame);
     battle._lastAttacker = battle._leftAnimalList[0];
+    battle.ReSetAnimalType(*battle._lastAttacker, Animals::HeroType(Species::Gorilla), true); // a hero brawl's
     constexpr int kTopKnot = 16002, kAnimal = 12000;
     ATKAndDamage& knot = HeadlessBattle::Part(kTopKnot);
     ASSERT_TRUE(dynamic_cast<knotATKAndDamage*>(&knot));

@@ -255,6 +255,21 @@ void BattleTally::CountBossDamage(float damage, int attacker)
     }
 }
 
+void BattleTally::Greet(const NodeList& animals)
+{
+    for (const Ref<Node>& node : animals) {
+        if (const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr) {
+            _fielded[animal->ATKID] = animal->GetObjRealID();
+        }
+    }
+}
+
+BattleTally::Figures& BattleTally::LogOf(ATKAndDamage& animal)
+{
+    const auto fielded = _fielded.find(animal.ATKID);
+    return _log[{ animal._IsLeft(), fielded == _fielded.end() ? animal.GetObjRealID() : fielded->second }];
+}
+
 void BattleTally::CountHit(ATKAndDamage& victim, float damage)
 {
     constexpr float kCertainDeath = 10; // lives: such a blow counts as one
@@ -262,17 +277,17 @@ void BattleTally::CountHit(ATKAndDamage& victim, float damage)
     const Ref<Node>& last = Battle()._lastAttacker;
     const Maybe<ATKAndDamage> attacker = last ? last->Get<ATKAndDamage>() : nullptr;
     if (attacker && attacker->_IsLeft() != victim._IsLeft()) {
-        _log[{ attacker->_IsLeft(), attacker->GetObjRealID() }].dealt += points;
+        LogOf(*attacker).dealt += points;
     }
     if (victim._objType == ObjType::Animal) {
-        _log[{ victim._IsLeft(), victim.GetObjRealID() }].taken += points;
+        LogOf(victim).taken += points;
     }
 }
 
 void BattleTally::CountHealing(ATKAndDamage& patient, float points)
 {
     if (patient._objType == ObjType::Animal) {
-        _log[{ patient._IsLeft(), patient.GetObjRealID() }].healed += ToInt(points);
+        LogOf(patient).healed += ToInt(points);
     }
 }
 

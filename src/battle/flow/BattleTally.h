@@ -13,6 +13,8 @@
 class BattleTally {
 public:
     // --- what happens
+    /// The log names these, whatever becomes of them.
+    void Greet(const NodeList& animals);
     /// The local player has let an animal of this type shoot.
     void CountShot(int animal);
     /// A weapon of the local side has met a prop.
@@ -66,7 +68,10 @@ private:
         int64_t dealt = 0, healed = 0, taken = 0;
     };
 
+    Figures& LogOf(ATKAndDamage& animal);
+
     std::map<std::pair<bool, int>, Figures> _log; // by side (left: true) and animal
+    std::map<int, int> _fielded; // who had this id at first: a brawl makes others of them
     int _currentTurnKills = 0;
     Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
     Dict<int, int> animalAttackDic, propGetDic;

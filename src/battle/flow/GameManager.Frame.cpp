@@ -168,6 +168,8 @@ void GameManager::GreetFormations()
 {
     FormationBuilder::MakeSolid(*_leftRoot);
     FormationBuilder::MakeSolid(*_rightRoot);
+    _tally->Greet(_leftAnimalList);
+    _tally->Greet(_rightAnimalList);
     PlayerBattle& player = PlayerBattle::Instance();
     if (!GameConfige::_isPVP()) {
         constexpr int kFullSide = 6;
