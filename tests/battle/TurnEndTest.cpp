@@ -1,5 +1,7 @@
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/LocalAIManager.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/ModeEffects.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
@@ -51,6 +53,26 @@ TEST_F(BattleTurnEndTest, WhatWasTakenWorksAtTheTurnsEnd)
     EXPECT_NEAR(buffs[0]._damage, 0.4, 1e-6);
     battle.CheckProp();
     EXPECT_EQ(rope.Hp, 20 + 2 * 14) << "it works once";
+}
+
+/// A watching client stays in that view until it hears of the next turn.
+TEST_F(BattleTurnEndTest, HelpComesOnceThoughTheCameraLooksAtSomethingMeanwhile)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    GameManager& battle = Battle();
+    GameConfige::_gameType = GameType::Relex;
+    battle.SetTurns(1);
+    battle._lastAttacker = Part(1000).GetNode();
+    auto& gorilla = dynamic_cast<AnimalATKAndDamage&>(Part(2000));
+    battle.ReSetAnimalType(gorilla.GetNode(), Animals::Type(Species::Gorilla), false);
+    battle.ClientTurnOver();
+    ASSERT_EQ(battle.GameState(), GameState::InvisiableTransition);
+    for (int look = 0; look < 2; ++look) {
+        Step(1.5f);
+        EXPECT_EQ(gorilla.GetAnimalBuffCounts(BuffType::猩猩之力), 1);
+        CameraManager::Instance().SetLookAtPos(gorilla.GetBodyTrans());
+    }
 }
 
 TEST_F(BattleTurnEndTest, AHotStagesFireBurnsTheSideThatHasJustPlayed)

@@ -142,15 +142,17 @@ void CameraManager::UpdateWaiting(bool left)
     Ease(view, _waitForInputTransitionTime);
 }
 
-/// What is due at the turn's end takes place once the camera is there.
+/// What is due at the turn's end takes place once the camera is there. It may come here again after a look at
+/// something.
 void CameraManager::UpdateEffects(bool left, float transition, float hold)
 {
-    if (_stateTimer >= transition + hold) {
+    const bool due = Battle()._effectsDue;
+    if (_stateTimer >= transition + hold && !due) {
         return;
     }
     _stateTimer += Step();
     Ease({ { Border(left), StaticHeight }, MinSize }, transition);
-    if (_stateTimer >= transition + hold) {
+    if (_stateTimer >= transition + hold && due) {
         Battle().CheckPropWhenCamLookAt();
     }
 }

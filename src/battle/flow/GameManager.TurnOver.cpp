@@ -36,6 +36,7 @@ void GameManager::ClientTurnOver()
     Tell(EID_EndTurn);
     if (_taken->_getFireRainThisRound) {
         SetGameState(GameState::FireRainTransition);
+        _effectsDue = true;
         return;
     }
     if (CheckBeastAttack()) {
@@ -49,6 +50,7 @@ void GameManager::ClientTurnOver()
     _abilities->CancelShanYangBuff();
     if (TurnEnd::IsAnythingDue(*this)) {
         SetGameState(GameState::InvisiableTransition);
+        _effectsDue = true;
         return;
     }
     const bool missed = _sumDamageThisTurn < 0 && !GameConfige::HasSpecialType(SpecialGameType::燃烧);

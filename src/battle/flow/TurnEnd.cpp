@@ -70,6 +70,12 @@ void TurnEnd::Play(GameManager& battle)
     props.CheckAnimation_JiJiu();
     props.CheckAnimaltion_GetZhanHun();
     props.CheckAnimaltion_GetMoHua();
-    props.Forget();
-    abilities.ForgetBoards();
+    Forget(battle);
+}
+
+void TurnEnd::Forget(GameManager& battle)
+{
+    battle._effectsDue = false;
+    battle.Taken().Forget();
+    battle.Abilities().ForgetBoards();
 }

@@ -10,5 +10,6 @@ namespace TurnEnd {
 bool IsAnythingDue(GameManager& battle);
 /// Plays what is due for the side that has just played, and forgets the turn's props and abilities.
 void Play(GameManager& battle);
+void Forget(GameManager& battle);
 
 }

@@ -71,6 +71,7 @@ void StartBlizzard(GameManager& battle)
             strength, living.empty() ? nullptr : &living[0]->GetNode(), false, false, false, kShots);
     }
     battle.SetGameState(GameState::FireRainTransition);
+    battle._effectsDue = true;
     TimeEventManager::Instance()
         .InitTimeEvent(Self_Increase, 1, { &battle, [] { AudioManager::Instance().play(AudioFile::Ternip_Attack); } })
         ->Start();

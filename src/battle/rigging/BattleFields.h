@@ -39,6 +39,7 @@ struct BattleState {
     Ref<Node> _currentWeapon;
     std::vector<Ref<Weapon>> weaponList; // with its copies
     Vec2 armLongLocalScaleCurPulling;
+    bool _effectsDue = false; // at the turn's end, once the camera is there
     float _stoneFlyingTimer = 0;
     float DisStoneTimer = -1; // since the weapon left the field
     Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
