@@ -1,9 +1,13 @@
 #include "battle/flow/BattleTally.h"
+#include "battle/props/HuDun.h"
+#include "battle/props/TakenProps.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/sync/SideState.h"
 #include "tests/battle/BattleFixture.h"
 
+#include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
+#include "util/battle/BattleSync.h"
 #include "util/room/UnitPower.h"
 
 namespace {
@@ -219,12 +223,40 @@ TEST_F(BattleFormationTest, TheAccountTellsWhatStarAbilitiesHaveUsedUp)
     Begin(Formation());
     Step(1);
     Part(103002).abilityTriggerDic.Set(3, 2);
-    const AttackOverNetInfo account = SideState::GetInfo(Battle().Objects(true));
+    const AttackOverNetInfo account = SideState::GetInfo(true);
     Part(103002).abilityTriggerDic.Set(3, 1); // on a client that has seen the flight otherwise
     Part(104000).升星特性触发次数 = 1;
     SideState::SetLife(account, true);
     EXPECT_EQ(Part(103002).abilityTriggerDic.Get(3), 2);
     EXPECT_EQ(Part(104000).升星特性触发次数, 0);
+}
+
+TEST_F(BattleFormationTest, TheAccountTellsWhatPropsHaveLeftASide)
+{
+    Begin(Formation());
+    Step(1);
+    Battle().Taken().InvisibleCounter(true) = 0;
+    Battle().Taken().InvisibleDamageRate(true) = 0.4f;
+    Battle().leftJingHuaShuiYueArr = { 2, 0.3f };
+    AttackOverNetInfo account = SideState::GetInfo(true);
+    HuDun::PutUp({ 28, 17 }, -20, Layers::Number("LeftStone"), nullptr).SetDecreaseCoe(0.2f);
+    Battle()._chaiQuanHuDunTurns = 4;
+    SideState::AddShield(account);
+    const std::string text = Util::ConverToString_SyncAttackInfo(account, ',');
+
+    Begin(Formation()); // on a client that has seen the flight otherwise
+    Step(1);
+    Battle().leftJingHuaShuiYueArr = { 3, 0.3f };
+    const Ptr<AttackOverNetInfo> heard = SideState::ReadAccount(text);
+    SideState::SetLife(*heard, true);
+    SideState::SetShield(*heard);
+    EXPECT_TRUE(Battle().Taken().IsInvisible(true));
+    EXPECT_FALSE(Battle().Taken().IsInvisible(false));
+    EXPECT_EQ(Battle().Taken().InvisibleDamageRate(true), 0.4f);
+    EXPECT_EQ(Battle().leftJingHuaShuiYueArr[0], 2);
+    EXPECT_EQ(Battle()._chaiQuanHuDunTurns, 4);
+    ASSERT_TRUE(Battle()._chaiQuanHuDun);
+    EXPECT_EQ(Battle()._chaiQuanHuDun->WorldPosition(), Vec2(28, 17));
 }
 
 /// Two machines that are sent the same rounded numbers must see the same from then on, to the last bit.

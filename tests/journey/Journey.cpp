@@ -312,8 +312,8 @@ void Journey::GoHome()
 
 void Journey::Wait(float seconds)
 {
-    for (int frames = std::max(1, ToInt(std::round(seconds / _rig->Frame()))); frames > 0; --frames) {
-        Rig().RunFrame();
+    for (int frames = std::max(1, ToInt(std::round(seconds / _rig->Frame()))); frames > 0;) {
+        frames -= Rig().RunFrame();
     }
 }
 

@@ -90,13 +90,16 @@ void JourneyRig::RestartClient()
 
 void JourneyRig::AgreeToTerms() { Preferences::SetInt("user_privacy_agreed", 1); }
 
-void JourneyRig::RunFrame()
+int JourneyRig::RunFrame()
 {
     if (IsBusyElsewhere()) {
         AwaitOtherThreads();
     }
-    _now = _now + TimeSpan::FromSeconds(_frame);
-    RunOneFrame(_frame);
+    constexpr float kLongest = 0.3f; // seconds
+    const int frames = _hitches && _hitches->Next(0, 5) == 0 ? _hitches->Next(2, ToInt(kLongest / _frame)) : 1;
+    _now = _now + TimeSpan::FromSeconds(_frame * static_cast<float>(frames));
+    RunOneFrame(_frame * static_cast<float>(frames));
+    return frames;
 }
 
 /// In frames without length. How many they are depends on the machine, so they go on until all that they have set off

@@ -5,6 +5,7 @@
 #include "standin/StandIn.h"
 #include "tests/journey/Journey.h"
 #include "util/Random.h"
+#include "util/SeededRandom.h"
 
 #include <map>
 #include <mutex>
@@ -22,9 +23,12 @@ public:
     void RestartClient();
     static void AgreeToTerms();
 
-    void RunFrame();
+    /// Of how many frames it has taken the time.
+    int RunFrame();
     float Frame() const { return _frame; }
     void SetFrameRate(float perSecond) { _frame = 1 / perSecond; }
+    /// From now on every fifth frame or so takes the time of several, up to 0.3 s, as on a busy machine.
+    void Stutter(int seed) { _hitches.emplace(seed); }
     /// In seconds of the processor.
     double LongestFrame() const { return _longestFrame; }
     void MoveClock(TimeSpan by) { _now = _now + by; }
@@ -51,6 +55,7 @@ private:
     Departure _departure;
     DateTime _now;
     float _frame = kFrame;
+    std::optional<SeededRandom> _hitches;
     double _longestFrame = 0;
     int _seed;
     std::optional<Util::RepeatableRandom> _chance;

@@ -141,11 +141,12 @@ void BombItem_2VE::BombAccount()
     SpawnMovingBomb_(target, kFlyingBomb, { this, blast });
 }
 
-/// It heals as it sets off: on arrival would be before the turn's account on one client and after it on the other.
+/// It heals as it sets off: on arrival would be before the turn's account on one client and after it on the other. In
+/// the partner's turn the account alone tells, or a last blow would count what was eaten meanwhile.
 void BombItem_2VE::FoodAccount()
 {
     static constexpr int kFed = 205; // effect
-    if (!NetSync::IsTurnAccounted(P2VEBattleManager::Instance().SkillTurn())) {
+    if (!NetSync::IsTurnAccounted(P2VEBattleManager::Instance().SkillTurn()) && !NetSync::IsDecidedElsewhere()) {
         FeedBoss();
     }
     AnimalATKAndDamage& boss = *P2VEBattleManager::Instance().Boss()->GetBelow<AnimalATKAndDamage>(false);

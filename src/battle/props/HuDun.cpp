@@ -1,7 +1,7 @@
 #include "battle/props/HuDun.h"
 
 #include "battle/abilities/UpStarAbilityManager.h"
-#include "battle/field/ATKAndDamage.h"
+#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
 #include "core/player/UnitData.h"
@@ -10,8 +10,10 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
+#include "services/ResourceManager.h"
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 
 namespace {
@@ -26,6 +28,27 @@ Maybe<Node> HuDun::Against(const Node& animal)
     const Ref<Node>& shield = GameManager::Instance()->_chaiQuanHuDun;
     const int own = Layers::Number(animal.Layer() == Layers::Number("Left") ? "LeftStone" : "RightStone");
     return shield && shield->Layer() != own ? shield.Get() : nullptr;
+}
+
+HuDun& HuDun::PutUp(Vec2 place, float angle, int layer, Maybe<AnimalATKAndDamage> attacker)
+{
+    Ref<Node>& node = GameManager::Instance()->_chaiQuanHuDun;
+    if (!node) {
+        node = *ResourceManager::Instance().GetResource<Node>("Prefabs/DunPai", true);
+        node->SetScale(0);
+    }
+    node->SetWorldPose(place, angle);
+    node->SetLayer(layer);
+    HuDun& shield = node->GetOrAdd<HuDun>();
+    shield.attacker = attacker ? &attacker->GetNode() : nullptr;
+
+    const bool localLeft = !GameConfige::_isPVP() || GameManager::IsLocalLeft();
+    const bool own = GameConfige::_gameType == GameType::P2VE // where the other side is the partner's
+        ? !attacker || !attacker->IsEnemy()
+        : layer == Layers::Number(localLeft ? "LeftStone" : "RightStone");
+    node->Child(0)->SetActive(own);
+    node->Child(1)->SetActive(!own);
+    return shield;
 }
 
 void HuDun::SetDecreaseCoe(float rate)

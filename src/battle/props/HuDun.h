@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/Forward.h"
 #include "engine/object/Node.h"
 #include "engine/physics/Collider.h"
 
@@ -8,6 +9,8 @@ class HuDun : public Component, public ContactListener {
 public:
     /// The one that stands in this animal's way.
     static Maybe<Node> Against(const Node& animal);
+    /// The battle has only one: it is made, or moves here. `attacker`'s weapon, of this layer, has placed it.
+    static HuDun& PutUp(Vec2 place, float angle, int layer, Maybe<AnimalATKAndDamage> attacker);
 
     /// Below 1: the share of its damage that a passing weapon loses. From 1 on `attacker`'s strength decides.
     float DecreaseCoe() const { return decreaseCoe; }

@@ -115,9 +115,8 @@ void TakenProps::CheckAnimation_GetProp_Invisible(bool isLeft)
         return;
     }
     AudioManager::Instance().play(AudioFile::Mushroom_Attack);
-    (isLeft ? leftInvisibleCounter : rightInvisibleCounter) = 0;
-    (isLeft ? leftInvisibleDamageRate : rightInvisibleDamageRate)
-        = PropStrength(PropType::隐身, _getInvisibleThisRound).value * kPercent;
+    InvisibleCounter(isLeft) = 0;
+    InvisibleDamageRate(isLeft) = PropStrength(PropType::隐身, _getInvisibleThisRound).value * kPercent;
     Battle().CheckAphla();
 }
 

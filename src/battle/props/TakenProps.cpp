@@ -53,9 +53,9 @@ void TakenProps::CountAiming()
 
 void TakenProps::CountInvisibility(bool left)
 {
-    int& counter = left ? leftInvisibleCounter : rightInvisibleCounter;
+    int& counter = InvisibleCounter(left);
     if (counter >= 0 && ++counter > 1) {
         counter = -1;
-        (left ? leftInvisibleDamageRate : rightInvisibleDamageRate) = 0;
+        InvisibleDamageRate(left) = 0;
     }
 }

@@ -60,8 +60,10 @@ public:
     /// … and belongs to this side.
     void CountInvisibility(bool left);
     bool IsInvisible(bool left) const { return (left ? leftInvisibleCounter : rightInvisibleCounter) >= 0; }
+    /// Turns since it vanished; -1: it is there.
+    int& InvisibleCounter(bool left) { return left ? leftInvisibleCounter : rightInvisibleCounter; }
     /// The share of a hit that a side is spared because it vanished.
-    float InvisibleDamageRate(bool left) const { return left ? leftInvisibleDamageRate : rightInvisibleDamageRate; }
+    float& InvisibleDamageRate(bool left) { return left ? leftInvisibleDamageRate : rightInvisibleDamageRate; }
     /// Sniper's shots that a side has left.
     int& JuJiTimes(bool left) { return left ? _leftJuJiTimes : _rightJuJiTimes; }
     void SpendSniperShot(bool left) { JuJiTimes(left) = std::max(JuJiTimes(left) - 1, 0); }
@@ -70,7 +72,7 @@ public:
     Dict<std::string, float> PropParamDic;
 
 private:
-    int leftInvisibleCounter = -1, rightInvisibleCounter = -1; // turns since a side vanished
+    int leftInvisibleCounter = -1, rightInvisibleCounter = -1;
     float leftInvisibleDamageRate = 0, rightInvisibleDamageRate = 0;
     int _leftJuJiTimes = 0, _leftJuJiLevel = 0, _rightJuJiTimes = 0, _rightJuJiLevel = 0;
 };

@@ -8,6 +8,7 @@
 #include "battle/ai/EnemyAI.h"
 #include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/TurnEnd.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
@@ -66,12 +67,7 @@ void SetCoopBossLife(std::string_view text)
     const std::optional<float> life = ParseNumber<float>(text);
     if (boss && boss->Hp > 0 && life && std::isfinite(*life)) {
         // The whole pool: the next hit is taken from that.
-        P2VEBattleManager& coop = P2VEBattleManager::Instance();
-        BossItem& pool = *coop.Boss()->GetBelow<BossItem>();
-        const float seenElsewhere = pool.Hp - std::max(*life, 0.f); // the partners' results name the same damage
-        coop.P2VESumDamage += seenElsewhere;
-        coop.P2VETurnDamage += seenElsewhere;
-        pool.SetPool(*life);
+        P2VEBattleManager::Instance().Boss()->GetBelow<BossItem>()->SetPool(*life);
     }
 }
 
@@ -115,12 +111,13 @@ void NetSync::SendSyncOnAttackOver()
     GameManager& battle = Battle();
     battle.Abilities().CheckAnimation_NaMiGun(); // who is healed depends on the flight, so it belongs to the account
     const bool left = battle.IsLeftToMove();
-    AttackOverNetInfo target = SideState::GetInfo(battle.Objects(!left));
+    AttackOverNetInfo target = SideState::GetInfo(!left);
     target._hasTuziDeathThisAround = battle.Abilities()._ThisTurnTuZiDeathState;
     target._forceInsProp = battle.Props()._forceInsProp;
     target._JuJiTimes = battle.Taken().JuJiTimes(left);
     target._beastPower = BeastPower(left);
-    AttackOverNetInfo attacker = SideState::GetInfo(battle.Objects(left));
+    SideState::AddShield(target);
+    AttackOverNetInfo attacker = SideState::GetInfo(left);
     attacker._beastPower = BeastPower(!left);
     const Maybe<AnimalATKAndDamage> boss = CoopBoss();
     if (boss) {
@@ -328,6 +325,8 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     if (!forceInsNewTree) { // a repair comes in the middle of a turn
         battle.Abilities().CheckAnimation_NaMiGun();
         SideState::RemoveWeaponsInAir();
+        SideState::SetShield(*target);
+        TurnEnd::Forget(battle); // what hasn't shown here yet is in the record
     }
     for (const bool left : { true, false }) { // the right one last: the battle turns round the side built last
         const Ptr<AttackOverNetInfo>& record = left == targetLeft ? target : attacker;

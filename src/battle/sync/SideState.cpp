@@ -2,18 +2,21 @@
 
 #include "battle/Shorthand.h"
 #include "battle/bosses/BombItem.h"
-#include "battle/field/ATKAndDamage.h"
+#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardMassManage.h"
 #include "battle/field/ObjIndex.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
+#include "battle/props/HuDun.h"
 #include "battle/props/PropItem.h"
+#include "battle/props/TakenProps.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
+#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "util/battle/BattleSync.h"
 
@@ -131,6 +134,65 @@ void SetUsedAbilities(const HpInfo& used, bool left)
     }
 }
 
+// --- what props and treasures have left a side: an entry of its own, too. Which props a weapon meets and who falls
+// under it depends on the flight
+
+constexpr int kSideID = 99998;
+constexpr double kBelowZero = 1; // added to each: a record's damage can't be below 0, and some are -1 while idle
+
+/// Each number with the key under which it travels.
+template <class Visit> void VisitSide(bool left, Visit&& visit)
+{
+    using namespace PropParamString;
+    GameManager& battle = Battle();
+    TakenProps& taken = battle.Taken();
+    visit(1, taken.InvisibleCounter(left));
+    visit(2, taken.InvisibleDamageRate(left));
+    visit(3, taken.JuJiLevel(left));
+    visit(4, taken.PropParamDic[left ? _miaozhunLeftCounter : _miaozhunRightCounter]);
+    visit(5, taken.PropParamDic[left ? _miaozhunLeftLevel : _miaozhunRightLevel]);
+    visit(6, taken._getMiHuanPropThisRound);
+    visit(7, battle.Props().LastPropID(left));
+    const auto charges = [&](int key, std::vector<float>& treasure) {
+        if (!treasure.empty()) {
+            visit(key, treasure.front());
+        }
+    };
+    charges(8, left ? battle.leftJingHuaShuiYueArr : battle.rightJingHuaShuiYueArr);
+    charges(9, left ? battle.leftJiLeJingXuArr : battle.rightJiLeJingXuArr);
+    charges(10, left ? battle.leftYiShiTongLingArr : battle.rightYiShiTongLingArr);
+    if (GameConfige::_gameType == GameType::P2VE) { // both partners' together
+        visit(11, P2VEBattleManager::Instance().P2VESumDamage);
+        visit(12, P2VEBattleManager::Instance().P2VETurnDamage);
+    }
+}
+
+HpInfo LastingOf(bool left)
+{
+    HpInfo lasting { .atkID = kSideID };
+    VisitSide(left, [&](int key, auto value) {
+        lasting.continueDamageList.push_back({ ._damage = static_cast<double>(value) + kBelowZero, ._waitTurns = key });
+    });
+    return lasting;
+}
+
+void SetLasting(const HpInfo& lasting, bool left)
+{
+    constexpr double kMost = 1e9;
+    VisitSide(left, [&](int key, auto& value) {
+        const auto sent = std::ranges::find(lasting.continueDamageList, key, &ContinueDamageInfo::_waitTurns);
+        if (sent != lasting.continueDamageList.end()) {
+            value = static_cast<std::remove_reference_t<decltype(value)>>(
+                std::clamp(sent->_damage, 0.0, kMost) - kBelowZero);
+        }
+    });
+}
+
+// --- the shield in the middle, also an entry of its own: place, angle and strength, if it is there
+
+constexpr int kShieldID = 99997;
+constexpr float kFullTurn = 360; // added to the angle
+
 // --- what others have written
 
 void Expect(bool sound)
@@ -193,8 +255,9 @@ std::vector<RigidbodyStateInfo> SideState::Snapshot(const std::vector<Ref<Node>>
     return states;
 }
 
-AttackOverNetInfo SideState::GetInfo(const std::vector<Ref<Node>>& pieces)
+AttackOverNetInfo SideState::GetInfo(bool left)
 {
+    const NodeList& pieces = Battle().Objects(left);
     AttackOverNetInfo record { ._objList = Snapshot(pieces) };
     ATKList parts;
     for (const Ref<Node>& piece : pieces) {
@@ -205,6 +268,7 @@ AttackOverNetInfo SideState::GetInfo(const std::vector<Ref<Node>>& pieces)
         }
     }
     record._hpInfoList.push_back(UsedAbilities(parts));
+    record._hpInfoList.push_back(LastingOf(left));
     return record;
 }
 
@@ -247,11 +311,18 @@ void SideState::SetLife(const AttackOverNetInfo& record, bool left)
     for (const HpInfo& life : record._hpInfoList) {
         if (life.atkID == kAbilitiesID) {
             SetUsedAbilities(life, left);
+        } else if (life.atkID == kSideID) {
+            SetLasting(life, left);
         } else if (const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left)) {
             SetBuffs(*part, life.continueDamageList);
+            if (life.hp > 0) {
+                part->DeathTurn = 0;
+            } else if (part->Hp > 0) {
+                part->DeathTurn = Battle().Turns();
+            }
             part->Hp = life.hp;
+            part->currentTurnRecover = 0;
             part->InitialHp = std::max(part->InitialHp, life.hp);
-            part->DeathTurn = life.hp > 0 ? 0 : part->DeathTurn;
             part->_directDeath = life.dirDeath == 1;
         }
     }
@@ -282,6 +353,52 @@ void SideState::SetBossSide(const AttackOverNetInfo& record)
             }
         }
     }
+}
+
+void SideState::AddShield(AttackOverNetInfo& record)
+{
+    const GameManager& battle = Battle();
+    HpInfo entry { .atkID = kShieldID };
+    if (const Ref<Node>& node = battle._chaiQuanHuDun; node && battle._chaiQuanHuDunTurns > 0) {
+        const HuDun& shield = *node->Get<HuDun>();
+        const Maybe<ATKAndDamage> attacker = PartLists::PartOf(shield.attacker);
+        const Vec2 place = node->WorldPosition();
+        for (const float value : { place.x, place.y, node->WorldAngle() + kFullTurn, shield.DecreaseCoe() }) {
+            entry.continueDamageList.push_back({ ._damage = static_cast<double>(value),
+                ._damageCounts = battle._chaiQuanHuDunTurns,
+                ._waitTurns = node->Layer(),
+                ._tFromAniPosID = attacker ? attacker->ATKID : 0 });
+        }
+    }
+    record._hpInfoList.push_back(entry);
+}
+
+void SideState::SetShield(const AttackOverNetInfo& record)
+{
+    constexpr double kFarthest = 1000;
+    constexpr int kLastLayer = 31, kLeftIDs = 100000;
+    GameManager& battle = Battle();
+    const auto entry = std::ranges::find(record._hpInfoList, kShieldID, &HpInfo::atkID);
+    if (entry == record._hpInfoList.end()) {
+        return; // an older replay
+    }
+    const std::vector<ContinueDamageInfo>& values = entry->continueDamageList;
+    const Maybe<HuDun> old = battle._chaiQuanHuDun ? battle._chaiQuanHuDun->Get<HuDun>() : nullptr;
+    if (values.size() < 4) {
+        if (old && std::exchange(battle._chaiQuanHuDunTurns, 0) > 0) {
+            old->ShowOff();
+        }
+        return;
+    }
+    const auto value
+        = [&](size_t place) { return static_cast<float>(std::clamp(values[place]._damage, 0.0, kFarthest)); };
+    const Maybe<ATKAndDamage> attacker = PartOfSide(values[0]._tFromAniPosID, values[0]._tFromAniPosID > kLeftIDs);
+    HuDun& shield = HuDun::PutUp({ value(0), value(1) }, value(2) - kFullTurn,
+        std::clamp(values[0]._waitTurns, 0, kLastLayer), attacker.As<AnimalATKAndDamage>());
+    if (!old || shield.DecreaseCoe() != value(3)) {
+        shield.SetDecreaseCoe(value(3));
+    }
+    battle._chaiQuanHuDunTurns = values[0]._damageCounts;
 }
 
 void SideState::SetProps(const AttackNetInfo& shot)

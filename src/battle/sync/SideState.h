@@ -9,14 +9,17 @@
 namespace SideState {
 
 std::vector<RigidbodyStateInfo> Snapshot(const std::vector<Ref<Node>>& pieces);
-/// With hit points and buffs.
-AttackOverNetInfo GetInfo(const std::vector<Ref<Node>>& pieces);
+/// A whole side, with hit points and buffs.
+AttackOverNetInfo GetInfo(bool left);
 /// All animals of a co-op boss's side: the boss has this number, what hangs beside him lower ones. A client that
 /// doesn't know them passes over their entries.
 inline constexpr int kCoopBossID = -1;
 void AddBossSide(AttackOverNetInfo& record);
 /// The boss's own life travels apart. What the record doesn't name has fallen.
 void SetBossSide(const AttackOverNetInfo& record);
+/// The shield in the middle, which stands for both sides.
+void AddShield(AttackOverNetInfo& record);
+void SetShield(const AttackOverNetInfo& record);
 /// The props on the field, or else those that are about to come.
 void AddProps(AttackNetInfo& shot);
 

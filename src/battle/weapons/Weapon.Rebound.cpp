@@ -8,8 +8,6 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
-#include "services/ResourceManager.h"
-#include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/battle/Aim.h"
@@ -118,25 +116,9 @@ void Weapon::ResetStateWhenRebound()
 
 void Weapon::InstantiateHuDun(float DecreaseCoe)
 {
-    Ref<Node>& node = GameManager::Instance()->_chaiQuanHuDun;
-    if (!node) {
-        node = *ResourceManager::Instance().GetResource<Node>("Prefabs/DunPai", true);
-        node->SetScale(0);
-    }
     const Maybe<Body> body = _Rigidbody2D();
     const Vec2 way = body ? body->Velocity() : Vec2 { 1, 0 };
-    node->SetWorldPose(
-        { GetWeaponCenterX(_attacker.Get(), *this), GetNode().WorldPosition().y }, std::atan2(way.y, way.x) * kDegrees);
-    node->SetLayer(GetNode().Layer());
-    HuDun& shield = node->GetOrAdd<HuDun>();
-    shield.SetDecreaseCoe(DecreaseCoe);
-    shield.attacker = _attacker;
-
-    const bool localLeft = !GameConfige::_isPVP() || GameManager::IsLocalLeft();
-    const Maybe<AnimalATKAndDamage> shooter = Attacker();
-    const bool own = GameConfige::_gameType == GameType::P2VE // where the other side is the partner's
-        ? !shooter || !shooter->IsEnemy()
-        : GetNode().Layer() == Layers::Number(localLeft ? "LeftStone" : "RightStone");
-    node->Child(0)->SetActive(own);
-    node->Child(1)->SetActive(!own);
+    HuDun::PutUp({ GetWeaponCenterX(_attacker.Get(), *this), GetNode().WorldPosition().y },
+        std::atan2(way.y, way.x) * kDegrees, GetNode().Layer(), Attacker())
+        .SetDecreaseCoe(DecreaseCoe);
 }

@@ -190,6 +190,7 @@ void TwoClients::Arrive(int seed, bool starred)
 {
     StartAsVeteran({ .seed = seed });
     Rig().SetFrameRate(twin.IsFirst() ? 30 : 60);
+    Rig().Stutter(seed);
     mouth.emplace(*this, "twin");
     HangUpAnyAnimals();
     if (starred) {
@@ -404,7 +405,8 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     EXPECT_GT(dealt, 200);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3, 6 })));
+// In the last duel a shield comes up on one client only.
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 3, 6, 34 })));
 
 TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
 {

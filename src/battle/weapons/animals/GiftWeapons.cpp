@@ -63,6 +63,9 @@ void ChaiQuanWeapon::RaiseShield()
 
 void ChaiQuanWeapon::takeDamage(ATKAndDamage& enemy)
 {
+    if (CrossesCenter()) {
+        RaiseShield(); // in a long frame it flies over the middle and hits
+    }
     Weapon::takeDamage(enemy);
     Hide();
 }
