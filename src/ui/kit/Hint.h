@@ -4,7 +4,7 @@
 
 namespace Kit {
 
-/// Shows `hint` while a finger rests on the button, and after a mere tap long enough to be read.
+/// Shows `hint` while a finger rests on the button.
 void Hint(View button, View hint);
 
 }

@@ -5,12 +5,15 @@
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "engine/input/Input.h"
+#include "engine/widget/Interface.h"
 #include "features/guild/GVGManager.h"
 #include "settings/ModeSettings.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
 #include "tables/guild/CityWarTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/Sight.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -210,10 +213,13 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
         const auto holder = Cities::HolderOf(him.realm, kCotton, 3);
         EXPECT_EQ(odds, Format("胜率 {0}%", Cities::WinPercent(him, 1, *holder)));
     });
-    Tap("BT_Rate");
-    EXPECT_TRUE(Shows("BT_Rate/FR_Info")) << "a tap leaves time to read";
+    const Vec2 finger = Interface::ToScreen(Sight::Middle(At("BT_Rate")));
+    Input::FingerDown(0, finger);
+    Wait(0.5f);
+    EXPECT_TRUE(Shows("BT_Rate/FR_Info"));
     Shot("city-odds-why");
-    Wait(6);
+    Input::FingerUp(0, finger);
+    Wait(0.5f);
     EXPECT_FALSE(Shows("BT_Rate/FR_Info"));
     Shot("city-rival");
     Tap("FR_Enemy/BT_Battle");
