@@ -1,11 +1,13 @@
 #include "app/GuildScenes.h"
 
+#include "app/MainScene.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/GuildWarRequests.h"
 #include "services/AudioManager.h"
+#include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -27,6 +29,12 @@ bool MayShowCity()
         && (player.isNewbeeFinished(kIncomeLesson) || war.GetHangupTeamTime() < kSecondsToFirstIncome);
 }
 
+}
+
+void ReturnToGuildBoss()
+{
+    GameConfige::toOpenGuildBossBattle = GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    MakePtr<MainScene>(UIID_Guild)->Load();
 }
 
 void RequestCityWar()

@@ -13,6 +13,9 @@ public:
     void LeaveScene() override { }
 };
 
+/// Out of a fight against the guild's boss, back to its door.
+void ReturnToGuildBoss();
+
 /// Fetches how the player stands in the city war, if it is open to him.
 void RequestCityWar();
 

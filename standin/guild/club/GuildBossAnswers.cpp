@@ -41,7 +41,7 @@ ActionParam GuildBossState(const Player& player)
 /// A fight that is begun anew gives the day's attack back, for a fee that rises.
 ActionParam StartGuildBoss(Call& call)
 {
-    constexpr int kRetryFees = 10122, kDearest = 5;
+    constexpr int kRetryFees = 10122, kDearest = 5, kNews = 2024;
     Player& player = call.Who();
     Require(Guilds::Of(player));
     const bool retry = call.Int("is_replay") > 0;
@@ -54,6 +54,8 @@ ActionParam StartGuildBoss(Call& call)
     if (allowed) {
         player.Set(kBossFights, int { !retry });
         player.Set(kBossFightOpen, int { !retry });
+    } else if (!retry) {
+        player.Push(kNews, { { "msg", "今天的次数用完了" }, { "show_type", 1 } });
     }
     return { { "isAllowed", int { allowed } }, { "todayReplayTimes", player.Int(kBossRetries) },
         { "isReplay", int { retry } } };

@@ -79,6 +79,8 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "成员,精英,长老,副会长,会长", "Member,Elite,Elder,Deputy,Leader" },
     // before a friendly duel
     { "有一方没赶上，这局取消", "One of you couldn't make it. The duel is off" },
+    // the guild's boss
+    { "今天的次数用完了", "No fights are left today" },
     // the cup
     { "你晋级了！", "You go through!" },
     { "这一届到此为止", "That was this cup for you" },

@@ -352,6 +352,8 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     EXPECT_EQ(MyGuild::Get()->CurBossHp, std::max(life - static_cast<float>(damage), 0.f));
     Wait(2);
     Shot("guild-boss-ranks");
+    Tap("BT_Attack");
+    EXPECT_TRUE(Says("今天的次数用完了"));
 
     SetClock("2027-01-05 06:00");
     GoHome();

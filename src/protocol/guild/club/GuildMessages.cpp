@@ -1,5 +1,5 @@
 #include "families/GuildMessages.h"
-#include "app/MainScene.h"
+#include "app/GuildScenes.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
 #include "core/player/PlayerGuild.h"
@@ -14,7 +14,6 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "settings/GameConfige.h"
 #include "ui/framework/OpenScreen.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
@@ -289,8 +288,7 @@ struct Action2171 final : Message<Action2171, 2171> {
             Util::LoadBossBattle();
         } else {
             guild->todayBossStageBattleCounts = 0;
-            GameConfige::toOpenGuildBossBattle = GameConfige::TIME_SCALE_ALWAYS_1 = true;
-            MakePtr<MainScene>(UIID_Guild)->Load();
+            ReturnToGuildBoss();
         }
     }
 };

@@ -1,9 +1,8 @@
 #include "screens/versus/settlement/UI_BossAccount.h"
 
-#include "app/MainScene.h"
+#include "app/GuildScenes.h"
 #include "engine/widget/Tween.h"
 #include "features/versus/SettlementRecords.h"
-#include "settings/GameConfige.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 
@@ -11,11 +10,7 @@ void UI_BossAccount::Initialize()
 {
     // The battle below is over: a tap beside the window mustn't leave the player there.
     for (const View& way : { Ui("BUTTONS/1"), Ui("SP_BgMask") }) {
-        way.Click([] {
-            GameConfige::toOpenGuildBossBattle = true;
-            GameConfige::TIME_SCALE_ALWAYS_1 = true;
-            MakePtr<MainScene>(UIID_Guild)->Load();
-        });
+        way.Click(ReturnToGuildBoss);
     }
 }
 
