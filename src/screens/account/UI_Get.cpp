@@ -105,9 +105,7 @@ void UI_Get::Discard()
 void UI_Get::Show()
 {
     constexpr int kYours = 812001;
-    if (!Shows()) {
-        Entitle(Kit::Words(kYours));
-    }
+    Ui("LB_Title").Text(Kit::Words(kYours));
     _closing.Stop();
     if (bLocked()) {
         return;

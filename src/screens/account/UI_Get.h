@@ -18,8 +18,6 @@ public:
 
     void ShowReward(const Rewards& getList, bool isAdd = true) override;
     void ShowReward(int id, int num);
-    /// In place of the usual words, until it closes.
-    void Entitle(std::string_view title) { Ui("LB_Title").Text(title); }
     /// Holds rewards back for up to 5 seconds, while another screen plays an animation.
     void Lock();
     void UnLock();

@@ -70,7 +70,6 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
         if (const auto prizes = UI_Get::Instance(); prizes && result.isWin) {
             prizes->ShowReward(
                 { { CityWarCodes::kGoldItem, result.goldCount }, { CityWarCodes::kScoreItem, result.scoreCount } });
-            prizes->Entitle(Kit::Words("胜利奖励")); // "yours" would tell of the territory
         }
     });
 }
