@@ -158,7 +158,9 @@ void GuildMemberPage::SortMembers()
         row["LB_Online"].Show(member->bOnline > 0);
         row["LB_Offline"].Show(member->bOnline <= 0).Text(Util::GetTime04_Simple(ToInt(away.TotalSeconds())));
         SetMemberValue(row, *member);
-        row.Click([this, id = member->UserID] { Pick(id); });
+        for (const View& part : { row, row["FR_Head"] }) {
+            part.Click([this, id = member->UserID] { Pick(id); });
+        }
     });
 }
 

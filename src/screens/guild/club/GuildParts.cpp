@@ -98,6 +98,7 @@ void GuildLook::ShowMember(View who, const PlayerGuild::GuildMemberData& member,
 {
     Kit::ShowHead(who["FR_Head"],
         member.UserID == PlayerProfile::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
+    who["FR_Head"].Click({});
     who["LB_PlayerName"].Literal(member.UserName);
     who[job].Literal(MyGuild::Title(member.PositionLevel));
 }

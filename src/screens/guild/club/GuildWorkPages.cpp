@@ -145,9 +145,12 @@ void GuildShopPage::OnHide()
 
 void GuildShopPage::Refresh()
 {
+    static constexpr int kLeftThisWeek = 20567;
     const Store& store = AllStores()[static_cast<size_t>(AllShopView::GuildShop)];
     Kit::Fill(Ui("FR_Goods"), store.Offers(), [this](View card, const StoreOffer& offer) {
         ShowStoreOffer(card, offer);
+        const int limit = TableGuildShop::Instance().GetData(static_cast<uint32_t>(offer.id))->week_limite;
+        card["LB_Tip"].Text(Kit::Words(kLeftThisWeek, std::max(offer.left.value_or(0), 0), limit));
         for (const View& button : { card, card["BT_Buy"] }) {
             button.Click([this, offer] { ClickBuyShopitem(offer); });
         }

@@ -114,6 +114,7 @@ void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
             [before] { PlayerGuild::Instance().lastRefreshWorldGuildListDateTime = before; });
     }
     Screen::OnPanelOpen(param);
+    Kit::ScrollTo(Ui("Guilds"));
     OfferToApplyToAll();
 }
 
@@ -163,20 +164,19 @@ void UI_GuildList::Refresh()
     }
     Ui("LB_InputPage").Text(Format("{0}/{1}", curPage, GuildListPages()));
     Ui("BT_Last").Enable(curPage > 1);
-    Ui("BT_Random").Enable(GuildListPages() > 1);
     Kit::Fill(Ui("Guilds"), curList, [this](View row, const ListedGuild& guild) { ShowGuild(row, guild); });
 }
 
 void UI_GuildList::ShowGuild(View row, const ListedGuild& guild)
 {
-    constexpr int kLevel = 10190, kId = 20583;
+    constexpr int kLevel = 10190;
     const bool applied = _applyedList.contains(guild->id)
         || std::ranges::count(PlayerGuild::Instance().RoleApplyGuildList, ToText(guild->id)) > 0;
     const bool full = guild->memeberCount >= CapacityOfListed(guild);
     const std::string members = Format("{0}/{1}", guild->memeberCount, CapacityOfListed(guild));
     row["SP_UnionIcon"].Picture(MyGuild::MedalIcon(guild->MedalID));
     row["LB_UnionName"].Literal(guild->name);
-    row["LB_Level"].Text(Kit::Words(kLevel, guild->level) + "  " + Kit::Words(kId, guild->id));
+    row["LB_Level"].Text(Kit::Words(kLevel, guild->level));
     row["FR_Member/LB_Enable"].Show(!full).Text(members);
     row["FR_Member/LB_Max"].Show(full).Text(members);
     row["BT_Already"].Show(applied);

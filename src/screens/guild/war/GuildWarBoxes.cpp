@@ -75,6 +75,7 @@ void GuildWarReportBox::Refresh()
     Kit::FillLong(Ui("Fighters"), members,
         [this, best = War().GetMaxLoversCount()](View row, const GuildWarMemberInfo& member, int index) {
             Kit::ShowHead(row["FR_Head"], { .id = member.userId });
+            row["FR_Head"].Click({});
             row["SP_Mine"].Show(member.userId == PlayerProfile::Instance().ID);
             row["LB_MVP"].Show(index == 0);
             row["LB_Others"].Show(index > 0).Number(index + 1);

@@ -138,13 +138,14 @@ void GuildWarBar::ShowBottomApply()
     Ui("BT_Signin_All_NotEnough")
         .Show(!enrolled && tooFew)["FR_Need"]
         .Text(Kit::Words("成员不足 {0}/{1}", size, GuildWarManager::kFewestEnrolled));
-    Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
+    Ui("FR_Buttom/LB_Count").Show(!enough && (enrolled || !tooFew)).Text(Kit::Words(kEnrolled, count));
     Ui("LB_Count_Finish").Show(enough).Text(Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
     Ui("LB_Nobody").Show(War().GetMyGuildApplyCount() == 0);
     Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),
         [](View cell, const GuildWarMemberInfo& member) {
             Kit::ShowHead(cell["FR_Head"], { .id = member.userId });
+            cell["FR_Head"].Click({});
             cell["LB_Name"].Literal(member.userName);
         });
 }
@@ -155,18 +156,22 @@ void GuildWarBar::OnGuildApplyClick()
     War().MayEnrolGuild() ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
 }
 
-void GuildWarBar::OnMyApplyClick() { War().CheckMyCanApply() ? Enrol() : Kit::Say(Kit::Words("报名人数已达上限")); }
-
-void GuildWarBar::Enrol()
+void GuildWarBar::OnMyApplyClick()
 {
     static constexpr int kWelcome = 450470;
-    const auto defence = WarLook::OwnDefence();
-    Send([&] {
-        // Others' enrolments come to this callback too.
-        NetManager::RequestGuildWarApply(defence.first, defence.second, [](Ptr<ActionResult> reply) {
-            if (reply && reply->Get<int>("userId") == PlayerProfile::Instance().ID) {
-                Kit::Say(Kit::Words(kWelcome));
-            }
-        });
+    if (!War().CheckMyCanApply()) {
+        Kit::Say(Kit::Words("报名人数已达上限"));
+        return;
+    }
+    Enrol([](Ptr<ActionResult> reply) { // others' enrolments come here too
+        if (reply && reply->Get<int>("userId") == PlayerProfile::Instance().ID) {
+            Kit::Say(Kit::Words(kWelcome));
+        }
     });
+}
+
+void GuildWarBar::Enrol(const ActionCallback& onEnrolled)
+{
+    const auto defence = WarLook::OwnDefence();
+    Send([&] { NetManager::RequestGuildWarApply(defence.first, defence.second, onEnrolled); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/Forward.h"
 #include "screens/guild/war/GuildWarParts.h"
 
 // What stands round the war's map.
@@ -28,5 +29,5 @@ class GuildWarBar final : public FollowsGuildWar<Page> {
     void ShowBottomApply();
     void OnGuildApplyClick();
     void OnMyApplyClick();
-    void Enrol();
+    void Enrol(const ActionCallback& onEnrolled = {});
 };

@@ -61,6 +61,7 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
         fort[Format("FR_HP_{0}/SP_HP", life)].Show(member.blood >= life);
     }
     Kit::ShowHead(fort["FR_Head"], member.userId == own ? Kit::OwnHead() : Kit::Head { .id = member.userId });
+    fort["FR_Head"].Click({});
     fort["LB_HP"].Number(Thousands(member.endPower));
     fort["LB_MemberLevel"].Text(Kit::Words(kLevel, member.userLevel));
     fort["LB_Rank"].Number(member.rankId);
