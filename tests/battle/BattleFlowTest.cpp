@@ -228,6 +228,11 @@ TEST_F(BattleFlowTest, APauseStopsTheTurnAndEndsWhereItBegan)
     EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
     Step(1);
     EXPECT_NEAR(Battle()._inputTimer, left - 1, 0.05f);
+
+    Battle().SetGameState(GameState::Null); // between two floors of the tower
+    Battle().PauseGame();
+    Battle().ResumeGame();
+    EXPECT_EQ(Battle().GameState(), GameState::Null);
 }
 
 TEST_F(BattleFlowTest, BothSidesOfAMatchDrawFromItsKey)

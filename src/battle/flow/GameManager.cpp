@@ -91,9 +91,8 @@ void GameManager::PauseGame()
 
 void GameManager::ResumeGame()
 {
-    if (_lastState != GameState::Null) {
-        SetGameState(_lastState);
-        _lastState = GameState::Null;
+    if (_gameState == GameState::Pause || _lastState != GameState::Null) { // between two floors there is no state
+        SetGameState(std::exchange(_lastState, GameState::Null));
     }
     GameRoot::SetTimeScale(1);
 }

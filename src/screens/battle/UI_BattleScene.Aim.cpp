@@ -67,8 +67,7 @@ void UI_BattleScene::UpdateTouch()
 void UI_BattleScene::TouchPressed()
 {
     draging = true;
-    startPixel = Input::GetPrimary().start;
-    startPos = Interface::FromScreen(startPixel);
+    startPos = Interface::FromScreen(Input::GetPrimary().start);
     const Maybe<Node> hit = Input::HitAt(startPos);
     if (!hit || hit->Name() == "LimitClickUI") {
         const GameState state = Battle().GameState();
@@ -166,7 +165,7 @@ void UI_BattleScene::OnDrag()
         return;
     }
     isInstantitaWeapon &= static_cast<bool>(attack.AnimalAttacker); // the time may have run out during the last pull
-    CheckAttacker(startPixel); // a fast finger is over another one by now
+    CheckAttacker(finger.pressed ? finger.start : finger.pixel); // in a long frame it has moved on since
     if (!attack.AnimalAttacker) {
         return;
     }

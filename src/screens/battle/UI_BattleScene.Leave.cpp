@@ -55,14 +55,6 @@ void TogglePause()
     }
 }
 
-/// The fight waits for the answer, and goes on unless that is yes.
-void AskInPause(std::string text, Callback<> yes)
-{
-    Ask(
-        std::move(text), std::move(yes), [] { Resume(); }, [] { Resume(); });
-    TogglePause();
-}
-
 void Load(const Ptr<Scene>& scene)
 {
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
@@ -131,7 +123,8 @@ void UI_BattleScene::ClickedBack()
     } else if (GameConfige::_gameType == GameType::World_Boss) {
         Ask(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
     } else {
-        AskInPause(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } });
+        Ask(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } }, Resume, Resume);
+        TogglePause();
     }
 }
 
@@ -168,7 +161,8 @@ void UI_BattleScene::ClickedBackToMain()
         }
         Load(MakePtr<MainScene>());
     };
-    AskInPause(Util::GetLanguageStr(kSureToLeaveForMain), leave);
+    Ask(Util::GetLanguageStr(kSureToLeaveForMain), leave, {}, Resume); // dismissed, it leaves the fight paused
+    TogglePause();
 }
 
 // --- once more

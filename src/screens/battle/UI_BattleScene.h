@@ -219,7 +219,7 @@ private:
     bool attackOnce = false; // this touch may aim
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
     bool weaponEverAtBack = false; // the finger has been behind the animal
-    Vec2 startPos, startPixel; // where the finger went down, in the interface and on the display
+    Vec2 startPos; // where the finger went down
     std::optional<Vec2> lastPos; // at the last step of the pull
     std::vector<int> fingerIDList; // on the display when the pull began
 
