@@ -83,6 +83,7 @@ void TakeRulesOfMode(const ActionResult& match)
     switch (GameConfige::_gameType) {
     case GameType::P2VE:
         if (const Ints room = ServerText::Numbers(match.Get<std::string>("extra_param"), '|'); room.size() >= 3) {
+            P2VEBattleManager::Release(); // an invitation leads straight from one fight to the next
             P2VEBattleManager& coop = P2VEBattleManager::Instance();
             coop.roomID = room[0];
             coop.stageID = room[1];
@@ -290,6 +291,7 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     }
     Net::Instance().CloseBattleSocket();
     GameConfige::_replayType = ReplayType::NotReplay;
+    GameConfige::ReplayTimeScaleRate = 1;
     GameConfige::stageID = 0;
     GameConfige::_gameType = result->Get<GameType>("battle_type");
     const BattleOpponent enemy = OpponentOf(*result);

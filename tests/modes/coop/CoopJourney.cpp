@@ -181,9 +181,12 @@ TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
             bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } });
             Tap("BT_Okay");
             Tap("BT_Ready");
+            P2VEBattleManager::Instance().CurPosID = 3; // as a fight before has left it
             bob.Ask(2787, { { "roomID", Coop().my2VERoomData->roomID } });
         }
-        WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+        WaitUntil(
+            "the match", [] { return !P2VEBattleManager::IsEmpty() && P2VEBattleManager::Instance().roomID > 0; });
+        EXPECT_LE(P2VEBattleManager::Instance().CurPosID, 1) << "the partner's boss hangs at the first place";
         bob.HangUp();
         AwaitTurn();
         const GameManager& battle = *GameManager::Instance();
