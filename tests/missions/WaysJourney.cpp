@@ -126,44 +126,33 @@ TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)
     }
 }
 
-TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)
+TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnter)
 {
     struct Page {
         const char* name;
         std::function<void()> open;
-        const char* lockedAt10; // nullptr: what is locked says so when it is tapped
     };
     const Page pages[] = {
-        { "UI_MainTarget", [this] { Util::SkilCommonFunction("UIID_MissionAndAchieve", 3, -1); }, nullptr },
+        { "UI_MainTarget", [this] { Util::SkilCommonFunction("UIID_MissionAndAchieve", 3, -1); } },
         { "FR_Detail_20_GouYuZhanLing",
             [this] {
                 Open(UIID_Event);
                 Tap("FR_Event_20_GouYuZhanLing");
-            },
-            "16级" },
+            } },
     };
     StartAsNewcomer();
     MoveClock(TimeSpan::FromSeconds(35 * 86400.0)); // until the limited events run
-    for (const int level : { 10, 20, 35 }) {
+    for (const int level : { 20, 35 }) {
         OnServer([=](Player& him) { him.Set("level", level); });
         Restart();
         for (const Page& page : pages) {
-            if (level == 10 && !page.lockedAt10) {
-                continue;
-            }
             SCOPED_TRACE(Format("{0} at level {1}", page.name, level));
             page.open();
             const std::string every = Format("{0}/BT_Go", page.name);
             WaitFor(every);
-            bool namesALevel = false;
             for (int i = 0, count = Count(every); i < count; ++i) {
                 const std::string go = Format("{0}[{1}]", every, i);
                 const EUIResID here = Top();
-                if (Read(go).ends_with("级")) {
-                    EXPECT_EQ(Read(go), page.lockedAt10);
-                    namesALevel = true;
-                    continue;
-                }
                 Tap(go);
                 Wait(1);
                 EXPECT_NE(Top(), here) << go;
@@ -172,7 +161,6 @@ TEST_F(WaysJourney, GoLeadsWhereThePlayerMayEnterAndElseNamesTheLevel)
                 page.open();
                 WaitFor(every);
             }
-            EXPECT_EQ(namesALevel, level == 10);
             GoHome();
         }
     }

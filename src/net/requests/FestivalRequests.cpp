@@ -25,9 +25,9 @@ void NetManager::RequestPray(int handleType, int dreamId, int count, ActionCallb
         4006, { { "handle", handleType }, { "dreamId", dreamId }, { "count", count } }, ForReply(std::move(callback)));
 }
 
-void NetManager::RequestWish(int count, std::string_view itemList, ActionCallback callback)
+void NetManager::RequestWish(int count, std::string_view itemList)
 {
-    Request(4007, { { "count", count }, { "itemList", itemList } }, std::move(callback));
+    Request(4007, { { "count", count }, { "itemList", itemList } });
 }
 
 void NetManager::RequestWishOptions(std::string_view itemList, ActionCallback callback)

@@ -17,7 +17,7 @@ void RequestSpringFestivalTokenReward();
 
 // Wishes
 void RequestPray(int handleType, int dreamId, int count, ActionCallback callback = {});
-void RequestWish(int count, std::string_view itemList, ActionCallback callback = {});
+void RequestWish(int count, std::string_view itemList);
 void RequestWishOptions(std::string_view itemList, ActionCallback callback = {});
 void RequestReward(int slot, ActionCallback callback = {});
 void RequestSuperGiftBuy(int id, std::string_view itemList, ActionCallback callback = {});

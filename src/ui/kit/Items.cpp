@@ -34,14 +34,6 @@ std::string_view GradeLetters(int quality)
     return place < std::size(kLetters) ? kLetters[place] : "";
 }
 
-/// The player can't tell them apart.
-bool LookAlike(int itemId, int otherId)
-{
-    const Maybe<const DataItem> item = ItemRow(itemId), other = ItemRow(otherId);
-    return itemId == otherId
-        || (item && other && item->icon == other->icon && Kit::ItemName(itemId) == Kit::ItemName(otherId));
-}
-
 }
 
 void Kit::ShowIcon(View cell, std::string_view icon, int quality)
@@ -94,8 +86,7 @@ std::vector<std::vector<int>> Kit::Together(const std::vector<std::vector<int>>&
         if (reward.size() < 2) {
             continue;
         }
-        const auto same
-            = std::ranges::find_if(together, [&](const Ints& each) { return LookAlike(each[0], reward[0]); });
+        const auto same = std::ranges::find_if(together, [&](const Ints& each) { return each[0] == reward[0]; });
         if (same != together.end()) {
             (*same)[1] += reward[1];
         } else {

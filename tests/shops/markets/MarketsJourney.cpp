@@ -38,6 +38,11 @@ TEST_F(MarketsJourney, AToyIsListedOutlastsItsTimeAndIsTakenBack)
     const int64_t balls = Kit::Owned(kBall);
     Open(UIID_ExchangeShop);
     OfferBalls("BT_Dearer", 2);
+    Tap("FR_Booth/铃铛球");
+    Shot("market-listed");
+    Tap("BT_TakeBack"); // while it is still on sale
+    EXPECT_EQ(Kit::Owned(kBall), balls);
+    OfferBalls("BT_Dearer", 2);
     ASSERT_EQ(OwnListings().size(), 1u);
     EXPECT_EQ(OwnListings()[0].onePrice, 240);
     EXPECT_EQ(Kit::Owned(kBall), balls - 10);
@@ -128,7 +133,7 @@ TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
     SetClock("2027-01-06 14:05");
     Open(UIID_ExchangeShop);
     Tap("BT_SalePage");
-    Tap("FR_Package/x1/LB_Name"); // beside the others, which were never on the market
+    Tap("FR_Package/X1/LB_Name"); // beside the others, which were never on the market
     Tap("BT_Put");
     EXPECT_EQ(Kit::Owned(kBall), balls);
 }

@@ -57,8 +57,5 @@ void UI_ThreeCard::RefreshUI()
         Ui(card.row)["BT_Skip"].Show(!owned);
         Ui(card.row)["BT_Finish"].Show(owned);
     }
-    const bool waits = HubAwards::ThreeCardsWait(), taken = PlayerDaily::Instance().isGetThreeCardAward;
-    Ui("FR_Finish").Show(waits);
-    Ui("LB_Hint").Show(!waits).Text(taken ? Kit::Words("大礼已经领走啦")
-                                          : Kit::Words("三样都集齐，再送{0}钻石", HubAwards::kDiamondsForThreeCards));
+    Ui("FR_Finish").Show(HubAwards::ThreeCardsWait());
 }

@@ -44,9 +44,7 @@ void PowerContestScreen::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Tabs::On(Ui("FR_Button")).Select(kRankTab);
     onChangeView(kRankTab);
     ShowRedPoint();
-    if (_traits.showsPrize) {
-        showStoneUI();
-    }
+    showStoneUI();
     Ui("BT_Help/SP_Notice").Show(!_traits.keyName.empty() && Preferences::GetInt(_traits.keyName) < 1);
     UpdateTimer();
 }

@@ -19,7 +19,6 @@ public:
         std::string_view keyName {}; // the preference that tells that the help was read; without one it has no dot
         int jump = 0; // to where this power grows
         bool listsRewards = false; // a row for each rewarded rank, held or not, instead of one for each player
-        bool showsPrize = false; // else the layout's banner stays
     };
 
     EUIResID ResID() const override { return _traits.screen; }

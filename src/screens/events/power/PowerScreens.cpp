@@ -20,8 +20,7 @@ public:
             .claim = NetManager::RequestPostBookAward,
             .help = EIntroDes::BookPower,
             .keyName = "bookpower",
-            .listsRewards = true,
-            .showsPrize = true })
+            .listsRewards = true })
     {
     }
 
@@ -58,8 +57,7 @@ struct UI_StarPower final : PowerContestScreen {
             .contest = PowerContest::kStar,
             .claim = NetManager::RequestPostStarPowerAward,
             .help = kStarHelp,
-            .jump = 5,
-            .showsPrize = true })
+            .jump = 5 })
     {
     }
 };
@@ -72,8 +70,7 @@ struct UI_PropPower final : PowerContestScreen {
             .help = EIntroDes::PropPower,
             .keyName = "proppower",
             .jump = 6,
-            .listsRewards = true,
-            .showsPrize = true })
+            .listsRewards = true })
     {
     }
 };
@@ -86,8 +83,7 @@ struct UI_WeaponPower final : PowerContestScreen {
             .help = EIntroDes::WeaponPower,
             .keyName = "weaponpower",
             .jump = 32,
-            .listsRewards = true,
-            .showsPrize = true })
+            .listsRewards = true })
     {
     }
 };
@@ -99,8 +95,7 @@ struct UI_BeastPower final : PowerContestScreen {
             .claim = NetManager::RequestPostBeastAward,
             .help = EIntroDes::Beast,
             .keyName = "beastpower",
-            .jump = 47,
-            .showsPrize = true })
+            .jump = 47 })
     {
     }
 };

@@ -63,12 +63,10 @@ Routine SpringHitShow::ShowSpringMusic_1(int hits)
 
 Routine SpringHitShow::ShowSpringMusic_2(int hits)
 {
-    constexpr float kTimeToRead = 0.5f; // the last number
     for (int hit = 0; hit < hits; ++hit) {
         co_await Seconds(hit == 0 ? kFlightSeconds : kSecondsApart);
         AudioManager::Instance().play(kBangSound);
     }
-    co_await Seconds(kTimeToRead);
     Finish();
 }
 

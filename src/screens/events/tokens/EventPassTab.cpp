@@ -14,15 +14,12 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Way.h"
-#include "util/Jumps.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
 struct EventPassTab::Track {
     int product;
     const char* earn; // on the button to where its points come from
-    EUIResID source;
     EIntroDes help;
     PlayerBenefits benefit;
     DateTime EventTokenManager::*end;
@@ -31,10 +28,8 @@ struct EventPassTab::Track {
 namespace {
 
 constexpr EventPassTab::Track kPassTracks[] = {
-    { 80004, "去救援", UIID_RescueMode, EIntroDes::jadetoken_des, PlayerBenefits::GouYuZhanLing,
-        &EventTokenManager::jadeStartTime },
-    { 80003, "做任务", UIID_MissionAndAchieve, EIntroDes::soultoken_des, PlayerBenefits::HunPoZhanLing,
-        &EventTokenManager::soulStartTime },
+    { 80004, "去救援", EIntroDes::jadetoken_des, PlayerBenefits::GouYuZhanLing, &EventTokenManager::jadeStartTime },
+    { 80003, "做任务", EIntroDes::soultoken_des, PlayerBenefits::HunPoZhanLing, &EventTokenManager::soulStartTime },
 };
 
 /// How far the points have come on the way to a level. The way to the second one counts from 0.
@@ -93,7 +88,7 @@ void EventPassTab::Initialize()
 void EventPassTab::Refresh()
 {
     Tick();
-    Kit::ShowWay(Ui("FR_Title/BT_Go"), _track.earn, Util::LevelNeededFor(_track.source));
+    Ui("FR_Title/BT_Go").Text(Kit::Words(_track.earn));
     ShowTokenLock();
     ShowTokenList();
     ShowBenefits();

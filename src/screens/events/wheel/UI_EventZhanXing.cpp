@@ -6,9 +6,7 @@
 #include "core/player/PlayerWallet.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
-#include "features/UnLockType.h"
 #include "features/events/wheel/StarTickets.h"
-#include "features/missions/Unlocking.h"
 #include "net/ActionParam.h"
 #include "net/requests/ServiceRequests.h"
 #include "screens/account/UI_Get.h"
@@ -78,11 +76,9 @@ void UI_EventZhanXing::Initialize()
     Ui("BT_Back/SP_BackIcon").Click([this] { Close(); });
     Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::ZhanXing); });
     Ui("BT_Goto").Click([] {
-        if (Util::IsUnlockFunctionAndTips(UnLockType::Mission, true)) {
-            const auto dailyMissions = MakePtr<MissionOrAndAchievePram>();
-            dailyMissions->type = 1;
-            OpenScreen(UIID_MissionAndAchieve, dailyMissions);
-        }
+        const auto dailyMissions = MakePtr<MissionOrAndAchievePram>();
+        dailyMissions->type = 1;
+        OpenScreen(UIID_MissionAndAchieve, dailyMissions);
     });
 }
 

@@ -139,9 +139,7 @@ void UI_LuckyChest::EventLuckChestCallBack(Maybe<EventParam> param)
     if (!result) {
         return;
     }
-    if (luckChest_state != State::Idle) {
-        EndRoll();
-    }
+    EndRoll(); // the last one's prizes may still be due
     luckChest_dic = result->dic;
     for (const int number : ServerText::Numbers(result->res)) {
         if (number >= 1 && number <= LuckyChest::kCells) {
@@ -167,7 +165,7 @@ void UI_LuckyChest::StartLuckChestAnimation()
 
 void UI_LuckyChest::UpdateLuckChest()
 {
-    if (luckChest_state != State::Running && luckChest_state != State::Approaching) {
+    if (luckChest_state == State::Idle) {
         return;
     }
     luckChest_timer += Clock::Delta();
@@ -202,7 +200,7 @@ void UI_LuckyChest::ReachAward()
     luckChest_timer = -kPauseAtAward;
     StartRoutine(PlayGetAnimation(_lights[static_cast<size_t>(luckChest_curIndex)]));
     if (luckChest_awardList.empty()) {
-        luckChest_state = State::Ending;
+        luckChest_state = State::Idle;
         _ending = StartRoutine(OnLuckChestFinished());
     }
 }

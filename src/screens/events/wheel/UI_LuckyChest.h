@@ -15,7 +15,7 @@ public:
     void Refresh() override;
 
 private:
-    enum class State { Idle, Running, Approaching, Ending };
+    enum class State { Idle, Running, Approaching };
 
     void OnClickStart(int count);
     void OnClickClose();

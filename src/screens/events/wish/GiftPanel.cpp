@@ -117,7 +117,7 @@ void GiftPanel::Ticking()
 int GiftPanel::ChoiceOf(int gift, int slot) const
 {
     const auto options = std::ssize(OptionsOfPack(gift, slot));
-    if (slot == 0 || options <= 1) {
+    if (slot == 0 || options == 0) {
         return 0;
     }
     const int index = _selected.Get(gift).Get(slot, -1);

@@ -142,14 +142,7 @@ void WishPanel::Draw(int count, int price)
         OnClickCloseAnimation();
         return;
     }
-    // The result is a push, which may follow the reply at some distance.
-    const ActionCallback awaitResult(this, [this](auto&&) {
-        constexpr float kPatience = 5; // seconds
-        if (WishManager::Instance().OnResultCallbackDelegte) {
-            _awaitingResult.Hold(*this, kPatience);
-        }
-    });
-    if (Send([&] { NetManager::RequestWish(count, SelecteItem(), awaitResult); })) {
+    if (Send([&] { NetManager::RequestWish(count, SelecteItem()); })) { // the result is a push
         WishManager::Instance().OnResultCallbackDelegte = Callback<>::Of<&WishPanel::OnResultCallback>(this);
     }
 }
@@ -158,7 +151,6 @@ void WishPanel::OnResultCallback()
 {
     constexpr float kSlotsPerSecond = 30, kLeastSeconds = 1;
     const WishManager& draw = WishManager::Instance();
-    _awaitingResult.Release();
     _awards = draw.ResultAwards;
     if (!draw.Result.empty() && draw.Result.front() >= 0 && draw.Result.front() < kSlots) {
         _panel.Start(kSlots, kSlotsPerSecond, kLeastSeconds, BandAidIndex(draw.Result.front()));

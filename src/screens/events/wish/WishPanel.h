@@ -3,7 +3,6 @@
 #include "base/Dict.h"
 #include "screens/events/wish/SelectPanel.h"
 #include "screens/events/wish/WishWin.h"
-#include "ui/kit/ClickBlock.h"
 #include "util/battle/BandAid.h"
 
 /// The tab on which the player fills the pool and draws from it.
@@ -50,5 +49,4 @@ private:
     Dict<int, int> _selected; // the option of each slot that has one, from 1
     BandAid _panel;
     std::vector<std::vector<int>> _awards; // of the draw for which the light runs
-    ClickBlock _awaitingResult;
 };

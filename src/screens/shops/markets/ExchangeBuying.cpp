@@ -138,14 +138,12 @@ void ExchangeBuyPage::ShowItemButtons()
     if (_kind != PetFeedKind::All && !_folded) {
         items = TableItem::Instance().GetItemListByType(BourseManager::GetItemTypeByEnum(_kind));
     }
-    Ui("LB_Hint").Show(items.empty());
     Kit::Fill(Ui("FR_Items"), items, [this](View button, const DataItem* item) {
-        const bool chosen = item->itemId == _selectItemId;
         button["SP_Icon"].Picture(item->icon);
         button["LB_TypeName"].Text(Kit::Words(item->itemName_id));
-        button["FR_Selected"].Show(chosen);
+        button["FR_Selected"].Show(item->itemId == _selectItemId);
         button["LB_Need"].Show(IsWished(static_cast<int>(item->id)));
-        button.Click([this, item, chosen] { Choose(_kind, chosen ? -1 : item->itemId); });
+        button.Click([this, item] { Choose(_kind, item->itemId); });
     });
 }
 

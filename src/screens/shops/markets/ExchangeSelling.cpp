@@ -86,6 +86,7 @@ void ExchangeSalePage::ShowMyGoodUI()
 {
     Kit::Fill(Ui("FR_Package"), SellableGoods(), [this](View cell, const SwopItemInfo& good) {
         Kit::ShowItem(cell["FR_Item"], good.itemId, good.count);
+        cell["FR_Item/LB_Num"].Text(Format("X{0}", good.count));
         cell["LB_Name"].Text(Kit::ItemName(good.itemId));
         cell.Click([this, good] { SaleBoxOf(Owner<UI_ExchangeShop>()).Open(good); });
     });
@@ -113,7 +114,9 @@ void ExchangeSaleBox::Initialize()
     Ui("BT_Cancel").Click([this] { Hide(); });
     Ui("BT_Put").Click([this] { Offer(PutUp); });
     Ui("BT_ResetBuy").Click([this] { Offer(PutUpAgain); });
-    Ui("BT_Out").Click([this] { Request(TakeBack, _opened); });
+    for (const auto name : { "BT_Out", "BT_TakeBack" }) {
+        Ui(name).Click([this] { Request(TakeBack, _opened); });
+    }
 }
 
 void ExchangeSaleBox::Open(const SwopItemInfo& listing)
@@ -137,8 +140,9 @@ void ExchangeSaleBox::Open(const SwopItemInfo& listing)
     Ui("BT_Put").Show(fromBag);
     Ui("BT_ResetBuy").Show(expired);
     Ui("LB_OutTime").Show(expired);
-    Ui("BT_Out").Show(!fromBag);
-    Ui("BT_Cancel").Show(fromBag);
+    Ui("BT_Out").Show(expired);
+    Ui("BT_TakeBack").Show(!fromBag && !expired);
+    Ui("BT_Cancel").Show(!expired);
     Kit::Pop(Ui());
     Kit::FillLong(Ui("FR_Right"),
         BourseManager::Instance().GetOtherSwopInfoList(listing.itemId, PlayerProfile::Instance().ID),

@@ -37,6 +37,7 @@ void ExchangeViews::ShowListing(View card, const SwopItemInfo& listing)
 {
     constexpr float kQualityWash = 0.18f;
     Kit::ShowItem(card["FR_Item"], listing.itemId, listing.count);
+    card["FR_Item/LB_Num"].Text(Format("X{0}", listing.count));
     if (const auto item = listing.ItemData()) {
         card["SP_Bg_Color"].Tint(Util::GetQualityColor(item->itemColor).WithAlpha(kQualityWash));
     }
@@ -51,20 +52,18 @@ void ExchangeViews::ShowGoods(View view, int itemId)
     if (!item) {
         return;
     }
-    std::string_view kind = kKindNames[static_cast<size_t>(BourseManager::GetEunmByItemType(item->itemtype))];
+    const auto kind = static_cast<size_t>(BourseManager::GetEunmByItemType(item->itemtype));
     std::string effect;
     if (const auto use = TablePetItem::Instance().GetData(item->itemId)) {
         if (item->itemtype == GameDefines::PetItemFoodType) {
-            kind = "食物";
             effect = Kit::Words("功效：\n玩伴使用后增加{0}点饱食度", use->addPetFood);
         } else if (item->itemtype == GameDefines::PetItemWaterType) {
-            kind = "饮料";
             effect = Kit::Words("功效：\n玩伴使用后增加{0}点饮水度", use->addPetWater);
         }
     }
     Kit::ShowItem(view["FR_Item"], itemId);
     view["LB_Name"].Text(Kit::ItemName(itemId));
-    view["LB_Types"].Text(Kit::Words("类型：{0}", Kit::Words(kind)));
+    view["LB_Types"].Text(Kit::Words("类型：{0}", Kit::Words(kKindNames[kind])));
     view["LB_Des"].Text(Kit::Words(item->des_id));
     view["LB_Effect"].Text(effect);
 }

@@ -231,10 +231,9 @@ private:
                 Send([&] { NetManager::RequestWishShopBuy(static_cast<int>(row.ID), count); });
             }
         };
-        if (StoreOffer offer = OfferOf(row); offer.SoldOut()) {
+        if (const StoreOffer offer = OfferOf(row); offer.SoldOut()) {
             Kit::Say(Kit::Words(kSoldOut));
         } else {
-            offer.left = row.Price.size() > 1 ? 1 : offer.left; // the dialog adds up only one price
             AskStoreCount(offer, { this, buy });
         }
     }

@@ -9,7 +9,6 @@
 #include "tables/events/LimitedEventTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/TableContainer.h"
-#include "util/goods/Costs.h"
 
 namespace {
 
@@ -100,7 +99,7 @@ void RankTypeView::ShowRankAwardItem(View row, const DataEvent16Mail* reward)
     const int first = reward->Rank.at(0), last = reward->Rank.at(1);
     row["LB_Rank"].Text(first == last ? Kit::Words("第{0}名", first) : Kit::Words("第{0}-{1}名", first, last));
     row["LB_Award"].Text(Kit::ItemName(reward->award.at(0)));
-    row["LB_Num"].Text("x" + Util::PetMoneyConvert(reward->award.at(1)));
+    row["LB_Num"].Text(Format("x{0}", reward->award.at(1)));
 }
 
 void RankTypeView::showRankItem(View row, const Ptr<PlayerEvents::RankActivityData>& record)
@@ -123,7 +122,7 @@ void RankTypeView::ShowMyRank()
     Side("FR_Goal/BT_Detail").Show();
     own["LB_Integral"].Number(mine.Score);
     own["LB_NotOn"].Show(!listed);
-    own["LB_Rank"].Show(listed).Text(Kit::Words("第{0}名", mine.RankId));
+    own["LB_Rank"].Show(listed).Number(mine.RankId);
 }
 
 void RankTypeView::onClickOpenDetailView()
