@@ -13,8 +13,6 @@ class UserTokenManager : public PlayerManager<UserTokenManager> {
 public:
     static bool IsTokenOpen();
     static int GetMaxLevel();
-    /// This week's experience; at the top nobody needs it.
-    bool PackWaits() const;
     /// In paid diamonds.
     static int NeedDiamondCountByLevel(int appendLevel);
 

@@ -48,7 +48,7 @@ public:
 
     static bool HasCoupon();
     /// The store's product for a paid pass: a cheaper one for who holds the coupon.
-    static int ProductOf(UserToken::Types type, bool discounted);
+    static int ProductOf(UserToken::Types type);
     /// Only one who has no paid pass can buy one.
     static void BuyTokenType(UserToken::Types type);
 };

@@ -6,6 +6,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Tabs.h"
 #include "util/battle/BattleStart.h"
+#include "util/goods/Items.h"
 
 class PassJourney : public Journey {
 protected:
@@ -66,6 +67,17 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     EXPECT_EQ(Token().TokenExp, exp + (10 - level) * 100) << "what he had gathered towards the next level stays";
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 50 * (10 - level));
 
+    constexpr int kPieces = 50028;
+    const int pieces = Util::GetGoodCountByItemId(kPieces);
+    ScrollTo("FR_Center", "FR_Center/9");
+    Tap("FR_Center/9/FR_Item_0/Item");
+    Tap("Candidates/1");
+    Tap("BT_OK");
+    Shot("pass-chosen");
+    Tap("FR_Center/9/BT_Get");
+    EXPECT_EQ(Util::GetGoodCountByItemId(kPieces), pieces + 10) << "the pack's option that he has chosen";
+    Tap("UI_Get/SP_BgMask");
+
     Tap("BT_BuyPass");
     Shot("pass-kinds");
     Tap("FR_BuyToken/FR_Right/BT_Button_Discount");
@@ -85,6 +97,7 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("FR_BuyLevel/BT_Buy");
     EXPECT_EQ(Token().TokenLevel, 30);
     EXPECT_FALSE(Shows("BT_Buylevel"));
+    Shot("pass-top");
     Tap("BT_Award");
     Tap("BT_ReceiveAll");
     EXPECT_EQ(Token().GainedTokenNormalReward.size(), 30u);

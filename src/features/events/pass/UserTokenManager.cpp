@@ -23,8 +23,6 @@ int UserTokenManager::GetMaxLevel()
     return highest;
 }
 
-bool UserTokenManager::PackWaits() const { return !Token.WeeklyPackTaken(); }
-
 int UserTokenManager::NeedDiamondCountByLevel(int appendLevel)
 {
     constexpr uint32_t kPriceOfALevel = 10162;
@@ -45,7 +43,7 @@ void UserTokenManager::ShowNews(bool hasRewards) const
 {
     const Maybe<Node> button = UIMain ? UIMain->GetNode().FindDeep("BT_UserToken") : nullptr;
     if (const Maybe<Node> dot = button ? button->Find("red_notice_obj") : nullptr) {
-        dot->SetActive(hasRewards || PackWaits());
+        dot->SetActive(hasRewards || !Token.WeeklyPackTaken());
     }
 }
 

@@ -64,15 +64,15 @@ bool UserTokenService::HasCoupon()
     return Util::GetGoodCountByItemId(kCoupon) > 0;
 }
 
-int UserTokenService::ProductOf(UserToken::Types type, bool discounted)
+int UserTokenService::ProductOf(UserToken::Types type)
 {
     constexpr int kAdvancedPass = 80001, kSuperiorPass = 80002, kToDiscounted = 4;
-    return (type == UserToken::Types::Superior ? kSuperiorPass : kAdvancedPass) + (discounted ? kToDiscounted : 0);
+    return (type == UserToken::Types::Superior ? kSuperiorPass : kAdvancedPass) + (HasCoupon() ? kToDiscounted : 0);
 }
 
 void UserTokenService::BuyTokenType(UserToken::Types type)
 {
     if (type != UserToken::Types::Normal && !UserTokenManager::Instance().Token.IsPaid()) {
-        PurchaseManager::Instance().Purchase(ProductOf(type, HasCoupon()));
+        PurchaseManager::Instance().Purchase(ProductOf(type));
     }
 }

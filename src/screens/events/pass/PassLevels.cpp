@@ -39,7 +39,6 @@ void UI_UserTokenLevelbar::OnTokenLevelChange()
     for (const char* part : { "FR_Value", "LB_ExpTip", "BT_Buylevel" }) {
         Ui(part).Show(rises);
     }
-    Ui("LB_Top").Show(!rises);
 }
 
 void UI_UserTokenLevelbar::OnTokenExpChange()
@@ -119,12 +118,11 @@ void UI_UserTokenTypePurchaseView::Refresh()
         { std::pair { "FR_Left", UserToken::Types::Advanced }, { "FR_Right", UserToken::Types::Superior } }) {
         const bool discount = UserTokenService::HasCoupon();
         const View plain = Ui(side)["BT_Button"].Show(!discount), cheap = Ui(side)["BT_Button_Discount"].Show(discount);
-        const auto price
-            = [type](bool off) { return PurchaseManager::PriceText(UserTokenService::ProductOf(type, off)); };
-        (discount ? cheap : plain).Text(price(discount)).Click([type] { UserTokenService::BuyTokenType(type); });
-        cheap["FR_Usual"].Text(Kit::Words("原价{0}", price(false)));
+        (discount ? cheap : plain).Text(PurchaseManager::PriceText(UserTokenService::ProductOf(type))).Click([type] {
+            UserTokenService::BuyTokenType(type);
+        });
     }
-    Ui("FR_Right")["LB_FunctionLevel"].Text(Format("+{0}", Setting(kSuperiorLevels)));
+    Ui("FR_Right")["LB_FunctionLevel"].Number(Setting(kSuperiorLevels));
     Ui("FR_Right")["LB_Include_3"].Text(Kit::Words(kLevelsGiven, Setting(kSuperiorLevels)));
     Ui("FR_Right")["LB_Include_4"].Text(Kit::Words(kSuperiorWorth));
 }

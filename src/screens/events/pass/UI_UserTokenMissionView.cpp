@@ -63,8 +63,7 @@ void UI_UserTokenMissionView::Display(MissionTypes type)
 void UI_UserTokenMissionView::RefreshExpBtn()
 {
     const bool normal = !Token().IsPaid(), taken = Token().WeeklyPackTaken();
-    // The free pack stays with its mark; the paid one goes.
-    Ui("FR_ExpPack").Show(Pass().PackWaits() || (normal && taken));
+    Ui("FR_ExpPack").Show(normal || !taken); // the free pack stays with its mark; the paid one goes
     Ui("LB_PackExp").Text(Kit::Words("每周经验包 +{0}", Setting(kWeeklyPacks, normal ? 0 : 1)));
     Ui("SP_ExpPackIcon").Get<Animator>()->SetSpeed(taken ? 0 : kWiggleSpeed);
     Kit::ShowClaim(Ui("BT_ExpPack").Show(normal), Kit::ClaimOf(true, taken), [this] { GetNormalExp(); });

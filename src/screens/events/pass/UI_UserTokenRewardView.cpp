@@ -134,9 +134,8 @@ void UI_UserTokenRewardView::ShowLevel(View column, size_t index)
         cell["SP_Finish"].Show(reward.Finished(i));
         cell["SP_Light"].Show(free ? reward.UpEnabled : reward.DownEnabled);
         cell["FR_Locked"].Show(!free && reward.DownLocked);
-        cell["SP_IsSelectable"]
-            .Show(CheckIsSelectableGift(slot.originalItem) && !reward.Finished(i))
-            .Click([this, index, i] { Choose(index, i); });
+        const bool choice = cell["SP_IsSelectable"].Show(CheckIsSelectableGift(slot.originalItem) != nullptr).Shown();
+        cell["Item"].Click(take && choice ? Callback<>([this, index, i] { Choose(index, i); }) : Callback<>());
     }
 }
 

@@ -70,7 +70,8 @@ void UI_UserTokenView::Refresh()
 void UI_UserTokenView::SetSpanBtn()
 {
     Ui("BT_Mission")
-        .Dot(Pass().PackWaits() || std::ranges::any_of(Token().UltimateMissions, &UserTokenUltimateMission::Waits));
+        .Dot(!Token().WeeklyPackTaken()
+            || std::ranges::any_of(Token().UltimateMissions, &UserTokenUltimateMission::Waits));
 }
 
 void UI_UserTokenView::Display(BaseUITypes page) { Tabs::On(Ui("Views")).Select(static_cast<int>(page)); }
