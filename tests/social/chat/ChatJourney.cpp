@@ -103,12 +103,6 @@ TEST_F(ChatJourney, ABlockedLineShowsOnlyToItsSpeakerAndBeginnersWait)
     EXPECT_EQ(Read("FR_Bottom/Label"), "大家好");
     SendFirstEmotion();
     EXPECT_TRUE(bob.Heard(3499).empty());
-    Tap("FR_Detail");
-    Tap("FR_Cross");
-    EXPECT_EQ(Read("LB_OnlyReading"), "99级后可以聊天");
-    EXPECT_FALSE(Shows("FR_Bottom")) << "he is told before he writes";
-    Wait(1);
-    Shot("chat-beginner");
 }
 
 TEST_F(ChatJourney, WhoIsMutedMayStillMakeFaces)

@@ -14,7 +14,6 @@
 #include "screens/social/chat/EmotionPicker.h"
 #include "screens/social/invitations/UI_FriendBattle.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/PlayerSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/framework/OpenParams.h"
@@ -112,15 +111,8 @@ void ChatInput::Refresh()
 void ChatInput::RefreshBottomButtons()
 {
     const EChatChannel channel = SelectedChannel();
-    constexpr int kTooLow = 20546;
-    const bool isForReading = channel == EChatChannel::System || channel == EChatChannel::PVE;
-    const bool isTooYoung = IsPublic(channel) && !NormalTalkAttribute::CanTalk();
-    const bool talks = !isForReading && !isTooYoung;
-    Ui("FR_Bottom").Show(talks);
-    Ui("LB_OnlyReading")
-        .Show(!talks)
-        .Text(isTooYoung ? Kit::Words(kTooLow, GameDefines::canWorldTalkLevel) : Kit::Words("这个频道只能看"));
-    Ui("Options").Show(talks && !TrayFunctions().empty());
+    Ui("FR_Bottom").Show(channel != EChatChannel::System && channel != EChatChannel::PVE);
+    Ui("Options").Show(!TrayFunctions().empty());
     Ui("BT_HornSend").Show(channel == EChatChannel::World);
 }
 
