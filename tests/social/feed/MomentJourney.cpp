@@ -53,8 +53,9 @@ TEST_F(MomentJourney, PostThreePicturesGetACommentReplyAndDelete)
     Tap("FR_QuickReply/BT_Close");
     DragBy("三个新朋友", { 0, -150 });
     EXPECT_FALSE(Shows("SP_Information"));
+    Shot("feed-lines");
 
-    Tap("三个新朋友");
+    Tap("三个新朋友/expanded");
     Shot("feed-detail");
     ASSERT_EQ(Newest().ReadChatDatas().size(), 3u);
     const auto lines = Newest().ReadChatDatas();

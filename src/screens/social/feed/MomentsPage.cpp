@@ -94,7 +94,7 @@ void MomentsPage::FetchAnew()
 {
     constexpr int kFirstTime = 2; // added to the feed's handle
     const int handle = (_feed == Feed::Hot) + (std::exchange(Fetched(), true) ? 0 : kFirstTime);
-    _pagedAt = Held(); // further pages have to wait for the first
+    _pagedAt = Held(); // an empty list waits for the first page
     const auto arrived = [this, feed = _feed](Ptr<ActionResult>) {
         if (feed == _feed) {
             _pagedAt = 0;
@@ -103,12 +103,7 @@ void MomentsPage::FetchAnew()
     NetManager::ReuqestRefreshFriendDynamic(handle, 0, { this, arrived });
 }
 
-void MomentsPage::FetchMore()
-{
-    if (const size_t held = Held(); std::exchange(_pagedAt, held) != held) {
-        NetManager::ReuqestRefreshFriendDynamic(_feed == Feed::Hot, static_cast<int>(held));
-    }
-}
+void MomentsPage::FetchMore() { NetManager::ReuqestRefreshFriendDynamic(_feed == Feed::Hot, static_cast<int>(Held())); }
 
 // --- what it shows
 
@@ -135,20 +130,19 @@ void MomentsPage::OpenView(FriendObserverData post)
 
 void MomentsPage::ShowList(CricleOfFriends::Posts posts)
 {
-    if (posts.empty()) {
+    if (const size_t held = Held(); posts.empty() && std::exchange(_pagedAt, held) != held) {
         FetchMore(); // the player's own may lie behind his friends', and an empty list can't be pulled
     }
     Kit::FillLong(Ui("View1"), std::move(posts), [this](View card, const CricleOfFriendData& post) {
         setDataInfo(card, post);
         MomentCard::ShowPreview(card, post, { this, [this](const MomentLine& line) { onClickLine(line); } });
-        card.Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
+        card["expanded"].Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
     });
 }
 
 void MomentsPage::ShowDetail(const CricleOfFriendData& post)
 {
     setDataInfo(Ui("View2/item"), post);
-    Ui("LB_NoLines").Show(post.observers.empty());
     Kit::FillLong(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
         row["content"].Text(MomentCard::LineText(line));
         row["SP_Action"].Picture(line.Data.Writer() == PlayerProfile::Instance().ID ? "friend-remove" : "icon-talk");

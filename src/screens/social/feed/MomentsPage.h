@@ -33,5 +33,5 @@ private:
 
     Feed _feed = Feed::Friends;
     FriendObserverData _open; // the post that is shown alone; its author is 0 while the list shows
-    size_t _pagedAt = 0; // how many posts were held when more were last asked for
+    size_t _pagedAt = 0; // how many posts were held when an empty list last asked for more
 };
