@@ -108,6 +108,9 @@ TEST_F(FriendJourney, WhoFightsIsShownSoInEveryList)
                 fights ? "UI_FriendNew_InBattle" : "UI_FriendNew_Online")
                 << list;
         }
+        Tap("BT_Add");
+        Tap("BT_FR");
+        EXPECT_TRUE(Shows("FR_PS/BT_Friend/SP_Selected")) << "the screen's tab leads to the friends";
         GoHome();
     }
 }

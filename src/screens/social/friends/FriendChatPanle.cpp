@@ -60,6 +60,14 @@ void FriendChatPanle::Show(ShowState showState, int chooseId)
     Kit::ScrollTo(Ui("Contacts"));
 }
 
+void FriendChatPanle::ShowFriends()
+{
+    curState = ShowState::Friend;
+    if (Running()) {
+        Refresh();
+    }
+}
+
 const FriendSystemManager::Contacts& FriendChatPanle::Contacts() const
 {
     return curState == ShowState::Recent ? FriendSystemManager::Instance().RecentMans
@@ -155,10 +163,6 @@ void FriendChatPanle::Collect(const FriendSystemManager::Contacts& contacts)
 void FriendChatPanle::onClickDelFriend(const Contact& contact)
 {
     constexpr int kReally = 20041;
-    if (contact.id == GameDefines::NPC_FRIEND_ID) {
-        NetManager::RequestDeleteFriend(contact.id); // says that he stays
-        return;
-    }
     const bool unfriend = curState == ShowState::Friend;
     const auto remove = [unfriend, id = contact.id] {
         if (unfriend) {

@@ -10,6 +10,8 @@ public:
 
     /// `chooseId` 0 leaves the choice to the page.
     void Show(ShowState showState, int chooseId = 0);
+    /// The chosen one stays, if he is among them.
+    void ShowFriends();
     void Refresh() override;
 
 private:

@@ -23,6 +23,10 @@ void UI_FriendView::Initialize()
     Pages().Add<FriendChatPanle>(Ui("BT_FR"), "FR_PS");
     Pages().Add<AddFriendPanle>(Ui("BT_Add"), "Add_PS");
     Pages().Add<ApplyFriendPanle>(Ui("BT_Ask"), "Ask_PS");
+    Ui("BT_FR").Click([this] { // leads back from the recent contacts, too
+        Kit::PageOf<FriendChatPanle>(Ui("FR_Pages"), "FR_PS").ShowFriends();
+        Pages().Select(kFriends);
+    });
     AddFeeds();
 }
 

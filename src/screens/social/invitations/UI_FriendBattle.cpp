@@ -99,7 +99,7 @@ void UI_FriendBattle::RefreshArcadUI()
     card["Label_title"].Text(Kit::Words(today->name_id));
     card["Label_des"].Text(Kit::Words(today->des_id));
     card["SP_BattleIcon"].Picture(GetModeIcon(*today));
-    card["LB_Next"].Text(Kit::Words(kNextMode, Util::GetTime07Simple01(seconds), Kit::Words(next->name_id)));
+    card["LB_Next"].Text(Kit::Words(kNextMode, Util::GetTime07Simple02(seconds), Kit::Words(next->name_id)));
 }
 
 void UI_FriendBattle::Choose(GameType type)

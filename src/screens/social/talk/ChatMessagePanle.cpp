@@ -44,7 +44,10 @@ void AnswerAsBuiltInFriend(std::string_view question)
     AddTalkLine({ .id = GameDefines::NPC_FRIEND_ID,
         .name = Kit::Words(kHisName),
         .content = Text::Replace(Util::GetNPCAnswer(question), "{0}", GameDefines::ChannelQQ) });
-    FriendSystemManager::Instance().AddRecentMan(GameDefines::NPC_FRIEND_ID);
+    FriendSystemManager& manager = FriendSystemManager::Instance();
+    if (!manager.AddRecentManTemp(GameDefines::NPC_FRIEND_ID)) {
+        manager.RecentMans.insert(manager.RecentMans.begin(), FriendSystemManager::BuiltInFriend());
+    }
 }
 
 }
