@@ -370,6 +370,7 @@ void NetSync::InstatiateNewTree(const AttackOverNetInfo& record, bool left)
 void NetSync::PlaceRebuiltPieces()
 {
     if (!_rebuiltPieces.empty() && !Battle().Builder().IsRebuilding()) {
+        SideState::LetFallenGo();
         SideState::SetInfo(std::exchange(_rebuiltPieces, {}), false);
         SideState::StartAlike();
     }

@@ -15,6 +15,7 @@
 #include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Joint.h"
 #include "engine/physics/Physics.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -59,6 +60,12 @@ Maybe<ATKAndDamage> PartOfSide(int id, bool left)
         }
     }
     return nullptr;
+}
+
+bool IsAlive(const Node& piece)
+{
+    return std::ranges::any_of(
+        piece.AllBelow<ATKAndDamage>(false), [](const Ref<ATKAndDamage>& part) { return part->Hp > 0; });
 }
 
 void SetBodies(const RigidbodyStateInfo& state, const Node& piece, bool ignoreOutWorldBody)
@@ -302,6 +309,21 @@ void SideState::SetInfo(const std::vector<RigidbodyStateInfo>& states, bool igno
     for (const RigidbodyStateInfo& state : states) {
         if (const Maybe<Node> piece = PieceAt(state._psoID)) {
             SetBodies(state, *piece, ignoreOutWorldBody);
+        }
+    }
+}
+
+void SideState::LetFallenGo()
+{
+    for (const bool left : { true, false }) {
+        for (const Ref<Node>& piece : Battle().Objects(left)) {
+            for (const Ref<Joint>& joint : piece ? piece->AllBelow<Joint>(false) : std::vector<Ref<Joint>>()) {
+                const Maybe<Body> other = joint->ConnectedBody();
+                const Maybe<ObjIndex> held = other ? other->GetNode().GetAbove<ObjIndex>() : nullptr;
+                if (held && &held->GetNode() != &*piece && !(IsAlive(*piece) && IsAlive(held->GetNode()))) {
+                    joint->SetEnabled(false);
+                }
+            }
         }
     }
 }

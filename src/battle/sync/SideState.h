@@ -26,6 +26,8 @@ void AddProps(AttackNetInfo& shot);
 /// Pieces that aren't here, and bodies that a state doesn't have, are left out. With `ignoreOutWorldBody` so are the
 /// bodies that have fallen out of the field.
 void SetInfo(const std::vector<RigidbodyStateInfo>& states, bool ignoreOutWorldBody);
+/// In a side that was built anew all hangs together again. Far below the field, what has fallen would tear at the rest.
+void LetFallenGo();
 void SetLife(const AttackOverNetInfo& record, bool left);
 void SetProps(const AttackNetInfo& shot);
 void RemoveProps();
