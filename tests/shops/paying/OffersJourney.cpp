@@ -70,21 +70,6 @@ TEST_F(OffersJourney, MedalsRaiseTheLevelAndItsGiftIsBoughtOnce)
     EXPECT_EQ(PlayerVip::Instance().VIPExclusiveGift, "101,103");
 }
 
-TEST_F(OffersJourney, MedalsBeyondTheHighestLevelAreKept)
-{
-    StartAsVeteran();
-    OnServer([](Player& him) { Payments::AddVipExp(him, 100000 - 25); });
-    Revisit(UIID_VipNew);
-    const int64_t medals = Kit::Owned(90001);
-    Tap("BT_UpGrade");
-    Tap("BT_Use");
-    EXPECT_EQ(Kit::Owned(90001), medals - 3);
-    Wait(5);
-    Tap("BT_Use");
-    EXPECT_TRUE(Says("已满级"));
-    EXPECT_EQ(Asked(2701), 1);
-}
-
 TEST_F(OffersJourney, APopUpOfferGoesWhenItIsBoughtOrOver)
 {
     StartAsVeteran();

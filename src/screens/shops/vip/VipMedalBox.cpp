@@ -2,10 +2,8 @@
 
 #include "core/events/Player.h"
 #include "core/player/GoodData.h"
-#include "core/player/PlayerVip.h"
 #include "net/requests/GiftRequests.h"
 #include "settings/ItemSettings.h"
-#include "tables/shops/VipTables.h"
 #include "ui/framework/OpenHow.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
@@ -105,31 +103,9 @@ void VipMedalBox::onClickSelectDropItem(size_t index)
 void VipMedalBox::OnClickUseDropItem()
 {
     constexpr int kNoneChosen = 530331;
-    const auto anyChosen = [this] { return std::ranges::any_of(_dropItems, &DropItem::selectCount); };
-    if (!anyChosen()) {
+    if (std::ranges::none_of(_dropItems, [](const DropItem& medal) { return medal.selectCount > 0; })) {
         Kit::Say(Kit::Words(kNoneChosen));
         return;
     }
-    KeepSurplus();
-    if (!anyChosen()) {
-        Kit::Say(Kit::Words("已满级"));
-        return;
-    }
     Send([this] { NetManager::RequestVipExp(_dropItems); });
-}
-
-/// Beyond the highest level medals would be spent for nothing.
-void VipMedalBox::KeepSurplus()
-{
-    const auto levels = TableVIPNew::Instance().Values();
-    int64_t surplus = PlayerVip::Instance().VIPExpNew - levels.back().LevelUpRecharge;
-    for (size_t i = 0; i < _dropItems.size(); ++i) {
-        surplus += int64_t(kMedals[i].exp) * _dropItems[i].selectCount;
-    }
-    for (size_t i = _dropItems.size(); i-- > 0;) {
-        const auto kept = std::clamp<int64_t>(surplus / kMedals[i].exp, 0, _dropItems[i].selectCount);
-        _dropItems[i].selectCount -= static_cast<int>(kept);
-        surplus -= kept * kMedals[i].exp;
-    }
-    Refresh();
 }

@@ -16,7 +16,6 @@ private:
     void ShowMedal(View cell, size_t index);
     void onClickSelectDropItem(size_t index);
     void OnClickUseDropItem();
-    void KeepSurplus();
 
     std::vector<DropItem> _dropItems;
 };
