@@ -83,7 +83,7 @@ TEST_F(BadgeJourney, WhoHasNoBadgeIsLedToTheFirst)
     Tap("BT_Goto");
     ASSERT_EQ(Top(), UIID_BadgePool);
     Tap("BT_One");
-    EXPECT_TRUE(Says("缺许愿水晶？去这些地方看看"));
+    EXPECT_TRUE(Shows("UI_How"));
     Wait(1);
     Shot("badges-no-crystal");
     Tap("BT_BestGo");
