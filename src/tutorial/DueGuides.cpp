@@ -134,6 +134,9 @@ Maybe<const DueRule> DueRuleOf(int guideId)
     return found == std::end(kDueRules) ? nullptr : found;
 }
 
+/// Who has found the adventure by himself isn't led there.
+bool IsOutgrown(int guideId) { return guideId == Lessons::kAdventure && Util::HasPassedStage(1); }
+
 /// A hint in progress holds the other guides back.
 bool WaitsForHint(int guideId)
 {
@@ -179,16 +182,22 @@ bool DueGuides::IsDue(int guideId)
         && (rule->function == 0 || Util::IsUnlockFunction(rule->function)) && (!rule->also || rule->also());
 }
 
+bool DueGuides::WaitAtHome()
+{
+    return std::ranges::any_of(TableNewbee2::Instance().Values(),
+        [](const DataNewbee2& row) { return IsDue(row.bigIndex) && !IsOutgrown(row.bigIndex); });
+}
+
 int DueGuides::AtHome()
 {
     for (const DataNewbee2& row : TableNewbee2::Instance().Values()) {
         if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex) || WaitsForHint(row.bigIndex)) {
             continue;
         }
-        if (row.bigIndex != Lessons::kAdventure || !Util::HasPassedStage(1)) {
+        if (!IsOutgrown(row.bigIndex)) {
             return row.bigIndex;
         }
-        NewbeeGuide::Instance().SendStepToServer(row.bigIndex); // he has found it by himself
+        NewbeeGuide::Instance().SendStepToServer(row.bigIndex);
     }
     return 0;
 }

@@ -5,6 +5,8 @@ namespace DueGuides {
 
 /// A guide that begins at home: it has steps, isn't finished, and the player has what it is about.
 bool IsDue(int guideId);
+/// Whether home has one to begin.
+bool WaitAtHome();
 /// The first of those in the order of the script; 0 for none. Reports the one that the player has outgrown.
 int AtHome();
 /// The function that it introduces, an `UnLockType`; 0 for none.

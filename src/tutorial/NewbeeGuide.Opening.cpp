@@ -16,7 +16,6 @@
 #include "settings/Animals.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
-#include "tables/missions/TutorialTables.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/GuidePanel.h"
 #include "tutorial/GuideScript.h"
@@ -107,11 +106,7 @@ void NewbeeGuide::NewbeeGuideStageNew()
     }
 }
 
-bool NewbeeGuide::IsBattleUnlockFunction()
-{
-    return std::ranges::any_of(
-        TableNewbee2::Instance().Values(), [](const DataNewbee2& row) { return DueGuides::IsDue(row.bigIndex); });
-}
+bool NewbeeGuide::IsBattleUnlockFunction() { return DueGuides::WaitAtHome(); }
 
 void NewbeeGuide::SkipForcedGuides()
 {

@@ -57,6 +57,16 @@ TEST_F(NextStageJourney, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
     ExpectHomeToLeadOn();
 }
 
+TEST_F(NextStageJourney, WhoFoundTheAdventureByHimselfGoesOnToTheNextStage)
+{
+    WinTheFirstStage();
+    PlayerLevel::Instance().Level = 3; // which opens the adventure
+    std::erase(PlayerTutorial::Instance().ended_newbee_list, Lessons::kAdventure);
+    Tap("WinP/BUTTONS/3");
+    WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
+    EXPECT_EQ(Standing(), 2);
+}
+
 TEST_F(NextStageJourney, ANewLevelIsToldOverTheResultAndAGuideToWhatItOpensLeadsHome)
 {
     constexpr int kLevelSix = 710, kMissions = 2900; // a lesson that the new level brings
