@@ -150,6 +150,7 @@ void BattleScene::OpenBattleScreen()
     param->icon = _enemy.icon;
     param->id = _enemy.id;
     param->headframeid = _enemy.headFrameId;
+    param->enemy_rank = _enemy.rank;
     param->enemy_toprank = _enemy.topRank;
     param->grade_id = _enemy.grade;
     param->_myProvince = _myProvince;

@@ -12,6 +12,7 @@ struct BattleOpponent {
     std::string icon;
     int id = 0;
     int headFrameId = 0;
+    int rank = 0; // gives the first ten a colour
     int topRank = 0;
     int grade = 0;
     int level = 0;

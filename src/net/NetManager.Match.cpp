@@ -30,7 +30,6 @@
 #include "util/battle/BattleStart.h"
 #include "util/battle/ReplayPower.h"
 #include "util/battle/Unplayable.h"
-#include "util/text/Colors.h"
 #include "util/text/FixedText.h"
 #include "util/text/ServerText.h"
 
@@ -54,6 +53,7 @@ BattleOpponent OpponentOf(const ActionResult& match)
         .icon = match.Get<std::string>("enemy_icon"),
         .id = match.Get<int>("enemy_id"),
         .headFrameId = match.Get<int>("enemy_head_frame_id"),
+        .rank = match.Get<int>("enemy_rank"),
         .topRank = match.Get<int>("enemy_top_rank"),
         .grade = match.Get<int>("enemy_grade"),
         .level = room ? room->subPlayerLevel : match.Get<int>("enemy_level"),
@@ -199,14 +199,6 @@ void HideEarlyGuild(BattleOpponent& enemy)
     }
 }
 
-std::string ColouredByRank(const std::string& name, int rank)
-{
-    if (rank < 1 || rank > 10) {
-        return name;
-    }
-    return (rank == 1 ? Util::Color10First : rank <= 5 ? Util::Color10Second : Util::Color10Third) + name + "[-]";
-}
-
 int PowerOf(const ActionResult& match, const std::string& formation, int level)
 {
     const PlayerData& player = PlayerData::Instance();
@@ -244,8 +236,7 @@ void EnterMatch(const ActionResult& match)
     player.enemyGrade = enemy.grade;
     HideEarlyGuild(enemy);
 
-    const int rank = match.Get<int>("enemy_rank");
-    NetManager::RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, rank,
+    NetManager::RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, enemy.rank,
         enemy.headFrameId, enemy.id, formation, enemy.level, robot ? GameConfige::RobotPower_Rank : 0);
     NetManager::ReceiveEnemyFormation(formation);
     if (!robot && IsAbsent(match)) {
@@ -255,7 +246,6 @@ void EnterMatch(const ActionResult& match)
         Unplayable::CallOff(why);
         return;
     }
-    enemy.name = ColouredByRank(enemy.name, rank);
     Util::TAPointStartGame(enemy.id, enemy.level, PowerOf(match, formation, enemy.level));
     MakePtr<BattleScene>(enemy)->Load();
 }

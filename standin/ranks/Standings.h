@@ -29,6 +29,14 @@ inline int PlaceAmong(const std::vector<Standing>& all, const Player& player)
     return own == all.end() ? 0 : static_cast<int>(own - all.begin()) + 1;
 }
 
+/// All who have won ranked duels.
+inline std::vector<Standing> TopPlayers(Realm& realm)
+{
+    return StandingsBy(realm, [](const Player& each) { return each.Int("score_normal"); });
+}
+
+inline int TopRankOf(const Player& player) { return PlaceAmong(TopPlayers(player.realm), player); }
+
 /// The sum of a number over one of a player's lists.
 inline int SumOver(const Player& player, std::string_view list, std::string_view number)
 {

@@ -4,6 +4,7 @@
 #include "standin/account/NewPlayer.h"
 #include "standin/collections/badges/BadgeBox.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/ranks/Standings.h"
 #include "standin/role/Place.h"
 #include "standin/role/TreasureCase.h"
 #include "standin/room/Units.h"
@@ -41,7 +42,7 @@ ActionParam PersonOf(Player& player)
         { "role_favorite_animal_id", player.Int("favoriteAnimalID") }, { "role_grade_id", player.Int("grade_id") },
         { "role_score_normal", player.Int("score_normal") },
         { "role_score_best", std::max(duels.bestScore, player.Int("score_normal")) },
-        { "role_top_rank", player.Int("top_player_rank") }, { "role_formation", player.Formation() },
+        { "role_top_rank", TopRankOf(player) }, { "role_formation", player.Formation() },
         { "role_head_frame_id", player.Frame() }, { "role_sex", player.Int("sex") },
         { "role_popularity", player.Int("popularity") }, { "role_sum_lose", duels.rankedLosses },
         { "role_sum_win", duels.rankedWins }, { "role_max_win_streak", player.Int("max_win_streak") },

@@ -631,9 +631,13 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
             .score = 950,
             .icon = "animal-lion",
             .id = 100077,
+            .rank = 3,
+            .topRank = 3,
             .level = 30,
             .guildName = "Ropes" });
-    EXPECT_EQ(Text("an_tl/FR_Head/LB_Name"), "Momo");
+    EXPECT_EQ(Text("an_tl/FR_Head/LB_Name"), "[FFF600]Momo[-]");
+    EXPECT_TRUE(At("an_tl/FR_Head/LB_Name").Get<Label>()->Style().tags);
+    EXPECT_EQ(PlayerData::Instance()._leftName, "Momo");
     EXPECT_FALSE(At("an_tl/FR_Head/SP_GuildIcon").Active()) << "a guild without a badge";
     EXPECT_EQ(Text("an_tr/FR_Head/LB_Level"), "28");
     EXPECT_EQ(Text("an_center/GameStart/FR_Head_l/FR_TeamPower/LB_Strength"), "1500");

@@ -50,6 +50,6 @@ void ReceiveBattleTalk(std::string_view str);
 void ReceiveEnterGame();
 inline void ReceiveAniArmAngle(int, float) { }
 
-inline int rechange_formation_count = 0; // empty formations from the server that were replaced, in a row
+inline int rechange_formation_count = 0; // empty formations from the server that were replaced
 
 }

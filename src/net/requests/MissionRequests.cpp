@@ -47,12 +47,14 @@ void NetManager::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic)
     using Entry = Dict<int, int>::Entry;
     const ActionParam param { { "idStr", Joined(dic, ",", [](const Entry& e) { return e.key; }) },
         { "countStr", Joined(dic, ",", [](const Entry& e) { return e.value; }) } };
+    auto send = &Request; // an award is claimed
     for (const Entry& entry : dic) {
         if (entry.value != 0) {
             AchievementManager::Instance().UpdateToCheckDisplayFinishDic(entry.key);
+            send = &RequestQuietly;
         }
     }
-    RequestQuietly(2043, param);
+    send(2043, param, {});
 }
 
 void NetManager::RequestCheckAddMission() { RequestQuietly(2080); }

@@ -24,14 +24,17 @@
 #include "ui/kit/View.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/battle/ReplayPower.h"
+#include "util/text/Colors.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
+#include "util/text/StrangerText.h"
 
 namespace {
 
 /// A player as a head shows him.
 struct Rival {
-    std::string name {}, icon {};
+    std::string name {}; // with markup
+    std::string icon {};
     int frame = 0, topRank = 0, level = 0, score = 0, grade = 0;
     std::string guildIcon {}, guildName {};
 };
@@ -45,21 +48,30 @@ std::string MedalIcon(int id)
 Rival LocalPlayer()
 {
     const PlayerScores& me = PlayerScores::Instance();
-    return { PlayerProfile::Instance().Name, PlayerProfile::Instance().Icon, PlayerProfile::Instance().Headframe_ID(),
-        me.TopPlayerRank, PlayerLevel::Instance().Level, me.Score_normal, me.my_areaData ? me.my_areaData->grade_id : 0,
+    const PlayerProfile& profile = PlayerProfile::Instance();
+    return { Defused(profile.Name), profile.Icon, profile.Headframe_ID(), me.TopPlayerRank,
+        PlayerLevel::Instance().Level, me.Score_normal, me.my_areaData ? me.my_areaData->grade_id : 0,
         MedalIcon(PlayerGuild::Instance().GuildMedalId()), PlayerGuild::Instance().GuildName() };
+}
+
+std::string ColouredByRank(const std::string& name, int rank)
+{
+    if (rank < 1 || rank > 10) {
+        return name;
+    }
+    return (rank == 1 ? Util::Color10First : rank <= 5 ? Util::Color10Second : Util::Color10Third) + name + "[-]";
 }
 
 Rival Opponent(const OpenParamterBattleEnemyInfo& enemy)
 {
-    return { enemy.name, enemy.icon, enemy.headframeid, enemy.enemy_toprank, enemy.enemy_level, enemy.score,
-        enemy.grade_id, MedalIcon(enemy._enemyguildmedalid), enemy._enemyguildName };
+    return { ColouredByRank(Defused(enemy.name), enemy.enemy_rank), enemy.icon, enemy.headframeid, enemy.enemy_toprank,
+        enemy.enemy_level, enemy.score, enemy.grade_id, MedalIcon(enemy._enemyguildmedalid), enemy._enemyguildName };
 }
 
 Rival Recorded(bool left)
 {
     const PlayerBattle& data = PlayerBattle::Instance();
-    return { .name = left ? data._leftName : data._rightName,
+    return { .name = Defused(left ? data._leftName : data._rightName),
         .icon = left ? data._leftIcon : data._rightIcon,
         .frame = left ? data._leftheadframeID : data._rightheadframeID,
         .level = left ? data._leftLevel : data._rightLevel,
@@ -83,7 +95,7 @@ void ShowRival(Node& node, const Rival& rival)
     int points = 0;
     Util::GetPlayerRankScoreIcon(rival.score, cup, points);
     Util::SetPlayerIcon(node, rival.icon, rival.frame, rival.topRank);
-    View(node)["LB_Name"].Literal(rival.name);
+    View(node)["LB_Name"].Text(rival.name);
     UIHelp::UpdateLabelText(node, "LB_Level", ToText(rival.level));
     UIHelp::UpdateLabelText(node, "LB_Grade", ToText(points));
     UIHelp::UpdateSprite(node, "LB_Grade/cup_icon", cup);
@@ -92,7 +104,7 @@ void ShowRival(Node& node, const Rival& rival)
 void ShowHead(Node& head, const Rival& rival)
 {
     ShowRival(head, rival);
-    View(head)["LB_Name"].Literal(ProvinceInWords(rival.name));
+    View(head)["LB_Name"].Text(ProvinceInWords(rival.name));
     UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
     UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildIcon.empty());
     UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
@@ -259,14 +271,14 @@ void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
     const Rival &left = isLeft ? me : other, &right = isLeft ? other : me;
     PlayerBattle& record = PlayerBattle::Instance();
     record._leftUserID = isLeft ? PlayerProfile::Instance().ID : enemy.id;
-    record._leftName = left.name;
+    record._leftName = WithoutMarkup(left.name);
     record._leftIcon = left.icon;
     record._leftheadframeID = left.frame;
     record._leftScore = ToText(left.score);
     record._leftGuildIcon = left.guildIcon;
     record._leftGuildName = left.guildName;
     record._rightUserID = isLeft ? enemy.id : PlayerProfile::Instance().ID;
-    record._rightName = right.name;
+    record._rightName = WithoutMarkup(right.name);
     record._rightIcon = right.icon;
     record._rightheadframeID = right.frame;
     record._rightScore = ToText(right.score);

@@ -101,7 +101,7 @@ struct OpenParamterBattleEnemyInfo : UIPanelOpenParamter {
     std::string name, icon;
     int id = 0;
     int headframeid = 0;
-    int enemy_toprank = 0;
+    int enemy_rank = 0, enemy_toprank = 0;
     int grade_id = 0;
     std::string _myProvince, _enemyProvince;
     int enemy_level = 0;

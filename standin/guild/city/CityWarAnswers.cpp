@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/ranks/Standings.h"
 #include "standin/role/Place.h"
 #include "tables/guild/CityWarTables.h"
 
@@ -266,7 +267,7 @@ ActionParam BeginCityDuel(Call& call)
     }
     const Player& enemy = *assault.holder->player;
     return { { "battle_key", key }, { "role_province", PlaceOf(enemy) }, { "role_level", enemy.Level() },
-        { "role_icon", enemy.Icon() }, { "role_head_frame_id", enemy.Frame() },
+        { "role_icon", enemy.Icon() }, { "role_head_frame_id", enemy.Frame() }, { "role_top_rank", TopRankOf(enemy) },
         { "role_grade_id", enemy.Int("grade_id") } };
 }
 

@@ -1,5 +1,6 @@
 #include "families/DuelMatchingAnswers.h"
 #include "standin/Rules.h"
+#include "standin/ranks/Standings.h"
 #include "standin/role/Place.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
@@ -59,9 +60,10 @@ void TellMatch(const Player& player, Duel& duel, ActionParam news)
 ActionParam PersonNews(const Player& other, GameType type)
 {
     const std::string drawn = type == GameType::FriendBattle ? FriendlyTeams::Of(other) : "";
+    const int rank = TopRankOf(other);
     return { { "enemy_formation_str", drawn.empty() ? other.Formation() : drawn }, { "enemy_name", other.Name() },
         { "enemy_score", other.Int("score_normal") }, { "enemy_icon", other.Icon() }, { "enemy_id", other.id },
-        { "enemy_head_frame_id", other.Frame() }, { "enemy_top_rank", other.Int("top_player_rank") },
+        { "enemy_head_frame_id", other.Frame() }, { "enemy_rank", rank }, { "enemy_top_rank", rank },
         { "enemy_grade", other.Int("grade_id") }, { "enemy_province", PlaceOf(other) },
         { "enemy_level", other.Level() }, { "enemy_clothesId", other.Int("leadClothesId") },
         { "enemy_titleId", other.Int("leadTitleId") }, { "enemy_guildName", other.Text("guildName") },
@@ -141,6 +143,8 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
         news.Set("enemy_level", friendly->Level());
         news.Set("ai_level", friendly->Level());
         news.Set("enemy_province", PlaceOf(*friendly));
+        news.Set("enemy_rank", TopRankOf(*friendly));
+        news.Set("enemy_top_rank", TopRankOf(*friendly));
         news.Set("enemy_guildName", friendly->Text("guildName"));
         news.Set("enemy_guildIconId", friendly->Int("guildMedalId"));
         news.Set("enemy_maxPower", friendly->Power());

@@ -124,11 +124,11 @@ ActionParam WinTheRest(Call& call)
     return { { "indexStr", places } };
 }
 
-ActionParam TopPlayers(Call& call)
+ActionParam TellTopPlayers(Call& call)
 {
     constexpr size_t kLongest = 100;
     const Player& asker = call.Who();
-    const auto standings = StandingsBy(call.realm, [](const Player& each) { return each.Int("score_normal"); });
+    const auto standings = TopPlayers(call.realm);
     ActionParam::List entries;
     for (const auto& [each, score] : standings) {
         if (entries.size() < kLongest) {
@@ -172,7 +172,7 @@ ActionParam HallWalkersOf(Call& call)
 void AddLobbyAnswers(Answers& answers)
 {
     answers.Add(kDailyWinsAction, TakeDailyGift);
-    answers.Add(2036, TopPlayers);
+    answers.Add(2036, TellTopPlayers);
     answers.Add(2093, HeadOfPlayer);
     answers.Add(2901, WinTheRest);
     answers.Add(5078, [](Call&) { return ActionParam { { "success", true }, { "state", 1 } }; }); // never merged
@@ -183,6 +183,8 @@ void AddLobbyAnswers(Answers& answers)
     };
     answers.onAnswered[1005] += FillPiggy;
     answers.onVeteran += [](Player& player) { player.Set(kKnowsPiggy, 1); };
+    answers.onSnapshot +=
+        [](Player& player, ActionParam& snapshot) { snapshot.Set("top_player_rank", TopRankOf(player)); };
     answers.onLogin += PushDailyWins;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         for (int award = 1; award <= kAwards; ++award) {
