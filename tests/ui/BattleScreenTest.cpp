@@ -230,6 +230,20 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     EXPECT_FALSE(Visible("an_center/PushBack_left"));
 }
 
+TEST_F(BattleScreenTest, APullThatRestsIsKeptWhileTheViewWidens)
+{
+    BeginStage();
+    const Vec2 front = PixelOf(Animal(108));
+    Drag(front, { { -80, 20 }, { -150, 40 } });
+    Step(1); // the view has carried the animal past the finger
+    ASSERT_LT(PixelOf(Animal(108)).x, Input::GetPrimary().pixel.x);
+    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
+    Input::FingerMove(0, front - Vec2 { 400, -40 });
+    Step(0.04f);
+    Lift();
+    EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode()));
+}
+
 TEST_F(BattleScreenTest, AThrowTellsHowMuchItsMomentAdds)
 {
     BeginStage();

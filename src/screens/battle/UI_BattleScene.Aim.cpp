@@ -194,7 +194,8 @@ void UI_BattleScene::OnDrag()
     lastPos = finger.position;
 }
 
-/// The finger came back to the animal or past it, others came down, or the animal is gone.
+/// The finger came back to the animal or past it, others came down, or the animal is gone. A finger at rest takes
+/// nothing back, though the widening view may carry the animal past it.
 bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
 {
     constexpr float kNear = 0.75f; // of the body, in the world
@@ -205,7 +206,7 @@ bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
     weaponEverAtBack |= !inFront;
     const bool near = Vec2::Distance(world, body) < kNear;
     const Maybe<ATKAndDamage> attacker = AttackManage::Instance().AnimalAttacker->Get<ATKAndDamage>();
-    return (inFront && wasBehind) || (near && forward) || IsMoreFingersIn() || attacker->Hp <= 0
+    return (forward && (near || (inFront && wasBehind))) || IsMoreFingersIn() || attacker->Hp <= 0
         || setCameraSizeTimer > 0;
 }
 
