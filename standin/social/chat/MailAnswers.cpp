@@ -64,6 +64,27 @@ Rewards::Items ItemsOf(const KeptMail& mail)
     return items;
 }
 
+/// What each player has taken out of his letters in this moment.
+struct JustTaken {
+    std::map<int, Rewards::Items> byPlayer;
+};
+
+/// Friends' gifts are asked for one by one: what comes together is shown in one pop-up.
+void PresentTogether(Player& player, const Rewards::Items& items)
+{
+    constexpr double kMoment = 0.2;
+    Rewards::Give(player, items);
+    Rewards::Items& taken = player.realm.Passing<JustTaken>().byPlayer[player.id];
+    if (taken.Empty()) {
+        player.realm.After(kMoment, [&player] {
+            auto& byPlayer = player.realm.Passing<JustTaken>().byPlayer;
+            player.Push(2031, { { "Children_1", Rewards::Listed(byPlayer[player.id]) } });
+            byPlayer.erase(player.id);
+        });
+    }
+    Rewards::Add(taken, items);
+}
+
 /// What doesn't fit the bag stays in its letter.
 ActionParam TakeMailRewards(Call& call)
 {
@@ -79,7 +100,7 @@ ActionParam TakeMailRewards(Call& call)
         }
     }
     Require(!given.empty());
-    Rewards::Present(call, all);
+    PresentTogether(call.Who(), all);
     return { { "mail_id", given } };
 }
 

@@ -190,6 +190,7 @@ TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
     const int64_t gold = PlayerWallet::Instance().Money;
     Tap("BT_Ge");
     EXPECT_EQ(PlayerWallet::Instance().Money - gold, 4 * 200) << "one of the five is away";
+    EXPECT_EQ(Read("UI_Get/LB_Num"), "x800") << "in one pop-up";
     SetClock("2027-01-05 05:01");
     Wait(2);
     EXPECT_TRUE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
