@@ -35,6 +35,5 @@ bool HasGroupGifts(); // one that he can buy, or has paid and is to choose from
 inline constexpr int kOpenerForGood = 1000; // an opener of chests with more days than these never ends
 bool OwnsThreeCards(); // both month cards and such an opener
 bool ThreeCardsWait(); // the reward for them
-inline constexpr int kDiamondsForThreeCards = 888;
 
 }

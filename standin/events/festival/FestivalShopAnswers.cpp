@@ -71,12 +71,13 @@ void TellFestivalPurchases(Player& player) { player.Push(2148, FestivalShopState
 
 ActionParam TakeThreeCardAward(Call& call)
 {
+    constexpr int kDiamonds = 888;
     Player& player = call.Who();
     const Ints cards = ServerText::Numbers(player.Text("vip_level_str"));
     Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0
         && player.Int("RestAutoChestDays") > HubAwards::kOpenerForGood && player.Int("ThreeAwardGet") == 0);
     player.Set("ThreeAwardGet", 1);
-    Rewards::Present(call, { { Rewards::kFreeDiamonds, HubAwards::kDiamondsForThreeCards } });
+    Rewards::Present(call, { { Rewards::kFreeDiamonds, kDiamonds } });
     return { { "is_get_three_card_award", 1 } };
 }
 

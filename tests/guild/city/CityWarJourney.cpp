@@ -381,6 +381,8 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     Tap("今天打8场/BT_Get");
     TakePrizes();
     EXPECT_EQ(War().missionGetList, std::vector { 2 });
+    Tap("BT_SeasonMission");
+    EXPECT_TRUE(Says("/80000")) << "the goal in full";
     Tap("FR_Mission/BT_Close");
 
     Tap("UI_GVGMode/BT_Rank");

@@ -77,6 +77,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     StartAsVeteran();
     Enter("BT_Member");
     Shot("guild-members");
+    EXPECT_EQ(Read("LB_UnionExp/LB_Num"), "(8500/10000)");
     for (int column = 0; column < 3; ++column) {
         Tap("BT_ChangeValue");
     }
