@@ -59,7 +59,6 @@ void CityMissionPage::SetMissionButton(int missionType)
     Ui("BT_SeasonMission/Red_Point").Show(Season().CanShowMissionRedPoint(CityWarCodes::kSeason));
     Ui("Scroll View").Show(missionType != kGroupAwards);
     Ui("FR_RankList").Show(missionType == kGroupAwards);
-    Ui("LB_PayDay").Show(missionType == kGroupAwards);
 }
 
 void CityMissionPage::ShowMission(int missionType)
