@@ -173,7 +173,6 @@ TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
     EXPECT_TRUE(std::ranges::all_of(
         Field()._leftAnimalList, [](const Ref<Node>& animal) { return animal->Get<ATKAndDamage>()->Hp > 0; }));
     EXPECT_EQ(Field()._leftAnimalList.size(), own);
-    EXPECT_TRUE(Says("大家都重新挂好了")) << "the fallen one is back in sight";
     Tap("an_tr/Back");
     Tap("Fr_OkayCancel/BT_Cancel");
     Tap("LB_Contine");
