@@ -1,7 +1,6 @@
 #include "ui/kit/Players.h"
 
 #include "core/player/PlayerProfile.h"
-#include "core/player/PlayerScores.h"
 #include "core/player/PlayerSocial.h"
 #include "net/requests/FriendRequests.h"
 #include "settings/GameDefines.h"
@@ -15,10 +14,7 @@
 Kit::Head Kit::OwnHead()
 {
     const PlayerProfile& player = PlayerProfile::Instance();
-    return { .id = player.ID,
-        .icon = player.Icon,
-        .frame = player.Headframe_ID(),
-        .topRank = PlayerScores::Instance().TopPlayerRank };
+    return { .id = player.ID, .icon = player.Icon, .frame = player.Headframe_ID() };
 }
 
 void Kit::ShowHead(View view, const Head& head)

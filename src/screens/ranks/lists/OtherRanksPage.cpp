@@ -123,7 +123,8 @@ void OtherRanksPage::UpdateOtherRanks()
         });
     const auto own = ranks.otherRankDic.Get(static_cast<int>(kind));
     const bool counts = kind != EOtherRankType::Best_Score || own.score >= kLeastBestScore;
-    RankRows::ShowPlayer(Ui("FR_MyRank"),
-        RankRows::OwnEntry(counts ? own.rank : 0, Util::FixedText(Util::OwnCity()), ToText(own.score)));
+    Kit::RankEntry me = RankRows::OwnEntry(counts ? own.rank : 0, Util::FixedText(Util::OwnCity()), ToText(own.score));
+    me.head.topRank = PlayerScores::Instance().TopPlayerRank;
+    RankRows::ShowPlayer(Ui("FR_MyRank"), me);
     Ui("FR_MyRank")["SP_Star"].Show(stars);
 }

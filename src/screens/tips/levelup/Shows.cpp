@@ -3,6 +3,7 @@
 #include "core/events/Player.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PlayerUnits.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
@@ -84,7 +85,9 @@ void BananaModeShow::FillInTree(View frame)
         formation.formationID = DrawnTreeShape(player.LastRandomFormation);
         Kit::ShowFormation(frame["9_tree"], formation);
     }
-    Kit::ShowHead(frame["flag/FR_Head"], Kit::OwnHead());
+    Kit::Head own = Kit::OwnHead();
+    own.topRank = PlayerScores::Instance().TopPlayerRank;
+    Kit::ShowHead(frame["flag/FR_Head"], own);
 }
 
 void AchievementShow::Refresh()

@@ -175,7 +175,9 @@ void UI_RankFight::ShowMyRankInfo()
 
     const View panel = Ui("FR_PlayerInfo");
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;
-    Kit::ShowHead(panel["Head"], Kit::OwnHead());
+    Kit::Head own = Kit::OwnHead();
+    own.topRank = player.TopPlayerRank;
+    Kit::ShowHead(panel["Head"], own);
     panel["LB_Name"].Literal(PlayerProfile::Instance().Name);
     panel["LB_Rank"].Text(Format("{0}:{1}", Kit::Words(kPlace), RankLook::Place(rank)));
     GradeLook::ShowCupAndStars(panel["FR_RankLevel"], player.Score_normal);

@@ -13,6 +13,7 @@
 #include "core/events/Versus.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerTutorial.h"
 #include "engine/layout/Layout.h"
@@ -261,7 +262,9 @@ void UI_Account::ShowRivals(View frame, const Event_Account& p)
     const View own = frame[left ? "left_head" : "right_head"];
     const View other = frame[left ? "right_head" : "left_head"];
     const bool mayAsk = enemy.id > 0 && !PlayerSocial::Instance().IsFriend(enemy.id);
-    Kit::ShowHead(own, Kit::OwnHead());
+    Kit::Head me = Kit::OwnHead();
+    me.topRank = PlayerScores::Instance().TopPlayerRank;
+    Kit::ShowHead(own, me);
     Kit::ShowHead(other, { .id = enemy.id, .icon = enemy.icon, .frame = enemy.headFrameId, .topRank = enemy.topRank });
     own.Click({})["LB_Name"].Literal(PlayerProfile::Instance().Name);
     other.Click({})["LB_Name"].Literal(enemy.name);
