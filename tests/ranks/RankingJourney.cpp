@@ -27,7 +27,6 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     EXPECT_EQ(me.my_areaData->king_group_list.size(), 20u);
 
     Tap("BT_Others");
-    PlayerProfile::Instance().Province = "中国,四川";
     const int asked = Asked(2061);
     Refuse(2061);
     Tap("left_buttons/2");
@@ -36,7 +35,6 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
         Tap(kind);
     }
     EXPECT_EQ(Asked(2061), asked + 2); // the refused one, and once more
-    EXPECT_TRUE(Text::Contains(Read("fr_otherRanks/FR_MyRank"), "四川"));
     EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
 }
 

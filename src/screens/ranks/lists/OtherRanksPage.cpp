@@ -10,8 +10,6 @@
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
-#include "util/OwnCity.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
@@ -116,14 +114,13 @@ void OtherRanksPage::UpdateOtherRanks()
     Ui("Label_Des").Text(shown ? Kit::Words(shown->description) : "");
     Kit::FillLong(
         Ui("Ranks"), shown ? ranks.*shown->list : HeldRanks::Users(), [stars](View row, const auto& each, int i) {
-            RankRows::ShowPlayer(row,
-                { i + 1, { each.id }, each.name, RankRows::LevelAnd(each.level, Util::FixedText(each.region)),
-                    ToText(each.value) });
+            RankRows::ShowPlayer(
+                row, { i + 1, { each.id }, each.name, RankRows::LevelAnd(each.level, ""), ToText(each.value) });
             row["SP_Star"].Show(stars);
         });
     const auto own = ranks.otherRankDic.Get(static_cast<int>(kind));
     const bool counts = kind != EOtherRankType::Best_Score || own.score >= kLeastBestScore;
-    Kit::RankEntry me = RankRows::OwnEntry(counts ? own.rank : 0, Util::FixedText(Util::OwnCity()), ToText(own.score));
+    Kit::RankEntry me = RankRows::OwnEntry(counts ? own.rank : 0, "", ToText(own.score));
     me.head.topRank = PlayerScores::Instance().TopPlayerRank;
     RankRows::ShowPlayer(Ui("FR_MyRank"), me);
     Ui("FR_MyRank")["SP_Star"].Show(stars);
