@@ -3,9 +3,7 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerShops.h"
-#include "features/UnLockType.h"
 #include "features/missions/AchievementManager.h"
-#include "features/missions/Unlocking.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
@@ -90,9 +88,6 @@ bool Decorations::Notice()
 void Decorations::GoToAchievements()
 {
     constexpr int kAchievements = 2;
-    if (!Util::IsUnlockFunctionAndTips(UnLockType::Mission, true)) {
-        return;
-    }
     auto param = MakePtr<MissionOrAndAchievePram>();
     param->type = kAchievements;
     OpenScreen(UIID_MissionAndAchieve, param);
