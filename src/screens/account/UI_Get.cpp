@@ -104,8 +104,6 @@ void UI_Get::Discard()
 
 void UI_Get::Show()
 {
-    constexpr int kYours = 812001;
-    Ui("LB_Title").Text(Kit::Words(kYours));
     _closing.Stop();
     if (bLocked()) {
         return;

@@ -8,7 +8,6 @@
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
-#include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/role/TreasureHunt.h"
 #include "net/requests/ServiceRequests.h"
@@ -28,7 +27,6 @@
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/Time.h"
 #include "util/goods/ItemLook.h"
-#include "util/goods/Items.h"
 #include "util/text/ServerText.h"
 
 namespace {
