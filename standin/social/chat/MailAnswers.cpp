@@ -64,25 +64,29 @@ Rewards::Items ItemsOf(const KeptMail& mail)
     return items;
 }
 
-/// What each player has taken out of his letters in this moment.
-struct JustTaken {
-    std::map<int, Rewards::Items> byPlayer;
+/// What a player takes out of his letters, one after the other.
+struct Unpacking {
+    Rewards::Items items;
+    int letters = 0;
+};
+struct Unpackings {
+    std::map<int, Unpacking> byPlayer;
 };
 
-/// Friends' gifts are asked for one by one: what comes together is shown in one pop-up.
+/// Friends' gifts are asked for one by one: one pop-up shows what comes in a row.
 void PresentTogether(Player& player, const Rewards::Items& items)
 {
-    constexpr double kMoment = 0.2;
+    constexpr double kPause = 0.3;
     Rewards::Give(player, items);
-    Rewards::Items& taken = player.realm.Passing<JustTaken>().byPlayer[player.id];
-    if (taken.Empty()) {
-        player.realm.After(kMoment, [&player] {
-            auto& byPlayer = player.realm.Passing<JustTaken>().byPlayer;
-            player.Push(2031, { { "Children_1", Rewards::Listed(byPlayer[player.id]) } });
+    Unpacking& taken = player.realm.Passing<Unpackings>().byPlayer[player.id];
+    Rewards::Add(taken.items, items);
+    player.realm.After(kPause, [&player, letters = ++taken.letters] {
+        auto& byPlayer = player.realm.Passing<Unpackings>().byPlayer;
+        if (const Unpacking& all = byPlayer[player.id]; all.letters == letters) {
+            player.Push(2031, { { "Children_1", Rewards::Listed(all.items) } });
             byPlayer.erase(player.id);
-        });
-    }
-    Rewards::Add(taken, items);
+        }
+    });
 }
 
 /// What doesn't fit the bag stays in its letter.
