@@ -139,7 +139,7 @@ TEST_F(HubJourney, ABagThatIsSoldOutKeepsItsCaption)
 {
     StartAsVeteran();
     Visit("精选礼包");
-    Tap("Bags/免费");
+    Tap("Bags/0/SP_Bag");
     Collect();
     Shot("hub-bag-taken");
     EXPECT_EQ(Read("Bags/0/LB_LimitCount"), "0/1");

@@ -101,6 +101,8 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
     Tap("FR_Offer/BT_Unfinish");
     EXPECT_TRUE(Says("执照等级再高一点"));
+    Tap("确定");
+    EXPECT_EQ(Top(), UIID_Vip);
     Restart();
     EXPECT_EQ(Me().TowerFunds.Get(2), 1);
     EXPECT_EQ(Me().LevelFunds.Get(101), 1);
@@ -138,10 +140,6 @@ TEST_F(HubJourney, MonthCardsPayEachDayAndTogether)
     EXPECT_EQ(Read("LB_TimeNum"), "60");
     Visit("双月卡");
     Shot("double-card");
-    Tap("SP_BigCard");
-    EXPECT_EQ(Top(), UIID_EventMounth_2);
-    Shot("big-card-offer");
-    Tap("UI_EventMounth_2/BT_Close");
     Tap("BT_Goto");
     Pay("FR_BattleVip/BT_Buy");
     Collect();

@@ -10,7 +10,6 @@
 #include "screens/events/hub/EventTab.h"
 #include "screens/events/hub/HubTabs.h"
 #include "settings/EventSettings.h"
-#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
@@ -76,9 +75,7 @@ private:
             .product = 20025,
             .discounted = 20018,
             .benefits = PlayerBenefits::ChaoZhiYueKa });
-        Ui("BT_Buy/LB_Time")
-            .Show(PlayerVip::Instance().IsChestVip())
-            .Text(Kit::Words(kDaysLeft, PlayerVip::Instance().BaoxiangVIPRestDay()));
+        Ui("BT_Buy/LB_Time").Text(Kit::Words(kDaysLeft, PlayerVip::Instance().BaoxiangVIPRestDay()));
     }
 };
 
@@ -119,8 +116,6 @@ private:
         Ui("BT_Goto").Click([this] {
             Owner<UI_Event>().Select(PlayerVip::Instance().IsChestVip() ? HubTabs::kBigCard : HubTabs::kSmallCard);
         });
-        Ui("SP_SmallCard").Click([] { OpenScreen(UIID_EventMounth_1); });
-        Ui("SP_BigCard").Click([] { OpenScreen(UIID_EventMounth_2); });
         Ui("BT_Get").Click([this] { Take(false); });
         Ui("BT_Getted").Click(SayTaken);
         Ui("BT_FreeGift").Click([this] {

@@ -54,7 +54,6 @@ void DailyPackTab::ShowPack(const View& card, const Pack& pack, int place, bool 
     card["BT_Buy"]
         .Show(!pack.taken && !byCard)
         .Text(paid ? PurchaseManager::PriceText(pack.product) : Kit::Words(kFree))
-        .Dot(!paid)
         .Click([this, pack] { OnDailyBuyClick(pack); });
     card["BT_Get"].Show(!pack.taken && byCard).Click([this, id = pack.id] { OnDailyGetClick(kOnePack, id); });
     card["BT_Finish"].Show(pack.taken);

@@ -39,7 +39,7 @@ void FestivalBuyBox::RefreshFee(int wanted)
 {
     const int money = PlayerWallet::Instance().festivalMoney;
     const int left = FestivalGoods::LeftToday(*curData);
-    const int affordable = curData->fee > 0 ? std::min(wanted, money / curData->fee) : wanted;
+    const int affordable = std::min(wanted, curData->fee > 0 ? money / curData->fee : 0);
     if (left < affordable) {
         Kit::Say(Kit::Words(kOnlySoManyLeft, left));
     }

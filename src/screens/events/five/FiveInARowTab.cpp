@@ -108,7 +108,6 @@ void FiveInARowTab::RefreshWuZi()
     for (int awardId = 1; awardId <= 2 * kBoardSide; ++awardId) {
         Ui("FR_Threads")[ToText(awardId)].Show(BoardAwardOf(awardId).state != Kit::Claim::NotYet);
     }
-    Ui("BT_GetReward").Dot(EventData::Instance().CheckWuziGetState());
 }
 
 void FiveInARowTab::ClickOnChess(int index)

@@ -94,6 +94,7 @@ public:
 
     void Refresh() override
     {
+        QoDataAnalyticsManager::Instance().OnEvent("Event_Chengzhangjijin_Open");
         PeriodFundTab::Refresh();
         const bool isSuper = fundType == kSuperFund;
         Ui("FR_SuperFund/SP_Selected").Show(isSuper);
@@ -113,7 +114,6 @@ private:
         Ui("FR_SuperFund/SP_Unselected").Click([this] { ChangeFundType(kSuperFund); });
         Ui("FR_NewbeeFund/SP_Unselected").Click([this] { ChangeFundType(kNewbeeFund); });
     }
-    void OnShow() override { QoDataAnalyticsManager::Instance().OnEvent("Event_Chengzhangjijin_Open"); }
     void ChangeFundType(Type type)
     {
         fundType = type;
@@ -161,7 +161,7 @@ private:
         }
         const Contract& chosen = kContracts[_selectTurn - 1];
         Ui("FR_Banner/LB_Title").Text(Kit::Words(chosen.title));
-        Ui("FR_Banner/LB_Price").Show(!Chosen().bought).Text(Kit::Words(chosen.signing));
+        Ui("FR_Banner/LB_Price").Text(Kit::Words(chosen.signing));
         Ui("FR_Buytip")["LB_Title"].Text(Kit::Words(chosen.signing));
     }
 };

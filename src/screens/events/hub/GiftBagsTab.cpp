@@ -168,13 +168,14 @@ void GiftBagsTab::ShowBag(View cell, const DataSaleGiftBag& bag)
     const auto id = static_cast<int>(bag.id);
     const int left = PurchasesLeft(id);
     const bool isFree = bag.price < 1;
-    cell.Tint(left > 0 ? "white" : "plum");
+    const auto buy = [this, id] { OnSaleBuyClick(id); };
+    cell.Tint(left > 0 ? "white" : "plum").Click(buy);
     cell["SP_Bag"].Picture(Format("shop-bag-{0}", isFree ? 0 : id / 100));
     cell["LB_LimitCount"].Text(Kit::Words(kCountLeft, left, bag.limitBuyNum));
     Kit::ShowItems(cell["Grid"], bag.rewardList);
     cell["BT_Buy"]
         .Text(isFree ? Kit::Words(kFree) : PurchaseManager::PriceText(id))
-        .Click([this, id] { OnSaleBuyClick(id); })
+        .Click(buy)
         .Enable(left > 0)
         .Dot(isFree && left > 0);
 }

@@ -139,7 +139,7 @@ std::span<const HubTab> HubTabs::All()
         { "FR_Event_FestivalShop", "", 0, Util::IsFestivalActive, N::festivalShop, ShowTheway::Show_default, "", OpenScreenOf<UIID_FestivalShop> },
         { "FR_Event_GroupGift", "", 0, HubAwards::HasGroupGifts, N::groupGift, ShowTheway::Show_default, "", OpenScreenOf<UIID_GroupGift> },
         { "FR_Event_OneYuan", "", 0, ShowsOneYuanPack, N::start, ShowTheway::Show_default, "", OpenScreenOf<UIID_OneYuanPay> },
-        { kThreeCards, "", 0, ShowsThreeCards, N::start, ShowTheway::Show_default, "", OpenScreenOf<UIID_ThreeCard> },
+        { "FR_Event_ThreeCard", "", 0, ShowsThreeCards, N::start, ShowTheway::Show_default, "", OpenScreenOf<UIID_ThreeCard> },
         { "FR_Event_Recharge", "", 0, nullptr, N::start, ShowTheway::Show_default, "", OpenGoodsForDiamonds },
         { "FR_Event_42_ShenShouQiYue", "FR_Detail_42_ShenShouQiYue", 40, WhileRunning<E::BeastFund>, N::BeastFund },
     };

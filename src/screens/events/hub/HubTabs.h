@@ -19,8 +19,6 @@ struct HubTab {
 
 namespace HubTabs {
 
-/// Of a tab without a notice type.
-inline constexpr std::string_view kThreeCards = "FR_Event_ThreeCard";
 inline constexpr std::string_view kSignIn = "FR_Event_1_MeiRiQianDao", kSmallCard = "FR_Event_12_ChaoZhiYueKa",
                                   kBigCard = "FR_Event_13_ZhiZunYueKa", kGiftBags = "FR_Event_19_JingXuanLiBao",
                                   kHeroes = "FR_Event_25_YingXiongJiJie", kDiscount = "FR_Event_38_MeiRiZhekou";

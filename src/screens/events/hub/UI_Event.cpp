@@ -6,7 +6,6 @@
 #include "core/player/PlayerPurchases.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Grid.h"
-#include "features/events/HubAwards.h"
 #include "features/events/toys/HeroGathering.h"
 #include "features/home/NoticeManager.h"
 #include "net/ActionParam.h"
@@ -129,7 +128,6 @@ void UI_Event::CheckSelectActive()
     if (const View heroes = ButtonOf(TabNamed(HubTabs::kHeroes)); heroes.Shown()) {
         heroes["red_notice_obj"].Show(HeroGathering::RandBoxGiftNotice());
     }
-    ButtonOf(TabNamed(HubTabs::kThreeCards)).Dot(HubAwards::ThreeCardsWait());
     if (!changed) {
         return;
     }
@@ -228,9 +226,8 @@ void UI_Event::Arrows()
         }
         ++place;
     }
-    constexpr float kHidden = 0.3f; // of a tab
-    _arrowUp.Show(amount * steps > kHidden).Dot(newsAbove);
-    _arrowDown.Show((1 - amount) * steps > kHidden).Dot(newsBelow);
+    _arrowUp.Show(beyondView > 0 && amount > 0.05f).Dot(newsAbove);
+    _arrowDown.Show(beyondView > 0 && amount < 0.95f).Dot(newsBelow);
 }
 
 /// The tabs are checked first, so that one that has gone takes its page along.

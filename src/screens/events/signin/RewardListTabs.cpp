@@ -109,7 +109,7 @@ void TotalRecruitTab::RefreshTotalChest()
         const std::vector<RecruitNeed> needs = NeedsOf(*row);
         const bool reached = std::ranges::all_of(needs, [](const RecruitNeed& need) { return need.has >= need.needs; });
         ShowRecruitNeeds(card, needs);
-        Kit::ShowItems(card["Gifts"], row->awardList);
+        Kit::ShowItems(card["Gifts"], { row->awardList.empty() ? Ints() : row->awardList[0] });
         Kit::ShowClaim(card["Claim"], Kit::ClaimOf(reached, IsRecruitAwardTaken(*row)),
             [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::RequestGetTotalChestAwrad(id); }); });
     });

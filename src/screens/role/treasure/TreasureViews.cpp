@@ -161,7 +161,7 @@ void TreasureViews::PopPreview(View box, int type, Callback<int> openSkill)
     ShowLarge(box["FR_Left"], fresh);
     RoleLook::ShowBonuses(box["FR_Att"], TreasureData::Instance().GetTreasureAttributeDic(fresh, false));
     ShowEffectChain(box["FR_Effect"], type);
-    box["BT_Xunbao"].Show(Util::IsUnlockFunction(UnLockType::TreasureCall)).Click([box] {
+    box["BT_Xunbao"].Show(openSkill && Util::IsUnlockFunction(UnLockType::TreasureCall)).Click([box] {
         box.Hide();
         OpenScreen(UIID_WeaponXunBao);
     });

@@ -122,7 +122,7 @@ void UI_Recharge::InitDiamonds()
             .Show(isCard || bit > 31 || (bought >> bit & 1) == 0)
             .Text(isCard ? Kit::Words(id == kChestCard ? kChestBadge : kAdventureBadge) : Kit::Words("首充双倍"));
         cell["BT_Buy"]
-            .Text(days >= 1 ? Kit::Words(kCardDaysLeft, days) : PurchaseManager::PriceText(id))
+            .Text(days >= 1 ? Kit::Words(kCardDaysLeft, days) : Kit::Words(row->cost_language_id))
             .Click([=, this] { isCard ? OnClickVip() : NetManager::BuyRMBItem(id); });
     });
 }
