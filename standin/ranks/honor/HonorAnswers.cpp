@@ -51,8 +51,10 @@ std::vector<Standing> Survey(Realm& realm, const HonorKind& kind)
     const std::vector<Standing> all = HonorValues::Standings(realm, kind.award);
     if (HonorBoard::Leader& leader = board.leaders[kind.AwardKey()];
         !all.empty() && leader.player != all[0].player->id) {
-        // Whoever is first noted has led since the server was opened.
-        leader = { all[0].player->id, leader.player == 0 ? ServerTime::DayOf(realm.Opened()) : ServerTime::Today() };
+        // Whoever is first noted has led since he and the server were both there.
+        const int today = ServerTime::Today(), firstDay = today - all[0].player->DayOfLife() + 1;
+        leader
+            = { all[0].player->id, leader.player == 0 ? std::max(ServerTime::DayOf(realm.Opened()), firstDay) : today };
     }
     for (const DataAllRankAward& award : Rules::Rows<TableAllRankAward>()) {
         if (award.type != kind.AwardKey()) {
