@@ -112,7 +112,7 @@ protected:
 TEST_F(KitTest, RowsShowGoalsAndAnEmptyListSaysSo)
 {
     Shot("kit-goals.png");
-    EXPECT_EQ(Read(ui["grid/0"]["Progress"]), "10/10");
+    EXPECT_EQ(Read(ui["grid/0"]["Progress"]), "12/10");
     EXPECT_EQ(Read(ui["grid/0/Awards/0/LB_Num"]), "x15k");
     EXPECT_FALSE(ui.Optional("grid/0/Awards/3")) << "an unknown item takes no place";
     for (int row = 0; const char* shown : { "BT_Get", "BT_Go", "BT_Unfinish", "BT_Finish" }) {

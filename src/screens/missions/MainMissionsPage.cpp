@@ -39,7 +39,9 @@ void MainMissionsPage::FillMission(View row, const MainMissionInfo& mission)
     row["SP_Kind"].Picture(type == kGrade ? "icon-grade" : type == kLevel ? "icon-role" : "icon-island");
     row["LB_MainTargetName"].Text(Util::WordsOf(data.missionName));
     row["LB_Des"].Text(Util::WordsOf(data.missionDes));
-    const auto shown = [&](int value) { return type == kGrade ? EventData::Instance().GetPlayerScore(value) : value; };
+    const auto shown = [&](int value) {
+        return type == kGrade ? EventData::Instance().GetPlayerScore(value) : std::min(value, mission.Target());
+    };
     const int step = shown(mission.step), target = shown(mission.Target());
     Kit::ShowProgress(row["FR_Value"].Show(!mission.Finished()), step, target);
     Kit::ShowProgress(row["FR_ValueMax"].Show(mission.Finished()), step, target);

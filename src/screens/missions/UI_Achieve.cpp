@@ -15,6 +15,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/LogManager.h"
+#include "util/goods/Costs.h"
 
 namespace {
 
@@ -125,7 +126,9 @@ void UI_Achieve::FillCategory(View row, int type)
     row["LB_Point"].Number(current.point);
     row["LB_Title"].Text(Kit::Words(current.name_id));
     row["LB_Des"].Text(Kit::Words(current.des_id));
-    Kit::ShowProgress(row["progress"], all.GetAchievementProgress(id), current.analysis_count);
+    const int count = current.analysis_count, progress = std::min(all.GetAchievementProgress(id), count);
+    Kit::ShowProgress(row["progress"], progress, count);
+    row["progress"].Text(Util::PetMoneyConvert(progress) + "/" + Util::PetMoneyConvert(count));
     Kit::ShowItems(row["Awards"], AchievementAwards(current));
     Kit::ShowClaim(row["Claim"], Kit::ClaimOf(all.GetIsAchievementFinish(id), all.IsAchievementClaimed(id)),
         [this, id] { ClickGain(id); });

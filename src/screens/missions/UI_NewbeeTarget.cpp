@@ -185,7 +185,8 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
     constexpr int kScoreItem = 81170, kDone = 530061;
     const DataNewbeeDayMission& data = *goal.NewbeeDayMission();
     row["LB_TargetDes"].Text(Util::WordsOf(data.missionDes));
-    Kit::ShowProgress(row["LB_TargetNum"], goal.step, goal.Target());
+    Kit::ShowProgress(
+        row["LB_TargetNum"].Show(!goal.isGet), std::min(goal.step, goal.Target()), goal.Target(), "({0}/{1})");
     Kit::ShowItem(row["FR_ItemPrefab"], data.award.at(0), data.award.at(1));
     Kit::ShowItem(row["FR_ItemPrefabScore"], kScoreItem, data.Score);
     Kit::ShowClaim(

@@ -86,8 +86,7 @@ void UI_RankReward::ShowReward(View step, const RankStarInfo& reward, bool isNex
     const int group = reward.DataRankStar()->groupId;
     step["SP_GroupIcon"].Picture(group > kHighestGrade ? events.GetIconByGrade(group) : GradeLook::Cup(group));
     step["LB_GroupName"].Text(LadderName(group));
-    Kit::ShowProgress(step["FR_Slider"], ToInt(events.WayToGrade(group) * 100), 100);
-    step["FR_Slider"]["LB_Num"].Hide();
+    Kit::ShowProgress(step["FR_Slider"], ToInt(events.WayToGrade(group) * 100), 100, "");
     const int missing = events.GetStarCountByGrade(group) - PlayerScores::Instance().Bestscore / kPointsPerStar;
     step["FR_Position"].Show(isNext).Text(Kit::Words(kStarsMissing, missing));
     ShowGift(step, reward);

@@ -2,16 +2,14 @@
 
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
-#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 
-void Kit::ShowProgress(View bar, int64_t value, int64_t target)
+void Kit::ShowProgress(View bar, int64_t value, int64_t target, std::string_view text)
 {
-    const int64_t reached = std::max<int64_t>(std::min(value, target), 0);
     if (const Maybe<Sprite> fill = bar["SP_Value"].Get<Sprite>()) {
-        fill->SetFillAmount(target > 0 ? static_cast<float>(reached) / static_cast<float>(target) : 1);
+        fill->SetFillAmount(target > 0 ? static_cast<float>(value) / static_cast<float>(target) : 1);
     }
-    bar.Optional("LB_Num").Text(Util::PetMoneyConvert(reached) + "/" + Util::PetMoneyConvert(target));
+    bar.Optional("LB_Num").Text(Format(text, value, target));
 }
 
 void Kit::ShowClaim(View button, Claim state, Callback<> claim, Callback<> go)

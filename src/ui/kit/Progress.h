@@ -4,8 +4,8 @@
 
 namespace Kit {
 
-/// A <Progress> or any <Bar>: "3/10", never more than the target.
-void ShowProgress(View bar, int64_t value, int64_t target);
+/// A <Progress> or any <Bar>: "3/10", also when there are more than needed.
+void ShowProgress(View bar, int64_t value, int64_t target, std::string_view text = "{0}/{1}");
 
 enum class Claim { Ready, NotYet, Taken }; // in the order in which lists show them
 constexpr Claim ClaimOf(bool reached, bool taken)

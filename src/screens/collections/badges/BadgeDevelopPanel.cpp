@@ -204,7 +204,6 @@ void BadgeLevelPage::ShowGain()
     const int lower = badge.Level() > 1 ? levels.GetData(badge.Level())->Exp : 0;
     const int span = levels.GetData(badge.Level() + 1)->Exp - lower;
     Kit::ShowProgress(Ui("FR_Progress"), exp - lower, span);
-    Ui("FR_Progress/LB_Num").Text(Format("{0}/{1}", exp - lower, span)); // it may pass the level's end
 }
 
 void BadgeLevelPage::ChooseAndLevel()

@@ -73,7 +73,6 @@ void BeastHatchPage::ShowLotteryScore()
     }
     const int score = BeastManager::Instance().lotteryScore, full = GameDefines::BeastScoreParam.back();
     Kit::ShowProgress(top["FR_Progress"], score, full);
-    top["FR_Progress"]["LB_Num"].Text(Format("{0}/{1}", score, full));
     Kit::ShowItem(top["FR_Item"], award[0], award[1]);
     top["FR_Item"].Dot(score >= full).Click([this, isFull = score >= full] {
         if (isFull) {

@@ -70,7 +70,6 @@ void StoneLook::SetStoneStars(View row, int stars)
 void StoneLook::ShowPieces(View bar, const MagicStone& stone)
 {
     Kit::ShowProgress(bar, stone.Pieces(), stone.NeededPieces());
-    bar["LB_Num"].Text(Format("{0}/{1}", stone.Pieces(), stone.NeededPieces()));
 }
 
 void StoneDetails::Open(int id)

@@ -64,7 +64,7 @@ void ShowRecruitNeeds(const View& card, const std::vector<RecruitNeed>& needs)
     for (size_t i = 0; i < kBlocks; ++i) {
         if (const View block = card[Format("ReQuest_{0}", i + 1)].Show(i < needs.size()); block.Shown()) {
             block["SP_Rare"].Text(needs[i].quality).Tint(needs[i].color);
-            Kit::ShowProgress(block["Progress"], needs[i].has, needs[i].needs);
+            Kit::ShowProgress(block["Progress"], std::min(needs[i].has, needs[i].needs), needs[i].needs);
         }
     }
 }

@@ -68,9 +68,7 @@ void CityMissionPage::ShowMission(int missionType)
     Kit::Fill(Ui("Scroll View"), std::move(missions), [this](View row, const DataGVGMission* mission) {
         const int progress = Season().MissionProgress(*mission);
         row["LB_Mission"].Text(Kit::Words(mission->missionDes, mission->missionParam));
-        Kit::ShowProgress(row["LB_Count"], progress, mission->missionParam);
-        row["LB_Count/LB_Num"].Text(
-            Format("{0}/{1}", std::min<int>(progress, mission->missionParam), mission->missionParam));
+        Kit::ShowProgress(row["LB_Count"], std::min<int>(progress, mission->missionParam), mission->missionParam);
         Kit::ShowItems(row["FR_Awards"], mission->awardList);
         Kit::ShowClaim(row["FR_Button"],
             Kit::ClaimOf(progress >= mission->missionParam, Season().IsMissionTaken(*mission)),

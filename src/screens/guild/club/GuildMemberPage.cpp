@@ -108,9 +108,7 @@ void GuildMemberPage::ShowCard()
     GuildLook::ShowCrest(Ui("FR_Left"));
     Ui("LB_UnionRank").Text(Kit::Words(kRank, MyGuild::Rank())); // 0 for an unranked guild, other than on its card
     const auto next = GuildLevelRow(MyGuild::Level() + 1);
-    const auto needed = next ? next->upgrade_exp : guild->exp;
-    Kit::ShowProgress(Ui("LB_UnionExp"), guild->exp, needed);
-    Ui("LB_UnionExp/LB_Num").Text(Format("({0}/{1})", guild->exp, needed));
+    Kit::ShowProgress(Ui("LB_UnionExp"), guild->exp, next ? next->upgrade_exp : guild->exp, "({0}/{1})");
 
     // Who may change a text finds it in a field.
     const auto showText = [this](std::string_view label, std::string_view field, const std::string& text, bool may) {

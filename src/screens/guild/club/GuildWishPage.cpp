@@ -143,7 +143,7 @@ void GuildWishPage::ShowWish(View row, const PlayerGuild::GuildGiveData& wish)
         GuildLook::ShowMember(row, *wisher);
     }
     unit.Show(row["FR_Item"]);
-    Kit::ShowProgress(row["Slider"], wish.curGiftCounts, CapOfWish(wish));
+    Kit::ShowProgress(row["Slider"], std::min(wish.curGiftCounts, CapOfWish(wish)), CapOfWish(wish));
     row["CurNum"].Text(Kit::Words("我有 {0}", unit.OwnedPieces()));
 
     const WishRecord given = MyGuild::RecordOf(PlayerGuild::Instance().PlayerGiveList, wish.userid);
@@ -191,7 +191,6 @@ void GuildWishBox::Refresh()
         const int needed = cost.size() > 1 ? cost[1] : 0;
         Kit::ShowUnit(cell["FR_Unit"], each.unit);
         Kit::ShowProgress(cell["FR_Value"], each.pieces, needed);
-        cell["FR_Value/LB_Num"].Text(Format("{0}/{1}", each.pieces, needed));
         cell["IsSelect"].Show(each.wishId == CurSelectPrayItemID);
         cell.Click([this, id = each.wishId] {
             CurSelectPrayItemID = id;

@@ -118,7 +118,7 @@ void GuildTaskPage::Refresh()
         const Callback<> open = [this, id] { Send([id] { NetManager::RequestGuildTaskOpenChest(id); }); };
         row["LB_QuestName"].Text(Util::FixedText(task->name));
         row["LB_QuestDes"].Text(Format(Util::FixedText(task->des), target));
-        Kit::ShowProgress(row["FR_Progress"], progress < 0 ? target : progress, target);
+        Kit::ShowProgress(row["FR_Progress"], progress < 0 ? target : std::min(progress, target), target);
         Kit::ShowClaim(row["Claim"], state, open);
         row["SP_ChestBgLight"].Show(state == Kit::Claim::Ready);
         row["SP_Chest"].Show(progress >= 0 && progress < target).Click([] { Kit::Say(Kit::Words(kNotYet)); });

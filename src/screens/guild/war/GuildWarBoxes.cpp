@@ -25,8 +25,7 @@ void GuildWarLevelBox::Refresh()
     if (Ui("FR_ProgressBar").Show(bool(level)).Shown()) {
         const int power = War().GetGuildWarPower(War().ShowsLastWar());
         const auto next = WarLevelRow(number + 1);
-        Kit::ShowProgress(Ui("FR_Sum"), power, level->highest_value);
-        Ui("FR_Sum").Text("");
+        Kit::ShowProgress(Ui("FR_Sum"), power, level->highest_value, "");
         Ui("LB_Sum").Text(Kit::Words("所有俱乐部总势力值：{0}/{1}", power, level->highest_value));
         Ui("FR_StarNow").Number(number);
         Ui("FR_StarNexr").Show(bool(next)).Number(number + 1);

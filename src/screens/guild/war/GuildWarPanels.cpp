@@ -53,8 +53,7 @@ void GuildWarStandings::RefreshGuildRankUI()
                       all = WarLook::Thousands(guild.GetGuildEndForce());
         row["SP_GuildIcon"].Picture(MyGuild::MedalIcon(guild.guildMedalId));
         row["LB_GuildName"].Literal(guild.guildName).Tint(guild.guildId == MyGuild::Id() ? "teal-shade" : "plum");
-        Kit::ShowProgress(row["FR_HPBar"], left, all);
-        row["FR_HPBar"].Text(WarLook::Is(Phase::Preparing) ? ToText(all) : Format("{0}/{1}", left, all));
+        Kit::ShowProgress(row["FR_HPBar"], left, all, WarLook::Is(Phase::Preparing) ? "{1}" : "{0}/{1}");
     }
 }
 

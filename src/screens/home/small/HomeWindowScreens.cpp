@@ -135,7 +135,7 @@ private:
         Ui("FR_End").Show(!isUnlock && rest < 1 && player.EverydayBattleBuffAwardMoney > 0);
         Ui("LB_Empty").Show(!isUnlock && rest < 1 && !Ui("FR_End").Shown());
         Ui("LB_BananaNum").Text(Util::PetMoneyConvert(player.EverydayBattleBuffAwardMoney));
-        Kit::ShowProgress(Ui("LB_Max").Show(all > 0), all - rest, all);
+        Kit::ShowProgress(Ui("LB_Max").Show(all > 0), all - std::max(rest, 0), all);
         if (counter >= kWigglesToBreak && player.EverydayBattleBuffAwardMoney < 1) {
             Close();
         }

@@ -73,6 +73,8 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
         row["LB_Name"].Text(Util::WordsOf(data.missionName));
         row["LB_Des"].Text(Util::WordsOf(data.missionDes));
         Kit::ShowProgress(row["LB_Progress"], mission->step, target);
+        row["LB_Progress"].Text(
+            Util::PetMoneyConvert(std::min(mission->step, target)) + "/" + Util::PetMoneyConvert(target));
         Kit::ShowItems(row["FR_Reward"], { data.reward });
         Kit::ShowClaim(
             row["Claim"], Kit::ClaimOf(mission->step >= target, mission->isGetAward),

@@ -156,7 +156,6 @@ void EquipBreakFrame::ShowBreakSetDetail(const EquipBreakSetInfo& target)
     }
     const int held = _sets.SourceCount(target), needed = BreakSets::NeedCount(target), most = _sets.MostBreaks(target);
     Kit::ShowProgress(Ui("FR_Bar"), held, needed);
-    Ui("FR_Bar/LB_Num").Text(Format("{0}/{1}", held, needed));
 
     Ui("BT_Break").Picture(most > 0 ? "ui-btn" : "ui-btn-grey");
 

@@ -290,7 +290,6 @@ Routine ChestReveal::CountPieces(ChestCard card)
         const float share = std::clamp(time / kCounting, 0.f, 1.f);
         const int pieces = std::max(after - card.count + ToInt(share * static_cast<float>(card.count)), 0);
         Kit::ShowProgress(Ui("FR_Value"), pieces, needed);
-        Ui("FR_Value/LB_Num").Text(Format("{0}/{1}", pieces, needed));
         Ui("LB_Max").Show(pieces >= needed);
         if (time >= kCounting) {
             co_return;

@@ -287,7 +287,7 @@ void UI_TrialTower::TrialGiftCallBack(View row, const DataTrialGift& gift)
 {
     const auto id = static_cast<int>(gift.id);
     row["LB_Title"].Text(Kit::Words(kGiftOfFloor, gift.passLevel));
-    Kit::ShowProgress(row["Progress"], Tower().currentPass, gift.passLevel);
+    Kit::ShowProgress(row["Progress"], Tower().currentPass, gift.passLevel, "({0}/{1})");
     Kit::ShowItems(row["FR_ItemList"], gift.awardList);
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(Tower().currentPass >= gift.passLevel, Tower().HasTakenGift(id)),

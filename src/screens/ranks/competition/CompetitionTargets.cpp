@@ -49,7 +49,7 @@ void CompetitionTargets::Refresh()
     Kit::Fill(Ui("Targets"), std::move(awards), [this](View row, const DataCompetitionAward* award) {
         const Kit::Claim state = StateOf(award);
         row["LB_Name"].Text(Kit::Words(award->desId, award->score));
-        Kit::ShowProgress(row["SP_Progress"], TodaysScore(), award->score);
+        Kit::ShowProgress(row["SP_Progress"], std::min<int>(TodaysScore(), award->score), award->score);
         Kit::ShowItems(row["Grid"], award->award);
         row["BT_Get"].Show(state == Kit::Claim::Ready);
         row["BT_Get"].Click([this, id = static_cast<int>(award->id)] { OnScoreAwardClick(id); });

@@ -216,7 +216,6 @@ void UI_WeaponXunBao::RefreshBox()
     const Kit::Price points = TreasureHunt::ChestPoints();
     const View chest = Ui("BT_ChestProgress").Dot(TreasureHunt::IsChestReady());
     Kit::ShowProgress(chest["LB_Progress"], Kit::Owned(points.item), points.count);
-    chest["LB_Progress/LB_Num"].Text(Format("{0}/{1}", Kit::Owned(points.item), points.count));
 }
 
 void UI_WeaponXunBao::OnBoxDetail()

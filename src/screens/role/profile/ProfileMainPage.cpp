@@ -34,10 +34,8 @@ void ProfileMainPage::RefreshPlayerExp()
     if (span > 0) {
         const int64_t gained = std::clamp<int64_t>(Info().role_exp - low->upgrade_exp, 0, span);
         Kit::ShowProgress(Ui("LB_Exp"), gained, span);
-        Ui("LB_Exp").Text(Format("{0}/{1}", gained, span));
     } else {
-        Kit::ShowProgress(Ui("LB_Exp"), 1, 1);
-        Ui("LB_Exp").Text("MAX");
+        Kit::ShowProgress(Ui("LB_Exp"), 1, 1, "MAX");
     }
 }
 

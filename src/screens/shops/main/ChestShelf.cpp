@@ -90,8 +90,7 @@ void ChestShelf::ShowChest(View cell, const ShopPrices::Chest& chest)
 void ChestShelf::ShowPrayerChest(View cell)
 {
     const PlayerEvents& player = PlayerEvents::Instance();
-    Kit::ShowProgress(cell["FR_Progress"].Show(), player.PrayPercent, 100);
-    cell["FR_Progress/LB_Num"].Text(Format("{0}%", player.PrayPercent));
+    Kit::ShowProgress(cell["FR_Progress"].Show(), player.PrayPercent, 100, "{0}%");
     cell["RedPoint"].Show(player.BShowPrayRedNotice && PlayerWallet::Instance().PrayCoin > 0);
     Kit::ShowPrice(cell["BT_Buy"], { ShopPrices::kPrayerCoins, 1 });
     if (const auto dream = TableDreamChest::Instance().GetData(player.PrayDreamId)) {

@@ -92,8 +92,7 @@ void GoodsShelf::ShowGoods(View cell, const ShopGoodsSortInfo& goods)
     cell["SP_Mask"].Show(bought);
     if (cell["FR_Value"].Show(EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type)).Shown()) {
         const auto [owned, needed] = MainShop::ProgressOf(row);
-        Kit::ShowProgress(cell["FR_Value"], owned, needed);
-        cell["FR_Value/LB_Num"].Text(needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
+        Kit::ShowProgress(cell["FR_Value"], owned, needed, needed > 0 ? "{0}/{1}" : "{0}");
     }
     cell.Click([this, bought, index = goods.index] {
         if (!bought) {

@@ -93,9 +93,7 @@ void UI_DreamChest::Refresh()
 
 void UI_DreamChest::RefreshProgressbar()
 {
-    const int percent = PlayerEvents::Instance().PrayPercent;
-    Kit::ShowProgress(Ui("FR_Progress"), percent, 100);
-    Ui("FR_Progress/LB_Num").Text(Format("{0}%", percent));
+    Kit::ShowProgress(Ui("FR_Progress"), PlayerEvents::Instance().PrayPercent, 100, "{0}%");
 }
 
 void UI_DreamChest::OnClickChange()

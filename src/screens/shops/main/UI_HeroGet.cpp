@@ -76,7 +76,6 @@ void ShowHeroCard(View view, const HeroChestAward& award)
     view["LB_Tip"].Show(card.whole).Text(Kit::Words(kWorthPieces, award.count));
     const int pieces = Util::GetGoodCountByItemId(EShopItemType::PieceItem(award.bAnimal > 0, award.typeID));
     Kit::ShowProgress(view["LB_Progress"].Show(!card.whole), pieces, card.need);
-    view["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, card.need));
     view["offset_y"].Hide();
 }
 

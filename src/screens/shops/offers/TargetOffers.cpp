@@ -24,7 +24,7 @@ void ShowPayTarget(const View& screen, const PayTarget& target, Callback<> claim
     screen["LB_Pogresstip"].Show(missing > 0).Text(Kit::Words("再充值{0}元即可领取", missing));
     screen["FR_TitleFinish"].Show(missing <= 0);
     Kit::ShowItems(screen["FR_ItemGrid"], target.award);
-    Kit::ShowProgress(screen["FR_Pogress"], target.paid, target.need);
+    Kit::ShowProgress(screen["FR_Pogress"], std::min(target.paid, target.need), target.need);
     Kit::ShowClaim(screen["Claim"], Kit::ClaimOf(missing <= 0, target.taken), std::move(claim), std::move(go));
 }
 

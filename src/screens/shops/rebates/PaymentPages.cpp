@@ -23,8 +23,9 @@ void DailyFirstPage::Refresh()
         Ui("Claim"), Rebates::DailyFirstClaim(),
         [this] { Send([] { NetManager::RequestGetPurchaseEventAward(kAward, 0, 0); }); },
         [] { Rebates::GoShopping(); });
-    Kit::ShowProgress(
-        Ui("FR_Progress"), PlayerPurchases::Instance().MeiRiShouChongProgress, GameDefines::MeiRiShouChongMaxLength);
+    Kit::ShowProgress(Ui("FR_Progress"),
+        std::min(PlayerPurchases::Instance().MeiRiShouChongProgress, GameDefines::MeiRiShouChongMaxLength),
+        GameDefines::MeiRiShouChongMaxLength);
     Kit::Fill(Ui("ExtraChestParent"), GameDefines::MeiRiShouChongBigAwardKey,
         [this](View chest, int days) { ShowChest(chest, days); });
 }

@@ -31,7 +31,8 @@ public:
 protected:
     /// What can be claimed comes first, what is taken last.
     static std::vector<Step> Sorted(std::vector<Step> steps);
-    void ShowSteps(const std::vector<Step>& steps, int value, std::string (*caption)(int need), void (*claim)(int id));
+    void ShowSteps(const std::vector<Step>& steps, int value, std::string (*caption)(int need), void (*claim)(int id),
+        bool countsOn = false);
 };
 
 struct DiamondRebatePage final : ThresholdPage {

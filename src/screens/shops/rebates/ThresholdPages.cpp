@@ -30,11 +30,12 @@ Rebates::Steps ThresholdPage::Sorted(Rebates::Steps steps)
     return steps;
 }
 
-void ThresholdPage::ShowSteps(const Rebates::Steps& steps, int value, std::string (*caption)(int), void (*claim)(int))
+void ThresholdPage::ShowSteps(
+    const Rebates::Steps& steps, int value, std::string (*caption)(int), void (*claim)(int), bool countsOn)
 {
     Kit::Fill(Ui("FR_Rewards"), steps, [=, this](View row, const Step& step) {
         row["LB_TargetPrice"].Text(caption(step.need));
-        Kit::ShowProgress(row["FR_Progress"], value, step.need);
+        Kit::ShowProgress(row["FR_Progress"], countsOn ? value : std::min(value, step.need), step.need);
         Kit::ShowItems(row["FR_List"], step.award);
         Kit::ShowClaim(row["Claim"], Kit::ClaimOf(step.reached, step.taken),
             [this, claim, id = step.id] { Send([=] { claim(id); }); });
@@ -111,5 +112,5 @@ void AnimalSpecialPage::Refresh()
     ShowBox(Rebates::IsAnimalBoxReady(), [] { NetManager::TakeEvent09DailyAward(); });
     ShowSteps(
         Sorted(Rebates::AnimalSteps()), PlayerPurchases::Instance().Event09TotalWeekPurchaseRMB,
-        [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::TakeEvent09(id); });
+        [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::TakeEvent09(id); }, true);
 }

@@ -122,7 +122,6 @@ class WishMissionPage final : public WishShopPage {
         row["LB_Mission"].Text(Kit::Words(mission.MissionDes, target));
         row["LB_Time"].Show(waits).Text(Kit::Words(mission.MissionTime));
         Kit::ShowProgress(row["LB_Times"], task.Step, target);
-        row["LB_Times/LB_Num"].Text(Format("{0}/{1}", task.Step, target));
         Kit::ShowItems(row["Grid"], mission.MissionAward);
         const auto claim = [this, id = static_cast<int>(mission.ID)] {
             Send([id] { NetManager::RequestWishShopMissionAward(id); });

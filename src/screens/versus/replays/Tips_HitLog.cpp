@@ -58,9 +58,8 @@ void SetGrid(View side, const PlayerBattle::RecordData& record, bool left)
             for (const std::vector<int>& report : reports) {
                 total += report[column];
             }
-            const View bar = row[kBars[column - 1]];
-            Kit::ShowProgress(bar, FigureOf(reports, id, column), std::max<int64_t>(total, 1));
-            bar["LB_Num"].Number(FigureOf(reports, id, column));
+            Kit::ShowProgress(
+                row[kBars[column - 1]], FigureOf(reports, id, column), std::max<int64_t>(total, 1), "{0}");
         }
     });
 }

@@ -201,8 +201,8 @@ void UI_Account::ShowAchieveTarget()
     target["SP_Icon"].Picture(row->icon);
     target["LB_Name"].Text(Kit::Words(row->name_id));
     target["LB_Des"].Text(Kit::Words(row->des_id));
-    Kit::ShowProgress(
-        target["FR_Bar"], AchievementManager::Instance().GetAchievementProgress(_target), row->analysis_count);
+    const int progress = AchievementManager::Instance().GetAchievementProgress(_target);
+    Kit::ShowProgress(target["FR_Bar"], std::min(progress, row->analysis_count), row->analysis_count);
 }
 
 void UI_Account::CheckToBeStrong(const Event_Account& p) { WaysToGrow::AfterDuel(Ui("FR_FailedTips"), p.win); }

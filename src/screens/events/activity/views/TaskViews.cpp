@@ -80,7 +80,7 @@ void everyDayTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
 {
     row["LB_Name"].Text(Kit::Words(mission.config->Des));
     row["LB_Times"].Text(EarnedText(mission));
-    Kit::ShowProgress(row["FR_Progress"], mission.taskData.Step, mission.Target());
+    Kit::ShowProgress(row["FR_Progress"], std::min(mission.taskData.Step, mission.Target()), mission.Target());
     Kit::ShowItems(row["Grid"], Kit::Together(mission.config->award));
     GetBtnState(row["FR_Buttons"], mission);
 }
@@ -111,7 +111,7 @@ void EventEveryDayLoginView::RefreshView()
 void EventEveryDayLoginView::UpdateOtherInfo(View row, const MissionConfig& mission)
 {
     row["LB_Name"].Text(Kit::Words(mission.config->Des));
-    Kit::ShowProgress(row["FR_Progress"], mission.taskData.Step, mission.Target());
+    Kit::ShowProgress(row["FR_Progress"], std::min(mission.taskData.Step, mission.Target()), mission.Target());
     Kit::ShowItems(row["FR_Award"], Kit::Together(mission.config->award));
     GetBtnState(row["FR_Buttons"], mission);
 }
@@ -130,10 +130,7 @@ void TicketTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
 {
     const int step = mission.taskData.Step, goal = Goal(mission);
     row["LB_Mission"].Text(Kit::Words(mission.config->Des));
-    Kit::ShowProgress(row["FR_Progress"], step, goal);
-    if (CountsOn(mission)) {
-        row["FR_Progress/LB_Num"].Text(Format("{0}/{1}", step, goal));
-    }
+    Kit::ShowProgress(row["FR_Progress"], CountsOn(mission) ? step : std::min(step, goal), goal);
     Kit::ShowItems(row["FR_List"], mission.config->award);
     GetBtnState(row, mission);
 }
