@@ -88,25 +88,27 @@ class UI_Piggy final : public Screen<UIID_Piggy> {
 public:
     void OnFrame() override
     {
-        _sinceWiggle += Clock::UnscaledDelta();
-        _openFor += Clock::UnscaledDelta();
-        if (_sinceWiggle > 1 && counter < kWigglesToBreak) {
+        constexpr float kLessonAt = 1.15f, kWiggleEvery = 1; // seconds
+        const float before = std::exchange(_seenFor, _seenFor + Clock::Delta());
+        if (before < kLessonAt && _seenFor >= kLessonAt) {
+            Teach();
+        }
+        if (lastClickTime > 0 && Clock::UnscaledNow() - lastClickTime > kWiggleEvery) {
             OnClickPiggy();
+        }
+        if (lastClickTime > 0 && counter >= kWigglesToBreak) {
+            lastClickTime = -1; // until the next tap
+            Send([] { NetManager::RequsetBattleMissionAward(kPiggyAward); });
         }
     }
 
 private:
-    static constexpr int kWigglesToBreak = 5;
-    static constexpr float kSeenAfter = 0.3f; // seconds; a tap meant for the screen before doesn't close it
+    static constexpr int kWigglesToBreak = 5, kPiggyAward = 3;
 
     void Initialize() override
     {
         for (const auto* button : { "FR_Unlock/BT_OK", "BT_Close" }) {
-            Ui(button).Click([this] {
-                if (_openFor >= kSeenAfter) {
-                    Close();
-                }
-            });
+            Ui(button).Click([this] { ClickClose(); });
         }
         Ui("FR_Active/BT_OK").Click([] { OpenScreen(UIID_NewMode); });
         Ui("BT_Piggy").Click([this] { OnClickPiggy(); });
@@ -114,50 +116,55 @@ private:
 
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
     {
-        constexpr int kGuide = 5800;
         isUnlock = param != nullptr;
-        counter = 0;
-        _sinceWiggle = _openFor = 0;
-        RefreshOn({ EID_BattleMissionGetAwardStateChanged });
+        Listen<&UI_Piggy::OnMissions>(EID_BattleMissionGetAwardStateChanged);
         Screen::OnPanelOpen(param);
+    }
+
+    void Refresh() override
+    {
+        const int rest = PlayerEvents::Instance().PiggyRestTimes(),
+                  all = PlayerEvents::Instance().RequestFinishPiggyTimes;
+        Ui("FR_Unlock").Show(isUnlock)["LB_Des"].Text(Kit::Words(450318, all));
+        Ui("FR_Active").Show(!isUnlock && rest > 0)["LB_TimeLeft"].Text(Kit::Words(450316, rest));
+        Ui("FR_Active/LB_BananaNum").Text(Util::PetMoneyConvert(PlayerWallet::Instance().EverydayBattleBuffAwardMoney));
+        for (const auto* view : { "FR_Unlock", "FR_Active", "FR_End" }) {
+            Ui(view)["LB_Max"].Number(all);
+        }
+        lastClickTime = Ui("FR_End").Show(!isUnlock && rest < 1).Shown() ? Clock::UnscaledNow() : -1;
+    }
+
+    /// A cracked bank is gone; before that a late word on the last duel may come.
+    void OnMissions() { Ui("FR_End").Shown() ? Close() : Refresh(); }
+
+    /// Only the first time that it shows: a tap meant for the screen before doesn't close it.
+    void ClickClose()
+    {
+        constexpr float kSeenAfter = 1.3f;
+        if (_seenFor >= kSeenAfter) {
+            Close();
+        }
+    }
+
+    void Teach() const
+    {
+        constexpr int kGuide = 5800;
         if (isUnlock && !Util::IsGuiding() && !PlayerTutorial::Instance().isNewbeeFinished(kGuide)) {
             NewbeeGuide::Instance().TriggerReplayGuide(kGuide, true);
         }
     }
 
-    void Refresh() override
-    {
-        const PlayerWallet& player = PlayerWallet::Instance();
-        const int rest = PlayerEvents::Instance().PiggyRestTimes(),
-                  all = PlayerEvents::Instance().RequestFinishPiggyTimes;
-        Ui("FR_Unlock").Show(isUnlock)["LB_Des"].Text(Kit::Words(450318, all));
-        Ui("FR_Active").Show(!isUnlock && rest > 0)["LB_TimeLeft"].Text(Kit::Words(450316, rest));
-        Ui("FR_End").Show(!isUnlock && rest < 1 && player.EverydayBattleBuffAwardMoney > 0);
-        Ui("LB_Empty").Show(!isUnlock && rest < 1 && !Ui("FR_End").Shown());
-        Ui("LB_BananaNum").Text(Util::PetMoneyConvert(player.EverydayBattleBuffAwardMoney));
-        Kit::ShowProgress(Ui("LB_Max").Show(all > 0), all - std::max(rest, 0), all);
-        if (counter >= kWigglesToBreak && player.EverydayBattleBuffAwardMoney < 1) {
-            Close();
-        }
-    }
-
-    /// After a claim that failed, a tap tries again.
     void OnClickPiggy()
     {
-        constexpr int kPiggyAward = 3;
-        _sinceWiggle = 0;
-        if (!Ui("FR_End").Shown()) {
-            return;
-        }
+        ++counter;
+        lastClickTime = Clock::UnscaledNow();
         RestartTweensBelow(Ui("BT_Piggy").GetNode());
-        if (++counter >= kWigglesToBreak) {
-            Send([] { NetManager::RequsetBattleMissionAward(kPiggyAward); });
-        }
     }
 
     bool isUnlock = false;
-    int counter = 0; // wiggles since it was opened
-    float _sinceWiggle = 0, _openFor = 0; // seconds
+    int counter = 0; // wiggles; one that was cracked before breaks at once
+    double lastClickTime = -1; // of the last wiggle; -1 while it rests
+    float _seenFor = 0; // seconds, all showings together
 };
 
 /// Asks for a rating, and notes from which day of the year it may ask again (-1: never).
