@@ -180,7 +180,7 @@ protected:
     void LeaveByAnyButton(std::string_view picture, float look = 0)
     {
         constexpr const char* kWays[] = { "8_Replay/1", "5_BUTTONS/1", "WinP/BUTTONS/1", "Losep/BUTTONS/back",
-            "WinDailyChallenge/BT_Back", "WinRescueMode/BT_Back", "UI_Get/SP_BgMask" };
+            "WinDailyChallenge/10_bg", "WinRescueMode/10_bg", "UI_Get/SP_BgMask" };
         const char* way = nullptr;
         const auto findsWay = [&] {
             const auto found = std::ranges::find_if(kWays, [this](const char* each) { return CanTap(each); });

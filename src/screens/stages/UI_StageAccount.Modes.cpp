@@ -90,7 +90,6 @@ void UI_StageAccount::ShowRescue(const Event_Rescue& result)
     const auto& fight = RescueModeManager::Instance().currentInfo;
     Kit::ShowItems(view["Awards"], fight ? RescueModeManager::AwardsOf(*fight, TakeLuckyAward()) : IntLists());
     view["10_bg"].Click([this] { BackToStage(); });
-    view["BT_Back"].Click([this] { BackToStage(); });
     ShowOutcome(result.win);
 }
 
@@ -99,7 +98,6 @@ void UI_StageAccount::ShowDailyChallenge(const Event_TrialTower& result)
     const View view = Kit::PageNode(GetNode(), "WinDailyChallenge").Show(result.win);
     FillAwards(view["Awards"], result.awardList);
     view["10_bg"].Click([this] { BackToStage(); });
-    view["BT_Back"].Click([this] { BackToStage(); });
     ShowPhotos();
     ShowDefeatTip();
     ShowOutcome(result.win);

@@ -207,7 +207,7 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     WinBattle();
     WaitFor("WinDailyChallenge");
     Look("daily-won");
-    Tap("WinDailyChallenge/BT_Back");
+    Tap("WinDailyChallenge/10_bg");
     Look("daily");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     const int others = daily.PaidSweeps(1);
@@ -265,7 +265,7 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     for (const auto& [item, count] : promised) {
         EXPECT_EQ(Kit::Owned(item), count) << item;
     }
-    Tap("WinRescueMode/BT_Back");
+    Tap("WinRescueMode/10_bg");
     WaitFor("FR_ChooseBuff");
     Look("rescue-buff");
     Tap("Offered/0");
@@ -322,7 +322,7 @@ TEST_F(SoloModesJourney, AFightEndsThoughTheRescueMapHasChangedMeanwhile)
     Wait(2);
     WinBattle();
     WaitFor("WinRescueMode");
-    Tap("WinRescueMode/BT_Back");
+    Tap("WinRescueMode/10_bg");
     TapCard(2, 1);
     EXPECT_TRUE(Shows("FR_Detail"));
     SetClock("2027-01-06 05:00");

@@ -226,7 +226,7 @@ TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)
     Tap("FR_LeftButton/3");
     Tap("Stages/0/BT_5_Battle");
     WinBattle();
-    Tap("WinDailyChallenge/BT_Back");
+    Tap("WinDailyChallenge/10_bg");
     GoHome();
     EXPECT_TRUE(Shows("BT_Friend/red_notice_obj"));
 }
