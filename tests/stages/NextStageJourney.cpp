@@ -3,6 +3,7 @@
 #include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
 #include "screens/room/RoomUnit.h"
+#include "screens/stages/StageRows.h"
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
@@ -43,7 +44,7 @@ protected:
         Tap("BT_Adventure");
         EXPECT_EQ(Standing(), 2);
         Tap("FR_Bottom/BT_Battle");
-        EXPECT_TRUE(Says("1-2"));
+        EXPECT_EQ(Read("FR_Detail/LB_StageName"), StageRows::Name(*StageRows::Row(2)));
     }
 };
 

@@ -393,8 +393,7 @@ void UI_StageNew::UpdateWeekedReward()
     const auto day = static_cast<int>(today.DayOfWeek());
     const View button = FR_Stage["BT_StageWeeklyReward"];
     const bool weekend = day == kSaturday || day == 0;
-    button.Show(PlayerStages::Instance().GetCurrentMaxPass(1) > 0 && !Util::IsGuiding())
-        .Dot(weekend && player.WeeklyRewardStageID == 0);
+    button.Show(PlayerStages::Instance().GetCurrentMaxPass(1) > 0 && !Util::IsGuiding());
     button["LB_Enable"].Show(weekend && player.WeeklyRewardStageID == 0);
     button["LB_Finish"].Show(weekend && player.WeeklyRewardStageID != 0);
     if (!button["LB_Wait"].Show(!weekend).Shown()) {

@@ -49,6 +49,7 @@ void QuickBattlePage::Refresh()
     const Maybe<const DataStage> stage = StageRows::Row(StageRows::HangUpStage());
     IntLists awards = stage ? stage->hang_up_stage_award : IntLists();
     std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
+    Ui("NoneFlag").Show(awards.empty());
     Kit::Fill(
         Ui("FR_Award"), awards, [best = stage ? StageRewards::BestQuality(*stage) : 1](View cell, const Ints& award) {
             ShowIdleFind(cell, award[0], best);

@@ -84,7 +84,6 @@ void IdleWatch::CheckAndShowBoxGetUI()
     const auto size = static_cast<size_t>(std::ranges::upper_bound(kGrowsAt, IdleSeconds(kEarlyStages)) - kGrowsAt);
     const bool points = PlayerScores::Instance().SumOnlineMinutes < kNewPlayerMinutes ? IdleSeconds(0) >= kGrowsAt[0]
                                                                                       : size == std::size(kGrowsAt);
-    _idleChests.Show(!PlayerHome::Instance().hangUpEquipList.empty());
     StageWidgets::ShowOnly(_idleChests, static_cast<int>(size));
     View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
 }
@@ -124,12 +123,10 @@ void IdleFindsPage::Initialize()
 
 void IdleFindsPage::UpdateHangUpGet()
 {
-    constexpr int kIdleFor = 530475;
     IntLists finds = IdleFinds();
     std::ranges::stable_sort(finds, std::greater(), [](const Ints& find) { return Util::GetItemColor(find[0]); });
     Kit::ShowItems(Ui("Finds"), finds);
-    Ui("BT_OK").Picture(finds.empty() ? "ui-btn-grey" : "ui-btn");
-    Ui("FR_Time").Text(Kit::Words(kIdleFor, Util::GetTime(IdleSeconds(0))));
+    Ui("FR_Time").Text(Util::GetTime(IdleSeconds(0)));
 }
 
 void IdleFindsPage::OnHangupAwardClick()
@@ -152,7 +149,8 @@ void IdleFindsPage::OnHangupAwardClick()
 
 Routine IdleFindsPage::SendGetHangupAward(int type)
 {
-    co_await Seconds(ItemFlight::kSeconds);
+    constexpr float kAfterFlight = 0.9f;
+    co_await Seconds(kAfterFlight);
     NetManager::RequestOnHookAward(type, 0);
 }
 

@@ -89,7 +89,6 @@ void StageDetailPage::Refresh()
     const DataStage& stage = *StageRows::Row(_stage.stageId);
     const bool sweeps = !_isBattleClick && StageRows::HasAllStars(_stage.stageId);
     Ui("FR_Bg/LB_StageName").Text(StageRows::Name(stage));
-    Ui("FR_Bg/LB_Stage").Text(stage.Number());
     Ui("BT_Start")
         .Show(!sweeps)["Finger"]
         .Show(_stage.stageId == StageRows::NextStage(_stage.stageType) && !Util::IsGuiding());
