@@ -98,7 +98,7 @@ void UI_Main::Initialize()
     EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
     EventManager::Instance().RegisterEvent(
         EID_RefreshPopPurchase, EventCallBack::Of<&UI_Main::RefreshPopPurchaseIcon>(this));
-    tFRMainFast.Show(!Util::IsGuiding());
+    tFRMainFast.Show(!FriendVisitManager::isVisitingFriend && !Util::IsGuiding());
     RegisterNotices();
     WatchFriends();
 }
@@ -205,7 +205,6 @@ void UI_Main::OnShow()
     }
     RefreshUnlockFunction();
     Coins().ShowAllGetGold(true);
-    tFRMainFast.Show(!_isVisitingFrined && !Util::IsGuiding());
 }
 
 /// Needs that were being met when the screen went away.

@@ -48,6 +48,7 @@ void PetDetailPage::Refresh()
     ShowMissions(*animal, *growth);
 }
 
+/// Bonuses shorten a step; what it brings stays the same, else they would be told twice.
 void PetDetailPage::ShowEarnings(const DataActorGrowth& growth)
 {
     constexpr int kGain = 530016, kNextGain = 530017, kStep = 530018, kSeconds = 20467;
@@ -76,19 +77,19 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
         row["LB_Progress"].Text(
             Util::PetMoneyConvert(std::min(mission->step, target)) + "/" + Util::PetMoneyConvert(target));
         Kit::ShowItems(row["FR_Reward"], { data.reward });
-        Kit::ShowClaim(
-            row["Claim"], Kit::ClaimOf(mission->step >= target, mission->isGetAward),
-            [this, id = mission->missionId] { Ask(kTakeGrowthReward, id); },
-            [this, place = data.skipTo] {
-                Hide(); // the place may be the yard
-                Util::SkilCommonFunction(place, -1, -1, {});
-            });
+        const Kit::Claim state = Kit::ClaimOf(mission->step >= target, mission->isGetAward);
+        const Callback<> claim = [this, id = mission->missionId] { Ask(kTakeGrowthReward, id); };
+        const Callback<> go = [this, place = data.skipTo] {
+            Hide(); // the place may be the yard
+            Util::SkilCommonFunction(place, -1, -1, {});
+        };
+        Kit::ShowClaim(row["Claim"], state, claim, go);
+        row.Click(state == Kit::Claim::Ready ? claim : state == Kit::Claim::NotYet ? go : Callback<>());
     });
     const bool grows = growth.nextLevel >= 0, grownUp = !grows && taken >= kMissionsOfAStage;
     Ui("FR_Right").Show(!grownUp);
     Ui("FR_RightMax").Show(grownUp);
     Kit::ShowItems(Ui("SP_Display").Show(grows), { growth.reward });
-    Ui("LB_Gift").Show(grows); // else it looks like a price
     Ui("BT_Cant").Show(grows && reached < kMissionsOfAStage).Click([] { Kit::Say(Kit::Words(kMissionsFirst)); });
     Ui("BT_Upgrade").Show(grows && reached >= kMissionsOfAStage).Click([this, rewardWaits = taken < reached] {
         rewardWaits ? Kit::Say(Kit::Words(kRewardsFirst)) : Ask(kGrow, 0);
