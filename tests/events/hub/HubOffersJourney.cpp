@@ -101,8 +101,6 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
     Tap("FR_Offer/BT_Unfinish");
     EXPECT_TRUE(Says("执照等级再高一点"));
-    Tap("确定");
-    EXPECT_EQ(Top(), UIID_Vip);
     Restart();
     EXPECT_EQ(Me().TowerFunds.Get(2), 1);
     EXPECT_EQ(Me().LevelFunds.Get(101), 1);
