@@ -75,9 +75,9 @@ TEST_F(MailJourney, TheServersLettersAreReadInThePlayersLanguage)
 {
     StartAsVeteran({ .english = true });
     OnServer(
-        [](Player& him) { Mail::Send(him, { .title = "战力比拼", .text = "你的名次：\n3", .from = "TinyCloud" }); });
+        [](Player& him) { Mail::Send(him, { .title = "全服排行", .text = "你的名次：\n3", .from = "TinyCloud" }); });
     Tap("BT_Mail");
-    Tap("Power contest");
+    Tap("Weekly ranking");
     EXPECT_EQ(Read("mail_detail/LB_Des"), "Your place:\n3");
     EXPECT_EQ(Read("mail_detail/LB_From"), "From TinyCloud");
 }

@@ -159,7 +159,7 @@ class WishGiftPage final : public WishShopPage {
             card["SP_Type"].Text(Kit::Words(kFirstKind + kind - 1));
             const int limit = gift.LimitType.size() > 1 ? gift.LimitType[1] : 0;
             const int bought = WishPurchases::Count(gift.ID);
-            card["LB_Tip"].Text(Kit::Words(kFirstCount + kind - 1, bought, limit, std::max(limit - bought, 0)));
+            card["LB_Tip"].Text(Kit::Words(kFirstCount + kind - 1, bought, limit));
         }
         const bool soldOut = WishPurchases::SoldOut(gift);
         card["BT_Geted"].Show(soldOut);
