@@ -116,9 +116,9 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     Wait(0.5f);
     Shot("treasure-in-duel");
     EXPECT_TRUE(Shows("FR_Skill/FR_Info/LB_Des"));
-    TapAt({});
+    Tap("FR_Skill/FR_Info/SP_Bg");
     Wait(0.2f);
-    EXPECT_FALSE(Shows("FR_Skill/FR_Info/LB_Des")) << "the next touch is for the field";
+    EXPECT_FALSE(Shows("FR_Skill/FR_Info/LB_Des"));
     for (const bool open : { true, false }) {
         Tap("an_tl/FR_Head");
         Wait(0.5f);

@@ -440,7 +440,6 @@ void ATKAndDamage::CheckJingHuaShuiYue(bool canRecover)
     const int value = canRecover ? ToInt(charges[1] * GetJingHuaShuiYueBaseHp()) : 0;
     if (value > 0) {
         Hp = static_cast<float>(value);
-        ShowHealing(Hp);
         ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 291, true, false, true);
     }
     if (charges[0] <= 0) {

@@ -10,7 +10,6 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
-#include "engine/widget/Widget.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/Animals.h"
@@ -99,16 +98,6 @@ float TurnOfPull(AnimalATKAndDamage& animal, ATKAndDamage& target)
     return std::atan2(aim.y, aim.x) * kDegrees - kDrawn;
 }
 
-/// A teacher who speaks as the turn begins stops the game, so the tip comes after her.
-Routine TellTip(int text)
-{
-    co_await Seconds(0.3f);
-    auto tip = MakePtr<Event_ShowTips>();
-    tip->label = Util::GetLanguageStr(text);
-    EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
-    AudioManager::Instance().play(text);
-}
-
 int Mark(Node& node, int effect)
 {
     return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
@@ -172,11 +161,9 @@ void UI_BattleScene::CheckTeachUIPos()
     }
 }
 
-/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes. It rests while
-/// he pulls himself.
+/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes.
 void UI_BattleScene::UpdateTeachingHand()
 {
-    tTeachUI->Get<Widget>()->SetAlpha(draging ? 0 : 1);
     if (const Maybe<AnimalATKAndDamage> animal = tTeachUI->Active() ? SuggestedAttacker() : nullptr) {
         tTeachUI->SetWorldPosition(
             CameraManager::Instance().GetWorldPosToWguiWorldPos(animal->GetBodyTrans().WorldPosition()));
@@ -189,7 +176,10 @@ void UI_BattleScene::TellLesson()
 {
     const auto lesson = Lesson();
     if (lesson && (!IsPeakFight() || Battle().Turns() == kTurnOfTheProp)) {
-        StartRoutine(TellTip(lesson->tipsID));
+        auto tip = MakePtr<Event_ShowTips>();
+        tip->label = Util::GetLanguageStr(lesson->tipsID);
+        Tell(EID_ShowTips_Stage, tip);
+        AudioManager::Instance().play(lesson->tipsID);
     }
 }
 
@@ -261,7 +251,7 @@ void UI_BattleScene::UpdatePVEStars()
     for (size_t i = 0; i < std::min(stage->stage_target.size(), targets.progressList.size()); ++i) {
         lines += "\n" + PVEMissionManager::TargetText(*stage, i);
         if (const int progress = targets.progressList[i]; progress != PVEMissionManager::kNoProgress) {
-            lines += Format(" ({0}/{1})", progress, stage->stage_target[i].at(1));
+            lines += Format("({0}/{1})", progress, stage->stage_target[i].at(1));
         }
     }
     UIHelp::UpdateLabelText(tStars.Get(), "LB_Targets", lines);

@@ -1,6 +1,5 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "app/BattleScene.h"
-#include "app/SceneLoadManager.h"
 #include "base/Numbers.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
@@ -196,11 +195,8 @@ void UI_BattleScene::ShowVersusHeads(int enemyId)
     }
     tLeftHead->SetActive(true);
     tRightHead->SetActive(!coop || P2VEData::Instance().SubPlayerID() > 0);
-    const bool live = !GameConfige::isReplay();
-    UIHelp::SetActive(mHead.Get(), "SP_Menu", live);
     UIHelp::SetActive(mHead.Get(), "SP_Add", false);
-    UIHelp::SetActive(mEnemyHead.Get(), "SP_Menu", false);
-    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", live && enemyId > 0 && !PlayerSocial::Instance().IsFriend(enemyId));
+    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", !PlayerSocial::Instance().IsFriend(enemyId));
     const auto bind = [this](const Ref<Node>& menu, std::string_view button, void (UI_BattleScene::*click)()) {
         UIHelp::RegEvent(menu.Get(), button, Callback<Node&>(this, [this, click](Node&) { (this->*click)(); }));
     };
@@ -350,9 +346,7 @@ void UI_BattleScene::TuoGuan(bool isTuoGuan)
 
 void UI_BattleScene::ClickedEnemyHead()
 {
-    const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
-    const bool isGuard = scene && scene->EnemyID() < 1; // of a city: nobody to mute or report
-    if (!GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE && !isGuard) {
+    if (!GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE) {
         ShowEnemyFunctions(!open_enemy_functions);
     }
 }

@@ -54,7 +54,6 @@ void ModeIcons::UpdateIcon(std::string_view picture)
     icon.SetActive(true);
     UIHelp::SetAllChildActive(icon, false);
     UIHelp::SetActive(icon, picture, true);
-    Click(icon, { &icon, [&icon] { OnClickModeIcon(icon); } });
     _showMagicIntroList.push_back(icon);
 }
 
@@ -71,13 +70,16 @@ void ModeIcons::EventOpenModeIcon()
     _introduction = Start(Introduce());
 }
 
-/// The names would cover animals if they stayed.
+/// The names would cover animals if they stayed. From then on a click unfolds them.
 Routine ModeIcons::Introduce()
 {
     constexpr float kShown = 3;
     Unfold(true);
     co_await Seconds(kShown);
     Unfold(false);
+    for (const Ref<Node>& icon : _showMagicIntroList) {
+        Click(*icon, { &*icon, [icon] { OnClickModeIcon(*icon); } });
+    }
 }
 
 void ModeIcons::Unfold(bool open)

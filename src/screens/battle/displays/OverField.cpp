@@ -2,7 +2,6 @@
 
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "engine/input/Untouchable.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Widget.h"
@@ -36,16 +35,10 @@ void OverField::OnLateFrame()
     }
     Widget& widget = *GetNode().Get<Widget>();
     const Rect covered = Covered(widget);
-    bool hides = false, yields = false;
-    for (const bool left : { true, false }) {
-        const bool pulls = left == GameManager::IsLocalLeft() && battle->IsLocalTurn();
-        for (const Ref<ATKAndDamage>& part : battle->Parts(left)) {
-            if (part && IsAnimalOrBoss(*part) && covered.Contains(part->GetBodyTrans().WorldPosition())) {
-                hides = true;
-                yields |= pulls;
-            }
-        }
-    }
+    const auto isHidden = [&](const Ref<ATKAndDamage>& part) {
+        return part && IsAnimalOrBoss(*part) && covered.Contains(part->GetBodyTrans().WorldPosition());
+    };
+    const bool hides
+        = std::ranges::any_of(battle->Parts(true), isHidden) || std::ranges::any_of(battle->Parts(false), isHidden);
     widget.SetAlpha(hides ? kSeeThrough : 1);
-    GetNode().GetOrAdd<Untouchable>().SetEnabled(yields);
 }

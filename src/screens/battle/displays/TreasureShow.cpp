@@ -5,7 +5,6 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/effect/Animator.h"
-#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
@@ -133,6 +132,7 @@ void TreasureShow::FillCell(Node& cell, const DataTreasureSkill& row, bool left)
     UIHelp::UpdateLabelText(info, "FR_Title/LB_BuffName", Util::GetLanguageStr(row.nameId));
     UIHelp::UpdateLabelText(info, "LB_Des", Untagged(Util::GetLanguageStr(row.des_1_id)));
     Click(skill, { &info, [this, &info] { ShowInfo(info); } });
+    Click(*info.Find("SP_Bg"), { &info, [&info] { info.SetActive(false); } });
 }
 
 Routine TreasureShow::DelayPlaySkillAni(Ref<Node> t, float delay)
@@ -175,7 +175,7 @@ void TreasureShow::ShowInfo(Maybe<Node> info)
 
 void TreasureShow::UpdateSkillInfo()
 {
-    if (curShowSkillInfo && (Input::GetPrimary().pressed || (skillInfoTimer -= Clock::UnscaledDelta()) <= 0)) {
+    if (curShowSkillInfo && (skillInfoTimer -= Clock::UnscaledDelta()) <= 0) {
         ShowInfo(nullptr);
     }
 }
