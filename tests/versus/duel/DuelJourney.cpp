@@ -140,10 +140,10 @@ TEST_F(DuelJourney, ABeginnersDuelsCountForHisGoalsFromTheSixthOn)
         Tap("身手");
         return Read("对战中打落5只动物/LB_TargetNum");
     };
-    EXPECT_EQ(animalsAfterDuel(), "0/5");
+    EXPECT_EQ(animalsAfterDuel(), "(0/5)");
     OnServer([](Player& him) { him.State<DuelRecord>().relaxedWins = 5; });
     Restart();
-    EXPECT_NE(animalsAfterDuel(), "0/5");
+    EXPECT_NE(animalsAfterDuel(), "(0/5)");
 }
 
 TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
