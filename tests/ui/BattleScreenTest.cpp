@@ -594,7 +594,8 @@ TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
             for (const Ref<Node>& animal : Battle().Animals(left)) {
                 const Vec2 place = Interface::FromScreen(PixelOf(*animal->Get<ATKAndDamage>()));
                 EXPECT_EQ(WhatCovers(place), "") << place.x << " " << place.y;
-                EXPECT_TRUE(left != battle.left || place.y < kSunk || !Input::HitAt(place)) << place.x << " " << place.y;
+                EXPECT_TRUE(left != battle.left || place.y < kSunk || !Input::HitAt(place))
+                    << place.x << " " << place.y;
             }
         }
         EXPECT_EQ(ButtonsOverEachOther(), "");
