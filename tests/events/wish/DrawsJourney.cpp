@@ -129,11 +129,11 @@ TEST_F(DrawsJourney, PacksBringWhatWasChosen)
     DismissRewards();
     EXPECT_TRUE(Shows("SP_BoxOpen"));
 
-    Tap("见面礼/BT_Buy");
+    Tap("Grid/0/BT_Buy");
     EXPECT_EQ(Asked(4010), 0);
     Tap("Grid/0/FR_Grid_2/BT_Gird");
     Tap("BT_OK");
-    Tap("见面礼/BT_Buy");
+    Tap("Grid/0/BT_Buy");
     DismissRewards();
     EXPECT_TRUE(Shows("Grid/0/BT_Sellout"));
 
@@ -143,11 +143,11 @@ TEST_F(DrawsJourney, PacksBringWhatWasChosen)
     Tap("FR_Select/grid/1/FR_Item");
     Tap("BT_OK"); // the last slot leaves no choice
     Shot("wish-packs");
-    Tap("小包裹/BT_Buy");
+    Tap("Grid/1/BT_Buy");
     Tap("BT_Pay");
     DismissRewards();
     EXPECT_EQ(Kit::Owned(81118), stones + 10);
-    EXPECT_EQ(Read("小包裹/BT_Buy"), "6元(1/2)");
+    EXPECT_EQ(Read("Grid/1/BT_Buy"), "6元(1/2)");
 
     MoveClock(TimeSpan::FromSeconds(24 * 3600));
     Wait(2);

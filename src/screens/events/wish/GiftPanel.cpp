@@ -32,12 +32,11 @@ GiftWin::Offer OfferOfPack(int gift)
     constexpr int kDaily = 1;
     const auto pack = PackAt(gift);
     if (!pack) {
-        return { .name = {}, .soldOut = true };
+        return { .soldOut = true };
     }
     const int bought = PlayerEvents::Instance().SuperGiftDic.Get(WishManager::SlotID(gift));
     const int limit = pack->LimitNum.size() > 1 ? pack->LimitNum[1] : 0;
-    return { .name = Kit::Words(pack->Name),
-        .bought = bought,
+    return { .bought = bought,
         .limit = limit,
         .price = pack->Price,
         .soldOut = limit > 0 && bought >= limit,

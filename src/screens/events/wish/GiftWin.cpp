@@ -12,7 +12,6 @@ void GiftWin::OnCreate()
 void GiftWin::UpdateData(int row, const Offer& offer)
 {
     const View card = Row(row);
-    card["LB_Name"].Text(offer.name);
     card["BT_Buy/Label"].Text(offer.limit < 1 ? Kit::Words("{0}元", offer.price)
                                               : Kit::Words("{0}元({1}/{2})", offer.price, offer.bought, offer.limit));
     card["BT_Buy"].Show(!offer.soldOut).Click([this, row] { OnBuyClickCallback(row); });

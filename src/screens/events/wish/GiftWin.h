@@ -10,7 +10,6 @@ public:
     Callback<> OnFreeBoxClickCallback;
 
     struct Offer {
-        std::string name;
         int bought = 0;
         int limit = 0; // below 1: none
         int price = 0;

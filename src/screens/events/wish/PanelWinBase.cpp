@@ -12,7 +12,11 @@ WishItem WishItem::At(const std::vector<std::vector<int>>& rewards, int index)
                                                                : WishItem();
 }
 
-void PanelWinBase::ShowItem(View cell, WishItem item) { Kit::ShowItem(cell, item.id, item.num); }
+void PanelWinBase::ShowItem(View cell, WishItem item)
+{
+    Kit::ShowItem(cell, item.id, item.num);
+    cell["LB_Num"].Text("X" + Util::PetMoneyConvert(item.num));
+}
 
 void PanelWinBase::ShowRows(View grid, int count)
 {

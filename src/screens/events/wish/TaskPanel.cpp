@@ -86,7 +86,6 @@ void TaskPanel::UpdateData(int gridIndex, const DataWishTask& task)
     win.UpdateTaskName(gridIndex, Kit::Words(task.missonNameId));
     win.UpdateActiveNum(gridIndex, task.liveness);
     win.UpdateGoalName(gridIndex, Kit::Words(task.missionDes, Util::PetMoneyConvert(goal)));
-    win.UpdateGoalNum(gridIndex, std::min(ProgressOf(task), goal), goal);
     win.UpdateTaskProsee(gridIndex, WishTaskStepProcess(task));
 }
 

@@ -19,11 +19,6 @@ void TaskWin::UpdateState(int row, WishState state)
 
 void TaskWin::UpdateActiveNum(int row, int num) { UpdateText(row, "LB_ActivityNum", Util::PetMoneyConvert(num)); }
 
-void TaskWin::UpdateGoalNum(int row, int num, int goal)
-{
-    UpdateText(row, "LB_Num", Util::PetMoneyConvert(num) + "/" + Util::PetMoneyConvert(goal));
-}
-
 void TaskWin::UpdateProcessCondition(int mark, int num, int maxNum)
 {
     ShowMarkReached(mark, num >= maxNum);
@@ -33,6 +28,7 @@ void TaskWin::UpdateProcessCondition(int mark, int num, int maxNum)
 void TaskWin::UpdateProcessAward(int step, WishItem item, WishState state)
 {
     ShowItem(StepAward(step), item);
+    StepAward(step)["LB_Num"].Text(Util::PetMoneyConvert(item.num));
     ShowStepState(step, state);
     StepAward(step).Click([this, step] { OnRequestProcessAwardCallback(step); });
 }

@@ -19,8 +19,6 @@ public:
     void UpdateGoalName(int row, std::string_view text) { UpdateText(row, "LB_GoalName", text); }
     /// What the task adds to the bar.
     void UpdateActiveNum(int row, int num);
-    /// How much of its goal is done.
-    void UpdateGoalNum(int row, int num, int goal);
     void UpdateTaskProsee(int row, float value) { SetBar(Row(row)["SP_BarBg"], value); }
     void UpdateData(int row, int slot, WishItem item) { ShowItem(Row(row)[Format("FR_Item_{0}", slot + 1)], item); }
 

@@ -44,8 +44,6 @@ void WishWin::UpdateHightLight(int slot, bool on)
 void WishWin::UpdateFresco(std::string_view icon)
 {
     Ui("SP_AnimalMask").Show(icon.empty());
-    Ui("BT_BigAward").Show(icon.empty());
-    Ui("BT_Change").Show(!icon.empty());
     if (Ui("SP_Animal").Show(!icon.empty()).Shown()) {
         Ui("SP_Animal").Picture(icon);
     }
