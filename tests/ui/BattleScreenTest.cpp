@@ -359,8 +359,11 @@ TEST_F(BattleScreenTest, InALessonTheAnimalThatItSpeaksOfIsPulledWhereverTheFing
 {
     BeginStage();
     GameConfige::stageID = GameDefines::_newbeeStageStartID + 1;
+    const Widget& shownPull = *At("an_center/Stage_1_Tutorial").Get<Widget>();
+    EXPECT_EQ(shownPull.FinalAlpha(), 1);
     Drag(PixelOf(Animal(108)), { { -120, 60 } });
     EXPECT_EQ(AttackManage::Instance().AnimalAttacker, &Animal(102).GetNode());
+    EXPECT_EQ(shownPull.FinalAlpha(), 0) << "one row of dots is enough";
     Lift();
 }
 

@@ -10,6 +10,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
+#include "engine/widget/Widget.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/Animals.h"
@@ -161,9 +162,11 @@ void UI_BattleScene::CheckTeachUIPos()
     }
 }
 
-/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes.
+/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes. While he pulls
+/// himself, his own row of dots is enough.
 void UI_BattleScene::UpdateTeachingHand()
 {
+    tTeachUI->Get<Widget>()->SetAlpha(draging ? 0 : 1);
     if (const Maybe<AnimalATKAndDamage> animal = tTeachUI->Active() ? SuggestedAttacker() : nullptr) {
         tTeachUI->SetWorldPosition(
             CameraManager::Instance().GetWorldPosToWguiWorldPos(animal->GetBodyTrans().WorldPosition()));
