@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/SceneLoadManager.h"
+#include "app/selfplay/AutoPlay.h"
 #include "app/selfplay/Walker.h"
 #include "battle/flow/GameManager.h"
 #include "engine/host/Host.h"
@@ -20,6 +21,7 @@ inline std::vector<double> PlayStage(
     battle.isTuoGuan = true;
     std::vector<double> frames;
     while (!battle.IsOver()) {
+        AutoPlay::ReadPage(walker);
         const double start = Machine::ThreadSeconds();
         Host::Instance().RunAhead(0.001f); // one frame
         frames.push_back(Machine::ThreadSeconds() - start);

@@ -56,18 +56,6 @@ bool IsInBattle()
     return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading();
 }
 
-/// A stage that brings something new begins with a page about it, and waits.
-void ReadPage(Walker& walker)
-{
-    const std::string button
-        = Format("UI_BattleMain/an_center/StageTips/stagetip/stage_{0:00}/BT_OK/Sprite", GameConfige::stageID);
-    const Maybe<Node> shown = Interface::Root().Find(button);
-    if (Battle().GameState() == GameState::Pause && shown && shown->ActiveInTree()) {
-        const Walker::Stop stop { button };
-        walker.Follow({ &stop, 1 });
-    }
-}
-
 /// Until one side has no animals left.
 void Fight(Walker& walker)
 {
@@ -80,7 +68,7 @@ void Fight(Walker& walker)
     bool hit = false;
     Battle().isTuoGuan = true;
     while (Battle().GameState() != GameState::Victory && Battle().GameState() != GameState::GameOver) {
-        ReadPage(walker);
+        AutoPlay::ReadPage(walker);
         if (std::exchange(state, Battle().GameState()) != state) {
             since = Clock::UnscaledNow();
         }
@@ -124,6 +112,17 @@ std::string AutoPlay::Outcome::Text() const
 {
     return won ? Format("The player won stage {0} in {1} turns; stars on the server: {2}", stage, turns, stars)
                : Format("The computer won stage {0} in {1} turns", stage, turns);
+}
+
+void AutoPlay::ReadPage(Walker& walker)
+{
+    const std::string button
+        = Format("UI_BattleMain/an_center/StageTips/stagetip/stage_{0:00}/BT_OK/Sprite", GameConfige::stageID);
+    const Maybe<Node> shown = Interface::Root().Find(button);
+    if (Battle().GameState() == GameState::Pause && shown && shown->ActiveInTree()) {
+        const Walker::Stop stop { button };
+        walker.Follow({ &stop, 1 });
+    }
 }
 
 AutoPlay::Outcome AutoPlay::Run(const std::string& shots)

@@ -2,6 +2,8 @@
 
 #include <string>
 
+class Walker;
+
 /// Plays the first stage without hands: logs in, walks to it, lets both sides shoot by themselves and returns to the
 /// map.
 namespace AutoPlay {
@@ -20,5 +22,7 @@ struct Outcome {
 Outcome Run(const std::string& shots);
 /// A relaxed duel instead, up to its settlement. Returns one sentence about it.
 std::string Duel(const std::string& shots);
+/// A stage that brings something new begins with a page about it, and waits.
+void ReadPage(Walker& walker);
 
 }
