@@ -54,7 +54,9 @@ void UI_Main::CheckMissionCommonRedPoint()
     MissionManager& missions = MissionManager::Instance();
     const bool awardWaits = missions.IsCanGetMissoinAward() || missions.IsCanGetLivenessAward()
         || missions.IsCanGetMainMissionAward() || AchievementManager::Instance().GetCanGetRewardAchievementCount() > 0;
-    tMissionButton["FR_Title"].Show(!awardWaits || !Util::IsUnlockFunction(UnLockType::Mission));
+    const bool named = !awardWaits || !Util::IsUnlockFunction(UnLockType::Mission);
+    tMissionButton["FR_Title"].Show(named);
+    tMissionButton["LB_Claim"].Show(!named);
 }
 
 // --- all others
