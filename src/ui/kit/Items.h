@@ -12,8 +12,7 @@ void ShowItems(View cells, const std::vector<std::vector<int>>& rewards);
 /// The look of an <Item> for what isn't in the table of items.
 void ShowIcon(View cell, std::string_view icon, int quality);
 
-/// Rewards with one entry for all that looks alike: diamonds that are won and diamonds that are bought are both
-/// diamonds.
+/// Rewards with one entry for each item.
 std::vector<std::vector<int>> Together(const std::vector<std::vector<int>>& rewards);
 
 /// In the player's language; empty for an unknown item.
