@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int kCotton = 1012, kMill = 1021; // the first two cities of the veteran's group
+constexpr int kCotton = 1012, kMill = 1021, kButtonCity = 1031; // the first three cities of the veteran's group
 
 void CloseCityBanners(Journey& journey)
 {
@@ -423,6 +423,33 @@ TEST_F(CityWarJourney, OnSundayTheInnerCitiesOpenAtTen)
     Wait(4);
     Tap("1031/SP_City");
     EXPECT_FALSE(Says("后解锁"));
+}
+
+/// The teams' page leads into a city past the map.
+TEST_F(CityWarJourney, InAShutCityOrBeforeAFirstVictoryTheButtonsSayWhatIsMissing)
+{
+    StartAsVeteran({ .clock = "2027-01-10 07:30" });
+    OnServer([](Player& him) {
+        CityFighter& fighter = him.State<CityFighter>();
+        fighter.teams = { { 1, { .city = kButtonCity, .pos = 1, .start = ServerTime::Now() } } };
+        fighter.season.passes = { { kCotton, 12 }, { kMill, 9 }, { kButtonCity, 9 } };
+    });
+    Restart();
+    EnterCityWar(*this);
+    Tap("BT_Room");
+    Tap("BT_Goto");
+    CloseCityBanners(*this);
+    OpenTerritory(3);
+    for (const char* button : { "BT_Battle", "BT_QuickBattle", "BT_OneKey" }) {
+        Tap(Format("FR_Enemy/{0}", button));
+        EXPECT_TRUE(Says("后解锁")) << button;
+        Wait(4);
+    }
+    Shot("city-shut");
+    SetClock("2027-01-10 10:01");
+    Wait(4);
+    Tap("FR_Enemy/BT_OneKey");
+    EXPECT_TRUE(Says("需要占领2级城市前8号领地后才能挑战"));
 }
 
 TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothing)

@@ -49,12 +49,12 @@ void CityTerritoryPage::BindBattleButtons()
 void CityTerritoryPage::ShowBattleButtons()
 {
     const auto affords = [](int tickets) { return Season().battleCoins >= tickets || AreCityTicketsOnSale(); };
-    const bool ready = affords(1) && Obstacle().empty() && Season().UsableTeam(_selectToggleId);
+    const bool open = Obstacle().empty(), ready = open && affords(1) && Season().UsableTeam(_selectToggleId);
     Ui("BT_Battle").Picture(ready ? "ui-btn" : "ui-btn-grey");
     Ui("BT_QuickBattle").Picture(ready ? "ui-btn-teal" : "ui-btn-grey");
     Ui("BT_OneKey")
         .Show(!Holder() && IsSweepUnlocked())
-        .Picture(affords(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
+        .Picture(open && affords(CityWarCodes::kSweepTickets) ? "ui-btn-teal" : "ui-btn-grey");
     for (const auto& [button, tickets] : { std::pair("BT_Battle", 1), std::pair("BT_QuickBattle", 1),
              std::pair("BT_OneKey", CityWarCodes::kSweepTickets) }) {
         const View cost = Ui(button)["FR_Cost"];
@@ -72,6 +72,9 @@ std::string CityTerritoryPage::Obstacle() const
     }
     if (state == GVGState::protect && Holder()) {
         return Kit::Words("保护期内只能挑战守卫");
+    }
+    if (const std::string needs = CityLook::WhatCityNeeds(_cityId); !needs.empty()) {
+        return needs;
     }
     if (state == GVGState::fire || Season().IsCanChallengeMine(_cityId, _selectMineId)) {
         return "";
@@ -121,7 +124,9 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
 
 void CityTerritoryPage::OnOneKeyClick()
 {
-    if (HasCityTickets(CityWarCodes::kSweepTickets)) {
+    if (const std::string obstacle = Obstacle(); !obstacle.empty()) {
+        Kit::Say(obstacle);
+    } else if (HasCityTickets(CityWarCodes::kSweepTickets)) {
         Send([this] { NetManager::RequestGVGOnekeySweep(_cityId, _selectMineId); });
     }
 }

@@ -35,7 +35,7 @@ private:
     static bool IsSweepUnlocked();
     void BindBattleButtons();
     void ShowBattleButtons();
-    /// Why nobody can attack now, or he has to win elsewhere first; else empty.
+    /// Why he can't attack now, or has to win elsewhere first; else empty.
     std::string Obstacle() const;
     void ShowBattleDeal(bool quick);
     void OnOneKeyClick();

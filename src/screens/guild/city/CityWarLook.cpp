@@ -13,6 +13,27 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+DateTime GetCurrentMondayTime0500()
+{
+    const DateTime day = Util::GameDay();
+    return day.AddDays(-((static_cast<int>(day.DayOfWeek()) + 6) % 7));
+}
+
+/// Seconds until the cities of a round open.
+int GetCityUnlockTime(int unlockRound)
+{
+    constexpr int kSunday = 6, kLastRound = 3;
+    const DateTime monday = GetCurrentMondayTime0500().Date(), now = Util::GetCurrentDateTime();
+    const auto opening = [monday](int day) { return monday.AddDays(day).AddHours(CityWarClock::kOpens); };
+    const DateTime first = opening(2 * std::clamp(unlockRound, 1, kLastRound) - 1);
+    return ToInt(((now < first ? first : opening(kSunday)) - now).TotalSeconds());
+}
+
+}
 
 void CityPopUp::Initialize()
 {
@@ -59,6 +80,26 @@ bool CityLook::IsShut()
         Kit::Say(Kit::Words("赛季已结束，城市已关闭"));
     }
     return shut;
+}
+
+/// A city of the player's side is reached from below, the others from the middle of the map.
+std::string CityLook::WhatCityNeeds(int cityId)
+{
+    const auto city = GVGManager::CityRow(cityId);
+    if (Season().IsCanChallengeCity(cityId)) {
+        return "";
+    }
+    if (city && !Season().IsUnlockCityByRound(city->unlockRound)) {
+        return Kit::Words("{0}后解锁", Util::GetTime03Simple03(GetCityUnlockTime(city->unlockRound)));
+    }
+    if (city && !city->limitList.empty()) {
+        const Ints& limit = Season().IsOnMySide(*city) ? city->limitList.front() : city->limitList.back();
+        if (const auto before = limit.size() >= 2 ? GVGManager::CityRow(limit[0]) : nullptr) {
+            return Kit::Words("需要先占领{0}级城市{1}前{2}号据点", before->cityLevel,
+                GVGManager::GetAllLimitChallengeName(city->limitList, before->cityLevel), limit[1]);
+        }
+    }
+    return Kit::Words("这里打不了");
 }
 
 void CityLook::EventCheckGuild()

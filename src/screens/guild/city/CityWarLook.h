@@ -36,6 +36,8 @@ void Track(std::string_view point, const ActionParam& properties);
 void TrackSection(std::string_view section);
 /// Between two seasons; the player is told.
 bool IsShut();
+/// Why he can't attack in the city yet; else empty.
+std::string WhatCityNeeds(int cityId);
 /// Leads home a player who has lost his guild.
 void EventCheckGuild();
 void OpenCity(int cityId, int mineId = 0);

@@ -7,8 +7,6 @@
 #include "screens/guild/city/CityRankPages.h"
 #include "tables/guild/CityWarTables.h"
 #include "ui/kit/Kit.h"
-#include "util/Time.h"
-#include "util/text/TimeText.h"
 
 using CityLook::Season;
 
@@ -24,39 +22,6 @@ Vec2 CornerOf(int group)
 {
     return { group == 1 || group == 4 ? kMapRange.min.x : kMapRange.max.x,
         group <= 2 ? kMapRange.min.y : kMapRange.max.y };
-}
-
-DateTime GetCurrentMondayTime0500()
-{
-    const DateTime day = Util::GameDay();
-    return day.AddDays(-((static_cast<int>(day.DayOfWeek()) + 6) % 7));
-}
-
-/// Seconds until the cities of a round open.
-int GetCityUnlockTime(int unlockRound)
-{
-    constexpr int kSunday = 6;
-    const DateTime monday = GetCurrentMondayTime0500().Date(), now = Util::GetCurrentDateTime();
-    const auto opening = [monday](int day) { return monday.AddDays(day).AddHours(CityWarClock::kOpens); };
-    const DateTime first = opening(2 * std::clamp(unlockRound, 1, kLastRound) - 1);
-    return ToInt(((now < first ? first : opening(kSunday)) - now).TotalSeconds());
-}
-
-/// A city of the player's side is reached from below, the others from the middle of the map.
-void SayWhatCityNeeds(const DataGVGCity& city)
-{
-    if (!Season().IsUnlockCityByRound(city.unlockRound)) {
-        Kit::Say(Kit::Words("{0}后解锁", Util::GetTime03Simple03(GetCityUnlockTime(city.unlockRound))));
-        return;
-    }
-    if (city.limitList.empty()) {
-        return;
-    }
-    const Ints& limit = Season().IsOnMySide(city) ? city.limitList.front() : city.limitList.back();
-    if (const auto before = limit.size() >= 2 ? GVGManager::CityRow(limit[0]) : nullptr) {
-        Kit::Say(Kit::Words("需要先占领{0}级城市{1}前{2}号据点", before->cityLevel,
-            GVGManager::GetAllLimitChallengeName(city.limitList, before->cityLevel), limit[1]));
-    }
 }
 
 }
@@ -139,15 +104,14 @@ void CityWarMap::RefreshCity(View city, int cityId, int highestLevel)
 void CityWarMap::OnCityMineClick(int cityId)
 {
     CityLook::Track("gvg_enter_country", { { "country_id", cityId } });
-    const auto city = GVGManager::CityRow(cityId);
-    if (CityLook::IsShut() || !city) {
+    if (CityLook::IsShut() || !GVGManager::CityRow(cityId)) {
         return;
     }
     _citySelect = cityId;
-    if (Season().IsCanChallengeCity(cityId)) {
+    if (const std::string needs = CityLook::WhatCityNeeds(cityId); needs.empty()) {
         CityLook::OpenCity(cityId);
     } else {
-        SayWhatCityNeeds(*city);
+        Kit::Say(needs);
     }
 }
 
