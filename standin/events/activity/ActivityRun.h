@@ -31,3 +31,20 @@ template <class T> struct PerRun {
     std::map<int, int> runs; // the calendar's entry that each state belongs to
     std::map<int, T> states;
 };
+
+/// A contest is paid for once its run has ended, and its record stands while the results are shown. True when the next
+/// run has begun: then the caller begins the record anew.
+template <class Record, class Pay> bool EntersNextRun(Player& player, int type, Record& record, Pay pay)
+{
+    const auto running = Activities::Running(player, type);
+    const int run = running ? static_cast<int>(running->row.Id) : 0;
+    if (record.run != 0 && run != record.run && !std::exchange(record.paid, true)) {
+        pay();
+    }
+    if (run == 0 || run == record.run) {
+        return false;
+    }
+    record.run = run;
+    record.paid = false;
+    return true;
+}

@@ -2,7 +2,7 @@
 #include "settings/Animals.h"
 #include "standin/Rules.h"
 #include "standin/account/Presence.h"
-#include "standin/events/Activities.h"
+#include "standin/events/activity/ActivityRun.h"
 #include "standin/events/activity/EventBoards.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/events/CalendarTables.h"
@@ -14,9 +14,10 @@ namespace {
 // --- rankings
 
 struct DrawScores {
-    void Keep(Keeper& keep) { keep(run, bySubType); }
+    void Keep(Keeper& keep) { keep(run, bySubType, paid); }
     int run = 0; // the calendar's entry
     std::map<int, int> bySubType;
+    bool paid = false;
 };
 struct DrawScoresByType {
     static constexpr auto kSavedAs = "event scores";
@@ -91,11 +92,13 @@ void SettleFinishedDraws(Player& player)
         return;
     }
     for (auto& [type, scores] : player.State<DrawScoresByType>().byType) {
-        if (const auto run = Activities::Running(player, type); !run || static_cast<int>(run->row.Id) != scores.run) {
+        const auto pay = [&] {
             for (const auto& each : scores.bySubType) {
                 MailRankAward(player, type, each.first);
             }
-            scores = {};
+        };
+        if (EntersNextRun(player, type, scores, pay)) {
+            scores.bySubType.clear();
         }
     }
 }
@@ -149,10 +152,9 @@ void InventWinners(Realm& realm)
 
 void EventBoards::AddScore(Player& player, int type, int subType, int points)
 {
-    SettleFinishedDraws(player);
-    if (const auto run = Activities::Running(player, type)) {
+    if (Activities::Running(player, type)) {
         DrawScores& scores = player.State<DrawScoresByType>().byType[type];
-        scores.run = static_cast<int>(run->row.Id);
+        SettleFinishedDraws(player);
         scores.bySubType[subType] += points;
     }
 }

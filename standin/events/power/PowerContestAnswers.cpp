@@ -1,7 +1,7 @@
 #include "families/PowerContestAnswers.h"
 
 #include "standin/Rules.h"
-#include "standin/events/Activities.h"
+#include "standin/events/activity/ActivityRun.h"
 #include "standin/events/power/PowerContests.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/collections/BookTables.h"
@@ -10,12 +10,11 @@
 namespace {
 
 /// The stand-in doesn't weigh collections. What a client works out and shows itself it tells with its team: that power
-/// counts, up to the whole one. Others grow with the level and with each improvement that was made.
+/// counts, up to the whole one. Of stars it counts how many were given.
 struct ContestRules {
     int type;
     int report, ranking, claim, push; // actions
-    std::vector<int> improvedBy; // actions
-    int perLevel; // the only measure of the invented
+    int perLevel; // of the invented
     const char* told = nullptr; // the power's name in what comes with the team
     const char* reported = nullptr; // and in a report of its own
 };
@@ -23,24 +22,27 @@ struct ContestRules {
 constexpr int kTeam = 2003;
 
 const ContestRules kContests[] = {
-    { EEventType::BookPower, 5018, 5019, 5020, 5021, {}, 50, "bookPower", "BookPower" },
-    { EEventType::StarPower, 5055, 5058, 5061, 5064, {}, 45 },
-    { EEventType::PropPower, 5056, 5059, 5062, 5065, {}, 40, "propPower", "PropPower" },
-    { EEventType::WeaponPower, 5057, 5060, 5063, 5066, { 2774, 2775 }, 55 },
-    { EEventType::BeastPower, 5072, 5073, 5074, 5075, {}, 60, "beastPower", "BeastPower" },
+    { EEventType::BookPower, 5018, 5019, 5020, 5021, 50, "bookPower", "BookPower" },
+    { EEventType::StarPower, 5055, 5058, 5061, 5064, 45 },
+    { EEventType::PropPower, 5056, 5059, 5062, 5065, 40, "propPower", "PropPower" },
+    { EEventType::WeaponPower, 5057, 5060, 5063, 5066, 55, "treasurePower" },
+    { EEventType::BeastPower, 5072, 5073, 5074, 5075, 60, "beastPower", "BeastPower" },
 };
+
+const ContestRules& ContestOf(int type) { return *std::ranges::find(kContests, type, &ContestRules::type); }
 
 struct ContestRecords {
     struct Entry {
-        void Keep(Keeper& keep) { keep(run, gained, taken); }
-        int run = 0; // the calendar's row that he takes part in
-        int gained = 0;
+        void Keep(Keeper& keep) { keep(run, gained, taken, paid); }
+        int run = 0; // the calendar's row that he takes or took part in
+        int gained = 0; // by stars
         std::set<int> taken;
+        bool paid = false;
     };
     static constexpr auto kSavedAs = "powerContests";
     void Keep(Keeper& keep) { keep(byType, beasts, told); }
     std::map<int, Entry> byType;
-    int beasts = 0; // hatched
+    int beasts = 0; // hatched since their contest last began
     std::map<int, int> told; // powers by type
 };
 
@@ -60,8 +62,7 @@ int PowerIn(const ContestRules& contest, const Player& player)
         return records.told.contains(contest.type) ? records.told.at(contest.type) : 0;
     }
     const auto& entries = records.byType;
-    const int gained = entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
-    return player.Level() * contest.perLevel + gained;
+    return entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
 }
 
 std::vector<const Player*> Contestants(const ContestRules& contest, Realm& realm)
@@ -88,11 +89,12 @@ void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
             { "awardList", std::move(taken) } });
 }
 
-void Improve(const ContestRules& contest, Player& player, int times = 1)
+void CountStars(Player& player, int stars, int)
 {
-    constexpr int kGain = 150;
-    EntryIn(contest, player).gained += kGain * times;
-    PushStanding(contest, player, kGain * times);
+    constexpr int kPowerOfStar = 150;
+    const ContestRules& contest = ContestOf(EEventType::StarPower);
+    EntryIn(contest, player).gained += kPowerOfStar * stars;
+    PushStanding(contest, player, kPowerOfStar * stars);
 }
 
 void TakeTold(const ContestRules& contest, Player& player, int power)
@@ -147,14 +149,15 @@ void FollowContests(Player& player)
         return;
     }
     for (const ContestRules& contest : kContests) {
-        const auto running = Activities::Running(player, contest.type);
         ContestRecords::Entry& entry = EntryIn(contest, player);
-        if (const int run = running ? static_cast<int>(running->row.Id) : 0; run != entry.run) {
-            // Run 0 is also his when his level has only just let him in.
-            if (std::exchange(entry.run, run) != 0) {
-                MailRankReward(contest, player);
-                MailTargets(contest, player);
-                entry.taken.clear();
+        const auto pay = [&] {
+            MailRankReward(contest, player);
+            MailTargets(contest, player);
+        };
+        if (EntersNextRun(player, contest.type, entry, pay)) {
+            entry.taken.clear();
+            if (contest.type == EEventType::BeastPower) {
+                player.State<ContestRecords>().beasts = 0;
             }
         }
         PushStanding(contest, player);
@@ -181,8 +184,6 @@ ActionParam ClaimTarget(const ContestRules& contest, Call& call)
     return { { "done", true } };
 }
 
-const ContestRules& ContestOf(int type) { return *std::ranges::find(kContests, type, &ContestRules::type); }
-
 }
 
 int PowerInContest(const Player& player, int type) { return PowerIn(ContestOf(type), player); }
@@ -201,12 +202,8 @@ void AddPowerContestAnswers(Answers& answers)
         if (contest.told) {
             answers.onAnswered[kTeam] += [&](Call& call) { TakeTold(contest, call.Who(), call.Int(contest.told)); };
         }
-        for (const int action : contest.improvedBy) {
-            answers.onAnswered[action] += [&](Call& call) { Improve(contest, call.Who()); };
-        }
     }
-    answers.OnDeed(Deeds::kUnitStarred) +=
-        [](Player& player, int times, int) { Improve(ContestOf(EEventType::StarPower), player, times); };
+    answers.OnDeed(Deeds::kUnitStarred) += CountStars;
     answers.OnDeed(Deeds::kBeastDrawn) += [](Player& player, int times, int) {
         player.State<ContestRecords>().beasts += times;
         PushStanding(ContestOf(EEventType::BeastPower), player);
@@ -214,5 +211,4 @@ void AddPowerContestAnswers(Answers& answers)
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { FollowContests(player); };
     answers.onLogin += FollowContests;
     answers.onNewDay += FollowContests;
-    answers.onVeteran += [](Player& player) { player.State<ContestRecords>().beasts = 12; };
 }

@@ -4,11 +4,13 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "screens/events/adverts/PopAdverts.h"
+#include "standin/Realm.h"
 #include "standin/Rewards.h"
 #include "standin/events/activity/EventBoards.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "tests/events/hub/HubJourney.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -212,15 +214,15 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
     EXPECT_FALSE(UI_EventActivityPop::IsShow());
 }
 
-TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)
+TEST_F(LimitedEventsJourney, APosterWaitsForTheLevelOfItsEvent)
 {
     StartAsVeteran({ .day = 59 });
-    PlayerLevel::Instance().Level = 12;
-    Open(UIID_Wish);
-    EXPECT_EQ(Top(), UIID_Main);
-    EXPECT_TRUE(Says("活动已结束"));
-    Open(UIID_PopAdvertisingWish);
-    EXPECT_EQ(Top(), UIID_PopAdvertisingWish);
+    for (const int level : { 13, 14 }) {
+        PlayerLevel::Instance().Level = level;
+        EXPECT_EQ(UI_BasePopAdvertising::IsShow(EEventType::PopAdvertisingWish), level == 14);
+        Open(UIID_Wish);
+        EXPECT_EQ(Top(), level == 14 ? UIID_Wish : UIID_Main);
+    }
 }
 
 TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndStaysBelowIt)
@@ -240,6 +242,27 @@ TEST_F(LimitedEventsJourney, APosterNamesItsEventsEndAndStaysBelowIt)
     EXPECT_EQ(Top(), UUID_Zillionaire);
     Tap("BT_Back");
     EXPECT_EQ(Top(), UIID_PopAdvertisingForest);
+}
+
+TEST_F(LimitedEventsJourney, ARankingStandsForADayAfterItsEndAndPaysEachHisOwnPlace)
+{
+    constexpr int kDice = EEventType::Zillionaire;
+    StartAsVeteran({ .day = 56 }); // the dice board's last
+    OtherPlayer ann(*this, "ann"), bob(*this, "bob");
+    OnServer([&](Player& him) {
+        EventBoards::AddScore(*him.realm.Find(ann.Id()), kDice, 1, 20000);
+        EventBoards::AddScore(*him.realm.Find(bob.Id()), kDice, 1, 10000);
+    });
+    SetClock("2027-01-05 10:00");
+    const ActionParam inRanking { { "typeId", kDice }, { "subType", 1 }, { "onlyMe", 1 } };
+    for (const auto& [player, place] : { std::pair { &ann, 1 }, { &bob, 2 } }) {
+        EXPECT_EQ(player->Ask(5036, inRanking)->GetList("mine").at(0).Get<int>("RankId"), place);
+        const std::optional<ActionParam> box = player->Ask(2018);
+        EXPECT_TRUE(std::ranges::any_of(box->GetList(), [place = place](const ActionParam& mail) {
+            return mail.Get<std::string>("title") == "活动排名奖励"
+                && mail.Get<std::string>("msg").ends_with(ToText(place));
+        })) << place;
+    }
 }
 
 TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)

@@ -2,6 +2,7 @@
 #include "net/requests/PowerRankRequests.h"
 #include "standin/Player.h"
 #include "tests/journey/tour/TourHint.h"
+#include "util/room/UnitPower.h"
 
 namespace {
 
@@ -39,10 +40,10 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
     InContest("BT_StarPower", 4).open(*this);
     EXPECT_NE(Read("FR_Myrank/LB_Rank"), "1");
     GoHome();
-    OnServer([](Player& him) { him.Did(Deeds::kUnitStarred, 20); });
+    OnServer([](Player& him) { him.Did(Deeds::kUnitStarred, 30); });
     Tap("BT_StarPower");
     EXPECT_EQ(Read("FR_Myrank/LB_Rank"), "1");
-    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "成绩：5700");
+    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "成绩：4500");
     Shot("power-first");
 
     MoveClock(TimeSpan::FromSeconds(9 * 86400));
@@ -85,13 +86,55 @@ TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
     EXPECT_EQ(PlayerPower::Instance().BookAwardList, std::vector { 240 });
 }
 
-TEST_F(PowerJourney, TheBeastsTargetsCountBeasts)
+TEST_F(PowerJourney, TheTreasuresContestCountsTreasures)
 {
-    StartAsVeteran();
-    InContest("BT_BeastPower", 18).open(*this);
+    StartAsVeteran({ .day = 52 });
+    EXPECT_EQ(PlayerPower::Instance().WeaponPower, 0);
+    Open(UIID_Role);
+    Tap("BT_Treasure");
+    Tap("奶奶的伞");
+    Tap("BT_CanBuild");
+    WaitFor("FR_Get");
+    GoHome();
+    Wait(2);
+    EXPECT_EQ(
+        PlayerPower::Instance().WeaponPower, Util::GetTreasureTotalPower(PlayerPower::Instance().GetPlayerPower()));
+    EXPECT_GT(PlayerPower::Instance().WeaponPower, 0);
+    Tap("BT_WeaponPower");
+    Shot("power-treasures");
+}
+
+TEST_F(PowerJourney, TheBeastsContestCountsWhatHatchesInItAndItsResultsStandUntilTheNext)
+{
+    constexpr int kDay = 86400, kCycle = 35;
+    const auto hatch = [this](int eggs) {
+        OnServer([=](Player& him) { him.Did(Deeds::kBeastDrawn, eggs); });
+        Settle();
+    };
+    StartAsVeteran({ .day = 56 });
+    hatch(25);
+    MoveClock(TimeSpan::FromSeconds(kDay));
+    Wait(2);
+    GoHome();
+    Tap("BT_BeastPower");
     Tap("BT_Target");
-    EXPECT_EQ(Read("grid/[2]/LB_BookPowerPrgress"), "(12/15)");
-    OnServer([](Player& him) { him.Did(Deeds::kBeastDrawn, 10); });
-    Settle();
-    EXPECT_EQ(Count("BT_Get"), 4);
+    EXPECT_EQ(Read("grid/[0]/LB_BookPowerPrgress"), "(0/5)");
+    hatch(10);
+    EXPECT_EQ(Count("BT_Get"), 2);
+    Tap("BT_Get");
+    GoHome();
+
+    MoveClock(TimeSpan::FromSeconds(7 * kDay));
+    Restart();
+    Tap("BT_BeastPower");
+    Tap("BT_Target");
+    EXPECT_EQ(Count("BT_Getted"), 2) << "the other came by letter";
+    EXPECT_EQ(Count("BT_Get"), 0);
+    GoHome();
+
+    MoveClock(TimeSpan::FromSeconds((kCycle - 7) * kDay));
+    Restart();
+    Tap("BT_BeastPower");
+    Tap("BT_Target");
+    EXPECT_EQ(Count("BT_CantGet"), 5);
 }
