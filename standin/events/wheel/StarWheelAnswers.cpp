@@ -12,7 +12,7 @@ constexpr int kMissionCoin = 81160, kCoinsPerMission = 20;
 constexpr int kThresholdSetting = 30081;
 enum Weekday { kMonday = 0, kSaturday = 5 };
 
-/// From Saturday on.
+/// It begins on a Saturday.
 struct StarWeek {
     static constexpr auto kSavedAs = "star wheel";
     void Keep(Keeper& keep) { keep(number, tickets, earned, won); }
@@ -22,6 +22,20 @@ struct StarWeek {
 
 int TodaysWeekday() { return ServerTime::Today() % 7; }
 int StarWeekNumber() { return (ServerTime::Today() - kSaturday) / 7; }
+
+/// The calendar's entry that ran at the weekend of his week. On the Monday after it, or when he comes back, it may be
+/// over.
+std::optional<Activities::Run> RunOfWeekend(Player& player)
+{
+    const int saturday = player.State<StarWeek>().number * 7 + kSaturday;
+    for (const int day : { saturday, saturday + 1 }) {
+        const ServerTime::Moment then(ServerTime::StartOf(day));
+        if (const auto run = Activities::Running(player, EEventType::ZhanXingOpen)) {
+            return run;
+        }
+    }
+    return std::nullopt;
+}
 
 ActionParam StarWeekOf(Player& player)
 {
@@ -55,7 +69,7 @@ ActionParam EarnStarTicket(Call& call)
 Maybe<const DataZhanXing> TurnWheel(Player& player)
 {
     StarWeek& week = player.State<StarWeek>();
-    const auto run = Activities::Running(player, EEventType::ZhanXingOpen);
+    const auto run = RunOfWeekend(player);
     std::vector<const DataZhanXing*> left;
     Ints weights;
     for (const DataZhanXing& row : Rules::Rows<TableZhanXing>()) {

@@ -4,11 +4,13 @@
 #include "features/events/WishManager.h"
 #include "features/events/wheel/LuckyChest.h"
 #include "screens/account/UI_Get.h"
+#include "standin/Realm.h"
 #include "standin/Rewards.h"
-#include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Price.h"
+#include "util/text/ServerText.h"
 
 // The ring can't be left while its light runs, and the tour doesn't wait for that.
 const TourHint kLuckyChestHint(UIID_LuckyChest, { .day = 59, .meant = { "No tap closes" } });
@@ -197,6 +199,56 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     SetClock("2027-01-09 05:01");
     Wait(1);
     EXPECT_EQ(PlayerEvents::Instance().ZhanXingTickets + PlayerWallet::Instance().MissionCoins, 0);
+}
+
+TEST_F(DrawsJourney, TheStarWheelTurnsOnTheMorningOnWhichItsEventEnds)
+{
+    StartAsVeteran({ .clock = "2027-01-03 10:00", .day = 70 }); // he registered on a Monday
+    SetClock("2027-01-04 05:01");
+    Tap("BT_Star");
+    Tap("BT_Lottery/Sprite");
+    WaitFor("UI_Get");
+    EXPECT_EQ(PlayerEvents::Instance().ZhanXingTickets, 1);
+}
+
+/// The event lasts a week from the weekday on which he registered; the wheel goes by the days of the calendar.
+TEST_F(DrawsJourney, NoTicketOfTheStarWheelIsLostWhateverDayOneRegisteredOn)
+{
+    enum { kInfo, kEarn, kDraw };
+    const auto ask = [](OtherPlayer& player, int function) { return player.Ask(3409, { { "v_1", function } }); };
+    const auto pass = [this](int days) { MoveClock(TimeSpan::FromSeconds(days * 86400)); };
+    const auto doMissions = [this] { // worth 100 coins
+        OnServer([](Player& him) {
+            for (Player& each : him.realm.Players()) {
+                each.Did(Deeds::kMissionDone, each.IsInvented() ? 0 : 5);
+            }
+        });
+    };
+    StartAsVeteran({ .clock = "2027-01-04 10:00", .day = 20 }); // the event begins on the 29th
+    std::vector<std::unique_ptr<OtherPlayer>> players;
+    for (int day = 0; day < 7; ++day) {
+        players.push_back(std::make_unique<OtherPlayer>(*this, ToText(day)));
+        pass(1);
+    }
+    std::vector<std::vector<size_t>> drawn;
+    for (pass(5); drawn.size() < 2; pass(1)) { // a Saturday
+        doMissions();
+        pass(1);
+        doMissions();
+        pass(1);
+        for (const auto& player : players) {
+            ask(*player, kEarn);
+            ask(*player, kDraw);
+        }
+        pass(4); // he comes back on Friday
+        std::vector<size_t>& count = drawn.emplace_back();
+        for (const auto& player : players) {
+            count.push_back(ServerText::Numbers(ask(*player, kInfo)->Get<std::string>("drawn")).size());
+        }
+    }
+    // The event of the fifth has a Sunday first and a Saturday last.
+    EXPECT_EQ(drawn[0], (std::vector<size_t> { 5, 5, 5, 5, 2, 0, 0 }));
+    EXPECT_EQ(drawn[1], (std::vector<size_t> { 0, 0, 0, 0, 2, 5, 5 }));
 }
 
 TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
