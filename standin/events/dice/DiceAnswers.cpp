@@ -68,6 +68,15 @@ ActionParam ThrowDie(Player& player, bool oneOfTen)
     return { { "Step", face }, { "AwardId", kind }, { "RandomEventId", figure.question } };
 }
 
+/// A game that he hasn't played counts as won, as it does when he rolls ten at once.
+void PayWaitingGame(Player& player, Rewards::Items& untaken)
+{
+    DiceFigure& figure = player.State<DiceFigure>();
+    if (const int game = std::exchange(figure.game, 0); game != 0) {
+        Rewards::Add(untaken, Rewards::FromTable(AwardOfSquare(game, figure.question)));
+    }
+}
+
 ActionParam RollDice(Call& call)
 {
     Player& player = call.Who();
@@ -75,6 +84,9 @@ ActionParam RollDice(Call& call)
     const int dice = ten ? 10 : 1;
     Require(Activities::Running(player, EEventType::Zillionaire));
     Rewards::Take(player, { { kDiceItem, dice } });
+    Rewards::Items waiting;
+    PayWaitingGame(player, waiting);
+    Rewards::Give(player, waiting);
     ActionParam::List throws;
     std::generate_n(std::back_inserter(throws), dice, [&] { return ThrowDie(player, ten); });
     player.Did(Deeds::kDiceRolled, dice);
@@ -122,15 +134,6 @@ ActionParam AnswerQuestion(Call& call)
     Require(call.Int("id") == static_cast<int>(question.Id));
     EndGame(call.Who(), call.Int("type") == question.YesAnswerId ? question.YesAward : question.NoAward);
     return {};
-}
-
-/// A game that he hasn't played counts as won, as it does when he rolls ten at once.
-void PayWaitingGame(Player& player, Rewards::Items& untaken)
-{
-    DiceFigure& figure = player.State<DiceFigure>();
-    if (const int game = std::exchange(figure.game, 0); game != 0) {
-        Rewards::Add(untaken, Rewards::FromTable(AwardOfSquare(game, figure.question)));
-    }
 }
 
 }

@@ -127,6 +127,17 @@ TEST_F(DiceJourney, WhoHesitatesPlaysTheFirstHand)
     EXPECT_FALSE(Shows("FR_PK"));
 }
 
+TEST_F(DiceJourney, AGameThatWasLeftIsPaidWithTheNextRoll)
+{
+    OpenBoard();
+    RollOnto(12);
+    Restart();
+    Tap("BT_Forest");
+    const int coins = PlayerBag::Instance().GoldCatCoin();
+    Tap("BT_One");
+    EXPECT_EQ(PlayerBag::Instance().GoldCatCoin(), coins + 2);
+}
+
 TEST_F(DiceJourney, TheQuizsMarkAgreesWithItsReward)
 {
     OpenBoard();
@@ -141,6 +152,14 @@ TEST_F(DiceJourney, TheQuizsMarkAgreesWithItsReward)
         TakeRewards();
         Tap("FR_Q&A/BT_Close/Sprite");
     }
+}
+
+TEST_F(DiceJourney, TheShopWaitsForTheCoinsOfTheRanking)
+{
+    StartAsVeteran({ .day = 57 }); // the board shows its results
+    Tap("BT_Forest");
+    Tap("FR_Right/BT_Shop");
+    EXPECT_GT(Count("FR_Goods/grid/[1]/FR_Price"), 0);
 }
 
 TEST_F(DiceJourney, APackIsChosenOnceAndThenBought)
