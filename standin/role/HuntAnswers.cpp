@@ -2,9 +2,11 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"
+#include "standin/role/TreasureCase.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/DrawTables.h"
+#include "tables/role/TreasureTables.h"
 #include "tables/shops/VipTables.h"
 #include "util/text/ServerText.h"
 
@@ -33,14 +35,22 @@ ActionParam HuntState(Player& player, const std::string& awards = {})
         { "awards", awards } };
 }
 
+bool IsTreasure(int item)
+{
+    return Rules::First<TableTreasureLevel>([=](const auto& row) { return row.typeId == item; }) != nullptr;
+}
+
+/// Who has no treasure yet finds one with his first draw.
 const DataEventXunBao& DrawFind(Player& player)
 {
     constexpr int kUsualWeight = 10;
+    const bool needsTreasure = player.State<TreasureCase>().treasures.empty();
     int& floor = player.State<TreasureHunt>().floor;
     const auto pool = Rules::Rows<TableEventXunBao>();
     std::vector<int> weights;
     for (const DataEventXunBao& row : pool) {
-        weights.push_back(row.main == 1 ? 1 : floor >= Rules::Setting(kHuntFloor) ? 0 : kUsualWeight);
+        const int weight = row.main == 1 ? 1 : floor >= Rules::Setting(kHuntFloor) ? 0 : kUsualWeight;
+        weights.push_back(needsTreasure && !IsTreasure(row.items.at(0)) ? 0 : weight);
     }
     const DataEventXunBao& find = pool[player.realm.DrawByWeight(weights)];
     floor = find.main == 1 ? 1 : floor + 1;

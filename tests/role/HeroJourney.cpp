@@ -9,12 +9,14 @@
 #include "standin/Rewards.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/role/RoleTables.h"
-#include "tests/journey/Journey.h"
+#include "tables/role/TreasureTables.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Price.h"
 #include "util/DataCache.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -270,6 +272,16 @@ TEST_F(HeroJourney, ATimedTitleComesAndGoes)
     EXPECT_EQ(LeadManager::Instance().currentTitleId, 7);
     SetClock("2027-01-11 05:00");
     EXPECT_EQ(LeadManager::Instance().currentTitleId, 0);
+}
+
+TEST_F(HeroJourney, TheFirstHuntFindsATreasure)
+{
+    StartAsNewcomer();
+    for (const char* name : { "ann", "bob", "cat", "dan", "eve", "fay" }) {
+        const auto found = OtherPlayer(*this, name).Ask(3407, { { "v_1", 1 } });
+        const int item = ServerText::Entries(found->Get<std::string>("awards"), 2).at(0).at(0);
+        EXPECT_TRUE(TableTreasureLevel::Instance().GetDataByLevel(item, 1)) << item;
+    }
 }
 
 TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
