@@ -238,6 +238,16 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     EXPECT_TRUE(wait.find(':') != std::string::npos && wait < "24") << wait;
 }
 
+TEST_F(ToysJourney, NoQuestionnaireIsOfferedThatCannotBeFilledIn)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("surveysFilled", 0); });
+    Restart();
+    Tap("BT_More");
+    EXPECT_TRUE(Shows("BT_WishShop"));
+    EXPECT_FALSE(Shows("BT_Question"));
+}
+
 TEST_F(ToysJourney, AQuestionnaireIsRewardedAndTheNextOneOffered)
 {
     StartAsVeteran();
