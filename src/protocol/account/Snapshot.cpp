@@ -22,7 +22,6 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
-#include "tables/events/CalendarTables.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/Overlays.h"
@@ -81,15 +80,6 @@ void ReportRole(int updateType)
     }
 }
 
-int64_t WishEndTime()
-{
-    constexpr int kWishEvent = 44;
-    constexpr double kGrace = 120; // seconds, for clocks that differ
-    return Util::GetCurrentDateTime()
-        .AddSeconds(TableMainActivity::Instance().GetRestTime_Sec(kWishEvent) + kGrace)
-        .Ticks();
-}
-
 }
 
 /// A snapshot that ends between two values is an older server's, unless it ends before it has named the session.
@@ -132,7 +122,6 @@ void Action10002::Apply(const ActionResult& reply)
     ReportLogin(player);
     InitTimeScale();
     player.bMainHorizontalEventSwitchOpen = true;
-    player.WishEndTime = WishEndTime();
     FetchArena();
     Preferences::SetInt("RescueOneKeySkip", 0);
     Preferences::SetInt(ToText(player.ID) + "OneKeyBoss", 0);

@@ -192,6 +192,7 @@ void UI_Main::UpdateTimers()
     UpdateUserTokenTimer();
 }
 
+void UI_Main::UpdateWishActivityTime() { ShowTimeLeft(tWish, EEventType::WishTask); }
 void UI_Main::UpdateZillonaireTime() { ShowTimeLeft(BT_Forest, EEventType::Zillionaire); }
 void UI_Main::UpdateTimerLimitEvent() { ShowTimeLeft(BT_LimitActiity, EEventType::SecretTreasurehunt); }
 void UI_Main::UpdateTimerLimitHero() { ShowTimeLeft(BT_LimitheroChest, EEventType::LimitHeroChest); }
@@ -204,12 +205,6 @@ void UI_Main::UpdateBookPower()
     ShowTimeLeft(tPropPower, EEventType::PropPower);
     ShowTimeLeft(tWeaponPower, EEventType::WeaponPower);
     ShowTimeLeft(tBeastPower, EEventType::BeastPower);
-}
-
-void UI_Main::UpdateWishActivityTime()
-{
-    const int seconds = SecondsUntil(DateTime(PlayerEvents::Instance().WishEndTime));
-    tWish["LB_Time"].Text(Util::GetTimestr(seconds));
 }
 
 void UI_Main::RefreshBT_Month()

@@ -135,7 +135,7 @@ TEST_F(OffersJourney, AGroupGiftsChoiceWaitsOverARestart)
     Restart();
     const int64_t stones = Kit::Owned(81118);
     Revisit(UIID_GroupGift);
-    Tap("BT_Pick[3]");
+    Tap("FR_GroupSelect/FR_Item_Prefab[3]");
     Shot("group-choice");
     Tap("就要它了");
     EXPECT_EQ(Kit::Owned(81118), stones + 50);

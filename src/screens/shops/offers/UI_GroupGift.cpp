@@ -132,10 +132,12 @@ void UI_GroupGift::ShowChoice(const DataGroupGift& row)
     Kit::Fill(page["FR_Items"], choices, [this](View cell, const Ints& item, int index) {
         ShowGroupItem(cell, item);
         cell["FR_Selected"].Show(index == lastSelectIndex);
-        cell["BT_Pick"].Click([this, index] {
+        const auto pick = [this, index] {
             lastSelectIndex = index;
             Refresh();
-        });
+        };
+        cell["BT_Pick"].Click(pick);
+        cell["FR_Item_Prefab"].Click(pick);
     });
     page["BT_Buy"].Click(
         [this, id = static_cast<int>(row.id), item = choices[static_cast<size_t>(lastSelectIndex)][0]] {

@@ -256,10 +256,10 @@ void UI_WishShop::Initialize()
 
 void UI_WishShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
+    Kit::PageOf<WishGoodsPage>(Ui("FR_Pages"), "FR_Shop").Begin();
     if (const auto* wish = dynamic_cast<const OpenParamEventPanel*>(param.Get())) {
         Tabs::On(Ui("FR_Pages")).Select(wish->target_frame - 1);
     }
-    Kit::PageOf<WishGoodsPage>(Ui("FR_Pages"), "FR_Shop").Begin();
     RefreshOn({ EID_WishShopChanged });
     Screen::OnPanelOpen(param);
 }
