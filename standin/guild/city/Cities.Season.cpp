@@ -51,7 +51,7 @@ void SendInvented(Realm& realm, int round)
             CityTeam& team = player.State<CityFighter>().teams[teamId];
             Cities::Move(player, teamId, city, pos);
             team.power = player.Power();
-            team.start = team.start.AddHours(-1 - player.id % kMostHours);
+            team.start = team.putBy = team.start.AddHours(-1 - player.id % kMostHours);
         }
     }
 }
@@ -84,21 +84,11 @@ void PaySeason(Realm& realm)
     }
 }
 
-/// They keep what they haven't handed over yet.
-void CallTeamsHome(Player& player)
-{
-    for (const auto& [id, team] : Cities::Of(player).teams) {
-        if (team.city != CityTeam::kNowhere) {
-            Cities::Move(player, id, CityTeam::kNowhere, 0);
-        }
-    }
-}
-
 void BeginSeason(Realm& realm)
 {
     PaySeason(realm);
     for (Player& player : realm.Players()) {
-        CallTeamsHome(player);
+        Cities::CallTeamsHome(player); // they keep what they haven't handed over yet
         player.State<CityFighter>().season = {};
         player.Push(2674, {});
     }
@@ -156,15 +146,16 @@ void Cities::Step(Realm& realm)
     if (season.rounds == 0) {
         return;
     }
+    for (Player& player : realm.Players()) {
+        PutByAtMidnight(player);
+    }
     if (season.week != CityWeek()) {
         BeginSeason(realm);
         return;
     }
     const bool fighting = Phase() == GVGState::open || Phase() == GVGState::fire;
     for (Player& player : realm.Players()) {
-        if (player.GuildId() < 1) {
-            CallTeamsHome(player);
-        } else if (fighting && !player.IsInvented() && !Of(player).today.raided) {
+        if (fighting && !player.IsInvented() && !Of(player).today.raided) {
             RaidOn(player);
         }
     }

@@ -45,20 +45,47 @@ double DistrictBonus(int64_t members)
     return bonus;
 }
 
-/// The teams of his guild there, this one too.
-int MatesInDistrict(Player& player, const CityTeam& team)
+struct TeamOfMate {
+    Player& player;
+    CityTeam& team;
+};
+
+/// Those of his guild, his own too.
+std::vector<TeamOfMate> TeamsInDistrict(const Player& player, int city, int pos)
 {
-    const Maybe<Guild> guild = Guilds::Find(player.realm, player.GuildId());
-    if (!guild || Cities::Level(team.city) < 1) {
-        return 0;
+    std::vector<TeamOfMate> teams;
+    const Maybe<Guild> guild = Guilds::Of(player);
+    if (!guild || Cities::Level(city) < 1) {
+        return teams;
     }
-    int mates = 0;
-    for (const auto& [id, member] : guild->members) {
-        for (const auto& [number, each] : Cities::Of(*player.realm.Find(id)).teams) {
-            mates += each.city == team.city && CityWarCodes::DistrictOf(each.pos) == CityWarCodes::DistrictOf(team.pos);
+    for (Player& mate : Guilds::Members(player.realm, *guild)) {
+        for (auto& [number, team] : mate.State<CityFighter>().teams) {
+            if (team.city == city && CityWarCodes::DistrictOf(team.pos) == CityWarCodes::DistrictOf(pos)) {
+                teams.push_back({ mate, team });
+            }
         }
     }
-    return mates;
+    return teams;
+}
+
+void PutBy(Player& player, CityTeam& team, DateTime until)
+{
+    const Cities::Yield earned = Cities::Earned(player, team, until);
+    player.State<CityFighter>().season.scores[team.city] += earned.score;
+    team.gold += earned.gold;
+    team.score += earned.score;
+    team.putBy = until;
+}
+
+/// Before their number changes, and with it what each earns.
+void PutByInDistrict(const Player& player, int city, int pos)
+{
+    for (const auto& [mate, team] : TeamsInDistrict(player, city, pos)) {
+        PutBy(mate, team, ServerTime::Now());
+        if (&mate != &player) {
+            mate.Push(2662, Cities::Teams(mate, CityWarCodes::kSetTeams));
+        }
+    }
 }
 
 float Root(int setting)
@@ -175,10 +202,11 @@ Cities::Yield Cities::PrizeOf(int city, int pos)
     return { prize[0], prize[1] };
 }
 
-Cities::Yield Cities::Earned(Player& player, const CityTeam& team)
+Cities::Yield Cities::Earned(Player& player, const CityTeam& team, DateTime until)
 {
-    const double hours = CityWarClock::EarningHours(team.start, team.start, ServerTime::Now());
-    return YieldOf(team.city, team.pos, hours * (1 + DistrictBonus(MatesInDistrict(player, team))));
+    const double hours = CityWarClock::EarningHours(team.start, team.EarnsSince(), until);
+    const size_t mates = TeamsInDistrict(player, team.city, team.pos).size();
+    return YieldOf(team.city, team.pos, hours * (1 + DistrictBonus(static_cast<int64_t>(mates))));
 }
 
 std::map<int, int> Cities::Scores(Player& player)
@@ -252,15 +280,40 @@ Rewards::Items Cities::TakeMissions(Player& player, int type)
 
 void Cities::Move(Player& player, int teamId, int city, int pos)
 {
-    CityFighter& fighter = player.State<CityFighter>();
-    CityTeam& team = fighter.teams.at(teamId);
-    const Yield earned = Earned(player, team);
-    fighter.season.scores[team.city] += earned.score;
-    team.gold += earned.gold;
-    team.score += earned.score;
+    CityTeam& team = player.State<CityFighter>().teams.at(teamId);
+    PutBy(player, team, ServerTime::Now());
+    if (std::pair(team.city, team.pos) != std::pair(city, pos)) {
+        PutByInDistrict(player, team.city, team.pos);
+        PutByInDistrict(player, city, pos);
+    }
     team.city = city;
     team.pos = pos;
     team.start = ServerTime::Now();
+}
+
+void Cities::CallTeamsHome(Player& player)
+{
+    for (const auto& [id, team] : Of(player).teams) {
+        if (team.city != CityTeam::kNowhere) {
+            Move(player, id, CityTeam::kNowhere, 0);
+        }
+    }
+}
+
+void Cities::PutByAtMidnight(Player& player)
+{
+    const DateTime today = ServerTime::Now().Date();
+    bool changed = false;
+    for (auto& [id, team] : player.State<CityFighter>().teams) {
+        if (const DateTime day = team.EarnsSince().Date(); day < today) {
+            PutBy(player, team, day.AddDays(1));
+            PutBy(player, team, today); // it earns for a day only
+            changed = true;
+        }
+    }
+    if (changed) {
+        player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
+    }
 }
 
 int Cities::WinPercent(const Player& attacker, int teamId, const Holder& defender)
@@ -318,7 +371,7 @@ ActionParam Cities::Teams(const Player& player, int syncType)
     ActionParam::List teams;
     for (const auto& [id, team] : Of(player).teams) {
         teams.push_back({ { "teamId", id }, { "cityId", team.city }, { "posId", team.pos }, { "sumGold", team.gold },
-            { "sumScore", team.score }, { "startTime", team.start }, { "changeTime", team.start },
+            { "sumScore", team.score }, { "startTime", team.start }, { "changeTime", team.EarnsSince() },
             { "power", team.power }, { "formation", team.formation } });
     }
     return { { "syncType", syncType }, { "group", GroupOf(player.GuildId()) }, { "teams", teams } };

@@ -11,13 +11,16 @@ class DataGVGMission;
 struct CityTeam {
     static constexpr int kSafeArea = 5001, kNowhere = 6001; // cities
 
-    void Keep(Keeper& keep) { keep(city, pos, gold, score, start, power, formation); }
+    void Keep(Keeper& keep) { keep(city, pos, gold, score, start, power, formation, putBy); }
+    /// Since when what it earns isn't in `gold` and `score` yet.
+    DateTime EarnsSince() const { return std::max(start, putBy); }
 
     int city = kNowhere, pos = 0;
-    int gold = 0, score = 0; // earned before `start`, and not collected
+    int gold = 0, score = 0; // put by, and not collected
     DateTime start;
     int power = 0;
     std::string formation; // empty: the one that its player uses
+    DateTime putBy; // the last time
 };
 
 /// A player's part in the city war.
@@ -91,8 +94,8 @@ bool MayAttack(const Player& player, int city, int pos);
 Yield YieldOf(int city, int pos, double hours);
 /// Of one victory, as the territory's page promises it.
 Yield PrizeOf(int city, int pos);
-/// Since the team's `start`.
-Yield Earned(Player& player, const CityTeam& team);
+/// Since the team has put by the last time.
+Yield Earned(Player& player, const CityTeam& team, DateTime until = ServerTime::Now());
 /// Of the season, by city.
 std::map<int, int> Scores(Player& player);
 int Score(Player& player);
@@ -108,6 +111,10 @@ Rewards::Items TakeMissions(Player& player, int type);
 
 /// The team keeps what it has earned. Its own place starts its clock anew.
 void Move(Player& player, int teamId, int city, int pos);
+/// All his teams leave their places.
+void CallTeamsHome(Player& player);
+/// What his teams have earned is put by at each midnight, as a day has its own decisive hour.
+void PutByAtMidnight(Player& player);
 /// What the territory's page tells too.
 int WinPercent(const Player& attacker, int teamId, const Holder& defender);
 /// Draws by these odds; a guard is beaten by who is stronger.
@@ -118,8 +125,7 @@ void Settle(Player& attacker, int teamId, int city, int pos, bool won);
 ActionParam Teams(const Player& player, int syncType);
 ActionParam Tickets(const Player& player);
 ActionParam PassList(const Player& player);
-/// Ends the season when its week is over, frees the territories of who has no guild any more, and lets a rival attack
-/// who has held one for long.
+/// Ends the season when its week is over, and lets a rival attack who has held a territory for long.
 void Step(Realm& realm);
 /// Of a guild, in this season.
 int& GuildLikes(Realm& realm, int guildId);

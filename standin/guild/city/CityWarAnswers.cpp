@@ -54,7 +54,7 @@ ActionParam ListTerritories(Call& call)
             { "titleId", player.Int("leadTitleId") }, { "guildId", player.GuildId() },
             { "guildIcon", player.Int("guildMedalId") }, { "guildName", player.Text("guildName") },
             { "sumGold", holder.team->gold }, { "sumScore", holder.team->score }, { "startTime", holder.team->start },
-            { "changeTime", holder.team->start } });
+            { "changeTime", holder.team->EarnsSince() } });
     }
     for (const auto& [id, score] : Cities::GuildScores(call.realm, city)) {
         if (const auto guild = Guilds::Find(call.realm, id); guild && Cities::Level(city) > 0) {
@@ -333,6 +333,7 @@ void AddCityWarAnswers(Answers& answers)
     answers.Add(2672, EndCityDuel);
     answers.Add(6013, SweepGuard);
     answers.onSecond += Cities::Step;
+    answers.OnDeed(Guilds::kLeaves) += [](Player& player, int, int) { Cities::CallTeamsHome(player); };
     answers.onNewPlayer += [](Player& player) { player.State<CityFighter>().tickets = Rules::Setting(kTicketsADay); };
     answers.onVeteran += [](Player& player) { player.State<CityFighter>().battles = Rules::Setting(kTeamBattles); };
     answers.onNewDay += [](Player& player) {

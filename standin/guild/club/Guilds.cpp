@@ -124,6 +124,7 @@ void Guilds::Join(Player& player, Guild& guild, int position)
 void Guilds::Leave(Player& player)
 {
     Guild& guild = Need(Of(player));
+    player.Did(kLeaves, 1, guild.id);
     guild.members.erase(player.id);
     player.Set("guildId", 0);
     Tell(player);

@@ -282,6 +282,46 @@ TEST_F(CityWarJourney, TheTeamsPageCountsWhatMatesInTheStreetAdd)
     EXPECT_EQ(earned, Format("x{0}", PlayerWallet::Instance().GVGGold - gold));
 }
 
+/// Who comes or goes changes what the others earn from then on only.
+TEST_F(CityWarJourney, EachDaysDecisiveHourAndEachHoursMatesCountForWhatATeamEarns)
+{
+    StartAsVeteran({ .clock = "2027-01-05 22:05" });
+    EnterCityWar(*this);
+    const auto yieldOf = [](double hours) { return Cities::YieldOf(kCotton, 1, hours).gold; };
+    OnServer([&](Player& him) {
+        for (Player& other : him.realm.Players()) {
+            Cities::CallTeamsHome(other);
+        }
+        Cities::Move(him, 1, kCotton, 1);
+    });
+    SetClock("2027-01-06 22:05");
+    Wait(2);
+    OnServer([&](Player& him) { EXPECT_NEAR(Cities::Of(him).teams.at(1).gold, yieldOf(24 - 22.0 - 1.0 / 12), 1); });
+    EXPECT_NEAR(War().GetMyTeamHoldAward().gold, yieldOf(33), 2);
+    Tap("BT_Room");
+    Tap("FR_SumReward/BT_Edit");
+    TakePrizes();
+
+    constexpr int kMates[] = { 501, 507, 513 };
+    OnServer([&](Player& him) {
+        for (int pos = 2; const int id : kMates) {
+            Player& mate = *him.realm.Find(id);
+            mate.State<CityFighter>().teams[1];
+            Cities::Move(mate, 1, kCotton, pos++);
+        }
+    });
+    MoveClock(TimeSpan::FromSeconds(4 * 3600));
+    OnServer([&](Player& him) {
+        for (const int id : kMates) {
+            Cities::CallTeamsHome(*him.realm.Find(id));
+        }
+    });
+    MoveClock(TimeSpan::FromSeconds(3600));
+    Wait(2);
+    EXPECT_NEAR(War().GetMyTeamHoldAward().gold, yieldOf(5 + 4 * GVGManager::GuildBonus(4)), 3);
+    EXPECT_GT(GVGManager::GuildBonus(4), 0);
+}
+
 TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
 {
     StartAsVeteran();
@@ -567,7 +607,7 @@ TEST_F(CityWarJourney, WhoLeavesHisGuildLeavesHisTerritory)
     EnterCityWar(*this);
     OnServer([](Player& him) {
         Cities::Move(him, 1, kCotton, 3);
-        him.Set("guildId", 0);
+        Guilds::Leave(him);
     });
     Wait(2);
     OnServer([](Player& him) { EXPECT_FALSE(Cities::HolderOf(him.realm, kCotton, 3)); });
