@@ -88,7 +88,12 @@ TEST_F(MarketsJourney, AtTheLowestPriceGoodsSellAtOnce)
     StartAsVeteran();
     const int64_t gold = Gold();
     Open(UIID_ExchangeShop);
+    Refuse(2415);
     OfferBalls("BT_Cheaper", 6);
+    EXPECT_FALSE(Shows("FR_Booth/铃铛球"));
+    AnswerAgain();
+    OfferBalls("BT_Cheaper", 6);
+    EXPECT_TRUE(Shows("FR_Booth/铃铛球")) << "it lies there for a second";
     EXPECT_TRUE(OwnListings().empty());
     EXPECT_EQ(Gold(), gold + 10 * 100);
 }

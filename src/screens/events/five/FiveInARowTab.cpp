@@ -82,8 +82,7 @@ void FiveInARowTab::OnShow()
 void FiveInARowTab::Refresh()
 {
     Tick();
-    RefreshWuZi();
-    ClickOnChess(_selected);
+    InitTask();
     if (Ui("Page_Get").Shown()) {
         ShowAwardList();
     }
@@ -182,11 +181,14 @@ void FiveInARowTab::ShowAwardList()
     });
 }
 
-/// The reply raises no event; the hub's refresh redraws this page and the red dots.
+/// The reply raises no event; the hub's refresh redraws this page and the red dots. A claim leaves the mission
+/// selected.
 void FiveInARowTab::Bt_ReceiveClick(int awardId)
 {
-    Send([awardId] {
-        NetManager::RequestWuZiLianZhuGetList(
-            awardId, [](Ptr<ActionResult>) { EventManager::Instance().SendEvent(EID_RefreshEvent); });
+    const ActionCallback onReply(this, [this](auto&&) {
+        const int selected = _selected;
+        EventManager::Instance().SendEvent(EID_RefreshEvent, nullptr, true);
+        ClickOnChess(selected);
     });
+    Send([&] { NetManager::RequestWuZiLianZhuGetList(awardId, onReply); });
 }

@@ -62,6 +62,9 @@ void ExchangeSalePage::Refresh()
 {
     ShowMySellUI();
     ShowMyGoodUI();
+    if (_fakeSwopInfo) {
+        Start(ClearPlaceholder());
+    }
 }
 
 void ExchangeSalePage::ShowMySellUI()
@@ -96,8 +99,6 @@ void ExchangeSalePage::ShowBriefly(const SwopItemInfo& listing)
 {
     _fakeSwopInfo = listing;
     _fakeSwopInfo->uid = 0;
-    ShowMySellUI();
-    Start(ClearPlaceholder());
 }
 
 Routine ExchangeSalePage::ClearPlaceholder()
