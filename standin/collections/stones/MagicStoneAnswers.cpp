@@ -14,11 +14,12 @@
 namespace {
 
 constexpr int kPlansOfStones = 3, kSlotsOfStones = 5;
+constexpr int kFirstStar = 1; // what fights and texts take from the tables begins there
 
 struct StonePouch {
     struct Stone {
         void Keep(Keeper& keep) { keep(stars, level); }
-        int stars = 0, level = 0;
+        int stars = kFirstStar, level = 0;
     };
     static constexpr auto kSavedAs = "magicStones";
     void Keep(Keeper& keep) { keep(stones, plan, plans); }
@@ -193,7 +194,7 @@ void GiveVeteranStones(Player& player)
     for (size_t i = 0; i < std::min(kWithPieces, rows.size()); ++i) {
         Rewards::Give(player, { { rows[i].compound_itemId.at(0), kPieces } });
         if (i < kOwned) {
-            player.State<StonePouch>().stones[static_cast<int>(rows[i].id)].stars = static_cast<int>(i);
+            player.State<StonePouch>().stones[static_cast<int>(rows[i].id)].stars = kFirstStar + static_cast<int>(i);
         }
     }
 }
@@ -213,6 +214,9 @@ void AddMagicStoneAnswers(Answers& answers)
     answers.goodsOfItem[TreasureMaps::kMagicCoin] = Rewards::Currency("magicCoin", kCoinTotalCode);
     answers.goodsOfType[TreasureMaps::kStoneItemType] = Rewards::Stacked();
     answers.onLogin += [](Player& player) {
+        for (auto& [id, stone] : player.State<StonePouch>().stones) {
+            stone.stars = std::max(stone.stars, kFirstStar); // older ones began without
+        }
         player.Push(2181, OwnStones(player));
         player.Push(2180, OwnStonePlans(player));
     };

@@ -175,16 +175,20 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     Wait(1);
     Shot("stone-composed");
     Tap("FR_MagicStoneTween/SP_BgMask");
+    EXPECT_EQ(MagicStone::Of(kIceStone)->stars, 1) << "fights know no fewer";
     const int composed = MagicStone::Of(kIceStone)->GetMagicStonePower();
-    Tap("BT_Button");
-    Tap("BT_Button"); // the second level needs a star
-    EXPECT_EQ(MagicStone::Of(kIceStone)->level, 1);
+    for (int tap = 0; tap < 4; ++tap) {
+        Tap("BT_Button"); // the fourth level needs another star
+    }
+    EXPECT_EQ(MagicStone::Of(kIceStone)->level, 3);
     const int levelled = MagicStone::Of(kIceStone)->GetMagicStonePower();
     EXPECT_GT(levelled, composed);
+    OnServer([](Player& him) { Rewards::Give(him, { { MagicStone::Of(kIceStone)->PieceItem(), 10 } }); });
+    Settle();
     Tap("BT_UpStar");
     Wait(1);
     Tap("FR_MagicStoneTween/SP_BgMask");
-    EXPECT_EQ(MagicStone::Of(kIceStone)->stars, 1);
+    EXPECT_EQ(MagicStone::Of(kIceStone)->stars, 2);
     EXPECT_GT(MagicStone::Of(kIceStone)->GetMagicStonePower(), levelled);
     EXPECT_GT(PlayerPower::Instance().GetPlayerPower(), power);
     Wait(5);
