@@ -21,7 +21,7 @@ public:
     /// The player doesn't want to shoot.
     void SkipTurn();
     void onReceivePackage(int type);
-    /// The player was away for so many seconds, which count unless he fights a boss alone: then nobody waits for him.
+    /// The player was away for so many seconds.
     void onResume(double away);
     void 玩家攻击开始() { _玩家攻击中 = _isLocalAI; }
     void AI攻击开始() { _AI攻击中 = _isLocalAI; }

@@ -43,9 +43,7 @@ HuDun& HuDun::PutUp(Vec2 place, float angle, int layer, Maybe<AnimalATKAndDamage
     shield.attacker = attacker ? &attacker->GetNode() : nullptr;
 
     const bool localLeft = !GameConfige::_isPVP() || GameManager::IsLocalLeft();
-    const bool own = GameConfige::_gameType == GameType::P2VE // where the other side is the partner's
-        ? !attacker || !attacker->IsEnemy()
-        : layer == Layers::Number(localLeft ? "LeftStone" : "RightStone");
+    const bool own = layer == Layers::Number(localLeft ? "LeftStone" : "RightStone");
     node->Child(0)->SetActive(own);
     node->Child(1)->SetActive(!own);
     return shield;

@@ -47,7 +47,7 @@ void ChaiQuanWeapon::OnFrame()
     if (CrossesCenter()) {
         RaiseShield();
     }
-    FaceAlong(Velocity().x < 0 ? -Velocity() : Velocity()); // never upside down
+    FaceAlong(Velocity());
 }
 
 void ChaiQuanWeapon::RaiseShield()
