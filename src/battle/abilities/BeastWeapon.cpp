@@ -6,6 +6,7 @@
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/PartLists.h"
 #include "battle/flow/SidePowers.h"
+#include "battle/weapons/Weapon.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
@@ -169,6 +170,8 @@ void BeastWeapon::EndFlyParticle()
 }
 
 // --- the flight
+
+void BeastWeapon::OnFixedStep() { Weapon::UpdateMoon(*GetNode().Get<Body>()); }
 
 void BeastWeapon::OnFrame()
 {

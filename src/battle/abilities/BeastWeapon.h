@@ -29,6 +29,7 @@ public:
         ATKAndDamage& target, float damage, bool bHuDun, int skillType, int extraBuff, int turns, float addBuffRate);
     virtual void OnHit();
 
+    void OnFixedStep() override;
     void OnFrame() override;
     void OnDestroy() override { EndFlyParticle(); }
     void OnTriggerEnter(const Contact& contact) override;

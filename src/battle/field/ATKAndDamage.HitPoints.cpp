@@ -179,14 +179,13 @@ void ATKAndDamage::CountDamage(float damage, bool showDamage)
     GameManager& battle = *GameManager::Instance();
     const float x = GetNode().WorldPosition().x;
     const bool onOtherSide = battle.IsLeftToMove() ? x > GameDefines::_centerLineX : x < GameDefines::_centerLineX;
-    if (onOtherSide) {
+    const Maybe<ATKAndDamage> attacker = battle._lastAttacker ? battle._lastAttacker->Get<ATKAndDamage>() : nullptr;
+    if (!attacker) {
+        // Fires of the last turn burn on into this one, in which nobody has thrown yet.
+    } else if (onOtherSide) {
         battle._sumDamageThisTurn += damage;
-        float strength = 1;
-        const Maybe<ATKAndDamage> attacker = battle._lastAttacker ? battle._lastAttacker->Get<ATKAndDamage>() : nullptr;
-        if (attacker) {
-            strength = Util::GetObjLevelValue(attacker->GetObjRealID(), attacker->Level, true)
-                * BattleStats::StarFactor(attacker->Stars);
-        }
+        const float strength = Util::GetObjLevelValue(attacker->GetObjRealID(), attacker->Level, true)
+            * BattleStats::StarFactor(attacker->Stars);
         constexpr float kNothingToLaughAt = 60;
         if (battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
             battle.SetCanAnimalsLaugh(false);

@@ -279,20 +279,11 @@ void ATKAndDamage::PunishFromAbove()
     }
 }
 
-void ATKAndDamage::CheckCancelAllBuff() { Start(DelayCheckBuff()); }
-
-Routine ATKAndDamage::DelayCheckBuff()
+void ATKAndDamage::CheckCancelAllBuff(const std::vector<ContinueDamageInfo>& before)
 {
-    constexpr BuffType kShownOnAnimals[] = { BuffType::香蕉, BuffType::毒蛇武器, BuffType::神兽毒, BuffType::冰块,
-        BuffType::反弹, BuffType::乌龟反弹, BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 };
-    for (int frame = 0; frame < 3; ++frame) {
-        co_await NextFrame();
-    }
-    if (Kind() == ObjType::Knot) {
-        CheckCancelBuff(BuffType::大嘴花);
-    } else if (Kind() == ObjType::Animal) {
-        for (const BuffType type : kShownOnAnimals) {
-            CheckCancelBuff(type);
+    for (const ContinueDamageInfo& info : before) {
+        if (std::ranges::count(_continueDamageList, info._buffType, &ContinueDamageInfo::_buffType) == 0) {
+            CheckCancelBuff(info._buffType);
         }
     }
 }

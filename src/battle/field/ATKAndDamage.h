@@ -146,7 +146,8 @@ public:
     // --- ATKAndDamage.Looks.cpp: how it shows
     void CheckEff(BuffType buffType);
     void CheckCancelBuff(BuffType item);
-    void CheckCancelAllBuff();
+    /// Ends the looks of the kinds that it had and has no more.
+    void CheckCancelAllBuff(const std::vector<ContinueDamageInfo>& before);
     void ShowParticelEffect(AnimalParticelType type, int id, bool bTopUI);
     void EndParticelEffect(AnimalParticelType type);
     virtual void EndParticleOnDisable();
@@ -257,7 +258,6 @@ private:
     void EndLook(BuffType item);
     void PunishFromAbove();
     void PlantFlag();
-    Routine DelayCheckBuff();
     void EndBuff(const ContinueDamageInfo& info);
     void Tint(Color color);
     /// What fades with it.

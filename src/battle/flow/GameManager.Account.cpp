@@ -423,7 +423,7 @@ void GameManager::HandOnWeapons()
             continue;
         }
         if (Animals::Of(animal->GetObjTypeID(false)) == Species::Chinchilla) { // uses the last weapon it saw
-            animal->SetWeaponID(attacker->WeaponID());
+            animal->SetWeaponID(_lastWeaponID);
             ++animal->升星特性触发次数;
         }
         animal->WeaponTarget = attacker->GetBodyTrans();

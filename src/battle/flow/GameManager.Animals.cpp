@@ -190,6 +190,7 @@ Routine GameManager::DelayShuangJi(float damageCoe, float delay)
     const Vec2 place = _currentWeapon->WorldPosition();
     const float angle = _currentWeapon->WorldAngle();
     const Vec2 velocity = _currentWeapon->Get<Body>()->Velocity();
+    const float flown = _currentWeapon->Get<Weapon>()->desTimer;
     co_await Seconds(delay);
     if (!_currentWeapon) {
         co_return; // it is over
@@ -197,5 +198,6 @@ Routine GameManager::DelayShuangJi(float damageCoe, float delay)
     Weapon& second = _currentWeapon->Get<Weapon>()->Clone(place, angle);
     second.SetBase伤害倍数(damageCoe);
     second.SetVelocity(velocity);
+    second.SetTimeFlown(flown);
     ParticleManager::Instance().CreateParticleEffect(_currentWeapon->WorldPosition(), 0, 204, false, true, false);
 }

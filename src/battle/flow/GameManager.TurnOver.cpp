@@ -48,6 +48,9 @@ void GameManager::ClientTurnOver()
         return;
     }
     _abilities->CancelShanYangBuff();
+    if (const Maybe<AnimalATKAndDamage> thrower = _lastAttacker ? _lastAttacker->Get<AnimalATKAndDamage>() : nullptr) {
+        thrower->CancelAnimalBuff(BuffType::猩猩之力); // it was for one throw
+    }
     if (TurnEnd::IsAnythingDue(*this)) {
         SetGameState(GameState::InvisiableTransition);
         _effectsDue = true;

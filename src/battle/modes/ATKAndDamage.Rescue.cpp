@@ -42,6 +42,17 @@ void ShootBack(AnimalATKAndDamage& fallen, DamageType type)
     weapon.GetNode().Get<Body>()->SetVelocity(direction * (weapon.velocityCOE() * kPull));
 }
 
+/// Opponents also fall by what they have thrown themselves.
+Maybe<Node> PlayersThrower()
+{
+    for (const Ref<Node>& thrower : { Battle()._lastAttacker, Battle()._lastLastAttacker }) {
+        if (const Maybe<ATKAndDamage> animal = PartLists::PartOf(thrower); animal && animal->_IsLeft()) {
+            return thrower.Get();
+        }
+    }
+    return Battle()._leftAnimalList.empty() ? nullptr : Battle()._leftAnimalList.front().Get();
+}
+
 void RainOnFallen()
 {
     constexpr int kShots = 6;
@@ -55,10 +66,10 @@ void RainOnFallen()
     const Maybe<const DataProps> row = TableProps::Instance().GetData(kMeteorProp);
     const float strength = row && row->value.size() > 5 && row->value[0] != 0 ? row->value[5] / row->value[0] : 1;
     World::Instance()
-        .Find(battle.IsLeftToMove() ? "BattleRoot/LiuXingHuoYu_R" : "BattleRoot/LiuXingHuoYu_L")
+        .Find("BattleRoot/LiuXingHuoYu_R")
         ->GetOrAdd<LiuXingHuoYuParent>()
-        .OnShot(strength, battle._lastAttacker.Get(), true, false, false, kShots);
-    battle.Taken()._getFireRainThisRound = true;
+        .OnShot(strength, PlayersThrower(), true, false, false, kShots);
+    battle.Taken()._getFireRainThisRound |= battle.IsLeftToMove(); // in the others' turn the camera is there already
     TimeEventManager::Instance()
         .InitTimeEvent(Self_Increase, 1, { &battle, [] { AudioManager::Instance().play(AudioFile::Ternip_Attack); } })
         ->Start();

@@ -43,6 +43,7 @@ struct BattleState {
     float _stoneFlyingTimer = 0;
     float DisStoneTimer = -1; // since the weapon left the field
     Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
+    int _lastWeaponID = 0; // what the attacker has thrown
     bool _isWeaponAttackedSth = false;
     float _sumDamageThisTurn = 0;
     ATKDic<float> curTurnHitDic;

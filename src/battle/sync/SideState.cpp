@@ -94,11 +94,7 @@ void SetBuffs(ATKAndDamage& part, std::vector<ContinueDamageInfo> buffs)
             own.erase(known);
         }
     }
-    const bool someEnded = !own.empty();
-    own = std::move(buffs);
-    if (someEnded) {
-        part.CheckCancelAllBuff();
-    }
+    part.CheckCancelAllBuff(std::exchange(own, std::move(buffs)));
 }
 
 // --- what star abilities have used up: an entry of its own. A client that doesn't know its number passes over it

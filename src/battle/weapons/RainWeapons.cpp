@@ -2,7 +2,6 @@
 
 #include "battle/Shorthand.h"
 #include "battle/weapons/GroupWeapon.h"
-#include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "settings/BattleSettings.h"
 
@@ -12,12 +11,6 @@ void RainFall::Steer(Weapon& drop, float speedRate) const
         const Vec2 direction = Vec2 { _bFaceToLeft ? -0.2f : 0.2f, -0.5f }.Normalized();
         drop.SetVelocity(direction * (speed * drop.SpeedUnit() * speedRate));
     }
-}
-
-void RainFall::Release(Weapon& drop)
-{
-    canMove = false;
-    drop.GetNode().SetLayer(Layers::Number(Battle().IsLeftToMove() ? "RightStone" : "LeftStone"), true);
 }
 
 // --- meteor
@@ -43,7 +36,7 @@ void LiuXingHuoYu::CopyWeapon(Weapon& target)
 void LiuXingHuoYu::ResetStateWhenRebound()
 {
     Weapon::ResetStateWhenRebound();
-    _fall.Release(*this);
+    _fall.canMove = false;
 }
 
 // --- snow
@@ -71,7 +64,7 @@ void BaoXue::CopyWeapon(Weapon& target)
 void BaoXue::ResetStateWhenRebound()
 {
     BingKuai::ResetStateWhenRebound();
-    _fall.Release(*this);
+    _fall.canMove = false;
 }
 
 bool BaoXue::CanAddBuff(ATKAndDamage& target)

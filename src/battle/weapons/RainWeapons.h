@@ -2,11 +2,9 @@
 
 #include "battle/weapons/animals/IceWeapons.h"
 
-/// How a drop of a rain falls: slanted and at an even speed, until it is sent back.
+/// How a drop of a rain falls: slanted and at an even speed, until it is sent back and flies like any weapon.
 struct RainFall {
     void Steer(Weapon& drop, float speedRate) const;
-    /// It is thrown like any weapon from now on, and hurts the side that is to move.
-    void Release(Weapon& drop);
 
     float speed = 20;
     bool canMove = true;

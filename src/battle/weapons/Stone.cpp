@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "services/ResourceManager.h"
+#include "settings/GameConfige.h"
 #include "tables/battle/WeaponTables.h"
 
 void Stone::OnCollisionEnter(const Contact& contact)
@@ -27,7 +28,9 @@ void Stone::CopyWeapon(Weapon& target)
 void Stone::OnFly1()
 {
     Weapon::OnFly1();
-    GetNode().GetOrAdd<SoftLanding>();
+    if (!GameConfige::HasSpecialType(SpecialGameType::月亮)) { // there it comes up again
+        GetNode().GetOrAdd<SoftLanding>();
+    }
 }
 
 void Stone::OnFrame()

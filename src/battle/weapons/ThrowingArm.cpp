@@ -123,6 +123,7 @@ Weapon& ThrowingArm::Throw(Vec2 direction, Vec2 from)
     thrown.OnFly();
     ++Thrower()->AttackTimes;
     Battle()._lastAttacker = pelko;
+    Battle()._lastWeaponID = Thrower()->WeaponID(); // it may turn into another animal before the turn ends
     return thrown;
 }
 

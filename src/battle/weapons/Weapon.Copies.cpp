@@ -179,8 +179,10 @@ Routine Weapon::Echo(float delay, std::function<void(Weapon&)> launch)
     const float angle = GetNode().WorldAngle();
     const Vec2 velocity = Velocity();
     const int layer = GetNode().Layer(); // this one may be spent by then
+    const float flown = desTimer;
     co_await Seconds(delay);
     Weapon& copy = Clone(position, angle);
+    copy.SetTimeFlown(flown);
     copy.GetNode().SetLayer(layer, true);
     copy.SetVelocity(velocity);
     launch(copy);

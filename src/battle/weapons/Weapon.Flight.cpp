@@ -49,19 +49,19 @@ void Weapon::OnFixedStep()
     if (Battle().GameState() == GameState::Pause) {
         return;
     }
-    if (const Maybe<Body> body = giveG ? _Rigidbody2D() : nullptr) {
-        body->AddForce(-Physics::Gravity() * (body->Mass() * body->GravityScale()));
+    if (const Maybe<Body> body = _Rigidbody2D()) {
+        if (giveG) {
+            body->AddForce(-Physics::Gravity() * (body->Mass() * body->GravityScale()));
+        }
+        UpdateMoon(*body);
     }
-    UpdateMoon();
     _velocityBeforeStep = Velocity();
 }
 
-/// On the moon things fall upward.
-void Weapon::UpdateMoon()
+void Weapon::UpdateMoon(Body& thrown)
 {
-    const Maybe<Body> body = GameConfige::HasSpecialType(SpecialGameType::月亮) ? _Rigidbody2D() : nullptr;
-    if (body) {
-        GameRoot::AddForce(*body, Physics::Gravity() * (-2 * body->Mass() * body->GravityScale()));
+    if (GameConfige::HasSpecialType(SpecialGameType::月亮)) {
+        GameRoot::AddForce(thrown, Physics::Gravity() * (-2 * thrown.Mass() * thrown.GravityScale()));
     }
 }
 
@@ -99,13 +99,6 @@ void Weapon::OnDisable()
     }
     if (const Maybe<GameManager> battle = GameManager::Instance()) {
         std::erase_if(battle->weaponList, [this](const Ref<Weapon>& each) { return !each || each.Get() == this; });
-    }
-}
-
-void Weapon::OnTimerDestroy()
-{
-    if (const Maybe<AnimalATKAndDamage> attacker = Attacker()) {
-        attacker->CancelAnimalBuff(BuffType::猩猩之力);
     }
 }
 

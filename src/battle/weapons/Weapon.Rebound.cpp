@@ -28,7 +28,7 @@ void ChangeSides(Node& weapon, AnimalATKAndDamage& animal, bool turtle)
         const int effect = (turtle ? (hero ? kHeroTurtleFlash : kTurtleFlash) : kFlash) + (fromLeft ? 1 : 0);
         ParticleManager::Instance().CreateParticleEffect(animal.GetBodyTrans(), effect, true, false, true);
     }
-    weapon.SetLayer(Layers::Number(fromLeft ? "RightStone" : "LeftStone"));
+    weapon.SetLayer(Layers::Number(fromLeft ? "RightStone" : "LeftStone"), true);
 }
 
 }

@@ -82,14 +82,17 @@ public:
     bool IsAttackerLeft() const;
 
     // --- Weapon.Flight.cpp
-    void UpdateMoon();
+    /// On the moon things fall upward.
+    static void UpdateMoon(Body& thrown);
     void UpdateTrack();
     void UpdateBoard();
     void InitTrack(Maybe<Node> shotAnimal);
     /// Where its way to the other side is half done.
     static float GetWeaponCenterX(Maybe<Node> attacker, const Weapon& weapon);
-    virtual void OnTimerDestroy();
+    virtual void OnTimerDestroy() { }
     virtual void DisableSelf() { }
+    /// For a copy that sets out later from where its source has been.
+    virtual void SetTimeFlown(float seconds) { desTimer = seconds; }
 
     void OnFixedStep() override;
     void OnFrame() override;

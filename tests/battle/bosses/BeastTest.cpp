@@ -1,4 +1,5 @@
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/abilities/BeastWeapon.h"
 #include "core/player/PlayerBattle.h"
 #include "features/collections/BeastManager.h"
 #include "settings/BattleSettings.h"
@@ -84,6 +85,21 @@ TEST_F(BeastInBattle, AfterAMissItStrikesWhatHoldsTheWholeSide)
         BeginWith({ kCloud });
         LetBeastStrike(left);
         EXPECT_GT(Lost(kTopRope + (left ? 0 : 100000)), 0) << left;
+    }
+}
+
+TEST_F(BeastInBattle, ItsShotStaysInThePictureAlsoWhereThingsFallUpward)
+{
+    constexpr float kPicturesEnd = 16.2f;
+    BeginWith({ kCloud });
+    GameConfige::_specialTypeList = { SpecialGameType::月亮 };
+    for (const int target : { 1000, 2000, 5000, 8000, 9000, 12000 }) {
+        BeastWeapon::Launch(true, { 21.7f, 24.5f }, Part(target), true, 1);
+        for (float time = 0; time < 3 && Lost(target) == 0; time += kFrame) {
+            Step(kFrame);
+            ASSERT_GT(Battle().CurrentWeapon()->WorldPosition().y, kPicturesEnd) << target;
+        }
+        EXPECT_GT(Lost(target), 0) << target;
     }
 }
 

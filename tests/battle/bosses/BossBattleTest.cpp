@@ -282,6 +282,21 @@ TEST_F(BossBattle, OnTheRescueMapAFallenAnimalShootsBackAndHeals)
         std::ranges::any_of(Battle().RightATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
 }
 
+TEST_F(BossBattle, TheRescuersMeteorsFallOnTheOpponentsInAnybodysTurn)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    GameConfige::_gameType = GameType::Stage_Rescue;
+    RescueModeManager::Instance().buffList = { 33 };
+    Battle().SetTurns(1);
+    Battle()._lastAttacker = Part(8000).GetNode();
+    Hit(Part(8000), 1e6f); // by its own throw
+    Step(3);
+    const auto suffers = [](const Ref<ATKAndDamage>& part) { return part->Hp > 0 && part->Hp < part->InitialHp; };
+    EXPECT_TRUE(std::ranges::any_of(Battle().RightATKList(), suffers));
+    EXPECT_TRUE(std::ranges::none_of(Battle().LeftATKList(), suffers));
+}
+
 TEST_F(BossBattle, TheStaggeredBuildingHangsTheSameFormations)
 {
     const auto state = [this] {

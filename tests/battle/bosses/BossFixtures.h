@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/modes/P2VEBattleManager.h"
+#include "core/player/FormationData.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
 #include "features/BeastInfo.h"

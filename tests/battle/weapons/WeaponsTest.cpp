@@ -1,6 +1,8 @@
+#include "battle/sync/SideState.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "battle/weapons/animals/YeZhuWeapon.h"
 #include "battle/weapons/animals/ZhangLang.h"
+#include "engine/object/Layers.h"
 #include "engine/widget/GradientLabel.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/weapons/WeaponFixture.h"
@@ -252,6 +254,72 @@ TEST_F(WeaponsTest, ABugCrawlsToItsKnotAndPlantsAFlower)
     auto& knot = dynamic_cast<knotATKAndDamage&>(FrontKnot(false));
     EXPECT_EQ(knot.DaZuiHuaLevel, 1);
     EXPECT_TRUE(knot.GetNode().Find("ZhanglangFlag"));
+}
+
+TEST_F(WeaponsTest, AGorillaSpendsWhatItHasGatheredInOneThrow)
+{
+    Start(10018);
+    for (int round = 0; round < 5; ++round) {
+        Front(true).AddAnimalBuff(BuffType::猩猩之力, 0);
+    }
+    ThrowAtFront(true);
+    ASSERT_TRUE(FinishTurn());
+    EXPECT_EQ(Front(true).GetAnimalBuffCounts(BuffType::猩猩之力), 0);
+}
+
+TEST_F(WeaponsTest, AFireOfTheLastTurnIsNoMissOfThisOne)
+{
+    Start();
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+        part->AddContinueDamage({ ._buffType = BuffType::龙宝宝武器, ._damage = 20, ._damageCounts = 9 }, false);
+    }
+    ThrowAt(false, FrontOf(false) + Vec2 { 5, 20 });
+    ASSERT_TRUE(FinishTurn());
+    Step(1.5f);
+    EXPECT_FALSE(Losses(true).empty());
+    EXPECT_EQ(Battle().CurrentTurnSumDamage(), 0);
+}
+
+TEST_F(WeaponsTest, WhatIsSentBackChangesSidesInAnybodysTurn)
+{
+    for (const DamageType row : { DamageType::石头, DamageType::流星火雨, DamageType::暴雪 }) {
+        for (const bool left : { true, false }) {
+            for (const int turn : { 0, 1 }) {
+                Start();
+                Battle().SetTurns(turn);
+                Weapon& drop = MakeWeapon(static_cast<int>(row), { 28, 22 });
+                drop.InitWeaponData(static_cast<int>(row), Front(left).GetNode(), Front(left).GetNode(), false, false);
+                drop.GetNode().SetLayer(Layers::Number(left ? "LeftStone" : "RightStone"), true);
+                drop.DoRebound(Front(!left));
+                EXPECT_EQ(drop.GetNode().Layer(), Layers::Number(left ? "RightStone" : "LeftStone"));
+            }
+        }
+    }
+}
+
+TEST_F(WeaponsTest, AChinchillaCopiesWhatWasThrownWhateverTheThrowerIsByThen)
+{
+    FormationData formation = WithFront(10003);
+    formation.actorsDic.Get(kBehindFront)->typeId = 10013;
+    Start(formation);
+    const int thrown = Front(true).WeaponID();
+    ThrowAtFront(true);
+    Battle().ReSetAnimalType(Front(true).GetNode(), 10001, false);
+    ASSERT_NE(Front(true).WeaponID(), thrown);
+    ASSERT_TRUE(FinishTurn());
+    EXPECT_EQ(AnimalAt(false, kBehindFront).WeaponID(), thrown);
+}
+
+TEST_F(WeaponsTest, ALookEndsWithTheRecordThatTheAccountNoLongerNames)
+{
+    Start();
+    const AttackOverNetInfo account = SideState::GetInfo(true);
+    const float size = Front(true).GetNode().Scale().y;
+    Front(true).AddContinueDamage({ ._buffType = BuffType::缩小, ._damageCounts = 3 });
+    Front(true).CheckEff(BuffType::缩小);
+    ASSERT_LT(Front(true).GetNode().Scale().y, size);
+    SideState::SetLife(account, true);
+    EXPECT_EQ(Front(true).GetNode().Scale().y, size);
 }
 
 }

@@ -35,7 +35,13 @@ void HeMaWeapon::OnFly1()
 {
     Weapon::OnFly1();
     Mirror(!IsLeftOfCenter());
-    byTimeTimer = GameDefines::HeMaWeaponFlyTime();
+    SetTimeFlown(0);
+}
+
+void HeMaWeapon::SetTimeFlown(float seconds)
+{
+    Weapon::SetTimeFlown(seconds);
+    byTimeTimer = GameDefines::HeMaWeaponFlyTime() - seconds;
 }
 
 void HeMaWeapon::OnFrame()
@@ -120,7 +126,7 @@ Routine HeMaWeapon::yieldPlay()
 
 void HeMaWeapon::ResetStateWhenRebound()
 {
-    byTimeTimer = GameDefines::HeMaWeaponFlyTime();
+    SetTimeFlown(0);
     Mirror(GetNode().Scale().x > 0);
 }
 

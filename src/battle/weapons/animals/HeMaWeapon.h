@@ -10,6 +10,7 @@ public:
         bool playInitWeaponAudio) override;
     void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
+    void SetTimeFlown(float seconds) override;
     void OnFrame() override;
     void ResetStateWhenRebound() override;
     float Get伤害倍数(ATKAndDamage& enemyATK) override;

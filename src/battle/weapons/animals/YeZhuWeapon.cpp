@@ -43,7 +43,6 @@ void YeZhuWeapon::OnCollisionEnter(const Contact& contact)
 void YeZhuWeapon::OnTimerDestroy()
 {
     constexpr int kExplosion = 176;
-    Weapon::OnTimerDestroy();
     HitWithin(Enlarged(damageRange));
     Flash(kExplosion);
     AudioManager::Instance().play(kBangSound);
