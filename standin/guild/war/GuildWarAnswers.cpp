@@ -84,13 +84,38 @@ ActionParam WarLog(const Player& player)
     return { { "Children_1", list } };
 }
 
-void PushWarFight(Realm& realm, const WarFight& fight)
+/// To all guilds against which the fighter's own stands, and to his own.
+void PushToWarGroup(Realm& realm, int fighter, int actionId, const ActionParam& values)
 {
     const GuildWarRound& war = GuildWars::Of(realm).now;
-    for (const int id : war.GroupOf(war.fighters.at(fight.attacker).guild)) {
+    for (const int id : war.GroupOf(war.fighters.at(fighter).guild)) {
         if (const Maybe<Guild> guild = Guilds::Find(realm, id)) {
-            Guilds::Push(realm, *guild, 2504, { { "Children_1", ActionParam::List { WarFightRecord(war, fight) } } });
+            Guilds::Push(realm, *guild, actionId, values);
         }
+    }
+}
+
+void PushWarFight(Realm& realm, const WarFight& fight)
+{
+    PushToWarGroup(realm, fight.attacker, 2504,
+        { { "Children_1", ActionParam::List { WarFightRecord(GuildWars::Of(realm).now, fight) } } });
+}
+
+/// Its entry in the war that comes or runs, to its members.
+void PushWarEntry(Realm& realm, const Guild& guild)
+{
+    Guilds::Push(realm, guild, 2501, WarEntry(realm, guild.id, true));
+}
+
+void TellOfNewPhase(Realm& realm)
+{
+    for (Player& player : realm.Players()) {
+        if (player.IsOnline()) {
+            player.Push(2504, WarLog(player));
+        }
+    }
+    for (const auto& [id, guild] : Guilds::All(realm)) {
+        PushWarEntry(realm, guild);
     }
 }
 
@@ -102,13 +127,13 @@ ActionParam EnrolForWar(Call& call)
     GuildWars& wars = GuildWars::Of(call.realm);
     const Player& player = call.Who();
     const Guild& guild = Guilds::Own(call);
-    const size_t enrolled = wars.now.Side(guild.id).size();
-    Require(wars.Current() == GuildWars::kEnrolling && !wars.now.fighters.contains(player.id));
-    Require(guild.members.size() >= kFewestMembers && enrolled < kMostFighters);
-    Require(enrolled > 0 || guild.members.at(player.id).position >= Guild::kOfficer);
+    const std::vector<int> enrolled = wars.now.Side(guild.id);
+    Require(wars.Current() == GuildWars::kEnrolling && std::ranges::count(enrolled, player.id) == 0);
+    Require(guild.members.size() >= kFewestMembers && enrolled.size() < kMostFighters);
+    Require(!enrolled.empty() || guild.members.at(player.id).position >= Guild::kOfficer);
     wars.Enrol(player, call.Text("formation", 4 * Call::kLongestText), WarPowerOf(call));
     wars.EnrolInvented(call.realm, guild);
-    Guilds::Push(call.realm, guild, 2501, WarEntry(call.realm, guild.id, true));
+    PushWarEntry(call.realm, guild);
     return { { "userId", player.id } };
 }
 
@@ -118,22 +143,36 @@ ActionParam ChangeWarDefence(Call& call)
     Require(wars.now.fighters.contains(call.Who().id));
     WarFighter& fighter = wars.now.fighters[call.Who().id];
     fighter.formation = call.Text("formation", 4 * Call::kLongestText);
-    if (call.Int("updatePower") > 0 && wars.Current() == GuildWars::kPreparing) {
+    const bool newPower = call.Int("updatePower") > 0 && wars.Current() == GuildWars::kPreparing;
+    if (newPower) {
         fighter.endPower = WarPowerOf(call);
     }
-    return { { "userId", call.Who().id }, { "beginPower", fighter.beginPower }, { "endPower", fighter.endPower } };
+    const ActionParam defence { { "userId", call.Who().id }, { "beginPower", fighter.beginPower },
+        { "endPower", fighter.endPower } };
+    if (newPower) {
+        PushToWarGroup(call.realm, call.Who().id, 2507, defence);
+    }
+    return defence;
 }
 
-/// A fight that he has walked away from is lost.
-void ForfeitWarFights(Player& player)
+/// Fights that were walked away from are lost.
+void Forfeit(Realm& realm, const std::function<bool(const WarFight&)>& isForfeited)
 {
-    GuildWars& wars = GuildWars::Of(player.realm);
+    GuildWars& wars = GuildWars::Of(realm);
     for (WarFight& fight : wars.now.fights) {
-        if (fight.attacker == player.id && fight.result == GuildWarRound::kUnderWay) {
+        if (fight.result == GuildWarRound::kUnderWay && isForfeited(fight)) {
             wars.Decide(fight, false);
-            PushWarFight(player.realm, fight);
+            PushWarFight(realm, fight);
         }
     }
+}
+
+/// Nobody is kept from a fort by one who has gone.
+void ForfeitOldFights(Realm& realm)
+{
+    constexpr double kLongestFight = 15; // minutes
+    const DateTime oldest = ServerTime::Now().AddMinutes(-kLongestFight);
+    Forfeit(realm, [=](const WarFight& fight) { return fight.time < oldest; });
 }
 
 ActionParam BeginWarFight(Call& call)
@@ -146,7 +185,7 @@ ActionParam BeginWarFight(Call& call)
         return { { "battleId", wars.now.fighters.contains(player.id) ? kNoAttacks : kNotEnrolled } };
     }
     Require(wars.Current() == GuildWars::kFighting && wars.now.AreEnemies(player.id, enemy));
-    ForfeitWarFights(player);
+    Forfeit(call.realm, [&](const WarFight& fight) { return fight.attacker == player.id; });
     Require(!wars.now.IsUnderAttack(enemy));
     const WarFight& fight = wars.Begin(player.id, enemy);
     PushWarFight(call.realm, fight);
@@ -207,6 +246,15 @@ ActionParam ClaimWarAward(Call& call)
     return {};
 }
 
+/// While he can still enrol with another guild, he doesn't fight for one that he leaves.
+void LeaveWar(Player& player)
+{
+    GuildWars& wars = GuildWars::Of(player.realm);
+    if (wars.Current() == GuildWars::kEnrolling && wars.now.fighters.erase(player.id) > 0) {
+        PushWarEntry(player.realm, *Guilds::Of(player));
+    }
+}
+
 /// He is in the war that is being prepared or fought.
 void EnrolVeteran(Player& player)
 {
@@ -256,17 +304,24 @@ void AddGuildWarAnswers(Answers& answers)
         return { { "userId", id }, { "formation", fighters.contains(id) ? fighters.at(id).formation : "" } };
     });
     answers.Accept({ 2526 });
-    answers.onNewRealm += GuildWars::FollowCalendar;
+    answers.onNewRealm += [](Realm& realm) { GuildWars::FollowCalendar(realm); };
     answers.onSecond += [](Realm& realm) {
         const GuildWars& wars = GuildWars::Of(realm);
         const int known = wars.lastFightId;
-        GuildWars::FollowCalendar(realm);
+        if (GuildWars::FollowCalendar(realm)) {
+            TellOfNewPhase(realm);
+        }
         for (const WarFight& fight : wars.now.fights) {
             if (fight.id > known) {
                 PushWarFight(realm, fight);
             }
         }
+        ForfeitOldFights(realm);
     };
     answers.onVeteran += EnrolVeteran;
-    answers.onLogin += ForfeitWarFights;
+    answers.OnDeed(Guilds::kJoined) += [](Player& player, int, int) {
+        player.Push(2504, WarLog(player));
+        PushWarEntry(player.realm, *Guilds::Of(player));
+    };
+    answers.OnDeed(Guilds::kLeaves) += [](Player& player, int, int) { LeaveWar(player); };
 }

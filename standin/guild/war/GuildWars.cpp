@@ -84,14 +84,15 @@ GuildWars::Phase GuildWars::Current() const
     return kPhases[step % kWarPhases];
 }
 
-void GuildWars::FollowCalendar(Realm& realm)
+bool GuildWars::FollowCalendar(Realm& realm)
 {
     GuildWars& wars = Of(realm);
     const int due = WarStepAt(ServerTime::Now());
-    if (wars.step > due || wars.step < due - 2 * kWarPhases) {
-        // A new realm, or a leap of the clock: one whole war is played before the running one.
-        wars.step = due - due % kWarPhases - kWarPhases - 1;
+    const int lastWar = due - due % kWarPhases - kWarPhases; // its enrolment
+    if (wars.step == 0 || wars.step > due) { // a new realm, or a clock that was put back
+        wars.step = lastWar - 1;
     }
+    const int before = wars.step;
     while (wars.step < due) {
         if (wars.Current() == kFighting) {
             wars.LetInventedAttack(realm); // what was left to do before its end
@@ -99,6 +100,7 @@ void GuildWars::FollowCalendar(Realm& realm)
         ++wars.step;
         if (wars.Current() == kEnrolling) {
             wars.OpenEnrolment(realm);
+            wars.step = std::max(wars.step, lastWar); // those between weren't seen by anybody
         } else if (wars.Current() == kPreparing) {
             wars.DrawGroups(realm);
         }
@@ -107,6 +109,7 @@ void GuildWars::FollowCalendar(Realm& realm)
     if (wars.Current() == kFighting) {
         wars.LetInventedAttack(realm);
     }
+    return wars.step != before;
 }
 
 void GuildWars::Enrol(const Player& player, std::string formation, int power)
@@ -124,7 +127,8 @@ void GuildWars::EnrolInvented(Realm& realm, const Guild& guild)
     }
 }
 
-/// The war that has ended becomes the last. A guild with a real officer waits for him to enrol it.
+/// The war that has ended becomes the last. A guild waits for its real officers to enrol it, unless they have been away
+/// for long.
 void GuildWars::OpenEnrolment(Realm& realm)
 {
     for (GuildWarRound::Fight& fight : now.fights) {
@@ -133,10 +137,14 @@ void GuildWars::OpenEnrolment(Realm& realm)
     last = std::exchange(now, {});
     PostAwards(realm); // when the clock has leapt over the drawing of groups
     Reward();
+    constexpr int kPatience = 7; // days
+    const auto mayEnrol = [&](const auto& member) {
+        const Player& player = *realm.Find(member.first);
+        return member.second.position >= Guild::kOfficer && !player.IsInvented()
+            && Presence::LastSeen(player).AddDays(kPatience) > ServerTime::Now();
+    };
     for (const auto& [id, guild] : Guilds::All(realm)) {
-        if (std::ranges::none_of(guild.members, [&](const auto& member) {
-                return member.second.position >= Guild::kOfficer && !realm.Find(member.first)->IsInvented();
-            })) {
+        if (std::ranges::none_of(guild.members, mayEnrol)) {
             EnrolInvented(realm, guild);
         }
     }
@@ -249,7 +257,12 @@ void GuildWars::Reward()
         });
         for (size_t place = 0; place < group.size(); ++place) {
             const std::vector<int> side = last.Side(group[place]);
-            const int best = std::ranges::max(side, {}, [this](int id) { return last.fighters.at(id).honor; });
+            const int best = std::ranges::max(side, {}, [this](int id) {
+                const auto held = std::ranges::count_if(last.fights, [=](const GuildWarRound::Fight& fight) {
+                    return fight.defender == id && fight.result == GuildWarRound::kLost;
+                });
+                return std::pair(last.fighters.at(id).honor, held);
+            });
             for (const int id : side) {
                 const int* amount = amounts[place] + (id == best ? 0 : 2);
                 awards[id] = { amount[0], level.award_debris_id, amount[1], static_cast<int>(place) + 1 };

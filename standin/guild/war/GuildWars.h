@@ -50,8 +50,8 @@ struct GuildWars {
 
     void Keep(Keeper& keep) { keep(step, now, last, awards, lastFightId); }
     static GuildWars& Of(Realm& realm) { return realm.State<GuildWars>(); }
-    /// Goes through the phases that have begun since, and tells everybody.
-    static void FollowCalendar(Realm& realm);
+    /// Goes through the phases that have begun since, and tells everybody. False when none has.
+    static bool FollowCalendar(Realm& realm);
 
     Phase Current() const;
     /// What the map shows: between two wars, the last.

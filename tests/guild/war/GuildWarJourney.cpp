@@ -5,9 +5,11 @@
 #include "core/player/PlayerWallet.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
+#include "net/requests/GuildRequests.h"
 #include "net/requests/GuildWarRequests.h"
-#include "standin/guild/club/Guilds.h"
+#include "standin/guild/war/GuildWars.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
 
@@ -127,15 +129,14 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     Tap("FR_PlayerTree/" + ToText(enemy));
     Shot("war-last-target");
     EXPECT_TRUE(Shows("BT_Team"));
-    const int fights = Asked(2520);
-    Tap("BT_Start");
-    EXPECT_EQ(Asked(2520), fights) << "this week's war hasn't begun";
+    Tap("BT_CantStart");
+    EXPECT_TRUE(Says("周日10点开战"));
 }
 
 TEST_F(GuildWarJourney, WhoMissesItsEndHearsOfItByMail)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
-    SetClock("2027-01-09 20:00");
+    SetClock("2027-01-30 20:00"); // the wars between went on without him
     Wait(2);
     const int diamonds = PlayerWallet::Instance().RmbDiamond;
     Open(UIID_Mail);
@@ -233,5 +234,145 @@ TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOutAndCountsLater)
     WaitFor("UI_GuildBattle");
     Wait(2);
     OnServer([](Player& him) { EXPECT_EQ(him.Total(Guilds::kWarFought), 1); });
+    EXPECT_EQ(Top(), UIID_GuildBattle);
+}
+
+TEST_F(GuildWarJourney, WhoChangesHisGuildWhileItEnrolsIsEnrolledWithTheNewOne)
+{
+    StartAsVeteran();
+    EnterGuildWar(*this);
+    Tap("BT_Signin_Each");
+    OnServer([](Player& him) {
+        Guilds::Leave(him);
+        EXPECT_FALSE(GuildWars::Of(him.realm).now.fighters.contains(him.id));
+    });
+    NetManager::RequestApplyGuild(2, 0);
+    Tap("UI_GuildBattle/BT_Back");
+    WaitFor("BT_Mode_2");
+    EXPECT_TRUE(Shows("BT_Mode_2/FR_SignIn")) << "the new guild has enrolled";
+    Tap("BT_Mode_2");
+    Tap("BT_Signin_Each");
+    OnServer([](Player& him) { EXPECT_EQ(GuildWars::Of(him.realm).now.fighters.at(him.id).guild, 2); });
+}
+
+TEST_F(GuildWarJourney, WhoChangesItLaterGoesOnFightingForTheOldOne)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    OnServer([](Player& him) {
+        Guilds::Leave(him);
+        Guilds::Join(him, *Guilds::Find(him.realm, 2));
+    });
+    EnterGuildWar(*this);
+    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
+    EXPECT_EQ(War().GetGuildWarInfoByUserId(NearestWarEnemy())->guildId, 2);
+    Tap("BT_Start");
+    WinBattle();
+    WaitFor("UI_GuildBattleAccount");
+}
+
+TEST_F(GuildWarJourney, TheGuildsPageFollowsThePhasesWithoutTheMap)
+{
+    StartAsVeteran({ .clock = "2027-01-06 21:59" });
+    Open(UIID_Guild);
+    Tap("FR_Buttons/BT_Battle");
+    SetClock("2027-01-06 22:01");
+    OnServer([](Player& him) { GuildWars::Of(him.realm).awards.clear(); });
+    Wait(2);
+    EXPECT_EQ(War().GetMyGuildCount(), std::ssize(War().GetGuildWarInfo(MyGuild::Id())->MemberList));
+    OnServer([](Player& him) {
+        GuildWars::Of(him.realm).Enrol(him, him.Formation(), him.Power());
+        GuildWars::Of(him.realm).EnrolInvented(him.realm, *Guilds::Of(him));
+    });
+    SetClock("2027-01-10 10:01");
+    Wait(2);
+    EXPECT_TRUE(Says("6/6")) << Read("BT_Mode_2/FR_Battle/LB_Open");
+}
+
+TEST_F(GuildWarJourney, AnAttackThatCountsNoMoreSaysSoAndAFortWithoutLivesLosesNothing)
+{
+    StartAsVeteran({ .clock = "2027-01-06 21:50" });
+    OnServer([](Player& him) {
+        GuildWars& wars = GuildWars::Of(him.realm);
+        for (int i = 0; i < GuildWarRound::kLives; ++i) {
+            wars.Decide(wars.Begin(501, 502), true);
+        }
+    });
+    Restart();
+    EnterGuildWar(*this);
+    const auto attack = [this](int enemy) {
+        Tap("FR_PlayerTree/" + ToText(enemy));
+        Tap("BT_Start");
+    };
+    attack(502);
+    WinBattle();
+    WaitFor("UI_GuildBattleAccount");
+    EXPECT_TRUE(Says("削弱对方势力 0"));
+    Tap("UI_GuildBattleAccount/BT_Back");
+    WaitFor("SP_Diamond");
+    Wait(1);
+    attack(502);
+    SetClock("2027-01-06 22:01");
+    WinBattle();
+    WaitFor("UI_GuildBattleAccount");
+    EXPECT_TRUE(Says("来晚了，这次进攻不算数"));
+    Wait(1);
+    Shot("war-too-late");
+}
+
+/// Nor does the login decide it before its result is told.
+TEST_F(GuildWarJourney, AnAttackThatWasLeftBlocksAFortForAQuarterOfAnHour)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    const auto attackOf502 = [this] {
+        GuildWarRound::Fight fight;
+        OnServer([&](Player& him) { fight = GuildWars::Of(him.realm).now.fights.back(); });
+        return fight;
+    };
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2520, { { "userID", 502 } });
+    bob.HangUp();
+    ASSERT_EQ(attackOf502().attacker, bob.Id());
+    EnterGuildWar(*this);
+    ASSERT_TRUE(War().GetCurrentAttackInfo(502));
+    MoveClock(TimeSpan::FromSeconds(16 * 60));
+    Wait(2);
+    EXPECT_FALSE(War().GetCurrentAttackInfo(502));
+    Tap("FR_PlayerTree/502");
+    Tap("BT_Start");
+    Refuse(2525);
+    WinBattle();
+    WaitFor("8_Replay", 20);
+    AnswerAgain();
+    Restart();
+    Wait(2);
+    EXPECT_EQ(attackOf502().result, GuildWarRound::kWon);
+}
+
+TEST_F(GuildWarJourney, AGuildWhoseOfficersHaveLeftEnrolsByItself)
+{
+    StartAsVeteran();
+    const auto enrolled = [this] {
+        size_t fighters = 0;
+        OnServer([&](Player& him) { fighters = GuildWars::Of(him.realm).now.Side(him.GuildId()).size(); });
+        return fighters;
+    };
+    OnServer([](Player& him) { Guilds::Of(him)->members[him.id].position = Guild::kMember; });
+    OtherPlayer bob(*this, "bob");
+    OnServer([&](Player& him) { ASSERT_EQ(Guilds::Of(him)->members.at(bob.Id()).position, Guild::kOfficer); });
+    SetClock("2027-01-06 22:01");
+    Wait(2);
+    EXPECT_EQ(enrolled(), 0u);
+    bob.HangUp();
+    SetClock("2027-01-17 22:01");
+    Wait(2);
+    EXPECT_GT(enrolled(), 5u);
+}
+
+TEST_F(GuildWarJourney, NoTapBesideTheMapClosesIt)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00", .width = 2560 });
+    EnterGuildWar(*this);
+    TapAt({ -1270, 0 });
+    Wait(1);
     EXPECT_EQ(Top(), UIID_GuildBattle);
 }

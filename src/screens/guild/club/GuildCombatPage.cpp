@@ -141,7 +141,7 @@ void GuildCombatPage::ShowGuildWarStateUI()
     const auto phase = static_cast<size_t>(war.battleType);
     const int countdown = phase < std::size(kCountdowns) ? kCountdowns[phase] : 0;
     ShowDoorState(door, GuildWarState(war));
-    const bool enrolled = war.CheckMyIsApply();
+    const bool enrolled = war.GetMyJoinWar();
     door["FR_Battle/LB_Open"].Text(
         Kit::Words(kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0));
     door["LB_Time"].Text(

@@ -99,10 +99,7 @@ void GuildWarBar::Initialize()
     Ui("BT_Signin_All_NotEnough").Click([] {
         Kit::Say(Kit::Words("满{0}名成员才能参战，快邀请朋友吧", GuildWarManager::kFewestEnrolled));
     });
-    Ui("BT_Signin_Finish").Click([] {
-        constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287;
-        Kit::Say(Kit::Words(War().IsNextOnSunday() ? kWarOnSunday : kWarOnWednesday));
-    });
+    Ui("BT_Signin_Finish").Click([] { WarLook::SayWhenItBegins(); });
 }
 
 void GuildWarBar::Refresh()

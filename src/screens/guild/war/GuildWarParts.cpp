@@ -52,6 +52,12 @@ std::vector<std::vector<int>> WarLook::GetWarOverAward(const DataGuildWarAward& 
     return { { Kit::kDiamonds, amount[0] }, { level.award_debris_id, amount[1] } };
 }
 
+void WarLook::SayWhenItBegins()
+{
+    constexpr int kOnSunday = 450471, kOnWednesday = 530287;
+    Kit::Say(Kit::Words(War().IsNextOnSunday() ? kOnSunday : kOnWednesday));
+}
+
 void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
 {
     constexpr int kLives = GuildWarMemberInfo::kLives, kLevel = 10190;

@@ -34,6 +34,8 @@ Maybe<const DataGuildWarAward> Level();
 std::vector<std::vector<int>> GetWarOverAward(const DataGuildWarAward& level, int place, bool mvp);
 
 inline int64_t Thousands(int64_t power) { return power / GuildWarMemberInfo::kPowerUnit; }
+/// The war for which the player is enrolled.
+void SayWhenItBegins();
 /// A <WarFort>.
 void ShowFort(View fort, const GuildWarMemberInfo& member);
 /// Rows with an "LB_Name" each.

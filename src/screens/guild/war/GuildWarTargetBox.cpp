@@ -91,8 +91,8 @@ void GuildWarTargetBox::ShowDetailLog()
 
 bool GuildWarTargetBox::IsEnemy() const
 {
-    const auto guild = WarLook::GuildOf(_selectUserId);
-    return guild && guild->guildId != MyGuild::Id() && _selectUserId != PlayerProfile::Instance().ID;
+    const auto guild = WarLook::GuildOf(_selectUserId), own = WarLook::GuildOf(PlayerProfile::Instance().ID);
+    return guild && own && guild != own;
 }
 
 void GuildWarTargetBox::ShowDetailFormation(const GuildWarMemberInfo& member)
@@ -130,8 +130,9 @@ void GuildWarTargetBox::ShowDetailDownBtn()
     }
     const auto attacker = War().GetCurrentAttackInfo(_selectUserId);
     const bool taken = attacker && attacker->userId != PlayerProfile::Instance().ID;
-    Ui("BT_Start").Show(me->fightNum > 0 && !taken);
-    Ui("BT_CantStart").Show(me->fightNum < 1 || taken);
+    const bool ready = WarLook::Is(Phase::Fighting) && me->fightNum > 0 && !taken;
+    Ui("BT_Start").Show(ready);
+    Ui("BT_CantStart").Show(!ready);
     Ui("LB_Tip").Text(
         attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, me->fightNum));
     Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", me->FormationPower()));
@@ -140,6 +141,10 @@ void GuildWarTargetBox::ShowDetailDownBtn()
 void GuildWarTargetBox::OnCanFightClick()
 {
     constexpr int kTaken = 450454;
+    if (!WarLook::Is(Phase::Fighting)) {
+        WarLook::SayWhenItBegins();
+        return;
+    }
     const auto me = War().Me(), enemy = War().GetMemberInfo(_selectUserId);
     if (!me || !enemy || !IsEnemy()) {
         return;

@@ -20,7 +20,7 @@ void UI_GuildBattleAccount::Initialize()
 
 void UI_GuildBattleAccount::Refresh()
 {
-    const bool won = WarLook::War().isWinOrLose;
+    const bool won = WarLook::War().isWinOrLose && Counted();
     Ui("WinP").Show(won);
     Ui("LoseP").Show(!won);
     Ui("LB_Title").Text(Kit::Words(won ? "进攻成功" : "进攻失败"));
@@ -28,12 +28,14 @@ void UI_GuildBattleAccount::Refresh()
     RestartTweensBelow(GetNode(), false);
 }
 
+bool UI_GuildBattleAccount::Counted() { return WarLook::War().guildWarGetTimelyAward.contribution > 0; }
+
 void UI_GuildBattleAccount::AwardShow(bool won)
 {
-    constexpr int kWonEffect = 450534, kLostEffect = 450535, kDefence = 450452;
+    constexpr int kLostEffect = 450535, kDefence = 450452;
     const GuildWarManager& war = WarLook::War();
     const GuildWarGetTimelyAward& award = war.guildWarGetTimelyAward;
-    Kit::ShowItems(Ui("7_ItemGet"),
+    Kit::ShowItems(Ui("7_ItemGet").Show(Counted()),
         won ? std::vector<std::vector<int>> { { Kit::kGold, award.bananas },
             { WarLook::kContribution, award.contribution }, { Kit::kGuildMedals, award.coins } }
             : std::vector<std::vector<int>> { { WarLook::kContribution, award.contribution } });
@@ -41,9 +43,18 @@ void UI_GuildBattleAccount::AwardShow(bool won)
         WarLook::ShowFort(Ui("FR_Fort"), *enemy);
         Ui("SP_DefenceBg/LB_DefenceLevel").Text(Kit::Words(kDefence, GuildWarMemberInfo::kLives - enemy->blood));
         Ui("LB_Effect")
-            .Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
-                      : Kit::Words(kLostEffect, GetEffect()));
+            .Text(won           ? WonEffect(*enemy)
+                    : Counted() ? Kit::Words(kLostEffect, GetEffect())
+                                : Kit::Words("来晚了，这次进攻不算数"));
     }
+}
+
+std::string UI_GuildBattleAccount::WonEffect(const GuildWarMemberInfo& enemy)
+{
+    constexpr int kWonEffect = 450534;
+    const auto beaten = std::ranges::count(
+        WarLook::War().GetDefenceLogList(enemy.userId), GuildWarResultType::Win, &GuildWarLogInfo::type);
+    return Kit::Words(kWonEffect, beaten > GuildWarMemberInfo::kLives ? 0 : WarLook::Thousands(enemy.endPower));
 }
 
 std::string UI_GuildBattleAccount::GetEffect()
