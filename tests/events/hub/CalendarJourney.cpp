@@ -5,6 +5,15 @@
 
 class CalendarJourney : public Journey { };
 
+TEST_F(CalendarJourney, TheWishingWellsClockStartsWithItsEvent)
+{
+    StartAsVeteran({ .day = 56 });
+    EXPECT_FALSE(Shows("BT_Wish"));
+    SetClock("2027-01-05 05:01");
+    Wait(2);
+    EXPECT_FALSE(Read("BT_Wish/LB_Time").empty());
+}
+
 /// What the clocks on the events' pages and buttons count to.
 TEST_F(CalendarJourney, EachEventEndsForTheServerWhenItsClockSays)
 {

@@ -104,6 +104,17 @@ TEST_F(ToysJourney, AWholeCardEarnsThreeGiftsAndIsRenewed)
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds - 40);
 }
 
+TEST_F(ToysJourney, AGiftThatCameByLetterWaitsNoLonger)
+{
+    StartAsVeteran({ .day = 63 }); // the card's last
+    OpenTab("FR_Event_16_GuaGuaLe");
+    Tap("BT_OneKeyGua");
+    Wait(8);
+    EXPECT_TRUE(ScratchCard::CanGetScratchCardGift(1));
+    SetClock("2027-01-05 05:01");
+    EXPECT_FALSE(ScratchCard::CanGetScratchCardGift(1));
+}
+
 TEST_F(ToysJourney, TwoArcadeWinsInARowEarnATicket)
 {
     StartAsVeteran();
