@@ -56,6 +56,14 @@ Maybe<const Answers::Answer> Answers::Find(Call& call) const
     return choices->usual ? &choices->usual : choices->accepted ? &kEmpty : nullptr;
 }
 
+void Answers::TellState(Player& player) const
+{
+    if (player.IsOnline()) {
+        onTell.Tell(player);
+        onTellOpen.Tell(player);
+    }
+}
+
 void Answers::ResetDaily(std::vector<std::string> names)
 {
     onNewDay += [names = std::move(names)](Player& player) {

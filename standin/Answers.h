@@ -72,7 +72,12 @@ public:
     Listeners<Player&> onInvented; // when all of them exist
     Listeners<Realm&> onNewRealm; // after that
     Listeners<Player&, ActionParam&> onSnapshot; // may set fields of the login snapshot
-    Listeners<Player&> onLogin; // what it pushes follows the snapshot
+    Listeners<Player&> onLogin; // what begins or ends with it; what it pushes follows the snapshot
+    /// His state, which his client must know: told after a login, when his line is taken up again, and when a day has
+    /// begun. He is online, and his client bears hearing it again, in whatever he is doing.
+    Listeners<Player&> onTell;
+    Listeners<Player&> onTellOpen; // the same for what a new level may open: told at a new level, too
+    void TellState(Player& player) const;
     /// At a day's last second, for each real player who was there: adds what he has earned and not taken, and marks it
     /// as taken. He finds it in a letter.
     Listeners<Player&, Dict<int, int>&> onDayEnds;

@@ -229,6 +229,7 @@ void Realm::TurnDay(int ended)
     for (Player& player : Players()) {
         if (player.IsOnline()) {
             player.Did(Deeds::kDayPlayed, player.TotalToday(Deeds::kDayPlayed) == 0);
+            answers.TellState(player);
         }
     }
 }

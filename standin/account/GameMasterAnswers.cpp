@@ -39,7 +39,7 @@ ActionParam ObeyGameMaster(Call& call)
 void AddGameMasterAnswers(Answers& answers)
 {
     answers.AddWhen(kGameMasterOrder, IsFromStrip, ObeyGameMaster);
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         if (IsGameMaster(player)) {
             player.Push(kGameMasterMark, { { "onekeyUnload", 1 } });
         }

@@ -137,6 +137,7 @@ ActionParam EnterGame(Call& call)
     call.PushAfter(10002, std::move(snapshot));
     std::ranges::move(ofDeeds, std::back_inserter(call.afterReply));
     answers.onLogin.Tell(player);
+    answers.TellState(player);
     std::ranges::move(std::exchange(call.realm.outbox, std::move(earlier)), std::back_inserter(call.afterReply));
     return { { "loginSuccess", 1 } };
 }
@@ -163,9 +164,19 @@ void AddLoginAnswers(Answers& answers)
     answers.Add(10013, PlatformLogin);
     answers.Add(10014, EnterGame);
     answers.Add(9998, [](Call& call) -> ActionParam {
-        call.LogIn(call.Who());
+        Player& player = call.Who();
+        call.LogIn(player);
+        // No snapshot follows, and what was pushed while his line was down is lost.
+        call.realm.After(0, [&player] { player.realm.answers.TellState(player); });
         return {};
     });
+    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) {
+        player.realm.After(0, [&player] { // not in the middle of what has brought the level
+            if (player.IsOnline()) {
+                player.realm.answers.onTellOpen.Tell(player);
+            }
+        });
+    };
     answers.Add(10017, [](Call&) -> ActionParam { return { { "result", 1 } }; });
     answers.Add(10015, [](Call&) -> ActionParam { return { { "check_result", 0 } }; }); // nobody played here before
     answers.onNewDay += [](Player& player) {

@@ -80,10 +80,7 @@ void AddStaminaAnswers(Answers& answers)
                 return player.Number("vitCount");
             },
     };
-    answers.onLogin += [](Player& player) { ChangeStamina(player, 0); };
+    answers.onTell += [](Player& player) { ChangeStamina(player, 0); };
     answers.onVeteran += [](Player& player) { player.Set("vitCount", Most(player)); };
-    answers.onNewDay += [](Player& player) {
-        player.Set("vitBoughtCount", 0);
-        ChangeStamina(player, 0);
-    };
+    answers.ResetDaily({ "vitBoughtCount" });
 }

@@ -163,6 +163,11 @@ void MailWeekendReward(Player& player)
     }
 }
 
+ActionParam QuickBattlesToday(const Player& player)
+{
+    return { { "quickBattles", player.State<Idling>().quickBattles } };
+}
+
 ActionParam IdleAward(Call& call)
 {
     enum Wanted { kFinds = 2, kNews, kFindOfTheLesson, kQuickBattle };
@@ -174,7 +179,7 @@ ActionParam IdleAward(Call& call)
     } else {
         PushStays(call.Who());
     }
-    return {};
+    return QuickBattlesToday(call.Who());
 }
 
 }
@@ -195,5 +200,8 @@ void AddIdleAnswers(Answers& answers)
         MailWeekendReward(player);
     };
     answers.Add(2198, TakeWeekendReward);
-    answers.onLogin += [](Player& player) { player.Push(2198, WeekendState(player)); };
+    answers.onTell += [](Player& player) {
+        player.Push(2198, WeekendState(player));
+        player.Push(2419, QuickBattlesToday(player));
+    };
 }

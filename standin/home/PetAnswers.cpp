@@ -292,7 +292,7 @@ void AddPetAnswers(Answers& answers)
             MakeWish(player);
         }
     };
-    answers.onLogin += [](Player& player) {
+    answers.onTellOpen += [](Player& player) {
         player.Push(2414, WishState(player));
         PushContainers(player);
     };

@@ -239,7 +239,7 @@ void AddYardAnswers(Answers& answers)
     answers.Add(2801, Collect);
     answers.Add(2802, Water);
     answers.Add(2803, Feed);
-    answers.onLogin += Yard::FollowPaces;
+    answers.onTell += Yard::FollowPaces;
     answers.OnDeed(Payments::kVipRaised) += [](Player& player, int, int) { Yard::FollowPaces(player); };
     answers.OnDeed(Guilds::kStudied) += [](Player& player, int, int) { Yard::FollowPaces(player); };
     answers.onNewDay += MakeHungry;

@@ -6,25 +6,43 @@
 
 namespace {
 
-/// Currencies that the snapshot has no field for.
+constexpr int kGoldCode = 10000, kDiamondCodes[] = { 20000, 30000 };
+
+/// Where they lie, and the client's codes for them.
 constexpr struct {
     const char* total;
     int code;
-} kPushedCoins[] = {
+} kPurses[] = {
+    { .total = "money_info", .code = kGoldCode },
+    { .total = "diamond_info", .code = kDiamondCodes[0] },
+    { .total = "rmbdiamond", .code = kDiamondCodes[1] },
     { .total = "RankScore", .code = 40000 },
     { .total = "Lolipop", .code = 50000 },
+    { .total = "medal", .code = 60000 },
     { .total = "Seed", .code = 70000 },
     { .total = "festivalMoney", .code = 80000 },
     { .total = "GuildMedalCounts", .code = 90000 },
+    { .total = "MissionCoins", .code = 81160 },
+    { .total = "ExchangeBox", .code = 81180 },
+    { .total = "achieveCoin", .code = 1007 },
+    { .total = "trialTowerCoin", .code = 1008 },
+    { .total = "jadeCoin", .code = 1024 },
+    { .total = "soulCoin", .code = 1025 },
+    { .total = "magicCoin", .code = 1026 },
+    { .total = "prayCoin", .code = 1027 },
+    { .total = "hoodleCoin", .code = 1029 },
+    { .total = "talentCoin", .code = 1030 },
+    { .total = "luckyCoin1", .code = 1032 },
+    { .total = "luckyCoin2", .code = 1033 },
+    { .total = "luckyCoin3", .code = 1034 },
+    { .total = "GVGGold", .code = 1041 },
 };
 
 void PushWealth(const Player& player)
 {
     player.Push(2306, { { "Children_1", player.List("goods") } });
-    for (const auto& coins : kPushedCoins) {
-        if (const int64_t total = player.Number(coins.total); total > 0) {
-            player.Push(2004, { { "currency_type", coins.code }, { "value", total } });
-        }
+    for (const auto& purse : kPurses) {
+        player.Push(2004, { { "currency_type", purse.code }, { "value", player.Number(purse.total) } });
     }
 }
 
@@ -32,7 +50,7 @@ void PushWealth(const Player& player)
 void ShareDiamonds(Player& player, int64_t total)
 {
     player.SetAll({ { "diamond_info", total }, { "rmbdiamond", total } });
-    for (const int code : { 20000, 30000 }) {
+    for (const int code : kDiamondCodes) {
         player.Push(2004, { { "currency_type", code }, { "value", total } });
     }
 }
@@ -68,6 +86,18 @@ void GiveExperience(Player& player, const DataItem&, int amount)
     }
 }
 
+/// What comes with the functions that have opened.
+void GiveForOpened(Player& player, int levels, int level)
+{
+    Rewards::Items gifts;
+    for (const DataUnlockLevel& function : Rules::Rows<TableUnlockLevel>()) {
+        if (function.unlockParam > level - levels && function.unlockParam <= level) {
+            Rewards::Add(gifts, Rewards::FromTable(function.resourceList));
+        }
+    }
+    Rewards::Give(player, gifts);
+}
+
 /// A stack of everything that lies in the bag. Equipment doesn't stack.
 void FillBag(Player& veteran)
 {
@@ -87,9 +117,14 @@ void AddWealthAnswers(Answers& answers)
 {
     enum ItemType { Experience = 1, Gold = 4, Diamonds = 5, PaidDiamonds = 13 };
     answers.goodsOfType[Experience] = { GiveExperience };
-    answers.goodsOfType[Gold] = Rewards::Currency("money_info", 10000);
+    answers.goodsOfType[Gold] = Rewards::Currency("money_info", kGoldCode);
     answers.goodsOfType[Diamonds] = answers.goodsOfType[PaidDiamonds] = SharedDiamonds();
+    answers.OnDeed(Deeds::kLevelGained) += GiveForOpened;
     answers.onLogin += JoinDiamonds;
     answers.onVeteran += FillBag;
-    answers.onLogin += PushWealth;
+    answers.onTell += PushWealth;
+    answers.onAnswered[9998] += [](Call& call) {
+        call.Push(2045, { { "exp", call.Who().Number("exp") } });
+        call.Push(2072, { { "level", call.Who().Level() } });
+    };
 }

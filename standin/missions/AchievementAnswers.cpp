@@ -124,7 +124,7 @@ int AchievementLevel(Player& player)
 void AddAchievementAnswers(Answers& answers)
 {
     answers.Add(2043, ReportOrClaimAchievements);
-    answers.onLogin += [](Player& player) { player.Push(2043, AchievementState(player)); };
+    answers.onTell += [](Player& player) { player.Push(2043, AchievementState(player)); };
     answers.onVeteran += GiveVeteranAchievements;
     answers.OnDeed(Deeds::kStageWon) +=
         [](Player& player, int times, int) { CountAchievement(player, kStagesPassed, times); };

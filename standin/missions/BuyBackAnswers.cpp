@@ -278,13 +278,12 @@ void AddBuyBackAnswers(Answers& answers)
     answers.Add(2703, [](Call& call) { return BuyBackState(call.Who()); });
     answers.Add(2704, BuyBack);
     answers.Add(2204, ReturnToVip);
-    answers.onLogin += PushBuyBack;
+    answers.onTell += PushBuyBack;
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             PastDays& state = player.State<PastDays>();
             state.returned = 0;
             std::erase_if(state.days, [&](const auto& day) { return day.first < FirstPastDay(player); });
-            PushBuyBack(player);
         }
     };
     answers.OnDeed(Deeds::kMissionDone) += [](Player& player, int, int id) { DayOf(player).done.insert(id); };

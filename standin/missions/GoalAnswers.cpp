@@ -224,7 +224,7 @@ void AddHandbook(Answers& answers)
     });
     answers.OnDeed(Deeds::kMissionStep) +=
         [](Player& player, int times, int type) { CountForHandbook(player, times, type, -1); };
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         PushHandbookTasks(player);
         player.Push(5071, HandbookIds(player.State<Handbook>().taken));
         player.Push(5077, HandbookIds(player.State<Handbook>().seen));
@@ -239,10 +239,7 @@ void AddGoalAnswers(Answers& answers)
     answers.Add(2465, ClaimGoal);
     answers.Add(2466, ClaimGoalExtra);
     answers.OnDeed(Deeds::kMissionStep) += CountForGoals;
-    answers.onLogin += PushGoals;
-    answers.onNewDay += [](Player& player) {
-        PushGoals(player);
-        MailGoals(player);
-    };
+    answers.onTell += PushGoals;
+    answers.onNewDay += MailGoals;
     AddHandbook(answers);
 }

@@ -237,7 +237,7 @@ void AddMainMissions(Answers& answers)
     static constexpr int kLastStage = 9000; // the elite stages have higher numbers
     static constexpr int kVeteransStage = 30;
     answers.Add(2497, ClaimMainMission);
-    answers.onLogin += PushMainMissions;
+    answers.onTell += PushMainMissions;
     answers.onVeteran += [](Player& player) { ReachMain(player, kReachStage, kVeteransStage); };
     answers.onAnswered[1005] += [](Call& call) { PushMainMissions(call.Who()); };
     answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int level) {
@@ -273,12 +273,9 @@ void AddMissionAnswers(Answers& answers)
     answers.Add(2418, TakeLivenessChest);
     answers.OnDeed(Deeds::kMissionStep) += CountForDailies;
     answers.OnDeed(Deeds::kDuelFought) += CountEarlyDuel;
-    answers.onLogin += PushDailies;
+    answers.onTell += PushDailies;
     answers.onDayEnds += TakeAllDailies;
-    answers.onNewDay += [](Player& player) {
-        player.State<Dailies>() = {};
-        PushDailies(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<Dailies>() = {}; };
     AddMainMissions(answers);
     answers.Accept({ 2041, 2042, 2080, 2086, 2143, 2182, 2434 });
 }

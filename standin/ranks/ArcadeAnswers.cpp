@@ -171,7 +171,7 @@ void AddArcadeAnswers(Answers& answers)
     answers.Add(2612, TakeOrRedraw);
     answers.OnDeed(Deeds::kDuelFought) += CountArcadeFight;
     answers.OnDeed(Deeds::kDuelWon) += CountArcadeWin;
-    answers.onLogin += PushArcade;
+    answers.onTell += PushArcade;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         for (ArcadeMission& mission : player.State<ArcadeDay>().missions) {
             if (mission.step >= TargetOf(mission.id) && std::exchange(mission.taken, 1) == 0) {
@@ -183,7 +183,6 @@ void AddArcadeAnswers(Answers& answers)
         constexpr int kRewardedBattles = 5;
         player.State<ArcadeDay>() = {};
         player.Set(kRewardsLeft, kRewardedBattles + ExtraBattles(Payments::VipLevel(player)));
-        PushArcade(player);
     };
     answers.OnDeed(Payments::kVipRaised) += [](Player& player, int levels, int level) {
         player.Add(kRewardsLeft, ExtraBattles(level) - ExtraBattles(level - levels));

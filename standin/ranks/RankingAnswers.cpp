@@ -176,6 +176,6 @@ void AddRankingAnswers(Answers& answers)
     answers.Add(2061, OtherRanking);
     answers.Add(2046, KeepRankGoods);
     answers.Add(2474, TakeGradeReward);
-    answers.onLogin += PushGradeRewards;
+    answers.onTell += PushGradeRewards;
     answers.onNewDay += [](Player& player) { player.State<RankHonours>().redraws = 0; };
 }

@@ -225,7 +225,7 @@ void AddHeroAnswers(Answers& answers)
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { snapshot.Set("clothes", FittingClothes(player)); };
     answers.onLogin += AddFramesOfGrades;
-    answers.onLogin += [](Player& player) { player.Push(2066, { { "Children_1", player.List("headFrames") } }); };
+    answers.onTell += [](Player& player) { player.Push(2066, { { "Children_1", player.List("headFrames") } }); };
     answers.onNewDay += ExpireTitles;
     answers.onNewPlayer += BeginHero;
     answers.onInvented += GrowInventedHero;

@@ -129,6 +129,6 @@ void AddHuntAnswers(Answers& answers)
             },
         .count = [](Player& player, const DataItem&) -> int64_t { return player.State<TreasureHunt>().tickets; },
     };
-    answers.onLogin += [](Player& player) { player.Push(3407, HuntState(player)); };
+    answers.onTell += [](Player& player) { player.Push(3407, HuntState(player)); };
     answers.onVeteran += [](Player& player) { player.State<TreasureHunt>().tickets = 10 * kHuntBundle; };
 }

@@ -89,7 +89,7 @@ void AddProfileAnswers(Answers& answers)
         return Privacy(call.Who());
     });
     answers.onSnapshot += ForgetPlace;
-    answers.onLogin += [](Player& player) { player.Push(2091, Privacy(player)); };
+    answers.onTell += [](Player& player) { player.Push(2091, Privacy(player)); };
     answers.Add(2194, [](Call& call) -> ActionParam {
         call.Who().Set("displayAchievemenIconStr", call.Text("displayAchievemenIconStr"));
         return { { "displayAchievemenIconStr", call.Text("displayAchievemenIconStr") } };

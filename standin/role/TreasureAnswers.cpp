@@ -194,7 +194,7 @@ void AddTreasureAnswers(Answers& answers)
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         snapshot.Set("treasureSkillStr", player.State<TreasureCase>().SkillText());
     };
-    answers.onLogin += PushTreasures;
+    answers.onTell += PushTreasures;
     answers.onVeteran += GiveVeteransTreasures;
     answers.onInvented += [](Player& player) {
         constexpr int kLevelsForOne = 15;

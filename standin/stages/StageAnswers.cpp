@@ -106,13 +106,8 @@ void CountFights(Call& call, const DataStage& stage, Progress& progress, int fig
 
 // --- the map
 
-ActionParam Stages(Call& call)
+ActionParam StagesOf(Player& player)
 {
-    Player& player = call.Who();
-    if (const int chosen = call.Int("hangUpStageID"); OpenStage(player, chosen)) {
-        player.Set("hangUpStage", chosen);
-        player.Set("hangUpStart", ServerTime::Now().Ticks());
-    }
     ActionParam::List stages, hangUps;
     for (const ActionParam& record : player.List("stages")) {
         stages.push_back(Progress(player, NumberOf(record, "stage_id")).Record());
@@ -121,6 +116,16 @@ ActionParam Stages(Call& call)
         hangUps.push_back({ { "StageID", stage }, { "StartTime", player.Number("hangUpStart") } });
     }
     return { { "Children_1", stages }, { "Children_2", hangUps } };
+}
+
+ActionParam Stages(Call& call)
+{
+    Player& player = call.Who();
+    if (const int chosen = call.Int("hangUpStageID"); OpenStage(player, chosen)) {
+        player.Set("hangUpStage", chosen);
+        player.Set("hangUpStart", ServerTime::Now().Ticks());
+    }
+    return StagesOf(player);
 }
 
 /// What a stage that is passed brings: an ordinary one as much as the team finds there in five minutes.
@@ -273,6 +278,13 @@ void AddStageAnswers(Answers& answers)
 {
     answers.onVeteran += PassStages;
     answers.Add(2034, Stages);
+    // Not among what a login tells: the client asks, and enters the game with the answer.
+    answers.onAnswered[9998] += [](Call& call) { call.Push(2034, StagesOf(call.Who())); };
+    answers.onNewDay += [](Player& player) {
+        if (player.IsOnline()) {
+            player.Push(2034, StagesOf(player));
+        }
+    };
     answers.Add(2035, StageEnd);
     answers.Add(2193, Chests);
     answers.Add(2196, Sweep);

@@ -1,3 +1,4 @@
+#include "core/player/PlayerDaily.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
@@ -437,6 +438,8 @@ TEST_F(PromiseJourney, AQuickBattleBringsTheGoodsOfTheIdleFinds)
     const int64_t stones = Kit::Owned(GoodRules::kWhetstone);
     Tap("BT_Free");
     EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones + QuickBattles::kMinutes);
+    Restart();
+    EXPECT_EQ(PlayerDaily::Instance().TodayPVEQuickBattleCounts, 1);
 }
 
 TEST_F(PromiseJourney, TheCardMakesChestsAsCheapAsItsOfferTellsAndTheShopStandsStill)

@@ -10,6 +10,8 @@ struct BoneLogInfo {
     std::string name; // of the other player
     int logType = 0, count = 0, changeMoney = 0;
     int64_t time = 0; // ticks
+
+    bool operator==(const BoneLogInfo&) const = default;
 };
 
 /// The market in which bones are bought and sold. Each day gives the player one of the two roles, a price and a stock.

@@ -2,9 +2,9 @@
 #include "core/events/Home.h"
 #include "core/events/Player.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerDaily.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerShops.h"
-#include "features/home/QuickBattles.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 
@@ -59,21 +59,12 @@ struct Action2074 final : Message<Action2074, 2074> {
 /// Takes what the team has found. The reply is empty.
 struct Action2419 final : Message<Action2419, 2419> {
     static constexpr Field Request[] = { { "typeId", Int32 }, { "actorID", Int32 } };
-    void SendParameter(NetWriter& writer, const ActionParam& request) override
+    static constexpr Field Reply[] = { { "quickBattles", Int32 } }; // today
+    void Apply(const ActionResult& reply) override
     {
-        _isQuickBattle = request.Get<int>("typeId") == QuickBattles::kAwardType;
-        Message::SendParameter(writer, request);
+        PlayerDaily::Instance().TodayPVEQuickBattleCounts = reply.Get<int>("quickBattles");
+        SendEvent(EID_SweepingTickets);
     }
-    void Apply(const ActionResult&) override
-    {
-        if (_isQuickBattle) {
-            QuickBattles::Count();
-            SendEvent(EID_SweepingTickets);
-        }
-    }
-
-private:
-    bool _isQuickBattle = false;
 };
 
 // Requests whose replies say nothing

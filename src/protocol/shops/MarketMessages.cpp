@@ -134,9 +134,11 @@ struct Action2484 final : Message<Action2484, 2484> {
     {
         auto& log = BonemarketManager::Instance().boneLogList;
         for (const ActionResult& entry : reply.GetList()) {
-            log.insert(log.begin(),
-                { entry.Get<std::string>("name"), entry.Get<int>("logType"), entry.Get<int>("count"),
-                    entry.Get<int>("changeMoney"), entry.Get<int64_t>("time") });
+            const BoneLogInfo info { entry.Get<std::string>("name"), entry.Get<int>("logType"), entry.Get<int>("count"),
+                entry.Get<int>("changeMoney"), entry.Get<int64_t>("time") };
+            if (std::ranges::find(log, info) == log.end()) {
+                log.insert(log.begin(), info);
+            }
         }
     }
 };

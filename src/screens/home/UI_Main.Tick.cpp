@@ -7,6 +7,7 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
@@ -259,6 +260,9 @@ void UI_Main::Check0300()
     if (newDay || (now.Hour() == kFirstHour && now.Second() <= 1)) {
         ChangeEventSwitch(PlayerDaily::Instance().bMainHorizontalEventSwitchOpen);
         UserTokenManager::Instance().Service.RequestAllTokenData();
+    }
+    if (newDay) { // only the next duel's result would tell
+        PlayerScores::Instance().RankAndRelaxWinTimesToday = PlayerLevel::Instance().TodayGainExpFromFight = 0;
     }
 }
 

@@ -184,7 +184,6 @@ void RenewBadgeDay(Player& player)
         const int limit = offer && !offer->Limit.empty() ? offer->Limit[0] : Daily;
         return limit == Daily || (limit == Weekly && day % kWeek == 1) || (limit == Monthly && day % kMonth == 1);
     });
-    player.Push(kBadgeService, BadgeOverview(player));
 }
 
 // --- wearing
@@ -411,4 +410,5 @@ void AddBadgeAnswers(Answers& answers)
     answers.goodsOfItem[kSunCoin] = Rewards::Currency("badgeSunCoins", kSunCoin);
     answers.onVeteran += GiveVeteranBadges;
     answers.onNewDay += RenewBadgeDay;
+    answers.onTellOpen += [](Player& player) { player.Push(kBadgeService, BadgeOverview(player)); };
 }

@@ -105,6 +105,6 @@ void AddHeroSoulAnswers(Answers& answers)
 {
     answers.Add(2706, HandleSoul);
     answers.OnDeed(Deeds::kStageWon) += FindSoulPiece;
-    answers.onLogin += [](Player& player) { PushSouls(player, false); };
+    answers.onTell += [](Player& player) { PushSouls(player, false); };
     answers.onVeteran += GiveVeteranSouls;
 }

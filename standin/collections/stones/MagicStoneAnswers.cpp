@@ -217,6 +217,8 @@ void AddMagicStoneAnswers(Answers& answers)
         for (auto& [id, stone] : player.State<StonePouch>().stones) {
             stone.stars = std::max(stone.stars, kFirstStar); // older ones began without
         }
+    };
+    answers.onTell += [](Player& player) {
         player.Push(2181, OwnStones(player));
         player.Push(2180, OwnStonePlans(player));
     };

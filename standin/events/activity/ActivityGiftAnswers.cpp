@@ -165,10 +165,8 @@ ActionParam ClaimFreePack(Call& call)
 
 void PushActivityGifts(Player& player)
 {
-    if (player.IsOnline()) {
-        PushCoinGifts(player);
-        PushPacks(player);
-    }
+    PushCoinGifts(player);
+    PushPacks(player);
 }
 
 }
@@ -187,6 +185,5 @@ void AddActivityGiftAnswers(Answers& answers)
     answers.goodsOfItem[81135] = Rewards::Currency("luckyCoin1", 1032);
     answers.goodsOfItem[81136] = Rewards::Currency("luckyCoin2", 1033);
     answers.goodsOfItem[81137] = Rewards::Currency("luckyCoin3", 1034);
-    answers.onLogin += PushActivityGifts;
-    answers.onNewDay += PushActivityGifts;
+    answers.onTellOpen += PushActivityGifts;
 }

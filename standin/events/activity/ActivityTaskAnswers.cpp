@@ -106,9 +106,6 @@ ActionParam TaskRecord(const MissionSteps& progress, const Task& task)
 
 void PushActivityTasks(Player& player)
 {
-    if (!player.IsOnline()) {
-        return;
-    }
     ActionParam::List records;
     for (const int type : kTaskActivities) {
         if (const auto progress = TaskProgress(player, type)) {
@@ -194,11 +191,9 @@ void AddActivityTaskAnswers(Answers& answers)
             CountForActivities(call.Who(), call.Int("step"), call.Int("MissionType"));
         }
     };
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { PushActivityTasks(player); }; // some open
-    answers.onLogin += PushActivityTasks;
+    answers.onTellOpen += PushActivityTasks;
     answers.onVeteran += CountPastLogins;
     answers.onDayEnds += TakeAllDailyTasks;
-    answers.onNewDay += PushActivityTasks;
     for (const int type : kTaskActivities) {
         answers.onEventEnds[type] +=
             [type](Player& player, Rewards::Items& untaken) { AddUntakenTasks(player, type, untaken); };

@@ -169,6 +169,6 @@ void AddEventBoardAnswers(Answers& answers)
 {
     answers.Add(5036, TellDrawRanking);
     answers.onNewRealm += InventWinners;
-    answers.onLogin += [](Player& player) { player.Push(5041, WinnersBoard(player.realm)); };
+    answers.onTell += [](Player& player) { player.Push(5041, WinnersBoard(player.realm)); };
     answers.onNewDay += SettleFinishedDraws;
 }

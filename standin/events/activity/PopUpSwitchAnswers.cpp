@@ -37,5 +37,5 @@ void AddPopUpSwitchAnswers(Answers& answers)
         hidden[type] = isFirstTick ? 1 : call.Int("isShow");
         return { { "typeId", type }, { "hidden", hidden[type] } };
     });
-    answers.onLogin += PushPopUpSwitches;
+    answers.onTell += PushPopUpSwitches;
 }

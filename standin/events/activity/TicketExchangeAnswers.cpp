@@ -16,9 +16,6 @@ struct TradeBooks : PerRun<TradeBook> {
 
 void PushTicketTrades(Player& player)
 {
-    if (!player.IsOnline()) {
-        return;
-    }
     ActionParam::List trades;
     for (const auto& row : Rules::Rows<TableEvent19Exchange>()) {
         if (const auto book = player.State<TradeBooks>().Of(player, row.TypeId)) {
@@ -66,6 +63,5 @@ void AddTicketExchangeAnswers(Answers& answers)
     answers.Add(5052, SwitchTradeReminder);
     answers.goodsOfItem[kHarvestBox] = Rewards::Currency("ExchangeBox", kHarvestBox);
     answers.onVeteran += [](Player& player) { player.Set("ExchangeBox", kVeteransBoxes); };
-    answers.onLogin += PushTicketTrades;
-    answers.onNewDay += PushTicketTrades;
+    answers.onTellOpen += PushTicketTrades;
 }

@@ -232,15 +232,15 @@ void AddDailyDealAnswers(Answers& answers)
     answers.Add(3412, kDiscountInfo, [](Call& call) { return DiscountPurchases(call.Who()); });
     answers.Add(3412, kBuyDiscounted, BuyDiscounted);
 
-    answers.onLogin += [](Player& player) { PushPacks(player, kOldPacks); };
+    answers.onTellOpen += [](Player& player) {
+        PushPacks(player, kOldPacks);
+        PushDailyDeals(player);
+        player.Push(3412, DiscountPurchases(player));
+    };
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             PackBookOf(player, kOldPacks);
             PackBookOf(player, kNewPacks);
-        }
-        if (player.IsOnline()) {
-            PushPacks(player, kOldPacks);
-            player.Push(3412, DiscountPurchases(player));
         }
     };
     answers.onVeteran += [](Player& player) { // the old kind shows only to those who still hold its card

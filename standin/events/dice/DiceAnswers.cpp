@@ -147,5 +147,5 @@ void AddDiceAnswers(Answers& answers)
     });
     answers.Add(5046, RollDice);
     answers.onEventEnds[EEventType::Zillionaire] += PayWaitingGame;
-    answers.onLogin += [](Player& player) { player.Push(5047, { { "step", player.State<DiceFigure>().square } }); };
+    answers.onTell += [](Player& player) { player.Push(5047, { { "step", player.State<DiceFigure>().square } }); };
 }

@@ -67,18 +67,10 @@ ActionParam BuyForCatCoins(Call& call)
     return DiceShopRecords(player);
 }
 
-void PushDiceShop(Player& player)
-{
-    if (player.IsOnline()) {
-        player.Push(5042, DiceShopRecords(player));
-    }
-}
-
 }
 
 void AddDiceShopAnswers(Answers& answers)
 {
     answers.Add(5042, BuyForCatCoins);
-    answers.onLogin += PushDiceShop;
-    answers.onNewDay += PushDiceShop;
+    answers.onTellOpen += [](Player& player) { player.Push(5042, DiceShopRecords(player)); };
 }

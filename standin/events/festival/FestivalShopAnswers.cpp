@@ -91,10 +91,6 @@ void AddFestivalShopAnswers(Answers& answers)
     answers.Add(2149, [](Call& call) { return FestivalShopState(call.Who()); });
     answers.Accept({ 2618 });
     answers.goodsOfItem[kFestivalCoins] = Rewards::Currency("festivalMoney", kFestivalCoins);
-    answers.onLogin += TellFestivalPurchases;
-    answers.onNewDay += [](Player& player) {
-        if (!std::exchange(player.State<FestivalPurchases>().today, {}).empty()) {
-            TellFestivalPurchases(player);
-        }
-    };
+    answers.onTellOpen += TellFestivalPurchases;
+    answers.onNewDay += [](Player& player) { player.State<FestivalPurchases>().today.clear(); };
 }

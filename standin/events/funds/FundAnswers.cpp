@@ -238,13 +238,10 @@ Rewards::Items DeliverFund(Player& player, const FundTerms& fund, int product)
     return {};
 }
 
-void PushContracts(Player& player) { player.Push(kContractTerms.action, TellFund(player, kContractTerms)); }
-
 void TurnContracts(Player& player)
 {
     if (!player.IsInvented()) {
         BookOf(player, kContractTerms.event).signedToday.clear();
-        PushContracts(player);
     }
 }
 
@@ -255,12 +252,11 @@ void AddFundAnswers(Answers& answers)
     for (const FundTerms& fund : kFundTerms) {
         answers.Add(fund.action, [&fund](Call& call) { return ClaimFund(call, fund); });
         answers.onSnapshot += [&fund](Player& player, ActionParam& all) { AddFundToSnapshot(player, fund, all); };
+        answers.onTellOpen += [&fund](Player& player) { player.Push(fund.action, TellFund(player, fund)); };
         answers.products.push_back(
             { [&fund](Player& player, const Order& order) { return PeriodOnSale(player, fund, order.id) != 0; },
                 [&fund](Player& player, const Order& order) { return DeliverFund(player, fund, order.id); } });
     }
     answers.onNewDay += TurnContracts;
     answers.onEventEnds[EEventType::BeastFund] += AddContractDays;
-    answers.OnDeed(Deeds::kLevelGained) +=
-        [](Player& player, int, int) { PushContracts(player); }; // they open at a level
 }

@@ -2,7 +2,6 @@
 #include "features/events/HubAwards.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/events/Activities.h"
 #include "standin/events/funds/BenefitBuyers.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/social/chat/Mail.h"
@@ -50,35 +49,45 @@ Rewards::Items ItemsOfSetting(int id, int times = 1)
     return items;
 }
 
+ActionParam DaysLeft(const MonthCards& cards)
+{
+    return { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
+        { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
+}
+
+ActionParam RunsOf(const MonthCards& cards)
+{
+    return { { "smallCardStartTime", cards.small.Start() }, { "smallCardContineDays", cards.small.days },
+        { "bigCardStartTime", cards.big.Start() }, { "bigCardContineDays", cards.big.days } };
+}
+
+void TellCards(const Player& player)
+{
+    constexpr int kOpenerDays = 1002; // the client's code for them
+    player.Push(6019, RunsOf(player.State<MonthCards>()));
+    player.Push(2050, DaysLeft(player.State<MonthCards>()));
+    player.Push(2004, { { "currency_type", kOpenerDays }, { "value", player.Int("RestAutoChestDays") } });
+}
+
 /// Into his values, where the snapshot and the shop find it, and to his client.
 void PublishCards(Player& player)
 {
-    constexpr int kOpenerDays = 1002; // the client's code for them
     constexpr int kCardsForOpener = 2; // small ones, after which it stays for good
     const MonthCards& cards = player.State<MonthCards>();
-    const ActionParam left { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
-        { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
-    const ActionParam runs { { "smallCardStartTime", cards.small.Start() },
-        { "smallCardContineDays", cards.small.days }, { "bigCardStartTime", cards.big.Start() },
-        { "bigCardContineDays", cards.big.days } };
-    player.SetAll(left);
-    player.SetAll(runs);
-    player.Push(6019, runs);
-    player.Push(2050, left);
+    player.SetAll(DaysLeft(cards));
+    player.SetAll(RunsOf(cards));
     if (player.Int("RestAutoChestDays") <= HubAwards::kOpenerForGood) { // the small card's opener
         const bool forGood = cards.small.purchases >= kCardsForOpener;
-        const int opener = forGood ? HubAwards::kOpenerForGood + 1 : cards.small.Left();
-        player.Set("RestAutoChestDays", opener);
-        player.Push(2004, { { "currency_type", kOpenerDays }, { "value", opener } });
+        player.Set("RestAutoChestDays", forGood ? HubAwards::kOpenerForGood + 1 : cards.small.Left());
         UnitChests::StartWaiting(player);
     }
+    TellCards(player);
 }
 
 /// The lower price is for renewing one that runs.
 bool IsCardOnSale(Player& player, const CardTerms& terms, int product)
 {
-    return (product == terms.product || (product == terms.renewal && player.State<MonthCards>().Of(terms).Left() > 0))
-        && Activities::Running(player, terms.event);
+    return product == terms.product || (product == terms.renewal && player.State<MonthCards>().Of(terms).Left() > 0);
 }
 
 /// A new card brings its first day's items at once.
@@ -153,6 +162,7 @@ void AddMonthCardAnswers(Answers& answers)
                 [terms](Player& player, const Order&) { return DeliverCard(player, *terms); } });
     }
     answers.onNewDay += TurnCards;
+    answers.onTell += TellCards;
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         snapshot.Set("lastGetDoubleMonthCardAwardTime", player.State<MonthCards>().lastAward);
         snapshot.Set("LastGetDbMonthCardFreeAwardTime", player.State<MonthCards>().lastGift);

@@ -65,5 +65,5 @@ ActionParam OpenHeroChests(Call& call)
 void AddLimitHeroAnswers(Answers& answers)
 {
     answers.Add(5034, OpenHeroChests);
-    answers.onLogin += TellHeroChests;
+    answers.onTellOpen += TellHeroChests;
 }

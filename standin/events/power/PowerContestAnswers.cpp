@@ -208,7 +208,6 @@ void AddPowerContestAnswers(Answers& answers)
         player.State<ContestRecords>().beasts += times;
         PushStanding(ContestOf(EEventType::BeastPower), player);
     };
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { FollowContests(player); };
-    answers.onLogin += FollowContests;
+    answers.onTellOpen += FollowContests;
     answers.onNewDay += FollowContests;
 }

@@ -50,8 +50,6 @@ void RenewDailyGifts(Player& player)
 {
     player.Set(kMealsTaken, kNoMealTaken);
     player.Set(kLegendChestTaken, 0);
-    player.Push(2773, { { "EveryDayVitState", kNoMealTaken } });
-    player.Push(2780, { { kLegendChestTaken, 0 } });
 }
 
 }
@@ -61,4 +59,8 @@ void AddDailyGiftAnswers(Answers& answers)
     answers.Add(2773, TakeMeal);
     answers.Add(2780, OpenLegendChest);
     answers.onNewDay += RenewDailyGifts;
+    answers.onTell += [](Player& player) {
+        player.Push(2773, { { "EveryDayVitState", player.Text(kMealsTaken) } });
+        player.Push(2780, { { kLegendChestTaken, player.Int(kLegendChestTaken) } });
+    };
 }

@@ -129,7 +129,7 @@ void AddMilestoneAnswers(Answers& answers)
     answers.Add(2135, TakeRecruitAward);
     answers.Accept({ 2201, 2067 }); // this server has no offers for levels and no awards for diamonds spent
     answers.OnDeed(Deeds::kGained) += CountRecruits;
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         player.Push(2200, GradeAwards(player));
         player.Push(2135, RecruitAwards(player));
     };

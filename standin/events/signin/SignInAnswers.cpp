@@ -144,15 +144,9 @@ ActionParam DoubleDay(Call& call)
 
 void TurnSignIn(Player& player)
 {
-    if (player.IsInvented()) {
-        return;
-    }
     const bool hadDoubled = !player.State<SignInMonth>().doubled.empty();
-    if (hadDoubled && ThisMonth(player).doubled.empty()) {
+    if (!player.IsInvented() && ThisMonth(player).doubled.empty() && hadDoubled) {
         PushDoubledDays(player);
-    }
-    if (player.IsOnline()) { // once every family has turned its day
-        player.realm.After(0, [&player] { player.Push(2023, SignInInfo(player)); });
     }
 }
 
@@ -164,7 +158,8 @@ void AddSignInAnswers(Answers& answers)
     answers.onAnswered[2022] += [](Call& call) { call.Push(2023, SignInInfo(call.Who())); };
     answers.Add(2023, [](Call& call) { return SignInInfo(call.Who()); });
     answers.Add(5053, DoubleDay);
-    answers.onLogin += PushDoubledDays;
+    answers.onTell += [](Player& player) { player.Push(2023, SignInInfo(player)); };
+    answers.onLogin += PushDoubledDays; // an open hub turns to the tab of the sign-in when it hears them
     answers.onNewDay += TurnSignIn;
     answers.onVeteran += [](Player& player) {
         constexpr int kMissed = 2;

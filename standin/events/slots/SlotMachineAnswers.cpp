@@ -21,7 +21,7 @@ struct SpinBooks : PerRun<Spins> {
 
 void PushSpins(Player& player)
 {
-    if (const auto spins = player.IsOnline() ? player.State<SpinBooks>().Of(player, kHunt) : nullptr) {
+    if (const auto spins = player.State<SpinBooks>().Of(player, kHunt)) {
         const ActionParam::List pools { { { "TypeId", kHunt }, { "Count", spins->common }, { "IsNormal", 0 } },
             { { "TypeId", kHunt }, { "Count", spins->advanced }, { "IsNormal", 1 } } };
         player.Push(5031, { { "list", pools } });
@@ -73,6 +73,5 @@ void AddSlotMachineAnswers(Answers& answers)
     constexpr int kMarbleCoin = 623401, kMarbleCoinCode = 1029;
     answers.Add(5025, PullLever);
     answers.goodsOfItem[kMarbleCoin] = Rewards::Currency("hoodleCoin", kMarbleCoinCode);
-    answers.onLogin += PushSpins;
-    answers.onNewDay += PushSpins;
+    answers.onTellOpen += PushSpins;
 }

@@ -162,9 +162,6 @@ Rewards::Items DeliverSpringPass(Player& player, const Order&)
 /// The client asks for none of this. It is told also when the festival has just ended, so that the fights go.
 void TellSpring(Player& player)
 {
-    if (!player.IsOnline()) {
-        return;
-    }
     const int fights = SpringBonus::Today(player, SpringFestivalPlay::JoinBattle);
     if (std::exchange(player.State<CoopProgress>().gifted, fights) != fights || SpringRun(player)) {
         player.Push(2687, MonsterState(player));
@@ -186,8 +183,6 @@ void AddSpringAnswers(Answers& answers)
     answers.Add(2687, ThrowFirecrackers);
     answers.Add(2688, TakeSpringPass);
     answers.products.push_back({ OffersSpringPass, DeliverSpringPass });
-    answers.onLogin += TellSpring;
-    answers.onNewDay += TellSpring;
+    answers.onTellOpen += TellSpring;
     answers.onEventEnds[EEventType::SpringFestival] += AddRestOfPass;
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { TellSpring(player); };
 }

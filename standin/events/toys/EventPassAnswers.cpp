@@ -147,17 +147,10 @@ void AddEventPassAnswers(Answers& answers)
 {
     answers.Add(2495, TakePassLevel);
     for (const PassTrack& track : kEventPasses) {
-        const auto push = [&track](Player& player) {
-            if (player.IsOnline()) {
-                PushEventPass(player, track);
-            }
-        };
         answers.products.push_back(EventPassOnSale(track));
-        answers.onLogin += push;
-        answers.onNewDay += push;
+        answers.onTellOpen += [&track](Player& player) { PushEventPass(player, track); };
         answers.onEventEnds[track.event] +=
             [&track](Player& player, Rewards::Items& untaken) { Rewards::Add(untaken, EndRound(player, track)); };
-        answers.OnDeed(Deeds::kLevelGained) += [push](Player& player, int, int) { push(player); };
         answers.OnDeed(track.earnedBy) +=
             [&track](Player& player, int times, int) { EarnPassPoints(player, track, times * track.pointsPerDeed); };
         answers.onVeteran += [&track](Player& player) { EarnPassPoints(player, track, track.veteranPoints); };

@@ -94,10 +94,8 @@ void AddFiveInARowAnswers(Answers& answers)
             }
         }
     };
-    answers.onNewDay += [](Player& player) {
-        if (player.IsOnline()) {
-            player.Push(2408, { { "taken", JoinedNumbers(BoardOfRun(player).taken) } });
-            player.Push(2407, BoardProgress(BoardOfRun(player)));
-        }
+    answers.onTellOpen += [](Player& player) {
+        player.Push(2408, { { "taken", JoinedNumbers(BoardOfRun(player).taken) } });
+        player.Push(2407, BoardProgress(BoardOfRun(player)));
     };
 }

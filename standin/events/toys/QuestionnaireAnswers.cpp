@@ -34,6 +34,6 @@ ActionParam TakeSurveyReward(Call& call)
 void AddQuestionnaireAnswers(Answers& answers)
 {
     answers.Add(5049, TakeSurveyReward);
-    answers.onLogin += PushSurveys;
+    answers.onTell += PushSurveys;
     answers.onVeteran += [](Player& player) { player.Set(kSurveysFilled, 1); };
 }

@@ -195,7 +195,9 @@ void AddScratchCardAnswers(Answers& answers)
     answers.onNewDay += [](Player& player) {
         PlayersCard& card = player.State<PlayersCard>();
         card.streakStep = card.streakWins = 0;
-        player.Push(2401, CardState(card)); // a letter may have brought its gifts
-        player.Push(2601, StreakState(card));
+    };
+    answers.onTell += [](Player& player) {
+        player.Push(2401, CardState(FreshCard(player)));
+        player.Push(2601, StreakState(player.State<PlayersCard>()));
     };
 }

@@ -64,9 +64,6 @@ void AddLuckyChestAnswers(Answers& answers)
     answers.Add(2146, RollLuckyChest);
     answers.Add(2152, SellMedals);
     answers.Add(2151, [](Call&) { return ActionParam { { "can_refresh_counts", 0 } }; }); // this ring never changes
-    answers.onLogin += PushMedalPurchases;
-    answers.onNewDay += [](Player& player) {
-        player.Set("todayBuyMedalTimes", 0);
-        PushMedalPurchases(player);
-    };
+    answers.onTell += PushMedalPurchases;
+    answers.ResetDaily({ "todayBuyMedalTimes" });
 }

@@ -118,8 +118,6 @@ void RenewStarWeek(Player& player)
     if (player.State<StarWeek>().number != StarWeekNumber()) {
         player.State<StarWeek>() = { .number = StarWeekNumber(), .won = {} };
         player.Set("MissionCoins", 0);
-        player.Push(2004, { { "currency_type", kMissionCoin }, { "value", 0 } });
-        player.Push(kStarWheel, StarWeekOf(player));
     }
 }
 
@@ -142,4 +140,5 @@ void AddStarWheelAnswers(Answers& answers)
         player.Set("MissionCoins", 130);
     };
     answers.onNewDay += RenewStarWeek;
+    answers.onTell += [](Player& player) { player.Push(kStarWheel, StarWeekOf(player)); };
 }

@@ -111,7 +111,6 @@ void RenewDailyWishPacks(Player& player)
         }
         ++number;
     }
-    PushWishPacks(player);
 }
 
 }
@@ -125,6 +124,6 @@ void AddWishPackAnswers(Answers& answers)
         .offers = [](Player& player, const Order& order) { return PackOnSale(player, order.id) >= 0; },
         .deliver = [](Player& player, const Order& order) { return DeliverWishPack(player, order.id); },
     });
-    answers.onLogin += PushWishPacks;
+    answers.onTellOpen += PushWishPacks;
     answers.onNewDay += RenewDailyWishPacks;
 }

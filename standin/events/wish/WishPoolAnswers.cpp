@@ -121,6 +121,5 @@ void AddWishPoolAnswers(Answers& answers)
     answers.Add(4008, TakeWishStep);
     answers.Add(4032, SaveWishTargets);
     answers.onEventEnds[EEventType::WishTask] += TakeAllWishSteps;
-    answers.onLogin += PushWishPool;
-    answers.onNewDay += PushWishPool;
+    answers.onTellOpen += PushWishPool;
 }

@@ -87,10 +87,7 @@ void AddWishTaskAnswers(Answers& answers)
         answers.OnDeed(deed) +=
             [kind = static_cast<int>(type)](Player& player, int times, int) { CountForWishTasks(player, times, kind); };
     }
-    answers.onLogin += PushWishTasks;
+    answers.onTellOpen += PushWishTasks;
     answers.onDayEnds += TakeAllWishTasks;
-    answers.onNewDay += [](Player& player) {
-        player.State<WishTasks>() = {};
-        PushWishTasks(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<WishTasks>() = {}; };
 }

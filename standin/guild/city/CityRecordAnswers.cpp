@@ -184,7 +184,7 @@ void AddCityRecordAnswers(Answers& answers)
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         Rewards::Add(untaken, Cities::TakeMissions(player, CityWarCodes::kDaily));
     };
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         if (Cities::Of(player).season.wasRobbed) {
             player.Push(2673, { { "bDefeat", 1 } });
         }

@@ -336,8 +336,11 @@ void AddCityWarAnswers(Answers& answers)
     answers.OnDeed(Guilds::kLeaves) += [](Player& player, int, int) { Cities::CallTeamsHome(player); };
     answers.onNewPlayer += [](Player& player) { player.State<CityFighter>().tickets = Rules::Setting(kTicketsADay); };
     answers.onVeteran += [](Player& player) { player.State<CityFighter>().battles = Rules::Setting(kTeamBattles); };
-    answers.onNewDay += [](Player& player) {
-        RefillTickets(player);
+    answers.onNewDay += RefillTickets;
+    answers.onTell += [](Player& player) {
         player.Push(2657, Cities::Tickets(player));
+        if (Guilds::Of(player)) {
+            player.Push(2662, Cities::Teams(player, CityWarCodes::kSetTeams));
+        }
     };
 }

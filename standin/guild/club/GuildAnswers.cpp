@@ -303,4 +303,5 @@ void AddGuildAnswers(Answers& answers)
             Guilds::Tell(player);
         }
     };
+    answers.onAnswered[9998] += [](Call& call) { Guilds::Tell(call.Who()); };
 }

@@ -160,4 +160,9 @@ void AddGuildBossAnswers(Answers& answers)
     answers.ResetDaily({ kBossFights, kBossRetries });
     answers.onNewRealm += BeginBossDays;
     answers.onRealmDay += BeginBossDays;
+    answers.onTell += [](Player& player) {
+        if (Guilds::Of(player)) {
+            player.Push(2169, GuildBossState(player));
+        }
+    };
 }

@@ -92,6 +92,6 @@ void AddGuildSkillAnswers(Answers& answers)
 {
     answers.Add(2602, StudySkill);
     answers.Add(2603, [](Call& call) { return StudyCounts(call.Who()); });
-    answers.onLogin += PushStudies;
+    answers.onTell += PushStudies;
     answers.onNewDay += [](Player& player) { player.State<GuildStudies>().diamondsToday = 0; };
 }

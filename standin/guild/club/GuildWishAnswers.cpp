@@ -202,8 +202,6 @@ void BeginWishDay(Player& player)
 {
     GuildWish& wish = player.State<GuildWish>() = {};
     std::erase_if(player.State<ReturnGifts>().records, [](const auto& each) { return NumberOf(each, "isGet") > 0; });
-    player.Push(2302, {});
-    player.Push(2303, {});
     const auto& animals = player.List(Units::kAnimals);
     if (player.IsInvented() && Presence::IsAbout(player) && player.Level() / 6 % 2 == 0 && !animals.empty()) {
         const int type = NumberOf(animals[static_cast<size_t>(ServerTime::Today()) % animals.size()], "typeId");
@@ -222,4 +220,8 @@ void AddGuildWishAnswers(Answers& answers)
     answers.Add(2405, TakeReturnGift);
     answers.onInvented += BeginWishDay;
     answers.onNewDay += BeginWishDay;
+    answers.onTellOpen += [](Player& player) {
+        player.Push(2302, GiftList(player.State<GuildWish>().given));
+        player.Push(2303, GiftList(player.State<GuildWish>().got));
+    };
 }

@@ -140,9 +140,9 @@ void AddGuildWorkAnswers(Answers& answers)
     answers.onNewRealm += BeginGuildsDay;
     answers.onRealmDay += BeginGuildsDay;
     answers.onDayEnds += OpenAllTaskChests;
-    answers.onNewDay += [](Player& player) {
-        player.State<GuildWork>() = {};
-        if (player.IsOnline() && Guilds::Of(player)) {
+    answers.onNewDay += [](Player& player) { player.State<GuildWork>() = {}; };
+    answers.onTell += [](Player& player) {
+        if (Guilds::Of(player)) {
             player.Push(2207, BuildingsToday(player));
             player.Push(2212, GuildTasksToday(player));
         }

@@ -29,17 +29,9 @@ void PushAllGear(Player& player)
     for (const Piece& piece : Gear::All(player)) {
         records.push_back(Gear::Record(piece, Gear::New));
     }
-    if (records.empty()) {
-        return;
-    }
     player.Push(2305, { { "Children_1", records } });
-    for (const Units::Kind kind : { Units::Animal, Units::Board }) {
-        for (const ActionParam& unit : player.List(kind == Units::Animal ? Units::kAnimals : Units::kBoards)) {
-            if (!unit.Get<std::string>("equips").empty()) {
-                Units::Push(player, kind, unit);
-            }
-        }
-    }
+    player.Push(2005, { { "Children_1", player.List(Units::kAnimals) } }); // they wear what the client knows only now
+    player.Push(2006, { { "Children_1", player.List(Units::kBoards) } });
 }
 
 void GiveVeteranGear(Player& veteran)
@@ -245,7 +237,7 @@ void AddGearAnswers(Answers& answers)
 {
     answers.goodsOfType[Gear::kItemType] = { GiveGear };
     answers.onVeteran += GiveVeteranGear;
-    answers.onLogin += PushAllGear;
+    answers.onTell += PushAllGear;
     answers.Add(2304, WearGear);
     answers.Add(2305, ChangeGear);
     answers.Add(2406, KeepLocks);

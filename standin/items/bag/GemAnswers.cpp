@@ -176,7 +176,7 @@ ActionParam HandGemsOn(Call& call)
 
 void AddGemAnswers(Answers& answers)
 {
-    answers.onLogin += PushBlessings;
+    answers.onTell += PushBlessings;
     answers.Add(2437, SetGemInSlot);
     answers.Add(2438, CompoundGems);
     answers.Add(2440, ChangeBlessing);

@@ -543,7 +543,7 @@ void AddTournamentAnswers(Answers& answers)
     });
     answers.Add(6005, TakeBox);
     answers.Add(6006, Room);
-    answers.onLogin += PushTournament;
+    answers.onTellOpen += PushTournament;
     answers.onSecond += FollowTheClock;
     answers.onVeteran += [](Player& player) {
         for (int flag = 1; flag <= JoinArena; ++flag) {

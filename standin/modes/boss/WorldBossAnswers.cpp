@@ -357,7 +357,7 @@ void AddWorldBossAnswers(Answers& answers)
         }
         return { { "arr", servers } };
     });
-    answers.onLogin += PushBossNews;
+    answers.onTell += PushBossNews;
     answers.onDayEnds += TakeAllLeaderAwards;
     answers.onNewDay += EndBossDay;
 }

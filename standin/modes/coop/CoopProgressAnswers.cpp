@@ -173,6 +173,6 @@ void AddCoopProgressAnswers(Answers& answers)
         CoopProgress& progress = player.State<CoopProgress>();
         progress.fights.clear();
         progress.bought = 0;
-        CoopProgress::Push(player);
     };
+    answers.onTell += CoopProgress::Push;
 }

@@ -97,10 +97,7 @@ void AddDailyChallengeAnswers(Answers& answers)
 {
     answers.Add(2645, SettleChallenge);
     answers.Add(2646, SweepChallenge);
-    answers.onLogin += PushChallenges;
+    answers.onTell += PushChallenges;
     answers.onVeteran += [](Player& player) { player.State<Challenges>().passed = { 101, 102, 201 }; };
-    answers.onNewDay += [](Player& player) {
-        player.State<Challenges>().sweeps.clear();
-        PushChallenges(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<Challenges>().sweeps.clear(); };
 }

@@ -292,16 +292,11 @@ void AddRescueAnswers(Answers& answers)
     answers.Add(2472, SettleRescueFight);
     answers.Add(2475, UsePager);
     answers.Add(6012, CrossAtOnce);
-    answers.onLogin += PushMap;
+    answers.onTell += PushMap;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         RescueMap& map = player.State<RescueMap>();
         if (!map.events.empty() && map.events.back().state == kDone && std::exchange(map.rewarded, 1) == 0) {
             Rewards::Add(untaken, Rewards::FromTable(map.BossAward()));
-        }
-    };
-    answers.onNewDay += [](Player& player) {
-        if (player.IsOnline()) {
-            PushMap(player);
         }
     };
 }

@@ -175,7 +175,7 @@ void AddTowerAnswers(Answers& answers)
     answers.Add(3408, [](Call& call) -> ActionParam {
         return { { "result", call.Value(1) <= call.Who().State<Climb>().best } };
     });
-    answers.onLogin += PushClimb;
+    answers.onTell += PushClimb;
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         ActionParam::List gifts;
         for (const int id : player.State<Climb>().gifts) {
@@ -194,6 +194,5 @@ void AddTowerAnswers(Answers& answers)
         Climb& climb = player.State<Climb>();
         climb.yesterday = climb.best;
         climb.sweeps = 0;
-        PushClimb(player);
     };
 }

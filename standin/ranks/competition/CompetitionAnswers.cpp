@@ -35,6 +35,7 @@ struct CompetitionWeek {
     int topAwards = 0, worships = 0;
     std::set<int> taken {};
     std::map<int, std::vector<Place>> ended {}; // by type
+    int toldScore = 0; // to his client
 };
 
 int TodaysType(Player& player)
@@ -122,14 +123,15 @@ CompetitionWeek& WeekOf(Player& player)
 
 void PushCompetitor(Player& player)
 {
-    const CompetitionWeek& week = WeekOf(player);
+    CompetitionWeek& week = WeekOf(player);
+    week.toldScore = week.type > 0 ? ScoreIn(player, week.type) : 0;
     ActionParam::List taken;
     for (const int id : week.taken) {
         taken.push_back({ { "id", id } });
     }
     player.Push(2628,
-        { { "mysmallAward", week.topAwards }, { "myWorship", week.worships },
-            { "myScore", week.type > 0 ? ScoreIn(player, week.type) : 0 }, { "taken", taken } });
+        { { "mysmallAward", week.topAwards }, { "myWorship", week.worships }, { "myScore", week.toldScore },
+            { "taken", taken } });
 }
 
 ActionParam TodaysPlaces(Call& call)
@@ -243,7 +245,17 @@ void SettleCompetitionDay(Player& player)
     std::erase_if(week.ended, [=](const auto& day) { return day.first >= today; });
     week = { .type = today, .ended = std::move(week.ended) };
     player.Push(2629, {});
-    PushCompetitor(player);
+}
+
+/// Whatever makes his team stronger may reach a goal.
+void FollowScores(Realm& realm)
+{
+    for (Player& player : realm.Players()) {
+        if (player.IsOnline() && WeekOf(player).type > 0
+            && ScoreIn(player, WeekOf(player).type) != WeekOf(player).toldScore) {
+            PushCompetitor(player);
+        }
+    }
 }
 
 }
@@ -253,7 +265,8 @@ void AddCompetitionAnswers(Answers& answers)
     answers.Add(2625, TodaysPlaces);
     answers.Add(2626, EndedDays);
     answers.Add(2627, TakeCompetitionAward);
-    answers.onLogin += PushCompetitor;
+    answers.onTell += PushCompetitor;
     answers.onDayEnds += TakeAllGoals;
     answers.onNewDay += SettleCompetitionDay;
+    answers.onSecond += FollowScores;
 }

@@ -165,12 +165,9 @@ void AddGradeAnswers(Answers& answers)
         .count = [](Player& player, const DataItem&) -> int64_t { return player.State<AccountGrade>().coins; } };
     PayGradeCoins(answers);
     answers.onVeteran += [](Player& player) { player.State<AccountGrade>().coins = kVeteransCoins; };
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         player.Push(kGradeService, GradeInfo(player));
         PushUsedRights(player);
     };
-    answers.onNewDay += [](Player& player) {
-        player.State<AccountGrade>().usedToday.clear();
-        PushUsedRights(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<AccountGrade>().usedToday.clear(); };
 }

@@ -226,13 +226,10 @@ void AddHonorAnswers(Answers& answers)
     answers.Add(2622, LikePlayer);
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { snapshot.Set("honorRankFirstStr", FirstPlaces(player)); };
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         player.Push(2553, AwardStates(player));
         player.Push(2555, AwardDots(player));
         PushLikes(player);
     };
-    answers.onNewDay += [](Player& player) {
-        player.State<OwnHonors>().liked.clear();
-        PushLikes(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<OwnHonors>().liked.clear(); };
 }

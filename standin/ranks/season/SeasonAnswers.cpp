@@ -91,7 +91,7 @@ void AddSeasonAnswers(Answers& answers)
     answers.Add(2770, TakeSeasonReward);
     answers.onNewPlayer += FollowSeasons;
     answers.onNewDay += FollowSeasons;
-    answers.onLogin += [](Player& player) { player.Push(2770, SeasonReport(player)); };
+    answers.onTell += [](Player& player) { player.Push(2770, SeasonReport(player)); };
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         SeasonStanding& own = player.State<SeasonStanding>();
         snapshot.Set("last_season_score", std::exchange(own.untoldScore, 0));

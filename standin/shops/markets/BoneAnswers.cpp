@@ -194,9 +194,11 @@ void AddBoneAnswers(Answers& answers)
     answers.Add(2482, RaiseBoneBuilding);
     answers.Add(2483, CollectBoneProfit);
     answers.onSnapshot += AddBonesToSnapshot;
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         const auto& entries = player.State<BoneLog>().entries;
         player.Push(2484, { { "Children_1", ActionParam::List(entries.begin(), entries.end()) } });
+        PushBoneDay(player);
+        PushBonePartners(player);
         PushBoneFigures(player);
     };
     answers.onVeteran += [](Player& player) {
@@ -207,13 +209,6 @@ void AddBoneAnswers(Answers& answers)
     answers.onRealmDay += [](Realm& realm) {
         for (Player& each : realm.Players()) {
             each.Set("bonesTakenToday", 0);
-        }
-    };
-    answers.onNewDay += [](Player& player) {
-        if (player.IsOnline()) {
-            PushBoneDay(player);
-            PushBonePartners(player);
-            PushBoneFigures(player);
         }
     };
 }

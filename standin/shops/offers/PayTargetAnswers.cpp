@@ -3,6 +3,7 @@
 #include "standin/shops/offers/DailyDeals.h"
 #include "standin/shops/paying/Payments.h"
 #include "standin/shops/stores/Stores.h"
+#include "standin/social/chat/Mail.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/text/ServerText.h"
@@ -52,19 +53,35 @@ void BeginStep(Player& player, int id)
     player.Push(2906, DayStep(player));
 }
 
+/// Marks it as taken.
+Rewards::Items TakeFirstAward(Player& player, int place)
+{
+    const auto& award = Need(Rules::Find<TableClientConfig>(kFirstAwardSetting + place));
+    player.State<PayTargets>().firstTaken.insert(place);
+    return Rewards::FromTable(ServerText::Entries(award.value, 2));
+}
+
+/// With the first award taken, home's button leads to the day's targets for good: the others come by letter.
+void MailFirstAwards(Player& player)
+{
+    for (int place = 1; place < std::ssize(kFirstAwardTargets); ++place) {
+        if (FirstAwardState(player, 0) == 2 && FirstAwardState(player, place) == 1) {
+            Mail::SendUntaken(player, "累充", TakeFirstAward(player, place));
+        }
+    }
+}
+
 void GiveFirstAward(Call& call, int place)
 {
     Player& player = call.Who();
     Require(place >= 0 && place < std::ssize(kFirstAwardTargets) && FirstAwardState(player, place) == 1);
-    const auto& award = Need(Rules::Find<TableClientConfig>(kFirstAwardSetting + place));
-    player.State<PayTargets>().firstTaken.insert(place);
-    Rewards::Present(call, Rewards::FromTable(ServerText::Entries(award.value, 2)));
+    Rewards::Present(call, TakeFirstAward(player, place));
     if (place == 0) {
         BeginStep(player, 1);
     }
 }
 
-ActionParam TakeFirstAward(Call& call)
+ActionParam ClaimFirstAward(Call& call)
 {
     GiveFirstAward(call, call.Int("type") == 1 ? 0 : call.Int("day"));
     return FirstAwards(call.Who());
@@ -147,7 +164,6 @@ void TurnPayTargets(Player& player)
     if (targets.stepTaken && targets.stepId < std::ssize(Rules::Rows<TableKaiFuLeiChong>())) {
         BeginStep(player, targets.stepId + 1);
     }
-    PushDailyDeals(player);
 }
 
 }
@@ -161,13 +177,15 @@ ActionParam DailyFirstPayment(const Player& player)
 
 void AddPayTargetAnswers(Answers& answers)
 {
-    answers.Add(2481, TakeFirstAward);
+    answers.Add(2481, ClaimFirstAward);
     answers.Add(2064, TakeFirstAwardByType);
     answers.Add(2710, TakeFirstAwardByDay);
     answers.Add(2906, TakeDayStep);
     answers.Add(2798, TakePaidTier);
     answers.Add(6022, TakeDailyFirst);
+    answers.onLogin += MailFirstAwards;
     answers.OnDeed(Deeds::kPaid) += [](Player& player, int, int) {
+        MailFirstAwards(player);
         player.Push(2481, FirstAwards(player));
         player.Push(2798, PaidTiers(player));
         PushDailyDeals(player);
@@ -176,9 +194,10 @@ void AddPayTargetAnswers(Answers& answers)
         snapshot.Set("firstPurchaseStr", FirstAwards(player).Get<std::string>("first"));
         snapshot.Set("totalPurchaseStr", FirstAwards(player).Get<std::string>("total"));
     };
-    answers.onLogin += [](Player& player) {
+    answers.onTellOpen += [](Player& player) {
         player.Push(2906, DayStep(player));
-        PushDailyDeals(player);
+        player.Push(2481, FirstAwards(player));
+        player.Push(2798, PaidTiers(player));
     };
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         const auto& row = TodaysFirstPayment(player);

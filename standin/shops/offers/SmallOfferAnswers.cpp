@@ -133,8 +133,7 @@ void AddSmallOfferAnswers(Answers& answers)
 {
     answers.Add(2150, ChooseOfGroupGift);
     answers.products.push_back({ IsGroupGiftOffered, DeliverGroupGift });
-    answers.onLogin += OpenGroupGifts;
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { OpenGroupGifts(player); };
+    answers.onTellOpen += OpenGroupGifts;
 
     answers.Add(2156, [](Call& call) -> ActionParam {
         return { { "RESULT", call.Int("index") == 0 && IsWeekendPackOffered(call.Who()) ? "SUCCESS" : "FAIL" } };
@@ -142,8 +141,7 @@ void AddSmallOfferAnswers(Answers& answers)
     answers.products.push_back(
         { [](Player& player, const Order& order) { return order.id == kWeekendPack && IsWeekendPackOffered(player); },
             DeliverWeekendPack });
-    answers.onLogin += PushWeekendPack;
-    answers.onNewDay += PushWeekendPack;
+    answers.onTell += PushWeekendPack;
 
     answers.products.push_back(
         { [](Player& player, const Order& order) { return order.id == kOneYuanPack && IsOneYuanPackOffered(player); },
@@ -151,6 +149,6 @@ void AddSmallOfferAnswers(Answers& answers)
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         snapshot.Set("one_yuan_pay_state", int(IsOneYuanPackOffered(player)));
     };
-    answers.onNewDay += PushOneYuanPack;
+    answers.onTell += PushOneYuanPack;
     answers.AddWhen(2007, IsSoldForDiamonds, SellForDiamonds);
 }

@@ -2,6 +2,8 @@
 
 #include "core/player/PlayerProfile.h"
 #include "engine/host/Phone.h"
+#include "net/RequestGuard.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/tips/TipFrame.h"
 #include "standin/StandIn.h"
@@ -32,19 +34,26 @@ public:
     }
 };
 
+void SayFailed() { Kit::Say(Kit::Words("支付没有成功")); }
+
 /// The publisher tells the game's server itself; the client hears only of a payment that failed.
 void TellServerOfPayment(int product, const std::string& attached)
 {
     bool delivered = false;
-    if (const Maybe<StandIn> server = StandIn::Current(); server && server->PlaysGame()) {
-        server->With([&, id = PlayerProfile::Instance().ID](Realm& realm) {
-            const Maybe<Player> player = realm.Find(id);
-            delivered = player && Payments::Deliver(*player, product, attached);
-        });
-    }
+    StandIn::Current()->With([&, id = PlayerProfile::Instance().ID](Realm& realm) {
+        const Maybe<Player> player = realm.Find(id);
+        delivered = player && Payments::Deliver(*player, product, attached);
+    });
     if (!delivered) {
-        Kit::Say(Kit::Words("支付没有成功"));
+        SayFailed();
     }
+}
+
+/// No publisher knows a server outside this program: it gets the receipt from the client, as the phones' stores do it.
+void OrderFromServer(int product)
+{
+    static RequestGuard order;
+    order.Send([=] { NetManager::RequestPayItemGooglePlay(product); }, &SayFailed);
 }
 
 }
@@ -54,6 +63,10 @@ void StandInForTheStore()
     Phone& phone = Phone::Instance();
     phone.Answer("QUILLET_SDK_PAY", [](const Phone::Arguments& order) {
         const int product = NumberOr<int>(order.at(0));
+        if (const Maybe<StandIn> server = StandIn::Current(); !server || !server->PlaysGame()) {
+            OrderFromServer(product);
+            return std::string();
+        }
         const size_t plus = order.back().find('+'); // after the server's address
         const std::string attached = plus == std::string::npos ? "" : order.back().substr(plus + 1);
         TipFrame::Get<PaySheet>().Open(product, [=] { TellServerOfPayment(product, attached); });

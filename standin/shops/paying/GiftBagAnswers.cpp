@@ -64,7 +64,6 @@ void RenewGiftBags(Player& player)
     std::erase_if(bags.bought,
         [&](const auto& bag) { return periodOf(bag.first, bags.day) != periodOf(bag.first, ServerTime::Today()); });
     bags.day = ServerTime::Today();
-    PushGiftBags(player);
 }
 
 }
@@ -79,6 +78,6 @@ void AddGiftBagAnswers(Answers& answers)
     answers.products.push_back(
         { [](Player& player, const Order& order) { return IsBagOffered(player, order.id, false); },
             [](Player& player, const Order& order) { return HandOutBag(player, order.id); } });
-    answers.onLogin += PushGiftBags;
+    answers.onTell += PushGiftBags;
     answers.onNewDay += RenewGiftBags;
 }

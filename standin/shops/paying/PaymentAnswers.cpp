@@ -13,12 +13,11 @@ constexpr int kVipExpPerYuan = 10;
 
 struct Ledger {
     static constexpr auto kSavedAs = "ledger";
-    void Keep(Keeper& keep) { keep(today, month, all, first, last, openOrders, closedOrders, missedDelivery); }
+    void Keep(Keeper& keep) { keep(today, month, all, first, last, openOrders, closedOrders); }
     int today = 0, month = 0, all = 0;
     DateTime first, last;
     std::map<std::string, int> openOrders; // of the store: the product of each payload
     std::set<std::string> closedOrders;
-    bool missedDelivery = false; // his line was down
 };
 
 int YuanOf(const DataRecharge& product) { return static_cast<int>(std::ceil(product.cost)); }
@@ -58,7 +57,6 @@ void Complete(Player& player, const Order& order, const Rewards::Items& goods)
     if (goods.begin() != goods.end()) {
         player.Push(2031, { { "Children_1", Rewards::Listed(goods) } });
     }
-    player.State<Ledger>().missedDelivery = !player.IsOnline();
     EndPurchase(player);
 }
 
@@ -132,19 +130,6 @@ ActionParam SpendVouchers(Call& call, int voucher)
     return { { "success", paid } };
 }
 
-/// He has taken his line up again, without a snapshot.
-void RepeatMissedDelivery(Call& call)
-{
-    Player& player = call.Who();
-    if (std::exchange(player.State<Ledger>().missedDelivery, false)) {
-        player.realm.answers.onLogin.Tell(player);
-        player.Push(2004, { { "currency_type", 10000 }, { "value", Rewards::Count(player, Rewards::kGold) } });
-        player.Push(2004, { { "currency_type", 30000 }, { "value", Rewards::Count(player, Rewards::kPaidDiamonds) } });
-        player.Push(2049, { { "number", player.Int("firstBuyCoinNumber") } });
-        EndPurchase(player);
-    }
-}
-
 // --- diamonds and vouchers
 
 /// The first purchase of each pack counts double.
@@ -174,7 +159,6 @@ void TurnLedger(Player& player)
     if (lastDay.Year() != today.Year() || lastDay.Month() != today.Month()) {
         ledger.month = 0;
     }
-    player.Push(2136, Payments::Totals(player));
 }
 
 }
@@ -213,7 +197,6 @@ void AddPaymentAnswers(Answers& answers)
     AddPhoneRoads(answers);
     answers.Add(3411, 0, [](Call& call) { return SpendVouchers(call, kGoldenCouponItem); });
     answers.Add(3440, 0, [](Call& call) { return SpendVouchers(call, kVoucherItem); });
-    answers.onAnswered[9998] += RepeatMissedDelivery;
 
     answers.products.push_back(
         { [](Player&, const Order& order) { return order.product.type == kDiamondPack; }, DeliverDiamonds });
@@ -226,8 +209,8 @@ void AddPaymentAnswers(Answers& answers)
     answers.goodsOfItem[kVoucherItem] = Rewards::Stacked();
 
     answers.onNewPlayer += [](Player& player) { player.Set("total_purchase_str", "0,0,0,0,0,0,0,0,0"); };
-    answers.onLogin += [](Player& player) {
-        player.State<Ledger>().missedDelivery = false;
+    answers.onTell += [](Player& player) {
+        player.Push(2049, { { "number", player.Int("firstBuyCoinNumber") } });
         player.Push(2136, Payments::Totals(player));
     };
     answers.onNewDay += TurnLedger;

@@ -101,7 +101,7 @@ void AddVipAnswers(Answers& answers)
     answers.Add(2140, [](Call& call) { return VipState(call.Who()); });
     answers.products.push_back({ [](Player& player, const Order& order) { return !!VipGiftOf(player, order); },
         [](Player& player, const Order& order) { return HandOutVipGift(player, *VipGiftOf(player, order)); } });
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         player.Push(2702, VipState(player));
         player.Push(2701, VipState(player));
     };

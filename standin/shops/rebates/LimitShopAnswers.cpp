@@ -78,7 +78,7 @@ template <class Table, int Type> struct GiftShop {
         answers.products.push_back(
             { [](Player& player, const Order& order) { return Offered(player, order.id) != nullptr; },
                 [](Player& player, const Order& order) { return HandOut(player, *Offered(player, order.id)); } });
-        answers.onLogin += Push;
+        answers.onTellOpen += Push;
         answers.onNewDay += [](Player& player) {
             if (player.IsInvented()) {
                 return;
@@ -88,7 +88,6 @@ template <class Table, int Type> struct GiftShop {
                     Bought(player, *row) = 0;
                 }
             }
-            Push(player);
         };
     }
 };
@@ -159,10 +158,5 @@ void AddLimitShopAnswers(Answers& answers)
     answers.Add(6016, TakeFateReward);
     answers.products.push_back({ IsFateFundOffered, DeliverFateFund });
     answers.onEventEnds[EEventType::FateFund] += TakeAllFateRewards;
-    answers.onLogin += [](Player& player) { player.Push(6016, FateFundState(player)); };
-    answers.onNewDay += [](Player& player) {
-        if (player.IsOnline()) {
-            player.Push(6016, FateFundState(player));
-        }
-    };
+    answers.onTellOpen += [](Player& player) { player.Push(6016, FateFundState(player)); };
 }

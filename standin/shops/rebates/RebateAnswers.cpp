@@ -242,7 +242,8 @@ void PushRebates(Player& player)
     }
 }
 
-void CountForRebates(Player& player, int yuan, int)
+/// A day on which he has paid enough, once. His level may open the events later on the same day.
+void CountPaidDay(Player& player)
 {
     const int today = Payments::PaidToday(player);
     if (const auto run = Activities::Running(player, EEventType::TianTianFanLi); run && today >= run->row.eventParam) {
@@ -251,6 +252,11 @@ void CountForRebates(Player& player, int yuan, int)
     if (today >= kDailyFirstYuan) {
         EventTally::Of(player, EEventType::MeiRiShouChong).CountToday();
     }
+}
+
+void CountForRebates(Player& player, int yuan, int)
+{
+    CountPaidDay(player);
     EventTally::Of(player, EEventType::MaoGouTeDian).total += yuan;
     int& largest = EventTally::Of(player, EEventType::OncePurchase).total;
     largest = std::max(largest, yuan);
@@ -304,6 +310,7 @@ void AddRebateAnswers(Answers& answers)
     answers.Add(3404, 1, TakeAnimalReward);
     answers.Add(3404, 2, OpenAnimalBox);
     answers.OnDeed(Deeds::kPaid) += CountForRebates;
+    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { CountPaidDay(player); };
     answers.OnDeed(Deeds::kSpent) += [](Player& player, int amount, int item) {
         if (item == Rewards::kFreeDiamonds || item == Rewards::kPaidDiamonds) {
             EventTally::Of(player, EEventType::XiaoFeiFanLi).total += amount;
@@ -311,7 +318,7 @@ void AddRebateAnswers(Answers& answers)
         }
     };
     answers.onVeteran += [](Player& player) { EventTally::Of(player, EEventType::XiaoFeiFanLi).total = 350; };
-    answers.onLogin += PushRebates;
+    answers.onTellOpen += PushRebates;
     answers.onDayEnds += TakeAllRebatesOfToday;
     for (const int type : { EEventType::XiaoFeiFanLi, EEventType::MaoGouTeDian, EEventType::OncePurchase,
              EEventType::TianTianFanLi, EEventType::MeiRiShouChong }) {
@@ -321,7 +328,6 @@ void AddRebateAnswers(Answers& answers)
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             EventTally::Of(player, EEventType::MeiRiChongZhi).taken.clear();
-            PushRebates(player);
         }
     };
 }

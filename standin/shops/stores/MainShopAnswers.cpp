@@ -250,9 +250,6 @@ void OpenShopForTheDay(Player& player)
     player.State<MainShopState>().refreshes = 0;
     StockShelf(player);
     WrapGift(player);
-    player.Push(2134, GoodsOnShelf(player));
-    player.Push(2107, GiftOnShelf(player));
-    player.Push(2188, ShelfRefreshes(player));
 }
 
 }
@@ -291,7 +288,9 @@ void AddMainShopAnswers(Answers& answers)
     };
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { AddFreeChestTimes(player, "ShopNewBoxFreeTime", snapshot); };
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
+        player.Push(2134, GoodsOnShelf(player));
+        player.Push(2107, GiftOnShelf(player));
         player.Push(2188, ShelfRefreshes(player));
         player.Push(2796, ChestsOpened(player));
     };

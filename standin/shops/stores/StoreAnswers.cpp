@@ -235,6 +235,9 @@ void PushStoreCounts(const Player& player)
     player.Push(2445, TrialStore::Counts(player));
     player.Push(2665, WarStore::Counts(player));
     player.Push(2694, ArenaStore::Counts(player));
+    player.Push(3402, DailyItemsBought(player));
+    player.Push(3451, HuntGoodsBought(player));
+    player.Push(2210, GuildGoodsBought(player));
 }
 
 }
@@ -263,14 +266,6 @@ void AddStoreAnswers(Answers& answers)
     answers.goodsOfItem[80020] = Rewards::Currency("trialTowerCoin", 1008);
     answers.goodsOfItem[GameDefines::AchieveCoinItemId] = Rewards::Currency("achieveCoin", 1007);
     answers.goodsOfItem[81142] = Rewards::Currency("GVGGold", 1041);
-    answers.onLogin += PushStoreCounts;
-    answers.onLogin += PushDecorations;
-    answers.onNewDay += [](Player& player) {
-        if (player.IsOnline()) {
-            PushStoreCounts(player);
-            player.Push(3402, DailyItemsBought(player));
-            player.Push(3451, HuntGoodsBought(player));
-            player.Push(2210, GuildGoodsBought(player));
-        }
-    };
+    answers.onTell += PushStoreCounts;
+    answers.onTell += PushDecorations;
 }

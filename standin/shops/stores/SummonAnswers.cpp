@@ -59,11 +59,7 @@ ActionParam SummonHeroes(Call& call)
     return { { "heroChestCounter", player.Int("heroChestCounter") }, { "Children_1", awards } };
 }
 
-void SetTicketsBought(Player& player, int count)
-{
-    player.Set("heroChestBuyCount", count);
-    player.Push(2642, { { "count", count } });
-}
+void PushTicketsBought(const Player& player) { player.Push(2642, { { "count", player.Int("heroChestBuyCount") } }); }
 
 ActionParam BuyHeroTickets(Call& call)
 {
@@ -79,7 +75,8 @@ ActionParam BuyHeroTickets(Call& call)
     if (discount > 0) {
         GradeRights::Use(player, GradeType::HeroCallDiscount);
     }
-    SetTicketsBought(player, bought);
+    player.Set("heroChestBuyCount", bought);
+    PushTicketsBought(player);
     return {};
 }
 
@@ -146,6 +143,9 @@ void AddSummonAnswers(Answers& answers)
     answers.Add(2641, BuyHeroTickets);
     answers.Add(4006, Pray);
     answers.goodsOfItem[ShopPrices::kPrayerCoins] = Rewards::Currency("prayCoin", 1027);
-    answers.onNewDay += [](Player& player) { SetTicketsBought(player, 0); };
-    answers.onLogin += [](Player& player) { player.Push(4006, player.State<Prayers>().Told()); };
+    answers.ResetDaily({ "heroChestBuyCount" });
+    answers.onTell += [](Player& player) {
+        player.Push(4006, player.State<Prayers>().Told());
+        PushTicketsBought(player);
+    };
 }

@@ -213,12 +213,10 @@ ProductKind PaidPackages()
 
 void PushWishShop(Player& player)
 {
-    if (player.IsOnline()) {
-        player.Push(2902, DailyWishOf(player));
-        player.Push(2903, WishGoodsBought(player));
-        player.Push(2904, WishMissionsOf(player));
-        player.Push(2054, PackagesOffered(player));
-    }
+    player.Push(2902, DailyWishOf(player));
+    player.Push(2903, WishGoodsBought(player));
+    player.Push(2904, WishMissionsOf(player));
+    player.Push(2054, PackagesOffered(player));
 }
 
 }
@@ -237,7 +235,7 @@ void AddWishShopAnswers(Answers& answers)
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         snapshot.Set("start_limit_shop_time_data", player.realm.Opened().Date().Ticks());
     };
-    answers.onLogin += PushWishShop;
+    answers.onTellOpen += PushWishShop;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         Rewards::Add(untaken, TakeDailyWish(player.State<WishShopDay>()));
         for (const DataWishMission& mission : Rules::Rows<TableWishMission>()) {
@@ -247,8 +245,5 @@ void AddWishShopAnswers(Answers& answers)
             }
         }
     };
-    answers.onNewDay += [](Player& player) {
-        player.State<WishShopDay>() = {};
-        PushWishShop(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<WishShopDay>() = {}; };
 }

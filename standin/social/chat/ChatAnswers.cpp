@@ -234,9 +234,10 @@ void AddChatAnswers(Answers& answers)
     answers.onNewRealm += OpenChannels;
     answers.onSecond += ChatNowAndThen;
     answers.onVeteran += [](Player& player) { player.Set("worldSpeakers", 5); };
-    answers.onLogin += [](Player& player) {
+    answers.onTell += [](Player& player) {
         player.Push(2145, BlackListOf(player));
         PushHorns(player);
-        Channels::PushHistory(player);
     };
+    answers.onLogin += Channels::PushHistory;
+    answers.onAnswered[9998] += [](Call& call) { Channels::PushHistory(call.Who()); };
 }

@@ -176,6 +176,7 @@ void Mail::SendUntaken(Player& player, std::string_view from, const Rewards::Ite
 void AddMailAnswers(Answers& answers)
 {
     answers.Add(2018, [](Call& call) { return ListMails(call.Who()); });
+    answers.onAnswered[9998] += [](Call& call) { call.Push(2018, ListMails(call.Who())); };
     answers.Add(2020, TakeMailRewards);
     answers.Add(2021, ReadMail);
     answers.Add(2019, [](Call& call) -> ActionParam {

@@ -63,6 +63,13 @@ ActionParam AskToWrite(Call& call)
     return { { "isSuccess", !shy && !Channels::HasBlocked(other, call.Who().id) } };
 }
 
+void PushUnseenTalk(Player& player)
+{
+    for (const ActionParam& line : player.State<UnseenTalk>().lines) {
+        player.Push(2114, line);
+    }
+}
+
 ActionParam ForgetSeenTalk(Call& call)
 {
     std::erase_if(call.Who().State<UnseenTalk>().lines,
@@ -92,9 +99,6 @@ void AddPrivateTalkAnswers(Answers& answers)
     answers.Add(2114, WritePrivately);
     answers.Add(2115, AskToWrite);
     answers.Add(2118, ForgetSeenTalk);
-    answers.onLogin += [](Player& player) {
-        for (const ActionParam& line : player.State<UnseenTalk>().lines) {
-            player.Push(2114, line);
-        }
-    };
+    answers.onLogin += PushUnseenTalk;
+    answers.onAnswered[9998] += [](Call& call) { PushUnseenTalk(call.Who()); };
 }

@@ -140,7 +140,7 @@ void AddRedPacketAnswers(Answers& answers)
     answers.Add(2052, [](Call& call) { return PacketList(call.Who().State<OwnPackets>().rows); });
     answers.Add(2053, OpenPacket);
     answers.Add(2117, BuyPacket);
-    answers.onLogin += [](Player& player) { player.Push(2052, PacketList(player.State<OwnPackets>().rows)); };
+    answers.onTell += [](Player& player) { player.Push(2052, PacketList(player.State<OwnPackets>().rows)); };
     answers.onVeteran += [](Player& player) {
         GivePacket(player, 1);
         GivePacket(player, 3);

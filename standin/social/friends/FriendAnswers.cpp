@@ -179,10 +179,11 @@ ActionParam DescribeFriend(Call& call)
         { "friend_head_id", other.Frame() } };
 }
 
-void TellFriendsOfPresence(Player& player, bool online)
+/// Their clients then ask for the list anew, which says who is online and who fights. Of his coming they say so, too.
+void TellFriendsOfPresence(Player& player, bool hasCome = false)
 {
     for (const int id : Friends::Of(player)) {
-        Need(player.realm.Find(id)).Push(2113, { { "is_online", online }, { "name", player.Name() } });
+        Need(player.realm.Find(id)).Push(2113, { { "is_online", hasCome }, { "name", player.Name() } });
     }
 }
 
@@ -220,18 +221,15 @@ void AddFriendAnswers(Answers& answers)
     answers.Add(2195, ChangeRecentContacts);
     answers.onVeteran += GiveVeteranFriends;
     answers.onLogin += [](Player& player) { TellFriendsOfPresence(player, true); };
-    answers.onClosed += [](Player& player, Line line) {
-        if (line == Line::Game) {
-            TellFriendsOfPresence(player, false);
-        }
-    };
+    answers.onClosed += [](Player& player, Line) { TellFriendsOfPresence(player); };
+    for (const int action : { 9998, 1000 }) { // his line is back, or the one for a battle has opened
+        answers.onAnswered[action] += [](Call& call) { TellFriendsOfPresence(call.Who()); };
+    }
     answers.onNewDay += [](Player& player) {
         while (player.IsInvented() && !player.State<Circle>().applicants.empty()) { // he has looked in since
             AcceptApplicant(player, Need(player.realm.Find(*player.State<Circle>().applicants.begin())));
         }
-        if (!player.Text(kGivenToday).empty()) {
-            player.Set(kGivenToday, "");
-            player.Push(2104, {});
-        }
+        player.Set(kGivenToday, "");
     };
+    answers.onTell += [](Player& player) { player.Push(2104, { { "give_money_counts", player.Text(kGivenToday) } }); };
 }

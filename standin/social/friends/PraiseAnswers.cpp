@@ -61,6 +61,6 @@ void AddPraiseAnswers(Answers& answers)
         return {};
     });
     answers.Add(2102, RewardSharedPicture);
-    answers.onLogin += PushPopularity;
+    answers.onTell += PushPopularity;
     answers.ResetDaily({ kPicturesShared });
 }

@@ -70,18 +70,24 @@ ActionParam ShowYard(Call& call)
         { "wishes", Friends::WishesOf(host) } };
 }
 
+ActionParam HelpsToday(const Player& player, int thanks = 0)
+{
+    return { { "helpFrinedCount", player.Int("friendsHelped") },
+        { "frientPassivityItemId", thanks > 0 ? Rewards::kGold : 0 }, { "frientPassivityCount", thanks } };
+}
+
+/// The first helps of a day bring thanks.
 ActionParam HelpFriendsAnimal(Call& call)
 {
-    constexpr int kHelpsADay = 5, kThanks = 500;
+    constexpr int kThankedADay = 5, kThanks = 500;
     Player& guest = call.Who();
     Player& host = HostOf(call);
     const int animal = call.Int("actorID");
-    Require(guest.Int("friendsHelped") < kHelpsADay);
     const int item = Friends::MeetWish(guest, host, animal);
-    Rewards::Give(guest, { { Rewards::kGold, kThanks } });
+    const int thanks = guest.Add("friendsHelped", 1) <= kThankedADay ? kThanks : 0;
+    Rewards::Give(guest, { { Rewards::kGold, thanks } });
     SignGuestBook(host, guest, kMetWish, Format("{0},{1}", item, animal), ServerTime::Now());
-    return { { "helpFrinedCount", guest.Add("friendsHelped", 1) }, { "frientPassivityItemId", Rewards::kGold },
-        { "frientPassivityCount", kThanks } };
+    return HelpsToday(guest, thanks);
 }
 
 ActionParam TakeHair(Call& call)
@@ -103,6 +109,12 @@ void AddVisitAnswers(Answers& answers)
     answers.Add(2423, HelpFriendsAnimal);
     answers.ResetDaily({ "friendsHelped" });
     answers.onLogin += PushGuestBook;
+    answers.onTell += [](Player& player) {
+        player.Push(2423, HelpsToday(player));
+        if (player.State<GuestBook>().unseen) {
+            PushGuestBook(player);
+        }
+    };
     answers.onNewDay += [](Player& player) { player.State<GuestBook>().hairTakenFrom.clear(); };
     answers.onVeteran += [](Player& player) {
         for (int days = 1; const int id : { 503, 540, 514 }) {

@@ -117,6 +117,11 @@ ActionParam SearchPlain(Call& call)
     return Duels::Search(call, { .type = type });
 }
 
+constexpr char kBeginnersMet[] = "newbeeRobotFormationUsed";
+
+/// Which of the beginners' teams he has met: each comes once.
+ActionParam BeginnersMet(const Player& player) { return { { kBeginnersMet, player.Text(kBeginnersMet) } }; }
+
 }
 
 Duel& Duels::Start(Player& left, Player& right, Duel::Terms terms)
@@ -204,11 +209,12 @@ void AddDuelMatchingAnswers(Answers& answers)
     answers.Add(2002, [](Call& call) -> ActionParam {
         return { { "b_cancel_success", HallOf(call.Who()).searchers.erase(call.Who().id) > 0 } };
     });
-    answers.Add(2795, [](Call& call) -> ActionParam {
-        const std::string met = call.Who().Text("newbeeRobotFormationUsed") + Format("{0},", call.Int("type"));
-        call.Who().Set("newbeeRobotFormationUsed", met);
-        return { { "newbeeRobotFormationUsed", met } };
+    answers.Add(2795, [](Call& call) {
+        call.Who().Set(kBeginnersMet, call.Who().Text(kBeginnersMet) + Format("{0},", call.Int("type")));
+        return BeginnersMet(call.Who());
     });
+    answers.onTell += [](Player& player) { player.Push(2795, BeginnersMet(player)); };
+    answers.onVeteran += [](Player& player) { player.Set(kBeginnersMet, "1,2,3,"); };
     answers.Add(2105, [](Call& call) -> ActionParam {
         return { { "counts", call.Who().Int("rest_other_mode_counts") } };
     });

@@ -323,7 +323,7 @@ void AddDuelSettlingAnswers(Answers& answers)
     answers.onLogin += [](Player& player) {
         SettleForgottenByServer(player);
         AwaitReport(player);
-        DuelRecord::Push(player);
     };
+    answers.onTell += DuelRecord::Push;
     answers.ResetDaily({ "today_relax_rank_win_count", "exp_gain_today_from_fight" });
 }

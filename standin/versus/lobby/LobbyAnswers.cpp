@@ -185,7 +185,7 @@ void AddLobbyAnswers(Answers& answers)
     answers.onVeteran += [](Player& player) { player.Set(kKnowsPiggy, 1); };
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { snapshot.Set("top_player_rank", TopRankOf(player)); };
-    answers.onLogin += PushDailyWins;
+    answers.onTell += PushDailyWins;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
         for (int award = 1; award <= kAwards; ++award) {
             if (IsDue(player.State<DailyWins>(), award)) {
@@ -193,8 +193,5 @@ void AddLobbyAnswers(Answers& answers)
             }
         }
     };
-    answers.onNewDay += [](Player& player) {
-        player.State<DailyWins>() = {};
-        PushDailyWins(player);
-    };
+    answers.onNewDay += [](Player& player) { player.State<DailyWins>() = {}; };
 }

@@ -3,6 +3,7 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerWallet.h"
 #include "standin/Rewards.h"
+#include "standin/shops/paying/Payments.h"
 #include "ui/kit/Price.h"
 
 TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
@@ -79,11 +80,11 @@ TEST_F(FestivalJourney, ALuckyBagRevealsWhatItHeld)
 
 TEST_F(FestivalJourney, ThreeCardsEarnTheirGiftOnce)
 {
+    constexpr int kSmallCard = 20025, kBigCard = 20098;
     StartAsVeteran();
+    OnServer([](Player& him) { EXPECT_TRUE(Payments::Deliver(him, kSmallCard) && Payments::Deliver(him, kBigCard)); });
     for (const int openerDays : { 1000, 1001 }) {
-        OnServer([=](Player& him) {
-            him.SetAll({ { "vip_level_str", "30,30" }, { "RestAutoChestDays", openerDays } });
-        });
+        OnServer([=](Player& him) { him.Set("RestAutoChestDays", openerDays); });
         Restart();
         Open(UIID_ThreeCard);
         EXPECT_EQ(Count("UI_ThreeCard/BT_Skip"), openerDays == 1000 ? 1 : 0);

@@ -173,10 +173,13 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     Tap("BT_Lottery/Sprite");
     Wait(0.4f);
     Shot("star-turning");
+    const Ints first = PlayerEvents::Instance().ZhanXingExitsItems;
     Tap("BT_Lottery/Sprite"); // it turns on to the second ticket's prize
     WaitFor("UI_Get");
     ASSERT_EQ(PlayerEvents::Instance().ZhanXingExitsItems.size(), 2u);
-    const int place = PlayerEvents::Instance().ZhanXingExitsItems[1] - 11;
+    Ints second = PlayerEvents::Instance().ZhanXingExitsItems;
+    std::erase(second, first.at(0));
+    const int place = second.at(0) - 11;
     EXPECT_NEAR(std::remainder(At("SP_Circle/SP_Circle").Angle() + 45.f * static_cast<float>(place), 360.f), 0, 0.01);
     DismissRewards();
     EXPECT_EQ(Count("FR_RewardPool/Award"), 6);

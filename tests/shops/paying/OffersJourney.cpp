@@ -1,6 +1,7 @@
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerShops.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerVip.h"
 #include "core/player/PlayerWallet.h"
 #include "features/events/EventData.h"
@@ -202,4 +203,15 @@ TEST_F(OffersJourney, AnAdvertsDrawEndsWithItsAwardAndAPause)
     WaitUntil("the refusal", [&] { return Asked(2772) == 2; });
     Settle();
     EXPECT_EQ(UI_MainAd::GetCD(), 0) << "without an award there is no pause";
+}
+
+TEST_F(OffersJourney, TheLaterFirstAwardsComeByLetterOnceTheirPageIsGone)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { Payments::Deliver(him, 1); });
+    Revisit(UIID_EventPurchase);
+    Tap("FirstUI/BT_Get");
+    const size_t letters = PlayerSocial::Instance().GetMails(false).size();
+    OnServer([](Player& him) { Payments::Deliver(him, 8); });
+    EXPECT_EQ(PlayerSocial::Instance().GetMails(false).size(), letters + 1) << "one for both";
 }

@@ -4,6 +4,7 @@
 #include "platform/PurchaseManager.h"
 #include "screens/events/hub/GiftBagsTab.h"
 #include "settings/GameDefines.h"
+#include "standin/StandIn.h"
 #include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/OpenParams.h"
@@ -190,4 +191,16 @@ TEST(GiftBagRenewal, ComesAtFiveOfTheNextDayMondayOrFirst)
     for (const auto& [kind, now, renewal] : cases) {
         EXPECT_EQ(Tab::NextRenewal(kind, now), renewal) << kind;
     }
+}
+
+TEST_F(PayingJourney, AServerOutsideTheProgramSellsByReceipt)
+{
+    StartAsVeteran();
+    const StandIn ofAPlayingClient; // it serves nothing, since the addresses are known
+    const int diamonds = Diamonds();
+    OpenBags(GiftBagsTab::kDiamonds);
+    Tap("x60/BT_Buy");
+    Tap("BT_Pay");
+    Wait(1);
+    EXPECT_EQ(Diamonds(), diamonds + kFirstPack);
 }

@@ -211,3 +211,17 @@ TEST_F(RebatesJourney, TwoDaysOfPayingOpenTheFirstChestAndTheTreasureCanBeLooked
     Wait(1);
     Shot("rebate-treasure");
 }
+
+TEST_F(RebatesJourney, APaymentCountsAlsoWhenTheLevelForItComesLaterThatDay)
+{
+    constexpr int kLevel = 10;
+    StartAsNewcomer({ .clock = "2027-01-04 12:00" });
+    OnServer([](Player& him) {
+        Payments::Deliver(him, 1);
+        him.Set("level", kLevel);
+        him.Did(Deeds::kLevelGained, kLevel - 1, kLevel);
+    });
+    Wait(1);
+    EXPECT_EQ(PlayerPurchases::Instance().TianTianFanLiProgress, 1);
+    EXPECT_EQ(PlayerPurchases::Instance().MeiRiShouChongProgress, 1);
+}

@@ -247,3 +247,28 @@ TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)
         PlayerSocial::Instance().server_friends.empty() && PlayerSocial::Instance()._requestAddFriendList.empty());
     EXPECT_TRUE(FriendVisitManager::visitLogInfoList.empty());
 }
+
+TEST_F(FriendJourney, WhatAFriendDoesIsKnownAgainOnceHisLineIsBack)
+{
+    constexpr int kAnyClient = 99;
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Befriend(bob.Id());
+    OnServer([&](Player& me) { me.realm.Find(bob.Id())->battleClient = kAnyClient; });
+    bob.Ask(9998);
+    const auto& friends = PlayerSocial::Instance().server_friends;
+    EXPECT_TRUE((*std::ranges::find(friends, bob.Id(), [](auto& each) { return each->id; }))->fighting);
+}
+
+TEST_F(FriendJourney, HelpBeyondTheDaysThanksIsGivenForNothing)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("friendsHelped", 5); });
+    Restart();
+    EXPECT_EQ(FriendVisitManager::helpFrinedCount, 5);
+    const int64_t gold = PlayerWallet::Instance().Money;
+    NetManager::RequestFriendPassivity(503, 10025, 0);
+    Settle();
+    EXPECT_EQ(FriendVisitManager::helpFrinedCount, 6);
+    EXPECT_EQ(PlayerWallet::Instance().Money, gold);
+}

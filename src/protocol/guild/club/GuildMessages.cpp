@@ -37,6 +37,7 @@ struct Action2158 final : Message<Action2158, 2158> {
             QoDataAnalyticsManager::Instance().OnEventNew(1, "4,1");
         }
         guild->level = std::max(guild->level, 1);
+        const bool wasMember = guild->id > 0;
         guild->id = reply.Get<int>("guild_id");
         guild->name = reply.Get<std::string>("guild_name");
         guild->medalID = reply.Get<int>("madel_id");
@@ -46,7 +47,9 @@ struct Action2158 final : Message<Action2158, 2158> {
         guild->positionNameList = Text::Split(reply.Get<std::string>("position_name_str"), ",");
         if (guild->id < 1) {
             guild = nullptr;
-            PlayerGuild::Instance().RoleApplyGuildList.clear();
+            if (wasMember) {
+                PlayerGuild::Instance().RoleApplyGuildList.clear();
+            }
             GVGManager::Instance().Release();
             GuildWarManager::Instance().ForgetGuild();
         }

@@ -39,9 +39,7 @@ void QuickBattlePage::Initialize()
 
 void QuickBattlePage::OnShow()
 {
-    for (const EventID id : { EID_SweepingTickets, EID_SecondTicking }) { // the day may turn
-        Listen(id, EventCallBack::Of<&QuickBattlePage::RefreshSweepingTickets>(this));
-    }
+    Listen(EID_SweepingTickets, EventCallBack::Of<&QuickBattlePage::RefreshSweepingTickets>(this));
 }
 
 void QuickBattlePage::Refresh()
@@ -60,7 +58,6 @@ void QuickBattlePage::Refresh()
 void QuickBattlePage::RefreshSweepingTickets()
 {
     constexpr int kUsedUp = 450375;
-    QuickBattles::Recall();
     const Ints& fees = GameDefines::PVEQuickBattleFeeArr;
     const auto done = static_cast<size_t>(PlayerDaily::Instance().TodayPVEQuickBattleCounts);
     const int fee = done < fees.size() ? fees[done] : -1, tickets = PlayerBag::Instance().SweepingTickets();
