@@ -4,11 +4,8 @@
 #include "standin/Realm.h"
 #include "util/text/FixedText.h"
 
-#include <fcntl.h>
 #include <filesystem>
 #include <nlohmann/json.hpp>
-#include <sys/file.h>
-#include <unistd.h>
 
 namespace {
 
@@ -24,26 +21,8 @@ bool Renew(std::string& text, const nlohmann::json& json)
 SaveFile::SaveFile(std::string folder)
     : _folder(std::move(folder))
 {
-    if (_folder.empty()) {
-        return;
-    }
-    Files::MakeFolder(_folder);
-    _lock = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (_lock < 0) {
-        throw std::runtime_error(Format(Util::FixedText("{0} 无法保存玩家数据"), _folder));
-    }
-    if (flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-        close(_lock);
-        throw std::runtime_error(Format(Util::FixedText("另一个游戏正在使用 {0} 里的玩家数据。\n请先关闭它，或者为"
-                                                        "这个游戏另选一个文件夹：\n./play --set data=文件夹"),
-            _folder));
-    }
-}
-
-SaveFile::~SaveFile()
-{
-    if (_lock >= 0) {
-        close(_lock);
+    if (!_folder.empty()) {
+        _lock.emplace(_folder);
     }
 }
 

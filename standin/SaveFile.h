@@ -1,6 +1,9 @@
 #pragma once
 
+#include "standin/FolderLock.h"
+
 #include <map>
+#include <optional>
 #include <string>
 
 class Realm;
@@ -10,9 +13,6 @@ class SaveFile {
 public:
     /// With an empty folder nothing is kept. Throws when another program keeps its realm there.
     explicit SaveFile(std::string folder);
-    SaveFile(const SaveFile&) = delete;
-    SaveFile& operator=(const SaveFile&) = delete;
-    ~SaveFile();
 
     /// From the save before it when the last one is damaged. Throws when there is none: the file would be written over.
     void Load(Realm& realm);
@@ -27,7 +27,7 @@ private:
     void KeepFormer() const;
 
     std::string _folder;
-    int _lock = -1;
+    std::optional<FolderLock> _lock;
     std::string _shared; // the texts of the last save
     std::map<int, std::string> _players;
     bool _behind = false;

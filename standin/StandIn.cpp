@@ -149,7 +149,6 @@ void StandIn::ServeAlone(uint16_t gamePort)
     CheckKey();
     Variables::Set("ServerAddress", "");
     Variables::Set("ContentAddress", "");
-    Files::SetDataRoot(Files::DataRoot() + "/server"); // a client on this machine packs tables of its own
 
     sigset_t endings;
     sigemptyset(&endings);

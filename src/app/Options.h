@@ -19,6 +19,10 @@ struct Options {
     std::optional<uint16_t> serve; // the port of the stand-in server, which then runs instead of the game
     bool help = false;
 
+    /// Without a window and without an end nobody else would play.
+    bool Walks() const { return headless && !timeStart && seconds == 0; }
+    bool PlaysItself() const { return !serve && (autoPlay || timeStart || Walks()); }
+
     static constexpr const char* Help = R"(
   --headless         without a window and without sound; without an end, the program walks through the game by itself
   --shots FOLDER     writes a PNG picture of the screen every second; on the walk, one of every screen
@@ -28,7 +32,7 @@ struct Options {
   --time-start       prints a line at the first frame and one when the login screen can be used, then ends
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
   --serve PORT       only the server inside the program, for clients that know its CipherKey; 0 takes a free port
-  --save FOLDER      where the server inside the program keeps its players, instead of the data folder
+  --save FOLDER      where players are kept, instead of in the data folder
   --set NAME=VALUE   any setting of content/settings.txt
   --help             this text
 )";

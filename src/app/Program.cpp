@@ -4,6 +4,7 @@
 #include "app/AppComponents.h"
 #include "app/GameRoot.h"
 #include "app/Options.h"
+#include "app/WorldFolder.h"
 #include "app/selfplay/AutoPlay.h"
 #include "app/selfplay/ServerPace.h"
 #include "app/selfplay/StartReport.h"
@@ -40,9 +41,6 @@ Routine TakeShots(std::string folder)
     }
 }
 
-/// Without a window and without an end nobody else would play.
-bool Walks(const Options& options) { return options.headless && !options.timeStart && options.seconds == 0; }
-
 void ApplySettings(const Options& options)
 {
     for (const auto& [name, value] : options.variables) {
@@ -54,15 +52,10 @@ void ApplySettings(const Options& options)
     for (const auto& [name, value] : options.variables) {
         Variables::Set(name, value);
     }
-    // Who plays keeps his progress; what plays by itself begins anew. Veterans live in a realm of their own.
-    const bool playsItself = !options.serve && (options.autoPlay || options.timeStart || Walks(options));
-    if (playsItself) {
+    if (options.PlaysItself()) {
         Variables::Set("entry_popups", "0");
     } else {
         Variables::Set("account", Variables::GetText("account", options.serve ? "newcomer" : "beginner"));
-        const std::string realm = Variables::GetText("account") == "veteran" ? "/veterans" : "/players";
-        Variables::Set(
-            "save", Variables::GetText("save", Files::DataRoot() + (options.serve ? "/server" : "") + realm));
     }
 }
 
@@ -77,11 +70,11 @@ int ChosenLanguage()
     return Preferences::GetInt("language", static_cast<int>(language));
 }
 
-/// Who has started the game by a click sees no terminal.
-std::unique_ptr<StandIn> StartServer(bool tells)
+/// What can't begin tells why. Who has started the game by a click sees no terminal.
+void Begin(bool tells, const std::function<void()>& start)
 {
     try {
-        return std::make_unique<StandIn>();
+        start();
     } catch (const std::exception& error) {
         if (tells) {
             ShowAlert(kTitle, error.what());
@@ -112,7 +105,7 @@ void Play(const Options& options)
         ReportStart();
         return;
     }
-    if (Walks(options)) {
+    if (options.Walks()) {
         Walkthrough::Run(options.shots);
         return;
     }
@@ -139,15 +132,19 @@ void RunProgram(const Options& options, const std::function<void()>& play)
 {
     Machine::ReturnLargeBlocks();
     ApplySettings(options);
+    WorldFolder world(options);
     GameConfige::languageType = static_cast<LanguageType>(ChosenLanguage()); // for what ends the program at its start
+    const bool tells = !options.headless && !options.serve;
+    Begin(tells, [&] { world.Enter(); });
     if (options.serve) {
         StandIn::ServeAlone(*options.serve);
         return;
     }
-    const std::unique_ptr<StandIn> standIn = StartServer(!options.headless);
+    std::unique_ptr<StandIn> standIn;
+    Begin(tells, [&] { standIn = std::make_unique<StandIn>(); });
     GameDefines::ReadVariables();
-    if (options.autoPlay || Walks(options)) {
-        Walkthrough::BeNewcomer();
+    if (options.autoPlay || options.Walks()) {
+        Preferences::DeleteAll(); // a newcomer each time
     }
     GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
     GameRoot::SetupExceptionHandler();

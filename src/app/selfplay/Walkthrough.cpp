@@ -3,8 +3,6 @@
 #include "app/selfplay/Walker.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/World.h"
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 
 namespace {
@@ -70,12 +68,6 @@ Routine Watch(Ref<Walker> walker, Sight sight)
     walker->Picture(sight.picture);
 }
 
-}
-
-void Walkthrough::BeNewcomer()
-{
-    Files::SetDataRoot(Files::DataRoot() + "/walkthrough");
-    Preferences::DeleteAll();
 }
 
 void Walkthrough::Run(const std::string& shots)

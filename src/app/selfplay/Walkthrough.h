@@ -6,9 +6,6 @@
 /// and on to the stages, by touches alone, with a picture of every screen on the way.
 namespace Walkthrough {
 
-/// Before the game starts: a data folder of its own, with nothing in it that a player would have. The real player's
-/// stays as it is.
-void BeNewcomer();
 /// Runs until the road ends. Throws when a screen doesn't come.
 void Run(const std::string& shots);
 

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "standin/FolderLock.h"
+
+#include <optional>
+#include <string>
+
+struct Options;
+
+/// Each world that a player can be in has a folder of its own, and nothing of him leaves it: his own world, the
+/// veterans', another server, a save that he has named. In his data folder:
+///
+///     settings.txt           holds for all of them
+///     players/               his own world: what the small server keeps, and in device/ what the client does
+///     veterans/              the same
+///     server/players/        the same for `--serve`
+///     at-HOST:PORT/device/   another server
+///     trip/                  a copy of his world at the time that `clock` names, made anew for each trip
+///
+/// Earlier versions kept the client's part of all worlds in the data folder itself. Each begins with a copy of that.
+class WorldFolder {
+public:
+    /// Chooses it: from now on `Files::DataRoot()` is the client's part, and the setting `save` the server's.
+    explicit WorldFolder(const Options& options);
+    /// Keeps other programs out, for as long as this lives, and fetches what the player already has. Throws, in his
+    /// words, when that can't be.
+    void Enter();
+
+private:
+    std::string ChooseOwn(bool serves);
+
+    const std::string _home; // the data folder
+    const bool _playsItself;
+    bool _isElsewhere = false; // on another server
+    bool _isPassing = false; // nothing is left of it at the next start
+    std::string _origin; // of a trip: the world that it starts from
+    std::optional<FolderLock> _lock;
+};

@@ -1,0 +1,116 @@
+#include "app/WorldFolder.h"
+#include "app/Options.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
+#include "net/NetHelper.h"
+#include "settings/GameDefines.h"
+#include "tests/TempFolder.h"
+#include "tests/standin/Counter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using Choices = std::vector<std::pair<std::string, std::string>>;
+
+const Choices kOwn, kVeteran { { "account", "veteran" } }, kServer { { "ServerAddress", "cloud.example:9000" } };
+
+class Worlds : public testing::Test {
+protected:
+    ~Worlds() override { NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT = false; }
+
+    /// The program starts with these settings, does something and ends.
+    template <class F> void Start(const Choices& settings, F&& play) const
+    {
+        Files::SetDataRoot(_home.Path());
+        Variables::Reload();
+        for (const auto& [name, value] : settings) {
+            Variables::Set(name, value);
+        }
+        WorldFolder world(Options {});
+        world.Enter();
+        play();
+        Preferences::Save();
+    }
+    /// The player whom the small server has for this device's guest.
+    static int PlayAsGuest(const std::string& save)
+    {
+        Counter server({ .cipherKey = "", .saveFolder = save });
+        server.Ask(1, 10001, { { "device_id", NetHelper::GenerateGUID() + "03" } });
+        return server.server.GetRealm().FindByPassport(NetHelper::GenerateGUID() + "03")->id;
+    }
+    static int PlayAsGuest() { return PlayAsGuest(Variables::GetText("save")); }
+
+    const TempFolder _home;
+};
+
+}
+
+TEST_F(Worlds, WhoPlayedBeforeTheyWereApartIsFoundInEachOfThem)
+{
+    Preferences::Reload();
+    const std::string guest = NetHelper::GenerateGUID();
+    GameDefines::SetPid("me@cloud.example");
+    GameDefines::SetPassword("secret1");
+    Files::Write(_home / "PrivateTalks/PrivateTalk1001", "hello");
+    Preferences::Save();
+    Counter({ .cipherKey = "", .saveFolder = _home / "veterans" }).Guest(1); // so that the numbers differ
+    const int own = PlayAsGuest(_home / "players"), veteran = PlayAsGuest(_home / "veterans"),
+              named = PlayAsGuest(_home / "elsewhere");
+    const struct {
+        Choices settings;
+        int player;
+    } worlds[] = { { kOwn, own }, { kVeteran, veteran }, { { { "save", _home / "elsewhere" } }, named } };
+    for (const auto& world : worlds) {
+        Start(world.settings, [&] {
+            EXPECT_EQ(PlayAsGuest(), world.player);
+            EXPECT_EQ(GameDefines::StoredPassword(), "secret1");
+            EXPECT_EQ(Files::Read(Files::DataRoot() + "/PrivateTalks/PrivateTalk1001"), "hello");
+        });
+    }
+    Start(kServer, [&] {
+        EXPECT_EQ(NetHelper::GenerateGUID(), guest);
+        EXPECT_FALSE(Preferences::HasKey("passport_id") || Preferences::HasKey("password")) << "it may be another's";
+    });
+}
+
+TEST_F(Worlds, KnowNothingOfEachOther)
+{
+    std::set<std::string> guests;
+    for (const Choices& settings : { kOwn, kVeteran, kServer }) {
+        Start(settings, [&] {
+            EXPECT_FALSE(Preferences::HasKey("1001QuickBattleCount"));
+            Preferences::SetInt("1001QuickBattleCount", 7);
+            guests.insert(NetHelper::GenerateGUID());
+        });
+    }
+    EXPECT_EQ(guests.size(), 3u);
+    Start(kOwn, [&] { EXPECT_TRUE(guests.contains(NetHelper::GenerateGUID())); });
+}
+
+TEST_F(Worlds, NothingComesBackFromATripToAnotherTime)
+{
+    int own = 0;
+    Start(kOwn, [&] { own = PlayAsGuest(); });
+    const std::string before = Files::Read(_home / "players/players.json").value_or("");
+    for (int trip = 0; trip < 2; ++trip) {
+        Start({ { "clock", "2027-01-04T10:00" } }, [&] {
+            EXPECT_EQ(PlayAsGuest(), own);
+            EXPECT_FALSE(Preferences::HasKey("seen"));
+            Preferences::SetInt("seen", 1);
+            Counter({ .cipherKey = "", .saveFolder = Variables::GetText("save") }).Guest(1);
+        });
+    }
+    Start(kOwn, [&] { EXPECT_FALSE(Preferences::HasKey("seen")); });
+    EXPECT_TRUE(Files::Read(_home / "players/players.json") == before);
+    Start({ { "clock", "2027-01-04T10:00" }, { "data", _home.Path() } },
+        [&] { EXPECT_EQ(Variables::GetText("save"), _home / "players") << "a folder of its own needs no copy"; });
+}
+
+TEST_F(Worlds, EachIsForOneProgramAtATime)
+{
+    Start(kServer, [&] {
+        EXPECT_THROW(Start(kServer, [] {}), std::runtime_error);
+        EXPECT_NO_THROW(Start(kVeteran, [] {}));
+    });
+}
