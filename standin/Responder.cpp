@@ -92,23 +92,26 @@ Responder::Messages Responder::Answer(int client, const Fields& fields, const st
     return messages;
 }
 
-/// The session tells who asks, also on a new connection. While he has one for the game, another is for a battle.
+/// The session tells who asks, also on a new connection. While he has one for the game, another is for a battle. It
+/// ends when he logs in elsewhere.
 void Responder::Recognise(Call& call, std::string_view session)
 {
     Connection& connection = call.connection;
     if (session.empty() || (connection.player && connection.player->session == session)) {
         return;
     }
-    for (Player& player : _realm.Players()) {
-        if (player.session != session) {
-            continue;
-        }
-        if (!connection.player && (player.IsOnline() || call.action == kBattleHello)) {
-            connection.player = &player;
-            player.battleClient = connection.client;
-        } else {
-            call.LogIn(player);
-        }
+    const auto everybody = _realm.Players();
+    const auto found = std::ranges::find_if(everybody, [&](const Player& each) { return each.session == session; });
+    if (found == everybody.end()) {
+        Leave(connection);
+        return;
+    }
+    Player& player = *found;
+    if (!connection.player && (player.IsOnline() || call.action == kBattleHello)) {
+        connection.player = &player;
+        player.battleClient = connection.client;
+    } else {
+        call.LogIn(player);
     }
 }
 
@@ -193,13 +196,19 @@ Bytes Responder::Seal(const Outgoing& message) const
 
 void Responder::OnClosed(int client)
 {
-    const auto connection = _connections.extract(client);
-    Player* player = connection ? connection.mapped().player : nullptr;
+    if (auto connection = _connections.extract(client)) {
+        Leave(connection.mapped());
+    }
+}
+
+void Responder::Leave(Connection& connection)
+{
+    Player* player = std::exchange(connection.player, nullptr);
     if (!player) {
         return;
     }
     for (const Line line : { Line::Game, Line::Battle }) {
-        if (int& held = line == Line::Game ? player->gameClient : player->battleClient; held == client) {
+        if (int& held = line == Line::Game ? player->gameClient : player->battleClient; held == connection.client) {
             held = Player::kNoClient;
             _answers.onClosed.Tell(*player, line);
         }

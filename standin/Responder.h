@@ -48,6 +48,8 @@ public:
 
 private:
     void Recognise(Call& call, std::string_view session);
+    /// Its player no longer speaks on it.
+    void Leave(Connection& connection);
     Treatment TreatmentOf(int actionId) const;
     Outgoing Reply(Call& call);
     static Outgoing Refuse(const Call& call, const Refusal& refusal);

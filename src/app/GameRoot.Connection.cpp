@@ -19,8 +19,8 @@
 #include "settings/GameDefines.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Boxes.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Messages.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -58,8 +58,7 @@ void GameRoot::Disconnect()
     constexpr double kAfterReturn = 30; // seconds in which the return's own check takes care of it
     constexpr double kSameLoss = 3;
     if (InBattle() && !HasNetwork()) {
-        Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoNetwork), {},
-            Callback<>(this, [this] { ShowServerBlockedMsg(false); }));
+        Kit::Tell(Util::GetLanguageStr(kNoNetwork), { this, [this] { ShowServerBlockedMsg(false); } });
         return;
     }
     const double now = Clock::UnscaledNow();
@@ -71,8 +70,7 @@ void GameRoot::Disconnect()
     if (HasNetwork()) {
         NetManager::TryUDPRelogin();
     } else {
-        Util::ShowMessageYesNo(
-            TipType::Okay, Util::GetLanguageStr(kNoNetwork), {}, [] { NetManager::RequestReloginAndResetServer(); });
+        Kit::Tell(Util::GetLanguageStr(kNoNetwork), [] { NetManager::RequestReloginAndResetServer(); });
     }
 }
 

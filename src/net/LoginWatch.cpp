@@ -4,7 +4,7 @@
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "ui/framework/Overlays.h"
-#include "util/Messages.h"
+#include "ui/kit/Boxes.h"
 #include "util/text/Language.h"
 
 void LoginWatch::Await(int actionId)
@@ -61,6 +61,5 @@ void LoginWatch::GiveUp(std::string why, int textId)
     if (const auto tips = StatusCovers::Instance()) {
         tips->CloseLoginAni();
     }
-    Util::ShowMessageYesNo(
-        TipType::Okay, Util::GetLanguageStr(textId), {}, [] { NetManager::RequestReloginAndResetServer(); });
+    Kit::Tell(Util::GetLanguageStr(textId), [] { NetManager::RequestReloginAndResetServer(); });
 }

@@ -13,6 +13,12 @@
 #include "settings/VersionInfo.h"
 #include "util/Time.h"
 
+namespace {
+
+constexpr const char* kDistinctId = "TADistinctID";
+
+}
+
 /// The two services: one follows the game's economy and missions, the other tracks single events.
 struct QoDataAnalyticsManager::Services {
     void Report(std::string_view name, const ActionParam& properties)
@@ -147,17 +153,20 @@ void QoDataAnalyticsManager::InitTA()
 
 void QoDataAnalyticsManager::Identify()
 {
-    const bool isNew = GetTADistinctID().empty();
-    if (isNew) {
-        Preferences::SetString("TADistinctID", Text::ToHex(Cipher::Random(16)));
-    }
+    const bool isNew = !Preferences::HasKey(kDistinctId);
     _services->superProperties.Set("distinct_id", GetTADistinctID());
     if (isNew) {
         OnTAEvent("device_active", { { "device_id", GetTADistinctID() } });
     }
 }
 
-std::string QoDataAnalyticsManager::GetTADistinctID() { return Preferences::GetString("TADistinctID"); }
+std::string QoDataAnalyticsManager::GetTADistinctID()
+{
+    if (!Preferences::HasKey(kDistinctId)) {
+        Preferences::SetString(kDistinctId, Text::ToHex(Cipher::Random(16)));
+    }
+    return Preferences::GetString(kDistinctId);
+}
 
 void QoDataAnalyticsManager::OnTAEvent(std::string_view name, const ActionParam& properties)
 {

@@ -21,6 +21,7 @@ public:
     void OnTAEvent(std::string_view name, const ActionParam& properties);
     void TATrack(std::string_view name);
     void TimeEvent(std::string_view name); // tells with the event how long it took from now
+    /// A random text that this device keeps. Game servers also know a guest's device by it.
     std::string GetTADistinctID();
     void SetTime();
     void SetAccountLevel(int level);

@@ -36,6 +36,8 @@ namespace {
         return angles;
     }
 
+    std::string GuestKey() { return Format("guest_user_id{0:00}", BlockId); }
+
     bool NarrowField() { return GameConfige::HasSpecialType(SpecialGameType::月亮); }
 
 }
@@ -52,8 +54,8 @@ void ReadVariables()
     USE_LOCAL_TABLE = Variables::GetBool("local_tables", USE_LOCAL_TABLE);
 }
 
-int32_t GuestUserID() { return Preferences::GetInt("guest_user_id"); }
-void SetGuestUserID(int32_t id) { Preferences::SetInt("guest_user_id", id); }
+int32_t GuestUserID() { return Preferences::GetInt(GuestKey()); }
+void SetGuestUserID(int32_t id) { Preferences::SetInt(GuestKey(), id); }
 
 const std::string& Pid() { return _pid; }
 

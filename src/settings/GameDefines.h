@@ -60,6 +60,7 @@ inline DateTime serverOpenTime;
 inline std::string _UID; // at the publisher
 inline int32_t _LeavePoint = -1; // last point of the tutorial that was reported
 inline std::string ChannelQQ;
+/// The player that this device's guest has on the chosen server; 0: none that it knows of.
 int32_t GuestUserID();
 void SetGuestUserID(int32_t id);
 const std::string& Pid();

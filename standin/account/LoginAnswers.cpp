@@ -10,6 +10,7 @@ namespace {
 
 constexpr size_t kLongestPassport = 256;
 constexpr const char* kServer = "loginServer";
+constexpr const char* kDevice = "guestDevice"; // the one that he played on last
 constexpr int kNewcomersServer = 3;
 
 /// One server under several names; newcomers are all led to the same, so that friends needn't arrange it. The list is
@@ -54,6 +55,15 @@ Player& MakeAccount(Call& call, std::string_view passport)
     return call.realm.MakeAccount(passport);
 }
 
+/// Who plays on another device is told there, and ends.
+void LogInHere(Call& call, Player& player)
+{
+    if (player.gameClient != call.connection.client) {
+        player.Push(2024, { { "msg", "force_log_out" } });
+    }
+    call.LogIn(player);
+}
+
 /// Logs in the account of a device or of another platform, made on first use. Returns its password, a new one each
 /// time.
 std::string OpenByName(Call& call, const std::string& passport)
@@ -64,7 +74,7 @@ std::string OpenByName(Call& call, const std::string& passport)
     Player& player = known ? *known : MakeAccount(call, passport);
     std::string password = RandomText(kPassword);
     SetPassword(player, password);
-    call.LogIn(player);
+    LogInHere(call, player);
     return password;
 }
 
@@ -73,6 +83,7 @@ ActionParam GuestLogin(Call& call)
     const std::string device = call.Text("device_id", kLongestPassport);
     const bool isNew = !call.realm.FindByPassport(device);
     const std::string password = OpenByName(call, device);
+    call.Who().Set(kDevice, call.Text("distinct_id", kLongestPassport));
     return { { "userid", call.Who().id }, { "new_player", isNew }, { "pid", device }, { "pwd", password },
         { "platform_id", 100 } };
 }
@@ -84,10 +95,14 @@ ActionParam Register(Call& call)
     if (passport.empty() || password.empty() || call.realm.FindByPassport(passport)) {
         return { { "pid", "" }, { "pwd", "" }, { "userid", -1 } };
     }
-    // A guest may take his player along into the new account. His id is no secret, so it proves nothing.
+    // A guest may take his player along into an account on the same server. His number is no secret: the device proves
+    // that he is its own.
     const Maybe<Player> guest = call.realm.Find(call.Int("user_id"));
     const bool takesOver = guest && guest->passport.starts_with("GUE") && !guest->Number("registered");
-    Require(!takesOver || call.connection.trusted || call.connection.player == guest.Get());
+    const std::string device = call.Text("distinct_id");
+    Require(!takesOver
+        || (!device.empty() && guest->Text(kDevice) == device
+            && guest->passport.ends_with(Format("{0:00}", call.Int("block_id")))));
     Player& player = takesOver ? *guest : MakeAccount(call, passport);
     player.passport = passport;
     player.Set("registered", 1);
@@ -111,7 +126,7 @@ ActionParam Login(Call& call)
     }
     constexpr size_t kSession = 32;
     player->session = RandomText(kSession);
-    call.LogIn(*player);
+    LogInHere(call, *player);
     return { { "Login_Result", 1 } };
 }
 

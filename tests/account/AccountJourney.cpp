@@ -8,7 +8,20 @@
 #include "tests/journey/JourneyRig.h"
 #include "ui/kit/Boxes.h"
 
-class AccountJourney : public Journey { };
+class AccountJourney : public Journey {
+protected:
+    /// `answer` is the one to the question whether the guest's progress comes along.
+    void SignUp(std::string_view answer)
+    {
+        Tap("BT_Qologin");
+        Tap("Fr_Login/BT_Regist");
+        Type("Fr_Register/LB_UserName", "me@cloud.example");
+        Type("Fr_Register/LB_Password", "secret1");
+        Type("Fr_Register/LB_PasswordConfirm", "secret1");
+        Tap("Fr_Register/BT_Regist");
+        Tap(answer);
+    }
+};
 
 TEST_F(AccountJourney, EachKindOfNoticeReachesThePlayer)
 {
@@ -58,6 +71,18 @@ TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
     EXPECT_EQ(PlayerProfile::Instance().PlatformID, kPublisher);
 }
 
+TEST_F(AccountJourney, ALostSessionLeadsToTheLoginWhereverItsBoxIsTapped)
+{
+    StartAsNewcomer();
+    Rig().ExpectBadLine();
+    OnServer([](Player& player) { player.session = "of another device"; });
+    CutLine();
+    WaitFor("Fr_Okay/LB_Content");
+    Wait(0.2f); // it is answered as soon as anybody can mean it
+    TapAt({ 600, 330 });
+    WaitFor("UI_Login");
+}
+
 TEST_F(AccountJourney, AQuestionLeavesWithThePlayerWhomItAsked)
 {
     StartAsVeteran();
@@ -65,6 +90,29 @@ TEST_F(AccountJourney, AQuestionLeavesWithThePlayerWhomItAsked)
     NetManager::RequestReloginAndResetServer();
     WaitFor("UI_Login");
     EXPECT_FALSE(Says("还要一个吗？"));
+}
+
+TEST_F(AccountJourney, EachServersGuestStaysWhoeverSignsUpOnAnother)
+{
+    const auto enter = [this](std::string_view section, std::string_view server, const std::function<void()>& login) {
+        Open(UIID_Setting);
+        Tap("BT_ChangeServer");
+        Tap("UI_Login/main/cur_server");
+        Tap(section);
+        Tap(server);
+        Tap("UI_Login/BT_Start");
+        login();
+        WaitUntil("home", [this] { return Top() == UIID_Main; });
+        return PlayerProfile::Instance().ID;
+    };
+    const auto asGuest = [this] { Tap("BT_Guestlogin"); };
+    StartAsNewcomer();
+    const int old = PlayerProfile::Instance().ID;
+    const int young = enter("喵星", "森林", asGuest);
+    EXPECT_NE(young, old);
+    const int kept = enter("云海", "蜜湾", [this] { SignUp("Fr_OkayCancel/BT_Okay"); });
+    EXPECT_EQ(kept, old);
+    EXPECT_EQ(enter("喵星", "森林", asGuest), young);
 }
 
 TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest)
@@ -78,13 +126,7 @@ TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest
         StartAsNewcomer();
         const int guest = PlayerProfile::Instance().ID;
         chooseAccount();
-        Tap("BT_Qologin");
-        Tap("Fr_Login/BT_Regist");
-        Type("Fr_Register/LB_UserName", "me@cloud.example");
-        Type("Fr_Register/LB_Password", "secret1");
-        Type("Fr_Register/LB_PasswordConfirm", "secret1");
-        Tap("Fr_Register/BT_Regist");
-        Tap(takesAlong ? "Fr_OkayCancel/BT_Okay" : "Fr_OkayCancel/BT_Cancel");
+        SignUp(takesAlong ? "Fr_OkayCancel/BT_Okay" : "Fr_OkayCancel/BT_Cancel");
         WaitUntil("home", [this] { return Top() == UIID_Main; });
         EXPECT_EQ(PlayerProfile::Instance().ID == guest, takesAlong);
         EXPECT_FALSE(Preferences::HasKey("login_mode")) << "only a login with the form is repeated";

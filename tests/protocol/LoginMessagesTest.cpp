@@ -68,16 +68,16 @@ TEST_F(LoginMessages, AGuestGoesOnToTheAccountLogin)
     EXPECT_EQ(sent.back().action, 10014);
 }
 
-TEST_F(LoginMessages, ARefusedLoginForgetsOnlyTheAccount)
+TEST_F(LoginMessages, ARefusedLoginIsNotRepeatedAndForgetsNothingElse)
 {
     const std::string guest = NetHelper::GenerateGUID();
-    Preferences::SetInt("MUSIC_ENABLE", 0);
+    Preferences::SetInt("login_mode", 0);
     Preferences::SetString("passport_id", "pid");
     NetManager::RequestLogin("pid", "wrong", {});
     Reply(10012, WireBytes().Int(0));
     EXPECT_EQ(Actions(), std::vector { 10012 });
-    EXPECT_FALSE(Preferences::HasKey("passport_id"));
-    EXPECT_TRUE(Preferences::HasKey("MUSIC_ENABLE"));
+    EXPECT_FALSE(Preferences::HasKey("login_mode"));
+    EXPECT_TRUE(Preferences::HasKey("passport_id"));
     EXPECT_EQ(NetHelper::GenerateGUID(), guest);
     EXPECT_EQ(guest.size(), 32u);
 }

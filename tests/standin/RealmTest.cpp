@@ -199,12 +199,18 @@ TEST(StandInRealm, AtTheSameMomentEveryRealmBeginsAlikeWhateverBecameOfTheLast)
 TEST(StandInAccounts, NeitherANameNorAnIdOpensAnothersAccount)
 {
     Counter counter;
-    const Player& guest = counter.Guest(1);
-    const Call::Fields takeOver { { "passport_id", "momo" }, { "password", "secret" },
-        { "user_id", ToText(guest.id) } };
-    EXPECT_FALSE(counter.Ask(2, 10011, takeOver));
-    EXPECT_EQ(guest.passport, "GUE1");
-    EXPECT_TRUE(counter.Ask(1, 10011, takeOver));
+    counter.Ask(1, 10001, { { "device_id", "GUE103" }, { "distinct_id", "his" } });
+    const Player& guest = *counter.server.GetRealm().FindByPassport("GUE103");
+    const auto takeOver = [&](std::string_view device, std::string_view server) {
+        return counter.Ask(2, 10011,
+            { { "passport_id", "momo" }, { "password", "secret" }, { "user_id", ToText(guest.id) },
+                { "distinct_id", std::string(device) }, { "block_id", std::string(server) } });
+    };
+    EXPECT_FALSE(takeOver("", "3"));
+    EXPECT_FALSE(takeOver("another", "3"));
+    EXPECT_FALSE(takeOver("his", "1")) << "he plays on another server";
+    EXPECT_EQ(guest.passport, "GUE103");
+    EXPECT_TRUE(takeOver("his", "3"));
     EXPECT_EQ(guest.passport, "momo");
 
     EXPECT_FALSE(counter.Ask(2, 10001, { { "device_id", "momo" } }));
@@ -214,6 +220,22 @@ TEST(StandInAccounts, NeitherANameNorAnIdOpensAnothersAccount)
     EXPECT_FALSE(counter.Ask(2, 10014));
     counter.Ask(2, 10012, { { "passport_id", "momo" }, { "password", "secret" } });
     EXPECT_TRUE(counter.Ask(2, 10014));
+}
+
+TEST(StandInAccounts, WhoLogsInOnAnotherDeviceEndsOnTheFirst)
+{
+    Counter counter;
+    counter.Ask(1, 10011, { { "passport_id", "momo" }, { "password", "secret" } });
+    const Call::Fields login { { "passport_id", "momo" }, { "password", "secret" } };
+    counter.Ask(1, 10012, login);
+    const Player& momo = *counter.server.GetRealm().FindByPassport("momo");
+    const Call::Fields first { { "Sid", momo.session } };
+    ASSERT_TRUE(counter.Ask(1, 2034, first));
+    counter.Ask(2, 10012, login);
+    EXPECT_EQ(counter.SentTo(1), std::vector { 2024 });
+    EXPECT_FALSE(counter.Ask(1, 2034, first));
+    EXPECT_FALSE(counter.Ask(3, 9998, first));
+    EXPECT_TRUE(counter.Ask(2, 2034, { { "Sid", momo.session } }));
 }
 
 TEST(StandInAccounts, OneConnectionMakesOnlySoManyAccounts)

@@ -216,8 +216,7 @@ TEST_F(LoginTest, NewAccountsAreChecked)
         Click("an_center/Fr_Register/BT_Regist");
         EXPECT_EQ(!Sent().empty(), one.sent) << one.typed[0] << " " << one.typed[1];
     }
-    Preferences::SetString("guest_guid", "GUE1"); // a guest of an earlier run
-    Preferences::SetInt("guest_user_id", 7);
+    GameDefines::SetGuestUserID(7); // of an earlier run
     Click("an_center/Fr_Register/BT_Regist");
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
     EXPECT_EQ(Fields(10011).Get<int>("user_id"), 7);

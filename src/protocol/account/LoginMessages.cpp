@@ -3,6 +3,7 @@
 #include "core/events/Account.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
+#include "net/LoginKind.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetHelper.h"
@@ -14,6 +15,7 @@
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/Overlays.h"
+#include "ui/kit/Boxes.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
@@ -27,12 +29,8 @@ void ServerData::AddBlock(const BlockData& block)
 
 namespace {
 
-/// The device belongs to an account from now on.
-void ForgetGuest()
-{
-    Preferences::DeleteKey("guest_user_id");
-    Preferences::DeleteKey("guest_guid");
-}
+/// This server's guest has become an account. The device's guest id stays: it opens its guests on the other servers.
+void ForgetGuest() { GameDefines::SetGuestUserID(0); }
 
 /// With an account that the server has just named. No screen waits for this one's result.
 void LogInAs(const std::string& pid, const std::string& pwd)
@@ -189,10 +187,8 @@ struct Action10012 final : Message<Action10012, 10012> {
             NetManager::RequestEnterGame();
             return;
         }
-        // The refused account isn't tried again by itself. A guest's id stays: it is all that a guest has.
-        for (const char* key : { "passport_id", "password", "login_mode" }) {
-            Preferences::DeleteKey(key);
-        }
+        // It isn't tried again by itself, but stays in the form: another server may know it.
+        Preferences::DeleteKey(LoginKind::kKey);
     }
 };
 
@@ -237,7 +233,8 @@ struct Action10014 final : Message<Action10014, 10014> {
         const bool isShort = queue <= kShortQueue;
         const int wait = isShort ? kShortWait : queue / 60;
         const std::string text = Format(Util::GetLanguageStr(isShort ? 20430 : 20429), queue, wait);
-        Util::ShowMessageYesNo(TipType::Okay, text, Util::GetLanguageStr(606), [] { Host::Instance().Quit(); });
+        Kit::Tell(
+            text, [] { Host::Instance().Quit(); }, Util::GetLanguageStr(606));
     }
 };
 

@@ -11,6 +11,7 @@
 #include "protocol/Service.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/Overlays.h"
+#include "ui/kit/Boxes.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -65,7 +66,7 @@ private:
         constexpr std::string_view kOpenTools = "hjppoixoguh_ydognu";
         constexpr std::string_view kGate = "set_target_gate_ip";
         if (msg == "force_log_out") {
-            Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(20112), {}, [] {
+            Kit::Tell(Util::GetLanguageStr(20112), [] {
                 Log::Error("quit game");
                 Host::Instance().Quit();
             });

@@ -14,9 +14,9 @@ namespace {
 /// What leads back to the player and to what he has paid for, what he has agreed to and how he has set up the game.
 bool OutlastsCache(std::string_view key)
 {
-    constexpr std::string_view kKept[] = { "passport_id", "password", LoginKind::kKey, "lastServerIp", "PayingPlayer",
-        "user_privacy_agreed", "language", "MUSIC_ENABLE", "SOUND_ENABLE", "BGM Enable", "SFX Enable", "FRAME_MODE",
-        "bAllowedNotification", "GameTimeScalRate", "GameHideMainAnimal", "WorldTalkIgnore" };
+    constexpr std::string_view kKept[] = { "passport_id", "password", LoginKind::kKey, "lastServerIp", "TADistinctID",
+        "PayingPlayer", "user_privacy_agreed", "language", "MUSIC_ENABLE", "SOUND_ENABLE", "BGM Enable", "SFX Enable",
+        "FRAME_MODE", "bAllowedNotification", "GameTimeScalRate", "GameHideMainAnimal", "WorldTalkIgnore" };
     return std::ranges::count(kKept, key) > 0 || key.starts_with("guest_") || key.ends_with(",Receipts")
         || key.ends_with("TeachStageID") || key.starts_with("local_rep_") || key.starts_with("fight_results_");
 }

@@ -191,7 +191,7 @@ bool UI_Register::UsesPublisher()
 
 void UI_Register::LoginAgain(int kind)
 {
-    const bool remembered = !Typed(kPassword).empty(); // a refused login would forget the account
+    const bool remembered = !Typed(kPassword).empty();
     if (remembered && kind == static_cast<int>(Platform::Register)) {
         ClickedUser();
     } else if (remembered && LoginKind::IsExternal(kind)) {
@@ -276,7 +276,7 @@ void UI_Register::ClickedRegist()
         Tell(kPasswordsDiffer);
     } else if (Text::Utf16Length(password) < kShortest) {
         Tell(kShortPassword);
-    } else if (Preferences::HasKey("guest_guid") && Preferences::HasKey("guest_user_id")) {
+    } else if (GameDefines::GuestUserID() > 0) {
         Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words(kKeepGuest), {},
             Callback<>(this, [this] { Regist(GameDefines::GuestUserID()); }), {},
             Callback<>(this, [this] { Regist(0); }));

@@ -36,10 +36,10 @@ std::string Kit::Gain(std::string_view name, const FormatArg& gain)
 
 void Kit::Say(std::string_view text) { FloatWord::text(text); }
 
-void Kit::Tell(std::string text, Callback<> then)
+void Kit::Tell(std::string text, Callback<> then, std::string label)
 {
     const Callback<> once = [pending = MakePtr<Callback<>>(std::move(then))] { std::exchange(*pending, {})(); };
-    Util::ShowMessageYesNo(TipType::Okay, std::move(text), std::string(), once, once);
+    Util::ShowMessageYesNo(TipType::Okay, std::move(text), std::move(label), once, once);
 }
 
 void Kit::Ask(std::string question, Callback<> yes, std::string yesLabel, std::string noLabel)

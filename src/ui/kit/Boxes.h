@@ -23,7 +23,7 @@ std::string Gain(std::string_view name, const FormatArg& gain);
 /// The floating line.
 void Say(std::string_view text);
 /// A box with one button; `then` runs however it is closed.
-void Tell(std::string text, Callback<> then = {});
+void Tell(std::string text, Callback<> then = {}, std::string label = {});
 /// A box with yes and no.
 void Ask(std::string question, Callback<> yes, std::string yesLabel = {}, std::string noLabel = {});
 
