@@ -67,7 +67,7 @@ void UI_BattleScene::UpdateTouch()
 void UI_BattleScene::TouchPressed()
 {
     draging = true;
-    startPos = Interface::FromScreen(Input::GetPrimary().start);
+    startPos = lastPos = Interface::FromScreen(Input::GetPrimary().start);
     const Maybe<Node> hit = Input::HitAt(startPos);
     if (!hit || hit->Name() == "LimitClickUI") {
         const GameState state = Battle().GameState();
@@ -122,11 +122,7 @@ void UI_BattleScene::TouchLost()
     ForgetPull();
 }
 
-void UI_BattleScene::ForgetPull()
-{
-    isInstantitaWeapon = attackOnce = weaponEverAtBack = false;
-    lastPos.reset();
-}
+void UI_BattleScene::ForgetPull() { isInstantitaWeapon = attackOnce = weaponEverAtBack = false; }
 
 /// A tap on a head opens its menu, the next one anywhere closes it.
 void UI_BattleScene::CheckUIOpenClose()
@@ -156,6 +152,7 @@ bool UI_BattleScene::CanAim() const
     return IsOwnTurn() && attackOnce && !scripted && !automatic && !reads && !GameConfige::isReplay();
 }
 
+/// What counts is the finger's way on the display: the view moves under it.
 void UI_BattleScene::OnDrag()
 {
     constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
@@ -169,10 +166,8 @@ void UI_BattleScene::OnDrag()
     if (!attack.AnimalAttacker) {
         return;
     }
-    const Vec2 world = Camera::Main()->ToWorld(finger.pixel);
-    const Vec2 body = attack.AnimalAttacker->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
-    attack.SetAttackDir(world - body);
-    lastPos = lastPos.value_or(finger.position);
+    const Camera& view = *Camera::Main();
+    attack.SetAttackDir(view.ToWorld(finger.pixel) - view.ToWorld(Interface::ToScreen(_pulledFrom)));
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;
     if (!isInstantitaWeapon) {
         const Vec2 way = finger.position - startPos;
@@ -187,26 +182,28 @@ void UI_BattleScene::OnDrag()
     if (!attack.AnimalAttacker) {
         return; // a newcomer's first duel lets go by itself after a while
     }
-    if (MustCancel(finger.position, world, body)) {
+    if (MustCancel(finger.position)) {
         weaponEverAtBack = isInstantitaWeapon = attackOnce = false;
         attack.PlayerCancleAttack();
     }
-    lastPos = finger.position;
 }
 
-/// The finger came back to the animal or past it, others came down, or the animal is gone. A finger at rest takes
-/// nothing back, though the widening view may carry the animal past it.
-bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
+/// The finger came back to where the pull began or past it, others came down, or the animal is gone.
+bool UI_BattleScene::MustCancel(Vec2 finger)
 {
-    constexpr float kNear = 0.75f; // of the body, in the world
+    constexpr float kNear = 64, kTrembling = 5; // design pixels
     const float side = GameManager::IsLocalLeft() ? 1 : -1;
-    const bool inFront = (world.x - body.x) * side > 0;
-    const bool forward = (finger.x - lastPos->x) * side > 0;
+    const float way = (finger.x - lastPos.x) * side;
+    const bool forward = way > kTrembling;
+    if (forward || way < 0) {
+        lastPos = finger;
+    }
+    const bool inFront = (finger.x - _pulledFrom.x) * side > 0;
     const bool wasBehind = weaponEverAtBack;
     weaponEverAtBack |= !inFront;
-    const bool near = Vec2::Distance(world, body) < kNear;
+    const bool near = Vec2::Distance(finger, _pulledFrom) < kNear;
     const Maybe<ATKAndDamage> attacker = AttackManage::Instance().AnimalAttacker->Get<ATKAndDamage>();
-    return (forward && (near || (inFront && wasBehind))) || IsMoreFingersIn() || attacker->Hp <= 0
+    return (inFront && wasBehind) || (forward && near) || IsMoreFingersIn() || attacker->Hp <= 0
         || setCameraSizeTimer > 0;
 }
 
@@ -226,13 +223,17 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
         }
         if (wanted != 0 && animal->Get<ObjIndex>()->posID == wanted) {
             attacker = animal;
-            return;
+            break;
         }
         const float distance = Vec2::Distance(animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(), finger);
         if (distance < nearest) {
             nearest = distance;
             attacker = animal;
         }
+    }
+    if (attacker) {
+        const Vec2 body = attacker->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+        _pulledFrom = Interface::FromScreen(Camera::Main()->ToScreen(body));
     }
 }
 

@@ -5,8 +5,6 @@
 #include "engine/widget/Widget.h"
 #include "ui/framework/UIBasicPanel.h"
 
-#include <optional>
-
 class AnimalFaces;
 struct OpenParamterBattleEnemyInfo;
 
@@ -116,7 +114,7 @@ private:
     void ShowSideTip();
     static bool IsOwnTurn();
     bool CanAim() const;
-    bool MustCancel(Vec2 finger, Vec2 world, Vec2 body);
+    bool MustCancel(Vec2 finger);
 
     // --- UI_BattleScene.Arm.cpp
     void EventGetDragArmInfo(Maybe<EventParam> param);
@@ -220,7 +218,8 @@ private:
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
     bool weaponEverAtBack = false; // the finger has been behind the animal
     Vec2 startPos; // where the finger went down
-    std::optional<Vec2> lastPos; // at the last step of the pull
+    Vec2 lastPos; // where it last went backwards, or clearly forwards
+    Vec2 _pulledFrom; // where the animal was on the display when it was chosen
     std::vector<int> fingerIDList; // on the display when the pull began
 
     // the opponent's arm
