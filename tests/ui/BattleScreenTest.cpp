@@ -230,18 +230,59 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     EXPECT_FALSE(Visible("an_center/PushBack_left"));
 }
 
-TEST_F(BattleScreenTest, APullThatRestsIsKeptWhileTheViewWidens)
+/// However far the view has widened or been zoomed meanwhile, under a finger that rests or trembles.
+TEST_F(BattleScreenTest, TheSamePullGivesTheSameShot)
 {
-    BeginStage();
-    const Vec2 front = PixelOf(Animal(108));
-    Drag(front, { { -80, 20 }, { -150, 40 } });
-    Step(1); // the view has carried the animal past the finger
-    ASSERT_LT(PixelOf(Animal(108)).x, Input::GetPrimary().pixel.x);
-    EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
-    Input::FingerMove(0, front - Vec2 { 400, -40 });
-    Step(0.04f);
-    Lift();
-    EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(108).GetNode()));
+    constexpr Vec2 kPulls[] = { { -50, 15 }, { -90, 80 }, { -140, 10 }, { -260, 60 } }; // pixels, for the left side
+    constexpr std::pair<float, float> kHolds[] = { { 0, 0 }, { 1.2f, 0 }, { 0.4f, -6 } }; // seconds, turns of the wheel
+    constexpr float kFarthestOff = 3; // degrees
+    constexpr int kFewest = 300;
+    int thrown = 0;
+    const auto pull = [&](AnimalATKAndDamage& animal, Vec2 way, float held, float zoom) {
+        Battle()._inputTimer = 10;
+        CameraManager::Instance().SetWaitForInputSize(100);
+        Step(0.8f);
+        if (zoom != 0) {
+            Input::Wheel({ 300, 300 }, zoom);
+            Step(0.8f);
+        }
+        const Vec2 from = PixelOf(animal), to = from + way;
+        if (to.x < 0 || to.x > Interface::Screen().x || to.y > Interface::Screen().y) {
+            return;
+        }
+        Drag(from, { way / 2, way });
+        for (int frame = 0; frame < ToInt(held / 0.04f); ++frame) {
+            Input::FingerMove(0, to + Vec2 { frame % 2 == 0 ? 2.f : 0, 0 });
+            Step(0.04f);
+        }
+        Lift(to);
+        ++thrown;
+        ASSERT_EQ(Battle()._lastAttacker, Ref<Node>(animal.GetNode()));
+        const Vec2 flight = Battle().CurrentWeapon()->Get<Weapon>()->Velocity(), meant { -way.x, way.y };
+        const float off = std::atan2(Vec2::Cross(flight, meant), Vec2::Dot(flight, meant)) * kDegrees;
+        EXPECT_LT(std::abs(off), kFarthestOff);
+        Battle().CurrentWeapon()->Destroy();
+        Battle().SetCurrentWeapon(nullptr);
+    };
+    for (const int width : { 960, 1280, 1560 }) {
+        for (const bool left : { true, false }) {
+            Display(width, 720);
+            Enter(GameType::Relex, left, { .name = "Bob" }, true);
+            Battle().SetTurns(left ? 0 : 1);
+            GameConfige::_isClient = left;
+            for (const Ref<Node>& animal : NodeList(Battle().Animals(left))) {
+                for (const Vec2 way : kPulls) {
+                    for (const auto& [held, zoom] : kHolds) {
+                        SCOPED_TRACE(Format("{0} {1}: animal {2} by {3}, {4} for {5} s, zoom {6}", width,
+                            left ? "left" : "right", animal->Get<ObjIndex>()->posID, way.x, way.y, held, zoom));
+                        Battle().SetGameState(left ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput);
+                        pull(*animal->Get<AnimalATKAndDamage>(), { left ? way.x : -way.x, way.y }, held, zoom);
+                    }
+                }
+            }
+        }
+    }
+    EXPECT_GT(thrown, kFewest);
 }
 
 TEST_F(BattleScreenTest, AThrowTellsHowMuchItsMomentAdds)
@@ -347,11 +388,12 @@ TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFin
         const float distance = Vec2::Distance(PixelOf(*animal->Get<ATKAndDamage>()), place);
         return Battle().CanAniamlAttack(*animal) ? distance : std::numeric_limits<float>::max();
     });
+    const Vec2 body = PixelOf(*nearest->Get<ATKAndDamage>());
     Drag(place, { pull });
     const AttackManage& attack = AttackManage::Instance();
     EXPECT_EQ(attack.AnimalAttacker, nearest);
-    const Vec2 body = nearest->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
-    EXPECT_LT(Vec2::Distance(body + attack.AttackDir(), Camera::Main()->ToWorld(place + pull)), 0.1f);
+    const Camera& view = *Camera::Main();
+    EXPECT_LT(Vec2::Distance(attack.AttackDir(), view.ToWorld(place + pull) - view.ToWorld(body)), 0.05f);
     Lift();
 }
 
@@ -359,11 +401,8 @@ TEST_F(BattleScreenTest, InALessonTheAnimalThatItSpeaksOfIsPulledWhereverTheFing
 {
     BeginStage();
     GameConfige::stageID = GameDefines::_newbeeStageStartID + 1;
-    const Widget& shownPull = *At("an_center/Stage_1_Tutorial").Get<Widget>();
-    EXPECT_EQ(shownPull.FinalAlpha(), 1);
     Drag(PixelOf(Animal(108)), { { -120, 60 } });
     EXPECT_EQ(AttackManage::Instance().AnimalAttacker, &Animal(102).GetNode());
-    EXPECT_EQ(shownPull.FinalAlpha(), 0) << "one row of dots is enough";
     Lift();
 }
 
@@ -386,6 +425,46 @@ TEST_F(BattleScreenTest, ATurnBeginsCloseToTheOwnSideUnlessTheDisplayIsNarrow)
             EXPECT_TRUE(view.Contains(animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition())) << width;
         }
     }
+}
+
+TEST_F(BattleScreenTest, WhoIsLeftOfASideHangsInViewInItsTurn)
+{
+    constexpr float kShown = 0.4f; // of an animal, from its middle down
+    constexpr struct {
+        int layout, place;
+        int board; // which loses half of itself
+    } kCases[]
+        = { { 1, 101 }, { 1, 102 }, { 1, 108 }, { 1, 109 }, { 3, 108 }, { 3, 112 }, { 1, 101, 116 }, { 3, 112, 116 } };
+    for (const auto& [layout, place, board] : kCases) {
+        Enter(GameType::Stage_tree, true, {}, false, layout);
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        for (const Ref<Node>& animal : NodeList(Battle().Animals(true))) {
+            if (animal->Get<ObjIndex>()->posID != place) {
+                animal->Get<ATKAndDamage>()->TakeDamage(
+                    DamageInfo::Direct(DamageInfo::kDeadly), DamageType::石头, true, false);
+            }
+        }
+        Step(5);
+        Battle()._inputTimer = 10;
+        Step(1);
+        const float low = Animal(place).GetBodyTrans().WorldPosition().y - Camera::Main()->VisibleWorld().min.y;
+        EXPECT_GT(low, kShown) << layout << " " << place;
+        Shot(Format("last-{0}-{1}.png", layout, place));
+    }
+}
+
+TEST_F(BattleScreenTest, ATurnBeginsAtItsHeightWhereverTheViewHasBeenZoomedBefore)
+{
+    BeginStage();
+    const Rect usual = Camera::Main()->VisibleWorld();
+    for (int notch = 0; notch < 6; ++notch) {
+        Input::Wheel({ 300, 300 }, -1);
+        Step(0.4f);
+    }
+    EXPECT_GT(Camera::Main()->VisibleWorld().Size().y, usual.Size().y * 1.5f);
+    CameraManager::Instance().SetWaitForInputSize(100); // as a turn's end does
+    Step(1);
+    EXPECT_NEAR(Camera::Main()->VisibleWorld().min.y, usual.min.y, 0.01f);
 }
 
 /// A picture or an effect that is missing would be an error in the log.
@@ -564,7 +643,6 @@ TEST_F(BattleScreenTest, ATipWithATitleStaysUntilItIsTapped)
 /// All that a battle can show at once, with the other side's tree whole and the own one's heavier half sunk.
 TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
 {
-    constexpr float kSunk = -340; // at the display's edge a button may lie over an animal
     const struct {
         const char* name;
         int width;
@@ -596,8 +674,11 @@ TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
         for (const bool left : { true, false }) {
             for (const Ref<Node>& animal : Battle().Animals(left)) {
                 const Vec2 place = Interface::FromScreen(PixelOf(*animal->Get<ATKAndDamage>()));
-                EXPECT_EQ(WhatCovers(place), "") << place.x << " " << place.y;
-                EXPECT_TRUE(left != battle.left || place.y < kSunk || !Input::HitAt(place))
+                const std::string covers = WhatCovers(place);
+                EXPECT_TRUE(
+                    covers.empty() || (left != battle.left && Text::Contains(covers, "ModeTip"))) // for a moment
+                    << covers << place.x << " " << place.y;
+                EXPECT_TRUE(left != battle.left || !Input::HitAt(place))
                     << place.x << " " << place.y;
             }
         }

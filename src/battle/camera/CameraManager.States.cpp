@@ -104,15 +104,15 @@ void CameraManager::UpdateStoneMoving()
     constexpr float kHigh = 0.4f * MinSize, kHighest = 0.85f * MinSize, kNearing = 0.6f, kRead = 1.2f;
     const float height = weapon->WorldPosition().y - StaticHeight;
     const float high = std::clamp((height - kHigh) / (kHighest - kHigh), 0.f, 1.f);
+    const float near = StaticHeight - _lowered;
     if (high >= _farShare) {
         _farShare = high;
         _stayFar = kRead;
     } else if ((_stayFar -= Step()) <= 0) {
         _farShare = std::max(high, _farShare - Step() * kNearing);
     }
-    Ease({ { x, StaticHeight + (StaticHeightFar - StaticHeight) * _farShare },
-             MinSize + (MaxSize - MinSize) * _farShare },
-        kTransition);
+    Ease(
+        { { x, near + (StaticHeightFar - near) * _farShare }, MinSize + (MaxSize - MinSize) * _farShare }, kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
         _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });
@@ -125,7 +125,8 @@ void CameraManager::UpdateAnimalsLaugh()
         return;
     }
     _stateTimer += Step();
-    if (Ease({ { Border(!Battle().IsLeftToMove()), StaticHeight }, MinSize }, GameDefines::animalsLaughTime)) {
+    const View view { { Border(!Battle().IsLeftToMove()), StaticHeight - _lowered }, MinSize };
+    if (Ease(view, GameDefines::animalsLaughTime)) {
         Battle().SetGameState(GameState::StoneFlying);
     }
 }
@@ -133,11 +134,13 @@ void CameraManager::UpdateAnimalsLaugh()
 void CameraManager::UpdateWaiting(bool left)
 {
     constexpr int kExperienced = 8;
+    constexpr float kFollowing = 3; // a second; slower than what swings or falls
     _stateTimer += Step();
-    View view { { Border(left), _waitForInputHight }, _waitForInputSize };
+    _lowered += (LowerFor(left) - _lowered) * std::min(1.f, kFollowing * Step());
+    const float far = FarShare(_waitForInputSize);
+    View view { { Border(left), _waitForInputHight - _lowered * (1 - far) }, _waitForInputSize };
     if (IsNarrowDisplay(kExperienced)) {
-        const Vec2 far { left ? LeftBorderFar : RightBorderFar, StaticHeightFar };
-        view.center += (far - view.center) * (view.size / MaxSize);
+        view.center.x = std::lerp(view.center.x, left ? LeftBorderFar : RightBorderFar, far);
     }
     Ease(view, _waitForInputTransitionTime);
 }

@@ -136,6 +136,23 @@ void CameraManager::ChangeCameraState(CameraState state, bool forceRefresh)
     _cameraState = state;
     _last = _camera ? Current() : View();
     _lastWeaponPosX = 0;
+    const bool waits = state == CameraState::WaitForLeftInput || state == CameraState::WaitForRightInput;
+    _lowered = LowerFor(waits ? state == CameraState::WaitForLeftInput : !Battle().IsLeftToMove());
+}
+
+/// Never lower than the far view.
+float CameraManager::LowerFor(bool left)
+{
+    using namespace CameraViews;
+    constexpr float kAnimal = 0.45f; // from its middle down, with some room
+    const float edge = StaticHeight - MinSize, farEdge = StaticHeightFar - MaxSize;
+    float lowest = edge;
+    for (const Ref<Node>& animal : Battle().Animals(left)) {
+        if (const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr; part && part->Hp > 0) {
+            lowest = std::min(lowest, part->GetBodyTrans().WorldPosition().y - kAnimal);
+        }
+    }
+    return edge - std::max(lowest, farEdge);
 }
 
 void CameraManager::CheckState()
@@ -177,7 +194,7 @@ void CameraManager::SetWaitForInputSize(float delta)
 {
     using namespace CameraViews;
     TargetSize = std::clamp(_waitForInputSize - 0.5f * delta, MinSize, MaxSize);
-    TargetHight = StaticHeight + FarShare(_waitForInputSize) * (StaticHeightFar - StaticHeight);
+    TargetHight = StaticHeight + FarShare(TargetSize) * (StaticHeightFar - StaticHeight);
     cameraSizeTimer = GameDefines::Camera_Size_Change_Time;
 }
 

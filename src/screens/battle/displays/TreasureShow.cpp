@@ -1,10 +1,13 @@
 #include "screens/battle/displays/TreasureShow.h"
 
 #include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/flow/GameManager.h"
 #include "core/events/Battle.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/effect/Animator.h"
+#include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
@@ -132,6 +135,9 @@ void TreasureShow::FillCell(Node& cell, const DataTreasureSkill& row, bool left)
     UIHelp::UpdateLabelText(info, "FR_Title/LB_BuffName", Util::GetLanguageStr(row.nameId));
     UIHelp::UpdateLabelText(info, "LB_Des", Untagged(Util::GetLanguageStr(row.des_1_id)));
     Click(skill, { &info, [this, &info] { ShowInfo(info); } });
+    skill.Get<TouchArea>()->SetHitCheck(this, [&skill](Vec2) { // in his turn the player pulls the animal behind it
+        return skill.Get<Widget>()->Alpha() == 1 || !Battle().IsLocalTurn();
+    });
     Click(*info.Find("SP_Bg"), { &info, [&info] { info.SetActive(false); } });
 }
 
