@@ -184,7 +184,5 @@ void BattleScene::LeaveScene()
     TimeEventManager::Instance().ReleaseBattle();
     Util::ClearPicture(); // each is a whole frame
     GameConfige::_muti_rewards_times = 1;
-    if (GameConfige::_gameType == GameType::World_Boss) {
-        WorldBossBattleManager::Release();
-    }
+    WorldBossBattleManager::Release(); // the type may be the next battle's already
 }

@@ -1,8 +1,10 @@
 #include "util/Shortcuts.h"
 
+#include "app/BattleScene.h"
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
+#include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "core/events/Tutorial.h"
@@ -115,8 +117,11 @@ bool IsGuiding() { return Preferences::GetInt("NEWBEE_IS_DONE") == 0; }
 
 bool IsFighting()
 {
-    const auto top = UIFactory::Instance().GetTopPanel();
-    return top && top->ResID() == UIID_BattleMain;
+    if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
+        return false;
+    }
+    const Maybe<GameManager> battle = IsSceneLoading() ? nullptr : GameManager::Instance();
+    return !battle || !battle->IsOver();
 }
 
 bool IsMainScene() { return SceneLoadManager::Instance().GetCurrentScene<MainScene>() != nullptr; }

@@ -27,7 +27,8 @@ void SetMuice(bool isopen);
 void SetSound(bool isopen);
 
 bool IsGuiding(); // the tutorial isn't finished
-bool IsFighting(); // the battle screen is on top
+/// A battle runs or is about to, whatever screen lies over it: only its own ways lead out.
+bool IsFighting();
 bool IsMainScene();
 
 // --- the interface's root

@@ -19,8 +19,9 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "standin/Deeds.h"
-#include "standin/Player.h"
+#include "standin/Realm.h"
 #include "standin/modes/coop/CoopProgress.h"
+#include "standin/social/friends/Friends.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "util/battle/BattleStart.h"
@@ -407,6 +408,55 @@ TEST_F(WaysOutJourney, ASoulIsLookedAtForAsLongAsThePlayerLikes)
     EXPECT_FALSE(Shows("UI_StageAccount"));
     Tap("LB_Continue");
     WaitFor("WinP/BUTTONS/1");
+}
+
+TEST_F(WaysOutJourney, AFriendsMessageLeadsNowhereOutOfAFight)
+{
+    constexpr int kVisit = 2421, kAskIfFree = 2430, kFree = 2431, kInvite = 2013, kAnswer = 2014;
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const int own = PlayerProfile::Instance().ID;
+    OnServer([&](Player& him) { Friends::Make(him, *him.realm.Find(bob.Id())); });
+    Restart();
+    Util::LoadPVEBattleScene(3);
+    AwaitTurn();
+    bob.Ask(2114, { { "recipient_role_id", own }, { "content", "come over!" } });
+    Open(FriendView); // as the bubble at the edge does
+    Tap("BT_FR");
+    std::string name;
+    OnServer([&](Player& him) { name = him.realm.Find(bob.Id())->Name(); });
+    ScrollTo("Contacts", name);
+    Tap("Contacts/" + name);
+    Shot("friend-in-fight");
+    ASSERT_TRUE(Says("come over!"));
+    EXPECT_FALSE(Shows("BT_Visit"));
+    EXPECT_FALSE(Shows("Bt_Battle"));
+    NetManager::RequestFriendInteractionInfo(bob.Id(), "bob"); // asked for before the fight began
+    Settle();
+    EXPECT_EQ(Asked(kVisit), 1);
+
+    bob.Heard(kFree);
+    bob.Ask(kAskIfFree, { { "InviteId", bob.Id() }, { "BeInvitedId", own } });
+    EXPECT_EQ(bob.Heard(kFree).at(0).Get<int>("isFighting"), 1) << "whatever screen lies over the fight";
+    bob.Ask(kInvite, { { "id", own }, { "battle_type", GameType::FairBattle } });
+    EXPECT_EQ(Asked(kAnswer), 1);
+    EXPECT_FALSE(Shows("Fr_wait_ac_invite"));
+    Wait(5);
+    EXPECT_TRUE(InBattle());
+    EXPECT_FALSE(Battle().IsOver());
+}
+
+TEST_F(WaysOutJourney, AVictoryCantBeThrownAwayWhileTheLastOneFalls)
+{
+    for (const char* way : { "an_tr/RePlay", "an_tr/Back" }) {
+        StartAsVeteran();
+        Util::LoadPVEBattleScene(3);
+        Decide(true);
+        WaitUntil("the fall", [] { return Battle().RightAliveAnimalCount == 0; });
+        Tap(way);
+        EXPECT_FALSE(Shows("Fr_OkayCancel")) << way;
+        WaitFor("WinP/BUTTONS/1", 20);
+    }
 }
 
 /// A victory whose answer is lost with the line.

@@ -66,6 +66,17 @@ void ReportExit(const std::string& reason)
     QoDataAnalyticsManager::Instance().OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
 }
 
+/// The last animal of a side has fallen: a way out would throw the result away, which comes in a moment.
+bool IsDecided()
+{
+    const GameManager& battle = Battle();
+    if (!battle.HasBegun() || battle.GameState() == GameState::Null) { // nothing hangs there, or a tower's next floor
+        return false;
+    }
+    const bool won = battle.RightAliveAnimalCount == 0 && !GameModes::Current().endsItself;
+    return won || battle.LeftAliveAnimalCount == 0 || battle.GameState() == GameState::FormationDestory;
+}
+
 /// The damage done so far counts. The fight goes on behind the question and may have ended by itself.
 void EndBossFight()
 {
@@ -122,7 +133,7 @@ void UI_BattleScene::ClickedBack()
         Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
         Ask(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
-    } else {
+    } else if (!IsDecided()) {
         Ask(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } }, Resume, Resume);
         TogglePause();
     }
@@ -155,6 +166,9 @@ void UI_BattleScene::ClickedBackToMain()
         Load(MakePtr<MainScene>());
         return;
     }
+    if (IsDecided()) {
+        return;
+    }
     const auto leave = [] {
         if (!GameConfige::_isPVP()) {
             ReportExit("退出至联网对战");
@@ -173,7 +187,7 @@ void UI_BattleScene::ClickedRePlay()
         Load(MakePtr<BattleScene>());
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
         ReplayGuildBoss();
-    } else {
+    } else if (!IsDecided()) {
         Load(MakePtr<BattleScene>());
         ReportExit("重玩");
         TogglePause();

@@ -44,7 +44,13 @@ void UI_Tips::ClickedCanelInvite() { TipFrame::Get<InviterFrame>().Withdraw(); }
 void UI_Tips::ClickedRefuseInvite() { TipFrame::Get<InviteeFrame>().Answer(false); }
 void UI_Tips::ClickedACInvite() { TipFrame::Get<InviteeFrame>().Answer(true); }
 void UI_Tips::ShowInvitation(const InvitationInfo& info) { TipFrame::Get<UI_InvitationTip>().OnInvitated(info); }
-void UI_Tips::DismissInvitations() { UI_InvitationTip::Dismiss(); }
+void UI_Tips::DismissInvitations()
+{
+    UI_InvitationTip::Dismiss();
+    if (const auto duel = TipFrame::Find<InviteeFrame>(); duel && duel->Shown()) {
+        duel->Answer(false);
+    }
+}
 
 void UI_Tips::TickInvitations()
 {

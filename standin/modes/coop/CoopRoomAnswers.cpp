@@ -299,7 +299,9 @@ ActionParam StartCoopFight(Call& call)
     CoopRoom& room = OwnedRoom(call);
     Require(room.GuestID() == 0 ? !room.ownerHelps : room.ready && !(room.ownerHelps && room.guestHelps));
     Require(room.ownerHelps || CanPayFight(*room.owner, room.stageID));
-    Require(!room.guest || room.guestHelps || CanPayFight(*room.guest, room.stageID));
+    if (room.guest) {
+        Require((room.guestHelps || CanPayFight(*room.guest, room.stageID)) && !Duels::Running(*room.guest));
+    }
     CoopHall& hall = CoopHallOf(*room.owner);
     const Duel::Terms terms { .type = GameType::P2VE,
         .extra = Format("{0}|{1}|{2}", room.id, room.stageID, room.difficulty),
@@ -315,6 +317,15 @@ ActionParam StartCoopFight(Call& call)
     room.ready = room.robot;
     TellRoom(room);
     return {};
+}
+
+/// His duel begins.
+void TakeReadinessBack(Call& call)
+{
+    const Maybe<CoopRoom> room = RoomOf(call.Who());
+    if (room && room->guest == &call.Who() && std::exchange(room->ready, false)) {
+        TellRoom(*room);
+    }
 }
 
 /// Only a victory costs a fight and energy. Who can't pay for it is rewarded as a helper.
@@ -408,6 +419,7 @@ void AddCoopRoomAnswers(Answers& answers)
     answers.Add(2788, ChangeRoom);
     answers.Add(2790, ListRooms);
     answers.Add(2791, OperateRoom);
+    answers.onAnswered[1000] += TakeReadinessBack;
     answers.onClosed += [](Player& player, Line line) {
         if (line == Line::Game && !Duels::Running(player)) {
             LeaveRoom(player);

@@ -165,6 +165,25 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     EXPECT_EQ(bob.Ask(2786, { { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
 }
 
+TEST_F(CoopJourney, WhoFightsElsewhereIsNotTornOutOfIt)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(Coop().my2VERoomData->roomID) } }));
+    const ActionParam ready = { { "difficulty", 1 }, { "bSubReady", 1 } };
+    ASSERT_TRUE(bob.Ask(2788, ready));
+    ann.Ask(2013, { { "id", bob.Id() }, { "battle_type", GameType::FairBattle } });
+    bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", bob.Heard(2013).at(0).Get<std::string>("battle_key") } });
+    const std::string duel = bob.Heard(1001).at(0).Get<std::string>("battle_key");
+    EXPECT_TRUE(Coop().my2VERoomData->bSubPlayerReady);
+    Tap("BT_Quickly");
+    EXPECT_TRUE(bob.Heard(1001).empty()) << "he is still loading";
+    bob.Ask(1000, { { "battle_key", duel } });
+    EXPECT_FALSE(Coop().my2VERoomData->bSubPlayerReady);
+}
+
 TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
 {
     for (const bool asOwner : { true, false }) {

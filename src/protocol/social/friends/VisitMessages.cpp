@@ -5,6 +5,7 @@
 #include "features/social/FriendVisitManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
+#include "util/Shortcuts.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -20,7 +21,7 @@ struct Action2421 final : Message<Action2421, 2421> {
 
     void Apply(const ActionResult& reply) override
     {
-        if (reply.Get<int>("userId") > 0) {
+        if (reply.Get<int>("userId") > 0 && !Util::IsFighting()) {
             FriendVisitManager::friendInteractionInfo = YardFrom(reply);
             FriendVisitManager::isVisitingFriend = true;
             MakePtr<MainScene>()->Load();

@@ -14,6 +14,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
 #include "util/text/StrangerText.h"
 
 namespace {
@@ -68,7 +69,8 @@ void PlayerCard::BindButtons()
     card["BT_Close"].Click([this] { Hide(); });
     card["DetailInfoBtn"].Click([this] { OpenProfile(); });
     card["PrivateTalkBtn"].Click([this, isFriend] { AskToTalk(isFriend); });
-    card["AddOrFightBtn"].Text(Kit::Words(isFriend ? "好友对战" : "添加好友")).Click([this, isFriend] {
+    const View addOrFight = card["AddOrFightBtn"].Show(!isFriend || !Util::IsFighting());
+    addOrFight.Text(Kit::Words(isFriend ? "好友对战" : "添加好友")).Click([this, isFriend] {
         if (!isFriend) {
             Befriend();
         } else if (UI_FriendBattle::OpenFor(_info->role_id)) {

@@ -13,6 +13,7 @@
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
 #include "util/text/StrangerText.h"
 
 namespace {
@@ -92,7 +93,7 @@ void FriendChatPanle::ShowChat()
     }
     Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").Show(partner);
     const bool isFriend = IsPerson(partner->id) && PlayerSocial::Instance().IsFriend(partner->id);
-    Ui("BT_Visit").Show(isFriend).Click([this, partner] {
+    Ui("BT_Visit").Show(isFriend && !Util::IsFighting()).Click([this, partner] {
         Send([&] { NetManager::RequestFriendInteractionInfo(partner->id, partner->name); });
     });
 }

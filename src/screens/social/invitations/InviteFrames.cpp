@@ -4,6 +4,7 @@
 #include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "ui/kit/Boxes.h"
+#include "util/Shortcuts.h"
 
 namespace {
 
@@ -56,6 +57,10 @@ void InviterFrame::Withdraw()
 
 void InviteeFrame::Open(int seconds, std::string_view invitation)
 {
+    if (Util::IsFighting()) {
+        Answer(false);
+        return;
+    }
     _secondsLeft = seconds;
     View(Child("LB_Content")).Literal(invitation);
     ShowSecondsLeft(Child("BT_Cancel"), kDeclineCaption, seconds);

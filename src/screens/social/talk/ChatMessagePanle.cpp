@@ -16,6 +16,7 @@
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "ui/kit/Boxes.h"
+#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/text/TextTools.h"
 
@@ -84,7 +85,8 @@ void ChatMessagePanle::Refresh()
     const int id = ownData->id;
     NetManager::RequestDeleteAllOutlineChat(id);
     Ui("LB_Partner").Literal(ownData->name);
-    Ui("Bt_Battle").Text(Kit::Words(player.IsFriend(id) ? "好友对战" : "添加好友"));
+    const bool isFriend = player.IsFriend(id);
+    Ui("Bt_Battle").Show(!isFriend || !Util::IsFighting()).Text(Kit::Words(isFriend ? "好友对战" : "添加好友"));
     ShowLines(player.PrivateTalkInfoDic.Get(id));
 }
 
