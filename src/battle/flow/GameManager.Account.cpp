@@ -34,9 +34,7 @@
 #include "tables/modes/RescueTables.h"
 #include "tables/social/TalkTables.h"
 #include "tables/stages/StageTables.h"
-#include "ui/widgets/FloatWord.h"
 #include "util/battle/Field.h"
-#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -79,19 +77,6 @@ void TellBanner(const Banner& banner, float factor = 0)
     param->iconName = banner.icon;
     param->des = Format(Util::GetLanguageStr(banner.description), factor);
     Tell(EID_PlayBattleEvent, param);
-}
-
-/// Nobody of the side whose turn it is can throw. A partner who never came has no turn to speak of, nor has a side that
-/// has just lost its last animal or a target to train on.
-void TellSkippedTurn(bool mine, const NodeList& side)
-{
-    const bool isAlive = std::ranges::any_of(side, [](const Ref<Node>& node) {
-        const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr;
-        return animal && animal->Hp > 0;
-    });
-    if (isAlive && !GameConfige::IsPricticeStage()) {
-        FloatWord::text(Util::FixedText(mine ? "你的伙伴都动不了，这一轮跳过" : "对方的伙伴都动不了，这一轮跳过"));
-    }
 }
 
 /// New players learn in their first opponents' turns that they can talk.
@@ -350,7 +335,6 @@ void GameManager::StartRightTurn()
         TellDialog(false);
         SetGameState(GameState::Null);
     } else {
-        TellSkippedTurn(IsLocalTurn(), _rightAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
 }
@@ -395,7 +379,6 @@ void GameManager::StartLeftTurn()
         SetGameState(GameState::WaitingForLeftInput);
         AnnounceLastAnimals(true);
     } else {
-        TellSkippedTurn(IsLocalTurn(), _leftAnimalList);
         Start(IEClientTurnOver(kSkippedTurn));
     }
     _taken->CountInvisibility(true);

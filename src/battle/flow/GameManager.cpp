@@ -18,9 +18,7 @@
 #include "net/requests/BattleRequests.h"
 #include "net/requests/CoopRequests.h"
 #include "settings/GameConfige.h"
-#include "ui/widgets/FloatWord.h"
 #include "util/LogManager.h"
-#include "util/text/FixedText.h"
 
 GameManager::GameManager()
     : _tally(std::make_unique<BattleTally>())
@@ -136,9 +134,6 @@ void GameManager::cb切回合()
 
 void GameManager::cb倒计时为0的切回合()
 {
-    if (_gameState == (IsLocalLeft() ? GameState::LeftPullingStone : GameState::RightPullingStone)) {
-        FloatWord::text(Util::FixedText("时间到了，没来得及出手"));
-    }
     AttackManage::Instance().SystemCancelAttack();
     ClientTurnOver();
     _lastAttacker = nullptr;

@@ -162,11 +162,9 @@ void UI_BattleScene::CheckTeachUIPos()
     }
 }
 
-/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes. While he pulls
-/// himself, his own row of dots is enough.
+/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes.
 void UI_BattleScene::UpdateTeachingHand()
 {
-    tTeachUI->Get<Widget>()->SetAlpha(draging ? 0 : 1);
     if (const Maybe<AnimalATKAndDamage> animal = tTeachUI->Active() ? SuggestedAttacker() : nullptr) {
         tTeachUI->SetWorldPosition(
             CameraManager::Instance().GetWorldPosToWguiWorldPos(animal->GetBodyTrans().WorldPosition()));

@@ -163,10 +163,7 @@ void UI_BattleScene::ComboChanged(Maybe<EventParam> param)
 
 void UI_BattleScene::PlayerGetHurt(Maybe<EventParam> param)
 {
-    const bool left = param.As<EvnetPlayerGetHurt>()->isLeft;
-    for (const Ref<Node>& head : { left ? tLeftHead : tRightHead, left ? tLeftHeadStage : tRightHeadStage }) {
-        RestartTweensBelow(*head);
-    }
+    RestartTweensBelow(param.As<EvnetPlayerGetHurt>()->isLeft ? *tLeftHead : *tRightHead);
 }
 
 void UI_BattleScene::WaitEnemyInLableChanged(Maybe<EventParam> param)

@@ -87,6 +87,19 @@ std::string ProvinceInWords(const std::string& name)
         : name.substr(0, begin) + Util::FixedText(name.substr(begin, end - begin)) + name.substr(end);
 }
 
+/// A menu grows, and shrinks before it goes.
+void Unfold(Node& menu, bool show)
+{
+    TweenScale& tween = *menu.Get<TweenScale>();
+    if (show) {
+        menu.SetActive(true);
+        RestartTweensBelow(menu);
+    } else if (menu.Active()) {
+        tween.onFinished.AddOnce({ &menu, [&menu, &tween] { menu.SetActive(tween.Forward()); } });
+        tween.PlayBackward();
+    }
+}
+
 /// What heads and the start panel have in common.
 void ShowRival(Node& node, const Rival& rival)
 {
@@ -318,8 +331,7 @@ void UI_BattleScene::ShowTalks(bool show)
         talk.ShowPhrases(*mTalkParent, { this, [this] { ShowTalks(false); } });
     }
     open_talk_select = show;
-    mTalkParent->SetActive(show);
-    RestartTweensBelow(*mTalkParent);
+    Unfold(*mTalkParent, show);
 }
 
 /// They lie where the side's menu opens.
@@ -355,8 +367,7 @@ void UI_BattleScene::ShowEnemyFunctions(bool show)
 {
     ShowLeaderSkills(mHead != tLeftHead, !show);
     open_enemy_functions = show;
-    mEnemyFunctions->SetActive(show);
-    RestartTweensBelow(*mEnemyFunctions);
+    Unfold(*mEnemyFunctions, show);
 }
 
 /// Whatever its name says, this button mutes.
