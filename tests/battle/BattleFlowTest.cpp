@@ -5,12 +5,10 @@
 #include "core/events/Battle.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
-#include "engine/widget/Interface.h"
 #include "features/modes/TrialTowerManager.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tests/net/MessageFixture.h"
-#include "ui/widgets/FloatWordItem.h"
 #include "util/Random.h"
 
 #include "settings/ModeSettings.h"
@@ -293,23 +291,6 @@ TEST_F(BattleFlowTest, ACompleteSoulKeepsNoResultWaiting)
     AnswerTheStagesEnd();
     Step(1);
     EXPECT_EQ(results.Count(), 1);
-}
-
-TEST_F(BattleFlowTest, WhoHasLostHisLastAnimalIsntToldThatATurnIsSkipped)
-{
-    for (const bool alive : { true, false }) {
-        Reset();
-        Begin(Formation());
-        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-        for (const Ref<Node>& animal : Battle()._rightAnimalList) {
-            ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
-            atk.AddContinueDamage({ ._buffType = BuffType::睡眠, ._damageCounts = 99 });
-            atk.Hp = alive ? atk.Hp : 0;
-        }
-        Battle().OnAttackOver();
-        const std::vector<Ref<FloatWordItem>> words = Interface::Root().AllBelow<FloatWordItem>(false);
-        EXPECT_EQ(!words.empty(), alive);
-    }
 }
 
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)

@@ -446,6 +446,23 @@ TEST_F(WaysOutJourney, AFriendsMessageLeadsNowhereOutOfAFight)
     EXPECT_FALSE(Battle().IsOver());
 }
 
+TEST_F(WaysOutJourney, ADuelOverAWorldBossesResultLeavesNothingOfItsDamage)
+{
+    constexpr int kInvented = 501; // who always accepts
+    StartAsVeteran({ .clock = "2027-01-04 18:00" });
+    Open(UUID_WorldPvBoss);
+    Tap("BT_Start");
+    AwaitTurn();
+    WorldBossBattleManager::Instance().SumDamage = 5000;
+    LoseBattle();
+    WaitFor("5_BUTTONS/1", 20);
+    NetManager::RequestInvateIntoFight(kInvented, GameType::FriendBattle, true, false);
+    WaitUntil("the duel", [] { return SceneLoadManager::Instance().IsLoading(); });
+    AwaitTurn();
+    EXPECT_EQ(GameConfige::_gameType, GameType::FriendBattle);
+    EXPECT_EQ(WorldBossBattleManager::Instance().SumDamage, 0);
+}
+
 TEST_F(WaysOutJourney, AVictoryCantBeThrownAwayWhileTheLastOneFalls)
 {
     for (const char* way : { "an_tr/RePlay", "an_tr/Back" }) {

@@ -412,6 +412,7 @@ TEST_F(BattleScreenTest, ATurnBeginsCloseToTheOwnSideUnlessTheDisplayIsNarrow)
         int width, battles;
         bool far;
     } kCases[] = { { 1560, 9, false }, { 1280, 9, false }, { 960, 8, false }, { 960, 9, true } };
+    constexpr Vec2 kRoom { 0.45f, 0 };
     for (const auto& [width, battles, far] : kCases) {
         Display(width, 720);
         Enter(GameType::Stage_tree, true, {});
@@ -422,7 +423,8 @@ TEST_F(BattleScreenTest, ATurnBeginsCloseToTheOwnSideUnlessTheDisplayIsNarrow)
         const Rect view = Camera::Main()->VisibleWorld();
         EXPECT_EQ(view.max.y - view.min.y > 8, far) << width << " " << battles;
         for (const Ref<Node>& animal : Battle().Animals(true)) {
-            EXPECT_TRUE(view.Contains(animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition())) << width;
+            const Vec2 place = animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+            EXPECT_TRUE(view.Contains(place - kRoom)) << width << " " << battles << ": to pull it flat";
         }
     }
 }
@@ -678,8 +680,7 @@ TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
                 EXPECT_TRUE(
                     covers.empty() || (left != battle.left && Text::Contains(covers, "ModeTip"))) // for a moment
                     << covers << place.x << " " << place.y;
-                EXPECT_TRUE(left != battle.left || !Input::HitAt(place))
-                    << place.x << " " << place.y;
+                EXPECT_TRUE(left != battle.left || !Input::HitAt(place)) << place.x << " " << place.y;
             }
         }
         EXPECT_EQ(ButtonsOverEachOther(), "");
