@@ -4,8 +4,11 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
+#include "core/player/PlayerScores.h"
 #include "core/player/PlayerSocial.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/SocialRecords.h"
+#include "core/player/StageRecords.h"
 #include "features/events/EventData.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/home/NoticeTable.h"
@@ -124,4 +127,23 @@ TEST_F(TidingsJourney, AFunctionBringsWhatItsLockPromises)
     ASSERT_GT(promised, 0);
     RiseTo(kLevel);
     EXPECT_EQ(Kit::Owned(Kit::kGold), gold + promised);
+}
+
+TEST_F(TidingsJourney, WhoStaysOnlineBeginsTheDayAfresh)
+{
+    StartAsVeteran({ .clock = "2027-01-04 23:00" });
+    int stage = 0;
+    OnServer([&](Player& him) {
+        ActionParam& record = him.Records("stages").front();
+        record.Set("fightSweepCount", 2);
+        stage = NumberOf(record, "stage_id");
+        him.Set("today_relax_rank_win_count", 1);
+    });
+    Restart();
+    ASSERT_EQ(PlayerStages::Instance().GetStage(stage)->fightSweepCount, 2);
+    ASSERT_EQ(PlayerScores::Instance().RankAndRelaxWinTimesToday, 1);
+    SetClock("2027-01-05 05:01");
+    Wait(2);
+    EXPECT_EQ(PlayerStages::Instance().GetStage(stage)->fightSweepCount, 0);
+    EXPECT_EQ(PlayerScores::Instance().RankAndRelaxWinTimesToday, 0);
 }

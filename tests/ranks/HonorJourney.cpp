@@ -4,11 +4,13 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
+#include "features/ranks/CompetitionBattleType.h"
 #include "features/ranks/CompetitionManager.h"
 #include "features/ranks/HonorKinds.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
 #include "standin/Realm.h"
+#include "standin/room/Units.h"
 #include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
@@ -158,6 +160,16 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
     GoHome();
     Tap("BT_Mail");
     EXPECT_TRUE(Says("七日比拼"));
+}
+
+TEST_F(HonorJourney, TheCompetitionsScoreFollowsWhatIsDoneElsewhere)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:30", .day = 43 });
+    ASSERT_EQ(CompetitionManager::GetScoreType(), static_cast<int>(CompetitionBattleType::BoardLevel));
+    const int score = CompetitionManager::Instance().myScore;
+    OnServer([](Player& him) { him.Records(Units::kBoards).front().Set("level", 60); });
+    Wait(2);
+    EXPECT_GT(CompetitionManager::Instance().myScore, score);
 }
 
 TEST_F(HonorJourney, AReachedGoalOfTheCompetitionThatWasNotTakenComesByMail)

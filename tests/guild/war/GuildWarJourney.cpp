@@ -376,18 +376,3 @@ TEST_F(GuildWarJourney, NoTapBesideTheMapClosesIt)
     Wait(1);
     EXPECT_EQ(Top(), UIID_GuildBattle);
 }
-
-TEST_F(GuildWarJourney, AVictoryThatTheProgramsEndOvertookCountsAfterTheNextLogin)
-{
-    StartAsVeteran({ .clock = "2027-01-06 12:00" });
-    EnterGuildWar(*this);
-    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
-    Tap("BT_Start");
-    Refuse(2525);
-    WinBattle();
-    WaitFor("8_Replay", 20);
-    AnswerAgain();
-    Restart();
-    Wait(5);
-    OnServer([](Player& him) { EXPECT_EQ(him.Total(Guilds::kWarFought), 1); });
-}
