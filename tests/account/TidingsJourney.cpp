@@ -1,5 +1,6 @@
 #include "app/GameRoot.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
@@ -142,6 +143,7 @@ TEST_F(TidingsJourney, WhoStaysOnlineBeginsTheDayAfresh)
     Restart();
     ASSERT_EQ(PlayerStages::Instance().GetStage(stage)->fightSweepCount, 2);
     ASSERT_EQ(PlayerScores::Instance().RankAndRelaxWinTimesToday, 1);
+    EXPECT_EQ(PlayerBattle::Instance().NewbeeRobotFormationUsedList, (Ints { 1, 2, 3 })) << "none comes twice";
     SetClock("2027-01-05 05:01");
     Wait(2);
     EXPECT_EQ(PlayerStages::Instance().GetStage(stage)->fightSweepCount, 0);

@@ -141,6 +141,8 @@ TEST(StandInRealm, PushesFindTheirLineAndTheirPlaceBesideTheReply)
 
     ASSERT_TRUE(counter.Ask(3, 9998, { { "Sid", "s" } })); // before the old line is found dead
     counter.server.OnClosed(1);
+    ASSERT_TRUE(counter.Ask(3, 1, { { "Sid", "s" } }));
+    EXPECT_GT(counter.SentTo(3).size(), 100u) << "his whole state";
     ASSERT_TRUE(counter.Ask(3, 2607, { { "Sid", "s" } }));
     EXPECT_EQ(counter.SentTo(3), (std::vector { 2605, 2607 }));
     EXPECT_EQ(player.battleClient, Player::kNoClient);

@@ -215,9 +215,10 @@ TEST_F(RebatesJourney, TwoDaysOfPayingOpenTheFirstChestAndTheTreasureCanBeLooked
 TEST_F(RebatesJourney, APaymentCountsAlsoWhenTheLevelForItComesLaterThatDay)
 {
     constexpr int kLevel = 10;
+    constexpr int kBigCard = 20098;
     StartAsNewcomer({ .clock = "2027-01-04 12:00" });
     OnServer([](Player& him) {
-        Payments::Deliver(him, 1);
+        EXPECT_TRUE(Payments::Deliver(him, kBigCard)) << "it is offered to everybody";
         him.Set("level", kLevel);
         him.Did(Deeds::kLevelGained, kLevel - 1, kLevel);
     });
