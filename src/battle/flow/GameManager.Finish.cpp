@@ -14,11 +14,13 @@
 #include "battle/sync/NetSync.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
+#include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
+#include "engine/object/Scheduler.h"
 #include "engine/physics/Joint.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/ActionParam.h"
@@ -174,11 +176,20 @@ static void FinishTower(GameManager& battle, int floor)
     NetManager::SendTrialTowerResult(floor, true, ForReply({ &battle, show }));
 }
 
+/// What the won floor still had under way would play on in the next one.
+void GameManager::EndWhatRuns()
+{
+    Scheduler::Instance().StopOn(GetNode());
+    TimeEventManager::Instance().ReleaseBattle();
+    ClearAllContinueDamage();
+}
+
 void GameManager::ResetBattle()
 {
     if (_gameState == GameState::Null) {
         return;
     }
+    EndWhatRuns();
     _gameState = GameState::Null;
     _forcePushAccountTimer = -1; // a floor that was won has no result
     CameraManager::Instance().ChangeCameraState(CameraManager::CameraState::NULL_, false);
@@ -193,6 +204,13 @@ void GameManager::ResetBattle()
     if (const Maybe<const DataStage_tree> stage
         = TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID))) {
         GameConfige::enemyPower = PlayerPower::Instance().GetFormationPower(stage->right_formation, 0);
+    }
+    for (const bool left : { true, false }) {
+        for (const Ref<ATKAndDamage>& part : ATKList(Parts(left))) {
+            if (part) {
+                part->DestroyItem();
+            }
+        }
     }
     for (const Ref<Weapon>& weapon : weaponList) {
         if (weapon) {

@@ -102,6 +102,8 @@ public:
     const ATKList& RightATKList();
     ATKList GetSameGroupList(const ATKAndDamage& atk);
     NodeList GetSameGroupAnimalList(const Node& animal);
+    /// What has left the field on its balloon is no target any more.
+    void LeaveField(const Node& balloon);
     std::vector<int> GetAnimalRealIDs(bool isLeft);
 
     // --- GameManager.Start.cpp
@@ -259,6 +261,7 @@ private:
 
     // --- GameManager.Finish.cpp
     void EndVersus(bool won);
+    void EndWhatRuns();
 
     std::unique_ptr<BattleTally> _tally;
     std::unique_ptr<FieldProps> _props;

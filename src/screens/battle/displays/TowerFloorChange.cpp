@@ -39,17 +39,6 @@ void FadeRightSide(float alpha, float seconds)
     }
 }
 
-void TakeFormationsDown()
-{
-    for (const bool left : { true, false }) {
-        for (const Ref<ATKAndDamage>& part : ATKList(Battle().Parts(left))) {
-            if (part) {
-                part->DestroyItem();
-            }
-        }
-    }
-}
-
 void FillFloorReward(Node& cell, const Ints& reward)
 {
     const auto item = TableItem::Instance()[static_cast<uint32_t>(reward.at(0))];
@@ -140,9 +129,6 @@ void TowerFloorChange::ShowRewards(int floor)
 Routine TowerFloorChange::DelayOnTowerAccountOver()
 {
     co_await Seconds(0.83f);
-    co_await EndOfFrame(); // the old formations are drawn until the new ones hang
-    TakeFormationsDown();
-    co_await NextFrame();
     Battle().Init();
     Battle().SetGameState(GameState::Null);
     _hidden.clear();
