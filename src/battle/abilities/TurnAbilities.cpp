@@ -265,7 +265,7 @@ void TurnAbilities::CheckAnimation_KaoLaRecover(const NodeList& objects)
     const int healing = ToInt(base * strength * (koala->Get动物生命() + 1));
 
     ATKList parts = alone ? ATKList { *koala } : Below(objects);
-    std::erase_if(parts, [&](const Ref<ATKAndDamage>& atk) { return !alone && atk->Hp <= 0; });
+    std::erase_if(parts, [&](const Ref<ATKAndDamage>& atk) { return !alone && (atk->Hp <= 0 || atk->isBoss); });
     std::stable_sort(parts.begin(), parts.end(), [](const Ref<ATKAndDamage>& a, const Ref<ATKAndDamage>& b) {
         return a->GetCurrentHpPercent() < b->GetCurrentHpPercent();
     });

@@ -55,6 +55,7 @@ void BalloonATKAndDamage::ApplyFlyWhenTurnsOver()
         return;
     }
     Finish(true);
+    Battle().LeaveField(GetNode());
     if (Animal().Hp > 0) {
         Battle().Balloons().CountLost();
     }

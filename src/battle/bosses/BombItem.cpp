@@ -87,7 +87,7 @@ void BombItem::OnFixedStep()
 void BombItem::Leave()
 {
     aniDeath = flyAway = true;
-    std::erase(Battle()._rightAnimalList, connectAnimal);
+    Battle().LeaveField(GetNode());
     Battle().GuildBoss().RemoveBomb(GetNode());
 }
 

@@ -35,7 +35,8 @@ float PandaBonus(ATKAndDamage& atk)
         if (shared > 0 || isItself) {
             const int lost = left ? battle.currentGameRightMinAniCount - battle.RightAliveAnimalCount
                                   : battle.currentGameLeftMinAniCount - battle.LeftAliveAnimalCount;
-            const int counted = std::min(lost, ToInt(abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 1)));
+            const int most = ToInt(abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 1));
+            const int counted = std::clamp(lost, 0, most); // a boss's bombs join later
             bonus = (isItself ? 1 : shared)
                 * (abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 0) * static_cast<float>(counted));
         }

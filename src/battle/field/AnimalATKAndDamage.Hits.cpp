@@ -67,7 +67,7 @@ void AnimalATKAndDamage::NoticeDeath()
     CameraManager::Instance().GoToBulletTime();
     CameraManager::Instance().SetLookAtPos(GetBodyTrans());
     battle.AddCurrentTurnKill(*this);
-    if (Animals::Of(GetObjTypeID(true)) == Species::Rabbit) {
+    if (Animals::Of(GetObjTypeID(false)) == Species::Rabbit) {
         battle.Abilities()._ThisTurnTuZiDeathState = Holds(battle._leftList, GetNode()) ? -1 : 1;
     }
     if (DeathAudioID != 0) {
@@ -163,13 +163,15 @@ void AnimalATKAndDamage::OnDamage(float damage, DamageType damageType)
     ATKAndDamage::OnDamage(damage, damageType);
     Canlaugh = damageType != kPigletWeapon;
     const float share = GetCurrentHpPercent();
+    const bool eats = !isBoss && Animals::Of(GetObjRealID()) == Species::Piglet
+        && GameManager::Instance()->CanAniamlAttack(GetNode()); // a boss's damage is counted, and stays
+    if (eats) {
+        constexpr float kBite = 22.5f;
+        RecoverHp(std::trunc(BaseStrength() * kBite), false);
+        ++XiaoZhuEatTimes;
+    }
     if (_face) {
-        const bool eats
-            = Animals::Of(GetObjRealID()) == Species::Piglet && GameManager::Instance()->CanAniamlAttack(GetNode());
         if (eats) {
-            constexpr float kBite = 22.5f;
-            RecoverHp(std::trunc(BaseStrength() * kBite), false);
-            ++XiaoZhuEatTimes;
             _face->PigEat(GetObjRealID() > GameDefines::_infiniteID, _IsLeft());
         } else {
             _face->Hurt(share, 1);

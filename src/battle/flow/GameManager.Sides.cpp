@@ -58,6 +58,14 @@ NodeList GameManager::GetSameGroupAnimalList(const Node& animal)
     return Animals(!right);
 }
 
+void GameManager::LeaveField(const Node& balloon)
+{
+    for (const Ref<ATKAndDamage>& part : balloon.AllBelow<ATKAndDamage>()) {
+        std::erase(_rightAnimalList, &part->GetNode());
+        std::erase(rightATKList_, part);
+    }
+}
+
 std::vector<int> GameManager::GetAnimalRealIDs(bool isLeft)
 {
     std::vector<int> ids;

@@ -21,7 +21,9 @@ ATKList Below(const NodeList& objects)
     ATKList parts;
     for (const Ref<Node>& object : objects) {
         for (const Ref<ATKAndDamage>& atk : object ? object->AllBelow<ATKAndDamage>() : ATKList()) {
-            parts.push_back(atk);
+            if (std::ranges::count(parts, atk) == 0) { // bosses stand in their list twice
+                parts.push_back(atk);
+            }
         }
     }
     return parts;

@@ -18,6 +18,7 @@
 #include "tables/modes/CoopBossTables.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "tests/battle/bosses/BossFixtures.h"
+#include "tests/battle/weapons/Throwing.h"
 #include "util/Random.h"
 
 #include <gtest/gtest.h>
@@ -89,6 +90,9 @@ TEST_F(BossBattle, TheGuildBossSharesOnePoolAndIsHurtByItsBombs)
     const BossItem& boss = *Battle().GuildBoss().Boss()->Get<BossItem>();
     Hit(*Battle().RightATKList()[0], 100);
     EXPECT_EQ(Battle().RightATKList()[3]->Hp, 11900);
+    Hit(*Battle().RightATKList()[3], 100);
+    EXPECT_EQ(boss.Hp, 11800) << "what he eats gives him nothing back";
+    boss.GetNode().Get<BossItem>()->SetPool(11900);
     Battle().SetTurns(1);
     Battle().GuildBoss().CheckSpawnBomb();
     Step(2.1f);
@@ -125,6 +129,35 @@ TEST_F(BossBattle, IceLastsItsTurnsOnWhatHangsFromABalloon)
         Battle().CheckContinueDamage();
         EXPECT_EQ(GameManager::GetBuffRest(animal.GetNode(), BuffType::冰块), 2) << static_cast<int>(type);
     }
+}
+
+TEST_F(BossBattle, OneSpitPoisonsTheGuildsBossOnce)
+{
+    ChooseBoss(GameType::Stage_Boss);
+    BeginStage(1, Throwing::WithFront(Animals::Type(Species::Snake)));
+    ATKAndDamage& boss = *Battle()._rightAnimalList[0]->Get<ATKAndDamage>();
+    Throwing::ThrowAt(true, { 0, 100 }).takeDamage(boss);
+    Step(0.6f);
+    EXPECT_EQ(
+        std::ranges::count(boss.GetContinueDamageInfoList(), BuffType::毒蛇武器, &ContinueDamageInfo::_buffType), 1);
+}
+
+TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMore)
+{
+    BeginAgainst(GameType::Stage_balloon, 9);
+    Step(3);
+    BalloonATKAndDamage& balloon = *BalloonATKAndDamage::GetComponent(Battle().Balloons().All()[0]);
+    const Ref<Node> animal = balloon.connectAnimal;
+    const auto isTarget = [&] {
+        return std::ranges::count(Battle()._rightAnimalList, animal) > 0
+            || std::ranges::count(Battle().Parts(false), Ref<ATKAndDamage>(animal->Get<ATKAndDamage>().Get())) > 0;
+    };
+    EXPECT_TRUE(isTarget());
+    balloon.PosChangeCounts = balloon.PosChangeList.size();
+    balloon.ApplyFlyWhenTurnsOver();
+    EXPECT_TRUE(balloon.flyAway);
+    EXPECT_FALSE(isTarget());
+    EXPECT_EQ(Battle().Balloons().Lost(), 1);
 }
 
 TEST_F(BossBattle, AGiraffesBlastLeavesBalloonsWhole)

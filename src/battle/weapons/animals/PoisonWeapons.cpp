@@ -59,7 +59,7 @@ std::vector<Ref<ATKAndDamage>> DuSheWeapon::VictimsOf(ATKAndDamage& enemy)
     for (const Ref<Node>& node :
         isAnimal ? Battle().GetSameGroupAnimalList(enemy.GetNode()) : Battle().Balloons().All()) {
         const Maybe<ATKAndDamage> part = PartLists::PartOf(node);
-        if (part && part->Hp > 0
+        if (part && part->Hp > 0 && std::ranges::count(victims, part.Get()) == 0 // some stand in their list twice
             && (!isAnimal || (part->GetObjTypeID(false) == enemy.GetObjTypeID(false) && !IsWaitingInBalloon(*node)))) {
             victims.push_back(*part);
         }
