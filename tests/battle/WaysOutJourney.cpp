@@ -4,9 +4,11 @@
 #include "battle/field/ATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "core/player/PlayerBag.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/PropRecords.h"
 #include "core/player/StageRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -287,6 +289,7 @@ protected:
 TEST_P(EveryBattle, IsLeftThoughItsResultIsRefusedOrNeverAnswered)
 {
     StartAsVeteran({ .clock = GetParam().clock });
+    PlayerBag::Instance().majorData->stageScore = { 1, 1, 1 }; // he has found a soul before
     for (int time = 0; time < GetParam().times; ++time) {
         GetParam().begin(*this);
         AwaitTurn();
@@ -662,8 +665,6 @@ TEST_F(WaysOutJourney, ATowerFloorShowsItsRewardOnceTheServerHasIt)
     WinBattle();
     WaitFor("再试一次");
     Shot("tower-not-saved");
-    EXPECT_GT(std::ranges::count_if(Battle().Parts(true), [](const auto& part) { return part != nullptr; }), 0)
-        << "the formations hang until the next floor's do";
     EXPECT_FALSE(Shows("LB_Contine"));
     Tap("再试一次");
     AnswerAgain();

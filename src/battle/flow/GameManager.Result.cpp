@@ -237,7 +237,6 @@ void GameManager::ReportStageEnd()
     missions.CheckStageMission(stage);
     std::vector<int> stars = missions.stars;
     stars.resize(3);
-    PlayerBag::Instance().majorData->stageScore.clear();
     NetManager::RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
     QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
     const Ptr<PlayerStages::StageData> record = PlayerStages::Instance().GetStage(stage);

@@ -20,6 +20,7 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerBag.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/object/World.h"
@@ -87,6 +88,7 @@ void GameManager::InitOrResetVariables()
     *_balloons = {};
     *_abilities = {};
     *_effects = {};
+    PlayerBag::Instance().majorData->stageScore.clear(); // the last stage's result, kept behind its soul
     READY = false;
 }
 
