@@ -4,7 +4,7 @@ namespace GameConfige {
 
 /// The opening's duel, the first that a player ever sees.
 bool IsPeakFight();
-/// There everybody is a hundred times as tough and hits that hard, as its numbers tell.
+/// There every hit shows a hundred times what it costs.
 inline constexpr int kPeakFightScale = 100;
 
 }

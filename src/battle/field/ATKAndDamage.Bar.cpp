@@ -6,7 +6,6 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"
-#include "settings/PeakFight.h"
 #include "ui/framework/UIHelp.h"
 
 namespace {
@@ -32,8 +31,7 @@ void ShowHitPoints(Node& bar, const ATKAndDamage& atk)
 {
     if (const Maybe<Sprite> fill = FillOf(bar)) {
         fill->SetFillAmount(atk.GetCurrentHpPercent());
-        const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
-        UIHelp::UpdateLabelText(*fill->GetNode().Parent(), "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp)) * scale));
+        UIHelp::UpdateLabelText(*fill->GetNode().Parent(), "LB_CurrentHP", ToText(ToInt(std::ceil(atk.Hp))));
     }
 }
 

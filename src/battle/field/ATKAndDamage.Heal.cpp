@@ -9,7 +9,6 @@
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
-#include "settings/PeakFight.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/widgets/FloatDamage.h"
@@ -94,18 +93,12 @@ void ATKAndDamage::_RecoverHp(float count, bool canOverInit)
     count = UpStarAbilityManager::Instance().CheckCangShuRecoverDebuff(count, *this);
     const float healed = canOverInit ? Hp + count : std::min(Hp + count, InitialHp);
     if (healed != Hp) {
-        ShowHealing(healed - Hp);
+        FloatDamage::Spawn(
+            ToInt(healed - Hp), 1, EFloatDamageType::recover, DamageAttributeType::Null, {}, 0, 50, GetBodyTrans());
         GameManager::Instance()->Tally().CountHealing(*this, healed - Hp);
     }
     Hp = healed;
     InitialHp = std::max(Hp, InitialHp);
-}
-
-void ATKAndDamage::ShowHealing(float points)
-{
-    const int scale = GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1; // as its damage and bars
-    FloatDamage::Spawn(std::max(1, ToInt(points * static_cast<float>(scale))), 1, EFloatDamageType::recover,
-        DamageAttributeType::Null, {}, 0, 50, GetBodyTrans());
 }
 
 void ATKAndDamage::RecoverHpWhenTurnsOver(int type, const RecoverParam& param)

@@ -245,7 +245,6 @@ private:
     float WorkOutDamage(float damage, DamageType damageType, bool showDamage, bool bContinueDamage);
     float ScriptedDamage(float damage, DamageType damageType) const;
     void HealWithCow();
-    void ShowHealing(float points);
     void CountDamage(float damage, bool showDamage);
     bool CountBossDamage(float damage);
     /// Its hits are counted, but whatever it takes, it hangs: a world boss's side.
