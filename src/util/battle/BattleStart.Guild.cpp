@@ -30,6 +30,7 @@ void SetUpAgainstAbsentPlayer(GameType type)
     GameConfige::AIAbilityDataID = 0;
     GameConfige::AIAbilityRate = 0;
     GameConfige::_specialTypeList.clear();
+    PlayerBattle::Instance().enemyClothesId = PlayerBattle::Instance().enemyTitleId = 0; // the last match's
 }
 
 void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guild, const Model12409& profile)
