@@ -1,5 +1,6 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "battle/sync/NetSync.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/widget/Label.h"
 #include "features/guild/GVGManager.h"
@@ -7,6 +8,7 @@
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/widgets/FloatDamageItem.h"
+#include "util/battle/BattleSync.h"
 #include "util/room/AttributeDefines.h"
 
 namespace {
@@ -74,6 +76,31 @@ TEST_F(DamageTest, FiftyPointsAreWorthALevel)
     EXPECT_LT(animal.CheckHp(), raised);
     PlayerBattle::Instance()._leftFormation->otherAttributeDic.Set(AttributeDefines::AnimalBody, 50);
     EXPECT_NEAR(animal.CheckHp(), raised, 0.01f);
+}
+
+/// Whoever watches may be stronger or weaker than those who fought.
+TEST_F(DamageTest, InAReplayAHitCostsWhatItDid)
+{
+    constexpr int kHurt = 12000, kKilled = 9000, kTakenDown = 8000;
+    Begin(Formation());
+    AttackOverNetInfo target, attacker;
+    target._hpInfoList = { { .atkID = kHurt, .hp = 60 }, { .atkID = kKilled, .hp = -5, .dirDeath = 1 },
+        { .atkID = kTakenDown, .hp = 0 } };
+    PlayerBattle::Instance()._rePlayBattleDataDic[Battle().Turns()].Set(NetSync::Account,
+        Util::ConverToString_SyncAttackInfo(target, ',') + "&" + Util::ConverToString_SyncAttackInfo(attacker, ','));
+    GameConfige::_replayType = ReplayType::NormalPVP;
+    const auto hit = [](int id, float damage) {
+        Part(id).TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false);
+        return Part(id).Hp;
+    };
+    const float whole = Part(kHurt).Hp;
+    EXPECT_EQ(hit(kHurt, 10), whole - 10);
+    EXPECT_EQ(hit(kHurt, 1e6f), 60);
+    EXPECT_LE(hit(kKilled, 1), 0);
+    EXPECT_GT(hit(kTakenDown, 1e6f), 0) << "until what it hangs on breaks";
+
+    NetSync::Instance().AttackOverNetSet("", "", false);
+    EXPECT_EQ(hit(kHurt, 20), 40) << "what lasts counts after the turn's account";
 }
 
 TEST_F(DamageTest, SeveralRecordsAddUpAndTheStrictestCapShows)

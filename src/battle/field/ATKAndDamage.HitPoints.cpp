@@ -10,6 +10,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerScores.h"
@@ -128,12 +129,17 @@ void ATKAndDamage::DecreasHp(float damage, DamageType damageType, DamageAttribut
         ShowDamage(damage, attributeType, decraseRate);
         CheckDisplayState();
     }
+    const float before = Hp;
     if (CheckCanDecreaseHp(damage, damageType)) {
         Hp -= damage;
         AnalysisDamage(damage);
         if (Hp < 0) {
             CheckJingHuaShuiYue(damage < 2 * InitialHp);
         }
+    }
+    const auto life = GameConfige::isReplay() ? NetSync::Instance().LifeToCome(*this) : std::nullopt;
+    if (life) {
+        Hp = *life > 0 ? std::max(Hp, std::min(before, *life)) : 0;
     }
     CountDamage(damage, showDamage);
     if (Hp > 0) {

@@ -84,7 +84,7 @@ void TellAboutTalk(int turn, int talkTurn)
 {
     constexpr int kNewPlayer = 7;
     const bool ranked = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
-    if (turn == talkTurn && ranked && PlayerLevel::Instance().Level <= kNewPlayer
+    if (turn == talkTurn && ranked && !GameConfige::isReplay() && PlayerLevel::Instance().Level <= kNewPlayer
         && !PlayerTutorial::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
         auto param = MakePtr<EventParamBattleTalk>();
         param->content = "点击你的头像，可以发消息哦~";

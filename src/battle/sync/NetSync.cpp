@@ -341,6 +341,29 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     }
 }
 
+std::optional<float> NetSync::LifeToCome(const ATKAndDamage& part)
+{
+    const int turn = Battle().Turns();
+    if (turn < _serverTurn) {
+        return std::nullopt;
+    }
+    if (std::exchange(_lifeTurn, turn) != turn) {
+        _lifeToCome.clear();
+        const auto entries = PlayerBattle::Instance()._rePlayBattleDataDic.Find(turn);
+        Guarded("Replay", [&] {
+            for (const std::string& side : Text::Split(entries ? entries->Get(Account) : "", "&")) {
+                const auto record = side.empty() ? MakePtr<AttackOverNetInfo>() : SideState::ReadAccount(side);
+                for (const HpInfo& life : record->_hpInfoList) {
+                    const bool fellWithOthers = life.hp <= 0 && life.dirDeath == 0; // so no hit has killed it
+                    _lifeToCome[life.atkID] = fellWithOthers ? 1 : life.hp;
+                }
+            }
+        });
+    }
+    const auto life = _lifeToCome.find(part.ATKID);
+    return life == _lifeToCome.end() ? std::nullopt : std::optional(life->second);
+}
+
 void NetSync::ReceiveReconnectionNetSet(std::string_view info)
 {
     const Ptr<AttackOverNetInfo> record = SideState::ReadAccount(info);

@@ -5,6 +5,7 @@
 #include "engine/object/Node.h"
 
 #include <deque>
+#include <map>
 #include <optional>
 #include <string>
 
@@ -40,6 +41,9 @@ public:
     void ReceiveVerdict(bool won);
     /// This client has shown all of the other side's turn, or will have in so many seconds.
     void OnTurnShown(float seconds = 0);
+    /// What a replay's part has left when its turn ends; nothing once that has been taken over. Each hit is worked out
+    /// anew, by the strength of whoever watches, and may not come to something else.
+    std::optional<float> LifeToCome(const ATKAndDamage& part);
     /// Applies what is due.
     void CheckList();
 
@@ -78,4 +82,6 @@ private:
     std::optional<double> _shownAt; // game time from which the other side's turn is over here too
     std::optional<double> _waitingSince; // for that, in real time
     std::vector<RigidbodyStateInfo> _rebuiltPieces; // where they belong once their formation is ready
+    int _lifeTurn = -1; // of a replay, whose end `_lifeToCome` knows
+    std::map<int, float> _lifeToCome; // by `ATKID`
 };

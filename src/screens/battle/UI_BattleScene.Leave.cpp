@@ -220,9 +220,15 @@ void UI_BattleScene::ReplayGuildBoss()
 
 void UI_BattleScene::ClickedChooseReplaySpeed()
 {
-    float& rate = GameConfige::ReplayTimeScaleRate;
-    rate = 2.5f - rate;
+    GameConfige::ReplayTimeScaleRate = 2.5f - GameConfige::ReplayTimeScaleRate;
     GameRoot::SetTimeScale(1);
+    ShowReplaySpeed();
+}
+
+/// Watching again keeps it.
+void UI_BattleScene::ShowReplaySpeed()
+{
+    const float rate = GameConfige::ReplayTimeScaleRate;
     tChooseReplaySpeed->Get<Button>()->SetPicture(
         rate != 1 ? "UI_NewStyle_Battle_Button_2x" : "UI_NewStyle_Battle_Button_1x");
     UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("X{0}", static_cast<int>(rate + 0.5f)));

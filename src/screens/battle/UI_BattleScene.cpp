@@ -152,6 +152,7 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     DrawDigits(*curInputTimer->Child(0)->Get<Label>());
     tInputTimer->SetActive(!replay && curInputTimer == tInputTimer);
     tChooseReplaySpeed->SetActive(replay);
+    ShowReplaySpeed();
     tExitReplay->SetActive(replay);
     if (const Maybe<GameManager> battle = GameManager::Instance(); battle && battle->teachMode) {
         HideAll({ tRePlay, tBack, tBackToMain });

@@ -36,6 +36,7 @@ public:
     void ClickedRePlay();
     void ClickedDefeat();
     void ClickedChooseReplaySpeed();
+    void ShowReplaySpeed();
     void ClickedExitReplay();
 
     // --- UI_BattleScene.Turn.cpp

@@ -92,6 +92,24 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     EXPECT_EQ(WatchToTheEnd(), life);
 }
 
+TEST_F(ReplayJourney, WatchingAgainKeepsTheDuelItsSpeedAndTheWayBack)
+{
+    FightARobot();
+    Open(UIID_Replays);
+    Tap("BT_Player");
+    Tap("BT_Log");
+    Tap("FR_Log/BT_Replay");
+    Tap("ChooseReplaySpeed");
+    EXPECT_EQ(Read("ChooseReplaySpeed"), "X2");
+    WaitUntil(
+        "its end", [] { return Battle().HasWon(); }, 900);
+    Tap("8_Replay/5");
+    WaitUntil("the replay", [] { return !Battle().HasWon(); });
+    EXPECT_EQ(Read("ChooseReplaySpeed"), "X2");
+    Tap("ExitReplay");
+    WaitFor("UI_Replays/BT_Log");
+}
+
 TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)
 {
     FightARobot();

@@ -10,9 +10,9 @@
 #include "net/requests/ReplayRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/tips/UI_Tips.h"
+#include "screens/versus/replays/UI_Replays.h"
 #include "settings/GameConfige.h"
 #include "ui/kit/Kit.h"
-#include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
 
 #include <set>
@@ -96,7 +96,7 @@ void Tips_HitLog::Open(const Ptr<PlayerBattle::RecordData>& recorder)
     sheet["BT_Share"].Click({ this, [this, recorder] { _share.Send([&] { Share(*recorder); }); } });
     sheet["BT_Replay"].Click({ this, [this, recorder] {
                                   Hide();
-                                  Util::LoadReplay(recorder->str_replayData, static_cast<int>(ReplayType::NormalPVP));
+                                  UI_Replays::WatchOwn(*recorder);
                               } });
 }
 

@@ -183,17 +183,24 @@ void UI_Replays::ShowRow(View row, const Replay& record)
 void UI_Replays::ClickedWatch(const std::string& key)
 {
     QoDataAnalyticsManager::Instance().OnEvent("UI_TV_Watch");
-    GameConfige::myReplayBattleKey = _showsWorld ? "" : key;
-    GameConfige::worldReplayBattleKey = _showsWorld ? key : "";
-    GameConfige::Need_Load_ReplayType = _showsWorld ? kBackToWorldList : kBackToOwnList;
     if (_showsWorld) {
+        GameConfige::myReplayBattleKey.clear();
+        GameConfige::worldReplayBattleKey = key;
         GameConfige::worldReplayType = 0;
+        GameConfige::Need_Load_ReplayType = kBackToWorldList;
         Send([&] { NetManager::RequestWatchReplay(0, key); }, [] { GameConfige::Need_Load_ReplayType = 0; });
     } else if (const Ptr<Replay> record = PlayerBattle::Instance().GetPlayerRecord(key)) {
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "watch_battle_video", { { "video_type", 1 }, { "video_id", key } });
-        Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
+        WatchOwn(*record);
     }
+}
+
+void UI_Replays::WatchOwn(const Replay& record)
+{
+    GameConfige::myReplayBattleKey = record.battle_key;
+    GameConfige::Need_Load_ReplayType = kBackToOwnList;
+    Util::LoadReplay(record.str_replayData, static_cast<int>(ReplayType::NormalPVP));
 }
 
 // --- sharing

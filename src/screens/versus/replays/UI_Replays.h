@@ -11,6 +11,9 @@ public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
 
+    /// One of this device's list, to which it leads back.
+    static void WatchOwn(const PlayerBattle::RecordData& record);
+
 private:
     void ClickedWorldReps();
     void ClickedPlayerReps();
