@@ -123,9 +123,12 @@ std::string InWordsOf(const Player& reader, const std::string& packed)
 
 ActionParam Watch(Call& call)
 {
-    SharedReplays::Replay& replay = Need(call.realm.State<SharedReplays>().Find(call.Text("battle_key")));
-    ++replay.watched;
-    return { { "battle_data", InWordsOf(call.Who(), replay.packed) }, { "record_type", call.Int("record_type") } };
+    const Maybe<SharedReplays::Replay> replay = call.realm.State<SharedReplays>().Find(call.Text("battle_key"));
+    if (replay) {
+        ++replay->watched;
+    }
+    return { { "battle_data", replay ? InWordsOf(call.Who(), replay->packed) : "" }, // later ones have taken its place
+        { "record_type", call.Int("record_type") } };
 }
 
 }

@@ -9,6 +9,7 @@
 #include "core/player/RecordData.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
+#include "net/requests/ReplayRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "tests/journey/OtherPlayer.h"
@@ -138,6 +139,15 @@ TEST_F(ReplayJourney, ASharedOneReadsInTheLanguageOfWhoeverWatches)
     EXPECT_EQ(Util::GetDecompressString(reply->Get<std::string>("battle_data")),
         Format("i,SleepyMochi <上海>,1,i,<上海> 打盹的团子,1,0,0,60,60,{0},2,a,b,云上人家,Ann's own,0,0,1,0$rest",
             ann.Id()));
+}
+
+TEST_F(ReplayJourney, ASharedOneThatLaterOnesHaveReplacedSaysSo)
+{
+    StartAsVeteran();
+    NetManager::RequestWatchReplay(1, "100key");
+    Settle();
+    EXPECT_TRUE(Says("本场回放被隔壁大佬偷走了..."));
+    Errors(); // there was none to read
 }
 
 TEST_F(ReplayJourney, WhoWatchesHisDuelWithAPersonIsTeal)
