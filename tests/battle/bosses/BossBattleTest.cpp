@@ -222,6 +222,27 @@ TEST_F(BossBattle, TheCoopBossRunsToItsReport)
     EXPECT_TRUE(HasSent(2786));
 }
 
+TEST_F(BossBattle, ABoarsBombReachesTheCoopBossFromEveryPlace)
+{
+    for (const int place : { 1, 2, 5, 8, 9, 12 }) {
+        Reset();
+        ChooseBoss(GameType::P2VE);
+        FormationData team = Formation();
+        team.actorsDic.Get(place)->typeId = 20022;
+        team.actorsDic.Get(place)->star = 5;
+        Begin(team);
+        Step(3);
+        AnimalATKAndDamage& boss = *Coop().Boss()->GetBelow<AnimalATKAndDamage>();
+        const float before = boss.Hp;
+        const Ref<Weapon> bomb
+            = Throwing::ThrowAt(Throwing::AnimalAt(true, place), boss.GetBodyTrans().WorldPosition());
+        for (float time = 0; bomb && time < 3; time += kFrame) {
+            Step(kFrame);
+        }
+        EXPECT_LT(boss.Hp, before) << place;
+    }
+}
+
 TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
 {
     for (const bool frozen : { false, true }) {

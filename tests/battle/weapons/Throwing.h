@@ -32,8 +32,8 @@ inline AnimalATKAndDamage& AnimalAt(bool left, int place)
     throw std::out_of_range(Format("No animal at {0}", place));
 }
 
-/// The animal takes its side's turn and throws as well as its weapon can at that point.
-inline Weapon& ThrowAt(AnimalATKAndDamage& thrower, Vec2 target)
+/// The animal takes its side's turn. `aim` tells where its weapon should go.
+inline Weapon& Throw(AnimalATKAndDamage& thrower, const std::function<Vec2(Weapon&)>& aim)
 {
     const bool left = thrower._IsLeft();
     GameManager& battle = *GameManager::Instance();
@@ -41,16 +41,24 @@ inline Weapon& ThrowAt(AnimalATKAndDamage& thrower, Vec2 target)
     battle.SetTurns(battle.Turns() + (battle.IsLeftToMove() == left ? 0 : 1));
     ThrowingArm arm;
     Weapon& weapon = arm.TakeWeapon(thrower.GetNode(), left ? "LeftStone" : "RightStone");
-    const Vec2 from = thrower.GetBodyTrans().WorldPosition();
-    Vec2 direction = Util::GetAttackDir(weapon, from, target, false);
-    if (weapon._damageType == DamageType::河马武器) { // it drops from where it is when its time is up
-        direction.x = (target.x - from.x) / 1.7f / weapon.velocityCOE();
-        direction.y = std::sqrt(1 - direction.x * direction.x);
-    }
-    arm.Throw(direction);
+    arm.Throw(aim(weapon));
     battle.SetGameState(GameState::StoneFlying);
     battle.ResetCurWeapon(*battle.CurrentWeapon());
     return weapon;
+}
+
+/// … and throws as well as its weapon can at that point.
+inline Weapon& ThrowAt(AnimalATKAndDamage& thrower, Vec2 target)
+{
+    return Throw(thrower, [&](Weapon& weapon) {
+        const Vec2 from = thrower.GetBodyTrans().WorldPosition();
+        Vec2 direction = Util::GetAttackDir(weapon, from, target, false);
+        if (weapon._damageType == DamageType::河马武器) { // it drops from where it is when its time is up
+            direction.x = (target.x - from.x) / 1.7f / weapon.velocityCOE();
+            direction.y = std::sqrt(1 - direction.x * direction.x);
+        }
+        return direction;
+    });
 }
 
 inline Weapon& ThrowAt(bool left, Vec2 target) { return ThrowAt(AnimalAt(left, kFront), target); }

@@ -9,6 +9,8 @@
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/text/FixedText.h"
 
+#include <set>
+
 using namespace Throwing;
 
 namespace {
@@ -51,7 +53,10 @@ TEST_P(EveryWeapon, DoesTheSameFromEitherSideAndEndsItsTurn)
         kind % 2 ? Start(20000 + kind, 5) : Start(10000 + kind);
         Battle()._laoShuStr.fill(0); // the same draws in both turns
         const bool atWood = ClingsToWood(Front(left));
-        ThrowAt(left, atWood ? FrontKnot(!left).GetNode().WorldPosition() : FrontOf(!left));
+        Weapon& weapon = ThrowAt(left, atWood ? FrontKnot(!left).GetNode().WorldPosition() : FrontOf(!left));
+        if (dynamic_cast<YeZhuWeapon*>(&weapon)) {
+            weapon._destoryTime = 1; // before it bounces, which the least difference changes
+        }
         ASSERT_TRUE(FinishTurn());
         losses[left] = Losses(!left);
     }
@@ -254,6 +259,34 @@ TEST_F(WeaponsTest, ABugCrawlsToItsKnotAndPlantsAFlower)
     auto& knot = dynamic_cast<knotATKAndDamage&>(FrontKnot(false));
     EXPECT_EQ(knot.DaZuiHuaLevel, 1);
     EXPECT_TRUE(knot.GetNode().Find("ZhanglangFlag"));
+}
+
+TEST_F(WeaponsTest, ABoarsBombGoesOffAmongTheOpponentsFromEveryPlace)
+{
+    constexpr int kPlaces[] = { 1, 2, 5, 8, 9, 12 };
+    constexpr size_t kSome = 3;
+    for (const int stars : { 0, 5 }) {
+        FormationData boars = HeadlessBattle::Formation();
+        for (const auto& [place, boar] : boars.actorsDic) {
+            boar->typeId = stars > 0 ? 20022 : 10022;
+            boar->star = stars;
+        }
+        Start(boars);
+        for (const int from : kPlaces) {
+            std::set<int> reached;
+            for (float angle = 0; angle < 76 && reached.size() < kSome; angle += 4) {
+                Throw(AnimalAt(true, from), [=](Weapon&) { return Rotate({ 1, 0 }, angle); });
+                ASSERT_TRUE(FinishTurn());
+                for (const int to : kPlaces) {
+                    AnimalATKAndDamage& opponent = AnimalAt(false, to);
+                    if (std::exchange(opponent.Hp, opponent.InitialHp) < opponent.InitialHp) {
+                        reached.insert(to);
+                    }
+                }
+            }
+            EXPECT_GE(reached.size(), kSome) << "from " << from << " with stars " << stars;
+        }
+    }
 }
 
 TEST_F(WeaponsTest, AGorillaSpendsWhatItHasGatheredInOneThrow)
