@@ -194,7 +194,8 @@ void GiveVeteranStones(Player& player)
     for (size_t i = 0; i < std::min(kWithPieces, rows.size()); ++i) {
         Rewards::Give(player, { { rows[i].compound_itemId.at(0), kPieces } });
         if (i < kOwned) {
-            player.State<StonePouch>().stones[static_cast<int>(rows[i].id)].stars = kFirstStar + static_cast<int>(i);
+            player.State<StonePouch>().stones[static_cast<int>(rows[i].id)].stars
+                = std::max(kFirstStar, static_cast<int>(i));
         }
     }
 }
