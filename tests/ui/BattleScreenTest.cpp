@@ -193,6 +193,14 @@ TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
             [&] {
                 Drag(front, { { -120, 40 }, { 20, 0 } });
             } },
+        { "back to where it began, when the view is wide",
+            [&] {
+                Drag(front, { { -120, 40 } });
+                Step(1);
+                EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
+                Input::FingerMove(0, front + Vec2 { -30, 10 });
+                Step();
+            } },
         { "a second finger",
             [&] {
                 Drag(front, { { -120, 40 } });
@@ -378,7 +386,7 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeen)
     EXPECT_FALSE(FloatDamage::ActiveDamages().empty());
 }
 
-TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFinger)
+TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledAsFarAsTheFingerGoes)
 {
     BeginStage();
     AnimalATKAndDamage& bound = Animal(108);
@@ -388,12 +396,11 @@ TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFin
         const float distance = Vec2::Distance(PixelOf(*animal->Get<ATKAndDamage>()), place);
         return Battle().CanAniamlAttack(*animal) ? distance : std::numeric_limits<float>::max();
     });
-    const Vec2 body = PixelOf(*nearest->Get<ATKAndDamage>());
     Drag(place, { pull });
     const AttackManage& attack = AttackManage::Instance();
     EXPECT_EQ(attack.AnimalAttacker, nearest);
     const Camera& view = *Camera::Main();
-    EXPECT_LT(Vec2::Distance(attack.AttackDir(), view.ToWorld(place + pull) - view.ToWorld(body)), 0.05f);
+    EXPECT_LT(Vec2::Distance(attack.AttackDir(), view.ToWorld(place + pull) - view.ToWorld(place)), 0.05f);
     Lift();
 }
 
