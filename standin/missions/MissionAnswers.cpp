@@ -237,14 +237,9 @@ void AddMainMissions(Answers& answers)
     static constexpr int kLastStage = 9000; // the elite stages have higher numbers
     static constexpr int kVeteransStage = 30;
     answers.Add(2497, ClaimMainMission);
-    answers.onTell += PushMainMissions;
+    answers.onTellOpen += PushMainMissions;
     answers.onVeteran += [](Player& player) { ReachMain(player, kReachStage, kVeteransStage); };
     answers.onAnswered[1005] += [](Call& call) { PushMainMissions(call.Who()); };
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int level) {
-        if (ReachMain(player, kReachLevel, level)) {
-            PushMainMissions(player);
-        }
-    };
     answers.OnDeed(Deeds::kStageWon) += [](Player& player, int, int stage) {
         if (stage <= kLastStage && ReachMain(player, kReachStage, stage)) {
             PushMainMissions(player);

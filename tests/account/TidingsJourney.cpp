@@ -83,11 +83,13 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
 TEST_F(TidingsJourney, HearingItAgainChangesNothing)
 {
     StartAsVeteran();
+    Tap("BT_Diary"); // what has been seen is new no more
+    GoHome();
     Wait(5);
     const auto look = [] {
         std::string lit;
-        for (const char* button : { "BT_Bag", "BT_Friend", "BT_Mail", "BT_Diary", "BT_Guild", "BT_Mission" }) {
-            lit += Format("{0}: {1}\n", button, Text::Join(NoticeTable::WhyLit(button), ", "));
+        for (const NoticeRow& row : NoticeTable::Rows()) {
+            lit += Format("{0} {1}: {2}\n", static_cast<int>(row.type), row.button, Text::Join(row.WhyLit(), ", "));
         }
         return lit;
     };
