@@ -62,6 +62,10 @@ void ReadHeader(std::string_view text)
         { &player._leftGuildIcon, &player._rightGuildIcon, &player._leftGuildName, &player._rightGuildName }) {
         *field = reader.ReadText();
     }
+    for (int* field :
+        { &player._leftClothesId, &player._rightClothesId, &player._leftTitleId, &player._rightTitleId }) {
+        *field = 0; // none is written, and the last fight's aren't theirs
+    }
     GameConfige::AIAbilityDataID = reader.ReadInt();
     GameConfige::AIAbilityRate = reader.ReadFloat();
     GameConfige::AI_ATTACK_COE = reader.AtEnd() ? 1 : reader.ReadFloat(); // older ones end before it

@@ -142,6 +142,21 @@ TEST_F(BossBattle, OneSpitPoisonsTheGuildsBossOnce)
         std::ranges::count(boss.GetContinueDamageInfoList(), BuffType::毒蛇武器, &ContinueDamageInfo::_buffType), 1);
 }
 
+TEST_F(BossBattle, HisBombsTakeNothingFromAPanda)
+{
+    ChooseBoss(GameType::Stage_Boss);
+    BeginStage(1, Throwing::WithFront(Animals::HeroType(Species::Panda), 5));
+    ATKAndDamage& panda = Throwing::AnimalAt(true, Throwing::kFront);
+    Step(0.1f);
+    const float before = panda.Get伤害加成();
+    Battle().SetTurns(1);
+    Battle().GuildBoss().CheckSpawnBomb();
+    Step(0.1f);
+    EXPECT_EQ(panda.Get伤害加成(), before);
+    Battle().RightAliveAnimalCount = 0;
+    EXPECT_GT(panda.Get伤害加成(), before) << "a rival that has fallen gives it strength";
+}
+
 TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMore)
 {
     BeginAgainst(GameType::Stage_balloon, 9);
