@@ -1,4 +1,5 @@
 #include "core/player/PlayerProfile.h"
+#include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "net/ActionParam.h"
 #include "net/NetManager.h"
@@ -6,6 +7,7 @@
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
+#include "tests/journey/OtherPlayer.h"
 #include "ui/kit/Boxes.h"
 
 class AccountJourney : public Journey {
@@ -81,6 +83,22 @@ TEST_F(AccountJourney, ALostSessionLeadsToTheLoginWhereverItsBoxIsTapped)
     Wait(0.2f); // it is answered as soon as anybody can mean it
     TapAt({ 600, 330 });
     WaitFor("UI_Login");
+}
+
+TEST_F(AccountJourney, WhoHasLoggedInOnAnotherDeviceIsToldAndEndsHere)
+{
+    Host::Instance().Open({ .window = false });
+    StartAsNewcomer();
+    OnServer([](Player& player) { player.passport = "GUE-mine"; });
+    const OtherPlayer mine(*this, "mine");
+    EXPECT_EQ(mine.Id(), PlayerProfile::Instance().ID);
+    WaitFor("Fr_Okay/LB_Content");
+    Shot("another-device");
+    Wait(0.2f);
+    EXPECT_FALSE(Host::Instance().Quitting());
+    TapAt({ 600, 330 });
+    EXPECT_TRUE(Host::Instance().Quitting());
+    Errors();
 }
 
 TEST_F(AccountJourney, AQuestionLeavesWithThePlayerWhomItAsked)
