@@ -59,8 +59,6 @@ void AddResourcePurchaseAnswers(Answers& answers)
     answers.Add(kResourceService, 0, [](Call& call) { return ResourceCounts(call.Who()); });
     answers.Add(kResourceService, 1, BuyResource);
     answers.Accept({ 2037, 2056, 2062, 2065, 2070, 2112, 2215, 2435 });
-    answers.onNewDay += [](Player& player) {
-        player.State<ResourcesBought>().today.clear();
-        player.Push(kResourceService, ResourceCounts(player));
-    };
+    answers.onNewDay += [](Player& player) { player.State<ResourcesBought>().today.clear(); };
+    answers.onTell += [](Player& player) { player.Push(kResourceService, ResourceCounts(player)); };
 }
