@@ -17,7 +17,7 @@ public:
     void Init();
     float MaxMagnitude() const;
     void SetMaxMagnitude(float magnitude) { maxMagnitude = magnitude; }
-    /// From the attacker's body to the finger.
+    /// How far the finger has pulled, in the world.
     Vec2 AttackDir() const { return attackDir; }
     void SetAttackDir(Vec2 direction) { attackDir = direction; }
 
