@@ -1,5 +1,6 @@
 #include "util/Jumps.h"
 
+#include "app/MainScene.h"
 #include "core/EventManager.h"
 #include "core/events/Collections.h"
 #include "core/events/Events.h"
@@ -21,6 +22,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
@@ -183,7 +185,7 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
         if (IsOnTop(UIID_Main) || UIFactory::Instance().GetLastPushEUIResID() == UIID_Main) {
             return true;
         }
-        JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
+        GoHome();
         break;
     case UIID_ShopNew:
         OpenShop(param, subParam);
@@ -214,6 +216,15 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
         break;
     }
     return false;
+}
+
+void GoHome()
+{
+    if (IsMainScene()) {
+        OpenScreen(UIID_Main);
+    } else {
+        ReturnFromBattle();
+    }
 }
 
 bool IsCanSkipToPanel(EUIResID resID)

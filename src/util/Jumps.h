@@ -21,6 +21,8 @@ bool SkipCommonFunction(int Id);
 bool SkilCommonFunction(
     std::string_view panelId, int param, int subParam, const std::vector<std::string>& otherParam = {});
 bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid);
+/// Out of a battle's result too.
+void GoHome();
 /// Whether what the screen is for is open; if not, the player is told.
 bool IsCanSkipToPanel(EUIResID resID);
 /// The level that opens what the screen is for; 0 once the player has it.

@@ -24,6 +24,8 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/View.h"
 #include "util/Jumps.h"
+#include "util/Shortcuts.h"
+#include "util/battle/BattleStart.h"
 #include "util/text/FixedText.h"
 
 #include <map>
@@ -35,10 +37,13 @@ protected:
     static EUIResID ScreenOf(const DataHow& way) { return UIConfig::FindScreen(way.skipTo).value(); }
     static int PageOf(const DataHow& way) { return way.param.empty() ? -1 : way.param[0]; }
 
-    void Follow(const DataHow& way, int row)
+    void Follow(const DataHow& way, int row, EUIResID from)
     {
-        SCOPED_TRACE(way.id);
+        SCOPED_TRACE(Format("{0} from {1}", way.id, UIConfig::ScreenName(from)));
         GoHome();
+        if (from != UIID_Main) {
+            Open(from);
+        }
         auto what = MakePtr<HowOpenParam>();
         what->type = way.type;
         Open(UIID_How, what);
@@ -48,7 +53,7 @@ protected:
         ExpectPage(way);
         UIFactory::Instance().PopTopUI();
         Settle();
-        EXPECT_EQ(Top(), UIID_Main);
+        EXPECT_EQ(Top(), ScreenOf(way) == from ? UIID_Main : from);
     }
 
 private:
@@ -92,11 +97,23 @@ TEST_F(WaysJourney, EveryWayToAThingLeadsToItsPageAndBack)
     for (const auto& [type, ways] : TableHow::Instance().howDic) {
         for (int row = 0; const DataHow* way : ways) {
             if (way->isHideSkip < 1 && followed.emplace(ScreenOf(*way), PageOf(*way)).second) {
-                Follow(*way, row);
+                Follow(*way, row, UIID_Main);
+                Follow(*way, row, ScreenOf(*way)); // where its own buttons ask for the guide
             }
             ++row;
         }
     }
+}
+
+TEST_F(WaysJourney, AWayHomeLeadsOutOfALostBattle)
+{
+    StartAsVeteran();
+    Util::LoadPVEBattleScene(1);
+    LoseBattle();
+    Open(UIID_MissionAndAchieve);
+    MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::CollectIdleGold), -1);
+    WaitUntil("home", [this] { return !Util::IsSceneLoading() && Top() == UIID_Main; });
+    EXPECT_TRUE(Util::IsMainScene());
 }
 
 TEST_F(WaysJourney, WhatIsntOpenYetSaysFromWhen)

@@ -72,7 +72,7 @@ void MissionManager::MissionJumpByType(int type, int param)
         OpenScreen(kPlacesOfWins[param]);
     } else if (kind == MissionType::CollectIdleGold) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
-        OpenScreen(UIID_Main);
+        Util::GoHome();
     } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {
         OpenScreen(UUID_WorldPvBoss);
     }

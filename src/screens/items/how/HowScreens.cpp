@@ -106,7 +106,6 @@ class UI_How final : public Screen<UIID_How> {
     void OnSkipClick(const DataHow& way)
     {
         constexpr int kSweep = 999;
-        Close(); // first, so that the jump sees the screen from which the player has come
         if (way.type != HowType::Exp || JumpValue(way, 0) != kSweep) {
             Util::SkilCommonFunction(way.skipTo, JumpValue(way, 0), JumpValue(way, 1));
         } else if (Util::IsUnlockFunctionAndTips(UnLockType::PVEBattle, true)) {
@@ -114,6 +113,7 @@ class UI_How final : public Screen<UIID_How> {
             map->showSweepFinger = true;
             OpenScreen(UIID_StageNew, map);
         }
+        Close(); // last: over the screen from which the player has come it opens that one's page
     }
 
     Routine DelayShowScrollView(int curIndex)
