@@ -34,6 +34,7 @@
 namespace {
 
 constexpr int kGuidedSheep = Animals::Type(Species::Sheep), kGuidedSheepHero = Animals::HeroType(Species::Sheep);
+constexpr int kFirstStarChest = 3250, kSecondStarChest = 3450;
 constexpr int kWornStoneGuide = 5000, kSpareStoneGuide = 5050, kHelperGuide = 7600, kSecondHelperGuide = 7650;
 
 bool IsGuideDone(int guideId) { return PlayerTutorial::Instance().isNewbeeFinished(guideId); }
@@ -214,7 +215,7 @@ int DueGuides::FunctionOf(int guideId)
 
 int DueGuides::OnStageMap()
 {
-    constexpr int kLastGuidedStage = 23, kFirstChest = 3250, kSecondChest = 3450, kEquipment = 4400;
+    constexpr int kLastGuidedStage = 23, kEquipment = 4400;
     const PlayerStages& player = PlayerStages::Instance();
     const int passed = player.GetCurrentMaxPass(1);
     if (Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0 || passed > kLastGuidedStage) {
@@ -223,14 +224,20 @@ int DueGuides::OnStageMap()
     if (!IsGuideDone(Lessons::kFirstStage) && player.stageInfo->curHangUpStageID == 1 && passed <= 0) {
         return Lessons::kFirstStage;
     }
-    if (!IsGuideDone(kFirstChest) && StarChestWaits(1, 1)) {
-        return kFirstChest;
+    if (!IsGuideDone(kFirstStarChest) && StarChestWaits(1, 1)) {
+        return kFirstStarChest;
     }
-    if (const int guide = IsGuideDone(kFirstChest) ? LevelUpGuide() : 0) {
+    if (const int guide = IsGuideDone(kFirstStarChest) ? LevelUpGuide() : 0) {
         return guide;
     }
-    if (!IsGuideDone(kSecondChest)) {
-        return StarChestWaits(2, 2) ? kSecondChest : 0;
+    if (!IsGuideDone(kSecondStarChest)) {
+        return StarChestWaits(2, 2) ? kSecondStarChest : 0;
     }
     return !IsGuideDone(kEquipment) && NewBeeFingerManager::NewBeeUnitEquipCanWear() ? kEquipment : 0;
+}
+
+int DueGuides::ChapterOnStageMap()
+{
+    const int guide = OnStageMap();
+    return guide == kFirstStarChest ? 1 : guide == kSecondStarChest ? 2 : 0;
 }

@@ -13,5 +13,7 @@ int AtHome();
 int FunctionOf(int guideId);
 /// The guide that the stage map begins now; 0 for none. Reports those that the player has outgrown.
 int OnStageMap();
+/// The chapter in which that guide has its target; 0 where any will do.
+int ChapterOnStageMap();
 
 }

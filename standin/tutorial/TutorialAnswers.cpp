@@ -205,11 +205,12 @@ ActionParam GiveGuideGift(Call& call)
     return {};
 }
 
-/// The first duel that a beginner wins brings him to the level at which the adventure is shown to him.
-void RewardFirstDuel(Player& player, int times, int)
+/// The first quick or ranked duel that a beginner wins brings him to the level at which the adventure is shown to him.
+void RewardFirstDuel(Player& player, int times, int type)
 {
     TutorialProgress& progress = player.State<TutorialProgress>();
-    if (times > 0 && progress.beginner && !std::exchange(progress.wonDuel, true)) {
+    const bool found = type == static_cast<int>(GameType::Relex) || type == static_cast<int>(GameType::Rank);
+    if (times > 0 && found && progress.beginner && !std::exchange(progress.wonDuel, true)) {
         Rewards::Give(player, { { Rewards::kExperience, kLevelThree - kLevelTwo } });
     }
 }

@@ -262,6 +262,21 @@ TEST_F(TutorialJourney, TheChestsGuideOutlastsAFirstDuelLostInTheBackground)
     FollowWholeGuide(1500);
 }
 
+TEST_F(TutorialJourney, NeitherAFriendlyWinNorALevelEndsTheOpening)
+{
+    constexpr int kLevelThree = 170; // experience, which opens the adventure
+    StartAsBeginner();
+    FollowToStep(602);
+    OnServer([=](Player& him) {
+        him.Did(Deeds::kDuelWon, 1, static_cast<int>(GameType::FriendBattle));
+        EXPECT_EQ(him.Number("exp"), 0);
+        Rewards::Give(him, { { Rewards::kExperience, kLevelThree } });
+    });
+    Relaunch();
+    Wait(3);
+    EXPECT_FALSE(PlayerTutorial::Instance().isNewbeeFinished(1500));
+}
+
 TEST_F(TutorialJourney, SkippingInAPausedStepOrADragLeavesHomeWorking)
 {
     for (const int step : { 201, 602 }) {
@@ -471,6 +486,25 @@ TEST_F(TutorialJourney, TheSecondStarChestAndThePiggyAreTaught)
     Open(UIID_Piggy, MakePtr<UIPanelOpenParamter>());
     FollowWholeGuide(5800);
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(TutorialJourney, TheMapShowsTheChapterWhoseStarChestIsTaught)
+{
+    for (const int chapter : { 1, 2 }) {
+        const int guide = chapter == 1 ? 3250 : 3450, last = 6 * chapter;
+        StartAsNewcomer();
+        OnServer([=](Player& him) {
+            Rewards::Give(him, { { Rewards::kExperience, 20000 } });
+            for (int stage = 1; stage <= last; ++stage) {
+                him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,0" } });
+            }
+            him.Set("hangUpStage", last + 1);
+        });
+        ForgetGuide(guide);
+        Open(UIID_StageNew);
+        FollowWholeGuide(guide);
+        EXPECT_GT(PlayerStages::Instance().ChapterGiftDic.Get(chapter).at(static_cast<size_t>(chapter) - 1), 0);
+    }
 }
 
 TEST_F(TutorialJourney, TheFirstWholeSoulIsWokenUnderTheFinger)

@@ -40,11 +40,12 @@ bool ArrivalIsTaken()
 
 bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; }
 
-/// Who has come as far as the adventure needs no lesson about chests later.
+/// It ends the opening. Who has come as far as the adventure needs no lesson about chests later.
 void TeachChests()
 {
     const PlayerShops& player = PlayerShops::Instance();
-    if (PlayerTutorial::Instance().isNewbeeFinished(Lessons::kChests)) {
+    const PlayerTutorial& lessons = PlayerTutorial::Instance();
+    if (!lessons.isNewbeeFinished(Lessons::kMatch) || lessons.isNewbeeFinished(Lessons::kChests)) {
         return;
     }
     const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;

@@ -31,6 +31,7 @@
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/ranks/GradeRightTables.h"
+#include "tutorial/DueGuides.h"
 #include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
@@ -162,6 +163,9 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
     constexpr float kFingerTime = 2;
     if (Util::IsGuiding() && Util::BGuidingType(Lessons::kSweep)) {
         return StageFights::RecentlyThreeStarStage(NextStage(), _stageType, false);
+    }
+    if (const int chapter = DueGuides::ChapterOnStageMap()) {
+        return GetNewId(chapter);
     }
     if (param && param->showSweepFinger) {
         const int stage = StageFights::RecentlyThreeStarStage(NextStage(), _stageType, true);
