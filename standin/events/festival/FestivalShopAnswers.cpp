@@ -1,5 +1,4 @@
 #include "families/FestivalShopAnswers.h"
-#include "features/events/HubAwards.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
@@ -69,23 +68,10 @@ ActionParam BuyFestivalGoods(Call& call)
 
 void TellFestivalPurchases(Player& player) { player.Push(2148, FestivalShopState(player)); }
 
-ActionParam TakeThreeCardAward(Call& call)
-{
-    constexpr int kDiamonds = 888;
-    Player& player = call.Who();
-    const Ints cards = ServerText::Numbers(player.Text("vip_level_str"));
-    Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0
-        && player.Int("RestAutoChestDays") > HubAwards::kOpenerForGood && player.Int("ThreeAwardGet") == 0);
-    player.Set("ThreeAwardGet", 1);
-    Rewards::Present(call, { { Rewards::kFreeDiamonds, kDiamonds } });
-    return { { "is_get_three_card_award", 1 } };
-}
-
 }
 
 void AddFestivalShopAnswers(Answers& answers)
 {
-    answers.Add(2147, TakeThreeCardAward);
     answers.Add(2148, BuyFestivalGoods);
     // The sample game has no awards for time online and none for books.
     answers.Add(2149, [](Call& call) { return FestivalShopState(call.Who()); });

@@ -84,6 +84,32 @@ void PublishCards(Player& player)
     TellCards(player);
 }
 
+// --- the award for both cards and the opener
+
+constexpr int kThreeCardAward = 2147; // the request for it
+constexpr auto kThreeCardsTaken = "ThreeAwardGet";
+constexpr int kThreeCardDiamonds = 888;
+
+bool AwaitsThreeCardAward(const Player& player)
+{
+    const Ints cards = ServerText::Numbers(player.Text("vip_level_str"));
+    return cards.size() > 1 && cards[0] > 0 && cards[1] > 0
+        && player.Int("RestAutoChestDays") > HubAwards::kOpenerForGood && player.Int(kThreeCardsTaken) == 0;
+}
+
+ActionParam CloseThreeCards(Player& player)
+{
+    player.Set(kThreeCardsTaken, 1);
+    return { { "is_get_three_card_award", 1 } };
+}
+
+ActionParam TakeThreeCardAward(Call& call)
+{
+    Require(AwaitsThreeCardAward(call.Who()));
+    Rewards::Present(call, { { Rewards::kFreeDiamonds, kThreeCardDiamonds } });
+    return CloseThreeCards(call.Who());
+}
+
 /// The lower price is for renewing one that runs.
 bool IsCardOnSale(Player& player, const CardTerms& terms, int product)
 {
@@ -123,7 +149,12 @@ void TurnCards(Player& player)
                     .items = ItemsOfSetting(terms->dailySetting, due) });
         }
     }
+    const bool awaited = AwaitsThreeCardAward(player);
     PublishCards(player);
+    if (awaited && !AwaitsThreeCardAward(player)) { // a card has run out
+        Mail::SendUntaken(player, "三卡同享", { { Rewards::kFreeDiamonds, kThreeCardDiamonds } });
+        player.Push(kThreeCardAward, CloseThreeCards(player));
+    }
 }
 
 ActionParam TakeDoubleCardAward(Call& call)
@@ -155,6 +186,7 @@ ActionParam TellMonthCards(Call& call)
 void AddMonthCardAnswers(Answers& answers)
 {
     answers.Add(2799, TakeDoubleCardAward);
+    answers.Add(kThreeCardAward, TakeThreeCardAward);
     answers.Add(2138, TellMonthCards);
     for (const CardTerms* terms : { &kSmallCard, &kBigCard }) {
         answers.products.push_back(

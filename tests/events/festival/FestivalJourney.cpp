@@ -96,3 +96,23 @@ TEST_F(FestivalJourney, ThreeCardsEarnTheirGiftOnce)
     EXPECT_EQ(Kit::Owned(Rewards::kFreeDiamonds), diamonds + 888);
     EXPECT_FALSE(Shows("UI_ThreeCard/FR_Finish"));
 }
+
+TEST_F(FestivalJourney, TheGiftForThreeCardsComesByMailOnceACardHasRunOut)
+{
+    constexpr int kSmallCard = 20025, kBigCard = 20098, kDaysOfCard = 30;
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (const int card : { kSmallCard, kSmallCard, kBigCard }) { // the second small one's opener is for good
+            EXPECT_TRUE(Payments::Deliver(him, card));
+        }
+    });
+    TakeRewards();
+    for (const bool ranOut : { false, true }) {
+        MoveClock(TimeSpan::FromSeconds(86400.0 * (ranOut ? 1 : kDaysOfCard - 1)));
+        Wait(1);
+        OnServer([=](Player& him) { EXPECT_EQ(him.Int("ThreeAwardGet"), ranOut ? 1 : 0); });
+    }
+    Open(UIID_Mail);
+    Tap("没领的奖励");
+    EXPECT_TRUE(Says("三卡同享"));
+}
