@@ -152,7 +152,7 @@ void GameRoot::LeaveForBackground()
     if (InVersusBattle()) {
         NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
-    if (const auto tips = MatchStrip::Instance(); tips && tips->Matching()) {
+    if (const auto tips = MatchStrip::Instance(); tips && tips->Matching() && !tips->HasFoundOpponent()) {
         tips->EndPlayBattleMatch();
         NetManager::CancelMaching();
     }

@@ -25,8 +25,18 @@ void SceneLoadManager::Init()
     login->Load();
 }
 
+/// The login scene is asked for and not entered yet.
+bool SceneLoadManager::IsLoginDue() const
+{
+    const Ptr<Scene>& coming = nextScene || !_engineLoads ? nextScene : current;
+    return dynamic_cast<const LoginScene*>(coming.Get()) != nullptr;
+}
+
 void SceneLoadManager::LoadScene(Ptr<Scene> scene)
 {
+    if (IsLoginDue() && !dynamic_cast<const LoginScene*>(scene.Get())) {
+        return;
+    }
     if (std::exchange(_entered, false)) {
         Guarded("Scene left", [this] { current->LeaveScene(); });
     }

@@ -7,7 +7,8 @@
 /// loads the engine scene, the new one is entered.
 ///
 /// One change runs at a time. Of several scenes that are asked for meanwhile only the last is entered; the engine scene
-/// of one that is already being loaded is waited for.
+/// of one that is already being loaded is waited for. The login scene gives way to no other: until it is entered, the
+/// player has no session.
 class SceneLoadManager : public SystemBasis<SceneLoadManager> {
 public:
     void LoadScene(Ptr<Scene> scene);
@@ -24,6 +25,7 @@ public:
     void LateUpdate() override;
 
 private:
+    bool IsLoginDue() const;
     void OpenLoadingScreen();
     void LoadSceneComplete();
 

@@ -150,7 +150,26 @@ Rewards::Items FindsOfPassed(Player& player, const DataStage& stage, int fights)
     return finds;
 }
 
-/// The stamina was paid by a request of its own. A star that was won once stays.
+/// Each victory's stamina is paid by a request of its own, which may be lost where the result comes later.
+struct PaidStages {
+    static constexpr auto kSavedAs = "paidStages";
+    void Keep(Keeper& keep) { keep(count); }
+    int count = 0; // whose results haven't come yet
+};
+
+void PayStamina(Player& player, const DataStage& stage)
+{
+    int& paid = player.State<PaidStages>().count;
+    if (paid > 0) {
+        --paid;
+        return;
+    }
+    const int64_t cost = Rules::Setting(kStaminaCost, stage.stageType == kElite ? 1 : 0);
+    const int64_t has = Rewards::Count(player, Rewards::kStamina);
+    Rewards::Take(player, { { Rewards::kStamina, static_cast<int>(std::min(cost, has)) } });
+}
+
+/// A star that was won once stays.
 ActionParam StageEnd(Call& call)
 {
     Player& player = call.Who();
@@ -159,6 +178,7 @@ ActionParam StageEnd(Call& call)
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
     Require(stage && score / 100 == 1 && FightsLeft(call.Who(), *stage, progress) > 0);
 
+    PayStamina(player, *stage);
     Rewards::Items items = progress.stars[0]
         ? FindsOfPassed(player, *stage, 1)
         : Rewards::FromTable(stage->pass_stage_award, SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
@@ -294,4 +314,8 @@ void AddStageAnswers(Answers& answers)
         return { { "stageAI", call.Who().Add("stage_AI_IQ", call.Int("isWin") ? kStep : -kStep) } };
     });
     answers.Accept({ 2031, 2192, 2616 });
+    answers.onAnswered[2607] += [](Call& call) {
+        const int type = call.Int("type");
+        call.Who().State<PaidStages>().count += type == kNormal || type == kElite;
+    };
 }

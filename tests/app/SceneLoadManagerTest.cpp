@@ -1,4 +1,5 @@
 #include "app/SceneLoadManager.h"
+#include "app/LoginScene.h"
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "engine/object/World.h"
@@ -41,6 +42,9 @@ protected:
             EventCallBack(&EventManager::Instance(),
                 [](Maybe<EventParam> param) { said += "?" + param.As<LoadSceneParam>()->_scene_file; }));
         SceneLoadManager::Instance().Init();
+        Pass(0.1);
+        EngineHasLoaded();
+        said.clear();
     }
     ~SceneLoadManagerTest() override
     {
@@ -67,8 +71,8 @@ protected:
 
 TEST_F(SceneLoadManagerTest, EntersOnlyTheLastOfSeveralScenes)
 {
-    Load("A"); // before the login scene has begun to load
-    Load("B");
+    Load("A");
+    Load("B"); // before it has begun to load
     Pass(0.4);
     EXPECT_EQ(said, "");
     Pass(0.2);
@@ -85,6 +89,20 @@ TEST_F(SceneLoadManagerTest, EntersOnlyTheLastOfSeveralScenes)
     EngineHasLoaded();
     EXPECT_EQ(said, "?B?D+D");
     EXPECT_FALSE(SceneLoadManager::Instance().IsLoading());
+}
+
+TEST_F(SceneLoadManagerTest, TheLoginSceneGivesWayToNoOther)
+{
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    Load("A");
+    MakePtr<LoginScene>()->Load();
+    Load("B");
+    Pass(0.6);
+    Load("C"); // while the engine loads it
+    EngineHasLoaded();
+    Pass(1);
+    EXPECT_TRUE(scenes.GetCurrentScene<LoginScene>());
+    EXPECT_FALSE(scenes.IsLoading());
 }
 
 TEST_F(SceneLoadManagerTest, LeavesASceneOnce)

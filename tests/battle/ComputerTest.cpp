@@ -158,6 +158,37 @@ TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConn
     EXPECT_EQ(Battle().Turns(), 1);
 }
 
+TEST_F(ComputerTest, InAMatchAThrowMadeInTheLastMomentCountsToItsEnd)
+{
+    constexpr int kQuestion = 3001, kCalledOff = 1015;
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
+    Battle()._canStartGame = true; // as the server would say
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    Step(11.1f);
+    EXPECT_EQ(std::ranges::count(Sent(), kQuestion), 1) << "his time is up";
+    Battle().isTuoGuan = true;
+    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+    LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurnByCountdown);
+    EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
+    EXPECT_TRUE(Battle()._lastAttacker);
+    while (LocalAIManager::getInstance().GetTime() < 30) {
+        Step(1);
+    }
+    EXPECT_EQ(std::ranges::count(Sent(), kCalledOff), 0);
+    EXPECT_EQ(Battle().GameState(), GameState::CheckGotoNextTurn);
+    const auto asked = std::ranges::count(Sent(), kQuestion);
+    Step(2.5f);
+    EXPECT_GT(std::ranges::count(Sent(), kQuestion), asked) << "until it is answered";
+    LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurn);
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurn);
+    Step(0.5f);
+    EXPECT_EQ(Battle().Turns(), 1) << "a second answer takes nobody's turn";
+}
+
 TEST_F(ComputerTest, ItThinksPullsAndHoldsBeforeItLetsGo)
 {
     Begin(Formation());

@@ -482,7 +482,8 @@ TEST_F(WaysOutJourney, AVictoryCantBeThrownAwayWhileTheLastOneFalls)
 /// A victory whose answer is lost with the line.
 class LostResultJourney : public WaysOutJourney {
 protected:
-    static constexpr int kStage = 3, kStageWon = 2035;
+    static constexpr int kStage = 3, kStageWon = 2035, kPayment = 2607;
+    static constexpr int kCost = 6; // stamina
 
     void WinAStageForTheFirstTime()
     {
@@ -513,20 +514,27 @@ protected:
 
 TEST_F(LostResultJourney, IsReportedAgainWhenTheServerHasNotHeardOfIt)
 {
-    WinAStageForTheFirstTime();
-    Ignore(kStageWon);
-    Decide(true);
-    WaitUntil(
-        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
-    AnswerAgain();
-    CutLine();
-    WaitUntil(
-        "the second report", [this] { return Asked(kStageWon) == 2; }, 60);
-    LeaveByAnyButton("lost-result");
-    EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
-    EXPECT_EQ(FightsOnServer(), 1);
-    Restart();
-    EXPECT_EQ(Asked(kStageWon), 2);
+    for (const bool paymentIsLost : { false, true }) {
+        WinAStageForTheFirstTime();
+        const int stamina = PlayerData::Instance().vitCount;
+        Ignore(kStageWon);
+        if (paymentIsLost) {
+            Ignore(kPayment);
+        }
+        Decide(true);
+        WaitUntil(
+            "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+        AnswerAgain();
+        CutLine();
+        WaitUntil(
+            "the second report", [this] { return Asked(kStageWon) == 2; }, 60);
+        LeaveByAnyButton("lost-result");
+        EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
+        EXPECT_EQ(FightsOnServer(), 1);
+        Restart();
+        EXPECT_EQ(Asked(kStageWon), 2);
+        EXPECT_EQ(PlayerData::Instance().vitCount, stamina - kCost) << paymentIsLost;
+    }
 }
 
 TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr float kFrame = 1 / 60.f;
+constexpr double _客户端发送跳回合时间 = 11; // seconds into the player's turn
 std::optional<LocalAIManager> instance;
 
 }
@@ -47,6 +48,8 @@ void LocalAIManager::StartTurn(TurnType type, float f)
     _f机器人攻击时间 = f == -1 ? std::numeric_limits<float>::max() : f;
     _turnBeginTime = Clock::UnscaledNow();
     _计时器_随home暂停 = 0;
+    _lastStep = 0;
+    _openQuestion = 0;
     _切回合中 = _AI攻击中 = _玩家攻击中 = false;
     _b机器人本回合发过攻击请求 = _b发过请求跳回合 = _b出过道具在本回合 = false;
     onUpdate(kFrame);
@@ -63,15 +66,15 @@ bool LocalAIManager::IsStuck() const
     if (coop && partner == 0) {
         return false;
     }
-    const double time = _客户端计时 - (partner == GameDefines::P2VERobotID ? kRobotPartner : 0);
+    const double time = _客户端计时 - _lastStep - (partner == GameDefines::P2VERobotID ? kRobotPartner : 0);
     const bool goesOn = _切回合中 || _AI攻击中 || _玩家攻击中;
-    return (time >= _max回合时间 && !goesOn) || time > _max最大回合时间;
+    return goesOn ? time > _max最大回合时间 : time >= _max回合时间;
 }
 
 void LocalAIManager::onUpdate(float deltaTime)
 {
     constexpr double kProps = 1;
-    constexpr double _客户端发送跳回合时间 = 11;
+    constexpr double kPatience = 1; // the server answers at once
     if (!_isLocalAI) {
         return;
     }
@@ -92,10 +95,13 @@ void LocalAIManager::onUpdate(float deltaTime)
     const bool ai = _currTrun == TurnType::AI;
     if (ai && _客户端计时 > static_cast<double>(_f机器人攻击时间) && !_b机器人本回合发过攻击请求) {
         _b机器人本回合发过攻击请求 = true;
-        _localAI->cbSend(ILocalAI::LetAIAttack);
+        Ask(ILocalAI::LetAIAttack);
     }
     if (!ai && _客户端计时 > _客户端发送跳回合时间 && !_AI攻击中 && !_玩家攻击中) {
         _发请求跳回合(true);
+    }
+    if (_openQuestion != 0 && _客户端计时 >= _askedAt + kPatience) {
+        Ask(_openQuestion); // it or its answer was lost
     }
 }
 
@@ -107,8 +113,9 @@ double LocalAIManager::GetTime() const
 
 void LocalAIManager::SkipTurn()
 {
-    constexpr double kSkip = 10;
-    _turnBeginTime -= _isLocalAI ? kSkip : 0;
+    if (!_玩家攻击中) {
+        _turnBeginTime = std::min(_turnBeginTime, Clock::UnscaledNow() - _客户端发送跳回合时间);
+    }
 }
 
 void LocalAIManager::onResume(double away)
@@ -119,19 +126,20 @@ void LocalAIManager::onResume(double away)
 
 void LocalAIManager::onReceivePackage(int type)
 {
-    if (!_isLocalAI || !_isRunning || !_localAI) {
+    if (!_isLocalAI || !_isRunning || !_localAI || type != _openQuestion) {
         return;
     }
+    _openQuestion = 0;
     switch (type) {
     case ILocalAI::SwitchTurn:
-        _切回合中 = true;
+        Begin(_切回合中);
         _localAI->cb切回合();
         break;
     case ILocalAI::LetAIAttack:
         _localAI->cbAI攻击();
         break;
     case ILocalAI::SwitchTurnByCountdown:
-        _切回合中 = true;
+        Begin(_切回合中);
         _localAI->cb倒计时为0的切回合();
         break;
     default:
@@ -151,6 +159,25 @@ void LocalAIManager::_发请求跳回合(bool countdownEnded)
 {
     if (!_b发过请求跳回合 && _localAI) {
         _b发过请求跳回合 = true;
-        _localAI->cbSend(countdownEnded ? ILocalAI::SwitchTurnByCountdown : ILocalAI::SwitchTurn);
+        Ask(countdownEnded ? ILocalAI::SwitchTurnByCountdown : ILocalAI::SwitchTurn);
     }
+}
+
+void LocalAIManager::Ask(int type)
+{
+    _openQuestion = type;
+    _askedAt = _客户端计时;
+    _localAI->cbSend(type);
+}
+
+void LocalAIManager::Begin(bool& step)
+{
+    step = _isLocalAI;
+    _lastStep = _客户端计时;
+}
+
+void LocalAIManager::BeginShot(bool& shot)
+{
+    Begin(shot);
+    _openQuestion = 0; // its flight ends the turn
 }

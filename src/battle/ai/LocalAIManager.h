@@ -4,8 +4,8 @@
 
 /// The clock of the turns in a battle against the computer. In other battles it does nothing.
 ///
-/// It decides nothing alone: the server confirms each change of turn and each shot of the computer first. A turn in
-/// which nothing happens for too long counts as a lost connection.
+/// It decides nothing alone: the server confirms each change of turn and each shot of the computer first, and is asked
+/// until it answers. A turn in which nothing happens for too long counts as a lost connection.
 class LocalAIManager {
 public:
     enum class TurnType : int { Player = 0, AI = 1 };
@@ -23,8 +23,8 @@ public:
     void onReceivePackage(int type);
     /// The player was away for so many seconds.
     void onResume(double away);
-    void 玩家攻击开始() { _玩家攻击中 = _isLocalAI; }
-    void AI攻击开始() { _AI攻击中 = _isLocalAI; }
+    void 玩家攻击开始() { BeginShot(_玩家攻击中); }
+    void AI攻击开始() { BeginShot(_AI攻击中); }
     void 玩家攻击结束() { AskForNextTurn(); }
     void AI攻击结束() { AskForNextTurn(); }
     void GameOver() { _isRunning = false; }
@@ -33,6 +33,9 @@ private:
     bool IsStuck() const;
     void AskForNextTurn();
     void _发请求跳回合(bool countdownEnded);
+    void Ask(int type);
+    void Begin(bool& step);
+    void BeginShot(bool& shot);
 
     static inline bool _isLocalAI = false;
 
@@ -41,6 +44,9 @@ private:
     double _turnBeginTime = 0; // by the unscaled clock, which stands still while the player is away
     double _客户端计时 = 0; // real seconds of the turn; time in the background counts
     double _计时器_随home暂停 = 0; // game seconds of the turn
+    double _lastStep = 0; // second of the turn in which the last shot or change of turn began
+    int _openQuestion = 0; // an `ILocalAI::RequestKind`; 0: none
+    double _askedAt = 0;
     float _f机器人攻击时间 = 0;
     bool _isRunning = false;
     bool _首次调用Turn = true;

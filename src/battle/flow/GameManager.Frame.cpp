@@ -13,6 +13,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/rigging/FormationBuilder.h"
+#include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerBattle.h"
@@ -305,7 +306,11 @@ void GameManager::CheckEnd()
     if (left > 0 && right > 0) {
         return;
     }
-    const bool leftWon = right == 0;
+    const bool isTold = bEnemyRun || NetSync::IsTurnAccounted(turns);
+    if (NetSync::IsDecidedElsewhere() && !isTold) {
+        return;
+    }
+    const bool leftWon = bEnemyRun ? IsLocalLeft() : right == 0;
     if (!GameConfige::_isPVP()) {
         if (!leftWon || !isClient || !GameModes::Current().endsItself) {
             OnBattleFinish(leftWon == isClient);

@@ -118,7 +118,11 @@ bool GameManager::HasClock()
 
 void GameManager::cbSend(int i)
 {
-    NetManager::RequestRobotActionAllowed({ this, [i] { LocalAIManager::getInstance().onReceivePackage(i); } });
+    NetManager::RequestRobotActionAllowed({ this, [this, i, turn = turns] {
+                                               if (turns == turn) { // a late answer means no other turn
+                                                   LocalAIManager::getInstance().onReceivePackage(i);
+                                               }
+                                           } });
 }
 
 void GameManager::cbAI攻击() { AttackManage::Instance().AIAttackCallBack(false); }
@@ -141,6 +145,7 @@ void GameManager::cb倒计时为0的切回合()
 
 void GameManager::cb网络异常()
 {
+    constexpr int kBrokenOff = 20234;
     if (GameModes::Current().war || IsOver()) {
         return;
     }
@@ -149,8 +154,8 @@ void GameManager::cb网络异常()
     }
     _turnTimer = 0;
     NetManager::RequestEndBattle(1);
-    StartResultFallback();
     LogManager::LogError("A turn against the computer has lasted too long");
+    NetManager::LeaveDuel(kBrokenOff); // who was away is about to get a new line, on which no answer comes
 }
 
 void GameManager::cb出道具() { InstatiatePropList(); }

@@ -238,6 +238,7 @@ void NetSync::Apply(const Received& next)
             if (CoopBoss()) { // he strikes after the shot, also when he had given it up here
                 P2VEBattleManager::Instance().LastAttackTurns = -1;
             }
+            battle.lastCheckBeastAttackTurn = -1; // so does the beast
             PlayShot(next.first, next.second);
             Record(Shot, next.first, next.second);
             _shownAt.reset();

@@ -53,12 +53,10 @@ void GiveUpBattle()
     if (coop) {
         NetManager::Request2VETimeOut();
     }
-    GameConfige::SetBattleKey(""); // the reply has nothing left to end
-    FloatWord::text(Util::GetLanguageStr(20109));
-    Net::Instance().CloseBattleSocket();
-    GameConfige::_playerClickedAutoMatch = true;
-    GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    MakePtr<MainScene>(DuelHall())->Load();
+    // What a search had found is searched again; a friend's duel isn't.
+    GameConfige::_playerClickedAutoMatch
+        = coop || GameConfige::_gameType == PlayerScores::Instance().Cur_Matching_GameType;
+    NetManager::LeaveDuel(20109);
 }
 
 }
@@ -97,6 +95,15 @@ void NetManager::PlayerUseMoneyRunAway(int cost) { Request(2063, { { "cost", cos
 void NetManager::RequestEndBattle(int decreaseScore)
 {
     Request(1015, { { "battle_key", GameConfige::BattleKey() }, { "decrease_score", decreaseScore } });
+}
+
+void NetManager::LeaveDuel(int words)
+{
+    GameConfige::SetBattleKey(""); // a reply has nothing left to end
+    FloatWord::text(Util::GetLanguageStr(words));
+    Net::Instance().CloseBattleSocket();
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    MakePtr<MainScene>(DuelHall())->Load();
 }
 
 void NetManager::RefreshPlayerExitInBattle(int exitedUserid, int isDisconnect, int isHome)

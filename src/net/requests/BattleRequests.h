@@ -17,6 +17,8 @@ void BattleWithAIDefeat();
 void PlayerRunAway(int ispay);
 void PlayerUseMoneyRunAway(int cost);
 void RequestEndBattle(int decreaseScore);
+/// Tells the player by a text's number why the duel is off, and leads him back to where duels begin.
+void LeaveDuel(int words);
 void RefreshPlayerExitInBattle(int exitedUserid, int isDisconnect, int isHome);
 
 // Shot synchronisation and talk

@@ -1,9 +1,5 @@
 #include "families/DuelMessages.h"
-#include "app/BattleScene.h"
-#include "app/MainScene.h"
-#include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
-#include "battle/flow/DuelHall.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Player.h"
@@ -23,10 +19,8 @@
 #include "protocol/Message.h"
 #include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
-#include "ui/widgets/FloatWord.h"
 #include "util/battle/BattleStart.h"
 #include "util/room/FormationRules.h"
-#include "util/text/Language.h"
 
 namespace {
 
@@ -215,14 +209,10 @@ struct Action1015 final : Message<Action1015, 1015> {
         if (GameConfige::BattleKey().empty()) {
             return;
         }
-        FloatWord::text(Util::GetLanguageStr(kCalledOff));
-        GameConfige::SetBattleKey("");
-        Net::Instance().CloseBattleSocket();
         if (GameConfige::_gameType == GameType::P2VE) {
             NetManager::Request2VETimeOut();
         }
-        GameConfige::TIME_SCALE_ALWAYS_1 = true;
-        MakePtr<MainScene>(DuelHall())->Load();
+        NetManager::LeaveDuel(kCalledOff);
     }
 };
 

@@ -174,6 +174,7 @@ public:
     void OpenGuildCard(const GuildCardInfo& data);
     void StartPlayBattleMatch() override;
     bool Matching() override;
+    bool HasFoundOpponent() override;
     void EndPlayBattleMatch() override;
     void SendBattlematchInfo(int gameType, const DataServerNames& dataServer, Callback<> callBack) override;
     void SetBattleMatchButton(bool isShow);

@@ -49,7 +49,8 @@ struct MatchStrip {
     static Maybe<MatchStrip> Instance();
 
     virtual void StartPlayBattleMatch() = 0;
-    virtual bool Matching() = 0;
+    virtual bool Matching() = 0; // the strip shows
+    virtual bool HasFoundOpponent() = 0; // the duel is about to begin
     virtual void EndPlayBattleMatch() = 0;
     virtual void SendBattlematchInfo(int gameType, const DataServerNames& enemy, Callback<> callBack) = 0;
 };

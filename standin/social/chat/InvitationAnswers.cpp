@@ -80,10 +80,17 @@ void AcceptAsInvented(Player& host, Player& guest, const std::string& key)
     });
 }
 
+/// For his client a robot has no id; it stands for whom he has fought last.
+int WhomHeInvites(Call& call)
+{
+    const int id = call.Int("id");
+    return id < 0 ? Need(call.realm.Find(Need(Duels::Of(call.Who())).terms.standsFor)).id : id;
+}
+
 ActionParam InviteToFight(Call& call)
 {
     Player& host = call.Who();
-    const int to = call.Int("id");
+    const int to = WhomHeInvites(call);
     const auto type = static_cast<GameType>(call.Int("battle_type"));
     Require(std::ranges::count(kInvitedTypes, type) > 0 && to != host.id && (to == 0 || call.realm.Find(to)));
     const std::string key = MakeInvitation(host, to, type);

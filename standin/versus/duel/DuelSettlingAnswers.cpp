@@ -315,6 +315,7 @@ void AddDuelSettlingAnswers(Answers& answers)
         }
         call.Who().State<DuelRecord>().unsettled = GameType::NotMatching;
     };
+    answers.onAnswered[9998] += [](Call& call) { DuelRecord::Push(call.Who()); }; // a duel may have ended meanwhile
     answers.onVeteran += [](Player& player) {
         GivePast(player);
         CountFighters(player, player.State<DuelRecord>().fought);

@@ -2,6 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
@@ -69,6 +70,47 @@ TEST_F(BrokenDuelJourney, AFriendsDuelNamesTheServerThatItIsPlayedOn)
     bob->Ask(1000, { { "battle_key", news[0].Get<std::string>("battle_key") } });
     WaitUntil(
         "Bob's turn", [this] { return !bob->Heard(1009).empty(); }, 30);
+}
+
+TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsLeadsIntoNoSearch)
+{
+    StartAsVeteran();
+    bob.emplace(*this, "bob");
+    PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex; // the last search
+    bob->Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    Tap("来战");
+    WaitUntil(
+        "the end", [this] { return Asked(1015) > 0; }, 60);
+    AwaitHome();
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_NewMode);
+    EXPECT_EQ(Asked(2001), 0);
+}
+
+TEST_F(BrokenDuelJourney, WhoseAnimalsFallInTheOthersTurnWaitsForHisWord)
+{
+    StartAsVeteran();
+    score = PlayerScores::Instance().Score_normal;
+    bob.emplace(*this, "bob");
+    bob->Ask(2001, { { "battle_type", GameType::Rank } }); // who begins
+    Search();
+    key = bob->Heard(1001).at(0).Get<std::string>("battle_key");
+    bob->Ask(1000, { { "battle_key", key } });
+    WaitUntil(
+        "Bob's turn", [] { return GameManager::Instance() && Battle()._isLeftTurn(); }, 30);
+    const auto fell = [](bool left) {
+        for (const Ref<Node>& animal : Battle().Animals(left)) {
+            animal->Get<ATKAndDamage>()->Hp = 0;
+        }
+    };
+    fell(true); // on this client alone
+    Wait(2);
+    EXPECT_EQ(Asked(1012), 0) << "what this client sees may not have happened";
+    fell(false);
+    Wait(1);
+    bob->HangUp();
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), 30) << "who stays has won, also with nobody left";
 }
 
 TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)

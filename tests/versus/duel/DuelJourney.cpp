@@ -16,6 +16,7 @@
 #include "features/missions/AchievementManager.h"
 #include "features/shops/UserBuffManager.h"
 #include "net/requests/BattleResultRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/services/UserBuffService.h"
 #include "screens/tips/UI_Tips.h"
@@ -249,6 +250,26 @@ TEST_F(DuelJourney, ARankedShieldSavesThePointsOfSevenDefeats)
     const auto shield = UserBuffManager::Instance().UserBuffAdapters.Find(kProtection);
     ASSERT_TRUE(shield);
     EXPECT_EQ(static_cast<const UserBuffRankProtectionAdapter&>(**shield).Count, 6);
+}
+
+TEST_F(DuelJourney, AFriendWhomTheProgramPlaysTakesHisRevenge)
+{
+    constexpr int kInvented = 501;
+    StartAsVeteran();
+    NetManager::RequestInvateIntoFight(kInvented, GameType::FairBattle, true, false);
+    AwaitTurn();
+    const std::string friendly = PlayerBattle::Instance().enemyName;
+    WinBattle();
+    AwaitSettlement();
+    WaitUntil("the buttons", [this] {
+        TapAt({ 0, -330 });
+        return CanTap("5_BUTTONS/1.5");
+    });
+    Tap("5_BUTTONS/1.5");
+    Wait(4);
+    AwaitTurn();
+    EXPECT_EQ(PlayerBattle::Instance().enemyName, friendly);
+    EXPECT_FALSE(Battle().IsOver());
 }
 
 TEST_F(DuelJourney, TheNextRankedMatchIsSearchedAtOnce)

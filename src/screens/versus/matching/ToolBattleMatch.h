@@ -18,6 +18,7 @@ public:
     void Init();
     /// Only the first opponent of a search counts.
     void SendTurnInfo(const DataServerNames& record, Callback<> callBack);
+    bool HasOpponent() const { return trueInfo.has_value(); }
     /// Once the opponent is known there is no way back.
     void SetCloseButton(bool show);
 

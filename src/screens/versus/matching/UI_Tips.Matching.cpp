@@ -12,6 +12,12 @@ bool UI_Tips::Matching()
     return strip && strip->Shown();
 }
 
+bool UI_Tips::HasFoundOpponent()
+{
+    const Maybe<ToolBattleMatch> strip = TipFrame::Find<ToolBattleMatch>();
+    return strip && strip->HasOpponent();
+}
+
 void UI_Tips::EndPlayBattleMatch()
 {
     if (const Maybe<ToolBattleMatch> strip = TipFrame::Find<ToolBattleMatch>()) {
