@@ -372,6 +372,7 @@ TEST_F(GuildWarJourney, NoTapBesideTheMapClosesIt)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00", .width = 2560 });
     EnterGuildWar(*this);
+    Wait(2); // until the scene takes touches
     TapAt({ -1270, 0 });
     Wait(1);
     EXPECT_EQ(Top(), UIID_GuildBattle);
