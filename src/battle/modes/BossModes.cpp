@@ -27,6 +27,9 @@ int GuildBossBackground()
 /// Also when the player has lost his guild meanwhile.
 void ReportGuildBoss(GameManager&) { NetManager::RequestBossBattleAccount(MyGuild::Id()); }
 
+/// What has been done so far counts, also when the game ends before the fight.
+void KeepGuildBossResult(GameManager&) { NetManager::KeepBossBattleResult(MyGuild::Id()); }
+
 // --- the world's boss
 
 int WorldBossDamage() { return ToInt(std::floor(WorldBossBattleManager::Instance().SumDamage)); }
@@ -78,6 +81,8 @@ void AddBossModes(GameModes& all)
         .perfectAim = true,
         .endsItself = true,
         .background = GuildBossBackground,
+        .onFirstTurn = KeepGuildBossResult,
+        .onNextTurn = KeepGuildBossResult,
         .reportDefeat = ReportGuildBoss });
     all.Add({ .type = GameType::World_Boss,
         .damageGrows = false,

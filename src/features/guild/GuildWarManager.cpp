@@ -175,8 +175,8 @@ int GuildWarManager::GetMaxLoversCount() const
     if (!guild || guild->MemberList.empty()) {
         return 0;
     }
-    const auto best
-        = std::ranges::max_element(guild->MemberList, {}, [](const auto& member) { return member.lovers.size(); });
+    const auto best = std::ranges::max_element(
+        guild->MemberList, {}, [](const auto& member) { return std::pair(member.lovers.size(), member.honor); });
     return best->lovers.empty() ? 0 : best->userId;
 }
 

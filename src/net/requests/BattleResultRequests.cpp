@@ -101,6 +101,17 @@ std::string StageAwards(int stageID)
                  : "";
 }
 
+/// Of the fight against the guild's boss, as it stands.
+ActionParam GuildBossResult(int guildID)
+{
+    int lastToHit = 0;
+    for (const auto& [actor, dealt] : Battle().Tally().BossDamageByAnimal()) {
+        lastToHit = dealt > 0 ? actor : lastToHit;
+    }
+    return { { "guild_id", guildID }, { "sum_damage", ToInt(std::floor(Battle().Tally().BossDamage())) },
+        { "mvpActorId", lastToHit }, { "bOneKey", 0 } };
+}
+
 }
 
 void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view actorChanges,
@@ -223,12 +234,9 @@ void NetManager::GetToPlayBattleStr(std::string& animals, std::string& boards)
 
 void NetManager::RequestBossBattleAccount(int guildID)
 {
-    const int damage = ToInt(std::floor(Battle().Tally().BossDamage()));
-    int lastToHit = 0;
-    for (const auto& [actor, dealt] : Battle().Tally().BossDamageByAnimal()) {
-        lastToHit = dealt > 0 ? actor : lastToHit;
-    }
-    FightReport::Instance().Send(
-        2170, { { "guild_id", guildID }, { "sum_damage", damage }, { "mvpActorId", lastToHit }, { "bOneKey", 0 } });
-    LogBattle({ .score = damage, .enemyPower = BattleScene::enemy_formation_power });
+    const ActionParam result = GuildBossResult(guildID);
+    FightReport::Instance().Send(2170, result);
+    LogBattle({ .score = result.Get<int>("sum_damage"), .enemyPower = BattleScene::enemy_formation_power });
 }
+
+void NetManager::KeepBossBattleResult(int guildID) { FightReport::Expect(2170, GuildBossResult(guildID)); }

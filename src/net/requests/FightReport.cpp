@@ -247,16 +247,19 @@ void Settle(int number)
     Keep(results);
 }
 
-/// A duel has one result. Others are the same when they say the same, as when a tower floor is told twice; but a stage
-/// may be won twice alike.
+/// A duel has one result, and so has the day's attack on the guild's boss. Others are the same when they say the same,
+/// as when a tower floor is told twice; but a stage may be won twice alike.
 bool IsSame(const Result& a, const Result& b)
 {
     if (KindOf(a.action).adds) {
         return false;
     }
-    constexpr int kDuel = 1005;
+    constexpr int kDuel = 1005, kGuildBoss = 2170;
     const auto key = [](const Result& result) { return result.values.Get<std::string>("battle_key"); };
-    return a.action == b.action && (a.action == kDuel ? key(a) == key(b) : Written(a).at(2) == Written(b).at(2));
+    return a.action == b.action
+        && (a.action == kGuildBoss  ? true
+                : a.action == kDuel ? key(a) == key(b)
+                                    : Written(a).at(2) == Written(b).at(2));
 }
 
 int KeepNew(Result result)
@@ -323,7 +326,16 @@ void FightReport::Send(int action, const ActionParam& values, ActionCallback don
 
 void FightReport::Expect(int action, const ActionParam& values)
 {
-    KeepNew({ .action = action, .values = values, .day = Today() });
+    Result result { .action = action, .values = values, .day = Today() };
+    result.before = StandingBefore(result);
+    KeepNew(result);
+}
+
+void FightReport::Drop(int action)
+{
+    std::vector<Result> results = Kept();
+    std::erase_if(results, [=](const Result& each) { return each.action == action; });
+    Keep(results);
 }
 
 void FightReport::SendLost()

@@ -47,6 +47,8 @@ void RequestGuildSkillTimeInfo(ActionCallback callback = {});
 void RequestBossBattleInfo(int guildID, ActionCallback callback = {});
 void RequestStartGuildBossBattle(int guildID, bool isReplay);
 void RequestBossBattleAccount(int guildID);
+/// Until the fight has ended: see `FightReport::Expect`.
+void KeepBossBattleResult(int guildID);
 void RequestBossBattleOneKeyAccount(int guildID);
 
 }

@@ -4,7 +4,6 @@
 #include "core/player/GoodData.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerEvents.h"
-#include "core/player/PlayerGuild.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/requests/ProfileRequests.h"
@@ -81,7 +80,6 @@ struct Action2305 final : Message<Action2305, 2305> {
 
     void Apply(const ActionResult& reply) override
     {
-        PlayerGuild::Instance().PlayerGiveList.clear();
         for (const ActionResult& record : reply.GetList()) {
             const auto held = FindGood(record.Get<int>("uid"));
             const auto piece = held ? held : MakePtr<GoodData>();

@@ -65,12 +65,47 @@ void AddApplicant(Player& player, Guild& guild)
     Guilds::Push(player.realm, guild, 2166, { { "need_refresh_apply_list", 1 } });
 }
 
-void LetInventedApply(Realm& realm, int guildId, size_t most)
+void Admit(Player& player, int guildId)
 {
-    const Maybe<Guild> guild = Guilds::Find(realm, guildId);
+    const Maybe<Guild> guild = Guilds::Find(player.realm, guildId);
+    if (guild && guild->applicants.contains(player.id) && Guilds::HasRoom(player.realm, *guild)) {
+        Guilds::Join(player, *guild);
+        PushMemberList(player.realm, *guild);
+        Channels::PushHistory(player);
+    }
+}
+
+void LetInventedApply(Realm& realm, Guild& guild, size_t most)
+{
     for (Player& player : realm.Players()) {
-        if (guild && guild->applicants.size() < most && player.IsInvented() && player.GuildId() == 0) {
-            AddApplicant(player, *guild);
+        if (player.IsInvented() && player.GuildId() == 0 && guild.applicants.size() < most
+            && Guilds::HasRoom(realm, guild)) {
+            AddApplicant(player, guild);
+            if (guild.autoApprove) {
+                Admit(player, guild.id);
+            }
+        }
+    }
+}
+
+bool IsOfPeople(Realm& realm, const Guild& guild)
+{
+    return std::ranges::any_of(
+        guild.members, [&](const auto& entry) { return !realm.Find(entry.first)->IsInvented(); });
+}
+
+/// The invented leave a guild of people when the last of these has gone, and who has none applies wherever one leads.
+void MoveInvented(Realm& realm)
+{
+    for (Player& player : realm.Players()) {
+        const Maybe<Guild> guild = Guilds::Of(player);
+        if (guild && guild->id > Invented::kGuilds && !IsOfPeople(realm, *guild)) {
+            Guilds::Leave(player);
+        }
+    }
+    for (auto& [id, guild] : Guilds::All(realm)) {
+        if (!realm.Find(guild.OwnerId())->IsInvented()) {
+            LetInventedApply(realm, guild, kMostApplicants);
         }
     }
 }
@@ -86,19 +121,8 @@ ActionParam FoundGuild(Call& call)
     Rewards::Take(player, Rewards::FromTable({ { Rules::Setting(kFee), Rules::Setting(kFee, 1) } }));
     const Guild& founded = Guilds::Found(player, guild);
     PushMemberList(call.realm, founded);
-    call.realm.After(
-        kInventedDelay, [&realm = call.realm, id = founded.id] { LetInventedApply(realm, id, kMostApplicants); });
+    call.realm.After(kInventedDelay, [&realm = call.realm] { MoveInvented(realm); });
     return {};
-}
-
-void Admit(Player& player, int guildId)
-{
-    const Maybe<Guild> guild = Guilds::Find(player.realm, guildId);
-    if (guild && guild->applicants.contains(player.id) && Guilds::HasRoom(player.realm, *guild)) {
-        Guilds::Join(player, *guild);
-        PushMemberList(player.realm, *guild);
-        Channels::PushHistory(player);
-    }
 }
 
 ActionParam ApplyToGuild(Call& call)
@@ -268,7 +292,7 @@ void SeatVeteran(Player& player)
     if (guild && Guilds::HasRoom(player.realm, *guild)) {
         Guilds::Join(player, *guild, guild->Holders(Guild::kOfficer) == 0 ? Guild::kOfficer : Guild::kMember);
         guild->members[player.id].contribution = kContribution;
-        LetInventedApply(player.realm, kHisGuild, kApplicants);
+        LetInventedApply(player.realm, *guild, kApplicants);
     }
 }
 
@@ -297,6 +321,7 @@ void AddGuildAnswers(Answers& answers)
         = { [](Player& player, const DataItem&, int amount) { Guilds::Contribute(player, amount); } };
     answers.onInvented += SeatInvented;
     answers.onVeteran += SeatVeteran;
+    answers.onRealmDay += MoveInvented;
     // Before the snapshot: the client asks for the guild's affairs while it takes that in.
     answers.onSnapshot += [](Player& player, ActionParam&) {
         if (Guilds::Of(player)) {

@@ -98,11 +98,16 @@ ActionParam SettleGuildBoss(Call& call)
     const bool sweep = call.Int("bOneKey") > 0;
     const int damage = sweep ? player.Int(kBestBossDamage) : std::max(call.Int("sum_damage"), 0);
     Require(sweep ? player.Int(kBossFights) == 0 && damage > 0 : player.Int(kBossFightOpen) > 0);
-    player.Set(kBossFights, 1);
+    if (sweep) { // a fight has counted when it began, perhaps the day before
+        player.Set(kBossFights, 1);
+    }
     player.Set(kBossFightOpen, 0);
     player.Set(kBestBossDamage, std::max(player.Int(kBestBossDamage), damage));
     const Rewards::Items award = GuildBossAward(guild, player, damage);
     HurtGuildBoss(guild, player, damage);
+    if (player.Int(kBossFights) == 0) {
+        guild.bossDamage.erase(player.id); // the list is of today's attacks, and his is still to come
+    }
     sweep ? Rewards::Present(call, award) : Rewards::Give(player, award);
     player.Did(Deeds::kGuildBossFought);
     return { { "rmbdiamondAward", award.Get(Rewards::kPaidDiamonds) }, { "guildcoinAward", award.Get(Guilds::kCoins) },

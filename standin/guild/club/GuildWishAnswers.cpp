@@ -197,13 +197,14 @@ ActionParam TakeReturnGift(Call& call)
     return { { "Children_1", records } };
 }
 
-/// Half of the invented members who are about wish for one of their animals.
+/// Half of the invented members who are about wish for one of their animals, the others on the next day.
 void BeginWishDay(Player& player)
 {
     GuildWish& wish = player.State<GuildWish>() = {};
     std::erase_if(player.State<ReturnGifts>().records, [](const auto& each) { return NumberOf(each, "isGet") > 0; });
     const auto& animals = player.List(Units::kAnimals);
-    if (player.IsInvented() && Presence::IsAbout(player) && player.Level() / 6 % 2 == 0 && !animals.empty()) {
+    if (player.IsInvented() && Presence::IsAbout(player) && (player.id / 6 + ServerTime::Today()) % 2 == 0
+        && !animals.empty()) {
         const int type = NumberOf(animals[static_cast<size_t>(ServerTime::Today()) % animals.size()], "typeId");
         wish.item = WishCap(player, type) > 0 ? type : 0;
         wish.time = ServerTime::Now();

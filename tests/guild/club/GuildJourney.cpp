@@ -14,6 +14,7 @@
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
+#include "ui/framework/UIFactory.h"
 #include "util/room/AttributeDefines.h"
 
 namespace {
@@ -296,6 +297,8 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     Enter("BT_Pray");
     Tap("BT_Donate[0]");
     Tap("BT_Donate[0]");
+    OnServer([](Player& him) { him.Push(2305, {}); }); // news of equipment
+    Settle();
     ASSERT_EQ(player.PlayerGiveList.size(), 2u) << "the emptiest wish comes first again";
     Tap("FR_Pray/BT_Pray");
     Tap("Units/FR_Unit[1]");
@@ -430,6 +433,68 @@ TEST_F(GuildJourney, ABossFightThatNobodySettlesHasAWayOut)
     WaitFor("8_Replay", 20);
     Tap("8_Replay/1");
     WaitUntil("home", [this] { return Top() == UIID_Main; });
+}
+
+TEST_F(GuildJourney, ABossFightThatTheGamesEndCutsOffCountsAsFarAsItCame)
+{
+    StartAsVeteran({ .clock = "2027-01-05 04:55" });
+    EnterGuildBoss(*this);
+    Tap("BT_Attack");
+    AwaitTurn();
+    Battle().isTuoGuan = true;
+    WaitUntil(
+        "the second round", [] { return Battle().Turns() >= 2; }, 60);
+    const int damage = ToInt(Battle().Tally().BossDamage());
+    ASSERT_GT(damage, 0);
+    SetClock("2027-01-05 05:01");
+    Restart();
+    Wait(2);
+    OnServer([&](Player& him) { EXPECT_EQ(him.Int("guildBossBestDamage"), damage); });
+    EnterGuildBoss(*this);
+    EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 0) << "it was yesterday's attack";
+}
+
+TEST_F(GuildJourney, ASecondGuildOfHisOwnFindsMembersTooAndWhoIsRefusedComesAgain)
+{
+    StartAsVeteran();
+    Enter("BT_Member");
+    const auto found = [this](const char* name) {
+        LeaveGuild();
+        Tap("BT_Found");
+        Type("LB_InputName", name);
+        Tap("BT_Create");
+        Wait(4);
+        size_t applicants = 0;
+        OnServer([&](Player& him) { applicants = Guilds::Of(him)->applicants.size(); });
+        return applicants;
+    };
+    const auto all = found("Mittens");
+    ASSERT_GE(all, 4u);
+    OnServer([](Player& him) {
+        for (const int id : std::set(Guilds::Of(him)->applicants)) {
+            Guilds::Join(*him.realm.Find(id), *Guilds::Of(him));
+        }
+    });
+    EXPECT_EQ(found("Socks"), all);
+    OnServer([](Player& him) { Guilds::Of(him)->applicants.clear(); });
+    MoveClock(TimeSpan::FromSeconds(86400));
+    Wait(2);
+    OnServer([&](Player& him) { EXPECT_EQ(Guilds::Of(him)->applicants.size(), all); });
+}
+
+TEST_F(GuildJourney, AChosenSkillStaysChosenUnderAnotherScreen)
+{
+    StartAsVeteran();
+    Enter("BT_Skill");
+    Tap("FR_Tree/21");
+    ASSERT_TRUE(Shows("FR_Tree/21/SP_Selected"));
+    Open(UIID_Event);
+    UIFactory::Instance().PopGamePanel(UIID_Event);
+    Wait(1);
+    EXPECT_TRUE(Shows("FR_Tree/21/SP_Selected"));
+    Tap("FR_Buttons/BT_Quest");
+    Tap("FR_Buttons/BT_Skill");
+    EXPECT_TRUE(Shows("FR_Tree/11/SP_Selected"));
 }
 
 }

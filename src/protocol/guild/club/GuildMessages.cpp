@@ -10,6 +10,7 @@
 #include "features/versus/SettlementRecords.h"
 #include "net/ListState.h"
 #include "net/requests/BattleResultRequests.h"
+#include "net/requests/FightReport.h"
 #include "net/requests/GuildRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
@@ -291,6 +292,7 @@ struct Action2171 final : Message<Action2171, 2171> {
             Util::LoadBossBattle();
         } else {
             guild->todayBossStageBattleCounts = 0;
+            FightReport::Drop(2170);
             ReturnToGuildBoss();
         }
     }

@@ -99,7 +99,6 @@ void GuildSkillPage::BindStudy(View button, Way way)
 
 void GuildSkillPage::OnShow()
 {
-    _selectSkillKey = kFirstSkill;
     _skillPressType = nullptr;
     RefreshOn({ EID_UpdateGuildSkill });
     Listen(EID_SecondTicking, EventCallBack::Of<&GuildSkillPage::ShowStudyTimes>(this));

@@ -119,6 +119,7 @@ void GuildWishPage::Initialize()
 void GuildWishPage::OnShow()
 {
     RefreshOn({ EID_GuildPrayListUpdated, EID_GuildInfoChanged });
+    Listen(EID_GuildPrayListUpdated, EventCallBack(this, [this](Maybe<EventParam>) { Kit::ScrollTo(Ui("Wishes")); }));
     NetManager::RequestGuildGiftList(MyGuild::Id());
 }
 
@@ -132,7 +133,6 @@ void GuildWishPage::Refresh()
             limits->r_limit, limits->sr_limit, limits->ssr_limit));
     }
     Kit::FillLong(Ui("Wishes"), SortedWishes(), [this](View row, const WishRecord& wish) { ShowWish(row, *wish); });
-    Kit::ScrollTo(Ui("Wishes"));
 }
 
 void GuildWishPage::ShowWish(View row, const PlayerGuild::GuildGiveData& wish)
