@@ -100,13 +100,17 @@ void UIBasicPanel::OnPanelClose() { ChatManager::Instance().OnPanelHide(ResID())
 
 void UIBasicPanel::Close()
 {
-    UIFactory& screens = UIFactory::Instance();
     StopAllRoutines();
-    screens.PopGamePanel(ResID());
+    UIFactory::Instance().PopGamePanel(ResID());
     // What its last words have started ends too, unless they have opened it again.
-    if (std::ranges::count(screens.Stack(), ResID(), &UIPanelViewData::_resID) == 0) {
+    if (!IsOnStack()) {
         StopAllRoutines();
     }
+}
+
+bool UIBasicPanel::IsOnStack() const
+{
+    return std::ranges::count(UIFactory::Instance().Stack(), ResID(), &UIPanelViewData::_resID) > 0;
 }
 
 float UIBasicPanel::Open_Animation_Time() const { return AnimationTime(*this, &UIPanelConfig::_anim_open_time); }

@@ -36,6 +36,8 @@ public:
 
     /// Asks the panel stack to close this screen and stops its routines.
     void Close();
+    /// Also while others cover it.
+    bool IsOnStack() const;
     int Depth() const { return _depth; }
     float Open_Animation_Time() const;
     float Close_Animation_Time() const;

@@ -3,15 +3,22 @@
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "ui/framework/LanguageLabels.h"
+#include "ui/framework/UIBasicPanel.h"
 
 void Page::OnEnable()
 {
+    const Maybe<UIBasicPanel> screen = GetNode().GetAbove<UIBasicPanel>();
+    if (!std::exchange(_covered, false) || !screen->IsOnStack()) {
+        OnOpen();
+    }
     OnShow();
     Refresh();
 }
 
 void Page::OnDisable()
 {
+    const Maybe<UIBasicPanel> screen = GetNode().GetAbove<UIBasicPanel>();
+    _covered = screen && !screen->GetNode().Active() && screen->IsOnStack();
     for (const auto& [id, listener] : std::exchange(_listeners, {})) {
         EventManager::Instance().UnregisterEvent(id, listener);
     }

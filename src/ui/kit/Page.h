@@ -24,7 +24,9 @@ public:
 protected:
     /// Once, before it is first shown: binds clicks.
     virtual void Initialize() { }
-    /// Listens, and asks the server for what it shows.
+    /// Before it shows anew, but not when a screen that covered it closes: sets what is chosen at first.
+    virtual void OnOpen() { }
+    /// Each time it becomes visible: listens, and asks the server for what it shows.
     virtual void OnShow() { }
     virtual void OnHide() { }
 
@@ -41,6 +43,7 @@ protected:
 private:
     std::vector<std::pair<EventID, EventCallBack>> _listeners;
     RequestGuard _request;
+    bool _covered = false;
 };
 
 namespace Kit {

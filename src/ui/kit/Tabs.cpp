@@ -1,7 +1,7 @@
 #include "ui/kit/Tabs.h"
 
 #include "engine/controls/Toggle.h"
-#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIBasicPanel.h"
 #include "ui/framework/UI_NetMask.h"
 
 void Tabs::Add(View button, Callback<> onChosen, Gate mayOpen)
@@ -72,9 +72,7 @@ void Tabs::OnLateFrame()
 /// A screen that is only covered comes back as it was; a closed one must not show its old page when it opens.
 void Tabs::OnDisable()
 {
-    const Maybe<UIBasicPanel> screen = GetNode().GetAbove<UIBasicPanel>();
-    const auto& open = UIFactory::Instance().Stack();
-    if (screen && std::ranges::find(open, screen->ResID(), &UIPanelViewData::_resID) == open.end()) {
+    if (const Maybe<UIBasicPanel> screen = GetNode().GetAbove<UIBasicPanel>(); screen && !screen->IsOnStack()) {
         Mark(-1);
     }
 }

@@ -28,15 +28,19 @@ ActionParam FestivalShopState(Player& player, int won = 0)
         { "award_festival_money_count", won } };
 }
 
+/// Who has it already, as it comes with a league too, gets coins.
 ActionParam TakeFestivalFrame(Call& call)
 {
     constexpr int kHeadFrames = 11, kNeeded = 10072, kFrame = 10075; // a type of items; two settings
+    constexpr int kCoinsInstead = 100;
     const auto& frame = Need(Rules::First<TableItem>(
         [](const DataItem& item) { return item.itemtype == kHeadFrames && item.itemId == Rules::Setting(kFrame); }));
     Require(call.Who().Int(kCoinsSpent) >= Rules::Setting(kNeeded));
     call.Who().Set(kCoinsSpent, -1);
-    Rewards::Give(call.Who(), { { static_cast<int>(frame.id), 1 } });
-    return FestivalShopState(call.Who());
+    const bool owned = call.Who().Record("headFrames", "id", frame.itemId) != nullptr;
+    const int item = owned ? kFestivalCoins : static_cast<int>(frame.id), count = owned ? kCoinsInstead : 1;
+    Rewards::Give(call.Who(), { { item, count } });
+    return FestivalShopState(call.Who(), owned ? count : 0);
 }
 
 /// Festival coins among the goods are a lucky bag: it holds up to so many.

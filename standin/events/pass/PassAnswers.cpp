@@ -122,12 +122,19 @@ void SendLeftovers(Player& player, Pass ended)
     Mail::SendUntaken(player, "通行证奖励", Rewards::FromTable(gains));
 }
 
+/// Who has taken the free pack before he paid finds the rest of the paid one.
+int ExpOfPack(const Pass& pass, int pack)
+{
+    const bool rest = pack == 1 && pass.packs.contains(0);
+    return Rules::Setting(kWeeklyPacks, pack) - (rest ? Rules::Setting(kWeeklyPacks, 0) : 0);
+}
+
 /// Packs of past weeks that a pass was paid for count by themselves.
 void CountPacksUntil(Pass& pass, int week)
 {
-    if (pass.type != 0) {
-        const int missed = week - pass.week - (pass.packs.contains(1) ? 1 : 0);
-        pass.exp += std::max(missed, 0) * Rules::Setting(kWeeklyPacks, 1);
+    if (pass.type != 0 && week > pass.week) {
+        pass.exp += pass.packs.contains(1) ? 0 : ExpOfPack(pass, 1);
+        pass.exp += (week - pass.week - 1) * Rules::Setting(kWeeklyPacks, 1);
     }
 }
 
@@ -309,8 +316,9 @@ ActionParam TakeWeeklyPack(Call& call)
 {
     Pass& pass = PassOf(call.Who());
     const int pack = call.Value(2) != 0 ? 0 : 1;
-    Require((pack == 1) == (pass.type != 0) && pass.packs.insert(pack).second);
-    pass.exp += Rules::Setting(kWeeklyPacks, pack);
+    Require((pack == 1) == (pass.type != 0) && !pass.packs.contains(pack));
+    pass.exp += ExpOfPack(pass, pack);
+    pass.packs.insert(pack);
     return Told(call.Who(), Functions::GetWeeklyExp);
 }
 

@@ -3,8 +3,24 @@
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerWallet.h"
 #include "standin/Rewards.h"
+#include "standin/role/HeadFrames.h"
 #include "standin/shops/paying/Payments.h"
 #include "ui/kit/Price.h"
+
+TEST_F(FestivalJourney, WhoHasTheShopsFrameFromHisLeagueGetsCoinsForIt)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        AddHeadFrame(him, 1025, false);
+        him.Set("FestivalMoneySumUse", 500);
+    });
+    Restart();
+    Open(UIID_FestivalShop);
+    const int coins = PlayerWallet::Instance().festivalMoney;
+    Tap("FR_Award/BT_Get");
+    Wait(1);
+    EXPECT_EQ(PlayerWallet::Instance().festivalMoney, coins + 100);
+}
 
 TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
 {

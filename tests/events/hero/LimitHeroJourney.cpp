@@ -38,8 +38,10 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     Tap("FR_Rank&Award/BT_Close");
     Tap("FR_ Right/BT_Buy");
     Tap("BT_Close");
-    EXPECT_EQ(Read("LB_Integral"), "0") << "the first summon shows again";
+    EXPECT_EQ(Read("LB_Integral"), "100") << "the summon that he buys coins for is still chosen";
 
+    Tap("BT_XR");
+    EXPECT_EQ(Read("LB_Integral"), "0");
     OnServer([=](Player& him) { Rewards::Take(him, { { 81134, xr - 9 } }); });
     Tap("BT_Ten/SP_Button");
     Tap("确定");

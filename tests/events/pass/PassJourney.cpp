@@ -90,8 +90,10 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     Tap("BT_Mission");
     EXPECT_FALSE(Shows("BT_ExpPack"));
     Shot("pass-paid-pack");
+    const int before = Token().TokenExp;
     Tap("BT_ExpPack_Type_2");
     EXPECT_TRUE(Token().UpgradeWeeklyExpFinished);
+    EXPECT_EQ(Token().TokenExp, before + 200) << "beside the free one's 100";
     EXPECT_FALSE(Shows("BT_ExpPack_Type_2"));
     Tap("BT_Buylevel");
     Tap("FR_BuyLevel/BT_Buy");
@@ -140,6 +142,36 @@ TEST_F(PassJourney, OpenPagesFollowWhatTheServerChanges)
     Tap("FR_ShopItemFlag/BT_Buy");
     EXPECT_FALSE(Says("没买成"));
     EXPECT_NE(Read("FR_WashStone/LB_Limit"), limit);
+}
+
+TEST_F(PassJourney, AChoiceOutlastsTheScreenWhereDiamondsAreBought)
+{
+    OpenPass();
+    const auto buyDiamonds = [this] {
+        Open(UIID_Event);
+        Wait(1);
+        EXPECT_FALSE(Shows("Navbar/BT_Shop"));
+        UIFactory::Instance().PopGamePanel(UIID_Event);
+        Wait(1);
+    };
+    Tap("Navbar/BT_Shop");
+    EXPECT_TRUE(Shows("FR_LegendChest/SP_Seleceted"));
+    EXPECT_TRUE(Text::Contains(Read("FR_LegendChest/LB_Limit"), "2/2")) << "nothing is bought yet";
+    Tap("FR_HeadFrame/BT_Choose");
+    buyDiamonds();
+    EXPECT_TRUE(Shows("FR_HeadFrame/SP_Seleceted"));
+    EXPECT_TRUE(Shows("FR_ShopItemFlag/BT_Diamond"));
+
+    Tap("BT_Award");
+    Tap("BT_Buylevel");
+    const int offered = NumberOr(Read("FR_BuyLevel/LB_Price"));
+    Tap("FR_BuyLevel/BT_Minus");
+    buyDiamonds();
+    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), ToText(offered - 50));
+    GoHome();
+    Tap("BT_UserToken");
+    Tap("Navbar/BT_Shop");
+    EXPECT_TRUE(Shows("FR_LegendChest/SP_Seleceted")) << "opened anew it begins with the first";
 }
 
 TEST_F(PassJourney, AMissionThatTheTablesLackLeavesThePassWhole)

@@ -49,11 +49,10 @@ void BadgeDevelopPanel::Refresh()
 void BadgeFeedingPage::OnShow()
 {
     _origin.reset();
-    _selected.clear();
-    _materials = Materials();
     for (const EventID event : { EID_SyncBadges, EID_UpdateGoodData }) {
         Listen(event, EventCallBack::Of<&BadgeFeedingPage::OnGoodsChanged>(this));
     }
+    OnGoodsChanged();
 }
 
 void BadgeFeedingPage::Refresh()

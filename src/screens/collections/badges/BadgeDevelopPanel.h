@@ -43,6 +43,7 @@ protected:
     std::vector<int> _selected; // places in the materials, in the order of choosing
 
 private:
+    void OnOpen() final { _selected.clear(); }
     void OnShow() final;
     void OnHide() final { CloseParticals(); }
     void Refresh() final;

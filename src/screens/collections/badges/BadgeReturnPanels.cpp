@@ -7,11 +7,7 @@
 #include "tables/collections/BadgeTables.h"
 #include "ui/kit/Kit.h"
 
-void BadgeBreakPanel::OnShow()
-{
-    _chosen = 0;
-    RefreshOn({ EID_SyncBadges });
-}
+void BadgeBreakPanel::OnShow() { RefreshOn({ EID_SyncBadges }); }
 
 void BadgeBreakPanel::Refresh()
 {

@@ -9,6 +9,7 @@ public:
     void Refresh() override;
 
 private:
+    void OnOpen() override { _chosen = 0; }
     void OnShow() override;
     void BreakBadge(int id);
 

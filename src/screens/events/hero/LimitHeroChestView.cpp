@@ -116,7 +116,9 @@ void LimitHeroChestView::OnPanelOpen()
     for (const SelectType each : { XR, SSR }) {
         Ui(kHeroSummons[each].tab).Show(std::ranges::count(offered, each) > 0);
     }
-    _childContainer->SetIndexNoToEvent(offered.empty() ? _selectType : offered.front());
+    // What he has chosen stays while he buys coins for it.
+    const bool stays = offered.empty() || std::ranges::count(offered, _selectType) > 0;
+    _childContainer->SetIndexNoToEvent(stays ? _selectType : offered.front());
     onSelectIndex(_childContainer->SelectIndex());
     _ranking.Open();
     Ui("FR_Rank&Award").Hide();
@@ -125,6 +127,7 @@ void LimitHeroChestView::OnPanelOpen()
 
 void LimitHeroChestView::OnPanelClose()
 {
+    _selectType = XR;
     EndChestAnimation();
     _ranking.Close();
     _notices.Close();

@@ -64,10 +64,12 @@ void UI_UserTokenLevelPurchasePanel::Initialize()
 }
 
 /// It offers the way to the next multiple of ten.
+void UI_UserTokenLevelPurchasePanel::OnOpen() { AppendLevel = 10 - Token().TokenLevel % 10; }
+
 void UI_UserTokenLevelPurchasePanel::OnShow()
 {
     PassPage::OnShow();
-    ChangeAppendLevelInput(10 - Token().TokenLevel % 10);
+    ChangeAppendLevelInput(AppendLevel);
 }
 
 void UI_UserTokenLevelPurchasePanel::ChangeAppendLevelInput(int level)

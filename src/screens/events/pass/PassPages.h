@@ -110,6 +110,7 @@ public:
     void Display(MissionTypes type);
 
 private:
+    void OnOpen() override { Display(MissionTypes::Weekly); }
     void OnShow() override;
     void Refresh() override { RefreshExpBtn(); }
     void OnTypeChange() override { RefreshExpBtn(); }
@@ -145,7 +146,7 @@ class UI_UserTokenMissionUltimateView final : public PassPage {
 
 /// The shop.
 class UI_UserTokenPurchaseView final : public PassPage {
-    void OnShow() override;
+    void OnOpen() override { _chosen = UserTokenDailyObject::Types::LegendaryChest; }
     void Refresh() override;
     void OnTokenLevelChange() override { Refresh(); }
     void OnDailyObjectsChange() override { Refresh(); }
@@ -160,6 +161,7 @@ class UI_UserTokenPurchaseView final : public PassPage {
 
 class UI_UserTokenLevelPurchasePanel final : public PassPage {
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
     void Refresh() override;
     void OnTokenLevelChange() override { Hide(); }

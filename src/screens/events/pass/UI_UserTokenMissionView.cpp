@@ -49,7 +49,6 @@ void UI_UserTokenMissionView::OnShow()
 {
     PassPage::OnShow();
     mReadyToShowPanel = false;
-    Display(MissionTypes::Weekly);
 }
 
 void UI_UserTokenMissionView::Display(MissionTypes type)
@@ -64,7 +63,12 @@ void UI_UserTokenMissionView::RefreshExpBtn()
 {
     const bool normal = !Token().IsPaid(), taken = Token().WeeklyPackTaken();
     Ui("FR_ExpPack").Show(normal || !taken); // the free pack stays with its mark; the paid one goes
-    Ui("LB_PackExp").Text(Kit::Words("每周经验包 +{0}", Setting(kWeeklyPacks, normal ? 0 : 1)));
+    const int free = Setting(kWeeklyPacks, 0), paid = Setting(kWeeklyPacks, 1);
+    Ui("LB_PackExp")
+        .Text(Kit::Words("每周经验包 +{0}",
+            normal                                ? free
+                : Token().NormalWeeklyExpFinished ? paid - free
+                                                  : paid));
     Ui("SP_ExpPackIcon").Get<Animator>()->SetSpeed(taken ? 0 : kWiggleSpeed);
     Kit::ShowClaim(Ui("BT_ExpPack").Show(normal), Kit::ClaimOf(true, taken), [this] { GetNormalExp(); });
     Ui("BT_ExpPack_Type_2").Show(!normal).Click([this] { GetUpgradeExp(); });

@@ -29,7 +29,7 @@ void ScratchExchange::Initialize()
     Ui("BT_Confirm").Click([this] { OncratchExChangeOkClick(); });
 }
 
-void ScratchExchange::OnShow()
+void ScratchExchange::OnOpen()
 {
     scratchCardNum = 1;
     Pop(GetNode());

@@ -9,7 +9,7 @@ public:
 
 private:
     void Initialize() override;
-    void OnShow() override;
+    void OnOpen() override;
     void RefreshScratchExChangeUI();
     void Choose(int64_t count);
     void OncratchExChangeOkClick();

@@ -85,7 +85,7 @@ void GuildGiftRecords::Initialize()
     }
 }
 
-void GuildGiftRecords::OnShow() { Tabs::On(Ui("FR_Records")).Select(0); }
+void GuildGiftRecords::OnOpen() { Tabs::On(Ui("FR_Records")).Select(0); }
 
 void GuildGiftRecords::Refresh()
 {

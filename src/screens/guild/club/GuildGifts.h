@@ -24,6 +24,6 @@ public:
 
 private:
     void Initialize() override;
-    void OnShow() override;
+    void OnOpen() override;
     void Refresh() override;
 };

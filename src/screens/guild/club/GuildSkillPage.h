@@ -14,6 +14,7 @@ private:
     static constexpr int kFirstSkill = 11; // a place: its column in the tens, its row in the ones
 
     void Initialize() override;
+    void OnOpen() override { _selectSkillKey = kFirstSkill; }
     void OnShow() override;
     void Refresh() override;
     void OnHide() override;

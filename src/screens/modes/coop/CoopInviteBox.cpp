@@ -42,12 +42,13 @@ void CoopInviteBox::Initialize()
     });
 }
 
-void CoopInviteBox::OnShow()
+void CoopInviteBox::OnOpen()
 {
     InviteList.clear();
-    RefreshOn({ EID_P2VEInviteInfoChanged });
     Tabs::On(Ui()).Select(0);
 }
+
+void CoopInviteBox::OnShow() { RefreshOn({ EID_P2VEInviteInfoChanged }); }
 
 void CoopInviteBox::AskForList() { NetManager::Request2VEInviteList(inviteType, InvitingRoomID()); }
 

@@ -14,6 +14,7 @@ private:
     enum InviteType { kGuild = 1, kFriends, kRecommended };
 
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
     void Refresh() override;
     void AskForList();

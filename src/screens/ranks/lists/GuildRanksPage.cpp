@@ -36,11 +36,7 @@ void GuildRanksPage::Initialize()
     }
 }
 
-void GuildRanksPage::OnShow()
-{
-    RefreshOn({ EID_GuildListChanged });
-    OnClickGuildRank();
-}
+void GuildRanksPage::OnShow() { RefreshOn({ EID_GuildListChanged }); }
 
 /// The tab opens on the list by power.
 void GuildRanksPage::OnClickGuildRank() { Tabs::On(Ui("Ranks")).Select(0); }

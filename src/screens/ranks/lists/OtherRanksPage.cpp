@@ -78,19 +78,14 @@ void OtherRanksPage::Initialize()
     }
 }
 
-/// A screen that has only covered it leaves the choice as it was.
+void OtherRanksPage::OnOpen() { Tabs::On(Ui("Ranks")).Select(0); }
+
 void OtherRanksPage::OnShow()
 {
     RefreshOn({ EID_OtherRankUpdate });
     Listen(EID_UpdateRankIcon, RankRows::UpdateRankIcon(Ui("Ranks"), ERankType::otherRanks));
-    Tabs& kinds = Tabs::On(Ui("Ranks"));
-    if (std::exchange(_opensAnew, false)) {
-        kinds.Select(0);
-    }
-    HeldOtherRanks().asked_rankType = kOtherRanks[std::max(kinds.Selected(), 0)].kind;
+    HeldOtherRanks().asked_rankType = kOtherRanks[std::max(Tabs::On(Ui("Ranks")).Selected(), 0)].kind;
 }
-
-void OtherRanksPage::OnHide() { _opensAnew = !Ui().Shown(); }
 
 void OtherRanksPage::OnClickedOtherRanks(EOtherRankType kind)
 {

@@ -45,17 +45,16 @@ public:
 
 private:
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
-    void OnHide() override;
     void Refresh() override { UpdateOtherRanks(); }
     void OnClickedOtherRanks(EOtherRankType kind);
     void UpdateOtherRanks();
-
-    bool _opensAnew = true; // by its tab
 };
 
 class GuildRanksPage final : public Page {
     void Initialize() override;
+    void OnOpen() override { OnClickGuildRank(); }
     void OnShow() override;
     void Refresh() override { UpdateGuildRank(); }
     void OnClickGuildRank();

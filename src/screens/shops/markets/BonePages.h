@@ -13,6 +13,7 @@ protected:
 
 private:
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
     void Refresh() override;
     void BoneUpdateCallBack(View row, const BonemarketManager::Partner& partner);

@@ -48,12 +48,16 @@ void BonePartnersPage::Initialize()
     });
 }
 
-void BonePartnersPage::OnShow()
+void BonePartnersPage::OnOpen()
 {
     const BonemarketManager& market = BonemarketManager::Instance();
     if (!market.friendTempList.empty()) {
         _selectData = market.friendTempList.front();
     }
+}
+
+void BonePartnersPage::OnShow()
+{
     RefreshOn({ EID_BoneInfoUpdate, EID_BoneFriendGuildUpdate, EID_BoneAveragePrice });
     Owner<UI_BoneMarket>().Ticking();
 }
@@ -89,7 +93,7 @@ void BonePartnersPage::BoneUpdateCallBack(View row, const BonemarketManager::Par
     row["SP_Friend"].Show(!own && partner->boneFlag == BonemarketManager::Friend);
     row["SP_Guild"].Show(!own && partner->boneFlag == BonemarketManager::GuildMember);
     row["FR_Soldout"].Show(soldOut);
-    row["LB_State_Online"].Show(IsOpenToday() && partner->boneRatio > 0).Text(BonePriceText(partner->boneRatio));
+    row["LB_State_Online"].Show(IsOpenToday() && partner->boneRatio > 0);
     row["LB_State_OffLine"]
         .Show(IsOpenToday() && partner->boneRatio <= 0)
         .Text(Util::GetTime04_Simple(ToInt(static_cast<double>(Util::GetDeltaTime(partner->LastOnlineTimeData)))));

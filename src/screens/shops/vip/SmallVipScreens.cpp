@@ -68,7 +68,6 @@ public:
         Tabs::On(Ui("FR_Cards")).Add(Ui("BT_Tab1"), [this] { OnClickTab(false); });
         Tabs::On(Ui("FR_Cards")).Add(Ui("BT_Tab2"), [this] { OnClickTab(true); });
     }
-    void OnShow() override { Tabs::On(Ui("FR_Cards")).Select(0); }
 
 private:
     void OnClickTab(bool battleCard)
