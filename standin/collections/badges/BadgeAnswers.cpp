@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/collections/badges/BadgeBox.h"
 #include "standin/room/Units.h"
+#include "standin/shops/stores/Stores.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/modes/ModeShopTables.h"
@@ -90,8 +91,9 @@ bool Wears(Player& player, int animal, int type)
 ActionParam::List BoughtList(Player& player)
 {
     ActionParam::List bought;
-    for (const auto& [id, count] : player.State<BadgeBox>().bought) {
-        bought.push_back({ { "id", id }, { "count", count } });
+    for (const DataBadgeShop& offer : Rules::Rows<TableBadgeShop>()) {
+        bought.push_back({ { "id", static_cast<int>(offer.ID) },
+            { "count", Stores::Bought(player, Stores::kBadges, offer.ID, offer.Limit) } });
     }
     return bought;
 }
@@ -155,35 +157,12 @@ ActionParam DrawBadges(Call& call)
     return { { "RandPoolCount", box.drawsToday }, { "result", result } };
 }
 
-Maybe<const DataBadgeShop> BadgeOffer(int id)
-{
-    return Rules::First<TableBadgeShop>([=](const auto& row) { return static_cast<int>(row.ID) == id; });
-}
-
 ActionParam BuyBadgeOffer(Call& call)
 {
-    Player& player = call.Who();
-    const DataBadgeShop& offer = Need(BadgeOffer(call.Value(2)));
-    int& bought = player.State<BadgeBox>().bought[call.Value(2)];
-    Require(offer.Limit.size() >= 2 && bought < offer.Limit[1]);
-    Rewards::Take(player, Rewards::FromTable({ offer.Cost }));
-    ++bought;
-    Rewards::Present(call, { { offer.ItemID, 1 } });
-    player.Did(Deeds::kBought, 1, offer.ItemID);
-    return { { "shop", BoughtList(player) } };
-}
-
-void RenewBadgeDay(Player& player)
-{
-    enum Limit { Daily = 1, Weekly, Monthly };
-    constexpr int kWeek = 7, kMonth = 30; // days of the player's life
-    BadgeBox& box = player.State<BadgeBox>();
-    box.drawsToday = 0;
-    std::erase_if(box.bought, [day = player.DayOfLife()](const auto& entry) {
-        const auto offer = BadgeOffer(entry.first);
-        const int limit = offer && !offer->Limit.empty() ? offer->Limit[0] : Daily;
-        return limit == Daily || (limit == Weekly && day % kWeek == 1) || (limit == Monthly && day % kMonth == 1);
-    });
+    const auto& offer = Need(
+        Rules::First<TableBadgeShop>([id = call.Value(2)](const auto& row) { return static_cast<int>(row.ID) == id; }));
+    Stores::SellRow(call, Stores::kBadges, offer.ID, offer.Limit, { { offer.ItemID, 1 } }, { offer.Cost }, 1);
+    return { { "shop", BoughtList(call.Who()) } };
 }
 
 // --- wearing
@@ -409,6 +388,6 @@ void AddBadgeAnswers(Answers& answers)
     answers.goodsOfItem[kMoonCoin] = Rewards::Currency("badgeMoonCoins", kMoonCoin);
     answers.goodsOfItem[kSunCoin] = Rewards::Currency("badgeSunCoins", kSunCoin);
     answers.onVeteran += GiveVeteranBadges;
-    answers.onNewDay += RenewBadgeDay;
+    answers.onNewDay += [](Player& player) { player.State<BadgeBox>().drawsToday = 0; };
     answers.onTellOpen += [](Player& player) { player.Push(kBadgeService, BadgeOverview(player)); };
 }

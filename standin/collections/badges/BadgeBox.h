@@ -11,11 +11,10 @@ struct BadgeBox {
     };
 
     static constexpr auto kSavedAs = "badges";
-    void Keep(Keeper& keep) { keep(badges, lastId, drawsToday, setting, bought); }
+    void Keep(Keeper& keep) { keep(badges, lastId, drawsToday, setting); }
 
     std::map<int, Held> badges; // by id
     int lastId = 0, drawsToday = 0, setting = 0;
-    std::map<int, int> bought; // by the shop's row
 
     /// An animal that has become a hero goes on wearing what it wore, and the client hears of it.
     static void FollowHeroes(Player& player);

@@ -12,7 +12,7 @@ Rewards::Items AsShown(const IntLists& awards);
 /// A request's count; refuses a senseless one.
 int CountOf(int asked);
 
-enum Counter { kDaily, kTrial, kGuild, kWar, kArena, kHunt, kDecorations, kWish, kPackages, kVipGoods };
+enum Counter { kDaily, kTrial, kGuild, kWar, kArena, kHunt, kDecorations, kWish, kPackages, kVipGoods, kBadges };
 /// Purchases of a row in the running period of its `limit`, which is { period, most }.
 int Bought(const Player& player, Counter counter, uint32_t row, const Ints& limit);
 bool MayBuy(const Player& player, Counter counter, uint32_t row, const Ints& limit, int count = 1);

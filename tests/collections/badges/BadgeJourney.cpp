@@ -4,6 +4,7 @@
 #include "core/player/UnitData.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/souls/HeroSoul.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/collections/elves/UI_CatTemp.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
@@ -197,6 +198,21 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
     Tap("丝线团");
     Tap("BT_Okay");
     EXPECT_EQ(Kit::Owned(kMoonCoins), 510);
+}
+
+TEST_F(BadgeJourney, AWeeklyGoodIsBackOnMondayOnWhicheverDayOneLooks)
+{
+    constexpr int kWeekly = 3;
+    StartAsVeteran({ .clock = "2027-01-09 12:00" }); // a Saturday
+    NetManager::RequestBadgeBuy(kWeekly);
+    Wait(1);
+    EXPECT_EQ(BadgeManager::ShopItems.Get(kWeekly), 1);
+    SetClock("2027-01-10 12:00");
+    Wait(1);
+    EXPECT_EQ(BadgeManager::ShopItems.Get(kWeekly), 1);
+    SetClock("2027-01-16 12:00");
+    Wait(1);
+    EXPECT_EQ(BadgeManager::ShopItems.Get(kWeekly), 0);
 }
 
 TEST_F(BadgeJourney, AnotherPlayersSumsFollowLevelStarsAndSuit)
