@@ -67,12 +67,17 @@ void PushBoneFigures(Player& player)
     player.Push(2485, { { "minPrice", least }, { "maxPrice", most }, { "dealBone", player.Int("bonesDealt") } });
 }
 
+ActionParam BonePartner(const Player& partner)
+{
+    return { { "userId", partner.id }, { "ratio", BoneMarket::Ratio(partner) },
+        { "surplus", static_cast<float>(BoneMarket::Stock(partner)) } };
+}
+
 void PushBonePartners(Player& player)
 {
     ActionParam::List partners;
     for (const Player& each : player.realm.Players()) {
-        partners.push_back({ { "userId", each.id }, { "ratio", BoneMarket::Ratio(each) },
-            { "surplus", static_cast<float>(BoneMarket::Stock(each)) } });
+        partners.push_back(BonePartner(each));
     }
     player.Push(2478, { { "Children_1", partners } });
 }
@@ -112,6 +117,7 @@ int BuyBones(Player& player, Player& partner, int count)
     Rewards::Give(player, { { kBone, count } });
     partner.Add("bonesTakenToday", count);
     PushBoneDay(partner);
+    player.realm.PushToAll(2478, { { "Children_1", ActionParam::List { BonePartner(partner) } } });
     LogBoneDeal(player, atHome ? kBoughtAtHome : kBoughtFrom, partner, count, money);
     player.Did(Deeds::kBought, count, kBone);
     return money;

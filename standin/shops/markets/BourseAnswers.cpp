@@ -73,7 +73,8 @@ int ListingsOnSale(const Bourse& bourse, int item)
         bourse.listings, [=](const auto& each) { return each.second.item == item && each.second.IsOnSale(); }));
 }
 
-/// The invented players buy what is fairly priced, clear their old listings away and put up new ones.
+/// The invented players buy what is fairly priced, clear their old listings away and put up new ones, none of them
+/// below what they pay themselves.
 void LetInventedPlayersTrade(Realm& realm)
 {
     Bourse& bourse = realm.State<Bourse>();
@@ -91,7 +92,7 @@ void LetInventedPlayersTrade(Realm& realm)
         while (usual > 0 && !sellers.empty() && ListingsOnSale(bourse, id) < kInventedListingsOfItem) {
             const Player& seller = sellers[static_cast<size_t>(realm.Draw(0, static_cast<int>(sellers.size()) - 1))];
             bourse.listings[++bourse.lastUid]
-                = { seller.id, id, realm.Draw(2, 9), usual * realm.Draw(8, 14) / 10, ServerTime::Now() };
+                = { seller.id, id, realm.Draw(2, 9), usual * realm.Draw(10, 14) / 10, ServerTime::Now() };
         }
     }
 }

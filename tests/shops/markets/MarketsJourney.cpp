@@ -1,12 +1,14 @@
 #include "core/player/GoodData.h"
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/SocialRecords.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/services/UserPetsShopProxy.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "ui/kit/Price.h"
 
 class MarketsJourney : public Journey {
@@ -160,6 +162,27 @@ TEST_F(MarketsJourney, WhatDoesNotFitIntoTheBagComesByLetter)
     GoHome();
     Tap("BT_Mail");
     EXPECT_TRUE(Says("背包满了"));
+}
+
+TEST_F(MarketsJourney, NothingIsCheaperThanWhatTheInventedPayForIt)
+{
+    constexpr int kPaid = 200; // for a ball
+    StartAsVeteran();
+    Open(UIID_ExchangeShop);
+    const auto balls = BourseManager::Instance().GetSwopListByName("铃铛球");
+    EXPECT_EQ(balls.size(), 3u);
+    EXPECT_TRUE(std::ranges::all_of(balls, [](const auto& listing) { return listing.onePrice >= kPaid; }));
+}
+
+TEST_F(MarketsJourney, WhatAnotherHasBoughtOfAPartnersBonesIsGoneForEverybody)
+{
+    StartAsVeteran({ .clock = kBuyingDay });
+    Open(UIID_BoneMarket);
+    const auto partner = BonemarketManager::Instance().friendTempList.at(1);
+    const int stock = partner->boneSurplusCount;
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2477, { { "userId", partner->id }, { "count", 1 } }));
+    EXPECT_EQ(partner->boneSurplusCount, stock - 1);
 }
 
 TEST_F(MarketsJourney, GoodsForPetsCostHair)
