@@ -41,6 +41,8 @@ Player& Presence::Somebody(Realm& realm, int turn)
 
 void AddPresenceAnswers(Answers& answers)
 {
+    answers.onLogin +=
+        [](Player& player) { player.Set(kLeftAt, ServerTime::Now().Ticks()); }; // the server may end first
     answers.onClosed += [](Player& player, Line line) {
         if (line == Line::Game) {
             player.Set(kLeftAt, ServerTime::Now().Ticks());

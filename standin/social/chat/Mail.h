@@ -16,6 +16,8 @@ struct Letter {
 
 /// He gets it at once when he is online. Nothing is kept for an invented player.
 void Send(Player& player, const Letter& letter);
+/// With what is in the last one of this title and sender, unless he has opened that.
+void SendMore(Player& player, Letter letter);
 /// What he earned and didn't take, when there is something. The letter names what it is `from`, in a fixed text; the
 /// next ones join it until he opens it.
 void SendUntaken(Player& player, std::string_view from, const Rewards::Items& untaken);

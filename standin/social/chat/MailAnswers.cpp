@@ -120,6 +120,21 @@ void DeleteMails(Player& player, const std::vector<int>& ids)
         player.State<Mailbox>().mails, [&](const KeptMail& mail) { return std::ranges::count(ids, mail.id) > 0; });
 }
 
+/// The letter that this one goes on from, if he hasn't opened it.
+std::optional<KeptMail> TakeOutUnopened(Player& player, const Mail::Letter& next)
+{
+    std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
+    const auto found = std::ranges::find_if(mails, [&](const KeptMail& mail) {
+        return mail.title == next.title && mail.from == next.from && !mail.read && !mail.taken;
+    });
+    if (found == mails.end()) {
+        return {};
+    }
+    KeptMail unopened = std::move(*found);
+    mails.erase(found);
+    return unopened;
+}
+
 void WelcomeByMail(Player& player)
 {
     Mail::Send(player,
@@ -150,7 +165,17 @@ void Mail::Send(Player& player, const Letter& letter)
         mail.items[item] = count;
     }
     box.mails.push_back(std::move(mail));
-    player.Push(2018, ListMails(player));
+    if (player.IsOnline()) {
+        player.Push(2018, ListMails(player));
+    }
+}
+
+void Mail::SendMore(Player& player, Letter letter)
+{
+    if (const auto unopened = TakeOutUnopened(player, letter)) {
+        Rewards::Add(letter.items, ItemsOf(*unopened));
+    }
+    Send(player, letter);
 }
 
 void Mail::SendUntaken(Player& player, std::string_view from, const Rewards::Items& untaken)
@@ -161,14 +186,10 @@ void Mail::SendUntaken(Player& player, std::string_view from, const Rewards::Ite
     Letter letter {
         .title = "没领的奖励", .text = Format("你挣到却没领的奖励，都在这里：\n{0}", from), .items = untaken
     };
-    std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
-    const auto unopened = std::ranges::find_if(
-        mails, [&](const KeptMail& mail) { return mail.title == letter.title && !mail.read && !mail.taken; });
-    if (unopened != mails.end()) {
+    if (const auto unopened = TakeOutUnopened(player, letter)) {
         const std::vector<std::string> lines = Text::Split(unopened->text, "\n");
         letter.text = std::ranges::count(lines, from) > 0 ? unopened->text : Format("{0}\n{1}", unopened->text, from);
         Rewards::Add(letter.items, ItemsOf(*unopened));
-        mails.erase(unopened);
     }
     Send(player, letter);
 }

@@ -71,6 +71,8 @@ constexpr std::pair<std::string_view, std::string_view> kEnglish[] = {
     { "南瓜小队", "Pumpkin Squad" },
     { "今天打结", "Knot Today" },
     { "每天建设，周三周日一起打俱乐部战！", "Build daily. Guild war on Wednesday and Sunday!" },
+    { "每天建设，周三周日一起打公会战！",
+        "Build daily. Guild war on Wednesday and Sunday!" }, // as earlier versions kept it
     { "大家挂在一起。", "We hang together." },
     { "毛线管够，欢迎新人。", "Plenty of yarn. Newcomers welcome." },
     { "先打盹，再打仗。", "Naps first, battles later." },

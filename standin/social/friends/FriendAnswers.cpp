@@ -131,7 +131,7 @@ ActionParam FindPlayers(Call& call)
 void SendFreeGold(const Player& from, Player& to)
 {
     constexpr int kGift = 200;
-    Mail::Send(to, { .title = "礼物", .from = from.Name(), .items = { { Rewards::kGold, kGift } } });
+    Mail::SendMore(to, { .title = "礼物", .from = from.Name(), .items = { { Rewards::kGold, kGift } } });
 }
 
 /// The invented who are about give back.

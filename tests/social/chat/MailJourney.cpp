@@ -71,6 +71,23 @@ TEST_F(MailJourney, ALettersFifteenDaysBeginWhenItsReaderIsBack)
     }
 }
 
+TEST_F(MailJourney, AFriendsGiftsWaitInOneLetter)
+{
+    constexpr int kDays = 3;
+    StartAsVeteran();
+    for (int day = 0; day < kDays; ++day) {
+        OnServer([](Player& him) {
+            Mail::SendMore(him, { .title = "礼物", .from = "Ann", .items = { { 80001, 200 } } });
+            Mail::SendMore(him, { .title = "礼物", .from = "Bob", .items = { { 80001, 200 } } });
+        });
+    }
+    std::multimap<std::string, int> gifts;
+    for (const auto& mail : PlayerSocial::Instance().GetMails(true)) {
+        gifts.emplace(mail->mailFrom, mail->mailRewards.at(0).count);
+    }
+    EXPECT_EQ(gifts, (std::multimap<std::string, int> { { "Ann", 600 }, { "Bob", 600 } }));
+}
+
 TEST_F(MailJourney, TheServersLettersAreReadInThePlayersLanguage)
 {
     StartAsVeteran({ .english = true });
