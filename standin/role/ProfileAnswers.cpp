@@ -51,7 +51,8 @@ void AddProfileAnswers(Answers& answers)
         Player& player = call.Who();
         const std::string name = Sayings::AsTyped(call.Text("role_name"));
         const Maybe<Player> namesake = call.realm.FindByName(name);
-        Require(!name.empty() && (!namesake || namesake->id == player.id));
+        Require(!name.empty() && name.find_first_of("[]") == std::string::npos);
+        Require(!namesake || namesake->id == player.id);
         PayForName(player);
         player.Set("player_name", name);
         return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) }, { "success", 1 } };

@@ -126,12 +126,12 @@ bool DrawUnit(Player& player, Units::Kind kind, int chestId, Quality quality, in
     return true;
 }
 
-/// The shop tells how many cards of each quality are in a chest, so luck decides only whose they are.
-int CopiesOf(Realm& realm, const DataUnitChest& chest, Quality quality)
+/// The shop tells how many cards of each quality are in a chest, so chance decides only whose they are.
+int CopiesOf(Realm& realm, const DataUnitChest& chest, Quality quality, float luck = 1)
 {
     constexpr int kUnits = 3, kCopiesOfR = 3, kPrecision = 1000;
-    const float share = quality == kSSR ? chest.SSR_Rate
-        : quality == kSR                ? chest.SR_Rate
+    const float share = quality == kSSR ? chest.SSR_Rate * luck
+        : quality == kSR                ? chest.SR_Rate * luck
                                         : (1 - chest.SR_Rate - chest.SSR_Rate) * kCopiesOfR;
     const int thousandths = ToInt(share * static_cast<float>(kUnits * chest.multi * kPrecision));
     return (thousandths + realm.Draw(0, kPrecision - 1)) / kPrecision;
@@ -183,7 +183,7 @@ ActionParam TimedChest(Call& call)
 
 }
 
-void UnitChests::Open(Call& call, int chestId, int count)
+void UnitChests::Open(Call& call, int chestId, int count, float luck)
 {
     Player& player = call.Who();
     const DataUnitChest& chest = ChestRow(chestId);
@@ -200,7 +200,7 @@ void UnitChests::Open(Call& call, int chestId, int count)
         draw(Units::Animal, kR, third);
         draw(Units::Board, kR, plain - 2 * third);
         for (const Quality quality : { kSR, kSSR }) {
-            const int copies = CopiesOf(player.realm, chest, quality);
+            const int copies = CopiesOf(player.realm, chest, quality, luck);
             const bool board = player.realm.Draw(0, 2) == 0;
             draw(board ? Units::Board : Units::Animal, quality, copies)
                 || draw(board ? Units::Animal : Units::Board, quality, copies);

@@ -210,6 +210,16 @@ int PayForChests(Player& player, const ShopPrices::Chest& chest, int count)
     return price - seeds;
 }
 
+/// What the chest's odds have grown to: a tenth for each level that he has passed.
+float LuckWith(const Player& player, int chest)
+{
+    const auto& opened = player.State<MainShopState>().chestsOpened;
+    const int count = opened.contains(chest) ? opened.at(chest) : 0;
+    const auto passed = std::ranges::count_if(Rules::Rows<TableUnitChestUp>(),
+        [=](const DataUnitChestUp& level) { return level.chestID == chest && level.upLevelNeed <= count; });
+    return 1 + static_cast<float>(passed) / 10;
+}
+
 ActionParam BuyChests(Call& call)
 {
     Player& player = call.Who();
@@ -217,7 +227,7 @@ ActionParam BuyChests(Call& call)
     const auto* chest = ShopPrices::FindChest(id);
     Require(chest && (count == 1 || count == ShopPrices::kSeveralChests));
     player.Add("chestTotalUseRmbDiamond", PayForChests(player, *chest, count));
-    UnitChests::Open(call, id, count);
+    UnitChests::Open(call, id, count, LuckWith(player, id));
     ShopChests::Count(player, id, count);
     return { { "ChestSumUseDiamond", player.Int("chestTotalUseRmbDiamond") } };
 }

@@ -177,11 +177,16 @@ Rewards::Items PackageGoods(uint32_t id)
     return Rewards::FromTable(goods.Get(id));
 }
 
+bool IsPackageLeft(const Player& player, const DataTimeLimit& row)
+{
+    return Stores::MayBuy(player, Stores::kPackages, row.id, kOnceADay);
+}
+
 ActionParam PackagesOffered(const Player& player)
 {
     ActionParam::List packages;
     for (const DataTimeLimit& row : Rules::Rows<TableTimeLimit>()) {
-        if (Stores::MayBuy(player, Stores::kPackages, row.id, kOnceADay)) {
+        if (IsPackageLeft(player, row)) {
             packages.push_back({ { "id", static_cast<int>(row.id) } });
         }
     }
@@ -191,23 +196,37 @@ ActionParam PackagesOffered(const Player& player)
 ActionParam TakeFreePackage(Call& call)
 {
     const auto& row = Need(Rules::Find<TableTimeLimit>(call.Int("id")));
-    Require(row.cost == 0 && Stores::MayBuy(call.Who(), Stores::kPackages, row.id, kOnceADay));
+    Require(row.cost == 0 && IsPackageLeft(call.Who(), row));
     Stores::Count(call.Who(), Stores::kPackages, row.id, kOnceADay);
     Rewards::Present(call, PackageGoods(row.id));
     return PackagesOffered(call.Who());
 }
 
+/// With the last paid package comes the free one that he hasn't taken: alone it would make no shop.
+Rewards::Items DeliverPackage(Player& player, uint32_t id)
+{
+    const auto rows = Rules::Rows<TableTimeLimit>();
+    Rewards::Items goods = PackageGoods(id);
+    Stores::Count(player, Stores::kPackages, id, kOnceADay);
+    if (std::ranges::none_of(rows, [&](const auto& row) { return row.cost > 0 && IsPackageLeft(player, row); })) {
+        for (const DataTimeLimit& free : rows) {
+            if (IsPackageLeft(player, free)) {
+                Stores::Count(player, Stores::kPackages, free.id, kOnceADay);
+                Rewards::Add(goods, PackageGoods(free.id));
+            }
+        }
+    }
+    player.Push(2054, PackagesOffered(player));
+    return goods;
+}
+
 ProductKind PaidPackages()
 {
     const auto offers = [](Player& player, const Order& order) {
-        return Rules::Find<TableTimeLimit>(order.id)
-            && Stores::MayBuy(player, Stores::kPackages, order.product.id, kOnceADay);
+        const auto row = Rules::Find<TableTimeLimit>(order.id);
+        return row && IsPackageLeft(player, *row);
     };
-    const auto deliver = [](Player& player, const Order& order) {
-        Stores::Count(player, Stores::kPackages, order.product.id, kOnceADay);
-        player.Push(2054, PackagesOffered(player));
-        return PackageGoods(order.product.id);
-    };
+    const auto deliver = [](Player& player, const Order& order) { return DeliverPackage(player, order.product.id); };
     return { offers, deliver };
 }
 

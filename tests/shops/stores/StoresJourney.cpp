@@ -24,9 +24,12 @@
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
+#include "standin/shops/paying/Payments.h"
 #include "tables/room/UnitPieces.h"
+#include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/ShowUnbound.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/TipRecords.h"
@@ -374,6 +377,66 @@ TEST_F(StoresJourney, TheHubLeadsToTheLimitedShopWhileItHasPackages)
     Tap("FR_List/grid/0/BT_buy");
     DismissRewards();
     EXPECT_EQ(PlayerShops::Instance().timeLimitShopList, (Ints { 40001, 40002 }));
+}
+
+TEST_F(StoresJourney, WhoBuysAllLimitedPackagesHasTheFreeOneToo)
+{
+    StartAsVeteran();
+    const int64_t gold = Kit::Owned(Kit::kGold);
+    for (const int package : { 40001, 40002 }) {
+        OnServer([=](Player& him) { EXPECT_TRUE(Payments::Deliver(him, package)); });
+    }
+    Wait(1);
+    EXPECT_TRUE(PlayerShops::Instance().timeLimitShopList.empty());
+    EXPECT_GT(Kit::Owned(Kit::kGold), gold);
+}
+
+TEST_F(StoresJourney, TheHuntSellsOnlyOnceWhatOneCanHaveOnlyOnce)
+{
+    constexpr int kFrame = 114;
+    StartAsVeteran();
+    const Store& hunt = *std::ranges::find(AllStores(), AllShopView::XunBaoShop, &Store::ViewID);
+    const auto left = [&] {
+        const StoreOffers offers = hunt.Offers();
+        return std::ranges::find(offers, kFrame, &StoreOffer::id)->left;
+    };
+    EXPECT_EQ(left(), 1);
+    const int shells = hunt.Offers().at(0).price.item;
+    OnServer([=](Player& him) { Rewards::Give(him, { { shells, 600 } }); });
+    const int64_t owned = Kit::Owned(shells);
+    for (int times = 0; times < 2; ++times) {
+        hunt.Buy(kFrame, 1);
+        Wait(1);
+    }
+    EXPECT_EQ(left(), 0);
+    EXPECT_EQ(Kit::Owned(shells), owned - 300);
+}
+
+TEST_F(StoresJourney, TheMoreOfAChestOneHasOpenedTheMoreRareCardsItHolds)
+{
+    constexpr int kSR = 4, kTimesUntilLuckiest = 5;
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OnServer([&](Player& him) { Rewards::Give(*him.realm.Find(bob.Id()), { { Rewards::kPaidDiamonds, 100'000 } }); });
+    const auto rareCardsOfSix = [&] {
+        EXPECT_TRUE(bob.Ask(2133, { { "id", ShopPrices::kEpicChest }, { "counts", 6 } }));
+        const ActionParam held = bob.Heard(2130).at(0);
+        int cards = 0;
+        for (const ActionParam& animal : held.GetList()) {
+            const auto type = static_cast<uint32_t>(animal.Get<int>("animal_type_id"));
+            cards += TableAnimals::Instance().GetData(type)->quality >= kSR ? animal.Get<int>("animal_count") : 0;
+        }
+        for (const ActionParam& board : held.GetList("Children_2")) {
+            const auto type = static_cast<uint32_t>(board.Get<int>("board_type_id"));
+            cards += TableBoards::Instance().GetData(type)->quality >= kSR ? board.Get<int>("board_count") : 0;
+        }
+        return cards;
+    };
+    const int first = rareCardsOfSix();
+    for (int times = 1; times < kTimesUntilLuckiest; ++times) {
+        rareCardsOfSix();
+    }
+    EXPECT_GT(rareCardsOfSix(), first + first / 10);
 }
 
 TEST_F(StoresJourney, SeveralGuildPurchasesCostAsManyTimesThePriceShown)

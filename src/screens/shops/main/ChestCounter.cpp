@@ -145,8 +145,7 @@ void ChestCounter::Refresh()
         Ui(name)["LB_Num"].Text(Kit::Words("购买{0}次", count));
         Ui(name).Dot(price.item == ShopPrices::kSeeds && Kit::Owned(price.item) >= price.count);
     }
-    const auto* chest = ShopPrices::FindChest(chestDetailID);
-    Ui("SP_CutBg").Show(chest && !chest->forSeeds);
+    Ui("SP_CutBg").Show(chestDetailID != ShopPrices::kRareChest && chestDetailID != ShopPrices::kHeroChest);
     Ui("LB_Countdown").Text(WaitText(chestDetailID));
     Ui("BT_BattleVip")
         .Show(!PlayerVip::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT

@@ -63,11 +63,12 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
 {
     constexpr int kDayLimit = 450513, kEventLimit = 450514, kUsualPrice = 3301517;
     const bool left = Left(gift) > 0, onSale = left && gift.product > 0;
+    const bool tellsDiscount = onSale && gift.disCount > 0 && !gift.featured;
     card["LB_Name"].Text(Kit::Words(gift.nameId));
     ShowGiftContents(card, gift);
     card.Optional("SP_Daily").Show(gift.daily);
-    card["SP_Discount"].Show(onSale && gift.disCount > 0).Text(Format("{0:0.##}%", gift.disCount * 100));
-    card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
+    card["SP_Discount"].Show(tellsDiscount).Text(Format("{0:0.##}%", gift.disCount * 100));
+    card["LB_Origin"].Show(tellsDiscount).Text(Kit::Words(kUsualPrice, gift.originPrice));
     card["LB_Tip"].Show(onSale).Text(PlayerLevel::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
             : gift.limit != Gift::kNoLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
                                            : "");

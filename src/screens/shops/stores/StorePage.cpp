@@ -50,7 +50,8 @@ void StorePage::Initialize()
 void StorePage::OnShow()
 {
     Owner<UI_AllShops>().GetNode().GetBelow<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(_store->wealth));
-    RefreshOn({ _store->changed, EID_PlayerBaseDataChanged });
+    RefreshOn({ _store->changed });
+    Listen(EID_PlayerBaseDataChanged, EventCallBack::Of<&StorePage::RefreshGoods>(this)); // the tabs keep their dots
     if (_store->ViewID == AllShopView::AchieveShop) {
         _decorations.Begin();
         Listen(EID_DecorationUpdate, [this](Maybe<EventParam>) { _decorations.Collect(); });
@@ -63,6 +64,11 @@ void StorePage::OnShow()
 void StorePage::Refresh()
 {
     Owner<UI_AllShops>().RefreshButtons();
+    RefreshGoods();
+}
+
+void StorePage::RefreshGoods()
+{
     const std::string talk = _store->Talk ? _store->Talk() : "";
     Ui("LB_Content").Show(!talk.empty()).Text(talk);
     Ui("LB_Greeting").Show(talk.empty());
@@ -112,7 +118,7 @@ void StorePage::InitTabContainer(const StoreOffers& offers)
 void StorePage::OnSelectItem(int category)
 {
     _category = category;
-    Refresh();
+    RefreshGoods();
     Kit::ScrollTo(Ui("FR_Goods"));
 }
 

@@ -20,6 +20,7 @@ private:
     void OnShow() override;
     void Refresh() override;
 
+    void RefreshGoods();
     void InitTabContainer(const StoreOffers& offers);
     void OnSelectItem(int category);
     void RefreshShopItemGrid(StoreOffers offers);
