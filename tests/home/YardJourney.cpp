@@ -243,6 +243,18 @@ TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
     EXPECT_EQ(PlayerHome::Instance().foodContainer->level, 2);
 }
 
+TEST_F(LivingYardJourney, GoldThatComesWhileTheBowlIsOpenPaysForItsRise)
+{
+    StartAsVeteran();
+    const auto gold = static_cast<int>(Gold());
+    OnServer([=](Player& him) { Rewards::Take(him, { { Rewards::kGold, gold } }); });
+    Tap("BT_Food");
+    WaitFor("BT_Cant");
+    OnServer([=](Player& him) { Rewards::Give(him, { { Rewards::kGold, gold } }); });
+    Tap("BT_Upgrade");
+    EXPECT_EQ(PlayerHome::Instance().foodContainer->level, 2);
+}
+
 TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
 {
     StartAsVeteran();

@@ -1,6 +1,7 @@
 #include "screens/home/yard/ContainerPages.h"
 
 #include "core/events/Home.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerWallet.h"
 #include "engine/widget/Tween.h"
@@ -82,7 +83,7 @@ void ContainerPage::OnCantClick()
 void WaterContainerPage::OnShow()
 {
     QoDataAnalyticsManager::Instance().OnEvent("UI_ClickWater");
-    RefreshOn({ EID_WaterContainerUpdate });
+    RefreshOn({ EID_WaterContainerUpdate, EID_PlayerBaseDataChanged });
 }
 
 std::optional<ContainerPage::Level> WaterContainerPage::Current() const
@@ -111,7 +112,7 @@ void WaterContainerPage::RequestLevel(Callback<> risen)
 void FoodContainerPage::OnShow()
 {
     QoDataAnalyticsManager::Instance().OnEvent("UI_ClickFood");
-    RefreshOn({ EID_FoodContainerUpdate });
+    RefreshOn({ EID_FoodContainerUpdate, EID_PlayerBaseDataChanged });
 }
 
 std::optional<ContainerPage::Level> FoodContainerPage::OfPlayer()

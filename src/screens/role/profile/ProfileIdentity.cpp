@@ -32,6 +32,7 @@
 #include "ui/widgets/PlayerLook.h"
 #include "util/text/ChatText.h"
 #include "util/text/FixedText.h"
+#include "util/text/StrangerText.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -156,10 +157,10 @@ void ProfileIdentity::OnClickFriend()
         NetManager::RequestAddFriend(ToText(id));
         return;
     }
-    Kit::Ask(Kit::Words(kReallyUnfriend, Info().role_name), { this, [this, id] {
-                                                                 NetManager::RequestDeleteFriend(id);
-                                                                 Owner<UI_PlayerInformation>().Close();
-                                                             } });
+    Kit::Ask(Kit::Words(kReallyUnfriend, Defused(Info().role_name)), { this, [this, id] {
+                                                                          NetManager::RequestDeleteFriend(id);
+                                                                          Owner<UI_PlayerInformation>().Close();
+                                                                      } });
 }
 
 void ProfileIdentity::OpenGuildCard()
