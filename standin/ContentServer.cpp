@@ -8,6 +8,7 @@
 #include "standin/OutsideServices.h"
 #include "standin/social/feed/PhotoStorage.h"
 #include "tables/PackagedTables.h"
+#include "tables/PlainTables.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
     if (const auto reply = AnswerAsOutsideService(request)) {
         return *reply;
     }
-    if (const auto reply = PhotoStorage::Answer(request, _settings.work + "-photos")) {
+    if (const auto reply = PhotoStorage::Answer(request, _settings.photos)) {
         return *reply;
     }
     // Whatever version and channel the client asks for, it gets the same files.
@@ -51,12 +52,23 @@ HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
     } else if (Text::Contains(request.path, "/pictures/")) {
         text = PackedPicture(file);
     } else {
-        std::call_once(_packed, [this] { InstallPackagedTables(InstalledTables(_settings.work)); });
-        const auto path
-            = Files::Below(_settings.work, file == VersionInfo::kResourceServerAssetIdx ? file : "Tables/" + file);
-        text = path ? Files::Read(*path) : std::nullopt;
+        text = TableFile(file);
     }
     return text ? HttpServer::Reply { .body = *text } : HttpServer::Reply { .status = 404 };
+}
+
+std::optional<std::string> ContentServer::TableFile(const std::string& file)
+{
+    const TableCacheConfig config = InstalledTables({});
+    if (file == VersionInfo::kResourceServerAssetIdx) {
+        if (_index.empty()) {
+            _index = PackedIndex(config);
+        }
+        return _index;
+    }
+    _tables = PlainTables(); // who asks for one may ask for all: they aren't read anew each time
+    const std::string table = PackedTable(file.substr(0, file.rfind('.')), config);
+    return table.empty() ? std::nullopt : std::optional(table);
 }
 
 /// What is new stands behind a "|" and runs to the file's end, so that the checksum would show with it: it is in the

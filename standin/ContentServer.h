@@ -1,8 +1,10 @@
 #pragma once
 
+#include "base/Dict.h"
 #include "standin/HttpServer.h"
 
-#include <mutex>
+#include <memory>
+#include <optional>
 #include <string>
 
 /// Plays the content server: the version file, the table index, the tables and the bulletins. Its tables are those that
@@ -11,7 +13,7 @@ class ContentServer {
 public:
     struct Settings {
         std::string bulletins; // folder
-        std::string work; // folder for what is packed
+        std::string photos; // folder for those that players post
         std::string gameServer; // the address that the version file tells
         uint16_t port = 0; // 0: any free one
     };
@@ -24,9 +26,11 @@ public:
 
 private:
     HttpServer::Reply Answer(const HttpServer::Request& request);
+    std::optional<std::string> TableFile(const std::string& file);
     std::string VersionFile() const;
 
     Settings _settings;
-    std::once_flag _packed;
+    std::string _index; // of the tables, once it was asked for
+    std::shared_ptr<const Dict<std::string, std::string>> _tables; // once one of them was
     HttpServer _server; // last: its threads use the others
 };

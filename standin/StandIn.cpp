@@ -84,7 +84,7 @@ StandIn::StandIn(std::optional<uint16_t> sharedPort)
     if (!IsNamed("ContentAddress")) {
         _content = std::make_unique<ContentServer>(
             ContentServer::Settings { .bulletins = Files::ContentRoot() + "/bulletins",
-                .work = Files::DataRoot() + "/standin",
+                .photos = Files::DataRoot() + "/standin-photos",
                 .gameServer = Variables::GetText("ServerAddress") });
         Variables::Set("ContentAddress", _content->Address());
     }

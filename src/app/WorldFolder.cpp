@@ -15,7 +15,8 @@ namespace {
 const std::string kDevice = "/device";
 
 /// What the client keeps of a player. The preferences come last: they tell that all is there.
-constexpr const char* kOfClient[] = { "/device.key", "/PrivateTalks", "/Replays", "/preferences.txt" };
+constexpr const char* kOfClient[]
+    = { "/device.key", "/device.key.copy", "/PrivateTalks", "/Replays", "/preferences.txt.old", "/preferences.txt" };
 constexpr const char* kOfServer[] = { "/players.json", "/players.json.old" };
 
 bool CopyOne(const std::string& from, const std::string& to)
@@ -86,7 +87,8 @@ void WorldFolder::Enter()
         Copy(_origin, _home + "/trip", kOfServer);
         Copy(_origin.empty() ? "" : _origin + kDevice, device, kOfClient);
     }
-    const bool begins = !_playsItself && !Files::Exists(device + "/preferences.txt");
+    const bool begins = !_playsItself && !Files::Exists(device + "/preferences.txt")
+        && !Files::Exists(device + "/preferences.txt.old");
     if (begins) {
         Copy(_home, device, kOfClient);
     }

@@ -9,24 +9,53 @@
 
 namespace {
 
+constexpr size_t kKeyLength = 32;
+
 std::string KeyPath() { return Files::DataRoot() + "/device.key"; }
+/// The key again, with its digest: it tells which of the two is whole when they differ.
+std::string CopyPath() { return KeyPath() + ".copy"; }
+
+std::string WithDigest(std::string_view key)
+{
+    const auto digest = Cipher::Md5(AsBytes(key));
+    return std::string(key) + std::string(AsText(digest));
+}
+
+std::optional<std::string> StoredKey()
+{
+    const std::string copy = Files::Read(CopyPath()).value_or("");
+    const std::string copied = copy.substr(0, kKeyLength);
+    const std::optional<std::string> key = Files::Read(KeyPath());
+    if (copied.size() == kKeyLength && copy == WithDigest(copied)) {
+        return copied;
+    }
+    return key && key->size() == kKeyLength ? key : std::nullopt;
+}
+
+bool CanNotBeRead(const std::string& path)
+{
+    std::error_code error;
+    return !Files::Read(path) && (std::filesystem::exists(path, error) || error);
+}
 
 /// Made once on each device and kept beside the preferences, so that a copied preference file tells no secret. Nothing
 /// while it can't be read: with another one all that was kept would be lost.
 std::optional<Bytes> DeviceKey()
 {
-    constexpr size_t kLength = 32;
-    const std::optional<std::string> stored = Files::Read(KeyPath());
-    if (stored && stored->size() == kLength) {
-        return Bytes(stored->begin(), stored->end());
-    }
-    std::error_code error;
-    if (!stored && (std::filesystem::exists(KeyPath(), error) || error)) {
+    std::optional<std::string> key = StoredKey();
+    if (!key && (CanNotBeRead(KeyPath()) || CanNotBeRead(CopyPath()))) {
         Log::Warning("{0} can't be read", KeyPath());
         return std::nullopt;
     }
-    const Bytes key = Cipher::Random(kLength);
-    return Files::Write(KeyPath(), AsText(key)) ? std::optional(key) : std::nullopt;
+    const bool isNew = !key;
+    if (isNew) {
+        key = AsText(Cipher::Random(kKeyLength));
+    }
+    const auto keep = [](const std::string& path, const std::string& bytes) {
+        return CanNotBeRead(path) || Files::Read(path) == bytes || Files::Write(path, bytes);
+    };
+    const bool isKept = keep(KeyPath(), *key) && keep(CopyPath(), WithDigest(*key));
+    return isKept || !isNew ? std::optional(Bytes(key->begin(), key->end())) : std::nullopt;
 }
 
 }
@@ -53,7 +82,9 @@ void Secrets::SetAside(std::string_view key)
     Preferences::SetString(std::string(key) + ".old", Preferences::GetString(key));
     Preferences::DeleteKey(key);
     if (!DeviceKey()) {
-        std::error_code ignored;
-        std::filesystem::rename(KeyPath(), KeyPath() + ".old", ignored);
+        for (const std::string& path : { KeyPath(), CopyPath() }) {
+            std::error_code ignored;
+            std::filesystem::rename(path, path + ".old", ignored);
+        }
     }
 }

@@ -87,7 +87,19 @@ TEST(GameDefines, KeepsThePasswordEnciphered)
     GameDefines::SetPassword("mitten12");
     EXPECT_EQ(GameDefines::StoredPassword(), "mitten12");
     EXPECT_EQ(Preferences::GetString("password").find("mitten"), std::string::npos);
-    Files::Remove(folder / "device.key");
+    const std::string files[] = { folder / "device.key", folder / "device.key.copy" };
+    for (const std::string& file : files) {
+        const std::string whole = Files::Read(file).value();
+        for (const std::string& spoiled : { std::string(), whole.substr(0, 16), std::string(whole.size(), '\0') }) {
+            Files::Write(file, spoiled);
+            EXPECT_EQ(GameDefines::StoredPassword(), "mitten12") << file;
+        }
+        Files::Remove(file);
+        EXPECT_EQ(GameDefines::StoredPassword(), "mitten12") << file;
+    }
+    for (const std::string& file : files) {
+        Files::Remove(file);
+    }
     EXPECT_EQ(GameDefines::StoredPassword(), "") << "another device can't read it";
     Preferences::DeleteAll();
 }
@@ -160,15 +172,18 @@ TEST(GuestId, OneThatCannotBeReadNowIsNeverReplacedByItself)
     Preferences::Reload();
     const std::string id = NetHelper::GenerateGUID();
     const std::string key = folder / "device.key", away = folder / "away";
+    Files::Remove(key + ".copy");
     std::filesystem::rename(key, away);
     Files::MakeFolder(key);
     EXPECT_EQ(NetHelper::GenerateGUID(), "");
     Files::Remove(key);
     EXPECT_EQ(NetHelper::GenerateGUID(), "") << "with a fresh key";
+    Files::Remove(key + ".copy");
     std::filesystem::rename(away, key);
     EXPECT_EQ(NetHelper::GenerateGUID(), id);
 
     Files::Remove(key);
+    Files::Remove(key + ".copy");
     Files::MakeFolder(key);
     NetHelper::SetGuestAside();
     const std::string next = NetHelper::GenerateGUID();

@@ -40,10 +40,8 @@ protected:
         Preferences::Reload();
         Files::SetContentRoot(_device / "content"); // the program brings no tables of its own
         Files::MakeFolder(_device / "content");
-        TableCacheConfig config;
-        config.BasePath = _device.Path();
-        InstallPackagedTables(config); // as at the first start; from now on the device's index counts
-        Files::Write(_device / kIndex, kFormerIndex);
+        InstallPackagedTables(InstalledTables(_device.Path())); // as at the first start
+        Hold(kFormerIndex);
         Machine::AssumeNetwork(Machine::Reach::Local);
         VersionInfo::cdn_start_url = _server.Address("");
         Announce(VersionInfo::GetGameVersion());
@@ -76,6 +74,16 @@ protected:
             return { .status = 404 };
         }
         return { .body = asked <= _broken.Get(name) ? Format("the first {0} bytes", asked) : *file };
+    }
+
+    /// The device has these tables from a former update.
+    void Hold(const std::string& index, const Dict<std::string, std::string>& tables = {})
+    {
+        for (const auto& [name, text] : tables) {
+            Files::Write(Format("{0}/Tables/{1}.zip", _device.Path(), name), text);
+        }
+        Files::Write(_device / kIndex, index);
+        SealTables(InstalledTables(_device.Path()));
     }
 
     /// Until the bulletin is there or so much game time has passed.
@@ -123,9 +131,7 @@ TEST_F(ResourceUpdateTest, BringsChangedTablesAndNothingElse)
 {
     const std::string index = Offer({ { "new", "new table" }, { "same", "same" } });
     _broken["new.zip"] = 2;
-    Files::Write(_device / kIndex, Format("6\nsame|{0}|1|1\ngone|12|1|1\n", Digest("same")));
-    Files::Write(_device / "Tables/same.zip", "same");
-    Files::Write(_device / "Tables/gone.zip", "gone");
+    Hold(Format("6\nsame|{0}|1|1\ngone|12|1|1\n", Digest("same")), { { "same", "same" }, { "gone", "gone" } });
 
     ASSERT_TRUE(Update(30));
     EXPECT_EQ(Asked("new.zip"), 3); // until the digest was right
@@ -140,6 +146,24 @@ TEST_F(ResourceUpdateTest, BringsChangedTablesAndNothingElse)
     ASSERT_TRUE(Update(30));
     EXPECT_EQ(Asked("new.zip") + Asked("same.zip"), 3) << "the tables themselves are as they should be";
     EXPECT_EQ(Stored(kIndex), index);
+
+    Files::Write(_device / "Tables/new.zip", "new");
+    Files::Remove(_device / "Tables/same.zip");
+    ASSERT_TRUE(Update(30));
+    EXPECT_EQ(Stored("Tables/new.zip"), "new table") << "what is spoiled on the device is fetched again";
+    EXPECT_EQ(Stored("Tables/same.zip"), "same");
+}
+
+TEST_F(ResourceUpdateTest, AnIndexThatIsNotWholeChangesNothing)
+{
+    Hold(kFormerIndex, { { "old", "old" } });
+    const std::string whole = Offer({ { "new", "new table" }, { "old", "old" } });
+    for (const std::string& cut : { std::string(), std::string("7\n"), whole.substr(0, whole.size() - 20) }) {
+        _files[kIndex] = cut;
+        EXPECT_FALSE(Update(5)) << cut;
+        EXPECT_EQ(Stored("Tables/old.zip"), "old");
+        EXPECT_EQ(Stored(kIndex), kFormerIndex);
+    }
 }
 
 TEST_F(ResourceUpdateTest, ABundleArrivesWhereTheFestivalReadsIt)
@@ -154,7 +178,7 @@ TEST_F(ResourceUpdateTest, ABundleArrivesWhereTheFestivalReadsIt)
 TEST_F(ResourceUpdateTest, NeitherWritesNorDeletesOutsideTheTablesFolder)
 {
     Offer({ { "../evil", "evil" }, { "a/../../worse", "worse" }, { "/worst", "worst" } });
-    Files::Write(_device / kIndex, "6\n../mine|12|1|1\n");
+    Hold("6\n../mine|12|1|1\n");
     Files::Write(_device / "mine.zip", "mine");
 
     ASSERT_TRUE(Update(30));
@@ -188,7 +212,7 @@ TEST_F(ResourceUpdateTest, TheIndexStaysWhileATableCannotBeStored)
 {
     Offer({ { "blocked", "table" } });
     Files::Write(_device / "Tables/blocked.zip/in-the-way", "");
-    Files::Write(_device / "Tables/old.zip", "old");
+    Hold(kFormerIndex, { { "old", "old" } });
 
     ASSERT_TRUE(Update(30));
     EXPECT_EQ(Stored(kIndex), kFormerIndex);

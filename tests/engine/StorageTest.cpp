@@ -60,26 +60,33 @@ TEST(Preferences, KeepTypesAndAwkwardTexts)
     EXPECT_FALSE(Preferences::HasKey("gone"));
 }
 
-TEST(Preferences, ABrokenFileGivesTheOneBeforeIt)
+TEST(Preferences, OneLostOrSpoiledFileCostsNothing)
 {
     const TempFolder folder;
     Preferences::Reload();
-    Preferences::SetInt("level", 1);
-    Preferences::Save();
-    Preferences::SetInt("level", 2);
-    Preferences::Save();
-    const std::string path = folder / "preferences.txt";
-    const std::string whole = Files::Read(path).value();
-    for (const std::string& broken : { std::string(), whole.substr(0, whole.size() / 2), std::string(4096, '\0') }) {
-        Files::Write(path, broken);
-        Preferences::Reload();
-        EXPECT_EQ(Preferences::GetInt("level"), 1);
-        Preferences::SetInt("level", 3); // a broken file never becomes the one to fall back on
-        Preferences::Save();
-        Files::Write(path, broken);
-        Preferences::Reload();
-        EXPECT_EQ(Preferences::GetInt("level"), 1);
+    for (const std::string file : { "preferences.txt", "preferences.txt.old" }) {
+        const std::string path = folder / file;
+        for (int level = 1; level <= 6; ++level) {
+            Preferences::SetInt("level", level);
+            Preferences::SetString("guest", "GUE");
+            Preferences::Save();
+            const std::string whole = Files::Read(path).value();
+            const std::string zeros(whole.size(), '\0');
+            const std::string spoiled[] = { "", whole.substr(0, whole.size() / 2), zeros,
+                zeros + whole.substr(whole.rfind('\n')), Text::Replace(whole, "GUE", "GUF") };
+            Files::Remove(path);
+            if (level <= std::ssize(spoiled)) {
+                Files::Write(path, spoiled[level - 1]);
+            }
+            Preferences::Reload();
+            EXPECT_EQ(Preferences::GetInt("level"), level) << file;
+            EXPECT_EQ(Preferences::GetString("guest"), "GUE") << file;
+        }
     }
+    Files::Remove(folder / "preferences.txt.old");
+    Files::Write(folder / "preferences.txt", "int\tlevel\t8\nend");
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("level"), 8) << "as earlier versions wrote it";
 }
 
 TEST(Preferences, AreWrittenInTheBackgroundOnceASecond)
@@ -89,21 +96,22 @@ TEST(Preferences, AreWrittenInTheBackgroundOnceASecond)
     Preferences::Reload();
     const auto stored = [&] {
         Background::Finish();
-        return Files::Read(path).value_or("");
+        const std::string lines = Files::Read(path).value_or("");
+        return lines.substr(0, lines.find('\n'));
     };
     Preferences::SetInt("a", 1);
     Preferences::Update(100);
-    EXPECT_EQ(stored(), "int\ta\t1\nend");
+    EXPECT_EQ(stored(), "int\ta\t1");
     Preferences::SetInt("a", 2);
     Preferences::Update(100.5);
-    EXPECT_EQ(stored(), "int\ta\t1\nend");
+    EXPECT_EQ(stored(), "int\ta\t1");
     Preferences::Update(101.1);
-    EXPECT_EQ(stored(), "int\ta\t2\nend");
+    EXPECT_EQ(stored(), "int\ta\t2");
 
     Preferences::SetInt("a", 3);
     Preferences::Update(200);
     EXPECT_TRUE(Preferences::Save()); // also waits for one that is under way
-    EXPECT_EQ(Files::Read(path), "int\ta\t3\nend");
+    EXPECT_EQ(stored(), "int\ta\t3");
 }
 
 TEST(Preferences, KeepWhatTheDiskRefused)

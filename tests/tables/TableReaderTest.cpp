@@ -203,12 +203,20 @@ TEST(TableManagement, InstallsAndLoadsThePackagedTables)
 
     const std::string sent = TablesCache::ShiftUnits("9\t1\n", tables.Config().Shift);
     Files::Write(device / "Tables/stageTable_gift.zip", sent);
+    SealTables(tables.Config());
     InstallPackagedTables(tables.Config());
     EXPECT_EQ(Files::Read(device / "Tables/stageTable_gift.zip"), sent) << "what the server sent stays";
-    Files::Write(device / "Tables/unknown.zip", "");
+    const std::string unknown = device / "Tables/unknown.zip", whole = Files::Read(unknown).value();
+    for (const std::string& spoiled : { std::string(), whole.substr(1), std::string(whole.size(), '\0') }) {
+        Files::Write(unknown, spoiled);
+        InstallPackagedTables(tables.Config());
+        EXPECT_EQ(Files::Read(unknown), whole) << "what the disk has spoiled comes again";
+    }
+    Files::Remove(unknown);
     InstallPackagedTables(tables.Config());
-    EXPECT_NE(Files::Read(device / "Tables/unknown.zip"), "") << "what the disk has lost comes again";
+    EXPECT_EQ(Files::Read(unknown), whole);
     Files::Write(device / "Tables/stageTable_gift.zip", sent);
+    SealTables(tables.Config());
     Files::Write(program / "tables/stageTable_gift.txt", "5\n");
     InstallPackagedTables(tables.Config());
     EXPECT_NE(Files::Read(device / "Tables/stageTable_gift.zip"), sent) << "another version brings its own";

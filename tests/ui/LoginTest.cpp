@@ -183,6 +183,7 @@ TEST_F(LoginTest, AGuestWhoseIdCannotBeReadDecidesHimself)
 {
     const std::string former = NetHelper::GenerateGUID();
     Files::Remove(Files::DataRoot() + "/device.key");
+    Files::Remove(Files::DataRoot() + "/device.key.copy");
     Preferences::SetInt("login_mode", 100);
     Open(UIID_Register);
     EXPECT_EQ(std::ranges::count(Sent(), 10001), 0);

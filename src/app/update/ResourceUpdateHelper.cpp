@@ -23,6 +23,7 @@
 #include "settings/GameDefines.h"
 #include "settings/ServiceSettings.h"
 #include "settings/VersionInfo.h"
+#include "tables/PackagedTables.h"
 #include "ui/framework/Overlays.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -66,6 +67,15 @@ void Report(std::string msg, float progress = 1, EventID event = EID_ResourceUpd
 }
 
 std::string Trouble(const WebRequest& reply) { return reply.Error().empty() ? ToText(reply.Status()) : reply.Error(); }
+
+constexpr size_t kCells = 4; // of a line of the index
+
+/// An index that is empty or was cut doesn't: all that it lacks would be deleted.
+bool EndsWithATable(std::string_view index)
+{
+    const std::string whole = Text::Trim(index);
+    return Text::SplitViews(std::string_view(whole).substr(whole.rfind('\n') + 1), '|').size() == kCells;
+}
 
 /// Only a developer's own choice goes before the file; this installation's setting stands in where it names none.
 std::string ServerListAddress(const VersionFile& file)
@@ -286,7 +296,6 @@ Routine ResourceUpdateHelper::OfferPackage(std::string version, std::string addr
 
 ResourceUpdateHelper::Index ResourceUpdateHelper::GetAssetIDX(std::string_view text)
 {
-    constexpr size_t kCells = 4;
     Index index;
     const std::vector<std::string> lines = Text::Split(Text::Replace(text, "\r", ""), "\n");
     for (size_t i = 1; i < lines.size(); ++i) { // the first line is the index's version
@@ -305,8 +314,9 @@ ResourceUpdateHelper::Index ResourceUpdateHelper::GetAssetIDX(std::string_view t
 
 void ResourceUpdateHelper::OnIndex(const WebRequest& reply)
 {
-    if (reply.Status() != kFound) {
-        Report(Format("Fetch AssetIDX Failed {0}", Trouble(reply)));
+    const bool arrived = reply.Status() == kFound;
+    if (!arrived || !EndsWithATable(reply.Text())) {
+        Report(Format("Fetch AssetIDX Failed {0}", arrived ? "it isn't whole" : Trouble(reply)));
         return;
     }
     _remote_asset_idx = reply.Text();
@@ -406,6 +416,7 @@ void ResourceUpdateHelper::Store()
     for (const std::string& file : _file_to_delete) {
         Files::Remove(PathOf(file));
     }
+    SealTables(InstalledTables(Files::DataRoot()));
 }
 
 // --- the bulletin

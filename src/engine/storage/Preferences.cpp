@@ -6,6 +6,7 @@
 #include "base/Numbers.h"
 #include "base/Text.h"
 #include "engine/object/Background.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 
 #include <atomic>
@@ -17,7 +18,8 @@ namespace {
 using Value = std::variant<int, float, std::string>;
 using Values = Dict<std::string, Value>;
 
-// One value a line: its kind, its key and the value, separated by tabs. The last line tells that the file is whole.
+// One value a line: its kind, its key and the value, separated by tabs. The last line tells that the file is whole, by
+// the digest of all before it. Earlier versions wrote it without one.
 constexpr std::string_view kEnd = "end";
 constexpr std::string_view kKinds[] = { "int", "float", "text" };
 
@@ -59,6 +61,8 @@ std::string Unescape(std::string_view text)
     return plain;
 }
 
+std::string EndOf(std::string_view lines) { return Format("{0}\t{1}", kEnd, Text::ToHex(Cipher::Md5(AsBytes(lines)))); }
+
 std::string WriteLines(const Values& values)
 {
     std::string lines;
@@ -76,8 +80,7 @@ std::string WriteLines(const Values& values)
             value);
         lines += '\n';
     }
-    lines += kEnd;
-    return lines;
+    return lines + EndOf(lines);
 }
 
 void ReadLine(std::string_view line, Values& values)
@@ -111,7 +114,9 @@ Values ReadLines(std::string_view text)
 
 bool IsWhole(std::string_view text)
 {
-    return text.ends_with(kEnd) && (text.size() == kEnd.size() || text[text.size() - kEnd.size() - 1] == '\n');
+    const size_t start = text.rfind('\n') + 1; // of the last line
+    const std::string_view end = text.substr(start);
+    return end == kEnd || end == EndOf(text.substr(0, start));
 }
 
 class Store {
@@ -167,7 +172,8 @@ private:
 };
 
 std::string FilePath() { return Files::DataRoot() + "/preferences.txt"; }
-std::string FormerPath(const std::string& path) { return path + ".old"; }
+/// The same once more: one of the two may be lost.
+std::string CopyPath(const std::string& path) { return path + ".old"; }
 
 void Store::Load()
 {
@@ -177,17 +183,13 @@ void Store::Load()
     _changed = false;
     _nextWrite = 0;
     const std::string path = FilePath();
-    const std::optional<std::string> text = Files::Read(path);
-    if (!text) {
-        return;
+    const std::optional<std::string> text = Files::Read(path), copy = Files::Read(CopyPath(path));
+    const bool isWhole = text && IsWhole(*text);
+    const bool takesCopy = !isWhole && copy && (!text || IsWhole(*copy));
+    if (!isWhole && (text || copy)) {
+        Log::Warning("{0} isn't whole; {1} is used", path, takesCopy ? "its copy" : "what can be read of it");
     }
-    const std::string former = IsWhole(*text) ? std::string() : Files::Read(FormerPath(path)).value_or("");
-    if (IsWhole(former)) {
-        Log::Warning("{0} isn't whole; the one before it is used", path);
-    } else if (!IsWhole(*text)) {
-        Log::Warning("{0} isn't whole; what can be read of it is used", path);
-    }
-    _values = ReadLines(IsWhole(former) ? former : *text);
+    _values = ReadLines(takesCopy ? *copy : text.value_or(""));
 }
 
 bool Store::Write(const std::string& path, const std::string& lines, uint64_t version)
@@ -196,13 +198,10 @@ bool Store::Write(const std::string& path, const std::string& lines, uint64_t ve
     if (version <= _written) {
         return true; // a later state is already on the disk
     }
-    const std::optional<std::string> old = Files::Read(path);
-    if (old && IsWhole(*old)) {
-        Files::Write(FormerPath(path), *old);
-    }
     if (!Files::Write(path, lines)) {
         return false;
     }
+    Files::Write(CopyPath(path), lines);
     _written = version;
     return true;
 }
