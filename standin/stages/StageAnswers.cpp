@@ -15,6 +15,7 @@ namespace {
 
 constexpr int kNormal = 1, kElite = 2;
 constexpr int kStaminaCost = 20062, kEliteCounts = 30019; // settings
+constexpr char kSkill[] = "stage_AI_IQ";
 
 /// Three marks, written "1,0,1": the stars of a stage, the chests of a chapter.
 Ints Marks(const ActionParam& record, std::string_view name)
@@ -277,6 +278,21 @@ ActionParam Chests(Call& call)
     return { { "Children_1", call.Who().List("chapterChests") } };
 }
 
+/// How well his opponents aim. They learn from his victories, but no more than the farthest stage that he has won asks
+/// for: every stage beyond it says itself how good they are.
+int64_t OpponentsSkill(Player& player, int learnt)
+{
+    int most = 0;
+    for (const ActionParam& record : player.List("stages")) {
+        const Maybe<const DataStage> stage = Rules::Find<TableStage>(NumberOf(record, "stage_id"));
+        if (stage && stage->stageType == kNormal && Marks(record, "stars")[0] > 0) {
+            most = std::max(most, stage->min_AI_IQ);
+        }
+    }
+    player.Set(kSkill, std::clamp(player.Int(kSkill) + learnt, 0, most));
+    return player.Number(kSkill);
+}
+
 /// He has passed the ordinary stages of five chapters, and all elite ones but the last. Here and there a star is still
 /// to be won.
 void PassStages(Player& veteran)
@@ -311,8 +327,10 @@ void AddStageAnswers(Answers& answers)
     answers.Add(2623, BuyEliteFight);
     answers.Add(2108, [](Call& call) -> ActionParam {
         constexpr int kStep = 2;
-        return { { "stageAI", call.Who().Add("stage_AI_IQ", call.Int("isWin") ? kStep : -kStep) } };
+        return { { "stageAI", OpponentsSkill(call.Who(), call.Int("isWin") ? kStep : -kStep) } };
     });
+    answers.onSnapshot +=
+        [](Player& player, ActionParam& snapshot) { snapshot.Set(kSkill, OpponentsSkill(player, 0)); };
     answers.Accept({ 2031, 2192, 2616 });
     answers.onAnswered[2607] += [](Call& call) {
         const int type = call.Int("type");

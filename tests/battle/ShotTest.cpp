@@ -398,7 +398,7 @@ TEST_F(ShotTest, AHomingShotFliesStraightToTheMiddleOnBothSides)
 
 TEST_F(ShotTest, TheComputerHitsAndPassesTheTurnOn)
 {
-    PlayerData::Instance().Stage_AI_IQ = 100;
+    PlayerData::Instance().Stage_AI_IQ = 250; // no better than 100
     Start();
     Battle()._inputTimer = 0.1f;
     ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));

@@ -1,8 +1,11 @@
 #include "battle/flow/GameManager.h"
+#include "core/player/PlayerScores.h"
 #include "engine/widget/Widget.h"
+#include "net/requests/StageRequests.h"
 #include "standin/Rewards.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
+#include "tables/stages/StageTables.h"
 #include "tests/journey/Journey.h"
 #include "util/text/Colors.h"
 
@@ -63,6 +66,33 @@ TEST_F(HardStageJourney, ALostStageLeadsToTheTeamAndAWonOneBringsEquipment)
         ASSERT_EQ(Gear::All(him).size(), 1u);
         EXPECT_EQ(Gear::All(him)[0].itemId, kCap);
     });
+}
+
+/// Each stage says how well its opponents aim at least. Who wins more often than he loses meets no better ones.
+TEST_F(HardStageJourney, OpponentsLearnNoMoreThanTheFarthestWonStageAsksFor)
+{
+    const auto skill = [] { return PlayerScores::Instance().Stage_AI_IQ; };
+    StandBefore(13);
+    OnServer([](Player& him) { him.Set("stage_AI_IQ", 300); });
+    Restart();
+    const int ofTheLastWon = TableStage::Instance()[12]->min_AI_IQ;
+    EXPECT_EQ(skill(), ofTheLastWon);
+    NetManager::RequestChangeStageIQ(true);
+    Settle();
+    EXPECT_EQ(skill(), ofTheLastWon);
+    NetManager::RequestChangeStageIQ(false);
+    Settle();
+    EXPECT_EQ(skill(), ofTheLastWon - 2);
+}
+
+TEST_F(HardStageJourney, TheWeekendsBarEndsWithTheLastStage)
+{
+    constexpr int kLast = 42;
+    StandBefore(kLast);
+    Open(UIID_StageWeeklyReward);
+    Shot("weekend-last-chapter");
+    EXPECT_EQ(Read("FR_Target_12/LB_Num"), ToText(TableStage::Instance()[kLast]->weeklyAward));
+    EXPECT_EQ(Read("FR_Target_12/LB_Stage"), "7-6");
 }
 
 TEST_F(HardStageJourney, WithAllCellsFullTheResultSaysWhereTheEquipmentWaits)

@@ -56,14 +56,16 @@ Vec2 OverTheOthers()
 /// The computer's skill; what is missing to 100 it misses by.
 float Skill()
 {
+    constexpr int kPerfect = 100;
     if (GameConfige::_isPVP()) {
         return GameConfige::AI_IQ_Finial(Battle().Turns());
     }
     if (GameModes::Current().perfectAim) {
-        return 100;
+        return kPerfect;
     }
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
-    return static_cast<float>(std::max(stage ? stage->min_AI_IQ : 0, PlayerScores::Instance().Stage_AI_IQ));
+    return static_cast<float>(
+        std::min(std::max(stage ? stage->min_AI_IQ : 0, PlayerScores::Instance().Stage_AI_IQ), kPerfect));
 }
 
 float AimingError(bool isJuji)

@@ -33,11 +33,16 @@ void UI_StageWeeklyReward::Refresh()
 {
     constexpr int kFirstStretch = 5, kLaterStretches = 12;
     starCounts = PlayerStages::Instance().GetCurrentMaxPass(1);
-    levelNum = Util::IsPassOneChapter() ? kLaterStretches : kFirstStretch;
-    _stretchStart = std::max(starCounts - 1, 0) / levelNum * levelNum;
+    const bool later = Util::IsPassOneChapter();
+    const int stretch = later ? kLaterStretches : kFirstStretch;
+    _stretchStart = std::max(starCounts - 1, 0) / stretch * stretch;
+    levelNum = stretch;
+    while (levelNum > 1 && !StageRows::Row(_stretchStart + levelNum)) {
+        --levelNum; // the last stretch ends with the last stage
+    }
     ShowStageProgress();
-    levelAward(Ui("FR_Target_6"), levelNum == kFirstStretch ? levelNum : levelNum / 2);
-    levelAward(Ui("FR_Target_12").Show(levelNum == kLaterStretches), levelNum);
+    levelAward(Ui("FR_Target_6"), later ? levelNum / 2 : levelNum);
+    levelAward(Ui("FR_Target_12").Show(later), levelNum);
     ShowTime();
 }
 

@@ -91,7 +91,8 @@ void StageDetailPage::Refresh()
     Ui("FR_Bg/LB_StageName").Text(StageRows::Name(stage));
     Ui("BT_Start")
         .Show(!sweeps)["Finger"]
-        .Show(_stage.stageId == StageRows::NextStage(_stage.stageType) && !Util::IsGuiding());
+        .Show(_stage.stageId == StageRows::NextStage(_stage.stageType) && !StageRows::HasStar(_stage.stageId, 0)
+            && !Util::IsGuiding());
     Ui("BT_Team").Show(!sweeps);
     Ui("BT_QuickBattle").Show(sweeps);
     Ui("BT_QuickBattleAll")
