@@ -158,6 +158,35 @@ TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConn
     EXPECT_EQ(Battle().Turns(), 1);
 }
 
+TEST_F(ComputerTest, InAMatchASideThatCantThrowHandsItsTurnOnHoweverLateTheAnswer)
+{
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
+    for (const Ref<Node>& animal : Battle()._rightAnimalList) {
+        Give(animal->Get<ATKAndDamage>()->ATKID, BuffType::冰块);
+    }
+    Battle()._canStartGame = true; // as the server would say
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    LocalAIManager& clock = LocalAIManager::getInstance();
+    clock.SkipTurn();
+    Step(0.1f);
+    clock.onReceivePackage(ILocalAI::SwitchTurnByCountdown);
+    ASSERT_TRUE(StepUntil(GameState::CheckGotoNextTurn));
+    clock.onReceivePackage(ILocalAI::SwitchTurn);
+    while (Battle().Turns() == 0) {
+        Step(kFrame);
+    }
+    clock.StartTurn(LocalAIManager::TurnType::AI, 4.9f); // it thinks for longer than its frozen turn lasts
+    ASSERT_TRUE(StepUntil(GameState::CheckGotoNextTurn));
+    ASSERT_LT(clock.GetTime(), 4.9);
+    Step(2.5f);
+    clock.onReceivePackage(ILocalAI::SwitchTurn);
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    EXPECT_EQ(Battle().Turns(), 2);
+}
+
 TEST_F(ComputerTest, InAMatchAThrowMadeInTheLastMomentCountsToItsEnd)
 {
     constexpr int kQuestion = 3001, kCalledOff = 1015;

@@ -93,7 +93,8 @@ void LocalAIManager::onUpdate(float deltaTime)
         _localAI->cb出道具();
     }
     const bool ai = _currTrun == TurnType::AI;
-    if (ai && _客户端计时 > static_cast<double>(_f机器人攻击时间) && !_b机器人本回合发过攻击请求) {
+    if (ai && _客户端计时 > static_cast<double>(_f机器人攻击时间) && !_b机器人本回合发过攻击请求
+        && !_b发过请求跳回合) { // a side that can't throw is done before it has thought
         _b机器人本回合发过攻击请求 = true;
         Ask(ILocalAI::LetAIAttack);
     }
