@@ -51,6 +51,7 @@ struct Ground {
     struct Fight {
         Bout match;
         std::string key; // of the duel
+        bool begun = false;
     };
     std::map<int, Fight> fights; // by player
     std::set<int> ready;
@@ -152,6 +153,15 @@ bool TryOpenBox(Player& player, int week)
     return waits;
 }
 
+/// Until his fight is over, its record says only what it comes to if he leaves.
+bool IsBeingFought(Realm& realm, const Bout& match)
+{
+    return std::ranges::any_of(realm.Passing<Ground>().fights, [&](const auto& each) {
+        const Bout& his = each.second.match;
+        return his.step == match.step && his.group == match.group && Duels::Running(*realm.Find(each.first));
+    });
+}
+
 /// What his right guesses bring that he hasn't taken yet; they count as taken.
 Rewards::Items TakeGuesses(Player& player, int week)
 {
@@ -163,7 +173,7 @@ Rewards::Items TakeGuesses(Player& player, int week)
     for (const Bout& match : Tournament(player.realm, week).knockout) {
         const auto guess = guesses.find(match.group);
         if (guess != guesses.end() && match.winner == (guess->second.side == 1 ? match.left : match.right)
-            && !std::exchange(guess->second.taken, true)) {
+            && !IsBeingFought(player.realm, match) && !std::exchange(guess->second.taken, true)) {
             const auto power = [&](int id) { return static_cast<float>(std::max(player.realm.Find(id)->Power(), 1)); };
             pay += ToInt((power(match.left) + power(match.right)) / power(match.winner) * base);
         }
@@ -390,10 +400,46 @@ std::string MeaningOf(ArenaStepType step, bool won)
     }
 }
 
+void Record(Player& player, const Bout& match, bool won)
+{
+    const int week = Tournament::ThisWeek(), other = match.left == player.id ? match.right : match.left;
+    if (match.step != ArenaStepType::Audition) {
+        Tournament(player.realm, week).Decide(match, won ? player.id : other);
+        return;
+    }
+    std::vector<int>& results = EntryOf(player, week).won;
+    results.back() = won;
+    std::set<int>& beaten = Tournament::RecordOf(player.realm, week).beaten;
+    if (std::ranges::count(results, 1) > 0) {
+        beaten.erase(player.id);
+    } else {
+        beaten.insert(player.id);
+    }
+    player.Push(6005, AuditionOf(player));
+}
+
+/// From its first moment on a fight counts as lost, unless he reports a victory: leaving the game undoes none.
+void Begin(Player& player, const std::string& key)
+{
+    auto& fights = player.realm.Passing<Ground>().fights;
+    const auto fight = fights.find(player.id);
+    if (fight == fights.end() || fight->second.key != key || std::exchange(fight->second.begun, true)) {
+        return;
+    }
+    const Bout& match = fight->second.match;
+    if (match.step == ArenaStepType::Audition) {
+        Entry& entry = EntryOf(player, Tournament::ThisWeek());
+        entry.opponents.push_back(match.right);
+        entry.won.push_back(0);
+    }
+    Record(player, match, false);
+}
+
 ActionParam Result(Call& call)
 {
     Player& player = call.Who();
     const std::string key = call.Text("battleKey");
+    Begin(player, key); // which he may have told in vain
     auto& fights = call.realm.Passing<Ground>().fights;
     const auto fight = fights.find(player.id);
     if (fight == fights.end() || fight->second.key != key) {
@@ -410,20 +456,7 @@ ActionParam Result(Call& call)
         won = seat.settled ? *seat.won : Duels::Close(call).won;
     }
     const int other = match.left == player.id ? match.right : match.left;
-    if (match.step == ArenaStepType::Audition) {
-        Entry& entry = EntryOf(player, Tournament::ThisWeek());
-        entry.opponents.push_back(other);
-        entry.won.push_back(won);
-        std::set<int>& beaten = Tournament::RecordOf(player.realm, Tournament::ThisWeek()).beaten;
-        if (std::ranges::count(entry.won, 1) > 0) {
-            beaten.erase(player.id);
-        } else {
-            beaten.insert(player.id);
-        }
-        player.Push(6005, AuditionOf(player));
-    } else {
-        Tournament(call.realm, Tournament::ThisWeek()).Decide(match, won ? player.id : other);
-    }
+    Record(player, match, won);
     return { { "result", won ? 1 : 0 },
         { "resultStr",
             Format("{0}  {1}  {2}\n{3}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
@@ -543,6 +576,7 @@ void AddTournamentAnswers(Answers& answers)
     });
     answers.Add(6005, TakeBox);
     answers.Add(6006, Room);
+    answers.onAnswered[1017] += [](Call& call) { Begin(call.Who(), call.Text("battle_key")); };
     answers.onTellOpen += PushTournament;
     answers.onSecond += FollowTheClock;
     answers.onVeteran += [](Player& player) {

@@ -1,3 +1,4 @@
+#include "app/GameRoot.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -10,6 +11,7 @@
 #include "tests/journey/Journey.h"
 #include "tests/journey/WhyLit.h"
 #include "tests/journey/tour/TourHint.h"
+#include "util/Shortcuts.h"
 
 #include <numeric>
 
@@ -131,6 +133,32 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     Tap("CrossServer");
     Shot("arena-cross-sign-up");
     EXPECT_TRUE(Read("FR_Season/LB_Time").starts_with("报名还剩"));
+}
+
+TEST_F(ArenaJourney, WhoLeavesAFightHasLostIt)
+{
+    StartAsVeteran();
+    Enter("2027-01-04 11:00", "BT_EntranceAudition");
+    Tap("FR_PlayerInfo/BT_Battle");
+
+    Enter("2027-01-05 09:00", "BT_EntranceAudition");
+    AwaitTurn();
+    Restart();
+    EXPECT_EQ(Arena().auditionFights, 1);
+    Wait(61); // he could still report a victory
+    for (const int fights : { 2, 3 }) {
+        Enter("2027-01-05 10:00", "BT_EntranceAudition");
+        AwaitTurn();
+        GameRoot::Root()->OnAppPause(true);
+        MoveClock(TimeSpan::FromSeconds(30));
+        GameRoot::Root()->OnAppPause(false);
+        WaitUntil("home", [] { return Util::IsMainScene(); });
+        Settle();
+        Errors(); // a turn that has lasted too long is one
+        Restart();
+        EXPECT_EQ(Arena().auditionFights, fights);
+    }
+    EXPECT_EQ(Arena().auditionScore, 0);
 }
 
 TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
