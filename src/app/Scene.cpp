@@ -2,12 +2,18 @@
 
 #include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
+#include "net/Net.h"
+#include "settings/GameConfige.h"
 #include "ui/framework/Overlays.h"
 
 void Scene::EnterScene()
 {
     Guarded("Scene loaded", [this] { _scene_loaded_event(); });
     GameRoot::SetTimeScale(1);
+    if (SceneType() != ESceneType::ST_Battle) { // what the last one has left
+        GameConfige::SetBattleKey("");
+        Net::Instance().CloseBattleSocket();
+    }
 }
 
 bool Scene::Load()

@@ -244,8 +244,12 @@ void AddDuelRelayAnswers(Answers& answers)
 
     answers.onClosed += [](Player& player, Line line) {
         const Maybe<Duel> duel = Duels::Running(player);
-        const bool robot = duel && !duel->Across(player).player; // it waits for him
-        if (duel && !robot && (line == Line::Battle || player.battleClient == Player::kNoClient)) {
+        if (!duel || !duel->Across(player).player) { // a robot waits for him
+            return;
+        }
+        const bool isItsLine = line == Line::Battle && duel->SeatOf(player).ready; // rather than an earlier duel's
+        const bool hasNone = player.gameClient == Player::kNoClient && player.battleClient == Player::kNoClient;
+        if (isItsLine || hasNone) {
             Duels::Leave(player);
         }
     };

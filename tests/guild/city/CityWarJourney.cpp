@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/widget/Interface.h"
 #include "features/guild/GVGManager.h"
+#include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
@@ -239,6 +240,7 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     Shot("city-account");
     Tap("返回");
     WaitFor("UI_GVGCity");
+    EXPECT_EQ(GameConfige::BattleKey(), "") << "or friends' red packets aren't told any more";
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
     EXPECT_EQ(War().battleCoins, 18);
     OpenTerritory(3);

@@ -1,6 +1,7 @@
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "app/GameRoot.h"
+#include "app/MainScene.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
@@ -111,6 +112,30 @@ TEST_F(BrokenDuelJourney, WhoseAnimalsFallInTheOthersTurnWaitsForHisWord)
     bob->HangUp();
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), 30) << "who stays has won, also with nobody left";
+}
+
+/// On the result's page, as many do.
+TEST_F(BrokenDuelJourney, WhoMinimisesTheGameAfterADuelIsFreeForTheNext)
+{
+    StartAsVeteran();
+    Search();
+    WinBattle();
+    AwaitSettlement();
+    StayAway(5);
+    Wait(1);
+    MakePtr<MainScene>()->Load();
+    AwaitHome();
+    Errors(); // the pause writes some
+    OnServer([](Player& own) { EXPECT_EQ(own.battleClient, Player::kNoClient) << "friends read that he fights"; });
+    score = PlayerScores::Instance().Score_normal;
+    bob.emplace(*this, "bob");
+    Search();
+    bob->Ask(2001, { { "battle_type", GameType::Rank } });
+    key = bob->Heard(1001).at(0).Get<std::string>("battle_key");
+    bob->Ask(1000, { { "battle_key", key } });
+    AwaitTurn();
+    EXPECT_TRUE(bob->Heard(1007).empty()) << "he hasn't run away";
+    EXPECT_EQ(ScoreChange(), 0);
 }
 
 TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
