@@ -10,6 +10,7 @@
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "features/guild/GVGManager.h"
+#include "features/missions/ReportQueue.h"
 #include "features/modes/P2VEData.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
@@ -149,6 +150,7 @@ void GameRoot::LeaveForBackground()
     if (Action10002::LOGIN_OKAY) {
         NetManager::TimerChecker(true);
     }
+    SendMissionReports();
     if (InVersusBattle()) {
         NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
@@ -255,6 +257,7 @@ void GameRoot::JudgeAbsence()
 void GameRoot::OnAppQuit()
 {
     PlayerData::Instance().SavePrivateTalk();
+    SendMissionReports();
     RefreshNotifications(true);
     ResetAllGameData();
 }

@@ -80,9 +80,14 @@ void AchievementManager::Update()
     sendTimer += seconds;
     if (sendTimer > kSendEvery) {
         sendTimer = 0;
-        if (sendDic.Size() > 0) {
-            NetManager::RequestUpdateAchievemnetProgress(std::exchange(sendDic, {}));
-        }
+        SendReports();
+    }
+}
+
+void AchievementManager::SendReports()
+{
+    if (sendDic.Size() > 0) {
+        NetManager::RequestUpdateAchievemnetProgress(std::exchange(sendDic, {}));
     }
 }
 

@@ -38,6 +38,7 @@ public:
     void UpdateToCheckDisplayFinishDic(int id);
     void UpdateAchievement(int id, int count, int isReward);
     void Update() override;
+    void SendReports();
 
     int GetAchievementProgress(int id) const;
     bool GetIsAchievementFinish(int id) const;

@@ -2,6 +2,7 @@
 
 #include "core/PlayerManager.h"
 #include "features/missions/ReportQueue.h"
+#include "net/requests/MissionRequests.h"
 
 /// Reports the progress of the missions that let an animal grow.
 class ActorMissionManager : public PlayerManager<ActorMissionManager> {
@@ -10,8 +11,9 @@ public:
     {
         _reports.Add({ missionId, step, param1, param2 });
     }
-    void Update() override;
+    void Update() override { _reports.Update(); }
+    void SendReports() { _reports.Send(); }
 
 private:
-    ReportQueue _reports;
+    ReportQueue _reports { NetManager::RequestActorMissionUpdate };
 };

@@ -18,10 +18,3 @@ int MeleeMissionManager::GetCanGetCount() const
 {
     return static_cast<int>(std::ranges::count(missionList, false, &MeleeMissionInfo::isGet));
 }
-
-void MeleeMissionManager::Update()
-{
-    if (const auto reports = _reports.TakeDue(); !reports.empty()) {
-        NetManager::RequestUploadingMeleeMission(reports);
-    }
-}

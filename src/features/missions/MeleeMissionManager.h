@@ -2,6 +2,7 @@
 
 #include "core/PlayerManager.h"
 #include "features/missions/ReportQueue.h"
+#include "net/requests/ChallengeRequests.h"
 
 class DataMeleeMission;
 
@@ -22,10 +23,10 @@ public:
     int GetCanGetCount() const;
     bool IsAllGetAward() const { return GetCanGetCount() == 0; }
     void RequestMeleeMissionUpdate(int missionId, int step, int param1) { _reports.Add({ missionId, step, param1 }); }
-    void Update() override;
+    void Update() override { _reports.Update(); }
 
     std::vector<MeleeMissionInfo> missionList;
 
 private:
-    ReportQueue _reports;
+    ReportQueue _reports { NetManager::RequestUploadingMeleeMission };
 };

@@ -109,10 +109,3 @@ bool NewbeeDayManager::GetExtraCanGetAward() const
     const auto reached = [score = GetCurrentAchieveCount()](int limit) { return score >= limit; };
     return std::ranges::count_if(GameDefines::NewbeeDayExtraLimit, reached) > GetExtraGetCount();
 }
-
-void NewbeeDayManager::Update()
-{
-    if (const auto reports = _reports.TakeDue(); !reports.empty()) {
-        NetManager::RequestNewbeeDayUpdate(reports);
-    }
-}

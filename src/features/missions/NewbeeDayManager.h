@@ -2,6 +2,7 @@
 
 #include "core/PlayerManager.h"
 #include "features/missions/ReportQueue.h"
+#include "net/requests/MissionRequests.h"
 
 #include <string_view>
 
@@ -49,11 +50,12 @@ public:
     {
         _reports.Add({ missionId, step, param1, param2 });
     }
-    void Update() override;
+    void Update() override { _reports.Update(); }
+    void SendReports() { _reports.Send(); }
 
     std::vector<NewbeeDayMissionInfo> missionList;
     std::vector<int> extraList;
 
 private:
-    ReportQueue _reports;
+    ReportQueue _reports { NetManager::RequestNewbeeDayUpdate };
 };

@@ -1,8 +1,9 @@
 #include "features/missions/ReportQueue.h"
 
 #include "engine/object/Clock.h"
+#include "features/missions/AchievementManager.h"
 #include "features/missions/ActorMissionManager.h"
-#include "net/requests/MissionRequests.h"
+#include "features/missions/NewbeeDayManager.h"
 #include "settings/GameConfige.h"
 
 #include <utility>
@@ -16,17 +17,26 @@ void ReportQueue::Add(RequestInfo report)
     _timer = kQuiet;
 }
 
-std::vector<RequestInfo> ReportQueue::TakeDue(float seconds)
+void ReportQueue::Update()
 {
     if (_timer > 0) {
-        _timer -= seconds;
+        _timer -= MissionFrameTime();
     }
-    return _timer > 0 ? std::vector<RequestInfo>() : std::exchange(_requestList, {});
+    if (_timer <= 0) {
+        Send();
+    }
 }
 
-void ActorMissionManager::Update()
+void ReportQueue::Send()
 {
-    if (const auto reports = _reports.TakeDue(); !reports.empty()) {
-        NetManager::RequestActorMissionUpdate(reports);
+    if (!_requestList.empty()) {
+        _request(std::exchange(_requestList, {}));
     }
+}
+
+void SendMissionReports()
+{
+    AchievementManager::Instance().SendReports();
+    ActorMissionManager::Instance().SendReports();
+    NewbeeDayManager::Instance().SendReports();
 }

@@ -10,11 +10,23 @@ float MissionFrameTime();
 /// Gathers a burst of progress, so that it goes out as one request a second after its last report.
 class ReportQueue {
 public:
+    using Request = void (*)(const std::vector<RequestInfo>&);
+
+    explicit ReportQueue(Request request)
+        : _request(request)
+    {
+    }
     void Add(RequestInfo report);
-    /// Once a frame. The reports in their order when it is time to send them, else none.
-    std::vector<RequestInfo> TakeDue(float seconds = MissionFrameTime());
+    /// Once a frame.
+    void Update();
+    /// At once, what has been gathered.
+    void Send();
 
 private:
+    Request _request;
     std::vector<RequestInfo> _requestList;
     float _timer = -1;
 };
+
+/// All that missions and achievements have gathered: the game may be ended at any moment.
+void SendMissionReports();

@@ -199,6 +199,21 @@ TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score + 30);
 }
 
+TEST_F(DuelJourney, WhatItCountedGoesOutBeforeTheGameIsLeft)
+{
+    constexpr int kAchievements = 2043;
+    StartAsVeteran();
+    Search();
+    WinBattle();
+    WaitUntil("the result", [] { return GameConfige::BattleKey().empty(); });
+    EXPECT_EQ(Asked(kAchievements), 0);
+    GameRoot::Root()->OnAppPause(true);
+    Wait(0.04f);
+    EXPECT_EQ(Asked(kAchievements), 1);
+    GameRoot::Root()->OnAppPause(false);
+    Errors(); // a service is missed on the way back
+}
+
 TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
 {
     StartAsVeteran();
