@@ -11,6 +11,7 @@
 #include "features/role/LeadManager.h"
 #include "standin/Realm.h"
 #include "standin/room/Units.h"
+#include "tables/ranks/RankRewardTables.h"
 #include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
@@ -118,6 +119,19 @@ TEST_F(HonorJourney, AwardsAreTakenOneByOneOrAllAtOnce)
     Restart();
     EXPECT_FALSE(RankAwardManager::Instance().IsShowRed(1));
     EXPECT_TRUE(RankAwardManager::Instance().IsShowRed(2));
+}
+
+TEST_F(HonorJourney, AnAwardWhoseFirstHasFallenBelowItHasNoDot)
+{
+    const auto scoreOnce = [this](int score) {
+        OnServer([=](Player& him) { him.Set("score_normal", score); });
+        Restart();
+        const auto awards = TableAllRankAward::Instance().GetListRankAwardByType(static_cast<int>(HonorRankType::rank));
+        return RankAwardManager::Instance().AwardRedDic.Get(static_cast<int>(awards.back()->id));
+    };
+    StartAsVeteran();
+    EXPECT_EQ(scoreOnce(1000000), 1);
+    EXPECT_EQ(scoreOnce(1), 0);
 }
 
 TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)

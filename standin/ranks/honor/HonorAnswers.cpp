@@ -18,6 +18,7 @@ struct HonorBoard {
     struct Leader {
         void Keep(Keeper& keep) { keep(player, since); }
         int player = 0, since = 0; // a day
+        int value = 0; // as it was last surveyed
     };
 
     static constexpr auto kSavedAs = "honorBoard";
@@ -56,6 +57,7 @@ std::vector<Standing> Survey(Realm& realm, const HonorKind& kind)
         leader
             = { all[0].player->id, leader.player == 0 ? std::max(ServerTime::DayOf(realm.Opened()), firstDay) : today };
     }
+    board.leaders[kind.AwardKey()].value = all.empty() ? 0 : all[0].value;
     for (const DataAllRankAward& award : Rules::Rows<TableAllRankAward>()) {
         if (award.type != kind.AwardKey()) {
             continue;
@@ -117,19 +119,25 @@ template <class Mark> std::string AwardMarks(Mark mark)
 {
     std::vector<std::string> parts;
     for (const DataAllRankAward& award : Rules::Rows<TableAllRankAward>()) {
-        parts.push_back(Format("{0},{1}", award.id, mark(static_cast<int>(award.id)) ? 1 : 0));
+        parts.push_back(Format("{0},{1}", award.id, mark(award) ? 1 : 0));
     }
     return Text::Join(parts, ";");
 }
 
 ActionParam AwardStates(Player& player)
 {
-    return { { "states", AwardMarks([&](int id) { return player.State<OwnHonors>().taken.contains(id); }) } };
+    return { { "states", AwardMarks([&](const DataAllRankAward& award) {
+                  return player.State<OwnHonors>().taken.contains(static_cast<int>(award.id));
+              }) } };
 }
 
+/// Only those that the screen offers: for what the present first place has.
 ActionParam AwardDots(Player& player)
 {
-    return { { "marks", AwardMarks([&](int id) { return IsDue(player, id); }) } };
+    std::map<int, HonorBoard::Leader>& leaders = player.realm.State<HonorBoard>().leaders;
+    return { { "marks", AwardMarks([&](const DataAllRankAward& award) {
+                  return leaders[award.type].value >= award.unlock && IsDue(player, static_cast<int>(award.id));
+              }) } };
 }
 
 ActionParam ListReachers(Call& call)
