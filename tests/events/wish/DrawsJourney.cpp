@@ -4,6 +4,7 @@
 #include "features/events/WishManager.h"
 #include "features/events/wheel/LuckyChest.h"
 #include "screens/account/UI_Get.h"
+#include "screens/events/wheel/DrawPrizes.h"
 #include "standin/Realm.h"
 #include "standin/Rewards.h"
 #include "tests/journey/OtherPlayer.h"
@@ -290,4 +291,17 @@ TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
     TapAt({ -600, 0 });
     Wait(1);
     EXPECT_EQ(Top(), UIID_Wish);
+}
+
+TEST_F(DrawsJourney, PrizesThatComeWhileTheLastOnesArePutAwayShowToo)
+{
+    constexpr int kDiamonds = 80004;
+    StartAsVeteran();
+    ShowDrawPrizes({ { kDiamonds, 1 } });
+    WaitFor("UI_Get");
+    Wait(1);
+    UI_Get::Instance()->ClickedOkay();
+    ShowDrawPrizes({ { kDiamonds, 2 } });
+    Wait(1);
+    EXPECT_TRUE(Shows("UI_Get"));
 }

@@ -19,7 +19,7 @@ void ShowDrawPrizes(const std::vector<std::vector<int>>& prizes)
     }
     const auto display = UI_Get::Instance();
     const auto top = UIFactory::Instance().GetTopPanel();
-    if (!display || display->GetNode().Active() || !top || top->ResID() == UIID_ChestGet) {
+    if (!display || display->Shows() || !top || top->ResID() == UIID_ChestGet) {
         PlayerStages::Instance().EnqueneRewards(rewards);
     } else {
         display->ShowReward(rewards);

@@ -191,7 +191,7 @@ void UI_EventZhanXing::OnLoopingEnd()
 {
     const auto prize = TableZhanXing::Instance().GetData(static_cast<uint32_t>(RewardID));
     ShowDrawPrizes({ prize ? prize->Rewards : Ints() });
-    if (const auto display = UI_Get::Instance(); !display || !display->GetNode().Active()) {
+    if (const auto display = UI_Get::Instance(); !display || !display->Shows()) {
         TakeOffPrize();
     }
 }
