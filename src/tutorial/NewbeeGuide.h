@@ -72,7 +72,7 @@ public:
     Ref<Node> animalCanWearAnEquip, animalCanLevelUp, animalCanFormation, animalWearedEquip, unitCanSoul, animalBadge;
     Ref<Node> equipCanWearInPosition, equipCanWear, animalCanUpgradeEquip, animalCanUpgradeItem, animalCanXilianEquip;
     Ref<Node> magicStoneCanLevelWear, magicStoneCanLevelList, animalCanChange, packViewCost, beastSelect;
-    Ref<Node> gvgMapSelect_1, gvgMapSelect_2;
+    Ref<Node> gvgMapSelect_1, gvgMapSelect_2, treasureMap;
     int tempSoulUnitId = 0; // an animal's type, or a board's plus 10000
 
 private:

@@ -7,6 +7,7 @@
 #include "standin/room/Units.h"
 #include "standin/shops/stores/ShopChests.h"
 #include "standin/social/chat/Mail.h"
+#include "standin/social/chat/Sayings.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/missions/TutorialTables.h"
 
@@ -187,6 +188,10 @@ ActionParam SkipOpening(Call& call)
     }
     if (!owed.Empty()) {
         Mail::Send(player, { .title = "教学礼物", .text = "没上的课不用补，课后的礼物都在这里。", .items = owed });
+    }
+    if (player.Name() == ToText(player.id)) { // he wasn't asked yet
+        player.Set("player_name", Sayings::FirstName(player));
+        player.Push(2009, { { "role_name", player.Name() }, { "success", 1 } });
     }
     player.Set(kSkipped, 1);
     return {};

@@ -8,6 +8,7 @@
 #include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
@@ -286,6 +287,8 @@ TEST_F(TutorialJourney, SkippingInAPausedStepOrADragLeavesHomeWorking)
         SkipOnceOffered();
         EXPECT_EQ(Clock::Scale(), 1);
         EXPECT_FALSE(Util::IsGuiding());
+        const PlayerProfile& player = PlayerProfile::Instance();
+        EXPECT_NE(player.Name, ToText(player.ID)) << "who hasn't been asked for a name";
         Restart();
         Wait(2);
         Tap("BT_Room");
@@ -408,6 +411,18 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
     StartAsVeteran();
     PlayAtHome({ 2700, 2800, 2900, 3000, 4000, 4100, 4200, 4300, 5100, 5200, 5300, 5400, 5500, 5600, 6100, 6500, 6600,
         6700, 6900, 7000, 7100, 7900, 800000, 1200000, 1300000, 6200 });
+}
+
+TEST_F(TutorialJourney, TheSearchForTreasureIsTaughtOnTheMapThatThePlayerHasReached)
+{
+    constexpr int kSearch = 3403;
+    StartAsVeteran();
+    for (const int map : { 0, 2 }) {
+        const int before = Asked(kSearch);
+        PlayerEvents::Instance().MagicStoneMapIndex = map;
+        PlayAtHome({ 2800 });
+        EXPECT_EQ(Asked(kSearch) - before, 2) << map;
+    }
 }
 
 TEST_F(TutorialJourney, OnANarrowDisplayTheGuidesOpenTheBoardWithTheirDoor)

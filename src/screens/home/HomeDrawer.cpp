@@ -24,6 +24,12 @@ void HomeDrawer::Open() const
     _board["Doors"].Get<Layout>()->Reposition();
 }
 
+void HomeDrawer::Shut()
+{
+    _board.Hide();
+    _lesson = 0;
+}
+
 void HomeDrawer::OnLateFrame()
 {
     if (_fittedFor != Interface::Version()) {

@@ -7,6 +7,8 @@ class HomeDrawer final : public Component {
 public:
     void Bind(View board, View screen);
     void Open() const;
+    /// A lesson that points at one of its doors opens it again.
+    void Shut();
     void OnLateFrame() override;
 
 private:

@@ -240,7 +240,7 @@ void UI_Main::SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail)
     if (itemId == 0 || std::ranges::any_of(needProgressInfoList, isHis)) {
         return;
     }
-    if (Kit::Owned(itemId) < 1) {
+    if (Kit::Owned(itemId) <= std::ranges::count(needProgressInfoList, itemId, &PetNeedsProgressInfo::itemId)) {
         OfferMarketForWish(itemId, pet.passivityId, _isVisitingFrined);
         return;
     }

@@ -193,7 +193,7 @@ void UI_Main::OnShow()
     }
     SetVisitFriendTransform();
     RefreshHeadInfoUI();
-    tMore.Hide(); // it would cover the yard for somebody who comes back
+    tMoreButton.Get<HomeDrawer>()->Shut(); // it would cover the yard for somebody who comes back
     RefreshCollection();
     RebuildYard(true);
     DecorationUpdate();

@@ -210,6 +210,11 @@ std::string Sayings::FirstName(int id, LanguageType language)
     return Format(language == LanguageType::ENGLISH ? "Player{0}" : "玩家{0}", id);
 }
 
+std::string Sayings::FirstName(const Player& player)
+{
+    return FirstName(player.id, static_cast<LanguageType>(player.Int(kLanguage)));
+}
+
 void Sayings::SetLanguage(Player& reader, int language)
 {
     reader.Set(kLanguage, language);

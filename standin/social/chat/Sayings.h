@@ -14,6 +14,7 @@ inline constexpr const char* kPraise = " No.1! {0}";
 std::string InventedName(int number);
 /// What somebody is called who hasn't chosen a name yet.
 std::string FirstName(int id, LanguageType language);
+std::string FirstName(const Player& player);
 /// Changes such a first name too.
 void SetLanguage(Player& reader, int language);
 /// What a person wrote himself, to be kept and sent like this: it reaches every reader as it is, even when an invented

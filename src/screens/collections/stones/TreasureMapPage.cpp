@@ -109,6 +109,7 @@ void TreasureMapPage::RefreshFindTreasure()
     for (int index = 0; index < TreasureMaps::kCount; ++index) {
         ShowStep(Ui(Format("BT_Step_{0}", index + 1)), index);
     }
+    NewbeeGuide::Instance().treasureMap = Ui(Format("BT_Step_{0}", TreasureMaps::Current() + 1)).GetNode();
     Ui("BT_SkipTo").Show(!_autoFinding && TreasureMaps::Current() < TreasureMaps::kSkipGoal).Dot(CanSkipMaps());
     Ui("BT_SkipTo")["SP_Bell"].Show(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour) <= 0);
     Kit::ShowStars(Ui("FR_Star"), TreasureMaps::Current() + 1);

@@ -47,6 +47,7 @@ constexpr PathWord kPathWords[] = {
     { "equip_can_upgrade_3", &NewbeeGuide::animalCanUpgradeItem },
     { "equip_can_xilian_1", &NewbeeGuide::animalCanXilianEquip },
     { "equip_can_xilian_2", &NewbeeGuide::animalCanXilianEquip, kUpgradeButton },
+    { "treasure_map", &NewbeeGuide::treasureMap },
     { "packViewCost", &NewbeeGuide::packViewCost },
 };
 
