@@ -1,4 +1,5 @@
 #include "app/BattleScene.h"
+#include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
@@ -340,6 +341,33 @@ TEST_P(EveryBattle, ItsResultCountsOnceThoughTheDayTurnsBeforeTheAnswer)
     EXPECT_EQ(DuelsWon(), wonBefore + _versus);
     EXPECT_FALSE(FightReport::HasLost());
     Errors(); // a robot that may not move is one
+}
+
+/// One against the program is lost by then; whatever else goes on is fought to its end.
+TEST_P(EveryBattle, IsDecidedOnceThoughThePlayerIsAwayInItsMiddle)
+{
+    for (const double seconds : { 30., 180. }) {
+        StartAsVeteran({ .clock = GetParam().clock });
+        GetParam().begin(*this);
+        AwaitTurn();
+        const int before = Counted();
+        GameRoot::Root()->OnAppPause(true);
+        MoveClock(TimeSpan::FromSeconds(seconds));
+        GameRoot::Root()->OnAppPause(false);
+        Settle();
+        Wait(3);
+        const bool costsNothing = GameConfige::_gameType == GameType::P2VE && !InBattle(); // nobody has won it
+        if (InBattle()) {
+            Decide(GetParam().canBeWon && GameConfige::_gameType != GameType::P2VE);
+            LeaveByAnyButton(Format("away-{0}-{1}", GetParam().name, seconds));
+        }
+        Wait(20);
+        GoHome();
+        EXPECT_TRUE(CanTap("BT_Setting"));
+        EXPECT_EQ(Counted(), before + !costsNothing) << seconds;
+        EXPECT_FALSE(FightReport::HasLost());
+        Errors(); // a turn that has lasted too long is one
+    }
 }
 
 class FrequentBattle : public EveryBattle { };

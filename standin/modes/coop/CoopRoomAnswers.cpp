@@ -420,6 +420,7 @@ void AddCoopRoomAnswers(Answers& answers)
     answers.Add(2790, ListRooms);
     answers.Add(2791, OperateRoom);
     answers.onAnswered[1000] += TakeReadinessBack;
+    answers.onAnswered[1017] += TakeReadinessBack;
     answers.onClosed += [](Player& player, Line line) {
         if (line == Line::Game && !Duels::Running(player)) {
             LeaveRoom(player);

@@ -182,6 +182,13 @@ TEST_F(CoopJourney, WhoFightsElsewhereIsNotTornOutOfIt)
     EXPECT_TRUE(bob.Heard(1001).empty()) << "he is still loading";
     bob.Ask(1000, { { "battle_key", duel } });
     EXPECT_FALSE(Coop().my2VERoomData->bSubPlayerReady);
+    bob.Ask(1013);
+
+    ASSERT_TRUE(bob.Ask(2788, ready));
+    bob.Ask(2001, { { "battle_type", GameType::Relex } });
+    Wait(16); // nobody else searches
+    bob.Ask(1017, { { "battle_key", bob.Heard(1001).at(0).Get<std::string>("battle_key") } });
+    EXPECT_FALSE(Coop().my2VERoomData->bSubPlayerReady) << "against the program too";
 }
 
 TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
