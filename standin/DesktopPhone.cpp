@@ -42,6 +42,8 @@ void StandInForThePhone(bool developer)
     });
     Answer("GetPermissionWriteRead", "onPermissionResult", "100");
     Answer("OpenImagePicker", [picked = std::make_shared<int>()](const Phone::Arguments&) {
+        constexpr int kNoAlbum = 21227;
+        Util::ShowMessageYesNo(TipType::SpriteDelayDisapper, Util::GetLanguageStr(kNoAlbum));
         const std::string path = Files::DataRoot() + "/picked.png"; // a desktop has no album: samples take turns
         Files::Write(path, PhotoStorage::Sample((*picked)++));
         Phone::Instance().Receive("OnImagePickerImageLoad", path);

@@ -3,6 +3,7 @@
 #include "engine/host/Machine.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
+#include "net/Endpoint.h"
 #include "standin/ContentServer.h"
 #include "standin/GameServer.h"
 
@@ -23,6 +24,14 @@ void CheckKey()
 {
     if (Variables::GetText("CipherKey").size() != kKeyLength) {
         throw std::invalid_argument("Client and server need the same key of 32 characters: CipherKey in settings.txt");
+    }
+}
+
+void CheckAddress(std::string_view setting)
+{
+    const std::string address = Variables::GetText(setting);
+    if (!address.empty() && !IsWebAddress(address) && !Endpoint::Parse(address)) {
+        throw std::invalid_argument(Format("{0} takes HOST:PORT, not \"{1}\"", setting, address));
     }
 }
 
@@ -51,7 +60,12 @@ int VeteranDays()
     if (!account.empty() && account != "beginner" && account != "newcomer" && account != "veteran") {
         throw std::invalid_argument("An account begins as \"beginner\", as \"newcomer\" or as \"veteran\"");
     }
-    return account != "veteran" ? 0 : std::max(Variables::GetInt("veteran_days", kUsual), 1);
+    const std::string text = Variables::GetText("veteran_days");
+    const std::optional<int> days = text.empty() ? kUsual : ParseNumber<int>(text);
+    if (!days || *days < 1) {
+        throw std::invalid_argument(Format("veteran_days takes a number above 0, not \"{0}\"", text));
+    }
+    return account == "veteran" ? *days : 0;
 }
 
 bool IsOnThisMachine(std::string_view address)
@@ -67,6 +81,8 @@ StandIn::StandIn(std::optional<uint16_t> sharedPort)
     if (playsGame && !IsNamed("CipherKey")) {
         Variables::Set("CipherKey", RandomText(kKeyLength));
     }
+    CheckAddress("ServerAddress");
+    CheckAddress("BattleAddress");
     CheckKey();
     if (playsGame) {
         StartClock();

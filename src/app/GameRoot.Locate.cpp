@@ -89,7 +89,7 @@ Routine GameRoot::goThread(int id)
         Log::Error("地理获取失败，没返回city:{0},{1}", id, request->Text());
     } else if (!std::exchange(_geoByIpSuccess, true)) {
         const std::string place = country + "," + region;
-        Preferences::GetInt("language") == kEnglish ? PublishPlace(place) : Translate(place, &PublishPlace);
+        static_cast<int>(GameConfige::languageType) == kEnglish ? PublishPlace(place) : Translate(place, &PublishPlace);
     }
 }
 
@@ -125,7 +125,7 @@ void GameRoot::TranslateLocateInfo(std::string_view name, bool isCity)
 
 Routine GameRoot::goTranslate(std::string key, bool isCity)
 {
-    const int language = Preferences::GetInt("language");
+    const int language = static_cast<int>(GameConfige::languageType);
     const char* target = language == kSimplified ? "zh" : language == kTraditional ? "cht" : "auto";
     const std::string appId = Variables::GetText("translation_app_id"), salt = NewSalt();
     const std::string sign = MD5Utils::Encrypt(AsBytes(appId + key + salt + Variables::GetText("translation_key")));

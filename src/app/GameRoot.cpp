@@ -110,7 +110,8 @@ void GameRoot::InitSetting()
 
 void GameRoot::SetLanguage()
 {
-    Util::SetLanguage(Preferences::GetInt("language", static_cast<int>(LanguageType::中文简体)));
+    const int current = static_cast<int>(GameConfige::languageType);
+    GameConfige::languageType = static_cast<LanguageType>(Preferences::GetInt("language", current));
 }
 
 void GameRoot::SetSoundAndMusic()

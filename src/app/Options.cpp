@@ -1,5 +1,7 @@
 #include "app/Options.h"
 
+#include "net/Endpoint.h"
+
 #include <stdexcept>
 
 namespace {
@@ -35,9 +37,7 @@ uint16_t ParsePort(const std::string& text)
 
 std::pair<std::string, std::string> ParseServer(const std::string& text)
 {
-    const size_t colon = text.rfind(':');
-    const int port = colon == std::string::npos ? 0 : NumberOr(std::string_view(text).substr(colon + 1), 0);
-    if (colon == 0 || port < 1 || port > 65535) {
+    if (!Endpoint::Parse(text)) {
         Refuse("--server takes HOST:PORT, not \"{0}\"", text);
     }
     return { "ServerAddress", text };

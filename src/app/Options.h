@@ -25,15 +25,18 @@ struct Options {
 
     static constexpr const char* Help = R"(
   --headless         without a window and without sound; without an end, the program walks through the game by itself
+  --developer        builds the developers' panel and the whole log in (only with ./play)
   --shots FOLDER     writes a PNG picture of the screen every second; on the walk, one of every screen
   --auto             a new player logs in and plays the first stage by itself; tells who won in how many turns
   --auto-duel        the same for a duel with whoever searches on the server too, or else a robot; in real time
   --seconds NUMBER   ends after so much time; without a window as fast as it can
   --time-start       prints a line at the first frame and one when the login screen can be used, then ends
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
-  --serve PORT       only the server inside the program, for clients that know its CipherKey; 0 takes a free port
+  --serve PORT       only the server inside the program, for clients on this machine that know its CipherKey; 0 takes a
+                     free port
   --save FOLDER      where players are kept, instead of in the data folder
-  --set NAME=VALUE   any setting of content/settings.txt
+  --set NAME=VALUE   any setting of content/settings.txt; data=FOLDER is the data folder, instead of
+                     ~/.local/share/hanging-duel
   --help             this text
 )";
 

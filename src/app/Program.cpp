@@ -26,6 +26,8 @@
 #include "standin/StandIn.h"
 
 #include <cstdio>
+#include <stdexcept>
+#include <unistd.h>
 
 namespace {
 
@@ -41,8 +43,24 @@ Routine TakeShots(std::string folder)
     }
 }
 
+/// The file that explains the settings names them all.
+void CheckSetting(std::string_view name)
+{
+    constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_";
+    const std::string text = " " + Files::ReadContent("settings.txt").value_or("") + " ";
+    for (size_t at = text.find(name); at != std::string::npos; at = text.find(name, at + 1)) {
+        if (kLetters.find(text[at - 1]) == kLetters.npos && kLetters.find(text[at + name.size()]) == kLetters.npos) {
+            return;
+        }
+    }
+    throw std::invalid_argument(Format("There is no setting \"{0}\": content/settings.txt has them all", name));
+}
+
 void ApplySettings(const Options& options)
 {
+    for (const auto& [name, value] : options.variables) {
+        CheckSetting(name);
+    }
     for (const auto& [name, value] : options.variables) {
         if (name == "data" && !value.empty()) {
             Files::SetDataRoot(value);
@@ -60,14 +78,14 @@ void ApplySettings(const Options& options)
 }
 
 /// The player's choice; until there is one, the desktop's.
-int ChosenLanguage()
+LanguageType ChosenLanguage()
 {
     const std::string locale = Machine::Language();
     const bool traditional = locale == "zh_TW" || locale == "zh_HK" || locale == "zh_MO";
     const LanguageType language = traditional ? LanguageType::中文正體
         : locale.starts_with("zh")            ? LanguageType::中文简体
                                               : LanguageType::ENGLISH;
-    return Preferences::GetInt("language", static_cast<int>(language));
+    return static_cast<LanguageType>(Preferences::GetInt("language", static_cast<int>(language)));
 }
 
 /// What can't begin tells why. Who has started the game by a click sees no terminal.
@@ -133,7 +151,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     Machine::ReturnLargeBlocks();
     ApplySettings(options);
     WorldFolder world(options);
-    GameConfige::languageType = static_cast<LanguageType>(ChosenLanguage()); // for what ends the program at its start
+    GameConfige::languageType = ChosenLanguage(); // for what ends the program at its start
     const bool tells = !options.headless && !options.serve;
     Begin(tells, [&] { world.Enter(); });
     if (options.serve) {
@@ -148,6 +166,10 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     }
     GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
     GameRoot::SetupExceptionHandler();
+    GameConfige::languageType = LanguageType::中文简体; // without a window it is the same everywhere
+    if (!options.shots.empty() && (!Files::MakeFolder(options.shots) || access(options.shots.c_str(), W_OK) != 0)) {
+        throw std::runtime_error(Format("No picture can be written into {0}", options.shots));
+    }
     Host& host = Host::Instance();
     host.Open({ .title = kTitle, .window = !options.headless, .pictures = !options.shots.empty() });
     InstallEngine();
@@ -157,7 +179,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     AddAppComponents();
     if (host.HasWindow()) {
         PrepareGrounds();
-        Preferences::SetInt("language", ChosenLanguage());
+        GameConfige::languageType = ChosenLanguage();
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }

@@ -9,6 +9,7 @@
 #include "engine/storage/Variables.h"
 #include "engine/widget/Tween.h"
 #include "net/ActionParam.h"
+#include "net/Endpoint.h"
 #include "net/GameAction.h"
 #include "net/LoginWatch.h"
 #include "net/NetManager.h"
@@ -160,17 +161,16 @@ void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& action
 
 Net::Connection Net::Connect(const std::string& address, bool isBattleSocket)
 {
-    const auto parts = Text::Split(address, ":");
-    const auto port = parts.size() == 2 ? ParseNumber<uint16_t>(parts[1]) : std::nullopt;
+    const std::optional<Endpoint> place = Endpoint::Parse(address);
     if (address.empty()) {
         LogManager::LogWarning("Url is error: 空");
         return nullptr;
     }
-    if (!port) {
+    if (!place) {
         LogManager::LogError("Url is error:{0}", address);
         return nullptr;
     }
-    return std::make_shared<SocketConnect>(parts[0], *port, HeadFormater, isBattleSocket);
+    return std::make_shared<SocketConnect>(place->host, place->port, HeadFormater, isBattleSocket);
 }
 
 void Net::OnFrame()

@@ -63,7 +63,7 @@ std::string ReadText(NetReader& reader, std::string_view field)
     std::string text = reader.readString();
     constexpr std::string_view kShort[] = { "name", "Name", "region", "province" };
     const bool isName = std::ranges::any_of(kShort, [=](std::string_view end) { return field.ends_with(end); });
-    if (isName || field.ends_with("ontent") || field.ends_with("notice")) {
+    if (isName || field.ends_with("ontent") || field.ends_with("notice") || field.ends_with("name_str")) {
         text = CutToBytes(text, isName ? kMostWords : 4 * kMostWords);
     }
     return text;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "settings/GameDefines.h"
+
 #include <string>
 
 /// Services around the game: reports, logins, the rating page.
@@ -11,6 +13,8 @@ inline bool EnableLeanCloud_PayLog = false; // report payments to the log servic
 inline bool EnableLeanCloud_Feedback = false; // send feedback to the log service
 inline bool EnableLeanCloud_MD5Compare = true; // compare table digests with the log service
 inline bool OPEN_FACEBOOK_LOGIN = false; // offer the Facebook login
+/// Whether the player can log in with the account that he has at one of them.
+inline bool OffersPlatforms() { return QQInstalled || WXInstalled || OPEN_FACEBOOK_LOGIN; }
 inline bool SHOW_PELKO1_PLAYER_ENTER_BUTTON = false; // show the first-player entry button of the server list
 inline int32_t COMMENT_BUTTON_SHOW = 1; // whether the rating button is shown; the version check and the platform say
 inline std::string COMMENT_BUTTON_URL; // address of the rating page

@@ -15,8 +15,8 @@ TEST(Options, TakeValuesAndRefuseTheRest)
 
     const std::vector<const char*> broken[] = { { "", "--unknown" }, { "", "word" }, { "", "--shots" },
         { "", "--seconds", "-1" }, { "", "--seconds", "nan" }, { "", "--server", "host" }, { "", "--server", ":80" },
-        { "", "--server", "host:70000" }, { "", "--serve", "70000" }, { "", "--set", "name" },
-        { "", "--set", "=value" } };
+        { "", "--server", "host:70000" }, { "", "--server", "::1:80" }, { "", "--server", "[::1]" },
+        { "", "--serve", "70000" }, { "", "--set", "name" }, { "", "--set", "=value" } };
     for (const std::vector<const char*>& words : broken) {
         EXPECT_THROW(Options::Parse(words), std::invalid_argument) << words[1];
     }

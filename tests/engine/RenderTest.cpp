@@ -11,6 +11,7 @@
 #include "tests/TempFolder.h"
 
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 namespace {
 
@@ -146,6 +147,30 @@ TEST(Image, TextsInAPngNeverReachItsReader)
     const auto read = PictureFile::Check(longer);
     ASSERT_TRUE(read);
     EXPECT_EQ(Text::ToHex(read->bytes), Text::ToHex(PictureFile::Check(png)->bytes));
+}
+
+TEST(Image, WhatAPngHasBehindItsPictureKeepsNobodyBusy)
+{
+    const std::vector<uint8_t> png = Plain(4, 4, kRed).ToPng();
+    constexpr std::string_view kClear("\0\0\0\2tRNS--sum.", 14);
+    std::vector<uint8_t> twice = png;
+    for (int i = 0; i < 2; i++) {
+        twice.insert(twice.end() - 12, kClear.begin(), kClear.end());
+    }
+    EXPECT_EQ(PictureFile::Check(twice)->bytes.size(), png.size() + kClear.size());
+
+    const std::vector<uint8_t> zeros(4 << 20);
+    std::vector<uint8_t> packed(compressBound(zeros.size()));
+    uLongf size = packed.size();
+    ASSERT_EQ(compress(packed.data(), &size, zeros.data(), zeros.size()), Z_OK);
+    ASSERT_LT(size, 1u << 16);
+    std::vector<uint8_t> endless(png.begin(), png.begin() + 33); // up to its header
+    const uint8_t begin[] = { 0, 0, static_cast<uint8_t>(size >> 8), static_cast<uint8_t>(size), 'I', 'D', 'A', 'T' };
+    endless.insert(endless.end(), std::begin(begin), std::end(begin));
+    endless.insert(endless.end(), packed.begin(), packed.begin() + static_cast<ptrdiff_t>(size));
+    endless.insert(endless.end(), 4, 0);
+    endless.insert(endless.end(), png.end() - 12, png.end());
+    EXPECT_FALSE(PictureFile::Check(endless));
 }
 
 TEST(Image, DrawsOnlySoundSvgOfSensibleSize)

@@ -25,7 +25,7 @@ TEST_F(SettingTest, ShowsWhoPlays)
 {
     EXPECT_EQ(Text("an_center/frame/LB_Name"), "小团子");
     EXPECT_EQ(Text("an_center/frame/LB_WinLosePercent"), "[000000] 25.0%[-]");
-    EXPECT_EQ(At("an_center/frame/BT_Notice").Position(), Vec2(-534, -172)); // there is nothing to share
+    EXPECT_EQ(At("an_center/frame/BT_Notice").Position(), Vec2(-415, -172)); // beside the invitations
 }
 
 TEST_F(SettingTest, TheFrameRateIsKept)

@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 #include <algorithm>
+#include <zlib.h>
 
 namespace {
 
@@ -37,6 +38,25 @@ size_t MostPngBytes(Vec2 size)
         + kRest;
 }
 
+/// A megabyte may unpack to a gigabyte, of which the picture is the beginning.
+bool UnpackTo(const std::vector<ByteView>& pieces, size_t most)
+{
+    z_stream stream {};
+    int result = inflateInit(&stream);
+    Bytes window(64 << 10);
+    for (const ByteView piece : pieces) {
+        stream.next_in = const_cast<Bytef*>(piece.data());
+        stream.avail_in = static_cast<uInt>(piece.size());
+        while (result == Z_OK && stream.avail_in > 0 && stream.total_out <= most) {
+            stream.next_out = window.data();
+            stream.avail_out = static_cast<uInt>(window.size());
+            result = inflate(&stream, Z_NO_FLUSH);
+        }
+    }
+    inflateEnd(&stream);
+    return stream.total_out <= most;
+}
+
 /// Only the chunks that draw the picture go on: texts and profiles may unpack to gigabytes.
 std::optional<PictureFile> CheckPng(ByteView bytes)
 {
@@ -44,6 +64,8 @@ std::optional<PictureFile> CheckPng(ByteView bytes)
     constexpr uint64_t kFrame = 12; // a chunk's length, name and sum
     constexpr uint64_t kHeader = kFrame + 13;
     PictureFile file { &IMG_LoadPNG_RW, {}, Bytes(bytes.begin(), bytes.begin() + kPngMark.size()) };
+    std::vector<ByteView> data;
+    std::vector<std::string_view> taken; // of the other chunks each counts once
     for (bytes = bytes.subspan(kPngMark.size()); bytes.size() >= kFrame;) {
         const uint64_t length = kFrame + BigEndian(bytes, 0, 4);
         const std::string_view name = AsText(bytes.subspan(4, 4));
@@ -55,11 +77,19 @@ std::optional<PictureFile> CheckPng(ByteView bytes)
             file.size = Size(BigEndian(bytes, 8, 4), BigEndian(bytes, 12, 4));
         }
         const ByteView chunk = bytes.first(static_cast<size_t>(length));
-        if (std::ranges::count(kDrawing, name) > 0) {
+        const bool isData = name == "IDAT";
+        if (isData) {
+            data.push_back(chunk.subspan(8, chunk.size() - kFrame));
+        }
+        if (isData || (std::ranges::count(kDrawing, name) > 0 && std::ranges::count(taken, name) == 0)) {
+            if (!isData) {
+                taken.push_back(name);
+            }
             file.bytes.insert(file.bytes.end(), chunk.begin(), chunk.end());
         }
         if (name == "IEND") {
-            return file.bytes.size() <= MostPngBytes(file.size) ? std::optional(std::move(file)) : std::nullopt;
+            const size_t most = MostPngBytes(file.size);
+            return file.bytes.size() <= most && UnpackTo(data, most) ? std::optional(std::move(file)) : std::nullopt;
         }
         bytes = bytes.subspan(chunk.size());
     }

@@ -122,8 +122,8 @@ void UI_Setting::ShowButtons()
     Ui("BT_ServiceCenter").Show(GameDefines::QUILLET_SHOW_COSTOMERCENTER);
     Ui("BT_UserCenter").Show(GameDefines::QUILLET_SHOW_USERCENTER);
     Ui("BT_CDkey").Show(!GameDefines::APPLE_AUDIT);
-    Ui("BT_TieUID").Show(!GameDefines::APPLE_AUDIT);
-    Ui("BT_ShareGame").Show(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT);
+    Ui("BT_TieUID").Show(GameDefines::OffersPlatforms() && !GameDefines::APPLE_AUDIT);
+    Ui("BT_ShareGame").Show(!GameDefines::APPLE_AUDIT); // its page has words for who can't share
     const int count = UIHelp::LineUp(Ui("an_center/frame").GetNode(),
         { "BT_ShareGame", "BT_Notice", "BT_TieUID", "BT_CDkey", "BT_ServiceCenter", "BT_UserCenter" }, kFirst, kStep);
     const Vec2 next = kFirst + Vec2 { kStep * static_cast<float>(count), 0 };

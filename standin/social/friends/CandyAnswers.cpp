@@ -35,7 +35,8 @@ ActionParam BindForCandies(Call& call)
     InvitationRecord& record = player.State<InvitationRecord>();
     const int step = call.Int("doing_type");
     if (record.code.empty()) {
-        record.code = RandomText(kCodeLength);
+        std::ranges::generate_n(std::back_inserter(record.code), kCodeLength,
+            [&] { return static_cast<char>('0' + call.realm.Draw(0, 9)); }); // it is read out and typed
     }
     if (step == kPlatform && record.platform == 0) {
         record.platform = call.Int("platform_id");

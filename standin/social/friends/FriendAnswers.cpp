@@ -61,7 +61,7 @@ ActionParam ApplyForFriendship(Call& call)
     Player& player = call.Who();
     const Maybe<Player> other = ByIdOrName(call.realm, call.Text("target_role_id"));
     if (!other || other->id == player.id || Channels::HasBlocked(*other, player.id) || !HasRoomForFriend(*other)
-        || other->State<Circle>().applicants.size() >= kMostApplicants) {
+        || other->Int("hidesFriendRequests") > 0 || other->State<Circle>().applicants.size() >= kMostApplicants) {
         return { { "isAgree", kRefused } };
     }
     if (Friends::Are(player, other->id)) {

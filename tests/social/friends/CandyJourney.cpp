@@ -3,6 +3,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "platform/LoginEvents.h"
+#include "settings/ServiceSettings.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
@@ -26,14 +27,28 @@ TEST_F(CandyJourney, AnInvitersCodeEarnsCandies)
     Tap("FR_EnsureInvater/BT_OK");
     Shot("candy-inviter");
     EXPECT_EQ(me.Lolipop, before);
+    EXPECT_TRUE(Says("ID和邀请码不相符"));
     Type("BT_Input_2", code);
     Tap("FR_EnsureInvater/BT_OK");
     EXPECT_EQ(me.Lolipop, before + 20);
 }
 
+TEST_F(CandyJourney, OnlyAPlatformThatIsThereIsOffered)
+{
+    StartAsVeteran();
+    Open(UIID_Setting);
+    EXPECT_FALSE(Shows("BT_TieUID"));
+    Tap("BT_ShareGame");
+    EXPECT_TRUE(Shows("LB_ShareCode"));
+    EXPECT_TRUE(CanTap("BT_Ensure"));
+    EXPECT_FALSE(Shows("BT_Tie"));
+    Shot("candy-desktop");
+}
+
 TEST_F(CandyJourney, ABoundPlatformSaysSoOnItsButton)
 {
     StartAsVeteran({ .english = true });
+    GameDefines::QQInstalled = GameDefines::OPEN_FACEBOOK_LOGIN = true;
     Open(UIID_EventCandy);
     Tap("BT_ToShare");
     Tap("BT_Tie");

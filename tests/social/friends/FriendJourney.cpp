@@ -33,6 +33,19 @@ protected:
     }
 };
 
+TEST_F(FriendJourney, WhoWantsNoRequestsGetsNone)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    for (const int wanted : { 0, 1 }) {
+        ann.Ask(2091, { { "is_show_province", 1 }, { "is_show_addfriend_msg", wanted } });
+        constexpr int kRefused = 2;
+        const auto reply = bob.Ask(2075, { { "target_role_id", ToText(ann.Id()) } });
+        EXPECT_EQ(reply->Get<int>("isAgree") == kRefused, wanted == 0);
+        EXPECT_EQ(std::ssize(ann.Heard(2075)), wanted);
+    }
+}
+
 TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
 {
     StartAsVeteran();

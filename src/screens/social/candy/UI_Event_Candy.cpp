@@ -21,10 +21,12 @@
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/account/UI_Login.h"
 #include "settings/GameDefines.h"
+#include "settings/ServiceSettings.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
 #include "util/Device.h"
 #include "util/Random.h"
@@ -39,8 +41,10 @@ constexpr struct {
     int id;
     const char *button, *name;
     int boundText;
-} kBindPlatforms[] = { { 1, "BT_Wechatlogin", "微信", 20067 }, { 3, "BT_QQlogin", "QQ", 20066 },
-    { 5, "BT_FaceBooklogin", "Facebook", 20068 } };
+    const bool& offered;
+} kBindPlatforms[] = { { 1, "BT_Wechatlogin", "微信", 20067, GameDefines::WXInstalled },
+    { 3, "BT_QQlogin", "QQ", 20066, GameDefines::QQInstalled },
+    { 5, "BT_FaceBooklogin", "Facebook", 20068, GameDefines::OPEN_FACEBOOK_LOGIN } };
 
 void ReportCandyPoint(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(std::string(point)); }
 
@@ -94,6 +98,10 @@ void UI_Event_Candy::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshOn({ EID_SecondTicking });
     ReportCandyPoint("Event_fenxiangyouli_Open");
     Ui("FR_Tie").Hide();
+    constexpr float kStep = 304;
+    const bool binds = Ui("BT_Tie").Show(GameDefines::OffersPlatforms()).Shown();
+    UIHelp::LineUp(Ui("FR_CandyShare").GetNode(), { "BT_Tie", "BT_Ensure", "BT_BuyFrame" },
+        { binds ? -kStep : -kStep / 2, -242 }, kStep);
     Ui("FR_EnsureInvater").Hide();
     ShowPage(false);
     const auto wanted = param.As<OpenParamEventCandy>();
@@ -201,6 +209,8 @@ void UI_Event_Candy::NameInviter()
         if (PlayerProfile::Instance().InvateOthersCounts > 0) {
             Ui("FR_EnsureInvater").Hide();
             AskBinding(kAskState);
+        } else {
+            Kit::Say(Kit::Words("ID和邀请码不相符"));
         }
     };
     Send([&] { NetManager::GetInvateLollipop(Typed("BT_Input_1"), Typed("BT_Input_2"), { this, answered }); });
@@ -254,6 +264,7 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
     std::string platformName;
     for (const auto& each : kBindPlatforms) {
         const View button = Ui(each.button).Enable(platform < 1 || platform == kGuest);
+        button.Show(each.offered || each.id == platform);
         if (each.id == platform) {
             platformName = Kit::Words(each.name);
             button.Text(Kit::Words(each.boundText));
