@@ -116,6 +116,7 @@ TEST_F(ServicesJourney, EventsThatWereNotTakenGoWithTheNextBatch)
         return HttpServer::Reply { .status = ++posts == 1 ? 503 : 200 };
     });
     Variables::Set("tracking_address", service.Address());
+    Preferences::DeleteKey("TADistinctID"); // the device's first start
     QoDataAnalyticsManager& analytics = QoDataAnalyticsManager::Instance();
     analytics.InitTA();
     analytics.LogIn(77);
