@@ -123,17 +123,17 @@ Rewards::Items Missed(Player& player, int date, ActivityType type)
 
 // --- telling him
 
-ActionParam DatedValue(int value, int day)
-{
-    return { { "Value", value }, { "RecordTime", ServerTime::StartOf(day) } };
-}
+/// The client reads a time by the clock of its own zone. This one lies in that day in all of them.
+DateTime MiddleOf(int day) { return ServerTime::StartOf(day).AddHours(12); }
+
+ActionParam DatedValue(int value, int day) { return { { "Value", value }, { "RecordTime", MiddleOf(day) } }; }
 
 /// The window's start, then the purchases inside it.
 ActionParam::List PurchaseTimes(const Player& player, const std::set<int>& days)
 {
-    ActionParam::List times { { { "time", ServerTime::StartOf(FirstPastDay(player)) } } };
+    ActionParam::List times { { { "time", MiddleOf(FirstPastDay(player)) } } };
     for (auto day = days.upper_bound(FirstPastDay(player)); day != days.end(); ++day) {
-        times.push_back({ { "time", ServerTime::StartOf(*day) } });
+        times.push_back({ { "time", MiddleOf(*day) } });
     }
     return times;
 }

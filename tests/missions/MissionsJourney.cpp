@@ -157,6 +157,23 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
         << "what gold doesn't bring is still listed";
 }
 
+/// A day that is sent as a time is read by the clock of the client's own zone.
+TEST_F(MissionsJourney, AServerInAnotherZoneSellsTheSameDaysBack)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    Do(Deeds::kStageWon, 3, 1);
+    SetClock("2027-01-05 12:00");
+    const int missed = Missed(ActivityType::ActivityTask, GameDefines::ExpItem);
+    for (const int hours : { -6, 1, 11 }) {
+        OnServer([=](Player& him) {
+            SetLocalOffsetMinutes(hours * 60);
+            him.realm.answers.TellState(him);
+            SetLocalOffsetMinutes(0);
+        });
+        EXPECT_EQ(Missed(ActivityType::ActivityTask, GameDefines::ExpItem), missed) << hours;
+    }
+}
+
 TEST_F(MissionsJourney, WhatWasEarnedAndNotTakenComesByMailAndIsNotForSale)
 {
     constexpr int kWhetstone = 81112, kOfStages = 50, kOfChest = 100, kOfADay = 250;

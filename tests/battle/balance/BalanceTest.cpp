@@ -151,6 +151,7 @@ protected:
             const Util::RepeatableRandom chance(seed);
             const DataStage& row = *TableStage::Instance()[stage];
             const bool first = row.chapter == 1 && row.stageType == 1;
+            PlayerData::Instance().Stage_AI_IQ = 0; // as the server has it at the farthest stage: the row decides
             BeginStage(static_cast<int>(stage), first ? NewcomersTeam(row.stage_level) : TeamOf(row.need_power));
             Fight(score);
         }

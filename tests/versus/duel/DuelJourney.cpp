@@ -131,6 +131,7 @@ TEST_F(DuelJourney, AQuickDuelTellsTheStreakOfWinsAndNoExperienceOfTheDay)
 TEST_F(DuelJourney, ABeginnersDuelsCountForHisGoalsFromTheSixthOn)
 {
     StartAsNewcomer();
+    SetClock("2027-01-05 10:00"); // duels are goals from the second day on
     const auto animalsAfterDuel = [this] {
         Search(GameType::Relex);
         WinBattle();
@@ -139,12 +140,12 @@ TEST_F(DuelJourney, ABeginnersDuelsCountForHisGoalsFromTheSixthOn)
         AwaitHome();
         Open(UIID_NewbeeTarget);
         Tap("身手");
-        return Read("对战中打落5只动物/LB_TargetNum");
+        return Read("对战中打落10只动物/LB_TargetNum");
     };
-    EXPECT_EQ(animalsAfterDuel(), "(0/5)");
+    EXPECT_EQ(animalsAfterDuel(), "(0/10)");
     OnServer([](Player& him) { him.State<DuelRecord>().relaxedWins = 5; });
     Restart();
-    EXPECT_NE(animalsAfterDuel(), "(0/5)");
+    EXPECT_NE(animalsAfterDuel(), "(0/10)");
 }
 
 TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
@@ -160,20 +161,24 @@ TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
 }
 
-TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevels)
+TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsWhateverHisScore)
 {
-    constexpr int kLevel = 15;
-    StartAsNewcomer();
-    OnServer([](Player& him) {
-        for (ActionParam& animal : him.Records(Units::kAnimals)) {
-            animal.Set("level", kLevel);
+    constexpr int kLevel = 15, kBeginnersDuels = 20;
+    for (const int score : { 0, 5000 }) {
+        StartAsNewcomer();
+        OnServer([=](Player& him) {
+            him.State<DuelRecord>().relaxedWins = kBeginnersDuels;
+            him.Set("score_normal", score);
+            for (ActionParam& animal : him.Records(Units::kAnimals)) {
+                animal.Set("level", kLevel);
+            }
+        });
+        Restart();
+        Search(GameType::Relex);
+        AwaitTurn();
+        for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
+            EXPECT_LT(animal->level, kLevel + 5) << place << " at " << score;
         }
-    });
-    Restart();
-    Search(GameType::Relex);
-    AwaitTurn();
-    for (const auto& [place, animal] : PlayerBattle::Instance().enemyFormation->actorsDic) {
-        EXPECT_LT(animal->level, kLevel + 5) << place;
     }
 }
 
