@@ -191,7 +191,7 @@ void UI_Mission::RefreshAwardDetail(int livenessId)
     }
     const View detail = Ui("FR_Detail");
     Kit::Pop(detail);
-    detail["LB_Target"].Text(Kit::Words("活跃度达到{0}可以打开", chest.liveness));
+    detail["LB_Target"].Number(chest.liveness);
     Kit::ShowItems(detail["Contents"], awards);
 }
 

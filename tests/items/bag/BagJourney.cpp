@@ -449,7 +449,6 @@ TEST_F(BagJourney, APressThatCantBeServedSaysWhy)
         Give(item, 1);
     }
     Open(PackView);
-    EXPECT_EQ(Read("LB_Empty"), "通过2-1关得到装备箱，第一件装备就在里面");
     Tap("BT_Consumption");
     for (const auto& [item, words] : { std::pair(kSummonTicket, "13级开放英雄召唤"),
              std::pair(kSweepCard, "在关卡5三星通关之后才能使用突破扫荡卡") }) {

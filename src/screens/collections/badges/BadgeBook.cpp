@@ -77,7 +77,6 @@ void BadgeBook::RefreshBookGrid(const std::vector<const DataBadgeInfo*>& rows)
             cell["LB_Level"].Hide();
         });
         const bool hasSuit = badges.front()->Attribute().SeriesType > 1;
-        line["LB_NoSuit"].Show(!hasSuit);
         if (line["SuitsValue"].Show(hasSuit).Shown()) {
             BadgeLook::ShowSuitLines(line, badges.front()->Data().SeriesID, Badge::kTypes);
         }

@@ -78,7 +78,6 @@ void BadgeTip::SetBadgeTip(View card, const Badge& badge, bool worn)
     }
     ShowBadgeWearer(card["SP_Weared"], worn ? animal.typeId : 0);
     const bool hasSuit = badge.Attribute().SeriesType > 1;
-    card["LB_NoSuit"].Show(!hasSuit);
     if (!card["SuitsValue"].Show(hasSuit).Shown()) {
         return;
     }

@@ -176,6 +176,9 @@ void UI_Badge::SetActorItem(const Ptr<NewActorData>& animal, View cell)
 {
     Kit::ShowUnit(cell["FR_Unit"], Kit::UnitOf(*animal));
     ShowCareerOf(cell["SP_Class"], *animal);
+    if (const auto row = TableAnimals::Instance().GetData(animal->typeId)) {
+        cell["LB_Name"].Text(Kit::Words(row->name_id));
+    }
     cell["SP_LightNewBee"].Show(animal->typeId == Current->typeId);
     cell["SP_Notice"].Show(BadgeManager::IsInUse(*animal) && HasBadgeNews(*animal));
     cell.Click([this, animal] { Select(animal); });

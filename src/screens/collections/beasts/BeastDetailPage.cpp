@@ -122,7 +122,6 @@ void BeastDetailPage::ShowBeastLeftInfo()
     BeastLook::ShowState(left["FR_State"], beast);
     left["LB_Story"].Text(Kit::Words(Kind().beastDes));
     left["BT_Change"].Show(beast.battleStatus > Beasts::kIdle);
-    left["LB_Missing"].Show(!BeastManager::Instance().GetBeastInfo(_selectTypeId));
 }
 
 void BeastDetailPage::ShowArrow(View arrow, int step)

@@ -31,7 +31,7 @@ void BeastListPage::Refresh()
 {
     const auto& owned = BeastManager::Instance().beastInfoList;
     const std::vector<const DataBeastDetail*> kinds = BeastShelf::Kinds();
-    Ui("LB_Count").Text(Format("{0}/{1}", owned.size(), kinds.size()));
+    Ui("FR_LineTop").Show(!owned.empty())["LB_Count"].Text(Format("{0}/{1}", owned.size(), kinds.size()));
     Ui("BT_Transform")
         .Show(std::ranges::any_of(owned, [](const auto& beast) { return BeastShelf::IsAtTopStar(*beast); }))
         .Dot(!BeastShelf::SparePieces().empty());
@@ -43,7 +43,6 @@ void BeastListPage::Refresh()
     Kit::Fill(Ui("Grid_Unlocked"), std::vector(kinds.begin(), missing), fill);
     Kit::Fill(Ui("Grid_Locked"), std::vector(missing, kinds.end()), fill);
     Ui("FR_LineDown").Show(missing != kinds.end());
-    Ui("FR_AllMet").Show(missing == kinds.end());
 }
 
 void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
@@ -56,7 +55,6 @@ void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
     BeastLook::ShowPieces(card["FR_Chip"], typeId);
     BeastLook::ShowState(card["FR_State"], owned ? *owned : BeastInfo {});
     card["SP_Beast"].Tint(owned || makeable ? "paper-light" : "lilac-shade");
-    card["LB_Missing"].Show(!owned).Text(makeable ? Kit::Words("点击合成") : Kit::Words("未获得"));
     if (owned) {
         BeastLook::ShowGrowth(card, owned->level, owned->star);
     } else {

@@ -99,8 +99,7 @@ void BeastMainPage::Refresh()
         slot.GetNode().SetName(ToText(subId));
         slot["LB_Role"].Text(subId == Beasts::kLeadSlot ? Kit::Words("主战") : Kit::Words("助战"));
         if (slot["FR_GVGPower"].Show(beast != nullptr).Shown()) {
-            slot["LB_GVGValue"].Text(
-                Kit::Words("varo士气 {0}", GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast)));
+            slot["LB_GVGValue"].Number(GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast));
         }
         ShowBeastSlot(Owner<UI_Beast>(), slot, Beasts::kInBattle, subId, unlockLevel);
     });

@@ -10,7 +10,6 @@
 #include "features/items/BagEvents.h"
 #include "features/items/BagNotices.h"
 #include "features/items/BreakSets.h"
-#include "features/items/FirstEquipment.h"
 #include "features/items/GoodRules.h"
 #include "net/requests/UnitRequests.h"
 #include "screens/items/UI_NewItemTip.h"
@@ -138,11 +137,6 @@ void UI_PackView::refreshGridInfo()
         .Text(Format(
             _equipPanle->GetCurNum() < owned ? "{0}/{1}" : "[C93A52]{0}/{1}[-]", _equipPanle->GetCurNum(), owned));
     Ui("BT_AddGrid").Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab));
-    const bool equipment = _equipPanle->Tab() == PackType::Equipment;
-    const std::string why = equipment ? WhyNoEquipment() : std::string();
-    Ui("LB_Empty")
-        .Show(_equipPanle->GetCurNum() == 0)
-        .Text(!why.empty() ? why : Kit::Words(equipment ? "现在没有装备" : "这里还空空的"));
 }
 
 void UI_PackView::onClickAddGrid()

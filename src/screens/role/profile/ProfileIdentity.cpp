@@ -131,6 +131,7 @@ void ProfileIdentity::SubmitRename(const std::string& name)
     const Callback<> rename { this, [this, name] { Rename(name); } };
     if (name.empty() || name.find(' ') != std::string::npos) {
         Kit::Say(Kit::Words(kBadName));
+        field.SetText(PlayerProfile::Instance().Name);
     } else if (PlayerProfile::Instance().Change_name_time <= 1) {
         Kit::Ask(Kit::Words(kFree), rename);
     } else if (PlayerBag::Instance().RenameCards() >= CHANGE_NAME_CARD_COST) {

@@ -31,7 +31,7 @@ void TreasureRefining::RefreshAttributes(const Treasure& treasure)
     });
 
     const std::string effect = TreasureViews::LevelEffect(*row);
-    Ui("FR_Now").Text(effect.empty() ? Kit::Words("还没有阶位效果") : effect);
+    Ui("FR_Now").Show(!effect.empty()).Text(effect);
     Ui("FR_Next").Text(TreasureViews::NextEffect(*row));
     Ui("BT_Effects").Click([this, type] { TreasureViews::PopEffects(Box("TreasureSteps"), type); });
 

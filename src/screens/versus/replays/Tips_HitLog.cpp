@@ -76,7 +76,7 @@ void Share(const PlayerBattle::RecordData& record)
             }
             QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
             TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-            NetManager::SendReplay(ChatManager::Instance().Channel, key, title);
+            NetManager::SendReplay(EChatChannel::World, key, title);
         });
 }
 
