@@ -1,7 +1,6 @@
 #include "screens/items/UI_NewItemTip.h"
 
 #include "core/player/PlayerDaily.h"
-#include "engine/controls/InputField.h"
 #include "features/items/GoodRules.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/GoodTips.h"
@@ -100,9 +99,6 @@ void UI_NewItemTip::Offer(int itemId, int ownCount)
     CountField::On(Ui("FR_Buy")).Begin(ownCount, ownCount);
     Ui("BT_Cancel").Click([this] { OfferNext(); });
     Ui("BT_Okay").Click([this] {
-        if (NumberOr(Ui("LB_Input").Get<InputField>()->Text()) <= 0) {
-            return; // he has emptied the field
-        }
         GoodTips::OnClickUse(_itemId, CountField::On(Ui("FR_Buy")).Count());
         OfferNext();
     });
