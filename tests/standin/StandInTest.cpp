@@ -285,7 +285,7 @@ TEST_F(StandInTest, StagesGiveTheirRewardsOnceAndKeepTheirStars)
     settle();
     EXPECT_EQ(refused, (std::vector { 2035, 2196, 2193, 2193 }));
     EXPECT_EQ(player.Money, money + 1900);
-    EXPECT_EQ(player.vitCount, stamina - 60 + 30); // ten sweeps, and a new level
+    EXPECT_EQ(player.vitCount, stamina - 18 - 60 + 30); // three victories, ten sweeps, and a new level
     const int level = player.Level;
     NetManager::RequestStageEnd(3, 100, 10, 0);
     NetManager::RequestStageEnd(4, 100, 10, 0);
