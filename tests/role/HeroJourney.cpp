@@ -180,13 +180,15 @@ TEST_F(HeroJourney, ATabThatIsNotThereShowsNoPage)
     EXPECT_TRUE(Shows("FR_List"));
     const int sent = Asked(2003);
     Tap("BT_Back");
-    EXPECT_EQ(Asked(2003), sent) << "treasures have told the formation already";
+    Wait(1);
+    EXPECT_EQ(Asked(2003), sent + 1) << "he may have grown on the other tabs";
 
     Open(UIID_Role, param);
     Wait(1);
     EXPECT_FALSE(Shows("FR_List"));
     Tap("BT_Back");
-    EXPECT_EQ(Asked(2003), sent + 1);
+    Wait(1);
+    EXPECT_EQ(Asked(2003), sent + 2);
 }
 
 TEST_F(HeroJourney, AnOutfitCountsOnceForEitherSex)

@@ -23,6 +23,7 @@
 #include "tables/shops/VipTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Price.h"
 #include "util/goods/Costs.h"
 
@@ -162,8 +163,8 @@ TEST_F(PromiseJourney, AStarTellsWhichLevelItWaitsFor)
         Tap("FR_NewbeeRabbit(Clone)/BT_Close"); // it explains the first one
     }
     Shot("star-level-first");
-    EXPECT_EQ(Number("LB_LevelFirst"), 2);
     Tap("FR_UpstarNew/FR_UpGrade");
+    EXPECT_TRUE(Says(Kit::Words(431076, 2, RoomUnit { Animals::Type(Species::Koala) }.Name())));
     EXPECT_EQ(Asked(2186), 0);
 
     OnServer([](Player& him) {
@@ -174,7 +175,8 @@ TEST_F(PromiseJourney, AStarTellsWhichLevelItWaitsFor)
     Settle();
     GoHome();
     OpenUnit(Animals::HeroType(Species::Koala), UnitDetail::kGrowthTab);
-    EXPECT_EQ(Read("LB_LevelFirst"), "");
+    Tap("FR_UpstarNew/FR_UpGrade");
+    EXPECT_EQ(Asked(2186), 1);
 }
 
 TEST_F(PromiseJourney, GearGrowsByWhatItsPagesTell)

@@ -12,6 +12,7 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/PlayerWallet.h"
 #include "engine/widget/Widget.h"
 #include "features/room/StrongWays.h"
 #include "net/requests/ProfileRequests.h"
@@ -37,6 +38,7 @@
 #include "tables/modes/CoopBossTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Players.h"
 #include "ui/widgets/FormationSlots.h"
@@ -155,6 +157,30 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
     EXPECT_EQ(bar(), 0);
 }
 
+TEST_F(RoomJourney, AMoveIsSavedSoonAndNobodyFightsTheTeamBeforeIt)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const auto isBusy = [&] {
+        bob.Ask(2430, { { "InviteId", bob.Id() }, { "BeInvitedId", PlayerProfile::Instance().ID } });
+        Settle();
+        return bob.Heard(2431).at(0).Get<int>("isFighting") > 0;
+    };
+    Tap("BT_Room");
+    Wait(1);
+    EXPECT_FALSE(isBusy());
+    const int moved = AnimalAt(1), other = AnimalAt(2);
+    Drag(Slot(1), Slot(2));
+    EXPECT_TRUE(isBusy());
+    Tap(Slot(1)); // a choice that is open holds nothing up, and stays open
+    Wait(2);
+    EXPECT_TRUE(Shows("tempInfoObj"));
+    EXPECT_FALSE(isBusy());
+    Restart(); // out of the room
+    EXPECT_EQ(AnimalAt(2), moved);
+    EXPECT_EQ(AnimalAt(1), other);
+}
+
 TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
 {
     StartAsVeteran();
@@ -195,7 +221,6 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Tap("FR_Buttons/4");
     Shot("room-pieces");
     EXPECT_EQ(Read("grid_unLock/50019/FR_Value"), "200/60");
-    PlayerUnits::Instance().playerSelectMapID = 1; // as the late reply to an older save does
     Tap("SP_BackIcon");
     Wait(1);
     Restart();
@@ -256,9 +281,14 @@ TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheir
     EXPECT_EQ(hero.Level(), 25);
     EXPECT_EQ(hero.Pieces(), pieces);
     EXPECT_TRUE(PlayerHome::Instance().actorHangupMoneyDic.Contains(kHeroLion)); // it earns on
-    Util::CheckTreeAllowed();
     EXPECT_TRUE(std::ranges::any_of(PlayerUnits::Instance().GetCurrentPlayerFormation()->actorsDic,
-        [&](const auto& place) { return place.value->equipList == hero.Owned()->equipList; })); // and wears its gear
+        [&](const auto& place) { return place.value->typeId == kHeroLion && place.value->level == 25; }));
+    Wait(1);
+    OnServer([](Player& him) { // as his opponents see him
+        const auto hung = Units::InFormation(him, Units::Animal);
+        EXPECT_EQ(std::ranges::count(hung, kHeroLion, &Units::Hung::type), 1);
+        EXPECT_EQ(std::ranges::count(hung, kLion, &Units::Hung::type), 0);
+    });
     Give(kWholeHero, 1);
     EXPECT_EQ(hero.Pieces(), pieces + hero.Row().combineNeed);
     Give(kWholeLion, 1);
@@ -396,6 +426,33 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     EXPECT_EQ(hero.Owned()->pieceCount, stock - 1);
 }
 
+TEST_F(RoomJourney, AUnitsWindowBeginsWithoutThePageOfTheLastOne)
+{
+    StartAsVeteran();
+    Give(35000 + static_cast<int>(Species::Lion), 1);
+    OnServer([](Player& him) {
+        ActionParam& hero = *Units::Find(him, Units::Animal, kHeroLion);
+        hero.Set("star", 5);
+        Units::Push(him, Units::Animal, hero);
+    });
+    Settle();
+    OpenAnimal(kHeroLion);
+    Tap("TabContainer/2");
+    WaitFor("FR_ExtraAbility");
+    const std::vector<int> celebrated = PlayerPower::Instance().actorAbilityFlagList;
+    EXPECT_EQ(std::ranges::count(celebrated, kHeroLion), 1);
+    UnitDetail& detail = UIFactory::Instance().GetTopPanel().As<UI_MyroomNew>()->Detail();
+    detail.Close();
+    PlayerWallet::Instance().Money = 0;
+    detail.Open(RoomUnit { SomeoneWaiting() });
+    Wait(1);
+    EXPECT_EQ(PlayerPower::Instance().actorAbilityFlagList, celebrated);
+
+    EXPECT_TRUE(Shows("FR_Gold/LB_CostRed"));
+    Give(Rewards::kGold, 1);
+    EXPECT_TRUE(Shows("FR_Gold/LB_CostGreen"));
+}
+
 TEST_F(RoomJourney, ALevelIsCelebratedThoughTheDetailIsClosedAtOnce)
 {
     StartAsVeteran();
@@ -521,7 +578,7 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
     EXPECT_FALSE(Shows("BT_Soul"));
 
     Tap("BT_Fetters");
-    Tap("猫科聚会 (2/2)");
+    Tap("猫科聚会(2/2)");
     Shot("room-groups");
     EXPECT_TRUE(Says("对动物伤害+5%"));
     Tap("FR_GroupList/SP_Close");

@@ -42,15 +42,18 @@ struct Side {
 Side Own()
 {
     Side own;
-    own.formation
-        = GameConfige::_gameType == GameType::GVG ? GVGManager::Instance().gvgBattleInfo.myFormation : nullptr;
+    int team = 1;
+    if (GameConfige::_gameType == GameType::GVG) {
+        own.formation = GVGManager::Instance().gvgBattleInfo.myFormation;
+        team = GVGManager::Instance().gvgBattleInfo.teamId;
+    }
     if (!own.formation) {
         own.formation = PlayerUnits::Instance().GetPlayerBattleFormation();
     }
     own.level = PlayerLevel::Instance().Level;
     own.clothes = LeadManager::Instance().currentClothesId;
     own.title = LeadManager::Instance().currentTitleId;
-    own.inhibit = GVGManager::Instance().GetInhibitValue(*own.formation, 1);
+    own.inhibit = GVGManager::Instance().GetInhibitValue(*own.formation, team);
     const GVGManager::BattleBonus bonus = GVGManager::Instance().GetBattleAddOrReduce(*own.formation);
     own.addHurt = bonus.add;
     own.reduceHurt = bonus.reduce;

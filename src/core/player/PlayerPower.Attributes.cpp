@@ -97,13 +97,12 @@ float PlayerPower::GetAttrValueByAttrID(int typeID, int type) const
     return bonuses ? bonuses->Get(type) : 0;
 }
 
-UnitAttributeDic PlayerPower::GetFriendAttribute() const
+UnitAttributeDic PlayerPower::GetFriendAttribute(const FormationData& formation) const
 {
     UnitAttributeDic ofFormation;
     if (GameDefines::bOpenFriendAttributeSys) {
-        const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-        CopyBonuses<TableAnimals>(formation->actorsDic, friendAttributeDic, ofFormation);
-        CopyBonuses<TableBoards>(formation->boardsDic, friendAttributeDic, ofFormation);
+        CopyBonuses<TableAnimals>(formation.actorsDic, friendAttributeDic, ofFormation);
+        CopyBonuses<TableBoards>(formation.boardsDic, friendAttributeDic, ofFormation);
     }
     return ofFormation;
 }

@@ -55,7 +55,7 @@ int PlayerPower::GetPlayerPower()
     const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     const TreasureData& treasures = TreasureData::Instance();
     formation->otherAttributeDic = BookManager::Instance().GetHonorAttributeDic();
-    formation->friendAttributeDic = GetFriendAttribute();
+    formation->friendAttributeDic = GetFriendAttribute(*formation);
     formation->abilityUnitLevelDic = abilityLevelTotalDic;
     formation->propAttributeDic = GetPropAttribute();
     formation->soulAttributeDic = PlayerBag::Instance().majorData->GetAttribute();
@@ -75,7 +75,7 @@ int PlayerPower::GetPlayerPower()
 int PlayerPower::GetRoomPower()
 {
     const auto formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    formation->friendAttributeDic = GetFriendAttribute();
+    formation->friendAttributeDic = GetFriendAttribute(*formation);
     formation->abilityUnitLevelDic = abilityLevelTotalDic;
     formation->starAttributeDic = GetStarAttribute();
     formation->abilityLinkDic = GetAbilityLinkAttributes();
@@ -88,6 +88,20 @@ int PlayerPower::GetRoomPower()
         QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", sum } });
     }
     return power;
+}
+
+void PlayerPower::LendBonuses(FormationData& team)
+{
+    FormationData lent = *PlayerUnits::Instance().GetCurrentPlayerFormation();
+    lent.formationID = team.formationID;
+    lent.formationValue1 = team.formationValue1;
+    lent.formationValue2 = team.formationValue2;
+    lent.formationValue3 = team.formationValue3;
+    lent.actorsDic = std::move(team.actorsDic);
+    lent.boardsDic = std::move(team.boardsDic);
+    lent.friendAttributeDic = Instance().GetFriendAttribute(lent);
+    TakeBadges(lent);
+    team = std::move(lent);
 }
 
 int PlayerPower::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const

@@ -22,6 +22,9 @@ public:
     // Power
     int GetPlayerPower();
     int GetRoomPower();
+    /// For a team of his that isn't the room's: the room's bonuses, but the badges and groups of friends of its own
+    /// units.
+    static void LendBonuses(FormationData& team);
     int GetRoleFormationPower(const FormationData& formation, int RoleLevel, bool ignoreHeroPower) const;
     int GetFormationPower(const std::string& formationData, int RoleLevel) const;
     int GetPVPAIPower(const FormationData& formation, int RoleLevel, int abilityDataID, float abilityRate) const;
@@ -34,7 +37,7 @@ public:
     void RefreshPlayerFriendAttributeDic();
     static bool _UnitGroupActive(const DataUnitGroup& group);
     float GetAttrValueByAttrID(int typeID, int type) const;
-    UnitAttributeDic GetFriendAttribute() const;
+    UnitAttributeDic GetFriendAttribute(const FormationData& formation) const;
     Dict<int, int> GetStarAttribute() const;
     void UpdateAbility(bool isActor, int typeId, std::vector<int> abilityArr);
     void RefreshAbilityTotalAttr();

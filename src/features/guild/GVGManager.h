@@ -131,10 +131,12 @@ public:
     /// Whether `a` is the stronger, by the player's own bonuses.
     static bool SortActorByPower(const Ptr<NewUnitData>& a, const Ptr<NewUnitData>& b);
     static bool SortBoardByPower(const Ptr<NewUnitData>& a, const Ptr<NewUnitData>& b);
+    /// True when a unit has grown or evolved since.
+    bool BringTeamsUpToDate() const;
     /// Brings the units of all teams up to date and sends them.
     void CheckAndSendNewFormation();
     /// Formations by team; `type` is a `CityWarCodes::TeamChange`.
-    static void SendTeams(int type, const Dict<int, Ptr<FormationData>>& teams);
+    static void SendTeams(int type, const Dict<int, Ptr<FormationData>>& teams, bool quietly = false);
     static float GetInhibitValue(const FormationData& formation, int teamId);
     static float GetBeastInhibit(const BeastInfo& beastInfo);
     static BattleBonus GetBattleAddOrReduce(const FormationData& formation);

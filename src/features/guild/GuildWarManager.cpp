@@ -1,13 +1,14 @@
 #include "features/guild/GuildWarManager.h"
 
 #include "core/player/FormationData.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
-#include "core/player/PlayerUnits.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "settings/PlayerSettings.h"
 #include "util/Time.h"
 #include "util/room/FormationJson.h"
+#include "util/room/FormationRules.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -15,20 +16,6 @@ namespace {
 constexpr int kFightsFrom = 10, kFightsUntil = 22; // o'clock
 
 int OwnWarId() { return PlayerProfile::Instance().ID; }
-
-/// Each unit becomes what the player has made of it since; one that has evolved takes its new form.
-template <class Unit> void BringUpToDate(Dict<int, Ptr<Unit>>& hung, const Dict<int, Ptr<Unit>>& owned)
-{
-    constexpr int kEvolved = 10000;
-    for (const auto& [place, unit] : hung) {
-        if (const Ptr<Unit> now = owned.Get(unit->typeId + kEvolved, owned.Get(unit->typeId))) {
-            unit->typeId = now->typeId;
-            unit->level = now->level;
-            unit->star = now->star;
-            unit->equipList = now->equipList;
-        }
-    }
-}
 
 }
 
@@ -324,14 +311,8 @@ void GuildWarManager::CheckAndSendNewFormation()
     if (battleType != BattleStatus::Fighting || !me || !me->Formation()) {
         return;
     }
-    const PlayerUnits& player = PlayerUnits::Instance();
     // The bonuses are those of today; shape and units stay those of the war.
-    FormationData defence = *player.GetCurrentPlayerFormation();
-    defence.formationID = me->formation->formationID;
-    defence.actorsDic = me->formation->actorsDic;
-    defence.boardsDic = me->formation->boardsDic;
-    BringUpToDate(defence.actorsDic, player._newActorDic);
-    BringUpToDate(defence.boardsDic, player._newBoardDic);
-    *me->formation = defence;
-    NetManager::RequestGuildWarFormation(Util::GetFormationToJson(defence), 0, 0);
+    Util::BringUpToDate(*me->formation);
+    PlayerPower::LendBonuses(*me->formation);
+    NetManager::RequestGuildWarFormation(Util::GetFormationToJson(*me->formation), 0, 0);
 }

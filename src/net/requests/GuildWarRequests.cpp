@@ -24,7 +24,7 @@ void NetManager::RequestGuildWarApply(std::string_view formation, int power, Act
 
 void NetManager::RequestGuildWarFormation(std::string_view formation, int fightPower, int updatePower)
 {
-    Request(2507, { { "formation", formation }, { "power", fightPower }, { "updatePower", updatePower } });
+    RequestQuietly(2507, { { "formation", formation }, { "power", fightPower }, { "updatePower", updatePower } });
 }
 
 void NetManager::RequestGuildWarGroup(ActionCallback callback) { Request(2505, {}, std::move(callback)); }
@@ -86,9 +86,11 @@ void NetManager::RequestGVGFormation(int cityId, int posId, int userId, ActionCa
     Request(2660, { { "cityId", cityId }, { "posId", posId }, { "userId", userId } }, std::move(callback));
 }
 
-void NetManager::RequestGVGTeamChange(int type, std::string_view team, std::string_view param1, std::string_view param2)
+void NetManager::RequestGVGTeamChange(
+    int type, std::string_view team, std::string_view param1, std::string_view param2, bool quietly)
 {
-    Request(2662, { { "type", type }, { "team", team }, { "power", param1 }, { "param", param2 } });
+    (quietly ? RequestQuietly : Request)(
+        2662, { { "type", type }, { "team", team }, { "power", param1 }, { "param", param2 } }, {});
 }
 
 void NetManager::RequestGVGOnekeySweep(int cityId, int posId)

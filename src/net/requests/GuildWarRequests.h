@@ -35,7 +35,8 @@ void RequestGuildWarGetAward(ActionCallback callback = {});
 void RequestGVGCityUpdate();
 void RequestGVGMineUpdate(int cityId);
 void RequestGVGFormation(int cityId, int posId, int userId, ActionCallback callback = {});
-void RequestGVGTeamChange(int type, std::string_view team, std::string_view param1, std::string_view param2);
+void RequestGVGTeamChange(
+    int type, std::string_view team, std::string_view param1, std::string_view param2, bool quietly = false);
 void RequestGVGOnekeySweep(int cityId, int posId);
 void RequestGVGBuyBattle(int count);
 void RequestGVGMyMaxPass();

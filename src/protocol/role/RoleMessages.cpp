@@ -8,6 +8,7 @@
 #include "protocol/ListedIds.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "protocol/account/Snapshot.h"
 #include "tables/role/RoleTables.h"
 
 namespace {
@@ -85,6 +86,7 @@ struct Action6015 final : Message<Action6015, 6015> {
         hero.titleList = std::move(titles);
         if (anyNew) {
             RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Beast, oldPower, false);
+            PlayerUnits::Instance().SendFormationToServer(Action10002::LOGIN_OKAY); // others see his new power
         }
         SendEvent(EID_RoleTitleListUpdate);
     }

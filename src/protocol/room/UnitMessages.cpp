@@ -6,11 +6,13 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerUnits.h"
+#include "features/guild/GVGManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "protocol/room/UnitRecords.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/room/FormationRules.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -19,13 +21,41 @@ constexpr Wire::Field kId[] = { { "id", Wire::Int32 } };
 
 // What the server tells of the player's units
 
+float SumOfFriendsBonuses()
+{
+    float sum = 0;
+    for (const auto& [unit, bonuses] : PlayerPower::Instance().friendAttributeDic) {
+        for (const auto& [attribute, value] : bonuses) {
+            sum += value;
+        }
+    }
+    return sum;
+}
+
+/// Who has grown, or become a hero, does so wherever he hangs, and may complete a group of friends. The server hears of
+/// it at once: others meet the player's teams as it keeps them.
+void TakeUnitsOver()
+{
+    PlayerUnits& player = PlayerUnits::Instance();
+    const float before = SumOfFriendsBonuses();
+    PlayerPower::Instance().RefreshPlayerFriendAttributeDic();
+    bool changed = SumOfFriendsBonuses() != before;
+    for (const Ptr<FormationData>& plan : player.playerFormationsList) {
+        changed |= Util::BringUpToDate(*plan);
+    }
+    changed |= GVGManager::Instance().BringTeamsUpToDate();
+    if (changed) {
+        player.SendFormationToServer(true);
+    }
+}
+
 struct Action2005 final : Message<Action2005, 2005> {
     static constexpr Field Reply[] = { { "Children_1", List, UnitRecords::kUnit } };
     void Apply(const ActionResult& reply) override
     {
         UnitRecords::UpdateActors(reply.GetList());
-        PlayerPower::Instance().RefreshPlayerFriendAttributeDic();
         if (!reply.GetList().empty()) {
+            TakeUnitsOver();
             SendEvent(EID_PlayerActorsOrBoardsUpdate);
         }
     }
@@ -36,8 +66,8 @@ struct Action2006 final : Message<Action2006, 2006> {
     void Apply(const ActionResult& reply) override
     {
         UnitRecords::UpdateBoards(reply.GetList());
-        PlayerPower::Instance().RefreshPlayerFriendAttributeDic();
         if (!reply.GetList().empty()) {
+            TakeUnitsOver();
             SendEvent(EID_PlayerActorsOrBoardsUpdate);
         }
     }

@@ -88,6 +88,7 @@ struct Action2003 final : Message<Action2003, 2003> {
         _saved = { actionParam.Get<std::string>("formation_info_str1"),
             actionParam.Get<std::string>("formation_info_str2"), actionParam.Get<std::string>("formation_info_str3"),
             ToText(actionParam.Get<int>("formation_id")) };
+        PlayerUnits::Instance().hasUnsavedMoves &= _saved != Teams();
         Message::SendParameter(writer, actionParam);
     }
 

@@ -7,7 +7,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
-#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 
 #include <array>
@@ -67,7 +66,7 @@ void RoomLook::ShowStock(View bar, int64_t owned, int64_t needed)
     if (filling.Show(owned > 0 && owned < needed).Shown()) {
         filling.Get<Sprite>()->SetFillAmount(static_cast<float>(owned) / static_cast<float>(needed));
     }
-    bar["LB_Num"].Text(Util::PetMoneyConvert(owned) + "/" + Util::PetMoneyConvert(needed));
+    bar["LB_Num"].Text(Format("{0}/{1}", owned, needed));
 }
 
 void RoomLook::ShowCost(View cost, const std::string& caption, int64_t owned, int64_t needed)

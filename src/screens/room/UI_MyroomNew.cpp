@@ -82,7 +82,7 @@ void UI_MyroomNew::OnShow()
 /// A screen above may lead into a battle, and the room would end unsaved with the scene.
 void UI_MyroomNew::OnHide()
 {
-    if (!_unsaved.empty()) {
+    if (_saveIn > 0) {
         SendFormation();
     }
 }
@@ -143,7 +143,9 @@ Routine UI_MyroomNew::DelayRefreshTree(float seconds)
 
 void UI_MyroomNew::OnFrame()
 {
-    KeepUnsavedPlans();
+    if (_saveIn > 0 && (_saveIn -= Clock::Delta()) <= 0) {
+        Save();
+    }
     if (_stale && !_placing->Busy()) {
         RefreshTree();
         _detail->Redraw();
@@ -206,24 +208,20 @@ void UI_MyroomNew::OnClickBg() { _placing->Reset(); }
 
 void UI_MyroomNew::MarkUnsaved()
 {
-    _unsaved = PlayerUnits::Instance().playerFormationsList;
-    _unsavedChoice = PlayerUnits::Instance().playerSelectMapID;
-}
-
-/// The reply to a save puts the server's plans and choice in their place, which lack what the player has changed since.
-void UI_MyroomNew::KeepUnsavedPlans()
-{
-    if (!_unsaved.empty()) {
-        PlayerUnits::Instance().playerFormationsList = _unsaved;
-        PlayerUnits::Instance().playerSelectMapID = _unsavedChoice;
-    }
+    constexpr float kPause = 1; // several moves are saved together
+    _saveIn = kPause;
+    PlayerUnits::Instance().hasUnsavedMoves = true;
 }
 
 void UI_MyroomNew::SendFormation()
 {
     OnClickBg();
-    KeepUnsavedPlans();
-    _unsaved.clear();
+    Save();
+}
+
+void UI_MyroomNew::Save()
+{
+    _saveIn = 0;
     PlayerUnits::Instance().SendFormationToServer(true);
 }
 

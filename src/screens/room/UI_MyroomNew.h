@@ -9,7 +9,6 @@ class RoomPlans;
 class RoomTree;
 class RoomUnitList;
 class UnitDetail;
-struct FormationData;
 enum class PowerChangeType : int;
 
 /// The room in which the formation is arranged and its units grow. It is the frame round the tree, the unit list, the
@@ -30,7 +29,7 @@ public:
     void RefreshTree();
     /// The same, and the rise from the player's `oldPower` is shown.
     void UnitsChanged(PowerChangeType type, int oldPower);
-    /// A plan differs from what the server has. It is sent when the room is left, by whatever way.
+    /// A plan differs from what the server has. It is sent soon, and at once when the room is left, by whatever way.
     void MarkUnsaved();
     void SendFormation();
     /// Ends all picking and placing.
@@ -50,7 +49,7 @@ private:
     void CheckSkip(Maybe<UIPanelOpenParamter> param);
     Routine DelayRefreshTree(float seconds);
     void CheckTreeAllowed();
-    void KeepUnsavedPlans();
+    void Save();
     void ShowRunsButtonState();
     void CountTeamPower();
     void OnClickClose();
@@ -70,7 +69,6 @@ private:
 
     int lastTeamPower = 0, curTeamPower = 0;
     float teamPowerAnimationTimer = 1; // 1: at rest
-    std::vector<Ptr<FormationData>> _unsaved; // the three plans; none while the server has them all
-    int _unsavedChoice = 1; // which of them was selected
+    float _saveIn = 0; // seconds; 0 while nothing waits to be saved
     bool _stale = false; // units or goods have changed since they were drawn
 };

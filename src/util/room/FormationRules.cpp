@@ -14,41 +14,30 @@
 
 namespace {
 
-/// What `CheckTreeAllowed` finds at one place.
-template <class Unit> using Replacements = std::vector<std::pair<int, Ptr<Unit>>>; // place → the owned unit
-
-/// Nothing when a unit isn't the player's at all.
-template <class Unit>
-std::optional<Replacements<Unit>> FindChanges(const Dict<int, Ptr<Unit>>& formation, const Dict<int, Ptr<Unit>>& owned)
+/// What the player has made of a unit since it was hung up: it may be a hero by now.
+template <class Unit> Ptr<Unit> Today(const Unit& hung, const Dict<int, Ptr<Unit>>& owned)
 {
-    Replacements<Unit> changes;
-    for (const auto& [place, unit] : formation) {
-        if (const Ptr<Unit> hero = owned.Get(unit->typeId + kHeroOffset)) {
-            changes.emplace_back(place, hero);
-            continue;
-        }
-        const Ptr<Unit> own = owned.Get(unit->typeId);
-        if (!own) {
-            return std::nullopt;
-        }
-        if (own->level != unit->level || own->star != unit->star) {
-            changes.emplace_back(place, own);
-        }
-    }
-    return changes;
+    return owned.Get(hung.typeId + kHeroOffset, owned.Get(hung.typeId));
 }
 
-template <class Unit> void Apply(const Replacements<Unit>& changes, Dict<int, Ptr<Unit>>& formation)
+template <class Unit> bool OwnsAll(const Dict<int, Ptr<Unit>>& hung, const Dict<int, Ptr<Unit>>& owned)
 {
-    for (const auto& [place, own] : changes) {
-        auto unit = MakePtr<Unit>();
-        unit->typeId = own->typeId;
-        unit->level = own->level;
-        unit->star = own->star;
-        unit->equipList = own->equipList;
-        unit->posId = formation[place]->posId;
-        formation[place] = unit;
+    return std::ranges::all_of(hung, [&](const auto& place) { return Today(*place.value, owned) != nullptr; });
+}
+
+template <class Unit> bool Renew(const Dict<int, Ptr<Unit>>& hung, const Dict<int, Ptr<Unit>>& owned)
+{
+    bool changed = false;
+    for (const auto& [place, unit] : hung) {
+        if (const Ptr<Unit> today = Today(*unit, owned)) {
+            changed |= unit->typeId != today->typeId || unit->level != today->level || unit->star != today->star;
+            unit->typeId = today->typeId;
+            unit->level = today->level;
+            unit->star = today->star;
+            unit->equipList = today->equipList;
+        }
     }
+    return changed;
 }
 
 void ResetFormations(std::string_view why)
@@ -106,23 +95,26 @@ void RaiseLevels(int steps, int formationID, const Dict<int, Ptr<Unit>>& units, 
 
 }
 
+bool Util::BringUpToDate(const FormationData& team)
+{
+    const PlayerUnits& player = PlayerUnits::Instance();
+    const bool animals = Renew(team.actorsDic, player._newActorDic);
+    return Renew(team.boardsDic, player._newBoardDic) || animals;
+}
+
 bool Util::CheckTreeAllowed()
 {
-    PlayerUnits& player = PlayerUnits::Instance();
-    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
-    const auto animals = FindChanges(formation->actorsDic, player._newActorDic);
-    if (!animals) {
+    const PlayerUnits& player = PlayerUnits::Instance();
+    const FormationData& formation = *player.GetCurrentPlayerFormation();
+    if (!OwnsAll(formation.actorsDic, player._newActorDic)) {
         ResetFormations("严重问题！！！服务器阵容信息跟服务器动物数据对不上啦！！！");
         return false;
     }
-    Apply(*animals, formation->actorsDic);
-    const auto boards = FindChanges(formation->boardsDic, player._newBoardDic);
-    if (!boards) {
+    if (!OwnsAll(formation.boardsDic, player._newBoardDic)) {
         ResetFormations("严重问题！！！服务器阵容信息跟服务器棍绳数据对不上啦！！！");
         return false;
     }
-    Apply(*boards, formation->boardsDic);
-    return !animals->empty() || !boards->empty();
+    return BringUpToDate(formation);
 }
 
 std::vector<TreeInfo> Util::ConvertStringToList_FormationInfo(std::string_view text, char separator)

@@ -20,6 +20,9 @@ struct TreeInfo {
 /// Formations outside battle.
 namespace Util {
 
+/// Each unit becomes what the player has made of it since; one that has evolved takes its new form. True when a type,
+/// level or star changed.
+bool BringUpToDate(const FormationData& team);
 /// Brings the current formation in line with the units that the player owns. True when it changed and has to be sent. A
 /// unit that the player doesn't own resets all formations.
 bool CheckTreeAllowed();

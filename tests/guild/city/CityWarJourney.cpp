@@ -2,6 +2,7 @@
 #include "core/EventManager.h"
 #include "core/events/Guild.h"
 #include "core/player/PlayerBattle.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
@@ -10,9 +11,12 @@
 #include "features/guild/GVGManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "settings/UnitSettings.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/room/Units.h"
 #include "tables/guild/CityWarTables.h"
+#include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/Sight.h"
 #include "tests/journey/tour/TourHint.h"
@@ -399,6 +403,43 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     War().CheckAndSendNewFormation();
     Settle();
     EXPECT_EQ(War().myTeamInfoDic.Get(2)->formation->actorsDic.Get(1)->level, 55);
+
+    // An animal that becomes a hero stays where it stands.
+    const int plain = second->typeId;
+    OnServer([=](Player& him) { Units::Evolve(him, Units::Animal, *Units::Find(him, Units::Animal, plain)); });
+    Settle();
+    EXPECT_EQ(War().myTeamInfoDic.Get(2)->formation->actorsDic.Get(1)->typeId, plain + kHeroOffset);
+    Wait(1);
+    OnServer([=](Player& him) {
+        EXPECT_NE(Cities::Of(him).teams.at(2).formation.find(ToText(plain + kHeroOffset)), std::string::npos);
+    });
+}
+
+TEST_F(CityWarJourney, EachTeamFightsWithItsOwnBeastAndFriends)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    EnterCityWar(*this);
+    Tap("BT_Room");
+    Tap("BT_Unlock");
+    Tap("FR_DefenceTeam/BT_Close");
+    EnterCity(kCotton);
+    OpenTerritory(3);
+    Tap("FR_Toggle/2");
+    Tap("FR_Enemy/BT_Battle");
+    AwaitTurn();
+    const FormationData& team = *PlayerBattle::Instance()._leftFormation;
+    const float morale = GVGManager::GetInhibitValue(team, 2);
+    EXPECT_NE(morale, GVGManager::GetInhibitValue(team, 1));
+    EXPECT_EQ(PlayerBattle::Instance()._leftInhibitValue, morale);
+
+    const PlayerUnits& player = PlayerUnits::Instance();
+    const auto waiting = std::ranges::find_if(player._newActorDic, [&](const auto& animal) {
+        return std::ranges::none_of(player.GetCurrentPlayerFormation()->actorsDic,
+            [&](const auto& place) { return place.value->typeId == animal.key; });
+    });
+    FormationData other { .actorsDic = { { 1, waiting->value } } };
+    GVGManager::GetFormationPower(other);
+    EXPECT_TRUE(other.friendAttributeDic.Contains(TableAnimals::Instance()[waiting->key]->item_id));
 }
 
 TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)

@@ -3,8 +3,6 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerUnits.h"
-#include "core/player/TreasureData.h"
-#include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
 #include "features/guild/city/CityWarCodes.h"
 #include "features/guild/club/MyGuild.h"
@@ -19,25 +17,13 @@
 #include "util/Witness.h"
 #include "util/room/AttributeDefines.h"
 #include "util/room/FormationJson.h"
+#include "util/room/FormationRules.h"
 #include "util/room/UnitPower.h"
 #include "util/text/FixedText.h"
 
 namespace {
 
 bool EarnsIn(int cityId) { return GVGManager::CityLevel(cityId) > 0 || GVGManager::IsSafeArea(cityId); }
-
-/// A unit that has evolved since takes its new form.
-template <class Unit> void CatchUpUnits(Dict<int, Ptr<Unit>>& team, const Dict<int, Ptr<Unit>>& owned)
-{
-    for (auto& [place, unit] : team) {
-        if (const Ptr<Unit> now = owned.Get(unit->typeId + kHeroOffset, owned.Get(unit->typeId))) {
-            unit->typeId = now->typeId;
-            unit->level = now->level;
-            unit->star = now->star;
-            unit->equipList = now->equipList;
-        }
-    }
-}
 
 bool IsStrongerUnit(const NewUnitData& a, const NewUnitData& b, bool isActor)
 {
@@ -171,22 +157,7 @@ int GVGManager::GetHangupTeamTime() const
 
 int GVGManager::GetFormationPower(FormationData& formation)
 {
-    FormationData own = *PlayerUnits::Instance().GetCurrentPlayerFormation();
-    own.formationID = formation.formationID;
-    own.formationValue1 = formation.formationValue1;
-    own.formationValue2 = formation.formationValue2;
-    own.formationValue3 = formation.formationValue3;
-    own.actorsDic = std::move(formation.actorsDic);
-    own.boardsDic = std::move(formation.boardsDic);
-    formation = std::move(own);
-
-    BadgeManager::Animals animals;
-    for (const auto& [place, actor] : formation.actorsDic) {
-        animals.push_back(actor);
-    }
-    formation.badgeDic = BadgeManager::GetBadgeAttrDic(animals);
-    formation.badgeShowDic
-        = TreasureData::Instance().GetBadgeAttrDicByTreasure(formation.badgeDic, formation.treasureActiveList);
+    PlayerPower::LendBonuses(formation);
     return PlayerPower::Instance().GetRoleFormationPower(formation, PlayerLevel::Instance().Level, false);
 }
 
@@ -200,19 +171,26 @@ bool GVGManager::SortBoardByPower(const Ptr<NewUnitData>& a, const Ptr<NewUnitDa
     return IsStrongerUnit(*a, *b, false);
 }
 
-void GVGManager::CheckAndSendNewFormation()
+bool GVGManager::BringTeamsUpToDate() const
 {
-    const PlayerUnits& player = PlayerUnits::Instance();
-    Dict<int, Ptr<FormationData>> teams;
+    bool changed = false;
     for (const auto& [id, team] : myTeamInfoDic) {
-        CatchUpUnits(team->formation->actorsDic, player._newActorDic);
-        CatchUpUnits(team->formation->boardsDic, player._newBoardDic);
-        teams.Set(id, team->formation);
+        changed |= Util::BringUpToDate(*team->formation);
     }
-    SendTeams(CityWarCodes::kSetTeams, teams);
+    return changed;
 }
 
-void GVGManager::SendTeams(int type, const Dict<int, Ptr<FormationData>>& teams)
+void GVGManager::CheckAndSendNewFormation()
+{
+    BringTeamsUpToDate();
+    Dict<int, Ptr<FormationData>> teams;
+    for (const auto& [id, team] : myTeamInfoDic) {
+        teams.Set(id, team->formation);
+    }
+    SendTeams(CityWarCodes::kSetTeams, teams, true);
+}
+
+void GVGManager::SendTeams(int type, const Dict<int, Ptr<FormationData>>& teams, bool quietly)
 {
     if (teams.Empty()) {
         return;
@@ -223,7 +201,8 @@ void GVGManager::SendTeams(int type, const Dict<int, Ptr<FormationData>>& teams)
         powers.push_back(ToText(GetFormationPower(*formation)));
         formations.push_back(Util::GetFormationToJson(*formation));
     }
-    NetManager::RequestGVGTeamChange(type, Text::Join(ids, "&"), Text::Join(powers, "&"), Text::Join(formations, "&"));
+    NetManager::RequestGVGTeamChange(
+        type, Text::Join(ids, "&"), Text::Join(powers, "&"), Text::Join(formations, "&"), quietly);
 }
 
 float GVGManager::GetInhibitValue(const FormationData& formation, int teamId)

@@ -194,6 +194,7 @@ struct Action2662 final : Message<Action2662, 2662> {
         for (const Ptr<GVGMineInfo>& team : teams) {
             CityWar().myTeamInfoDic.Set(team->teamId, team);
         }
+        CityWar().BringTeamsUpToDate();
         const auto param = MakePtr<EventGVGTeamParam>();
         param->syncType = reply.Get<int>("syncType");
         SendEvent(EID_GVGMyTeamUpdate, param);

@@ -133,8 +133,8 @@ struct Action2430 final : Message<Action2430, 2430> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("beInvitedId") == PlayerProfile::Instance().ID) {
-            NetManager::RequestBeInvitedResponse(
-                reply.Get<int>("inviteId"), PlayerProfile::Instance().ID, Util::IsFighting());
+            const bool isBusy = Util::IsFighting() || PlayerUnits::Instance().hasUnsavedMoves;
+            NetManager::RequestBeInvitedResponse(reply.Get<int>("inviteId"), PlayerProfile::Instance().ID, isBusy);
         }
     }
 };

@@ -38,7 +38,7 @@ void ShowSuit(View group, const DataEquipSuit& suit, const GoodList& worn, int q
 {
     const Ints owned = DataUtil::GetSuitIdList(worn, suit);
     const auto members = static_cast<int>(owned.size());
-    group["LB_Name"].Text(Format("{0} ({1}/{2})", Util::WordsOf(suit.name), members, suit.suitIdList.size()));
+    group["LB_Name"].Text(Format("{0}({1}/{2})", Util::WordsOf(suit.name), members, suit.suitIdList.size()));
     Kit::Fill(group["SuitNameList"], suit.suitIdList, [&](View label, const Ints& ids) {
         const bool isWorn = std::ranges::find_first_of(ids, owned) != ids.end();
         const auto row = ids.empty() ? nullptr : TableEquipment::Instance().GetData(ids[0]);
@@ -164,7 +164,6 @@ void EquipLook::ShowCard(View card, const Ptr<GoodData>& piece, const GoodList& 
         [&](View line, int i) { line.Text(ExtraLine(*piece, piece->baseProperty[static_cast<size_t>(i)], colors)); });
 
     const auto suit = TableEquipSuit::Instance().GetData(row.suitID);
-    card["LB_NoSuit"].Show(!suit);
     if (const View group = card["SuitGroup"].Show(suit != nullptr); suit) {
         ShowSuit(group, *suit, worn, row.quality);
     }

@@ -132,12 +132,9 @@ void UI_Role::RefreshTitle() { ShowPage<DisplayRoleTitle>("DisplayRoleTitle"); }
 
 void UI_Role::GoBack()
 {
-    const bool atTreasures = _curSelect == kTreasure; // each change there has sent the formation already
-    if (atTreasures && _page->GetNode().Get<DisplayRoleTreasure>()->LeaveRefining()) {
+    if (_curSelect == kTreasure && _page->GetNode().Get<DisplayRoleTreasure>()->LeaveRefining()) {
         return;
     }
     Close();
-    if (!atTreasures) {
-        PlayerUnits::Instance().SendFormationToServer(true);
-    }
+    PlayerUnits::Instance().SendFormationToServer(true);
 }

@@ -77,7 +77,7 @@ void UnitAttributeList::Refresh()
 
     for (int section = 1; section <= kSections; ++section) {
         const auto rows = TableAttribute::Instance().GetAttrListByType(unit.isAnimal, section, _totalAttrDic);
-        Kit::Fill(Ui(Format("FR_Title_{0}", section))["Values"], rows,
+        Kit::Fill(Ui(Format("FR_Title_{0}", section)).Show(!rows.empty())["Values"], rows,
             [this](View cell, const DataAttribute* attribute) { ShowAttribute(cell, *attribute); });
     }
     Ui("FR_Info").Hide();

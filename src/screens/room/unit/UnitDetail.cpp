@@ -97,6 +97,9 @@ void UnitDetail::OnClickClose()
 
 void UnitDetail::Close()
 {
+    if (_page) {
+        _page->Hide(); // or it would wake with the window, before the next unit's page
+    }
     Hide();
     Room().Wealth().SetShowState(kUsualWealth);
 }

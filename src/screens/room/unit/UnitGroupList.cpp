@@ -6,6 +6,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitGroupTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/LogManager.h"
 #include "util/text/TableText.h"
 
@@ -33,6 +34,7 @@ std::string UnitGroupDesc(const UnitGroup& group)
 void ShowGroupMember(View cell, const RoomUnit& member)
 {
     const bool owned = static_cast<bool>(member.Current().Owned());
+    cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(member.Row().itemId);
     RoomLook::ShowPicture(cell, member);
     RoomLook::ShowQuality(cell["SP_ItemBg"], member.Row().quality);
     if (!owned) {

@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitLevelPage.h"
 
+#include "core/events/Player.h"
 #include "core/events/Room.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerPower.h"
@@ -107,6 +108,7 @@ void UnitLevelPage::OnShow()
         QoDataAnalyticsManager::Instance().OnEvent("Room_Upgrade_Open");
     }
     Listen(EID_ObjLevelUpFinished, EventCallBack::Of<&UnitLevelPage::EventObjLevelUpFinished>(this));
+    RefreshOn({ EID_PlayerBaseDataChanged }); // gold may have been bought
     _SetFR_GroupsActive(false);
 }
 
@@ -174,7 +176,7 @@ void UnitLevelPage::ShowFriendShip(const RoomUnit& unit)
     const std::vector<UnitGroup> groups = UnitGroup::Of(unit);
     Ui("BT_Fetters").Show(!unit.IsPlainBoard())["RedPoint"].Show(std::ranges::any_of(groups, &UnitGroup::Complete));
     Kit::Fill(Ui("FR_Groups"), groups, [this](View cell, const UnitGroup& group) {
-        cell["LB_Name"].Text(group.name + Format(" ({0}/{1})", group.progress, group.members.size()));
+        cell["LB_Name"].Text(group.name + Format("({0}/{1})", group.progress, group.members.size()));
         cell["SP_Finish"].Show(group.Complete());
         cell.Click([this] { _OnClick_BT_GroupList(); });
     });

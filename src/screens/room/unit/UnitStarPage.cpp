@@ -52,14 +52,6 @@ int LevelForNextStar(int star)
     return levels.empty() ? 1 : std::max(1, levels[std::min(static_cast<size_t>(star), levels.size() - 1)]);
 }
 
-/// What its next star waits for; empty when its level is high enough.
-std::string LevelFirst(const RoomUnit& hero)
-{
-    constexpr int kLevelTooLow = 431076;
-    const int needed = LevelForNextStar(hero.Star());
-    return hero.Level() < needed ? Kit::Words(kLevelTooLow, needed, hero.Base().Name()) : "";
-}
-
 }
 
 void UnitStarPage::Initialize()
@@ -98,16 +90,14 @@ void UnitStarPage::Refresh()
     Kit::Fill(Ui("FR_Special"), TableHeroStarInfo::Instance().GetDataListByStar(hero.isAnimal, hero.typeId, star + 1),
         [&](View row, const DataHeroStarInfo* info) { ShowStarEffect(row, *info, hero); });
     PieceCost::Show(Ui("FR_Animal_Cost"), hero, TableStarPower::Instance().GetStarCost(star + 1, hero.Row().quality));
-    const std::string levelFirst = LevelFirst(hero);
-    Ui("LB_LevelFirst").Text(levelFirst);
-    Ui("FR_Bottom/FR_UpGrade").Picture(levelFirst.empty() ? "ui-btn" : "ui-btn-grey");
 }
 
 void UnitStarPage::UpStar()
 {
+    constexpr int kLevelTooLow = 431076;
     const RoomUnit hero = _hero;
-    if (const std::string levelFirst = LevelFirst(hero); !levelFirst.empty()) {
-        Kit::Say(levelFirst);
+    if (const int needed = LevelForNextStar(hero.Star()); hero.Level() < needed) {
+        Kit::Say(Kit::Words(kLevelTooLow, needed, hero.Base().Name()));
     } else if (hero.CanGrow()) {
         Send([&] {
             _starOldPower = PlayerPower::Instance().GetPlayerPower();
@@ -139,7 +129,6 @@ void UnitStarList::Refresh()
         [&](View row, const DataHeroStarInfo* info) {
             Kit::ShowUnitStars(row["parent"], info->show > 0 ? info->star : 0);
             ShowStarEffect(row, *info, hero);
-            row["SP_Finish"].Show(info->star <= hero.Star());
         });
     Kit::ScrollTo(Ui("Stars"));
 }
