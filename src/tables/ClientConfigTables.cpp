@@ -46,7 +46,10 @@ LevelProgress TableExp::ProgressAt(int level, int64_t exp) const
 
 float LevelProgress::Share() const { return gained < span ? static_cast<float>(gained) / static_cast<float>(span) : 1; }
 
-std::string LevelProgress::Text() const { return Format("{0} / {1}", std::min(gained, span), span); }
+std::string LevelProgress::Text() const
+{
+    return span > 0 ? Format("{0} / {1}", std::min(gained, span), span) : Util::FixedText("已满级");
+}
 
 int TableExp::GetCurrentLevel(int64_t exp) const
 {

@@ -72,18 +72,26 @@ void JoinDiamonds(Player& player)
     }
 }
 
-void GiveExperience(Player& player, const DataItem&, int amount)
+/// Gives him the levels that his experience is worth.
+void RaiseLevel(Player& player)
 {
     constexpr int kStaminaOfLevel = 20060; // a setting
-    const int64_t exp = player.Add("exp", amount);
-    player.Push(2045, { { "exp", exp } });
-    const auto row = Rules::First<TableExp>([=](const DataExp& each) { return each.upgrade_exp > exp; });
-    if (const int levels = row ? row->level - player.Level() : 0; levels > 0) {
+    const auto rows = Rules::Rows<TableExp>();
+    const auto begun = std::ranges::count_if(
+        rows, [exp = player.Number("exp")](const DataExp& each) { return each.upgrade_exp <= exp; });
+    const int level = static_cast<int>(begun), levels = level - player.Level();
+    if (levels > 0) {
         Rewards::Give(player, { { Rewards::kStamina, Rules::Setting(kStaminaOfLevel) * levels } });
-        player.Set("level", row->level);
-        player.Push(2072, { { "level", row->level } });
-        player.Did(Deeds::kLevelGained, levels, row->level);
+        player.Set("level", level);
+        player.Push(2072, { { "level", level } });
+        player.Did(Deeds::kLevelGained, levels, level);
     }
+}
+
+void GiveExperience(Player& player, const DataItem&, int amount)
+{
+    player.Push(2045, { { "exp", player.Add("exp", amount) } });
+    RaiseLevel(player);
 }
 
 /// What comes with the functions that have opened.
@@ -121,6 +129,7 @@ void AddWealthAnswers(Answers& answers)
     answers.goodsOfType[Diamonds] = answers.goodsOfType[PaidDiamonds] = SharedDiamonds();
     answers.OnDeed(Deeds::kLevelGained) += GiveForOpened;
     answers.onLogin += JoinDiamonds;
+    answers.onLogin += RaiseLevel; // an older save may lack the last levels
     answers.onVeteran += FillBag;
     answers.onTell += PushWealth;
     answers.onAnswered[9998] += [](Call& call) {

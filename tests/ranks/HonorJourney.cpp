@@ -10,6 +10,7 @@
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
 #include "standin/Realm.h"
+#include "standin/ranks/honor/HonorValues.h"
 #include "standin/room/Units.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "tables/room/UnitTables.h"
@@ -18,6 +19,22 @@
 #include "util/room/UnitPower.h"
 
 class HonorJourney : public Journey { };
+
+TEST_F(HonorJourney, NobodyLeadsWithMoreThanThereIs)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (Player& each : him.realm.Players()) {
+            if (each.IsInvented()) {
+                each.Set("level", 95);
+                const HonorValues::Value treasure = HonorValues::Of(each, HonorRankType::bestTreasure_power);
+                EXPECT_LE(treasure.level, 10);
+                EXPECT_LE(treasure.stars, 5);
+                EXPECT_LE(HonorValues::Of(each, HonorRankType::super_stage).value, 12);
+            }
+        }
+    });
+}
 
 TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
 {

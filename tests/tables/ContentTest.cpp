@@ -19,6 +19,7 @@
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/collections/BeastTables.h"
+#include "tables/collections/BookTables.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tables/collections/PetTables.h"
 #include "tables/events/Event15Tables.h"
@@ -44,6 +45,7 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitChestTables.h"
+#include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/social/TalkTables.h"
@@ -544,6 +546,34 @@ TEST_F(Content, HasWhatTheFirstHourNeeds)
     EXPECT_GT(TablePowerEffect::Instance().GetDataByPower(0)->X, 0);
     for (uint32_t level = 1; level <= TableExp::Instance().Count(); ++level) {
         EXPECT_TRUE(TableExp::Instance().ContainsKey(level)) << level;
+    }
+}
+
+/// Nothing asks for more than players can ever have.
+TEST_F(Content, WhatIsAskedForCanBeReached)
+{
+    constexpr uint32_t kPlainBoard = 10010;
+    for (const DataBoards& board : TableBoards::Instance().Values()) {
+        if (board.id < 2 * kHeroOffset && board.item_id > 0 && board.id != kPlainBoard) {
+            const int piece = EShopItemType::PieceItem(false, static_cast<int>(board.id));
+            EXPECT_TRUE(TableTrialShop::Instance().First([=](const DataTrialShop& goods) {
+                return goods.shopArr.at(0) == piece;
+            })) << piece
+                << " is sold to everybody who climbs the tower";
+        }
+    }
+    int points = 0, stars = 0;
+    for (const DataAchievement& achievement : TableAchievement::Instance().Values()) {
+        points += achievement.isActive > 0 ? achievement.point : 0;
+    }
+    for (const DataAchieveExp& level : TableAchieveExp::Instance().Values()) {
+        EXPECT_LE(level.sum_exp, points) << level.id;
+    }
+    for (const DataStarPower& row : TableStarPower::Instance().Values()) {
+        stars = std::max(stars, static_cast<int>(row.star));
+    }
+    for (const DataBook& entry : TableBook::Instance().Values()) {
+        EXPECT_TRUE(entry.type != 2 || entry.needParam <= stars) << entry.id;
     }
 }
 

@@ -32,7 +32,8 @@ void FillBand(View band, const PlayerDisplayInfo& shown, Maybe<const DataChampio
     const LevelProgress progress = TableExp::Instance().ProgressAt(shown.role_level, shown.role_exp);
     band["SP_Value"].Get<Sprite>()->SetFillAmount(progress.Share());
     band["LB_Level"].Number(shown.role_level);
-    band["LB_Exp"].Text(Format("{0}/{1}", std::min(progress.gained, progress.span), progress.span));
+    band["LB_Exp"].Text(progress.span > 0 ? Format("{0}/{1}", std::min(progress.gained, progress.span), progress.span)
+                                          : progress.Text());
 }
 
 /// Opens a ranking once the server has sent its list.

@@ -320,7 +320,7 @@ void UI_StageAccount::ShowExp()
     const bool daily = GameConfige::_gameType == GameType::Stage_Daily;
     const View frame = (daily ? Kit::PageNode(GetNode(), "WinDailyChallenge") : _tWin)["1_EXP_FRAME"];
     frame["SP_EXP"].Get<Sprite>()->SetWidth(progress.Share() * kLongest + kEnds);
-    frame["SP_EXP/EXP_Label"].Text(Format("{0} / {1}", progress.gained, progress.span));
+    frame["SP_EXP/EXP_Label"].Text(progress.Text());
     frame["SP_EXP/SP_LV_bg1/Label"].Number(player.Level + earned);
 }
 

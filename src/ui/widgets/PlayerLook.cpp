@@ -52,7 +52,7 @@ void SetExpUI(View bar)
     const PlayerLevel& player = PlayerLevel::Instance();
     const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, player.Exp);
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
-    bar["LB_EXP"].Text(progress.span > 0 ? progress.Text() : FixedText("已满级"));
+    bar["LB_EXP"].Text(progress.Text());
     bar["LB_LV"].Number(player.Level);
     bar.Click([] { PlayerNews::Instance()->ShowExpInfo(); });
 }

@@ -349,6 +349,7 @@ ActionParam BuyOffer(Call& call)
     } else {
         Rewards::Present(call, { { goods, offer.Num } });
     }
+    call.Who().Did(Deeds::kBought, 1, goods);
     return { { "function", Code(Functions::BuyDailyObjectCallback) }, { "Type", id }, { "success", true } };
 }
 

@@ -162,7 +162,6 @@ ActionParam GiveToWish(Call& call)
         Require(!given.contains(id) || given.at(id).count < kGiftsToOne);
         Require(NumberOf(Need(WishedUnit(player, wish.item)), "pieceCount") > 0);
         HandOverPiece(player, wisher);
-        player.Did(Deeds::kGuildDonated);
         if (wisher.IsInvented()) {
             call.realm.After(kWishDelay, [&player, &wisher] { ThankGiver(wisher, player); });
         }

@@ -56,7 +56,7 @@ ActionParam BuildForGuild(Call& call)
     Rewards::Present(call, Rewards::FromTable({ row.gain_pack1, row.gain_pack2 }));
     Guilds::CountTask(player, Guilds::kBuildings);
     player.Push(2212, GuildTasksToday(player));
-    player.Did(Guilds::kBuilt, 1, static_cast<int>(row.id));
+    player.Did(Deeds::kGuildDonated);
     return { { "id", row.id }, { "times", times }, { "hammers", player.Int("guildHammers") } };
 }
 

@@ -44,7 +44,6 @@ namespace Guilds {
 inline constexpr int kCoins = 80010, kContribution = 81111; // items
 inline constexpr Deed kJoined { "guild joined" }; // the guild
 inline constexpr Deed kLeaves { "guild left" }; // the guild; he is still a member
-inline constexpr Deed kBuilt { "guild built" }; // the building
 inline constexpr Deed kStudied { "guild skill studied" }; // its type
 inline constexpr Deed kWarFought { "guild war fought" }; // 1 for a victory
 enum Task { kBattles = 1, kBuildings, kGifts };

@@ -32,6 +32,16 @@ int StonesSpentOn(int strongLevel)
     return stones;
 }
 
+/// What makes the better of two like pieces.
+std::pair<int, int> Worth(const Gear::Piece& piece)
+{
+    int rolls = 0;
+    for (const Gear::Roll& roll : piece.rolls) {
+        rolls += roll.percent;
+    }
+    return { piece.strongLevel, rolls };
+}
+
 /// The breaks of one request.
 class Breaking {
 public:
@@ -41,17 +51,17 @@ public:
     {
     }
 
-    /// The unworn pieces like this one, least strengthened first.
+    /// The unworn pieces like this one, the worst first.
     std::vector<int> Spares(const Gear::Piece& kept) const
     {
-        std::multimap<int, int> byStrength;
+        std::multimap<std::pair<int, int>, int> byWorth;
         for (const Gear::Piece& piece : Gear::All(_player)) {
             if (piece.uid != kept.uid && piece.itemId == kept.itemId && piece.breakLevel == kept.breakLevel
                 && !_worn.contains(piece.uid)) {
-                byStrength.emplace(piece.strongLevel, piece.uid);
+                byWorth.emplace(Worth(piece), piece.uid);
             }
         }
-        const auto uids = std::views::values(byStrength);
+        const auto uids = std::views::values(byWorth);
         return { uids.begin(), uids.end() };
     }
 
@@ -69,11 +79,11 @@ public:
         return true;
     }
 
-    /// Each piece once at most, the most strengthened first. Part 0 is every part.
+    /// Each piece once at most, the best first. Part 0 is every part.
     void BreakAll(int part)
     {
         std::vector<Gear::Piece> pieces = Gear::All(_player);
-        std::ranges::stable_sort(pieces, std::greater(), &Gear::Piece::strongLevel);
+        std::ranges::stable_sort(pieces, std::greater(), Worth);
         for (const Gear::Piece& piece : pieces) {
             if (!_worn.contains(piece.uid) && std::ranges::count(_consumed, piece.uid) == 0
                 && (part == 0 || piece.Row().type == part) && TryWithSpares(piece.uid)) {

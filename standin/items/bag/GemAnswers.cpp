@@ -110,6 +110,8 @@ ActionParam CompoundGems(Call& call)
     bool inlaid = piece != nullptr;
     int left = owned, made = 0, successes = 0, failures = 0;
     Require(left + inlaid >= 2);
+    const int& blessing = player.State<GemBlessings>().open;
+    const int opened = blessing;
     do {
         --left;
         if (!CompoundSucceeds(player, next.grade)) {
@@ -121,7 +123,7 @@ ActionParam CompoundGems(Call& call)
             --left;
             ++made;
         }
-    } while (call.Int("makeType") == kAll && left + inlaid >= 2);
+    } while (call.Int("makeType") == kAll && left + inlaid >= 2 && blessing == opened); // never at worse odds
 
     Rewards::Take(player, { { itemId, owned - left } });
     Rewards::Give(player, { { nextId, made } });

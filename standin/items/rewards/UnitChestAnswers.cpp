@@ -158,7 +158,7 @@ ActionParam TimedChest(Call& call)
 {
     enum Wish { kStart = 1, kFinish = 3, kClaim = 4 };
     enum Means { kDiamonds, kItem, kAdvert };
-    const TimeSpan hour = TimeSpan::FromSeconds(3600);
+    constexpr int kHourglassSeconds = 20054; // setting
     Player& player = call.Who();
     ChestPlaces places(player);
     const auto slot = static_cast<size_t>(call.Int("index"));
@@ -171,7 +171,7 @@ ActionParam TimedChest(Call& call)
         places.SetEnd(slot, end);
     } else if (wish == kFinish && means != kDiamonds) {
         Rewards::Take(player, { { GameDefines::SecondCDItemId, means == kAdvert ? 0 : 1 } });
-        places.Hasten(slot, std::min(left, hour));
+        places.Hasten(slot, std::min(left, TimeSpan::FromSeconds(Rules::Setting(kHourglassSeconds))));
     } else if (wish == kFinish || (wish == kClaim && end <= now)) {
         Rewards::Take(player, { { Rewards::kPaidDiamonds, Prices::OfWaiting(ToInt<int64_t>(left.TotalSeconds())) } });
         places.Hasten(slot, left);

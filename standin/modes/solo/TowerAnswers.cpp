@@ -19,7 +19,7 @@ constexpr int kIdleDay = 86400, kShortestIdle = 300, kTicketsIdle = 7200; // sec
 
 struct Climb {
     static constexpr auto kSavedAs = "tower";
-    void Keep(Keeper& keep) { keep(floor, best, yesterday, sweeps, resets, idleSince, gifts); }
+    void Keep(Keeper& keep) { keep(floor, best, yesterday, sweeps, resets, idleSince, gifts, smallCoins); }
 
     void Reach(int reached)
     {
@@ -36,6 +36,7 @@ struct Climb {
     int floor = 0, best = 0, yesterday = 0, sweeps = 0, resets = 0;
     DateTime idleSince;
     std::set<int> gifts;
+    bool smallCoins = false; // his tower coins are counted as all prices are today
 };
 
 void PushClimb(Player& player) { player.Push(2441, player.State<Climb>().Told()); }
@@ -88,13 +89,16 @@ Rewards::Items IdleAward(Player& player, int seconds)
 
 ActionParam CollectIdle(Call& call)
 {
-    Climb& climb = call.Who().State<Climb>();
-    const double longest = IdlePeriod(call.Who());
+    Player& player = call.Who();
+    Climb& climb = player.State<Climb>();
+    const double longest = IdlePeriod(player);
     const int seconds = ToInt(std::min((ServerTime::Now() - climb.idleSince).TotalSeconds(), longest));
     Require(seconds >= kShortestIdle);
-    Rewards::Present(call, IdleAward(call.Who(), seconds));
+    Rewards::Present(call, IdleAward(player, seconds));
     climb.idleSince = ServerTime::Now();
     ++climb.sweeps;
+    const bool atTheTop = !Rules::Find<TableTrial>(climb.floor + 1);
+    player.Did(Deeds::kTowerFought, atTheTop, climb.floor); // nothing else is left to do there
     return climb.Told();
 }
 
@@ -156,6 +160,15 @@ ActionParam ResetClimb(Call& call)
     return climb.Told();
 }
 
+/// All that is paid in tower coins has ten times the price of old.
+void ConvertOldCoins(Player& player)
+{
+    const DateTime changed(2026, 12, 29, 3, 5, 0);
+    if (!std::exchange(player.State<Climb>().smallCoins, true) && DateTime(player.Number("RoleCreateTime")) < changed) {
+        player.Set("trialTowerCoin", player.Number("trialTowerCoin") * 10);
+    }
+}
+
 }
 
 int BestTowerFloor(const Player& player) { return player.State<Climb>().best; }
@@ -175,6 +188,8 @@ void AddTowerAnswers(Answers& answers)
     answers.Add(3408, [](Call& call) -> ActionParam {
         return { { "result", call.Value(1) <= call.Who().State<Climb>().best } };
     });
+    answers.onNewPlayer += [](Player& player) { player.State<Climb>().smallCoins = true; };
+    answers.onLogin += ConvertOldCoins;
     answers.onTell += PushClimb;
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         ActionParam::List gifts;

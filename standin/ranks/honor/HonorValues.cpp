@@ -37,10 +37,11 @@ Value BestAnimal(const Player& player)
 
 Value BestTreasure(const Player& player)
 {
-    constexpr int kBase = 200, kOfLevel = 60, kOfStar = 300;
+    constexpr int kBase = 200, kOfLevel = 60, kOfStar = 300, kMostLevels = 10;
     if (const auto rows = Rules::Rows<TableTreasureLevel>(); player.IsInvented() && !rows.empty()) {
         const auto id = static_cast<int>(rows[static_cast<size_t>(player.id) * 7 % rows.size()].typeId);
-        const int talent = Talent(player, HonorRankType::bestTreasure_power), level = talent / 8, stars = talent / 30;
+        const int talent = Talent(player, HonorRankType::bestTreasure_power), level = std::min(talent / 8, kMostLevels),
+                  stars = talent / 30;
         return { kBase + level * kOfLevel + stars * kOfStar, id, level, stars };
     }
     const TeamPowers& told = player.State<TeamPowers>();
@@ -64,7 +65,8 @@ int FurthestStage(const Player& player)
 
 int EliteStars(const Player& player)
 {
-    int stars = player.IsInvented() ? (Talent(player, HonorRankType::super_stage) - 30) / 6 : 0;
+    constexpr int kAllStars = 12;
+    int stars = player.IsInvented() ? std::min((Talent(player, HonorRankType::super_stage) - 30) / 6, kAllStars) : 0;
     for (const ActionParam& stage : player.List("stages")) {
         if (const int id = NumberOf(stage, "stage_id"); id >= kFirstEliteStage && id <= kLastEliteStage) {
             stars += static_cast<int>(std::ranges::count(stage.Get<std::string>("stars"), '1'));

@@ -229,6 +229,7 @@ ActionParam BuyChests(Call& call)
     player.Add("chestTotalUseRmbDiamond", PayForChests(player, *chest, count));
     UnitChests::Open(call, id, count, LuckWith(player, id));
     ShopChests::Count(player, id, count);
+    player.Did(Deeds::kBought, count, id);
     return { { "ChestSumUseDiamond", player.Int("chestTotalUseRmbDiamond") } };
 }
 
@@ -252,6 +253,7 @@ ActionParam BuyMoneyChest(Call& call)
     state.moneyChests = static_cast<int>(bought) + 1;
     state.lastMoneyChest = now;
     UnitChests::Open(call, ShopPrices::kMoneyChest);
+    player.Did(Deeds::kBought, 1, ShopPrices::kMoneyChest);
     return MoneyChests(player);
 }
 

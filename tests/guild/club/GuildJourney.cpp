@@ -9,6 +9,7 @@
 #include "core/player/PlayerWallet.h"
 #include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
+#include "features/missions/Handbook.h"
 #include "screens/room/RoomUnit.h"
 #include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
@@ -201,6 +202,8 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
     CloseRewards();
     EXPECT_EQ(player.GuildMedalCounts, coins + 60);
     EXPECT_EQ(MyGuild::Get()->exp, exp + 60);
+    constexpr int kDonate = 51;
+    EXPECT_EQ(Handbook::StateOfTask(kDonate).Step, 1);
     Tap("BT_Hammer_3/BT_Make");
     EXPECT_TRUE(Says("今天的超级锤用完了"));
     Shot("guild-hammer-used-up");

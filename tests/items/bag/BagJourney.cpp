@@ -325,6 +325,30 @@ TEST_F(BagJourney, OneKeyBreaksAPartAndThenAllParts)
     EXPECT_EQ(BreakSets::OfBag().FirstReachablePart(), 0);
 }
 
+TEST_F(BagJourney, OneKeyKeepsThePieceWithTheBestExtras)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (int percent = 10; Gear::Piece & piece : Gear::All(him)) {
+            if (piece.itemId == kFineScarf) {
+                piece.rolls = { { .attribute = 1, .percent = percent++ } };
+            }
+        }
+    });
+    const int scarves = Pieces(kFineScarf);
+    Open(PackView);
+    Tap("BT_BreakUp");
+    Tap("BT_BreakOneKey");
+    WaitUntil("the scarves break", [=] { return Pieces(kFineScarf) < scarves; });
+    OnServer([=](Player& him) {
+        int best = 0;
+        for (const Gear::Piece& piece : Gear::All(him)) {
+            best = std::max(best, piece.itemId == kFineScarf && piece.breakLevel > 0 ? piece.rolls.at(0).percent : 0);
+        }
+        EXPECT_EQ(best, 10 + scarves - 1);
+    });
+}
+
 TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
 {
     StartAsVeteran();
@@ -351,6 +375,10 @@ TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
     TapCell(kWalnut + 2);
     EXPECT_EQ(Read("LB_RatioBase"), "成功率90%");
     EXPECT_EQ(Read("LB_RatioAdd"), "+10%");
+    const int64_t gems = Owned(kWalnut + 2);
+    Tap("BT_Make");
+    EXPECT_LT(Owned(kWalnut + 2), gems);
+    EXPECT_GE(Owned(kWalnut + 2), gems - 20) << "no try goes on without the blessing, which helps ten times";
 }
 
 TEST_F(BagJourney, SoulsGoToAUnitThatLacksThem)

@@ -165,7 +165,7 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     const int64_t end = PlayerShops::Instance().UnitChestFinishedTimeDataList[0];
     Tap("BT_Openning");
     Tap("BT_UseItem");
-    EXPECT_EQ(PlayerShops::Instance().UnitChestFinishedTimeDataList[0], DateTime(end).AddHours(-1).Ticks());
+    EXPECT_EQ(PlayerShops::Instance().UnitChestFinishedTimeDataList[0], DateTime(end).AddMinutes(-10).Ticks());
     Tap("Fr_OpenChest/BT_Close");
     MoveClock(TimeSpan::FromSeconds(9 * 3600));
     Tap("BT_Opened");
@@ -178,6 +178,19 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     EXPECT_NEAR(pieces() - before, 2 + 6 + 20, 2) << "as the shop says of it";
     EXPECT_EQ(Count("BT_Opened"), 0);
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(RewardsJourney, TheLastLevelIsReachedAndSaysSo)
+{
+    constexpr int kMoreThanAll = 1000000, kLast = 100;
+    StartAsVeteran();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kMoreThanAll } }); });
+    Settle();
+    EXPECT_EQ(PlayerLevel::Instance().Level, kLast);
+    OnServer([](Player& him) { him.Set("level", kLast - 2); }); // as older saves have it
+    Restart();
+    EXPECT_EQ(PlayerLevel::Instance().Level, kLast);
+    EXPECT_EQ(Read("FR_Head/LB_Exp"), "已满级");
 }
 
 TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)

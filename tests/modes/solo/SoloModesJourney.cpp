@@ -2,6 +2,7 @@
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/widget/Label.h"
+#include "features/missions/MissionManager.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
@@ -142,6 +143,14 @@ TEST_F(SoloModesJourney, TheTopFloorEndsWithAResult)
     Tap("5_BUTTONS/5");
     WaitFor("UI_TrialTower");
     EXPECT_EQ(TrialTowerManager::Instance().historyMaxPass, 30);
+
+    constexpr int kClimb = 10;
+    const auto steps = [] { return MissionManager::Instance().GetMissionInfo(kClimb)->step; };
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    EXPECT_EQ(steps(), 0);
+    Tap("SP_Mop/BT_Get");
+    TakeRewards();
+    EXPECT_EQ(steps(), 1) << "there is no floor left to fight on";
 }
 
 TEST_F(SoloModesJourney, AFloorThatWasPassedBeforeCanBeSkipped)

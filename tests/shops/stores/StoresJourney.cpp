@@ -8,6 +8,7 @@
 #include "core/player/PlayerVip.h"
 #include "core/player/PlayerWallet.h"
 #include "features/guild/GVGManager.h"
+#include "features/missions/MissionManager.h"
 #include "features/ranks/GradeRules.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "features/shops/stores/MainShop.h"
@@ -135,6 +136,8 @@ TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaitsOrForSeedsAtAn
     LeaveReveal();
     EXPECT_EQ(PlayerShops::Instance().SuperChestData.count, 1);
     EXPECT_EQ(PlayerWallet::Instance().Seed, seeds);
+    constexpr int kBuySomething = 5;
+    EXPECT_EQ(MissionManager::Instance().GetMissionInfo(kBuySomething)->step, 1);
     for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
         const int before = PlayerWallet::Instance().Seed, price = NumberOr(Read(button + "/LB_Price"));
         Tap(button);

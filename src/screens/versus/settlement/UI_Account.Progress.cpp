@@ -116,7 +116,7 @@ void UI_Account::UpdateTimer()
     const bool capped = cap > 0 && player.TodayGainExpFromFight >= cap;
     const View bar = Ui("SP_EXP");
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
-    bar["LB_EXP"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", progress.gained, progress.span));
+    bar["LB_EXP"].Text(capped ? Kit::Words(kCapReached) : progress.Text());
     bar["LB_LV"].Number(player.Level + (progress.span > 0 && progress.gained >= progress.span));
     if (animationTimer >= 1) {
         animationTimer = -1;
