@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/ranks/Tallies.h"
 #include "standin/shops/paying/Payments.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/missions/NewcomerTables.h"
@@ -23,7 +24,7 @@ struct ArcadeMission {
 
 struct ArcadeDay {
     static constexpr auto kSavedAs = "arcade";
-    void Keep(Keeper& keep) { keep(missions, wins, bestStreak); }
+    void Keep(Keeper& keep) { keep(missions, wins); }
 
     auto Find(int id) { return std::ranges::find(missions, id, &ArcadeMission::id); }
     /// One that isn't among today's.
@@ -38,7 +39,7 @@ struct ArcadeDay {
     }
 
     std::vector<ArcadeMission> missions;
-    int wins = 0, bestStreak = 0;
+    int wins = 0;
 };
 
 /// Rewarded battles that a VIP level adds to each day.
@@ -65,7 +66,8 @@ void PushArcade(Player& player)
     player.Push(2613, { { "missions", missions } });
     player.Push(2105, { { "counts", player.Int(kRewardsLeft) } });
     player.Push(2183,
-        { { "today_win_times", day.wins }, { "today_streak_win", day.bestStreak },
+        { { "today_win_times", day.wins },
+            { "today_streak_win", player.State<Tallies>().brawlStreak.In(ServerTime::Today()) },
             { "today_streak_win_now", player.Int("other_mode_win_streak") } });
 }
 
@@ -106,7 +108,8 @@ void CountArcadeWin(Player& player, int times, int type)
     AdvanceMissions(player, MissionType::WinBattle, times);
     ArcadeDay& day = player.State<ArcadeDay>();
     day.wins += times;
-    day.bestStreak = std::max(day.bestStreak, std::min(day.wins, player.Int("other_mode_win_streak") + times));
+    int& streak = player.State<Tallies>().brawlStreak.In(ServerTime::Today());
+    streak = std::max(streak, std::min(day.wins, player.Int("other_mode_win_streak") + times));
     Rewards::Give(player, SpendRewardedBattles(player, times));
     PushArcade(player);
 }

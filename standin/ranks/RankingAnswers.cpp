@@ -7,6 +7,7 @@
 #include "standin/ServerTime.h"
 #include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/ranks/Tallies.h"
 #include "standin/ranks/season/Seasons.h"
 #include "standin/role/Place.h"
 #include "standin/versus/duel/DuelRecord.h"
@@ -57,17 +58,14 @@ ActionParam::List GroupOf(Realm& realm, int group)
     return entries;
 }
 
-constexpr auto kFightsWeek = "championship_week", kWeeksFights = "championship_fights";
-
-int ThisWeek() { return ServerTime::Today() / 7; }
-
 void CountFight(Player& player, int times, int type)
 {
     if (type == static_cast<int>(GameType::Rank)) {
-        player.Set(kWeeksFights, times + (player.Int(kFightsWeek) == ThisWeek() ? player.Int(kWeeksFights) : 0));
-        player.Set(kFightsWeek, ThisWeek());
+        player.State<Tallies>().weeksFights.In(Tallies::ThisWeek()) += times;
     }
 }
+
+void CountWin(Player& player, int times, int) { player.State<Tallies>().monthsWins.In(Tallies::ThisMonth()) += times; }
 
 ActionParam Championship(Call& call)
 {
@@ -81,11 +79,24 @@ ActionParam Championship(Call& call)
         { "account_rest_time", Seasons::EndOf(Seasons::Running()) },
         { "grade_reward_honor", grade.season_banana_add * Seasons::kGoldOfBanana },
         { "grade_reward_diamond", grade.season_diamond_add },
-        { "champion_fight_count", player.Int(kFightsWeek) == ThisWeek() ? player.Int(kWeeksFights) : 0 } };
+        { "champion_fight_count", player.State<Tallies>().weeksFights.In(Tallies::ThisWeek()) } };
 }
+
+/// What an invented player has done by this day of the month; `most` a day.
+int SinceTheFirst(const Player& invented, int most)
+{
+    const int daysOfMonth = ServerTime::StartOf(ServerTime::Today()).Day();
+    return daysOfMonth * ((invented.id * 7 + Tallies::ThisMonth()) % 10 + 1) * most / 10;
+}
+
+/// An invented player's longest one in the brawls of a day.
+int StreakOf(const Player& invented, int day) { return (invented.id + day) % 7; }
 
 int ValueOf(Player& player, EOtherRankType kind)
 {
+    constexpr int kWinsADay = 3, kLikesADay = 1; // of the invented
+    const int today = ServerTime::Today();
+    Tallies& tallies = player.State<Tallies>();
     const auto listed = [&](std::string_view list, int invented) {
         return player.IsInvented() ? invented : static_cast<int>(player.List(list).size());
     };
@@ -97,12 +108,16 @@ int ValueOf(Player& player, EOtherRankType kind)
     case EOtherRankType::item_Types:
         return listed("goods", player.Level() + player.id % 23);
     case EOtherRankType::Month_Win_Counts:
-        return WinsOf(player);
+        return player.IsInvented() ? SinceTheFirst(player, kWinsADay) : tallies.monthsWins.In(Tallies::ThisMonth());
+    case EOtherRankType::Month_Popularity:
+        return player.IsInvented() ? SinceTheFirst(player, kLikesADay) : tallies.monthsLikes.In(Tallies::ThisMonth());
     case EOtherRankType::Best_Score:
         return BestScoreOf(player);
+    case EOtherRankType::LastDayWinStreak:
+        return player.IsInvented() ? StreakOf(player, today - 1) : tallies.brawlStreak.Before(today);
     case EOtherRankType::TodayWinStreak:
-        return !player.IsInvented()          ? static_cast<int>(player.TotalToday(Deeds::kDuelWon))
-            : Presence::WasHereToday(player) ? (player.id + ServerTime::Today()) % 7
+        return !player.IsInvented()          ? tallies.brawlStreak.In(today)
+            : Presence::WasHereToday(player) ? StreakOf(player, today)
                                              : 0;
     default:
         return player.IsInvented() ? player.id * static_cast<int>(kind) % 41 : 0;
@@ -171,6 +186,7 @@ ActionParam TakeGradeReward(Call& call)
 void AddRankingAnswers(Answers& answers)
 {
     answers.OnDeed(Deeds::kDuelFought) += CountFight;
+    answers.OnDeed(Deeds::kDuelWon) += CountWin;
     answers.Add(2008, Championship);
     answers.Add(2083, [](Call& call) -> ActionParam { return { { "Children_1", GroupOf(call.realm, 0) } }; });
     answers.Add(2061, OtherRanking);

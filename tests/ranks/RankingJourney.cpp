@@ -9,6 +9,9 @@
 #include "engine/widget/Sprite.h"
 #include "features/events/EventData.h"
 #include "screens/ranks/lists/RankRows.h"
+#include "settings/GameType.h"
+#include "standin/Player.h"
+#include "standin/social/friends/Likes.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "ui/kit/View.h"
@@ -36,6 +39,46 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     }
     EXPECT_EQ(Asked(2061), asked + 2); // the refused one, and once more
     EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
+}
+
+TEST_F(RankingJourney, WinsAndLikesCountByTheMonthAndStreaksByTheDay)
+{
+    const auto own = [this](const char* kind) {
+        Tap(Format("left_buttons/{0}", kind));
+        return Read("fr_otherRanks/FR_MyRank/LB_Value");
+    };
+    const auto expect = [&](const char* wins, const char* likes, const char* yesterday, const char* today) {
+        Open(UIID_Rank);
+        Tap("BT_Others");
+        EXPECT_EQ(own("4"), wins);
+        EXPECT_EQ(own("5"), likes);
+        EXPECT_EQ(own("7"), yesterday);
+        EXPECT_EQ(own("8"), today);
+    };
+    StartAsVeteran({ .clock = "2027-01-31 12:00" });
+    OnServer([](Player& him) {
+        him.Did(Deeds::kDuelWon, 3, static_cast<int>(GameType::Rank));
+        him.Did(Deeds::kDuelWon, 2, static_cast<int>(GameType::Arcade));
+        CountLike(him, true);
+    });
+    expect("5", "1", "0", "2");
+    SetClock("2027-02-01 12:00");
+    Restart();
+    expect("0", "0", "2", "0");
+    EXPECT_EQ(PlayerScores::Instance().Popularity, 1);
+}
+
+TEST_F(RankingJourney, ThePlaceOnTheHeadIsThatOfTheList)
+{
+    StartAsVeteran();
+    const PlayerScores& me = PlayerScores::Instance();
+    const int before = me.TopPlayerRank;
+    OnServer([](Player& him) { him.Add("score_normal", 2000); });
+    Wait(61); // the list that home has asked for is old then
+    Open(UIID_Rank);
+    Wait(2);
+    EXPECT_LT(me.TopPlayerRank, before);
+    EXPECT_EQ(me.TopPlayerRank, me.my_topPlayerData->MyRank);
 }
 
 TEST_F(RankingJourney, TheLadderOfCupsEndsAtTheOwnGrade)
@@ -158,10 +201,16 @@ TEST_F(RankingJourney, ANewHeadReachesItsRowOnlyInItsOwnList)
 TEST_F(RankingJourney, TheWeeksAwardComesByMailOnSaturday)
 {
     StartAsVeteran();
+    Open(UIID_Rank);
+    const std::string pieces = At("FR_Bonus/SP_PieceIcon").Get<Sprite>()->SpriteName();
     for (const auto& [time, paid] : { std::pair("2027-01-09 04:00", false), { "2027-01-09 05:01", true } }) {
         SetClock(time);
         Restart();
         Tap("BT_Mail");
         EXPECT_EQ(Says("全服排行"), paid);
     }
+    Tap("全服排行");
+    Wait(1);
+    EXPECT_TRUE(std::ranges::any_of(At("mail_detail").AllBelow<Sprite>(false),
+        [&](const Ref<Sprite>& sprite) { return sprite->SpriteName() == pieces; }));
 }

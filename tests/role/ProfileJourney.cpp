@@ -7,6 +7,7 @@
 #include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
 #include "features/social/PlayerDisplayInfo.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/role/UI_PlayerInformation.h"
 #include "screens/role/profile/ProfileCollections.h"
 #include "screens/role/profile/ProfileFormation.h"
@@ -193,6 +194,23 @@ TEST_F(ProfileJourney, TheRecordTellsOfPraiseAndPastSeasons)
     Tap("BT_History");
     EXPECT_EQ(Read("Num_Liked/LB_Num"), "7");
     EXPECT_EQ(Read("Seasons/LB_Num"), "x3");
+}
+
+TEST_F(ProfileJourney, TheHeadInAFriendsYardOpensHisWholeProfile)
+{
+    StartAsVeteran();
+    constexpr int kFriend = 503;
+    NetManager::RequestFriendInteractionInfo(kFriend, "");
+    WaitFor("BT_Leave");
+    Wait(2);
+    Shot("friends-yard");
+    Tap("ClickHead");
+    Wait(2);
+    Shot("friends-profile");
+    const PlayerDisplayInfo& host = At("ProfileMainPage").GetAbove<UI_PlayerInformation>()->Info();
+    EXPECT_EQ(host.role_id, kFriend);
+    EXPECT_GT(host.guildId, 0);
+    EXPECT_TRUE(host.formationData);
 }
 
 TEST_F(ProfileJourney, APhotoBecomesTheHead)

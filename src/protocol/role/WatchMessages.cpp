@@ -1,5 +1,6 @@
 #include "families/WatchMessages.h"
 #include "core/events/Player.h"
+#include "core/player/PlayerProfile.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RankRecords.h"
 #include "features/BeastInfo.h"
@@ -18,7 +19,8 @@
 
 namespace {
 
-/// Another player's profile. The reply says whether it is shown whole or as a small card.
+/// Another player's profile. The reply says whether it is shown whole or as a small card. Pushed, it tells the player
+/// of a new favourite of his own.
 struct Action2082 final : Message<Action2082, 2082> {
     static constexpr Field Request[] = { { "role_id", Int32 }, { "role_name", String }, { "show_type", Int32 } };
 
@@ -50,6 +52,9 @@ struct Action2082 final : Message<Action2082, 2082> {
     {
         if (reply.Get<int>("role_id") == 0) {
             return;
+        }
+        if (reply.Get<int>("role_id") == PlayerProfile::Instance().ID) {
+            PlayerProfile::Instance().FavoriteAnimalID = reply.Get<int>("role_favorite_animal_id");
         }
         const auto info = MakePtr<PlayerDisplayInfo>();
         ReadPerson(reply, *info);

@@ -3,6 +3,7 @@
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "core/player/PlayerDaily.h"
+#include "core/player/PlayerEnums.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
@@ -45,6 +46,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
+#include "ui/kit/Players.h"
 #include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/Shortcuts.h"
@@ -430,9 +432,8 @@ void UI_Main::onClickQuest()
 
 void UI_Main::OnHeadClick()
 {
-    auto param = MakePtr<OpenPlayerInfoParam>();
-    param->info = _isVisitingFrined ? Host() : Util::GetSelfDisplayInfo();
-    OpenScreen(UIID_PlayerInformation, param);
+    const Ptr<PlayerDisplayInfo> host = Host();
+    Kit::OpenProfile(host ? host->role_id : PlayerProfile::Instance().ID, AddFriendType::好友);
 }
 
 void UI_Main::OnClickOpenVip()

@@ -40,7 +40,6 @@ ActionParam ListCities(Call& call)
 
 ActionParam ListTerritories(Call& call)
 {
-    constexpr int kOutfits = 10;
     Cities::Asker(call);
     const int city = call.Int("cityId");
     ActionParam::List mines, history;
@@ -49,8 +48,7 @@ ActionParam ListTerritories(Call& call)
         const Player& player = *holder.player;
         present.insert(player.GuildId());
         mines.push_back({ { "posId", pos }, { "group", Cities::GroupOf(player.GuildId()) }, { "userId", player.id },
-            { "name", player.Name() },
-            { "roleId", player.IsInvented() ? player.id / 4 % kOutfits + 1 : std::max(player.Int("leadClothesId"), 1) },
+            { "name", player.Name() }, { "roleId", std::max(player.Int("leadClothesId"), 1) },
             { "titleId", player.Int("leadTitleId") }, { "guildId", player.GuildId() },
             { "guildIcon", player.Int("guildMedalId") }, { "guildName", player.Text("guildName") },
             { "sumGold", holder.team->gold }, { "sumScore", holder.team->score }, { "startTime", holder.team->start },

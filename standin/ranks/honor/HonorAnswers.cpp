@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/ranks/honor/HonorValues.h"
 #include "standin/social/chat/Sayings.h"
+#include "standin/social/friends/Likes.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "tables/role/RoleTables.h"
 
@@ -199,12 +200,14 @@ ActionParam LikePlayer(Call& call)
 {
     constexpr int kMostLikes = 30015, kGoldOfALike = 200; // the first is a setting
     const int kind = KindBy(&HonorKind::AwardKey, call.Int("type")).AwardKey();
-    const int id = Need(call.realm.Find(call.Int("userId"))).id;
+    Player& player = Need(call.realm.Find(call.Int("userId")));
     std::set<int>& liked = call.Who().State<OwnHonors>().liked[kind];
-    Require(std::ssize(liked) < Rules::Setting(kMostLikes) && liked.insert(id).second);
-    ++call.realm.State<HonorBoard>().likes[kind][id];
+    Require(std::ssize(liked) < Rules::Setting(kMostLikes) && liked.insert(player.id).second);
+    ++call.realm.State<HonorBoard>().likes[kind][player.id];
+    CountLike(player, true);
     Rewards::Give(call.Who(), { { Rewards::kGold, kGoldOfALike } });
-    return { { "likes", ActionParam::List { { { "type", kind }, { "userId", id } } } }, { "addMoney", kGoldOfALike } };
+    return { { "likes", ActionParam::List { { { "type", kind }, { "userId", player.id } } } },
+        { "addMoney", kGoldOfALike } };
 }
 
 void PushLikes(Player& player)

@@ -1,4 +1,5 @@
 #include "standin/social/feed/Moments.h"
+#include "standin/social/friends/Likes.h"
 
 namespace Moments {
 namespace {
@@ -62,9 +63,13 @@ Post& Publish(Player& author, std::string text, std::vector<std::string> picture
 ActionParam SetLike(Player& player, Post& post, bool liked)
 {
     const Response like { .writer = player.id, .time = ServerTime::Now(), .addressee = post.author };
-    std::erase_if(post.likes, [&](const Response& each) { return each.writer == player.id; });
+    const bool before = std::erase_if(post.likes, [&](const Response& each) { return each.writer == player.id; }) > 0;
     if (liked) {
         post.likes.push_back(like);
+    }
+    if (const Maybe<Player> author = player.realm.Find(post.author);
+        author && author->id != player.id && liked != before) {
+        CountLike(*author, liked);
     }
     return Announce(player, post, like, 5007, !liked);
 }

@@ -1,8 +1,10 @@
 #include "families/PraiseAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/ranks/Tallies.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Sayings.h"
+#include "standin/social/friends/Likes.h"
 
 namespace {
 
@@ -46,6 +48,15 @@ ActionParam RewardSharedPicture(Call& call)
 
 }
 
+void CountLike(Player& liked, bool more)
+{
+    const int change = more ? 1 : -1;
+    int& month = liked.State<Tallies>().monthsLikes.In(Tallies::ThisMonth());
+    month = std::max(month + change, 0);
+    liked.Add(kPopularity, change);
+    PushPopularity(liked);
+}
+
 void AddPraiseAnswers(Answers& answers)
 {
     answers.Add(2058, [](Call& call) -> ActionParam {
@@ -55,9 +66,7 @@ void AddPraiseAnswers(Answers& answers)
     });
     answers.Add(5022, PassPraiseOn);
     answers.Add(5024, [](Call& call) -> ActionParam {
-        Player& praised = WhoIsPraised(call);
-        praised.Add(kPopularity, 1);
-        PushPopularity(praised);
+        CountLike(WhoIsPraised(call), true);
         return {};
     });
     answers.Add(2102, RewardSharedPicture);

@@ -1,6 +1,7 @@
 #include "families/VisitAnswers.h"
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
+#include "standin/ranks/Standings.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
 
@@ -66,8 +67,8 @@ ActionParam ShowYard(Call& call)
 {
     const Player& host = HostOf(call);
     return { { "userId", host.id }, { "name", host.Name() }, { "icon", host.Icon() }, { "frame", host.Frame() },
-        { "level", host.Level() }, { "exp", host.Number("exp") }, { "animals", AnimalsInYard(host) },
-        { "wishes", Friends::WishesOf(host) } };
+        { "level", host.Level() }, { "exp", host.Number("exp") }, { "grade_id", host.Int("grade_id") },
+        { "top_rank", TopRankOf(host) }, { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
 }
 
 ActionParam HelpsToday(const Player& player, int thanks = 0)

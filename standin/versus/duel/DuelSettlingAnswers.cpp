@@ -53,7 +53,9 @@ void CountFighters(Player& player, std::map<int, int>& fought)
         ++fought[animal.type];
     }
     if (!fought.empty()) {
-        player.Set("favoriteAnimalID", std::ranges::max_element(fought, {}, &std::pair<const int, int>::second)->first);
+        const int favourite = std::ranges::max_element(fought, {}, &std::pair<const int, int>::second)->first;
+        player.Set("favoriteAnimalID", favourite);
+        player.Push(2082, { { "role_id", player.id }, { "role_favorite_animal_id", favourite } });
     }
 }
 
@@ -73,24 +75,33 @@ void ChooseEdge(DuelRecord& record, bool won)
     }
 }
 
+/// Brawls have wins in a row of their own. After two defeats in a row, wherever, his client advises another team.
+void CountStreaks(Player& player, const Duels::Outcome& outcome)
+{
+    const bool brawl = outcome.type == GameType::Arcade;
+    if (!brawl && outcome.type != GameType::Rank && outcome.type != GameType::Relex) {
+        return;
+    }
+    const std::string_view streak = brawl ? "other_mode_win_streak" : "cur_win_streak_counts";
+    player.Set(streak, outcome.won ? player.Int(streak) + 1 : 0);
+    player.Set("max_win_streak", std::max(player.Int("cur_win_streak_counts"), player.Int("max_win_streak")));
+    player.Set("cur_lose_streak_counts", outcome.won ? 0 : player.Int("cur_lose_streak_counts") + 1);
+}
+
 void CountResult(Player& player, const Duels::Outcome& outcome)
 {
     DuelRecord& record = player.State<DuelRecord>();
     if (!outcome.opponent && InvitedOpponent(player, outcome) == 0) {
         ChooseEdge(record, outcome.won);
     }
+    CountStreaks(player, outcome);
     if (outcome.type == GameType::Rank) {
         CountFighters(player, record.fought);
         ++(outcome.won ? record.rankedWins : record.rankedLosses);
-        const int streak = outcome.won ? player.Int("cur_win_streak_counts") + 1 : 0;
-        player.SetAll(
-            { { "cur_win_streak_counts", streak }, { "max_win_streak", std::max(streak, player.Int("max_win_streak")) },
-                { "cur_lose_streak_counts", outcome.won ? 0 : player.Int("cur_lose_streak_counts") + 1 } });
     } else if (outcome.type == GameType::Relex) {
         ++(outcome.won ? record.relaxedWins : record.relaxedLosses);
     } else if (outcome.type == GameType::Arcade) {
         ++(outcome.won ? record.arcadeWins : record.arcadeLosses);
-        player.Set("other_mode_win_streak", outcome.won ? player.Int("other_mode_win_streak") + 1 : 0);
     } else if (const int opponent = InvitedOpponent(player, outcome)) {
         ++(outcome.won ? record.friendlyWins : record.friendlyLosses)[opponent];
     }

@@ -1,3 +1,4 @@
+#include "core/player/PlayerScores.h"
 #include "engine/widget/Label.h"
 #include "settings/ItemSettings.h"
 #include "standin/Rewards.h"
@@ -67,6 +68,19 @@ bool IsOfTheVictory(int item)
     return item != kClover && item != kFeather && item != kGradeCoins && item != Rewards::kFreeDiamonds;
 }
 
+}
+
+TEST_F(DuelJourney, AQuickWinEndsTheRowOfDefeats)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.SetAll({ { "cur_win_streak_counts", 0 }, { "cur_lose_streak_counts", 2 }, { "favoriteAnimalID", 0 } });
+    });
+    Search(GameType::Relex);
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_EQ(PlayerScores::Instance().CurWinStreak, 1);
+    EXPECT_EQ(PlayerScores::Instance().CurLoseStreak, 0); // so he isn't asked for another team
 }
 
 TEST_F(DuelJourney, ARankedWinPaysWhatItsLeagueTells)

@@ -15,9 +15,9 @@ struct Action2421 final : Message<Action2421, 2421> {
     static constexpr Field Request[] = { { "userId", Int32 }, { "userName", String } };
     static constexpr Field Animal[] = { { "typeId", Int32 }, { "level", Int32 }, { "star", Int32 } };
     static constexpr Field Wish[] = { { "id", Int32 }, { "typeId", Int32 } };
-    static constexpr Field Reply[]
-        = { { "userId", Int32 }, { "name", String }, { "icon", String }, { "frame", Int32 }, { "level", Int32 },
-              { "beHelpCount", Int32 }, { "animals", List, Animal }, { "wishes", List, Wish }, { "exp", Int64 } };
+    static constexpr Field Reply[] = { { "userId", Int32 }, { "name", String }, { "icon", String }, { "frame", Int32 },
+        { "level", Int32 }, { "beHelpCount", Int32 }, { "animals", List, Animal }, { "wishes", List, Wish },
+        { "exp", Int64 }, { "grade_id", Int32 }, { "top_rank", Int32 } };
 
     void Apply(const ActionResult& reply) override
     {
@@ -40,6 +40,8 @@ struct Action2421 final : Message<Action2421, 2421> {
         host.head_frame_id = reply.Get<int>("frame");
         host.role_level = reply.Get<int>("level");
         host.role_exp = reply.Get<int64_t>("exp");
+        host.grade_id = reply.Get<int>("grade_id");
+        host.top_rank = reply.Get<int>("top_rank");
         for (const ActionResult& each : reply.GetList("animals")) {
             yard->actorList.push_back(
                 { .typeId = each.Get<int>("typeId"), .level = each.Get<int>("level"), .star = each.Get<int>("star") });

@@ -75,6 +75,7 @@ struct Action2036 final : Message<Action2036, 2036> {
         top->server_rank_is_open = reply.Get<int>("rank_is_open") == 1;
         top->server_rank_open_time = reply.Get<int64_t>("server_rank_opentime");
         PlayerScores::Instance().my_topPlayerData = top;
+        PlayerScores::Instance().TopPlayerRank = top->MyRank;
         PlayerScores::Instance().WeeklyAccountEndTime = reply.Get<int64_t>("weekly_endtime");
         SendEvent(EID_UpdateServerRanks);
         SendEvent(EID_PlayerBaseDataChanged);

@@ -10,7 +10,6 @@
 #include "screens/ranks/lists/RankRows.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/versus/ranked/GradeLook.h"
-#include "settings/GameConfige.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/TipRecords.h"
@@ -101,7 +100,6 @@ void ChampionshipPage::OnClickedCloseKingGroup()
 void ChampionshipPage::OnClickGotoMatch()
 {
     Owner<UI_Rank>().Close();
-    GameConfige::_playerClickedAutoMatch = true;
     OpenScreen(UIID_NewMode);
 }
 

@@ -16,9 +16,11 @@
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/lists/RankRows.h"
 #include "settings/GameDefines.h"
+#include "settings/ItemSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildTables.h"
 #include "tables/ranks/RankRewardTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 #include "util/OwnCity.h"
 #include "util/text/FixedText.h"
@@ -26,9 +28,13 @@
 
 namespace {
 
-std::string_view getFrameSpriteNameByQuality(int quality)
+/// That of the random pieces which the letter brings.
+std::string getFrameSpriteNameByQuality(int quality)
 {
-    return quality == 2 ? "animal_piece_00_SR" : quality == 3 ? "animal_piece_00_SSR" : "animal_piece_00_XR";
+    const auto pieces = TableItem::Instance().First([=](const DataItem& item) {
+        return item.itemtype == GameDefines::SummonItemType && item.itemColor == quality;
+    });
+    return pieces ? pieces->icon : "";
 }
 
 void OnPressRankReward(Node& piece, bool pressed) { View(piece)["FR_ItemTip"].Show(pressed); }
