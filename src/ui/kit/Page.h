@@ -9,9 +9,6 @@
 /// also by a screen that covers it.
 class Page : public Component {
 public:
-    /// Its tab has been chosen, so what the player picks on it begins afresh. `OnShow` also runs when a screen that
-    /// covered it goes.
-    virtual void OnChosen() { }
     /// Draws all of it from the player's data: after `OnShow`, and at the events of `RefreshOn`.
     virtual void Refresh() { }
     void Show() { GetNode().SetActive(true); }

@@ -41,7 +41,7 @@ bool Tabs::Select(int index)
     }
     if (tab.attach) {
         _page = Kit::PageNode(GetNode(), tab.page);
-        tab.attach(_page.GetNode()).OnChosen();
+        tab.attach(_page.GetNode());
         _page.Show();
     }
     tab.onChosen();

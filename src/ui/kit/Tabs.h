@@ -15,8 +15,7 @@ public:
     /// `page` names a node below the holder or a layout file.
     template <class P> void Add(View button, std::string_view page, Gate mayOpen = {})
     {
-        Add({ button, std::string(page), [](Node& node) -> Page& { return node.GetOrAdd<P>(); }, {},
-            std::move(mayOpen) });
+        Add({ button, std::string(page), [](Node& node) { node.GetOrAdd<P>(); }, {}, std::move(mayOpen) });
     }
     /// A tab without a page: it changes what one list shows.
     void Add(View button, Callback<> onChosen, Gate mayOpen = {});
@@ -35,7 +34,7 @@ private:
     struct Tab {
         View button;
         std::string page;
-        Page& (*attach)(Node&) = nullptr;
+        void (*attach)(Node&) = nullptr;
         Callback<> onChosen;
         Gate mayOpen;
     };

@@ -51,7 +51,11 @@ Tournament::Record& Tournament::RecordOf(Realm& realm, int week)
 {
     std::map<int, Record>& all = realm.State<Tournaments>().byWeek;
     std::erase_if(all, [](const auto& each) { return each.first < ThisWeek() - kWeeksKept; });
-    return all[week];
+    const auto [record, isNew] = all.try_emplace(week);
+    if (const auto before = all.find(week - 1); isNew && before != all.end() && TypeOf(week) == OtherBattle) {
+        record->second.entrants = before->second.entrants;
+    }
+    return record->second;
 }
 
 Tournament::Tournament(Realm& realm, int week)

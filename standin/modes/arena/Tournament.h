@@ -15,6 +15,7 @@ public:
 
         int Loser() const { return winner == left ? right : left; }
         bool Holds(int player) const { return left == player || right == player; }
+        int Across(int player) const { return left == player ? right : left; }
     };
     struct Record {
         void Keep(Keeper& keep) { keep(entrants, winners, likes, beaten); }
@@ -33,6 +34,7 @@ public:
     static int WeekOf(int dataType) { return ThisWeek() - (TypeOf(ThisWeek()) != dataType); }
     static DateTime TimeOf(int week, ArenaStepType step, bool isStart);
     static ArenaStepType StepNow();
+    /// Who has fought on his own server goes on to the next week's tournament between servers.
     static Record& RecordOf(Realm& realm, int week);
 
     Tournament(Realm& realm, int week);

@@ -54,18 +54,14 @@ struct Ground {
         bool begun = false;
     };
     std::map<int, Fight> fights; // by player
+    std::set<int> called; // to a fight that begins in some seconds
     std::set<int> ready;
 };
 
 Entry& EntryOf(Player& player, int week) { return player.State<Contestant>().byWeek[week]; }
 
-/// Who has fought on his own server goes on to the next week's tournament between servers.
-bool HasJoined(Player& player, int week)
+bool HasJoined(const Player& player, int week)
 {
-    if (Tournament::TypeOf(week) == OtherBattle
-        && Tournament::RecordOf(player.realm, week - 1).entrants.contains(player.id)) {
-        Tournament::RecordOf(player.realm, week).entrants.insert(player.id);
-    }
     return Tournament::RecordOf(player.realm, week).entrants.contains(player.id);
 }
 
@@ -158,7 +154,7 @@ bool IsBeingFought(Realm& realm, const Bout& match)
 {
     return std::ranges::any_of(realm.Passing<Ground>().fights, [&](const auto& each) {
         const Bout& his = each.second.match;
-        return his.step == match.step && his.group == match.group && Duels::Running(*realm.Find(each.first));
+        return his.step == match.step && his.left == match.left && Duels::Running(*realm.Find(each.first));
     });
 }
 
@@ -194,9 +190,13 @@ void MailUntaken(Player& player, int week)
     Mail::SendUntaken(player, TitleOf(week), untaken);
 }
 
+/// A final that goes on beyond its hour is waited for.
 void PayLastTournaments(Player& player)
 {
-    for (int week = Tournament::ThisWeek() - Tournament::kWeeksKept; week <= Tournament::ThisWeek(); ++week) {
+    const bool isFought = std::ranges::any_of(player.realm.Passing<Ground>().fights,
+        [&](const auto& each) { return bool(Duels::Running(*player.realm.Find(each.first))); });
+    const int last = Tournament::ThisWeek() - isFought;
+    for (int week = Tournament::ThisWeek() - Tournament::kWeeksKept; week <= last; ++week) {
         if (ServerTime::Now() >= Tournament::TimeOf(week, ArenaStepType::Battle_1, false) && HasJoined(player, week)
             && !std::exchange(EntryOf(player, week).paid, true)) {
             MailPrize(player, week);
@@ -343,16 +343,31 @@ std::optional<Bout> DueFight(Player& player)
     const std::vector<Bout>& matches = step <= ArenaStepType::Group_3 ? tournament.groupMatches : tournament.knockout;
     const auto due = std::ranges::find_if(
         matches, [&](const Bout& match) { return match.step == step && match.Holds(player.id) && match.winner == 0; });
-    return due == matches.end() ? std::nullopt : std::optional(*due);
+    return due == matches.end() || IsBeingFought(player.realm, *due) ? std::nullopt : std::optional(*due);
 }
 
+/// Two who are called at the same time meet. For who isn't there, the program plays.
 void Summon(Player& player)
 {
-    if (const std::optional<Bout> match = DueFight(player); match && player.IsOnline()) {
-        const Player& other = *player.realm.Find(match->left == player.id ? match->right : match->left);
-        const Duel& duel = Duels::StartAgainstAbsent(player, other, { .type = GameType::Arena, .extra = "0" });
-        player.realm.Passing<Ground>().fights[player.id] = { *match, duel.terms.key };
+    Ground& ground = player.realm.Passing<Ground>();
+    const std::optional<Bout> match = ground.called.erase(player.id) > 0 ? DueFight(player) : std::nullopt;
+    if (!match || !player.IsOnline()) {
+        return;
     }
+    Player& other = *player.realm.Find(match->Across(player.id));
+    if (ground.called.erase(other.id) > 0 && other.IsOnline() && !Duels::Running(other)) {
+        const Duel& duel = Duels::Start(player, other, { .type = GameType::Arena });
+        ground.fights[player.id] = ground.fights[other.id] = { *match, duel.terms.key };
+    } else {
+        const Duel& duel = Duels::StartAgainstAbsent(player, other, { .type = GameType::Arena });
+        ground.fights[player.id] = { *match, duel.terms.key };
+    }
+}
+
+void SummonSoon(Player& player)
+{
+    player.realm.Passing<Ground>().called.insert(player.id);
+    player.realm.After(kSummonsSeconds, [&player] { Summon(player); });
 }
 
 /// No button starts a fight: who looks at a stage while his own is due is called to it.
@@ -377,7 +392,7 @@ ActionParam Fights(Call& call)
         }
     }
     if (DueFight(player)) {
-        call.realm.After(kSummonsSeconds, [&player] { Summon(player); });
+        SummonSoon(player);
     }
     return { { "type", type }, { "dataType", dataType }, { "fights", fights } };
 }
@@ -402,7 +417,7 @@ std::string MeaningOf(ArenaStepType step, bool won)
 
 void Record(Player& player, const Bout& match, bool won)
 {
-    const int week = Tournament::ThisWeek(), other = match.left == player.id ? match.right : match.left;
+    const int week = Tournament::ThisWeek(), other = match.Across(player.id);
     if (match.step != ArenaStepType::Audition) {
         Tournament(player.realm, week).Decide(match, won ? player.id : other);
         return;
@@ -455,8 +470,9 @@ ActionParam Result(Call& call)
         }
         won = seat.settled ? *seat.won : Duels::Close(call).won;
     }
-    const int other = match.left == player.id ? match.right : match.left;
+    const int other = match.Across(player.id);
     Record(player, match, won);
+    PayLastTournaments(player);
     return { { "result", won ? 1 : 0 },
         { "resultStr",
             Format("{0}  {1}  {2}\n{3}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
@@ -527,7 +543,7 @@ ActionParam Room(Call& call)
     std::set<int>& ready = call.realm.Passing<Ground>().ready;
     if (const int state = call.Int("readyState"); state == 1) {
         ready.insert(call.Who().id);
-        call.realm.After(kSummonsSeconds, [&player = call.Who()] { Summon(player); });
+        SummonSoon(call.Who());
     } else if (state != 0) {
         ready.erase(call.Who().id);
     }

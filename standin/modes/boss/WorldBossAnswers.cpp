@@ -20,14 +20,18 @@ constexpr int kMostDamage = 10'000'000; // of one fight
 /// A player's day with the boss.
 struct BossDay {
     static constexpr auto kSavedAs = "worldBoss";
-    void Keep(Keeper& keep) { keep(score, best, fights, bought, fighting, rank, guildRank, shared, taken, extra); }
+    void Keep(Keeper& keep)
+    {
+        keep(score, best, fights, bought, fighting, rank, guildRank, shared, taken, extra, soFar);
+    }
     int score = 0, best = 0;
     int fights = 0, bought = 0; // the first without those bought
-    int fighting = 0; // fights whose result is still to come
-    int rank = 0, guildRank = 0; // when he last looked
+    int fighting = 0; // a fight whose result is still to come
+    int rank = 0, guildRank = 0; // when the day had ended
     bool shared = false;
     std::set<int> taken;
     int extra = 0; // bought and not yet fought, also on earlier days
+    int soFar = 0; // the damage of the fight that is under way
 };
 
 /// Who led when the day's damage came to each of the leader's goals.
@@ -70,6 +74,9 @@ int ClothesOfFighter(const Player& player) { return std::max(player.Int("leadClo
 int FightsOf(const Player& invented)
 {
     const int most = invented.id / 3 % 3 + 1;
+    if (ServerTime::Now() <= BossHour(0)) {
+        return 0;
+    }
     if (!Presence::IsAbout(invented)) {
         return Presence::WasHereToday(invented) && Presence::LastSeen(invented) > BossHour(0) ? most : 0;
     }
@@ -89,13 +96,23 @@ int DamageOf(const Player& player)
     return FightsOf(player) * (player.Power() / kPowerForOne) * form / 100;
 }
 
-std::vector<Player*> BossFighters(Realm& realm)
+std::vector<Standing> BossFighters(Realm& realm) { return StandingsBy(realm, DamageOf); }
+
+/// Each guild by the best of its fighters, with the damage of all.
+std::vector<Standing> BossGuilds(const std::vector<Standing>& fighters)
 {
-    std::vector<Player*> fighters;
-    for (const Standing& each : StandingsBy(realm, DamageOf)) {
-        fighters.push_back(each.player);
+    std::vector<Standing> guilds;
+    for (const Standing& each : fighters) {
+        const auto guild = std::ranges::find(
+            guilds, each.player->GuildId(), [](const Standing& known) { return known.player->GuildId(); });
+        if (guild != guilds.end()) {
+            guild->value += each.value;
+        } else if (each.player->GuildId() > 0) {
+            guilds.push_back(each);
+        }
     }
-    return fighters;
+    std::ranges::stable_sort(guilds, std::greater(), &Standing::value);
+    return guilds;
 }
 
 ActionParam FighterRecord(const Player& player)
@@ -107,25 +124,16 @@ ActionParam FighterRecord(const Player& player)
         { "ServerId", ServerOf(player) } };
 }
 
-void PushBossRankings(Player& player, const std::vector<Player*>& fighters)
+void PushBossRankings(const Player& player, const std::vector<Standing>& fighters)
 {
-    BossDay& day = player.State<BossDay>();
     ActionParam::List persons, guilds;
-    for (const Player* each : fighters) {
-        persons.push_back(FighterRecord(*each));
-        day.rank = each == &player ? ToInt(persons.size()) : day.rank;
-        const auto guild = std::ranges::find(guilds, each->GuildId(), [](auto& g) { return NumberOf(g, "GuildID"); });
-        if (guild != guilds.end()) {
-            guild->Set("Score", NumberOf(*guild, "Score") + DamageOf(*each));
-        } else if (each->GuildId() > 0) {
-            guilds.push_back(
-                { { "GuildID", each->GuildId() }, { "Score", DamageOf(*each) }, { "Name", each->Text("guildName") },
-                    { "GuildMedalID", each->Int("guildMedalId") }, { "ServerId", ServerOf(*each) } });
-        }
+    for (const Standing& each : fighters) {
+        persons.push_back(FighterRecord(*each.player));
     }
-    std::ranges::stable_sort(guilds, std::greater(), [](const ActionParam& guild) { return NumberOf(guild, "Score"); });
-    const auto own = std::ranges::find(guilds, player.GuildId(), [](auto& g) { return NumberOf(g, "GuildID"); });
-    day.guildRank = own == guilds.end() ? 0 : static_cast<int>(own - guilds.begin()) + 1;
+    for (const auto& [best, damage] : BossGuilds(fighters)) {
+        guilds.push_back({ { "GuildID", best->GuildId() }, { "Score", damage }, { "Name", best->Text("guildName") },
+            { "GuildMedalID", best->Int("guildMedalId") }, { "ServerId", ServerOf(*best) } });
+    }
     player.Push(4018, { { "list", persons } });
     player.Push(4019, { { "list", guilds } });
 }
@@ -173,28 +181,15 @@ void PushBossDay(Player& player)
 
 void PushBossRivals(Player& player)
 {
-    const std::vector<Player*> fighters = BossFighters(player.realm);
+    const std::vector<Standing> fighters = BossFighters(player.realm);
     PushBossRankings(player, fighters);
-    PushBossLeader(player, fighters.empty() ? nullptr : fighters.front());
+    PushBossLeader(player, fighters.empty() ? nullptr : fighters.front().player);
 }
 
 void PushBossNews(Player& player)
 {
     PushBossDay(player);
     PushBossRivals(player);
-}
-
-ActionParam BeginBossFight(Call& call)
-{
-    Player& player = call.Who();
-    BossDay& day = player.State<BossDay>();
-    const bool isFree = day.fights < Rules::Setting(kBossFreeFights);
-    Require(BossIsHere(player) && (isFree || day.extra > 0));
-    isFree ? ++day.fights : --day.extra;
-    ++day.fighting;
-    day.shared = BossIsShared(player);
-    PushBossDay(player);
-    return {};
 }
 
 Rewards::Items AwardOfDamage(int damage)
@@ -206,22 +201,73 @@ Rewards::Items AwardOfDamage(int damage)
     return Rewards::FromTable(award);
 }
 
-ActionParam EndBossFight(Call& call)
+/// Returns what it brings.
+Rewards::Items CountBossFight(Player& player, int damage)
 {
-    Player& player = call.Who();
     BossDay& day = player.State<BossDay>();
-    if (day.fighting == 0) {
-        return {}; // it is told again
-    }
-    --day.fighting;
-    const bool swept = call.Int("sweep") > 0;
-    const int damage = swept ? day.best : std::clamp(call.Int("score"), 0, kMostDamage);
-    const bool record = damage > day.best;
+    day.fighting = day.soFar = 0;
     day.best = std::max(day.best, damage);
     day.score += damage;
     player.Did(Deeds::kWorldBossFought);
+    return AwardOfDamage(damage);
+}
+
+/// The game has ended in the middle of a fight: it counts as far as it came.
+Rewards::Items CountCutOffFight(Player& player)
+{
+    const BossDay& day = player.State<BossDay>();
+    return day.fighting > 0 ? CountBossFight(player, day.soFar) : Rewards::Items();
+}
+
+void MailCutOffFight(Player& player) { Mail::SendUntaken(player, "世界首领", CountCutOffFight(player)); }
+
+/// A result that his client has kept comes first.
+void AwaitBossResult(Player& player)
+{
+    constexpr double kPatience = 60; // seconds
+    if (player.State<BossDay>().fighting == 0) {
+        return;
+    }
+    player.realm.After(kPatience, [&player, fights = player.Total(Deeds::kWorldBossFought)] {
+        if (player.Total(Deeds::kWorldBossFought) == fights) { // else it has counted, and another may be under way
+            MailCutOffFight(player);
+            PushBossNews(player);
+        }
+    });
+}
+
+ActionParam BeginBossFight(Call& call)
+{
+    Player& player = call.Who();
+    BossDay& day = player.State<BossDay>();
+    const bool isFree = day.fights < Rules::Setting(kBossFreeFights);
+    Require(BossIsHere(player) && (isFree || day.extra > 0));
+    MailCutOffFight(player);
+    isFree ? ++day.fights : --day.extra;
+    day.fighting = 1;
+    day.shared = BossIsShared(player);
+    PushBossDay(player);
+    return {};
+}
+
+ActionParam KeepBossDamage(Call& call)
+{
+    call.Who().State<BossDay>().soFar = std::clamp(call.Int("score"), 0, kMostDamage);
+    return {};
+}
+
+ActionParam EndBossFight(Call& call)
+{
+    Player& player = call.Who();
+    const BossDay& day = player.State<BossDay>();
+    if (day.fighting == 0) {
+        return {}; // it is told again
+    }
+    const bool swept = call.Int("sweep") > 0;
+    const int damage = swept ? day.best : std::clamp(call.Int("score"), 0, kMostDamage);
+    const bool record = damage > day.best;
+    const Rewards::Items award = CountBossFight(player, damage);
     PushBossNews(player);
-    const Rewards::Items award = AwardOfDamage(damage);
     if (swept) {
         Rewards::Present(call, award);
         return {};
@@ -231,7 +277,8 @@ ActionParam EndBossFight(Call& call)
     for (const auto& [item, count] : award) {
         text += Format("{0},{1};", item, count);
     }
-    player.Push(4020, { { "sumDamage", damage }, { "rank", day.rank }, { "award", text }, { "bNewRecord", record } });
+    const int rank = PlaceAmong(BossFighters(player.realm), player);
+    player.Push(4020, { { "sumDamage", damage }, { "rank", rank }, { "award", text }, { "bNewRecord", record } });
     return {};
 }
 
@@ -250,8 +297,8 @@ ActionParam BuyBossFight(Call& call)
 
 int LeadersDamage(Realm& realm)
 {
-    const std::vector<Player*> fighters = BossFighters(realm);
-    return fighters.empty() ? 0 : DamageOf(*fighters.front());
+    const std::vector<Standing> fighters = BossFighters(realm);
+    return fighters.empty() ? 0 : fighters.front().value;
 }
 
 ActionParam TakeLeaderAward(Call& call)
@@ -264,13 +311,23 @@ ActionParam TakeLeaderAward(Call& call)
     return {};
 }
 
-/// For those who fought too.
-void TakeAllLeaderAwards(Player& player, Rewards::Items& untaken)
+/// The leader's awards are for those who fought too.
+void CloseBossDay(Player& player, Rewards::Items& untaken)
 {
+    if (!player.IsOnline()) {
+        Rewards::Add(untaken, CountCutOffFight(player));
+    }
     BossDay& day = player.State<BossDay>();
-    const int damage = day.score > 0 ? LeadersDamage(player.realm) : 0;
+    if (day.score == 0) {
+        return;
+    }
+    const std::vector<Standing> fighters = BossFighters(player.realm), guilds = BossGuilds(fighters);
+    day.rank = PlaceAmong(fighters, player);
+    const auto own
+        = std::ranges::find(guilds, player.GuildId(), [](const Standing& guild) { return guild.player->GuildId(); });
+    day.guildRank = own == guilds.end() ? 0 : static_cast<int>(own - guilds.begin()) + 1;
     for (const auto& goal : Rules::Rows<TablePVBossTable_LeaderEffect>()) {
-        if (goal.Need < damage && day.taken.insert(goal.Id).second) {
+        if (goal.Need < fighters.front().value && day.taken.insert(goal.Id).second) {
             Rewards::Add(untaken, Rewards::FromTable(goal.Award));
         }
     }
@@ -280,7 +337,8 @@ void TakeAllLeaderAwards(Player& player, Rewards::Items& untaken)
 ActionParam BossOnlookers(Call& call)
 {
     constexpr size_t kMost = 12;
-    std::vector<Player*> around = BossFighters(call.realm);
+    std::vector<Player*> around;
+    std::ranges::transform(BossFighters(call.realm), std::back_inserter(around), &Standing::player);
     std::erase_if(around, [&](const Player* each) { return each == &call.Who() || !Presence::IsAbout(*each); });
     around.insert(around.begin(), &call.Who());
     around.resize(std::min(around.size(), kMost));
@@ -315,7 +373,8 @@ void EndBossDay(Player& player)
 {
     constexpr std::string_view kOwn = "你的伤害名次：", kGuilds = "你的俱乐部的伤害名次：";
     const BossDay day = std::exchange(player.State<BossDay>(), {});
-    player.State<BossDay>().fighting = day.fighting; // their awards are still to come
+    player.State<BossDay>().fighting = day.fighting; // its award is still to come
+    player.State<BossDay>().soFar = day.soFar;
     player.State<BossDay>().extra = day.extra;
     if (day.score > 0 && day.shared) {
         using Person = DataPVBossTable_RewardForPersonMultiServer;
@@ -348,7 +407,7 @@ void AddWorldBossAnswers(Answers& answers)
     answers.Add(4025, TakeLeaderAward);
     answers.Add(4027, BuyBossFight);
     answers.Add(4029, BeginBossFight);
-    answers.Accept({ 4031 });
+    answers.Add(4031, KeepBossDamage);
     answers.Add(5040, BossOnlookers);
     answers.Add(5079, [](Call&) -> ActionParam {
         ActionParam::List servers;
@@ -358,6 +417,7 @@ void AddWorldBossAnswers(Answers& answers)
         return { { "arr", servers } };
     });
     answers.onTell += PushBossNews;
-    answers.onDayEnds += TakeAllLeaderAwards;
+    answers.onLogin += AwaitBossResult;
+    answers.onDayEnds += CloseBossDay;
     answers.onNewDay += EndBossDay;
 }

@@ -26,7 +26,7 @@ struct CoopRoom {
     bool isPublic = true, ready = false, ownerHelps = false, guestHelps = false;
 
     int GuestID() const { return guest ? guest->id : robot ? GameDefines::P2VERobotID : 0; }
-    bool IsOpen() const { return GuestID() == 0 && !Duels::Running(*owner); }
+    bool IsOpen() const { return GuestID() == 0 && owner->IsOnline() && !Duels::Running(*owner); }
 };
 
 struct CoopHall {
@@ -236,7 +236,7 @@ ActionParam ListRooms(Call& call)
 {
     ActionParam::List list;
     for (const auto& [id, room] : CoopHallOf(call.Who()).rooms) {
-        if (room.stageID == call.Int("stageID") && room.isPublic) {
+        if (room.stageID == call.Int("stageID") && room.isPublic && room.owner->IsOnline()) {
             list.push_back({ { "roomID", id }, { "mainPlayerID", room.owner->id }, { "subPlayerID", room.GuestID() },
                 { "stageID", room.stageID }, { "level", room.difficulty }, { "bPublic", true } });
         }
@@ -279,6 +279,9 @@ ActionParam InviteToRoom(Call& call)
                 SeatRobot(*still, &asked);
             }
         });
+        return {};
+    }
+    if (Channels::HasBlocked(asked, player.id)) {
         return {};
     }
     room.invited.insert(asked.id);
@@ -405,6 +408,9 @@ ActionParam EndCoopFight(Call& call)
         && IsInCoopFight(*partner.player)) {
         partner.player->Push(2786, SettleCoopFight(*partner.player, victory, call.Int("turns")));
     }
+    if (partner.player && !partner.player->IsOnline()) {
+        LeaveRoom(*partner.player); // the fight has kept him in it
+    }
     return SettleCoopFight(player, victory, call.Int("turns"));
 }
 
@@ -427,4 +433,9 @@ void AddCoopRoomAnswers(Answers& answers)
         }
     };
     answers.onLogin += LeaveRoom;
+    answers.onTell += [](Player& player) {
+        if (!RoomOf(player)) {
+            player.Push(2788, {}); // he may have been away for too long
+        }
+    };
 }

@@ -265,6 +265,7 @@ ActionParam CrossAtOnce(Call& call)
         if (event.state == kChosen || map.LeadsTo(event)) {
             Enter(map, event);
             Finish(player, event, award);
+            player.Did(Deeds::kRescueFought, IsFight(event.kind));
             event.picked = event.buffs.empty() ? 0 : event.buffs[0];
         }
     }

@@ -4,11 +4,13 @@
 #include "features/modes/ArenaBattleManager.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/modes/arena/UI_ArenaDetail.h"
+#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "standin/modes/arena/Tournament.h"
 #include "tables/modes/ArenaTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/WhyLit.h"
 #include "tests/journey/tour/TourHint.h"
 #include "util/Shortcuts.h"
@@ -175,6 +177,56 @@ TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
     EXPECT_GT(rank(), 0);
     OnServer([](Player& him) { Tournament::RecordOf(him.realm, Tournament::ThisWeek()).beaten = { him.id }; });
     EXPECT_EQ(rank(), 0);
+}
+
+TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const int me = PlayerProfile::Instance().ID;
+    SetClock("2027-01-04 11:00");
+    OnServer([&](Player& him) {
+        Tournament::RecordOf(him.realm, Tournament::ThisWeek()).entrants = { him.id, bob.Id() };
+    });
+    SetClock("2027-01-07 04:00");
+    OnServer([&](Player& him) { // the first of a group meets the second of the next
+        Tournament cup(him.realm, Tournament::ThisWeek());
+        for (const Tournament::Match& match : cup.groupMatches) {
+            const int first = match.group == 1 ? him.id : cup.groups.at(1).at(1);
+            cup.Decide(match, match.Holds(first) ? first : match.Holds(bob.Id()) ? bob.Id() : match.left);
+        }
+    });
+    bob.Heard(1001);
+    Enter("2027-01-07 20:00", "BT_EntranceOut");
+    bob.Ask(2692, { { "type", 3 }, { "dataType", SameBattle } });
+    WaitUntil("the match", [] { return !GameConfige::BattleKey().empty(); });
+    const auto met = bob.Heard(1001);
+    ASSERT_EQ(met.size(), 1u);
+    EXPECT_EQ(met[0].Get<int>("enemy_id"), me);
+    EXPECT_EQ(met[0].Get<std::string>("extra_param"), "");
+    const std::string key = met[0].Get<std::string>("battle_key");
+    bob.Ask(1000, { { "battle_key", key } });
+    WinBattle();
+    WaitFor("11_WIN_LOSE_NewPVP");
+    EXPECT_EQ(bob.Ask(6001, { { "winUserId", bob.Id() }, { "battleKey", key } })->Get<int>("result"), 0);
+    OnServer([&](Player& him) {
+        const Tournament cup(him.realm, Tournament::ThisWeek());
+        EXPECT_EQ(cup.knockout.at(0).winner, me);
+    });
+}
+
+TEST_F(ArenaJourney, WhoComesLateToTheNextCupChangesNothing)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.HangUp();
+    const auto entrants = [](Player& him) -> std::set<int>& {
+        return Tournament::RecordOf(him.realm, Tournament::ThisWeek()).entrants;
+    };
+    SetClock("2027-01-04 11:00");
+    OnServer([&](Player& him) { entrants(him) = { him.id, bob.Id() }; });
+    SetClock("2027-01-13 11:00");
+    OnServer([&](Player& him) { EXPECT_EQ(entrants(him), std::set({ him.id, bob.Id() })); });
 }
 
 TEST_F(ArenaJourney, TheCupsTakeTurnsOnMondayAtMidnight)

@@ -1,8 +1,11 @@
 #include "core/EventManager.h"
 #include "core/events/Modes.h"
 #include "core/player/PlayerEvents.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/SocialRecords.h"
 #include "features/modes/boss/WorldBossData.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
@@ -72,6 +75,29 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
     Shot("world-boss-shared");
     Tap("BT_MultiServerList");
     EXPECT_EQ(Count("LB_ServerName"), 4);
+}
+
+TEST_F(WorldBossJourney, TheDaysPlaceIsPaidAndACutOffFightCountsAsFarAsItCame)
+{
+    StartAsVeteran({ .clock = "2027-01-04 06:10" });
+    NetManager::RequestDevilBattle();
+    NetManager::RequestBattleAttack(3000);
+    Settle();
+    Restart();
+    Wait(62);
+    const WorldBossData& data = WorldBossData::Instance();
+    EXPECT_EQ(data.ownScore, 3000);
+    const int early = data.OwnRank();
+    ASSERT_GT(early, 0);
+    SetClock("2027-01-05 05:01");
+    Wait(2);
+    Restart();
+    int place = 0;
+    for (const Ptr<PlayerSocial::MailData>& letter : PlayerSocial::Instance().GetMails(false)) {
+        const std::vector<std::string> lines = Text::Split(letter->mailMsg, "\n");
+        place = lines.front() == "你的伤害名次：" ? std::atoi(lines.back().c_str()) : place;
+    }
+    EXPECT_GT(place, early) << "the others have fought since";
 }
 
 /// Its news are asked for every few seconds, and may take longer than that.

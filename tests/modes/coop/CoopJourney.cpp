@@ -8,6 +8,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/modes/P2VEData.h"
+#include "net/requests/ChatRequests.h"
 #include "net/requests/CoopRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -278,6 +279,41 @@ TEST_F(CoopJourney, ARobotMakesRoomForWhomHeInvited)
     EXPECT_FALSE(ann.Ask(2791, join)) << "nobody has invited her";
     EXPECT_TRUE(bob.Ask(2791, join));
     EXPECT_EQ(Coop().SubPlayerID(), bob.Id());
+}
+
+TEST_F(CoopJourney, NobodyIsLedIntoARoomWhoseOwnerHasGone)
+{
+    StartAsVeteran();
+    OtherPlayer ann(*this, "ann"), cat(*this, "cat");
+    {
+        OtherPlayer bob(*this, "bob");
+        const ActionParam room = { { "type", 1 }, { "extraParam", "1001,1,1" } };
+        ASSERT_TRUE(bob.Ask(2791, room));
+        const int id = bob.Heard(2788).back().Get<int>("roomID");
+        ASSERT_TRUE(ann.Ask(2791, { { "type", 3 }, { "extraParam", ToText(id) } }));
+        ASSERT_TRUE(ann.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+        ASSERT_TRUE(bob.Ask(2787, { { "roomID", id } }));
+        bob.HangUp();
+        const std::string duel = ann.Heard(1001).at(0).Get<std::string>("battle_key");
+        ann.Ask(1000, { { "battle_key", duel } });
+        ASSERT_TRUE(ann.Ask(2786, { { "roomID", id }, { "turns", 9 }, { "bwin", 1 } }));
+        EXPECT_EQ(ann.Heard(2788).back().Get<int>("mainPlayerID"), ann.Id()) << "it is hers now";
+        ASSERT_TRUE(ann.Ask(2791, { { "type", 4 } }));
+    }
+    ASSERT_TRUE(cat.Ask(2791, { { "type", 2 }, { "extraParam", "1001,1" } }));
+    EXPECT_EQ(cat.Heard(2788).back().Get<int>("mainPlayerID"), cat.Id());
+}
+
+TEST_F(CoopJourney, WhomOneHasBlockedInvitesInVain)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    NetManager::RequestAddBlackList(bob.Id(), "bob");
+    Settle();
+    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
+    Wait(1);
+    EXPECT_FALSE(Says("气球狮子"));
 }
 
 TEST_F(CoopJourney, WhoComesTooLateForARoomIsToldSo)

@@ -13,6 +13,8 @@
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/Request.h"
 #include "net/requests/TrialRequests.h"
+#include "standin/Deeds.h"
+#include "standin/Player.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tests/journey/Journey.h"
@@ -306,6 +308,12 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     Tap("FR_PhoneAsk/BT_Okay");
     EXPECT_TRUE(rescue.hurtList.empty());
 
+    const auto fights = [this] {
+        int64_t fights = 0;
+        OnServer([&](Player& him) { fights = him.Total(Deeds::kRescueFought); });
+        return fights;
+    };
+    const int64_t before = fights();
     Tap("BT_OneKey");
     Tap("确定");
     TakeRewards();
@@ -313,7 +321,9 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
         Wait(1);
         TapAt({ 0, -340 });
     }
-    EXPECT_TRUE(Shows("BT_OneKey"));
+    EXPECT_EQ(fights(), before + 4) << "each counts, and so does the boss";
+    Tap("BT_OneKey");
+    EXPECT_TRUE(Says("整张地图都走完了"));
     Tap("BT_Chest");
     Tap("FR_RewardDetail/BT_Get");
     EXPECT_TRUE(rescue.isGetBossAward);

@@ -239,8 +239,9 @@ void TreasureMapPage::StopAutoFinding()
     _auto.Stop();
     _autoFinding = false;
     UI_Get::Rewards found;
-    for (const Find& find : std::exchange(rewards, {})) {
-        found.push_back({ find.itemId, find.count });
+    for (const Find& find : std::exchange(rewards, {})) { // there each kind of stone is one entry
+        const auto known = std::ranges::find(found, find.itemId, &PlayerStages::RewardData::item_id);
+        (known == found.end() ? found.emplace_back(find.itemId, 0) : *known).num += find.count;
     }
     Refresh();
     if (!found.empty()) {

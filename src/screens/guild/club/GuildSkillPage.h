@@ -5,7 +5,6 @@
 /// The tree of guild skills, and studying the chosen one.
 class GuildSkillPage final : public Page {
 public:
-    void OnChosen() override { _selectSkillKey = kFirstSkill; }
     void OnFrame() override;
 
 private:

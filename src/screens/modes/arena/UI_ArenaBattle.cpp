@@ -59,7 +59,10 @@ void UI_ArenaBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (running || Arena().GetArenaBattleDic(_dataType).Empty()) {
         NetManager::RequestArenaBattleInfo(2, _dataType);
     }
-    if (running || Arena().GetArenaLogDic(_dataType).Empty()) {
+    if (running) { // with each news of the matches come their replays
+        Listen(EID_ArenaBattleUpdate,
+            EventCallBack(this, [this](Maybe<EventParam>) { NetManager::RequestArenaLogInfo(3, _dataType); }));
+    } else if (Arena().GetArenaLogDic(_dataType).Empty()) {
         NetManager::RequestArenaLogInfo(3, _dataType);
     }
     const auto asked = dynamic_cast<const UIArenaOpenParam*>(param.Get());

@@ -91,9 +91,12 @@ void UI_ArenaDetail::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _dataType = DataTypeOf(param);
     RefreshOn(
         { EID_SecondTicking, EID_ArenaRankUpdate, EID_ArenaLikeUpdate, EID_ArenaServerGroup, EID_ArenaBattleUpdate });
-    if (!SeasonRuns()) {
-        NetManager::RequestArenaRank(_dataType);
-    }
+    // Its answer comes at the opening and whenever a stage has ended, perhaps the last.
+    Listen(EID_ArenaBattleUpdate, EventCallBack(this, [this](Maybe<EventParam>) {
+        if (!SeasonRuns()) {
+            NetManager::RequestArenaRank(_dataType);
+        }
+    }));
     NetManager::RequestArenaBattleInfo(2, _dataType);
     Screen::OnPanelOpen(param);
 }

@@ -39,7 +39,10 @@ void UI_ArenaGroup::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (running || Arena().GetGroupBattleDic(_dataType).Empty()) {
         NetManager::RequestArenaBattleInfo(1, _dataType);
     }
-    if (running || Arena().GetGroupLogDic(_dataType).Empty()) {
+    if (running) { // with each news of the groups come their replays
+        Listen(EID_ArenaBattleUpdate,
+            EventCallBack(this, [this](Maybe<EventParam>) { NetManager::RequestArenaLogInfo(2, _dataType); }));
+    } else if (Arena().GetGroupLogDic(_dataType).Empty()) {
         NetManager::RequestArenaLogInfo(2, _dataType);
     }
     if (Arena().GetArenaBattleDic(_dataType).Empty()) {

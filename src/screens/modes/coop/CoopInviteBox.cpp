@@ -76,6 +76,7 @@ void CoopInviteBox::Refresh()
     Ui("LB_None").Text(Kit::Words(kNobodyInGuild + inviteType - kGuild));
     Kit::Fill(Ui("Candidates"), P2VEData::Instance().inviteInfo, [this](View row, const P2VEInviteInfo& player) {
         Kit::ShowHead(row["Head"], { .id = player.userID });
+        row["Head"].Click([id = player.userID] { CoopViews::AskForCard(id); });
         row["SP_Sex"].Picture(player.sex != 0 ? "icon_female" : "icon_male");
         row["LB_Name"].Literal(player.name);
         row["LB_Level"].Text(Kit::Level(player.level));

@@ -1,8 +1,11 @@
 #include "screens/modes/coop/CoopViews.h"
 
+#include "core/player/PlayerProfile.h"
 #include "features/modes/P2VEData.h"
 #include "features/social/Event_SimpleInfomation.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/ModeSettings.h"
 #include "tables/modes/CoopBossTables.h"
 #include "ui/kit/Kit.h"
 
@@ -32,6 +35,16 @@ void CoopViews::ShowDifficulties(View buttons, int chosen, int passed, Callback<
         button.Picture(n == chosen ? "ui-btn" : n <= passed + 1 ? "ui-btn-teal" : "ui-btn-grey");
         button.Text(DifficultyName(n)).Click([choose, n] { choose(n); });
         button["SP_Seleted"].Show(n == chosen);
+    }
+}
+
+void CoopViews::AskForCard(int playerId)
+{
+    constexpr int kCard = 2; // how another player is shown
+    if (playerId == PlayerProfile::Instance().ID) {
+        Kit::OpenProfile(playerId);
+    } else if (playerId > 0 && playerId != GameDefines::P2VERobotID) {
+        NetManager::RequestWatchOtherPlayerInfo(playerId, "", kCard);
     }
 }
 

@@ -13,6 +13,8 @@ int NextDifficulty(int stageID);
 size_t CreatReward(int stageID, View awardGrid, int difficulty, size_t most);
 /// A <CoopDifficulties>. Those above the next after `passed` are dull, but can be tapped to learn why.
 void ShowDifficulties(View buttons, int chosen, int passed, Callback<int> choose);
+/// A player has been tapped: his card comes with `EID_SimpleInfomation`, oneself has the profile, a robot nothing.
+void AskForCard(int playerId);
 /// Shows the card that `EID_SimpleInfomation` brings.
 void ShowCard(Maybe<EventParam> param);
 

@@ -10,7 +10,6 @@
 #include "features/modes/P2VEData.h"
 #include "net/requests/ChatRequests.h"
 #include "net/requests/CoopRequests.h"
-#include "net/requests/FriendRequests.h"
 #include "screens/home/UI_Main.h"
 #include "screens/modes/coop/CoopInviteBox.h"
 #include "screens/modes/coop/CoopViews.h"
@@ -89,14 +88,9 @@ void ShowSeat(View seat, const Seated& player)
     seat["LB_Help"].Show(player.helps);
     Util::SetPlayerSkelda(seat["SP_RoleIcon"].GetNode(), player.clothes, 0, 0, kScale, kScale);
     Util::SetPlayerTitle(&seat["SP_Title"].GetNode(), player.title);
-    seat["Sprite"].Click([robot, id = player.id] {
-        constexpr int kCard = 2; // how another player is shown
-        if (id == PlayerProfile::Instance().ID) {
-            Kit::OpenProfile(id);
-        } else if (!robot) {
-            NetManager::RequestWatchOtherPlayerInfo(id, "", kCard);
-        }
-    });
+    for (const char* part : { "Head", "Sprite" }) {
+        seat[part].Click([id = player.id] { CoopViews::AskForCard(id); });
+    }
 }
 
 }
@@ -231,6 +225,7 @@ void UI_CoopeationRoom::Kick()
 {
     NetManager::Request2VEKickRole();
     robotInTimer = RobotWaitTime();
+    robotReadyTime = robotOutTime = -1; // whoever comes next isn't that robot
 }
 
 template <class Edit> void UI_CoopeationRoom::Change(Edit edit)

@@ -302,6 +302,10 @@ void UI_RescueMode::ShowGetNewAnimalAnimator(int typeId) { CelebrateAnimal(Ui("F
 void UI_RescueMode::OnOneKeyClick()
 {
     constexpr int kAskOneKey = 3319099; // language text
+    if (Rescue().GetNoDoCount() < 1) {
+        Kit::Say(Kit::Words("整张地图都走完了"));
+        return;
+    }
     const auto cross = [this] {
         if (Kit::Owned(GameDefines::PagerId) < 1) {
             return Kit::Say(Kit::Words("道具数量不足"));

@@ -224,7 +224,9 @@ void UI_TrialTower::RefreshSweepUI()
 void UI_TrialTower::EventSecondTicking()
 {
     const DayOfWeek day = Util::GetCurrentDateTime().DayOfWeek();
-    Ui("FR_Double").Show(day == DayOfWeek::Saturday || day == DayOfWeek::Sunday);
+    for (const char* mark : { "FR_Center/FR_Double", "BT_Ticket/FR_Double" }) {
+        Ui(mark).Show(day == DayOfWeek::Saturday || day == DayOfWeek::Sunday);
+    }
     const bool begun = Tower().currentPass >= 1;
     const int seconds = begun ? std::max(0, Tower().SweepTime()) : 0;
     const std::string time = Kit::Words(kIdleFor, Util::GetTime(seconds));

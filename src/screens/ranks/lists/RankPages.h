@@ -22,6 +22,7 @@ private:
 /// The player's grade with what its season brings, and his group of the week or that of the kings.
 class ChampionshipPage final : public Page {
     void Initialize() override;
+    void OnOpen() override { _kings = false; }
     void OnShow() override;
     void Refresh() override;
     void OnClickedChampionShip();
