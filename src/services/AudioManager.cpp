@@ -37,7 +37,7 @@ void AudioManager::ResizePool()
 
 void AudioManager::Update()
 {
-    const float delta = Clock::Delta();
+    const float delta = Clock::UnscaledDelta(); // a faster game doesn't play them faster
     for (size_t i = _activeList.size(); i-- > 0;) {
         if (!_activeList[i]->Update(delta)) {
             DestroySI(i);
@@ -190,15 +190,6 @@ void AudioManager::PlayerBGMClip(int type, float, bool force, float percent)
     if (sound.clip && _bgm && (type != _bgm->_id || force)) {
         _bgm->Play(sound.clip, sound.volume, true, percent);
         _bgm->_id = type;
-    }
-}
-
-void AudioManager::PlayAniBGM(int clipNumber, float percent)
-{
-    EndMusicItems();
-    if (const Sound sound = GetGuideAudioClip(clipNumber); sound.clip && _bgm) {
-        _bgm->Play(sound.clip, sound.volume, false, percent);
-        _bgm->_id = clipNumber;
     }
 }
 

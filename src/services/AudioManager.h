@@ -7,8 +7,8 @@
 #include <memory>
 #include <vector>
 
-/// The game's music and sounds. They are named by their row in the sound table, an `AudioFile`; tutorial voices and the
-/// music of animations by the number of their clip. What doesn't exist is silent.
+/// The game's music and sounds. They are named by their row in the sound table, an `AudioFile`; tutorial voices by the
+/// number of their clip. What doesn't exist is silent.
 class AudioManager : public SystemBasis<AudioManager> {
 public:
     bool _BGMEnable = true;
@@ -34,7 +34,8 @@ public:
     /// The same music goes on from where it is unless `force` is set. `percent` is the share of the clip to begin at.
     void PlayerBGMClip(int type, float volume = 1, bool force = false, float percent = 0);
     void PlayMainSceneBGM() { PlayerBGMClip(AudioFile::Miss_Attack); }
-    void PlayAniBGM(int clipNumber, float percent);
+    /// A story's, from that share of it on.
+    void PlayAniBGM(int type, float percent) { PlayerBGMClip(type, 1, true, percent); }
     void StopSceneBGM();
     void PlaySceneBGM();
     void SetBGMVolume(float volume);

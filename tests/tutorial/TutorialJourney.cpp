@@ -32,6 +32,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/guide/GuidePaths.h"
 #include "screens/tutorial/guide/UI_Newbee.h"
+#include "services/AudioManager.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
 #include "standin/Deeds.h"
@@ -220,6 +221,7 @@ TEST_F(TutorialJourney, AStorysPicturesAreDrawnBeforeTheySpringUp)
     Pictures& pictures = Pictures::Instance();
     pictures.SetAllowance(0);
     UI_Tips::Instance()->PlayComicAnimation(2, {});
+    EXPECT_EQ(AudioManager::Instance().CurrentBGM()->_id, 160) << "a story has music of its own";
     const auto draw = [] {
         DrawFrame();
         Background::Finish();

@@ -22,6 +22,7 @@
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/DataCache.h"
+#include "util/Shortcuts.h"
 
 void UI_Beast::Initialize()
 {
@@ -45,7 +46,9 @@ void UI_Beast::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Beast::OnPanelClose()
 {
     Screen::OnPanelClose();
-    AudioManager::Instance().PlayMainSceneBGM();
+    if (!Util::IsSceneLoading()) { // which brings its own music
+        AudioManager::Instance().PlayMainSceneBGM();
+    }
 }
 
 void UI_Beast::ResetUIPanel()

@@ -18,6 +18,7 @@
 #include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -62,7 +63,9 @@ void UI_Prop::OnPanelClose()
 {
     Screen::OnPanelClose();
     PlayerUnits::Instance().SendFormationToServer(true);
-    AudioManager::Instance().PlayMainSceneBGM();
+    if (!Util::IsSceneLoading()) { // which brings its own music
+        AudioManager::Instance().PlayMainSceneBGM();
+    }
 }
 
 void UI_Prop::OnHide() { StonesPage::SavePlan(); }

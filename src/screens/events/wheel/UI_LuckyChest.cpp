@@ -175,6 +175,7 @@ void UI_LuckyChest::UpdateLuckChest()
     luckChest_timer = 0;
     ++luckChest_conter;
     MoveLight((luckChest_curIndex + 1) % LuckyChest::kCells);
+    AudioManager::Instance().StopBGM(AudioFile::Carnival_Ing); // the steps come faster than it rings out
     AudioManager::Instance().play(AudioFile::Carnival_Ing);
     if (luckChest_state == State::Running && luckChest_conter >= kLeastSteps
         && luckChest_curIndex == luckChest_changeIndex) {

@@ -38,16 +38,18 @@ Routine PlayMusic(std::span<const TimedSound> sounds)
     }
 }
 
+// Each with what springs up in its frame, and over when that is closed.
+
 Routine PlayChangeStarMusic()
 {
-    static constexpr TimedSound kSounds[] { { 1.45f, 185 }, { 2.6f, 187 }, { 0, 186 } };
+    static constexpr TimedSound kSounds[] { { 0.5f, 185 }, { 0.4f, 187 }, { 0, 186 } };
     return PlayMusic(kSounds);
 }
 
 Routine PlayEquipBreakMusic()
 {
-    static constexpr TimedSound kSounds[] { { 0.18f, 163 }, { 0.35f, 183 }, { 0.53f, 183 }, { 0.13f, 183 },
-        { 0.13f, 183 }, { 0.79f, 184 } };
+    static constexpr TimedSound kSounds[] { { 0.18f, 163 }, { 0.12f, 183 }, { 0.13f, 183 }, { 0.13f, 183 },
+        { 0.13f, 183 }, { 0.2f, 184 } };
     return PlayMusic(kSounds);
 }
 
@@ -64,7 +66,7 @@ void ShowGain(View row, const std::string& name, int before, int after, bool wit
 {
     row["LB_Title"].Text(name);
     row["LB_Last"].Number(before);
-    row["LB_Now"].Number(after).Tint(after > before ? "honey" : "plum");
+    row["LB_Now"].Number(after).Tint(after > before ? "honey" : "paper-light");
     row["LB_Add"].Show(withBadge && after > before).Text(Format("+{0}", after - before));
 }
 
@@ -181,7 +183,7 @@ void UnitChangeFrame::Open(const RoomUnit& origin)
     frame["FR_Start/LB_Name"].Text(origin.Name());
     frame["FR_Finish/LB_Name"].Text(origin.Hero().Name());
     CelebrateIn(*this, ExplainFirstChange);
-    StartOnApp(this, PlayChangeStarMusic());
+    Start(PlayChangeStarMusic());
 }
 
 void UnitStarUpFrame::Open(const RoomUnit& hero)
@@ -193,7 +195,7 @@ void UnitStarUpFrame::Open(const RoomUnit& hero)
     Kit::ShowUnitStars(frame["FR_Start/parent"], hero.Star() - 1);
     frame["FR_Start/SP_None"].Show(hero.Star() <= 1);
     Kit::ShowUnitStars(frame["FR_Finish/parent"], hero.Star());
-    StartOnApp(this, PlayChangeStarMusic());
+    Start(PlayChangeStarMusic());
 }
 
 void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int returnedStones)
@@ -212,7 +214,7 @@ void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int return
             UIFactory::Instance().RewardPanel->Get<UI_Get>()->ShowReward(kStrengtheningStone, returnedStones);
         }
     });
-    StartOnApp(this, PlayEquipBreakMusic());
+    Start(PlayEquipBreakMusic());
 }
 
 void TeamGradeFrame::Open(int oldLevel, int newLevel, const std::string& rank)
