@@ -11,6 +11,7 @@ class DataEvent17ForestQA;
 class RockPaperScissorsView final : public Page {
 public:
     void Open();
+    void OnFrame() override;
 
 private:
     void Initialize() override;
@@ -19,12 +20,11 @@ private:
     void StartRound();
     void onClickSelect(int index);
     void RefreshSelectView(int index);
-    void UpdateTime();
     void UpdateOtherInfo(Maybe<EventParam> param);
     void RefreshOtherInfo(int hand);
     void AllowClosing(bool allowed);
 
-    int _secondsLeft = 0;
+    float _secondsLeft = 0; // however fast the game runs
     bool _isStop = false; // the hand is fixed
     bool _mayClose = false;
 };

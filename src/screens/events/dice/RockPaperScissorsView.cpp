@@ -1,6 +1,7 @@
 #include "screens/events/dice/DiceStops.h"
 
 #include "core/events/Events.h"
+#include "engine/object/Clock.h"
 #include "features/events/dice/DiceParams.h"
 #include "net/requests/FestivalRequests.h"
 #include "services/AudioManager.h"
@@ -54,7 +55,6 @@ void RockPaperScissorsView::Initialize()
 
 void RockPaperScissorsView::OnShow()
 {
-    Listen(EID_SecondTicking, [this](Maybe<EventParam>) { UpdateTime(); });
     Listen(EID_RockPaperScissors, [this](Maybe<EventParam> param) { UpdateOtherInfo(param); });
 }
 
@@ -81,7 +81,6 @@ void RockPaperScissorsView::StartRound()
     constexpr int kThinkingTime = 10;
     _isStop = false;
     _secondsLeft = kThinkingTime;
-    Ui("FR_Tips/LB_Time").Number(_secondsLeft);
     RefreshSelectView(-1);
     RefreshOtherInfo(0);
 }
@@ -105,12 +104,13 @@ void RockPaperScissorsView::RefreshSelectView(int index)
     ShowHand(Ui("FR_PK/FR_MySide"), index + 1);
 }
 
-void RockPaperScissorsView::UpdateTime()
+void RockPaperScissorsView::OnFrame()
 {
     if (_isStop) {
         return;
     }
-    Ui("FR_Tips/LB_Time").Number(--_secondsLeft);
+    _secondsLeft -= Clock::UnscaledDelta();
+    Ui("FR_Tips/LB_Time").Number(ToInt(std::ceil(_secondsLeft)));
     if (_secondsLeft <= 0) {
         onClickSelect(0);
     }

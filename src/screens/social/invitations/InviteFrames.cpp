@@ -5,11 +5,15 @@
 #include "net/requests/MatchingRequests.h"
 #include "ui/kit/Boxes.h"
 #include "util/Shortcuts.h"
+#include "util/Time.h"
 
 namespace {
 
 constexpr int kWithdrawCaption = 10023, kDeclineCaption = 3311, kRefused = 10123, kNotFree = 20008;
 constexpr std::string_view kNoAnswer = "对方没有回应", kWithdrawn = "对方收回了战书", kTooLate = "没赶上，战书过期了";
+
+DateTime In(int seconds) { return Util::GetCurrentDateTime().AddSeconds(seconds); }
+int SecondsUntil(DateTime end) { return std::max(0, ToInt(-Util::GetDeltaTime(end.Ticks()))); }
 
 void ShowSecondsLeft(View button, int caption, int seconds)
 {
@@ -21,7 +25,8 @@ void ShowSecondsLeft(View button, int caption, int seconds)
 void InviterFrame::Open(int seconds)
 {
     _secondsLeft = seconds;
-    _secondsUntilRefusal = 0;
+    _end = In(seconds);
+    _refusal.reset();
     View(Child("LB_Content")).Text(Kit::Words("正在等对方应战……"));
     View(Child("BT_Okay")).Text(Format("{0}{1}", Kit::Words(kWithdrawCaption), seconds));
     Show();
@@ -30,12 +35,14 @@ void InviterFrame::Open(int seconds)
 void InviterFrame::Tick()
 {
     if (Shown()) {
-        ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, --_secondsLeft);
+        _secondsLeft = SecondsUntil(_end);
+        ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, _secondsLeft);
         if (_secondsLeft <= 0) {
             Withdraw();
             Kit::Say(Kit::Words(kNoAnswer));
         }
-    } else if (_secondsUntilRefusal > 0 && --_secondsUntilRefusal == 0) {
+    } else if (_refusal && SecondsUntil(*_refusal) == 0) {
+        _refusal.reset();
         Kit::Say(_secondsLeft > 1 ? Kit::Words(kRefused) : Kit::Words(kNoAnswer));
     }
 }
@@ -43,7 +50,7 @@ void InviterFrame::Tick()
 void InviterFrame::OnAnswered()
 {
     constexpr int kLongestStart = 3; // seconds from a yes to its duel
-    _secondsUntilRefusal = Shown() ? kLongestStart : 0;
+    _refusal = Shown() ? std::optional(In(kLongestStart)) : std::nullopt;
     Hide();
 }
 
@@ -62,6 +69,7 @@ void InviteeFrame::Open(int seconds, std::string_view invitation)
         return;
     }
     _secondsLeft = seconds;
+    _end = In(seconds);
     View(Child("LB_Content")).Literal(invitation);
     ShowSecondsLeft(Child("BT_Cancel"), kDeclineCaption, seconds);
     Show();
@@ -70,7 +78,8 @@ void InviteeFrame::Open(int seconds, std::string_view invitation)
 void InviteeFrame::Tick()
 {
     if (Shown()) {
-        ShowSecondsLeft(Child("BT_Cancel"), kDeclineCaption, --_secondsLeft);
+        _secondsLeft = SecondsUntil(_end);
+        ShowSecondsLeft(Child("BT_Cancel"), kDeclineCaption, _secondsLeft);
         if (_secondsLeft <= 0) {
             Answer(false);
         }

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "net/RequestGuard.h"
 #include "screens/tips/TipFrame.h"
 
-// Both count down while they show, and give up at 0.
+// Both count down while they show, and give up at 0. The game's speed changes nothing in that: somebody else waits.
 
 /// The player waits for the one whom he has invited to fight.
 class InviterFrame final : public TipFrame {
@@ -18,7 +19,8 @@ public:
 
 private:
     int _secondsLeft = 0;
-    int _secondsUntilRefusal = 0;
+    DateTime _end;
+    std::optional<DateTime> _refusal; // when his answer must have been a no
 };
 
 /// The player is invited to fight.
@@ -34,4 +36,5 @@ public:
 private:
     RequestGuard _answer;
     int _secondsLeft = 0;
+    DateTime _end;
 };

@@ -94,7 +94,7 @@ void UI_InvitationTip::OnFrame()
 {
     constexpr int kSeconds = 3090009;
     View(GetNode())["LB_Time"].Text(Kit::Words(kSeconds, ToInt(std::nearbyint(_secondsLeft))));
-    _secondsLeft -= Clock::Delta();
+    _secondsLeft -= Clock::UnscaledDelta();
     if (_secondsLeft <= 0) {
         StartShow();
     }

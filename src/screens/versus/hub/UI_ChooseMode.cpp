@@ -175,7 +175,7 @@ void UI_ChooseMode::OnFrame()
     if (!panel.Shown()) {
         return;
     }
-    const auto seconds = static_cast<int>(matchTime += Clock::Delta());
+    const auto seconds = static_cast<int>(matchTime += Clock::UnscaledDelta());
     if (seconds > kLongestSearch && !std::exchange(check_battlekey, true)) {
         GameConfige::SetBattleKey("");
     }
