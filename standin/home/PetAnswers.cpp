@@ -260,6 +260,17 @@ void Yard::SettleIn(Player& player)
     FollowPaces(player);
 }
 
+void Yard::PassOnWish(Player& player, int animal, int heir)
+{
+    std::map<int, int>& wishes = player.State<PetCare>().wishes;
+    if (auto wish = wishes.extract(animal)) {
+        wish.key() = heir;
+        wishes.insert(std::move(wish));
+        player.Push(2414, WishState(player));
+        TellFriendsOfWishes(player);
+    }
+}
+
 int Friends::MeetWish(Player& guest, Player& host, int animal)
 {
     std::map<int, int>& wishes = host.State<PetCare>().wishes;

@@ -15,5 +15,7 @@ Maybe<const DataActorGrowth> GrowthRow(const ActionParam& animal, int level);
 void FollowPaces(Player& player);
 /// After an animal joined him: it begins to grow and to earn.
 void SettleIn(Player& player);
+/// What one animal wishes for today is the other's wish from now on.
+void PassOnWish(Player& player, int animal, int heir);
 
 }

@@ -153,6 +153,7 @@ void Units::Evolve(Player& player, Kind kind, ActionParam& unit)
     Push(player, kind, unit);
     if (kind == Animal) {
         Yard::FollowPaces(player); // they are told by type
+        Yard::PassOnWish(player, plain, plain + kHeroOffset);
     }
 }
 

@@ -317,6 +317,11 @@ TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
     WaitUntil("the chest is empty", [] { return PlayerShops::Instance().UnitChestIDList.at(1) == 0; });
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - kFee);
     EXPECT_EQ((end(2) - end(0)).TotalHours(), 8);
+
+    OnServer([](Player& him) { him.Set("RestAutoChestDays", 0); });
+    Restart();
+    Tap("FR_Chests/2");
+    EXPECT_TRUE(Text::Contains(Read("Fr_OpenChest/BT_Open"), "96")) << "its own eight hours, also without the card";
 }
 
 TEST_F(LivingYardJourney, TheGamesSpeedIsKeptALittleBeyondItsStep)

@@ -1,7 +1,9 @@
 #include "families/UserBuffAnswers.h"
 #include "features/shops/UserBuffAdapter.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "standin/Rewards.h"
 #include "standin/shops/offers/UserBuffs.h"
+#include "standin/social/chat/Mail.h"
 
 namespace {
 
@@ -27,12 +29,26 @@ ActionParam BuffList(Player& player)
     return { { "function", kUpdateBuffs }, { "buffs", buffs } };
 }
 
+constexpr int kSeedsOfDay = 100;
+
+/// Those of a ticket that has run out.
+void MailSeedsLeft(Player& player)
+{
+    HeldBuffs& held = player.State<HeldBuffs>();
+    const auto days = static_cast<int>((held.ticketEnd - held.seedsTaken).TotalDays());
+    if (held.ticketEnd <= ServerTime::Now() && days > 0) {
+        held.seedsTaken = held.ticketEnd;
+        Mail::SendUntaken(player, "火种票", { { ShopPrices::kSeeds, days * kSeedsOfDay } });
+    }
+}
+
 ActionParam UseBuffItem(Call& call)
 {
     constexpr int kMostAtOnce = 999, kDaysOfTicket = 7, kDuelsOfProtection = 7;
     const int item = call.Value(2), count = call.Value(3);
     const bool isTicket = item == UserBuffSeedTicketAdapter::kItem;
     Require((isTicket || item == UserBuffRankProtectionAdapter::kItem) && count > 0 && count <= kMostAtOnce);
+    MailSeedsLeft(call.Who());
     call.Push(2550, BuffList(call.Who())); // the client announces only what differs from a list that it has
     Rewards::Take(call.Who(), { { item, count } });
     HeldBuffs& held = call.Who().State<HeldBuffs>();
@@ -47,7 +63,7 @@ ActionParam UseBuffItem(Call& call)
 /// For each day of the ticket that has begun since he last took them.
 ActionParam TakeDailySeeds(Call& call)
 {
-    constexpr int kSeedsOfDay = 100, kSeedCode = 70000;
+    constexpr int kSeedCode = 70000;
     Player& player = call.Who();
     HeldBuffs& held = player.State<HeldBuffs>();
     const auto daysLeftAt = [&](DateTime time) { return static_cast<int>((held.ticketEnd - time).TotalDays()); };
@@ -76,4 +92,5 @@ void AddUserBuffAnswers(Answers& answers)
     answers.Add(2550, 3, [](Call& call) { return BuffList(call.Who()); });
     answers.Add(2550, 6, TakeDailySeeds);
     answers.Add(2550, 7, UseBuffItem);
+    answers.onNewDay += MailSeedsLeft;
 }

@@ -70,8 +70,8 @@ void UI_UserTokenMissionView::RefreshExpBtn()
                 : Token().NormalWeeklyExpFinished ? paid - free
                                                   : paid));
     Ui("SP_ExpPackIcon").Get<Animator>()->SetSpeed(taken ? 0 : kWiggleSpeed);
-    Kit::ShowClaim(Ui("BT_ExpPack").Show(normal), Kit::ClaimOf(true, taken), [this] { GetNormalExp(); });
-    Ui("BT_ExpPack_Type_2").Show(!normal).Click([this] { GetUpgradeExp(); });
+    Kit::ShowClaim(Ui("BT_ExpPack").Show(normal).Dot(!taken), Kit::ClaimOf(true, taken), [this] { GetNormalExp(); });
+    Ui("BT_ExpPack_Type_2").Show(!normal).Dot(!taken).Click([this] { GetUpgradeExp(); });
 }
 
 void UI_UserTokenMissionView::GetNormalExp()

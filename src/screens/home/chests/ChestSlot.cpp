@@ -91,7 +91,7 @@ DateTime ChestSlot::Finish() const { return DateTime(FinishOf(index)); }
 int ChestSlot::GetSkipFee() const
 {
     const int64_t finish = FinishOf(index);
-    const bool queues = PlayerShops::Instance().RestAutoChestDays > 0 && IsOpening() && finish > FirstFinish();
+    const bool queues = IsOpening() && finish > FirstFinish(); // also when the card that began it has run out
     const int left = finish > 0 && !queues ? ToInt(-Util::GetDeltaTime(finish)) : FullSeconds(*this);
     return Prices::OfWaiting(left);
 }

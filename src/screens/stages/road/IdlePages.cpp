@@ -24,6 +24,7 @@
 namespace {
 
 constexpr int kEquipmentLesson = 4400, kItemOfTheLesson = 161011;
+constexpr float kFlight = 0.9f; // seconds in which the finds reach the bag
 
 /// Since the earliest stay on a stage beyond that one; 0 without any.
 int IdleSeconds(int beyondStage)
@@ -144,13 +145,13 @@ void IdleFindsPage::OnHangupAwardClick()
     for (const Ints& find : finds) {
         ItemFlight::Fly(find[0], OfScreen("FR_ChestGet").GetNode(), OfScreen("FR_Bottom/BT_Bag").GetNode());
     }
+    _flight.Hold(Owner<UI_StageNew>(), kFlight);
     StartOnApp(this, SendGetHangupAward(Util::BGuidingType(kEquipmentLesson) ? kTakeInLesson : kTakeAll));
 }
 
 Routine IdleFindsPage::SendGetHangupAward(int type)
 {
-    constexpr float kAfterFlight = 0.9f;
-    co_await Seconds(kAfterFlight);
+    co_await Seconds(kFlight);
     NetManager::RequestOnHookAward(type, 0);
 }
 

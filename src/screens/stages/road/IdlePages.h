@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/ClickBlock.h"
 #include "ui/kit/Page.h"
 
 /// The team idles on its stage: the chest of its finds grows, and a stage that was just fought has to rest.
@@ -27,4 +28,6 @@ class IdleFindsPage final : public Page {
     static Routine SendGetHangupAward(int type);
 
     View OfScreen(std::string_view name) const;
+
+    ClickBlock _flight;
 };
