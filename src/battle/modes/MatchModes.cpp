@@ -33,7 +33,7 @@ template <int text> void Announce(GameManager&)
         return;
     }
     TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-    NetManager::SendSystemMessage(ChatManager::Instance().Channel,
+    NetManager::SendSystemMessage(ChatManager::Instance().SharingChannel(),
         Format(Util::GetLanguageStr(text), PlayerProfile::Instance().Name, PlayerBattle::Instance().enemyName));
 }
 

@@ -4,6 +4,7 @@
 #include "core/player/TalkRecords.h"
 #include "engine/storage/Files.h"
 #include "features/social/FriendSystemManager.h"
+#include "net/requests/ChatRequests.h"
 #include "settings/PlayerSettings.h"
 
 namespace {
@@ -97,9 +98,9 @@ void PlayerSocial::UpdatePrivateTalkData(
     }
 }
 
+/// The server knows which of the partners are still among the recent contacts.
 void PlayerSocial::InitPrivateTalk()
 {
-    Dict<int, int> partners;
     const std::string text = Files::ReadText(TalkPath(PlayerProfile::Instance().ID)).value_or("");
     for (const std::string_view line : Text::SplitViews(text, '\n')) {
         const auto pieces = Text::SplitViews(line, '&');
@@ -111,13 +112,11 @@ void PlayerSocial::InitPrivateTalk()
             std::vector<Ptr<PrivateTalkInfo>> infos;
             std::transform(pieces.begin() + 1, pieces.end(), std::back_inserter(infos), Read);
             // Newest first, each put before the others: so the newest stay when there are too many.
-            std::for_each(infos.rbegin(), infos.rend(),
-                [&](const auto& info) { UpdatePrivateTalkData(*partner, info, true, partners); });
+            std::for_each(
+                infos.rbegin(), infos.rend(), [&](const auto& info) { AddMessage(*this, *partner, info, true); });
         });
     }
-    for (const auto& [id, same] : partners) {
-        FriendSystemManager::Instance().AddRecentMan(id);
-    }
+    NetManager::RequestSyncRecentChatList();
 }
 
 void PlayerSocial::SavePrivateTalk() const

@@ -114,7 +114,8 @@ std::vector<Ptr<PlayerSocial::MailData>> PlayerSocial::GetMails(bool isGift) con
     const std::string giftTitle = Util::GetLanguageStr(kGiftMailTitle);
     std::vector<Ptr<MailData>> mails;
     std::copy_if(server_mails.begin(), server_mails.end(), std::back_inserter(mails), [&](const auto& mail) {
-        return (mail->mailTitle == giftTitle || mail->mailTitle == kServersGiftTitle) == isGift;
+        const bool isCalledSo = mail->mailTitle == giftTitle || mail->mailTitle == kServersGiftTitle;
+        return (isCalledSo && IsFriend(mail->mailFrom)) == isGift; // that of anybody else is found among the letters
     });
     std::stable_sort(
         mails.begin(), mails.end(), [](const auto& a, const auto& b) { return a->mailSendTime > b->mailSendTime; });

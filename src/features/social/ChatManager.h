@@ -24,6 +24,9 @@ public:
     /// Whether it is unlocked; with `toast` the player is told when it will be.
     bool CheckChannel(EChatChannel channel, bool toast) const;
 
+    /// To which all that is shared goes: the selected one, unless it is that of a team or guild that he has left.
+    EChatChannel SharingChannel() const;
+
     /// The list stays where the player has scrolled it. A preference.
     static bool Locked();
     static void SetLocked(bool locked);
@@ -34,7 +37,7 @@ public:
     void Update() override;
     void Release() override;
 
-    EChatChannel Channel = EChatChannel::Local; // the selected one, to which all that is shared goes
+    EChatChannel Channel = EChatChannel::Local; // the selected one
     std::set<int> openedPackets;
     Ref<ChatOverlay> UI; // made when a screen first needs it
 

@@ -121,6 +121,7 @@ ActionParam FoundGuild(Call& call)
     Rewards::Take(player, Rewards::FromTable({ { Rules::Setting(kFee), Rules::Setting(kFee, 1) } }));
     const Guild& founded = Guilds::Found(player, guild);
     PushMemberList(call.realm, founded);
+    Channels::PushHistory(player); // without the talk of his last one
     call.realm.After(kInventedDelay, [&realm = call.realm] { MoveInvented(realm); });
     return {};
 }

@@ -2,6 +2,7 @@
 
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
+#include "standin/Answers.h"
 #include "standin/account/Servers.h"
 #include "standin/social/chat/Sayings.h"
 
@@ -138,6 +139,23 @@ int Channels::GroupOf(const Player& player, EChatChannel channel)
 
 bool Channels::HasBlocked(const Player& player, int other) { return player.State<Manners>().blocked.contains(other); }
 
+ActionParam Channels::BlackListOf(const Player& player)
+{
+    const auto& manners = player.State<Manners>();
+    ActionParam::List blocked;
+    for (const int id : manners.blocked) {
+        blocked.push_back({ { "user_id", ToText(id) }, { "user_name", Need(player.realm.Find(id)).Name() } });
+    }
+    return { { "canTalkTimeData", manners.mutedUntil }, { "Children_1", blocked } };
+}
+
+void Channels::Unblock(Player& player, int other)
+{
+    if (player.State<Manners>().blocked.erase(other) > 0) {
+        player.Push(2145, BlackListOf(player));
+    }
+}
+
 EChatType Channels::EmotionKind(EChatChannel channel) { return KindsOf(channel).emotion; }
 
 void Channels::Announce(Realm& realm, const Line& line, int group)
@@ -207,10 +225,12 @@ void Channels::JoinTeam(Player& player, int team)
 
 void Channels::PushHistory(Player& player)
 {
-    for (const auto& [place, lines] : player.realm.State<ChatHistory>().lines) {
-        if (GroupOf(player, place.first) == place.second) {
-            player.Push(3499, { { "function", int(ChatFunctions::ClearChannel) }, { "channel", place.first } });
-            PushLines(player, lines);
+    const ChatHistory& history = player.realm.State<ChatHistory>();
+    for (EChatChannel channel = EChatChannel::System; channel <= EChatChannel::Arena;
+         channel = static_cast<EChatChannel>(static_cast<int>(channel) + 1)) {
+        player.Push(3499, { { "function", int(ChatFunctions::ClearChannel) }, { "channel", channel } });
+        if (const auto kept = history.lines.find({ channel, GroupOf(player, channel) }); kept != history.lines.end()) {
+            PushLines(player, kept->second);
         }
     }
 }

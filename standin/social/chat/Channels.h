@@ -41,5 +41,8 @@ struct Manners {
     DateTime mutedUntil;
 };
 bool HasBlocked(const Player& player, int other);
+/// As his client is told of it.
+ActionParam BlackListOf(const Player& player);
+void Unblock(Player& player, int other);
 
 }

@@ -1,4 +1,5 @@
 #include "families/ChatAnswers.h"
+#include "core/player/TalkRecords.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
@@ -7,6 +8,7 @@
 #include "standin/social/chat/Sayings.h"
 #include "standin/social/chat/Speaking.h"
 #include "tables/social/TalkTables.h"
+#include "util/text/StrangerText.h"
 
 namespace {
 
@@ -54,15 +56,28 @@ void RequireTalkLevel(const Player& player, EChatChannel channel)
     Require(!isPublic || player.Level() >= Rules::Setting(kTalkLevel));
 }
 
-/// A line to the world uses a horn up, as long as he has one.
+/// It runs across the screens of all who are online.
+void Shout(const Player& speaker, const std::string& text)
+{
+    const std::string line = Text::Replace(Defused(speaker.Name() + ": " + text), "\n", " ");
+    const ActionParam::List lines { { { "content", line }, { "type", WorldTalkType::WorldOrGuildSpeaker },
+        { "RoleId", speaker.id } } };
+    for (const Player& each : speaker.realm.Players()) {
+        if (each.IsOnline() && !Channels::HasBlocked(each, speaker.id)) {
+            each.Push(5023, { { "Children_1", lines } });
+        }
+    }
+}
+
+/// A line to the world uses a horn up, as long as he has one, and is shouted with it.
 ActionParam SubmitText(Call& call)
 {
     const EChatChannel channel = ChannelToSpeakIn(call);
     const std::string text = call.Text("v_3", kLongestLine);
     RequireTalkLevel(call.Who(), channel);
     Require(!text.empty());
-    if (channel == EChatChannel::World) {
-        Rewards::TryTake(call.Who(), { { kWorldHorn, 1 } });
+    if (channel == EChatChannel::World && Rewards::TryTake(call.Who(), { { kWorldHorn, 1 } })) {
+        Shout(call.Who(), text);
     }
     Channels::Say(call.Who(), channel, text);
     call.Who().Did(Deeds::kChatted, 1, static_cast<int>(channel));
@@ -130,16 +145,6 @@ ActionParam ListChatRooms(Call& call)
         { "Children_1", rooms } };
 }
 
-ActionParam BlackListOf(Player& player)
-{
-    const auto& manners = player.State<Channels::Manners>();
-    ActionParam::List blocked;
-    for (const int id : manners.blocked) {
-        blocked.push_back({ { "user_id", ToText(id) }, { "user_name", Need(player.realm.Find(id)).Name() } });
-    }
-    return { { "canTalkTimeData", manners.mutedUntil }, { "Children_1", blocked } };
-}
-
 ActionParam ChangeBlackList(Call& call)
 {
     std::set<int>& blocked = call.Who().State<Channels::Manners>().blocked;
@@ -150,7 +155,7 @@ ActionParam ChangeBlackList(Call& call)
         Require(other != call.Who().id && call.realm.Find(other));
         blocked.insert(other);
     }
-    return BlackListOf(call.Who());
+    return Channels::BlackListOf(call.Who());
 }
 
 // --- the invented players' small talk
@@ -235,7 +240,7 @@ void AddChatAnswers(Answers& answers)
     answers.onSecond += ChatNowAndThen;
     answers.onVeteran += [](Player& player) { player.Set("worldSpeakers", 5); };
     answers.onTell += [](Player& player) {
-        player.Push(2145, BlackListOf(player));
+        player.Push(2145, Channels::BlackListOf(player));
         PushHorns(player);
     };
     answers.onLogin += Channels::PushHistory;

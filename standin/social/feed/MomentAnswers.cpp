@@ -1,6 +1,7 @@
 #include "families/MomentAnswers.h"
 #include "standin/Answers.h"
 #include "standin/account/Presence.h"
+#include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Sayings.h"
 #include "standin/social/feed/Moments.h"
 #include "standin/social/feed/PhotoStorage.h"
@@ -171,6 +172,10 @@ ActionParam WriteUnderMoment(Call& call)
         line.under = comment.id;
         line.answersId = answered.id;
         line.addressee = answered.writer;
+    }
+    for (const int reader : { post.author, line.addressee }) {
+        const Maybe<Player> player = call.realm.Find(reader);
+        Require(!player || !Channels::HasBlocked(*player, call.Who().id));
     }
     return Moments::Write(call.Who(), post, line);
 }

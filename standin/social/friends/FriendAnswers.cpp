@@ -116,7 +116,7 @@ ActionParam FindPlayers(Call& call)
     std::vector<int> ids;
     for (const Player& each : call.realm.Players()) {
         const bool fits = wanted.empty()
-            ? !Friends::Are(player, each.id) && Presence::IsAbout(each)
+            ? !Friends::Are(player, each.id) && !Channels::HasBlocked(player, each.id) && Presence::IsAbout(each)
             : ToText(each.id) == wanted || Text::Contains(Sayings::Wording(player, each.Name()), wanted);
         if (fits && each.id != player.id) {
             ids.insert(ids.begin() + call.realm.Draw(0, static_cast<int>(ids.size())), each.id);
@@ -134,13 +134,13 @@ void SendFreeGold(const Player& from, Player& to)
     Mail::SendMore(to, { .title = "礼物", .from = from.Name(), .items = { { Rewards::kGold, kGift } } });
 }
 
-/// The invented who are about give back.
+/// Only to friends: whoever else is named goes without. The invented who are about give back.
 ActionParam GiveFreeGold(Call& call)
 {
     Player& player = call.Who();
     std::string given = player.Text(kGivenToday);
     for (const int id : ServerText::Numbers(call.Text("target_role_id"))) {
-        if (std::ranges::count(ServerText::Numbers(given), id) > 0) {
+        if (!Friends::Are(player, id) || std::ranges::count(ServerText::Numbers(given), id) > 0) {
             continue;
         }
         Player& other = Need(call.realm.Find(id));
@@ -205,6 +205,7 @@ void Friends::Make(Player& one, Player& other)
     for (const auto& [player, id] : { std::pair(&one, other.id), std::pair(&other, one.id) }) {
         player->State<Circle>().friends.insert(id);
         player->State<Circle>().applicants.erase(id);
+        Channels::Unblock(*player, id);
     }
 }
 

@@ -1,3 +1,4 @@
+#include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "app/RootManagers.h"
 #include "core/player/FormationData.h"
@@ -21,6 +22,7 @@
 #include "screens/modes/UI_InvitationTip.h"
 #include "screens/social/talk/ChatMessagePanle.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/GameType.h"
 #include "settings/PlayerSettings.h"
@@ -155,11 +157,11 @@ TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
     bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", kHostile } });
     bob.Ask(3499, { { "v_1", 2 }, { "v_2", kWorld }, { "v_3", 17 } });
     Wait(1.2f);
-    const auto labels = At("Scroll View").AllBelow<Label>(false);
+    const auto labels = At("AN_LEFT/Scroll View").AllBelow<Label>(false);
     EXPECT_TRUE(
         std::ranges::any_of(labels, [&](const auto& each) { return each->Text() == kHostile && !each->Style().tags; }));
     const std::string face = Format("Emotion_BaiTouZi{0}", WorldLines().back()->SendTime.Ticks() / 1'000'000 % 6 + 1);
-    const auto sprites = At("Scroll View").AllBelow<Sprite>(false);
+    const auto sprites = At("AN_LEFT/Scroll View").AllBelow<Sprite>(false);
     EXPECT_TRUE(std::ranges::any_of(sprites, [&](const auto& each) { return each->SpriteName() == face; }));
 
     Tap("Options");
@@ -170,6 +172,21 @@ TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
     EXPECT_TRUE(WorldLines().back()->As<ChatPlayerEmotion>()->Myself());
     Wait(3);
     Shot("chat-talk");
+}
+
+TEST_F(ChatJourney, AHornsLineRunsAcrossEveryScreenButThoseOfWhoHasBlockedItsSpeaker)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    ASSERT_TRUE(ann.Ask(2145, { { "target_role_id", bob.Id() } }));
+    OnServer([&](Player& him) { him.realm.Find(bob.Id())->Set("worldSpeakers", 1); });
+    for (const char* line : { "[b]who\ndares?", "without a horn" }) {
+        EXPECT_TRUE(bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", line } }));
+    }
+    WaitUntil("the shout", [this] { return Says("［b］who dares?"); });
+    Shot("chat-horn");
+    EXPECT_EQ(bob.Heard(5023).size(), 1u);
+    EXPECT_TRUE(ann.Heard(5023).empty());
 }
 
 TEST_F(ChatJourney, EveryKindOfLineIsReadAndDrawn)
@@ -541,7 +558,11 @@ TEST_F(ChatJourney, AnInvitationRunsOutOnce)
     bob.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
     WaitFor("Fr_wait_ac_invite");
     Shot("invited");
-    Wait(14);
+    GameConfige::GameTimeScalRate = 2.2f; // which leaves no less time for an answer
+    GameRoot::SetTimeScale(1);
+    Wait(7);
+    EXPECT_TRUE(Shows("Fr_wait_ac_invite"));
+    Wait(7);
     EXPECT_FALSE(Shows("Fr_wait_ac_invite"));
     EXPECT_EQ(Asked(2014), 1);
     EXPECT_EQ(bob.Heard(2014).size(), 1u);
@@ -588,7 +609,6 @@ TEST_F(ChatJourney, ACardLeadsToATalkWithItsPlayerOrSilencesHim)
     card.info->role_id = bob.Id();
     UI_Tips::Instance()->ShowPlayerSimpleInfomation(card, nullptr);
     Tap("私聊");
-    Tap("Contacts/1/BodyRoot");
     Type("InputMsg", "hi");
     Tap("Bt_Send");
     EXPECT_EQ(bob.Heard(2114).size(), 1u);

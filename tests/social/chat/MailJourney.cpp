@@ -71,7 +71,7 @@ TEST_F(MailJourney, ALettersFifteenDaysBeginWhenItsReaderIsBack)
     }
 }
 
-TEST_F(MailJourney, AFriendsGiftsWaitInOneLetter)
+TEST_F(MailJourney, AGiversGiftsWaitInOneLetterAmongTheMailUnlessHeIsAFriend)
 {
     constexpr int kDays = 3;
     StartAsVeteran();
@@ -82,8 +82,10 @@ TEST_F(MailJourney, AFriendsGiftsWaitInOneLetter)
         });
     }
     std::multimap<std::string, int> gifts;
-    for (const auto& mail : PlayerSocial::Instance().GetMails(true)) {
-        gifts.emplace(mail->mailFrom, mail->mailRewards.at(0).count);
+    for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
+        if (mail->mailTitle == "礼物") {
+            gifts.emplace(mail->mailFrom, mail->mailRewards.at(0).count);
+        }
     }
     EXPECT_EQ(gifts, (std::multimap<std::string, int> { { "Ann", 600 }, { "Bob", 600 } }));
 }

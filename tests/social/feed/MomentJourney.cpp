@@ -2,6 +2,7 @@
 #include "features/social/CricleOfFriends.h"
 #include "features/social/PhotoCache.h"
 #include "features/social/feed/CosApi.h"
+#include "net/requests/ChatRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "standin/Realm.h"
 #include "standin/social/feed/Moments.h"
@@ -103,6 +104,43 @@ TEST_F(MomentJourney, AHotPostIsLikedFollowedAndReported)
     EXPECT_TRUE(Says("举报已收到"));
     Tap("BT_Moments");
     EXPECT_EQ(std::ranges::count(CricleOfFriends::Instance().GetList(), 525, &CricleOfFriendData::UserId), 1);
+}
+
+TEST_F(MomentJourney, ACommentThatCanReachNobodyIsRefusedAloud)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OnServer([&](Player& me) { me.State<Moments::Following>().authors.insert(bob.Id()); });
+    const int post = bob.Ask(5002, { { "content", "soon gone" } })->Get<int>("Id");
+    Tap("BT_Friend");
+    Tap("BT_Moments");
+    Tap("soon gone/observer");
+    Type("FR_Reply/Bg_Content", "nice");
+    ASSERT_TRUE(bob.Ask(5003, { { "ID", post } }));
+    Tap("FR_Reply/BT_Okay");
+    EXPECT_TRUE(Says("没能发出去，再试一次吧"));
+
+    NetManager::RequestSendFriendDy("my own", {});
+    NetManager::RequestAddBlackList(bob.Id(), "");
+    Settle();
+    EXPECT_FALSE(bob.Ask(5009, { { "FriendStateID", Newest().Id }, { "content", "spam" } }));
+}
+
+TEST_F(MomentJourney, AnOwnPostShowsAtOnceHoweverFarTheListWasScrolled)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OnServer([&](Player& me) { me.State<Moments::Following>().authors.insert(bob.Id()); });
+    for (int i = 0; i < 8; ++i) {
+        bob.Ask(5002, { { "content", "post " + ToText(i) } });
+    }
+    Tap("BT_Friend");
+    Tap("BT_Moments");
+    ScrollTo("View1", "post 0");
+    Draft("三个新朋友", 0);
+    Tap("FR_Send/BT_Okay");
+    Wait(0.5f);
+    EXPECT_TRUE(CanTap("三个新朋友"));
 }
 
 TEST_F(MomentJourney, OthersGoOnPosting)

@@ -56,6 +56,9 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     Shot("friends-add");
     Type("Add_PS/Input", ToText(bob.Id()));
     Tap("Bt_Search");
+    Tap("Rec_List/HeadIconRoot");
+    Tap("UI_PlayerInformation/BT_Close");
+    EXPECT_TRUE(Says("搜索结果")) << "what he has found is still there";
     Tap("Btn_Add");
     ASSERT_EQ(bob.Heard(2075).size(), 1u);
     ASSERT_TRUE(bob.Ask(2011, { { "role_id", PlayerProfile::Instance().ID } }));
@@ -207,6 +210,50 @@ TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
     SetClock("2027-01-05 05:01");
     Wait(2);
     EXPECT_TRUE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
+}
+
+TEST_F(FriendJourney, StrangersGetNoGifts)
+{
+    constexpr int kStranger = 540, kFriend = 503;
+    StartAsVeteran();
+    NetManager::RequestAddRecentChatList(kStranger, {});
+    NetManager::RequestAddRecentChatList(kFriend, {});
+    Settle();
+    Tap("BT_Friend");
+    Tap("BT_FR");
+    Tap("FR_PS/BT_Recent");
+    EXPECT_TRUE(Shows(NameOf(kFriend) + "/BT_Give"));
+    EXPECT_EQ(Count("Contacts/BT_Give"), 1);
+    NetManager::RequestGiveFreeMoney(Format("{0},{1}", kStranger, kFriend));
+    Settle();
+    EXPECT_EQ(PlayerSocial::Instance().TodayGavePlayerMoneyIDs, ToText(kFriend));
+}
+
+TEST_F(FriendJourney, WhoBecomesAFriendIsBlockedNoMore)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    NetManager::RequestAddBlackList(bob.Id(), "");
+    Settle();
+    Befriend(bob.Id());
+    EXPECT_TRUE(PlayerSocial::Instance().blackDic.Empty());
+    bob.Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "hi" } });
+    EXPECT_TRUE(FriendSystemManager::Instance().IsHaveNewMsg(bob.Id()));
+}
+
+TEST_F(FriendJourney, ARemovedContactStaysAwayUntilSomebodyWrites)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    for (const int id : { bob.Id(), ann.Id() }) {
+        FriendSystemManager::Instance().SetChatMessage(id, "hi", true, PrivateTalkInfo::ChatType::Chat);
+    }
+    Settle();
+    NetManager::RequestDeleteRecentChatList(bob.Id());
+    Restart();
+    EXPECT_TRUE(FriendSystemManager::Instance().AddRecentManTemp(ann.Id()));
+    EXPECT_FALSE(FriendSystemManager::Instance().AddRecentManTemp(bob.Id()));
+    EXPECT_TRUE(PlayerSocial::Instance().PrivateTalkInfoDic.Contains(bob.Id())) << "their talk is kept";
 }
 
 TEST_F(FriendJourney, WhoHasWrittenComesFirst)

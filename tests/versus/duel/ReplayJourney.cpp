@@ -1,3 +1,5 @@
+#include "features/social/ChatManager.h"
+#include "features/social/chat/Chat.h"
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "app/BattleScene.h"
@@ -79,7 +81,9 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     Refuse(2026);
     Tap("BT_OK");
     AnswerAgain();
+    ChatManager::Instance().Channel = EChatChannel::Team; // of a room that he has left
     Tap("BT_OK");
+    EXPECT_EQ(ChatManager::Instance().GetChats(EChatChannel::Local).back()->Type(), EChatType::Replay);
     Restart();
     Open(UIID_Replays);
     EXPECT_EQ(Read("Replays/LB_Title"), "b好球");

@@ -6,6 +6,8 @@
 #include "engine/widget/Interface.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
+#include "features/guild/club/MyGuild.h"
+#include "features/modes/P2VEData.h"
 #include "features/social/FriendVisitManager.h"
 #include "features/social/chat/Chat.h"
 #include "features/social/chat/ChatOverlay.h"
@@ -172,6 +174,14 @@ bool ChatManager::CheckChannel(EChatChannel channel, bool toast) const
         FloatWord::text(Util::FixedText(function->unlock_des));
     }
     return false;
+}
+
+EChatChannel ChatManager::SharingChannel() const
+{
+    const bool ofTeam = Channel == EChatChannel::Team;
+    const bool ofGuild = Channel == EChatChannel::Guild || Channel == EChatChannel::GuildBattle;
+    const bool hasLeft = (ofTeam && !P2VEData::Instance().my2VERoomData) || (ofGuild && !MyGuild::Exists());
+    return hasLeft ? EChatChannel::Local : Channel;
 }
 
 bool ChatManager::Locked() { return Preferences::GetInt(CHAT_PANEL_LOCKER, 0) == 1; }

@@ -49,7 +49,7 @@ struct Action2013 final : Message<Action2013, 2013> {
         } else if (reply.Get<int>("id") > 0) {
             const int type = reply.Get<int>("battle_type");
             TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-            NetManager::SendChallenge(ChatManager::Instance().Channel,
+            NetManager::SendChallenge(ChatManager::Instance().SharingChannel(),
                 Format("{0};{1};{2};0", PlayerProfile::Instance().ID, reply.Get<std::string>("battle_key"), type),
                 type);
         }

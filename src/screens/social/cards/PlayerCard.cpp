@@ -19,8 +19,7 @@
 
 namespace {
 
-/// Without a partner nobody's talk is chosen.
-void OpenRecentTalks(int partner = 0)
+void OpenRecentTalks(int partner)
 {
     constexpr int kRecentPage = 1;
     auto param = MakePtr<FriendEventParam>();
@@ -114,7 +113,7 @@ void PlayerCard::OpenTalk(int playerId)
     if (FriendSystemManager::Instance().AddRecentManTemp(playerId)) {
         OpenRecentTalks(playerId);
     } else {
-        NetManager::RequestAddRecentChatList(playerId, [](Ptr<ActionResult>) { OpenRecentTalks(); });
+        NetManager::RequestAddRecentChatList(playerId, [playerId](Ptr<ActionResult>) { OpenRecentTalks(playerId); });
     }
 }
 

@@ -57,9 +57,11 @@ void ChatList::ShowAll(const ChatLines& lines)
     _rows->ShowAllItems(records);
 }
 
+bool ChatList::HasRoomFor(size_t lines) const { return _rows->Count() + static_cast<int>(lines) <= kMostRecords; }
+
 void ChatList::Append(const ChatLines& fresh, const ChatLines& all)
 {
-    const bool fits = _rows->Count() + std::ssize(fresh) <= kMostRecords;
+    const bool fits = HasRoomFor(fresh.size());
     if (ChatManager::Locked() && _rows->Count() >= kPooledRows) {
         _behind = _behind || !fits;
         for (size_t i = 0; !_behind && i < fresh.size(); ++i) {

@@ -11,6 +11,7 @@ public:
     void Init(Node& row, Callback<> onLockChanged);
     /// From scratch, at the newest line.
     void ShowAll(const ChatLines& lines);
+    bool HasRoomFor(size_t lines) const;
     /// `all` is the channel with the new lines in it.
     void Append(const ChatLines& fresh, const ChatLines& all);
 

@@ -257,9 +257,13 @@ void UI_Chat::RefreshChannelMessages(Maybe<EventParam> param)
     const EChatChannel selected = ChatManager::Instance().Channel;
     for (const Ptr<Chat>& chat : news->Chats) {
         OnReceiveNewChat(chat);
-        if (chat->Channel == selected && (IsOpen() || ChatManager::Locked())) {
+        if (chat->Channel != selected) {
+            continue;
+        }
+        if (IsOpen() || (_listed && ChatManager::Locked() && _list->HasRoomFor(_arrived.size() + 1))) {
             _arrived.push_back(chat);
-        } else if (chat->Channel == selected) {
+        } else { // the list is built anew when the chat opens
+            _arrived.clear();
             _listed = false;
         }
     }

@@ -50,7 +50,7 @@ void ReplyCricleOfFriendView::ShowView(FriendObserverData target, std::string_vi
     Ui("Bg_Content").Get<InputField>()->SetText({});
 }
 
-/// The words stay until the server has them.
+/// The words stay until the server has them. It takes none under what was deleted meanwhile.
 void ReplyCricleOfFriendView::onClickSend()
 {
     const std::optional<std::string> content = MomentTextIn(Ui("Bg_Content"));
@@ -61,23 +61,25 @@ void ReplyCricleOfFriendView::onClickSend()
         Kit::Say(Kit::Words(kNothingWritten));
         return;
     }
-    const auto answered = [this, mine = _openings](Ptr<ActionResult> reply) {
+    const auto failed = [] { Kit::Say(Kit::Words("没能发出去，再试一次吧")); };
+    const auto answered = [this, failed, mine = _openings](Ptr<ActionResult> reply) {
         if (reply->Get<int>("success") <= 0) {
-            Kit::Say(Kit::Words("没能发出去，再试一次吧"));
+            failed();
         } else if (mine == _openings) {
             Hide();
         }
     };
     const ActionCallback sent { this, answered };
     const FriendObserverData& to = _param;
-    Send([&] {
+    const auto send = [&] {
         if (to.ObserverId < 1) {
             NetManager::SendObserverInfo(to.Id, to.UserId, *content, sent);
         } else {
             NetManager::SendSubscriberInfo(to.Id, to.UserId, *content, to.ObserverId, to.ObserverUserId,
                 to.SubscriberId > 0 ? to.SubscriberId : to.ObserverId, to.Writer(), sent);
         }
-    });
+    };
+    Send(send, failed);
 }
 
 // --- news

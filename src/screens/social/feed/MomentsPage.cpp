@@ -31,7 +31,15 @@ template <class W> W& MomentsPage::Window(std::string_view name)
 
 void MomentsPage::Initialize()
 {
-    Ui("BT_Send").Click([this] { Window<SendFriendView>("FR_Send").Show(); });
+    Ui("BT_Send").Click([this] {
+        SendFriendView& window = Window<SendFriendView>("FR_Send");
+        window.onPosted = { this, [this] {
+                               if (_feed != Feed::Hot) {
+                                   Kit::ScrollTo(Ui("View1")); // where it stands
+                               }
+                           } };
+        window.Show();
+    });
     ScrollView& list = *Ui("View1")["Scrollview"].Get<ScrollView>();
     list.SetPullsWhenFitting(true);
     list.onDragFinished.Add({ this, [this, &list] {

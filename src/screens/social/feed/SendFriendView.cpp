@@ -141,6 +141,7 @@ void SendFriendView::Post(const std::string& content, const std::vector<std::str
         if (mine == _discarded) {
             OnClose();
         }
+        onPosted();
     };
     Send([&] { NetManager::RequestSendFriendDy(content, addresses, { this, posted }); }, SayPostFailed);
 }

@@ -9,6 +9,8 @@
 /// that has worked.
 class SendFriendView final : public Page {
 public:
+    Callback<> onPosted;
+
     void Refresh() override;
 
 private:
@@ -30,5 +32,5 @@ private:
     std::array<Image, 3> _photoList; // by slot
     int _discarded = 0; // drafts so far: a late reply must leave the next one alone
     Ptr<Draft> _uploading; // given up when the window goes
-    std::optional<double> cdworldTalk; // when the last post went out
+    std::optional<double> cdworldTalk; // when one last passed the check
 };

@@ -23,14 +23,18 @@ void AddFriendPanle::Initialize()
     });
 }
 
-void AddFriendPanle::OnShow()
+void AddFriendPanle::OnOpen()
 {
-    Listen(EID_GetRecommendFriend, EventCallBack::Of<&AddFriendPanle::receiveRecommendFriend>(this));
-    Owner<UI_FriendView>().Refresh();
     ShowRecommended();
     if (_shown.empty()) {
         Ask({});
     }
+}
+
+void AddFriendPanle::OnShow()
+{
+    Listen(EID_GetRecommendFriend, EventCallBack::Of<&AddFriendPanle::receiveRecommendFriend>(this));
+    Owner<UI_FriendView>().Refresh();
 }
 
 void AddFriendPanle::ShowRecommended()

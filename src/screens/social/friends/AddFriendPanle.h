@@ -11,6 +11,7 @@ public:
 
 private:
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
     void ShowRecommended();
     void receiveRecommendFriend(Maybe<EventParam> param);

@@ -20,8 +20,9 @@ namespace {
 
 using Contact = PlayerSocial::FriendData;
 
-bool IsPerson(int id) { return id != GameDefines::NPC_FRIEND_ID; }
-bool MayGetGold(int id) { return IsPerson(id) && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id); }
+/// The built-in one is none.
+bool IsFriend(int id) { return id != GameDefines::NPC_FRIEND_ID && PlayerSocial::Instance().IsFriend(id); }
+bool MayGetGold(int id) { return IsFriend(id) && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id); }
 
 /// The mail with the newest of his gifts that wasn't taken; empty when none waits.
 std::string WaitingGift(const Contact& giver)
@@ -92,8 +93,7 @@ void FriendChatPanle::ShowChat()
         manager.RefreshFriendNotice();
     }
     Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").Show(partner);
-    const bool isFriend = IsPerson(partner->id) && PlayerSocial::Instance().IsFriend(partner->id);
-    Ui("BT_Visit").Show(isFriend && !Util::IsFighting()).Click([this, partner] {
+    Ui("BT_Visit").Show(IsFriend(partner->id) && !Util::IsFighting()).Click([this, partner] {
         Send([&] { NetManager::RequestFriendInteractionInfo(partner->id, partner->name); });
     });
 }
@@ -111,7 +111,7 @@ void FriendChatPanle::ShowRow(View row, const Ptr<Contact>& contact)
     const bool waits = !WaitingGift(*contact).empty();
     row["BT_Receive"].Show(waits).Click([this, him] { Collect(him); });
     row["BT_Give"].Show(!waits && MayGetGold(id)).Click([this, him] { Give(him); });
-    row["BT_Finished"].Show(!waits && IsPerson(id) && !MayGetGold(id)).Click([] {
+    row["BT_Finished"].Show(!waits && IsFriend(id) && !MayGetGold(id)).Click([] {
         Kit::Say(Kit::Words(kGivenAlready));
     });
 }

@@ -50,7 +50,7 @@ void UI_Redpacket::ClickedSharePacket(int packetId, int gold)
     }
     Send([=] {
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::SendRedPacket(ChatManager::Instance().Channel, packetId, Util::PetMoneyConvert(gold));
+        NetManager::SendRedPacket(ChatManager::Instance().SharingChannel(), packetId, Util::PetMoneyConvert(gold));
         NetManager::RequestUseRedPacket(packetId);
         QoDataAnalyticsManager::Instance().OnEvent("Chat_HongBao_Success");
     });

@@ -239,7 +239,7 @@ void UI_Replays::Share(const Replay& record, const std::string& name)
         }
         QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::SendReplay(ChatManager::Instance().Channel, key, name);
+        NetManager::SendReplay(ChatManager::Instance().SharingChannel(), key, name);
         OnShared();
     };
     NetManager::SendWorldBattleReplay(name, record.battle_key, 1, record, { this, onReply });
