@@ -5,6 +5,7 @@
 #include "battle/camera/CameraViews.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/weapons/Weapon.h"
 #include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
@@ -148,7 +149,8 @@ float CameraManager::LowerFor(bool left)
     const float edge = StaticHeight - MinSize, farEdge = StaticHeightFar - MaxSize;
     float lowest = edge;
     for (const Ref<Node>& animal : Battle().Animals(left)) {
-        if (const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr; part && part->Hp > 0) {
+        const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr;
+        if (part && part->Hp > 0 && !Weapon::IsWaitingInBalloon(*animal)) {
             lowest = std::min(lowest, part->GetBodyTrans().WorldPosition().y - kAnimal);
         }
     }

@@ -5,12 +5,14 @@
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/bosses/GuildBossStage.h"
+#include "battle/camera/CameraViews.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/player/PlayerBattle.h"
+#include "engine/render/Camera.h"
 #include "engine/storage/Files.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -173,6 +175,15 @@ TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMore)
     EXPECT_TRUE(balloon.flyAway);
     EXPECT_FALSE(isTarget());
     EXPECT_EQ(Battle().Balloons().Lost(), 1);
+}
+
+TEST_F(BossBattle, TheViewOfBalloonsKeepsItsHeightWhileOthersWaitBelow)
+{
+    BeginAgainst(GameType::Stage_balloon, 9);
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    Battle().SetGameState(GameState::AnimalsLaugh);
+    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+    EXPECT_FLOAT_EQ(Camera::Main()->GetNode().Position().y, CameraViews::StaticHeight);
 }
 
 TEST_F(BossBattle, AGiraffesBlastLeavesBalloonsWhole)
