@@ -197,6 +197,13 @@ void BeginAsVeteran(Player& player, int days)
     GrowTo(player, kLevel);
 }
 
+std::set<int> Veteran::Taken(std::vector<int> reached)
+{
+    constexpr size_t kWaiting = 2;
+    reached.resize(reached.size() - std::min(reached.size(), kWaiting));
+    return { reached.begin(), reached.end() };
+}
+
 void BeginAsInvented(Player& player)
 {
     constexpr int kHighestLevel = 75, kLevelsForGrade = 5;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <vector>
+
 class Player;
 
 // What players begin with, before the families add their shares.
@@ -9,6 +12,16 @@ void BeginAsVeteran(Player& player, int days);
 void BeginAsInvented(Player& player);
 /// With each new day: now and then he gains a level.
 void GrowOlder(Player& invented);
+
+/// What the families tell of the ready-made veteran alike.
+namespace Veteran {
+
+inline constexpr int kLastStage = 30; // of the ordinary ones that he has won
+/// Of the rewards that he has reached, the first before the others, he has taken all but the last two: so every screen
+/// has something to give.
+std::set<int> Taken(std::vector<int> reached);
+
+}
 
 /// The players who fill rankings, guilds and chats. The first is the strongest.
 namespace Invented {

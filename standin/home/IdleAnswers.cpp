@@ -2,6 +2,7 @@
 #include "features/home/QuickBattles.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/stages/StageTables.h"
 
@@ -186,6 +187,12 @@ ActionParam IdleAward(Call& call)
 
 void AddIdleAnswers(Answers& answers)
 {
+    answers.onVeteran += [](Player& player) {
+        constexpr int kStage = Veteran::kLastStage + 1, kHours = 5;
+        const DateTime since = ServerTime::Now().AddHours(-kHours);
+        player.SetAll({ { "hangUpStage", kStage }, { "hangUpStart", since.Ticks() } });
+        player.State<Idling>().stays = { { kStage, since, {} } };
+    };
     answers.Add(2419, IdleAward);
     answers.Accept({ 2068 });
     answers.onAnswered[2034] += [](Call& call) { FollowTeam(call.Who()); };

@@ -1,6 +1,7 @@
 #include "families/AchievementAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/missions/AchievementLevel.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/room/ItemTables.h"
@@ -106,6 +107,16 @@ void GiveVeteranAchievements(Player& player)
             state.counters[row.type] = player.DayOfLife() - 1; // today counts when he enters
         }
     }
+    std::vector<int> reached;
+    for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
+        const int shown = row.analysis_type == kStagesPassed ? Veteran::kLastStage : ToShow(player, row.analysis_type);
+        int& counter = state.counters[row.type];
+        counter = std::max(counter, shown);
+        if (counter >= AchievementTarget(row)) {
+            reached.push_back(static_cast<int>(row.id));
+        }
+    }
+    state.taken = Veteran::Taken(std::move(reached));
 }
 
 }

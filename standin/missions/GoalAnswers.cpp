@@ -1,6 +1,7 @@
 #include "families/GoalAnswers.h"
 #include "standin/Openings.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/ClientConfigTables.h"
@@ -208,8 +209,24 @@ ActionParam ClaimHandbookEntry(Call& call)
     return HandbookIds(handbook.taken);
 }
 
+/// He has read all of it, and done what it asks for.
+void ReadHandbook(Player& veteran)
+{
+    Handbook& handbook = veteran.State<Handbook>();
+    std::vector<int> entries;
+    for (const HandbookRow& row : Rules::Rows<TableUnlockFunctionConfig>()) {
+        entries.push_back(static_cast<int>(row.Id));
+        for (const EntryTask& task : TasksOfEntry(row)) {
+            handbook.steps[static_cast<int>(task.id)] = MissionParam::Count(task.cell);
+        }
+    }
+    handbook.seen = { entries.begin(), entries.end() };
+    handbook.taken = Veteran::Taken(std::move(entries));
+}
+
 void AddHandbook(Answers& answers)
 {
+    answers.onVeteran += ReadHandbook;
     answers.Add(5071, ClaimHandbookEntry);
     answers.Add(5076, [](Call& call) -> ActionParam {
         Require(Rules::Find<TableUnlockFunctionConfig>(call.Int("id")));

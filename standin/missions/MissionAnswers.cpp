@@ -2,6 +2,7 @@
 #include "core/MissionType.h"
 #include "standin/Openings.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/collections/beasts/BeastDeeds.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/ranks/grade/GradeRights.h"
@@ -235,10 +236,21 @@ ActionParam ClaimMainMission(Call& call)
 void AddMainMissions(Answers& answers)
 {
     static constexpr int kLastStage = 9000; // the elite stages have higher numbers
-    static constexpr int kVeteransStage = 30;
     answers.Add(2497, ClaimMainMission);
     answers.onTellOpen += PushMainMissions;
-    answers.onVeteran += [](Player& player) { ReachMain(player, kReachStage, kVeteransStage); };
+    answers.onVeteran += [](Player& player) {
+        ReachMain(player, kReachStage, Veteran::kLastStage);
+        ReachMain(player, kReachLevel, player.Level());
+        ReachMain(player, kReachGrade, player.Int("grade_id"));
+        MainMissions& missions = player.State<MainMissions>();
+        std::vector<int> reached;
+        for (const DataMissionMain& row : Rules::Rows<TableMissionMain>()) {
+            if (missions.Step(row.missionId) >= row.missionParam.at(1)) {
+                reached.push_back(static_cast<int>(row.missionId));
+            }
+        }
+        missions.taken = Veteran::Taken(std::move(reached));
+    };
     answers.onAnswered[1005] += [](Call& call) { PushMainMissions(call.Who()); };
     answers.OnDeed(Deeds::kStageWon) += [](Player& player, int, int stage) {
         if (stage <= kLastStage && ReachMain(player, kReachStage, stage)) {

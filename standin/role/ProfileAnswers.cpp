@@ -60,9 +60,8 @@ void AddProfileAnswers(Answers& answers)
     answers.Add(2025, [](Call& call) -> ActionParam {
         Player& player = call.Who();
         Require(call.Int("head_frame") <= 0 || player.Record("headFrames", "id", call.Int("head_frame")));
-        if (const std::string icon = call.Text("str_icon"); !icon.empty()) {
-            constexpr size_t kLongest = 128 << 10; // a small photo in Base64: everybody who sees the player gets it
-            Require(icon.size() <= kLongest);
+        constexpr size_t kLongest = 128 << 10; // a small photo in Base64: everybody who sees the player gets it
+        if (const std::string icon = call.Text("str_icon", kLongest); !icon.empty()) {
             player.Set("palyer_icon", icon);
         }
         if (const int frame = call.Int("head_frame"); frame > 0) {

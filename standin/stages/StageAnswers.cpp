@@ -5,6 +5,7 @@
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/paying/Payments.h"
@@ -293,19 +294,38 @@ int64_t OpponentsSkill(Player& player, int learnt)
     return player.Number(kSkill);
 }
 
+/// He has emptied the chests of the chapters before his last one, as far as his stars reach.
+void EmptyChests(Player& veteran)
+{
+    const int last = Need(Rules::Find<TableStage>(Veteran::kLastStage)).chapter;
+    ActionParam::List chapters;
+    for (int chapter = 1; chapter < last; ++chapter) {
+        Ints taken(3);
+        for (const DataChapterStarAward& chest : Rules::Rows<TableChapterStarAward>()) {
+            if (chest.chapter == chapter && chest.star <= ChapterStars(veteran, chapter, kNormal)) {
+                taken.at(static_cast<size_t>(chest.number) - 1) = 1;
+            }
+        }
+        chapters.push_back({ { "id", chapter }, { "stageType", kNormal }, { "star", MarksText(taken) } });
+    }
+    veteran.Set("chapterChests", std::move(chapters));
+}
+
 /// He has passed the ordinary stages of five chapters, and all elite ones but the last. Here and there a star is still
 /// to be won.
 void PassStages(Player& veteran)
 {
-    constexpr int kEveryFifth = 5, kChapters = 5;
+    constexpr int kEveryFifth = 5;
     for (const DataStage& stage : Rules::Rows<TableStage>()) {
-        const bool passed = stage.stageType == kNormal ? stage.chapter <= kChapters : stage.nextid > 0;
+        const bool passed
+            = stage.stageType == kNormal ? static_cast<int>(stage.id) <= Veteran::kLastStage : stage.nextid > 0;
         if (passed && stage.chapter >= 1 && stage.unlockLevel <= veteran.Level()) {
             Progress progress(veteran, static_cast<int>(stage.id));
             progress.stars = { 1, 1, progress.id % kEveryFifth != 0 };
             progress.Keep(veteran);
         }
     }
+    EmptyChests(veteran);
 }
 
 }

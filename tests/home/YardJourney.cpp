@@ -278,7 +278,10 @@ TEST_F(LivingYardJourney, OnAnEliteStageOnlyGoldGathersAndAQuickBattleIsOneFight
     constexpr int kEliteStage = 9001, kPieces = 50019;
     StartAsVeteran();
     Open(UIID_StageNew);
-    Wait(1);
+    Tap("BT_Idle"); // what he has found before
+    Tap("FR_Return/BT_OK");
+    Tap("UI_Get/SP_BgMask");
+    Wait(2);
     NetManager::RequestChangeHangUp(kEliteStage);
     Wait(1);
     MoveClock(TimeSpan::FromSeconds(3 * 3600));

@@ -291,19 +291,25 @@ TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
     Tap("Categories/grid/1/BT_All");
     EXPECT_FALSE(Shows("Categories/grid/1/childs"));
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
-    Tap("落花生 I/BT_Get");
-    EXPECT_EQ(Read("Label_name"), "落花生 I");
-    EXPECT_EQ(Read("LB_count"), "已完成 1"); // others wait to be claimed
+    const int points = AchievementManager::Instance().GetStanding().points;
+    Tap("一石好几鸟 I/BT_Get");
+    EXPECT_EQ(Read("Label_name"), "一石好几鸟 I");
     Wait(1);
     Shot("missions-achieved");
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds + 10);
-    EXPECT_EQ(AchievementManager::Instance().GetCurrentProgressingAchievement(1), 102);
-    EXPECT_EQ(AchievementManager::Instance().GetStanding().points, 10);
+    EXPECT_EQ(AchievementManager::Instance().GetCurrentProgressingAchievement(8), 802);
+    EXPECT_EQ(AchievementManager::Instance().GetStanding().points, points + 10);
 }
 
 TEST_F(MissionsJourney, AHandbookEntryOfTwoTasksCanBeClaimed)
 {
-    StartAsVeteran();
+    constexpr int kLevel = 10;
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        const auto needed = static_cast<int>(Need(Rules::Find<TableExp>(kLevel)).upgrade_exp);
+        Rewards::Give(him, { { Rewards::kExperience, needed } });
+    });
+    Restart();
     Do(Deeds::kStageWon, 1, 1);
     EXPECT_FALSE(Handbook::HasRedPoint());
     Do(Deeds::kCoinsCollected, 1);

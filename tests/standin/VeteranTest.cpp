@@ -1,4 +1,7 @@
 #include "core/player/PlayerData.h"
+#include "features/missions/AchievementManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
@@ -23,4 +26,14 @@ TEST_F(Journey, TheVeteranOwnsEveryAnimalAndFindsEverythingUnlocked)
     Wait(1);
     Shot("veteran-map");
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(Journey, TheVeteranHasTakenWhatHeReachedButForAFewThings)
+{
+    StartAsVeteran();
+    EXPECT_GT(AchievementManager::Instance().GetStanding().points, 100);
+    EXPECT_EQ(TrialTowerManager::Instance().giftGetedList.size(), 3u);
+    Open(UIID_StageNew);
+    Wait(1);
+    EXPECT_GT(PlayerData::Instance().GetHangUpGiftDic().Get(Rewards::kGold), 0);
 }

@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/collections/books/BookDeeds.h"
 #include "tables/collections/MajorPowerTables.h"
+#include "tables/stages/StageTables.h"
 
 namespace {
 
@@ -84,13 +85,15 @@ ActionParam HandleSoul(Call& call)
     return { { "1", true }, { "2", true }, { "3", true } };
 }
 
-/// He has won all stages, and so all pieces; the first soul is awake.
+/// He has won all elite stages but the last, and so all pieces but one; the first soul is awake.
 void GiveVeteranSouls(Player& player)
 {
     constexpr int kLevel = 6;
     for (const DataMajorPowerMain& row : Rules::Rows<TableMajorPowerMain>()) {
         for (const int stage : row.From_Stage) {
-            AddSoulPiece(player, row, stage);
+            if (Need(Rules::Find<TableStage>(stage)).nextid > 0) {
+                AddSoulPiece(player, row, stage);
+            }
         }
     }
     if (auto& souls = player.State<SoulShelf>().souls; !souls.empty()) {

@@ -34,6 +34,23 @@ void PushAllGear(Player& player)
     player.Push(2006, { { "Children_1", player.List(Units::kBoards) } });
 }
 
+/// The first two of his animals wear a set.
+void DressVeteran(Player& veteran)
+{
+    constexpr int kSet = 16300, kPartsOfAnimals = 4;
+    std::map<int, std::vector<int>> pieces; // by item
+    for (const Piece& piece : Gear::All(veteran)) {
+        pieces[piece.itemId].push_back(piece.uid);
+    }
+    for (const size_t animal : { 0, 1 }) {
+        std::vector<int> worn;
+        for (int part = 1; part <= kPartsOfAnimals; ++part) {
+            worn.push_back(pieces[kSet + part].at(animal));
+        }
+        veteran.Records(Units::kAnimals).at(animal).Set("equips", Gear::Joined(worn));
+    }
+}
+
 void GiveVeteranGear(Player& veteran)
 {
     constexpr int kItemOffset = 16000, kParts = 8;
@@ -44,6 +61,7 @@ void GiveVeteranGear(Player& veteran)
         }
         ++quality;
     }
+    DressVeteran(veteran);
 }
 
 /// A piece that takes another's place takes its strengthening too, and leaves it its own.

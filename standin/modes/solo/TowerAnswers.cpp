@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/modes/solo/TowerClimb.h"
 #include "standin/ranks/grade/GradeRights.h"
@@ -202,6 +203,13 @@ void AddTowerAnswers(Answers& answers)
         Climb& climb = player.State<Climb>();
         climb.Reach(12);
         climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
+        std::vector<int> reached;
+        for (const DataTrialGift& gift : Rules::Rows<TableTrialGift>()) {
+            if (gift.passLevel <= climb.best) {
+                reached.push_back(static_cast<int>(gift.id));
+            }
+        }
+        climb.gifts = Veteran::Taken(std::move(reached));
     };
     answers.onInvented +=
         [](Player& player) { player.State<Climb>().Reach(HonorValues::Talent(player, HonorRankType::tower) * 2 / 7); };

@@ -48,5 +48,9 @@ void FollowRankedWeeks(Player& player)
 void AddWeeklyRankAnswers(Answers& answers)
 {
     answers.onNewPlayer += FollowRankedWeeks;
-    answers.onNewDay += FollowRankedWeeks;
+    answers.onRealmDay += [](Realm& realm) { // before anybody's season ends and takes from his score
+        for (Player& player : realm.Players()) {
+            FollowRankedWeeks(player);
+        }
+    };
 }

@@ -145,6 +145,7 @@ void WelcomeByMail(Player& player)
 
 void FillVeteransMailbox(Player& player)
 {
+    player.State<Mailbox>().mails.clear(); // his welcome was long ago
     Mail::Send(player, { .title = "失物招领", .text = "谁的手套掉到云里了？条纹的，左手。", .from = "绵绵" });
     Mail::Send(player,
         { .title = "维护补偿",

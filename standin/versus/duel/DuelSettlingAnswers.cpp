@@ -332,10 +332,8 @@ void AddDuelSettlingAnswers(Answers& answers)
         CountFighters(player, player.State<DuelRecord>().fought);
     };
     answers.onInvented += GivePast;
-    answers.onLogin += [](Player& player) {
-        SettleForgottenByServer(player);
-        AwaitReport(player);
-    };
+    answers.OnDeed(Deeds::kLoggedIn) += [](Player& player, int, int) { SettleForgottenByServer(player); };
+    answers.onLogin += AwaitReport;
     answers.onTell += DuelRecord::Push;
     answers.ResetDaily({ "today_relax_rank_win_count", "exp_gain_today_from_fight" });
 }

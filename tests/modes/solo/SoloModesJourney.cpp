@@ -98,10 +98,10 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
 
     Tap("BT_Gift");
     Look("tower-gifts");
-    Tap("Gifts/0/BT_Get");
+    Tap("Gifts/3/BT_Get");
     TakeRewards();
     Restart();
-    EXPECT_EQ(TrialTowerManager::Instance().giftGetedList, std::vector { 1 });
+    EXPECT_EQ(TrialTowerManager::Instance().giftGetedList, (std::vector { 1, 2, 3, 4 }));
 }
 
 TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)

@@ -22,7 +22,7 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     Shot("mail");
     Refuse(2020);
     Tap("BT_Receive");
-    EXPECT_EQ(untaken(), 3);
+    EXPECT_EQ(untaken(), 2);
     EXPECT_TRUE(Says("背包剩余格子不足"));
     AnswerAgain();
     Tap("BT_Receive");

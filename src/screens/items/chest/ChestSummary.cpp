@@ -107,7 +107,7 @@ void ChestSummary::ClickAlong(size_t cells)
 
 void ChestItemGrid::ShowResult()
 {
-    constexpr int kSuperChest = 1003, kKingChest = 1004, kMoneyQuality = 3;
+    constexpr int kSuperChest = 1003, kKingChest = 1004, kMoneyQuality = 2;
     const OpenUIChestGetParam& result = Owner<UI_ChestGet>().Result();
     if (result.is6Times == OpenUIChestGetParam::kSixChests) {
         Ui("FR_KingChest").Show(result.chestID == kKingChest);

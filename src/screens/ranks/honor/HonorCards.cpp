@@ -48,12 +48,14 @@ std::string SecondLineOf(const HonorKind& kind, const FirstRankPlayerInfo& first
 void HonorCards::Initialize()
 {
     for (const HonorKind& kind : kHonorKinds) {
-        Ui(kind.node).Click([this, &kind] {
-            const auto first = RankAwardManager::Instance().firstRankPlayerInfoDic.Find(kind.AwardKey());
-            first && first->value < 1 ? Kit::Say(Kit::Words(kNobodyLeads))
-                                      : Owner<UI_HonorRank>().OnClickOtherRank(kind);
-        });
+        Ui(kind.node).Click([this, &kind] { OnClickCard(kind); });
     }
+}
+
+void HonorCards::OnClickCard(const HonorKind& kind)
+{
+    const auto first = RankAwardManager::Instance().firstRankPlayerInfoDic.Find(kind.AwardKey());
+    first && first->value < 1 ? Kit::Say(Kit::Words(kNobodyLeads)) : Owner<UI_HonorRank>().OnClickOtherRank(kind);
 }
 
 void HonorCards::InitFirstPlayerInfo()
@@ -81,6 +83,7 @@ void HonorCards::FirstPlayerInfo(const HonorKind& kind)
     card["Lb_RankDetail"].Show(led).Text(FeatOf(kind, first.value));
     if (kind.IsPower()) {
         Kit::ShowHead(card["Head"], { .id = led ? first.userId : 0 });
+        card["Head"].Click([this, &kind] { OnClickCard(kind); });
     } else {
         Util::SetPlayerSkelda(card["SP_RoleIcon"].GetNode(), first.leadId, 0, 0, kFigureScale, kFigureScale);
         card["Lb_Guild"].Literal(SecondLineOf(kind, first));

@@ -13,6 +13,7 @@ class HonorCards final : public Page {
     void Refresh() override { InitFirstPlayerInfo(); }
     void InitFirstPlayerInfo();
     void FirstPlayerInfo(const HonorKind& kind);
+    void OnClickCard(const HonorKind& kind);
 };
 
 /// The chosen list with the player's own row, and the likes.
