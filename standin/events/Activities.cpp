@@ -8,8 +8,8 @@ namespace {
 
 enum TimeType { FixedDate = 1, ServerOpening = 2 }; // all others count from his registration
 
-/// The minimum when the row names no date.
-DateTime ActivityStart(Player& player, const DataMainActivity& row)
+/// `firstDay` began with his registration. The minimum when the row names no date.
+DateTime ActivityStart(Realm& realm, DateTime firstDay, const DataMainActivity& row)
 {
     constexpr int kDayStart = 5;
     const Ints& when = row.EventStartTime;
@@ -19,9 +19,7 @@ DateTime ActivityStart(Player& player, const DataMainActivity& row)
     if (when.empty()) {
         return {};
     }
-    const DateTime first = row.EventTimeType == ServerOpening
-        ? player.realm.Opened().Date().AddHours(kDayStart)
-        : ServerTime::StartOf(ServerTime::Today() - player.DayOfLife() + 1);
+    const DateTime first = row.EventTimeType == ServerOpening ? realm.Opened().Date().AddHours(kDayStart) : firstDay;
     return first.AddDays(when[0] - 1);
 }
 
@@ -56,12 +54,14 @@ std::optional<Activities::Run> Activities::Running(Player& player, int type)
 std::vector<Activities::Run> Activities::AllRunning(Player& player, int type)
 {
     std::vector<Run> runs;
-    const DateTime now = ServerTime::Now();
+    const DateTime now = ServerTime::Now(),
+                   firstDay = ServerTime::StartOf(ServerTime::Today() - player.DayOfLife() + 1);
+    const int level = player.Level();
     for (const DataMainActivity* row : EntriesOf(type)) {
-        if (player.Level() < row->unlockLevel) {
+        if (level < row->unlockLevel) {
             continue;
         }
-        const DateTime start = ActivityStart(player, *row);
+        const DateTime start = ActivityStart(player.realm, firstDay, *row);
         if (const DateTime end = ActivityEnd(start, *row); start <= now && now < end) {
             runs.push_back({ *row, start, end });
         }
