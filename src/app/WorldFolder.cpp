@@ -15,8 +15,8 @@ namespace {
 const std::string kDevice = "/device";
 
 /// What the client keeps of a player. The preferences come last: they tell that all is there.
-constexpr const char* kOfClient[]
-    = { "/device.key", "/device.key.copy", "/PrivateTalks", "/Replays", "/preferences.txt.old", "/preferences.txt" };
+constexpr const char* kOfClient[] = { "/device.key", "/device.key.copy", "/PrivateTalks", "/Replays", "/standin-photos",
+    "/preferences.txt.old", "/preferences.txt" };
 constexpr const char* kOfServer[] = { "/players.json", "/players.json.old" };
 
 bool CopyOne(const std::string& from, const std::string& to)

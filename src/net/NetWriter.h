@@ -2,6 +2,7 @@
 
 #include "base/Bytes.h"
 #include "core/Manager.h"
+#include "net/Endpoint.h"
 
 #include <cstdint>
 #include <string>
@@ -33,8 +34,8 @@ public:
 
     void SetUrl(std::string_view url, ResponseContentType type = ResponseContentType::Stream, bool isGet = false);
     const std::string& GetUrl() const { return _url; }
-    /// "host:port" is a socket's address; anything with "http" in it is not.
-    bool IsSocket() const { return _url.find("http") == std::string::npos; }
+    /// "host:port" is a socket's address; one of the web is not.
+    bool IsSocket() const { return !IsWebAddress(_url); }
     bool IsGet() const { return _isGet; }
     ::ResponseContentType ResponseContentType() const { return _responseType; }
 

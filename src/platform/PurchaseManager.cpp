@@ -200,6 +200,10 @@ void PurchaseManager::InitPurchaseOrders()
         ids += (ids.empty() ? "" : ",") + ToText(row.id);
     }
     Phone::Instance().Call("InitOrderList", ids);
+}
+
+void PurchaseManager::SendKeptReceipts()
+{
     _sentReceipt.clear(); // of an earlier login
     SendReceipts();
 }

@@ -29,6 +29,8 @@ public:
     void PurchaseAndroid(std::string_view buykey, std::string_view preload);
     /// The player has paid. The receipt stays on the device until the server has answered it.
     void KeepReceipt(const std::string& receipt);
+    /// At each login: those that an earlier one has left.
+    void SendKeptReceipts();
     void GooglePlayPurchaseSuccess(std::string_view info);
     void PurchaseIos(int id, Callback<const std::string&> result);
     void PurchaseIosQuillet(int id, Callback<const std::string&> result);

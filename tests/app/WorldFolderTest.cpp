@@ -53,6 +53,7 @@ TEST_F(Worlds, WhoPlayedBeforeTheyWereApartIsFoundInEachOfThem)
     GameDefines::SetPid("me@cloud.example");
     GameDefines::SetPassword("secret1");
     Files::Write(_home / "PrivateTalks/PrivateTalk1001", "hello");
+    Files::Write(_home / "standin-photos/posted", "a picture");
     Preferences::Save();
     Counter({ .cipherKey = "", .saveFolder = _home / "veterans" }).Guest(1); // so that the numbers differ
     const int own = PlayAsGuest(_home / "players"), veteran = PlayAsGuest(_home / "veterans"),
@@ -66,6 +67,7 @@ TEST_F(Worlds, WhoPlayedBeforeTheyWereApartIsFoundInEachOfThem)
             EXPECT_EQ(PlayAsGuest(), world.player);
             EXPECT_EQ(GameDefines::StoredPassword(), "secret1");
             EXPECT_EQ(Files::Read(Files::DataRoot() + "/PrivateTalks/PrivateTalk1001"), "hello");
+            EXPECT_EQ(Files::Read(Files::DataRoot() + "/standin-photos/posted"), "a picture");
         });
     }
     Start(kServer, [&] {

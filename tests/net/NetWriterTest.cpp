@@ -62,8 +62,10 @@ TEST_F(NetWriterTest, EveryStartTakesAMessageId)
 TEST_F(NetWriterTest, TheAddressDecidesTheTransport)
 {
     NetWriter& writer = NetWriter::Instance();
-    writer.SetUrl("127.0.0.1:80");
-    EXPECT_TRUE(writer.IsSocket());
+    for (const char* place : { "127.0.0.1:80", "http-box:9000" }) {
+        writer.SetUrl(place);
+        EXPECT_TRUE(writer.IsSocket()) << place;
+    }
     writer.SetUrl("http://127.0.0.1/x");
     EXPECT_FALSE(writer.IsSocket());
     EXPECT_EQ(writer.PostData(false).size() % 16, 0u) << "no frame around the cipher";

@@ -49,6 +49,7 @@ void SetUpDevice(const PlayerData& player)
     if (GameDefines::IOS_APPSTORE_OR_GOOGLEPLAY) {
         PurchaseManager::Instance().InitPurchaseOrders();
     }
+    PurchaseManager::Instance().SendKeptReceipts();
     if (player.device_type == "sys_miui") {
         ThirdPlatformSDKManager::Instance().SetMiPushAccount(ToText(player.ID));
     }

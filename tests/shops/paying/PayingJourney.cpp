@@ -115,7 +115,6 @@ TEST_F(PayingJourney, AReceiptOutlastsTheProgram)
     Wait(1);
     AnswerAgain();
     Restart();
-    PurchaseManager::Instance().InitPurchaseOrders(); // as every login of a store's build does
     Wait(1);
     EXPECT_EQ(Diamonds(), diamonds + kFirstPack);
 }
