@@ -17,11 +17,9 @@ namespace {
 
 int StonesOfPiece(const Gear::Piece& piece)
 {
-    const int quality = piece.Row().quality;
     const auto strong = Rules::First<TableEquipmentUpgrade>(
         [&](const auto& row) { return static_cast<int>(row.level) == piece.strongLevel; });
-    const auto state = Rules::First<TableEquipBreak>(
-        [&](const auto& row) { return row.quality == quality && row.breakLevel == piece.breakLevel; });
+    const auto state = piece.BreakState();
     return (strong ? strong->breakDown_Return : 0) + (state ? state->resolveCount : 0);
 }
 

@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
 #include "tables/room/EquipmentTables.h"
+#include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "util/text/ServerText.h"
 
@@ -23,12 +24,25 @@ std::string RollsText(const std::vector<Gear::Roll>& rolls)
     return text;
 }
 
+float MainValue(const Gear::Piece& piece)
+{
+    const float strength = Need(Rules::Find<TableEquipmentUpgrade>(piece.strongLevel)).value;
+    return Need(piece.BreakState()).valueRarity * (strength + static_cast<float>(piece.Row().main_Base.at(1)));
+}
+
 }
 
 const DataEquipment& Gear::Piece::Row() const
 {
     const int id = Need(Rules::Find<TableItem>(itemId)).itemId;
     return Need(Rules::First<TableEquipment>([=](const auto& row) { return static_cast<int>(row.equipId) == id; }));
+}
+
+Maybe<const DataEquipBreak> Gear::Piece::BreakState() const
+{
+    return Rules::First<TableEquipBreak>([this, quality = Row().quality](const DataEquipBreak& row) {
+        return row.quality == quality && row.breakLevel == breakLevel;
+    });
 }
 
 std::vector<Gear::Piece>& Gear::All(Player& player) { return player.State<OwnedGear>().pieces; }
@@ -91,6 +105,23 @@ std::set<int> Gear::WornUids(const Player& player)
         }
     }
     return worn;
+}
+
+float Gear::WornByTeam(Player& player)
+{
+    constexpr int kPartsOfUnit = 4;
+    float sum = 0;
+    int parts = 0;
+    for (const Units::Kind kind : { Units::Animal, Units::Board }) {
+        for (const Units::Hung& hung : Units::InFormation(player, kind)) {
+            parts += kPartsOfUnit;
+            const Maybe<ActionParam> unit = Units::FindInEitherForm(player, kind, hung.type);
+            for (const int uid : ServerText::Numbers(unit ? unit->Get<std::string>("equips") : "")) {
+                sum += MainValue(Get(player, uid));
+            }
+        }
+    }
+    return sum / static_cast<float>(std::max(parts, 1));
 }
 
 int Gear::GemItem(int gemId)

@@ -2,6 +2,7 @@
 
 #include "standin/Rewards.h"
 
+class DataEquipBreak;
 class DataEquipment;
 
 /// A player's equipment, piece by piece. Who wears a piece stands in the text "equips" of his units, and only there.
@@ -19,6 +20,7 @@ struct Roll {
 struct Piece {
     void Keep(Keeper& keep) { keep(uid, itemId, strongLevel, breakLevel, rolls, washed, gems); }
     const DataEquipment& Row() const;
+    Maybe<const DataEquipBreak> BreakState() const;
 
     int uid = 0, itemId = 0, strongLevel = 0, breakLevel = 0;
     std::vector<Roll> rolls;
@@ -40,6 +42,8 @@ void Remove(Player& player, int uid);
 Roll DrawRoll(Realm& realm, const DataEquipment& row, const std::vector<Roll>& beside);
 
 std::set<int> WornUids(const Player& player);
+/// What a piece gives of its main attribute, on average over all parts that his team could wear.
+float WornByTeam(Player& player);
 int GemItem(int gemId);
 
 ActionParam Record(const Piece& piece, Change change);

@@ -10,16 +10,10 @@
 
 namespace {
 
-Maybe<const DataEquipBreak> BreakState(int quality, int level)
-{
-    return Rules::First<TableEquipBreak>(
-        [=](const DataEquipBreak& row) { return row.quality == quality && row.breakLevel == level; });
-}
-
 /// 0 for a piece that can't break through.
 size_t CopiesNeeded(const Gear::Piece& piece)
 {
-    const auto state = BreakState(piece.Row().quality, piece.breakLevel);
+    const auto state = piece.BreakState();
     return state ? static_cast<size_t>(state->costCount) : 0;
 }
 
@@ -105,7 +99,8 @@ public:
         }
         Gear::Piece& kept = Gear::Get(_player, uid);
         kept.strongLevel = strongest;
-        if (!BreakState(kept.Row().quality, ++kept.breakLevel)) {
+        ++kept.breakLevel;
+        if (!kept.BreakState()) {
             kept.itemId += kNextQuality;
             kept.breakLevel = 0;
         }

@@ -1,7 +1,9 @@
 #include "families/DuelMatchingAnswers.h"
 #include "standin/Rules.h"
+#include "standin/items/bag/Gear.h"
 #include "standin/ranks/Standings.h"
 #include "standin/role/Place.h"
+#include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 #include "standin/versus/duel/FriendlyTeams.h"
@@ -86,9 +88,27 @@ float WeakerThanUsual(const Stranger& robot, const Player& player)
     return std::clamp(1 - power, -kMost, kMost);
 }
 
-ActionParam RobotNews(const Player& player, const Stranger& robot, bool partner)
+/// How many units of his team have one star, how many two, and so on.
+std::string StarsOfTeam(const Player& player)
+{
+    std::vector<int> units;
+    for (const Units::Kind kind : { Units::Animal, Units::Board }) {
+        for (const Units::Hung& hung : Units::InFormation(player, kind)) {
+            if (hung.stars > 0) {
+                const auto stars = static_cast<size_t>(hung.stars);
+                units.resize(std::max(units.size(), stars));
+                ++units[stars - 1];
+            }
+        }
+    }
+    return Gear::Joined(units);
+}
+
+/// His team is the client's; it has the levels, stars and gear of the player's.
+ActionParam RobotNews(Player& player, const Stranger& robot, bool partner)
 {
     constexpr int kPlainFrame = 1000, kSkill = 35, kSkillOfStep = 5;
+    constexpr int kGear = 21; // the attributes of who wears pieces of 1000 points, with their extras and suits
     const DataServerNames& person = Need(Rules::Find<TableServerNames>(robot.id));
     const float spared = SparedAt(player.Level()) + (partner ? 0 : WeakerThanUsual(robot, player));
     return { { "enemy_is_robot", 1 }, { "enemy_name", person.name }, { "enemy_icon", person.icon },
@@ -96,8 +116,9 @@ ActionParam RobotNews(const Player& player, const Stranger& robot, bool partner)
         { "ai_level", robot.level }, { "ai_score", robot.score },
         { "ai_iq", kSkill + kSkillOfStep * std::max(player.State<DuelRecord>().edge, 0) },
         { "ai_attribute_decrease_coe_attack", spared }, { "ai_attribute_decrease_coe_hp", spared },
-        { "robot_equip_id", 1 }, { "robot_arm_total_level", robot.levelsGained }, { "robot_power_rank", robot.power },
-        { "enemy_maxPower", robot.power } };
+        { "robot_equip_id", kGear }, { "robot_max_attribute", Gear::WornByTeam(player) / 1000 },
+        { "robot_star", StarsOfTeam(player) }, { "robot_arm_total_level", robot.levelsGained },
+        { "robot_power_rank", robot.power }, { "enemy_maxPower", robot.power } };
 }
 
 /// A beginner would have no chance against a veteran; in fair duels they can still meet.

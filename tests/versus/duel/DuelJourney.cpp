@@ -25,6 +25,7 @@
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
+#include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/missions/MissionTables.h"
@@ -32,6 +33,8 @@
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Price.h"
 #include "util/text/Language.h"
+
+#include <nlohmann/json.hpp>
 
 void DuelJourney::Search(GameType type)
 {
@@ -56,6 +59,35 @@ void DuelJourney::AwaitHome()
         "the home scene", [&] { return scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading(); }, 70);
     Settle();
     EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
+}
+
+void DuelJourney::DressTeam(int strength, int stars)
+{
+    constexpr int kGold = 16501, kParts = 4;
+    OnServer([=](Player& him) {
+        auto formation = nlohmann::json::parse(him.Formation());
+        for (const auto& [kind, list] : { std::pair { Units::Animal, "actorList" }, { Units::Board, "boardList" } }) {
+            for (auto& hung : formation[list]) {
+                const int type = hung["TypeID"];
+                ActionParam& unit = *Units::FindInEitherForm(him, kind, type);
+                if (type != Units::kPlainBoard && type < Units::kFirstHero) {
+                    Units::Evolve(him, kind, unit);
+                    unit.Set("star", stars);
+                    hung["TypeID"] = NumberOf(unit, "typeId");
+                    hung["Star"] = stars;
+                }
+                std::vector<int> worn;
+                for (int part = 0; part < kParts; ++part) {
+                    Gear::Piece& piece = Gear::Add(him, kGold + part + (kind == Units::Board ? kParts : 0));
+                    piece.strongLevel = strength;
+                    worn.push_back(piece.uid);
+                }
+                unit.Set("equips", Gear::Joined(worn));
+            }
+        }
+        him.Set(Format("formation_info_str{0}", him.Int("formation_id")), formation.dump());
+    });
+    Restart();
 }
 
 DuelJourney::Life DuelJourney::LifeOfSide(bool left)
@@ -180,6 +212,31 @@ TEST_F(DuelJourney, ARobotHasNearlyThePlayersLevelsWhateverHisScore)
             EXPECT_LT(animal->level, kLevel + 5) << place << " at " << score;
         }
     }
+}
+
+TEST_F(DuelJourney, ARobotHasStarsAndGearLikeThePlayers)
+{
+    constexpr int kStrength = 40, kStars = 5;
+    const auto starred = [](const FormationData& team) {
+        const auto has = [](const auto& place) { return place.value->star == kStars; };
+        return std::ranges::count_if(team.actorsDic, has) + std::ranges::count_if(team.boardsDic, has);
+    };
+    const auto attack = [](bool left) { return Battle().Animals(left).at(0)->Get<ATKAndDamage>()->Get动物攻击(); };
+    StartAsVeteran();
+    Search();
+    AwaitTurn();
+    EXPECT_EQ(starred(*PlayerBattle::Instance().enemyFormation), 0);
+    EXPECT_EQ(attack(!GameManager::IsLocalLeft()), 0);
+
+    StartAsVeteran();
+    DressTeam(kStrength, kStars);
+    Search();
+    AwaitTurn();
+    const auto own = starred(*PlayerUnits::Instance().GetPlayerBattleFormation());
+    EXPECT_GE(own, 6);
+    EXPECT_EQ(starred(*PlayerBattle::Instance().enemyFormation), own);
+    const float strength = attack(GameManager::IsLocalLeft());
+    EXPECT_NEAR(attack(!GameManager::IsLocalLeft()), strength, strength / 2);
 }
 
 TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)

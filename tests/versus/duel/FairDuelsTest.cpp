@@ -75,6 +75,23 @@ TEST_F(FairDuels, OfTheMatches)
     }
 }
 
+/// Months later his team wears gold gear and has stars; so do the others' teams.
+TEST_F(FairDuels, InFullGear)
+{
+    std::vector<int> edges { 0 };
+    if (BalanceScore::OfAll()) {
+        edges = { -4, 0, 4, 8 };
+    }
+    for (const int edge : edges) {
+        Judge(Format("ranked in full gear, {0} steps ahead", edge), { .day = 100 }, [this, edge] {
+            constexpr int kStrength = 40, kStars = 5;
+            DressTeam(kStrength, kStars);
+            OnServer([=](Player& him) { him.State<DuelRecord>().edge = edge; });
+            Search(GameType::Rank);
+        });
+    }
+}
+
 /// What a newcomer has by a level, and how many duels he has fought.
 struct Newcomer {
     int level, ofAnimals, duels;
