@@ -193,6 +193,20 @@ TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
     EXPECT_TRUE(Says("七日比拼"));
 }
 
+TEST_F(HonorJourney, ACompetitionShowsNoResultsOfTheLastOne)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:30", .day = 2 });
+    const auto hasResults = [](int type) { return !CompetitionManager::Instance().logInfoDic.Get(type).empty(); };
+    for (const auto& [day, second, third] : { std::tuple("2027-01-05 12:30", true, false),
+             { "2027-01-06 12:30", true, true }, { "2027-01-13 12:30", false, false } }) { // day 4 of the next
+        SetClock(day);
+        Restart();
+        Open(UIID_Competition);
+        EXPECT_EQ(hasResults(2), second) << day;
+        EXPECT_EQ(hasResults(3), third) << day;
+    }
+}
+
 TEST_F(HonorJourney, TheCompetitionsScoreFollowsWhatIsDoneElsewhere)
 {
     StartAsVeteran({ .clock = "2027-01-04 12:30", .day = 43 });

@@ -214,3 +214,17 @@ TEST_F(RankingJourney, TheWeeksAwardComesByMailOnSaturday)
     EXPECT_TRUE(std::ranges::any_of(At("mail_detail").AllBelow<Sprite>(false),
         [&](const Ref<Sprite>& sprite) { return sprite->SpriteName() == pieces; }));
 }
+
+TEST_F(RankingJourney, TheWeeksAwardIsForThePlaceBeforeTheSeasonsEnd)
+{
+    StartAsVeteran({ .clock = "2027-01-15 12:00" }); // a Friday; the season ends on Monday
+    OnServer([](Player& him) { him.Set("score_normal", 4000); });
+    Restart();
+    const int place = PlayerScores::Instance().TopPlayerRank;
+    SetClock("2027-01-18 12:00");
+    Restart();
+    EXPECT_GT(PlayerScores::Instance().TopPlayerRank, place);
+    Tap("BT_Mail");
+    Tap("全服排行");
+    EXPECT_TRUE(Says(Format("排位赛的名次：\n{0}", place)));
+}

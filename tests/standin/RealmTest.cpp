@@ -272,3 +272,26 @@ TEST(StandInRealm, ChestsHelpTheTeamThatHangs)
     EXPECT_GT(own, all / 2) << "of " << copies.size() << " animals";
     EXPECT_EQ(NumberOf(*Units::Find(player, Units::Board, kPlainBoard), "pieceCount"), 0) << "it never grows";
 }
+
+TEST(StandInRealm, WhatTheInventedWereAskedForOutlastsTheServersEnd)
+{
+    constexpr int kSheep = Animals::Type(Species::Sheep), kGuild = 1;
+    const TempFolder folder;
+    const auto start = [&] {
+        auto counter = std::make_unique<Counter>(Responder::Settings { .cipherKey = "", .saveFolder = folder.Path() });
+        counter->Guest(1);
+        EXPECT_TRUE(counter->Ask(1, 10014));
+        return counter;
+    };
+    const auto afterSomeSeconds = [](Counter& counter) -> Player& {
+        ServerTime::SetLead(ServerTime::Lead() + TimeSpan::FromSeconds(4));
+        counter.server.Step();
+        return counter.Guest(1);
+    };
+    EXPECT_TRUE(start()->Ask(1, 2160, { { "guild_id", ToText(kGuild) } }));
+    EXPECT_EQ(afterSomeSeconds(*start()).GuildId(), kGuild);
+    EXPECT_TRUE(start()->Ask(1, 2301, { { "item_id", ToText(kSheep) } }));
+    const auto pieces
+        = [&](Player& player) { return NumberOf(*player.Record("Children_1", "typeId", kSheep), "pieceCount"); };
+    EXPECT_EQ(pieces(afterSomeSeconds(*start())), 2);
+}

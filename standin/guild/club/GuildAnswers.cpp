@@ -75,6 +75,16 @@ void Admit(Player& player, int guildId)
     }
 }
 
+/// An invented owner takes some seconds; the game may have ended before they were over.
+void AwaitAnswers(Player& player)
+{
+    for (const auto& [key, guild] : Guilds::All(player.realm)) {
+        if (guild.applicants.contains(player.id) && player.realm.Find(guild.OwnerId())->IsInvented()) {
+            player.realm.After(kInventedDelay, [&player, id = guild.id] { Admit(player, id); });
+        }
+    }
+}
+
 void LetInventedApply(Realm& realm, Guild& guild, size_t most)
 {
     for (Player& player : realm.Players()) {
@@ -135,11 +145,7 @@ ActionParam ApplyToGuild(Call& call)
         && guild->applicants.size() < kMostApplicants && Guilds::HasRoom(call.realm, *guild);
     if (applies) {
         AddApplicant(player, *guild);
-        if (guild->autoApprove) {
-            Admit(player, id);
-        } else if (call.realm.Find(guild->OwnerId())->IsInvented()) {
-            call.realm.After(kInventedDelay, [&player, id] { Admit(player, id); });
-        }
+        guild->autoApprove ? Admit(player, id) : AwaitAnswers(player);
     }
     std::vector<int> waiting;
     for (const auto& [otherId, other] : Guilds::All(call.realm)) {
@@ -323,6 +329,7 @@ void AddGuildAnswers(Answers& answers)
     answers.onInvented += SeatInvented;
     answers.onVeteran += SeatVeteran;
     answers.onRealmDay += MoveInvented;
+    answers.onLogin += AwaitAnswers;
     // Before the snapshot: the client asks for the guild's affairs while it takes that in.
     answers.onSnapshot += [](Player& player, ActionParam&) {
         if (Guilds::Of(player)) {

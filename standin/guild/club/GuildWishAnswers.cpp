@@ -117,7 +117,7 @@ void LetInventedGive(Player& wisher)
     }
     for (Player& member : Guilds::Members(wisher.realm, *guild)) {
         if (member.IsInvented() && Presence::IsAbout(member) && wish.got.size() < kGivers
-            && GiftSum(wish.got) < WishCap(wisher, wish.item)) {
+            && !wish.got.contains(member.id) && GiftSum(wish.got) < WishCap(wisher, wish.item)) {
             HandOverPiece(member, wisher);
         }
     }
@@ -220,6 +220,7 @@ void AddGuildWishAnswers(Answers& answers)
     answers.Add(2405, TakeReturnGift);
     answers.onInvented += BeginWishDay;
     answers.onNewDay += BeginWishDay;
+    answers.onLogin += LetInventedGive; // the game may have ended before they did
     answers.onTellOpen += [](Player& player) {
         player.Push(2302, GiftList(player.State<GuildWish>().given));
         player.Push(2303, GiftList(player.State<GuildWish>().got));

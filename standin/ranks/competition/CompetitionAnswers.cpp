@@ -9,6 +9,7 @@
 #include "standin/room/Units.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/CalendarTables.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "tables/room/UnitTables.h"
 #include "util/text/ServerText.h"
@@ -28,20 +29,26 @@ struct CompetitionWeek {
     };
 
     static constexpr auto kSavedAs = "competition";
-    void Keep(Keeper& keep) { keep(type, attended, topAwards, worships, taken, ended); }
+    void Keep(Keeper& keep) { keep(type, attended, topAwards, worships, taken, ended, run); }
 
     int type = 0; // of the day that the rest belongs to; 0: he takes no part
     bool attended = false;
     int topAwards = 0, worships = 0;
     std::set<int> taken {};
     std::map<int, std::vector<Place>> ended {}; // by type
+    int run = 0; // the calendar's entry of all these days
     int toldScore = 0; // to his client
 };
 
-int TodaysType(Player& player)
+/// A new run forgets the last one's results.
+void BeginCompetitionDay(Player& player)
 {
-    const auto run = Activities::Running(player, static_cast<int>(EEventType::Competition));
-    return run ? CompetitionTypeOfDay(ServerTime::Today() - ServerTime::DayOf(run->start) + 1) : 0;
+    CompetitionWeek& week = player.State<CompetitionWeek>();
+    const auto running = Activities::Running(player, EEventType::Competition);
+    const int day = running ? ServerTime::Today() - ServerTime::DayOf(running->start) + 1 : 0;
+    const int run = running ? static_cast<int>(running->row.Id) : 0;
+    auto ended = run == week.run ? std::move(week.ended) : decltype(week.ended)();
+    week = { .type = running ? CompetitionTypeOfDay(day) : 0, .ended = std::move(ended), .run = run };
 }
 
 /// The invented own little, so their level makes up for it.
@@ -116,9 +123,10 @@ void AppendPlaces(ActionParam::List& entries, Realm& realm, int type, const std:
 /// He joins as soon as the event runs for him.
 CompetitionWeek& WeekOf(Player& player)
 {
-    CompetitionWeek& week = player.State<CompetitionWeek>();
-    week.type = week.type == 0 ? TodaysType(player) : week.type;
-    return week;
+    if (player.State<CompetitionWeek>().type == 0) {
+        BeginCompetitionDay(player);
+    }
+    return player.State<CompetitionWeek>();
 }
 
 void PushCompetitor(Player& player)
@@ -227,14 +235,13 @@ void MailPlaceAward(Player& player, int type, int rank)
     }
 }
 
-/// Only who has looked at the day's list is mailed its award. A new week forgets the last.
+/// Only who has looked at the day's list is mailed its award.
 void SettleCompetitionDay(Player& player)
 {
     if (player.IsInvented()) {
         return;
     }
     CompetitionWeek& week = player.State<CompetitionWeek>();
-    const int today = TodaysType(player);
     if (week.type > 0) {
         const auto& places = week.ended[week.type] = PlacesAround(player, week.type);
         if (week.attended) {
@@ -242,8 +249,7 @@ void SettleCompetitionDay(Player& player)
                 player, week.type, std::ranges::find(places, player.id, &CompetitionWeek::Place::player)->rank);
         }
     }
-    std::erase_if(week.ended, [=](const auto& day) { return day.first >= today; });
-    week = { .type = today, .ended = std::move(week.ended) };
+    BeginCompetitionDay(player);
     player.Push(2629, {});
 }
 
