@@ -5,7 +5,7 @@
 #include "battle/camera/CameraViews.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "battle/weapons/Weapon.h"
+#include "battle/modes/GameModes.h"
 #include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
@@ -145,12 +145,15 @@ void CameraManager::ChangeCameraState(CameraState state, bool forceRefresh)
 float CameraManager::LowerFor(bool left)
 {
     using namespace CameraViews;
+    if (!left && (GameModes::Current().balloons || GameConfige::_gameType == GameType::Stage_Boss)) {
+        return 0; // they fly in from below
+    }
     constexpr float kAnimal = 0.45f; // from its middle down, with some room
     const float edge = StaticHeight - MinSize, farEdge = StaticHeightFar - MaxSize;
     float lowest = edge;
     for (const Ref<Node>& animal : Battle().Animals(left)) {
         const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr;
-        if (part && part->Hp > 0 && !Weapon::IsWaitingInBalloon(*animal)) {
+        if (part && part->Hp > 0) {
             lowest = std::min(lowest, part->GetBodyTrans().WorldPosition().y - kAnimal);
         }
     }

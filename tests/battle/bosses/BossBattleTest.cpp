@@ -177,13 +177,20 @@ TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMore)
     EXPECT_EQ(Battle().Balloons().Lost(), 1);
 }
 
-TEST_F(BossBattle, TheViewOfBalloonsKeepsItsHeightWhileOthersWaitBelow)
+TEST_F(BossBattle, TheViewOfBalloonsKeepsItsHeightWhileOthersComeFromBelow)
 {
-    BeginAgainst(GameType::Stage_balloon, 9);
-    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    Battle().SetGameState(GameState::AnimalsLaugh);
-    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
-    EXPECT_FLOAT_EQ(Camera::Main()->GetNode().Position().y, CameraViews::StaticHeight);
+    for (const GameType type : { GameType::Stage_balloon, GameType::Stage_Boss }) {
+        Reset();
+        BeginAgainst(type, type == GameType::Stage_balloon ? 9 : 1);
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        if (type == GameType::Stage_Boss) {
+            Battle().GuildBoss().CheckSpawnBomb();
+            ASSERT_FALSE(Battle().GuildBoss().Bombs().empty());
+        }
+        Battle().SetGameState(GameState::AnimalsLaugh);
+        ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+        EXPECT_FLOAT_EQ(Camera::Main()->GetNode().Position().y, CameraViews::StaticHeight);
+    }
 }
 
 TEST_F(BossBattle, AGiraffesBlastLeavesBalloonsWhole)
