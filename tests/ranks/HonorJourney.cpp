@@ -43,7 +43,7 @@ TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
     Wait(2);
     Shot("honor-cards");
     for (const HonorKind& kind : kHonorKinds) {
-        Tap(Format("Fr_AllRankList/{0}", kind.node));
+        Tap(Format(kind.IsPower() ? "Fr_AllRankList/{0}/Head" : "Fr_AllRankList/{0}", kind.node));
         Wait(1);
         Shot(Format("honor-{0}", kind.node));
         EXPECT_TRUE(Shows("Ranks/0")) << kind.node;
