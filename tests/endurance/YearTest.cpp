@@ -5,9 +5,9 @@
 #include "tests/TempFolder.h"
 #include "tests/endurance/EverydayPlayer.h"
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <gtest/gtest.h>
 
 namespace {
@@ -58,8 +58,8 @@ class Year : public testing::TestWithParam<int> {
 protected:
     void Print(EverydayPlayer& player, int day)
     {
-        const auto now = std::chrono::steady_clock::now();
-        const double seconds = std::chrono::duration<double>(now - std::exchange(_printed, now)).count();
+        const std::clock_t now = std::clock(); // of this process alone: others may be busy
+        const double seconds = static_cast<double>(now - std::exchange(_printed, now)) / CLOCKS_PER_SEC;
         _save.Save(player.World());
         const auto size = Files::Read(_folder / "players.json").value_or("").size();
         std::string levels;
@@ -97,7 +97,7 @@ protected:
 private:
     TempFolder _folder;
     SaveFile _save { _folder.Path() };
-    std::chrono::steady_clock::time_point _printed = std::chrono::steady_clock::now();
+    std::clock_t _printed = std::clock();
     int _printedDay = 0;
 };
 

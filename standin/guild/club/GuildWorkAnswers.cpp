@@ -101,11 +101,13 @@ void OpenAllTaskChests(Player& player, Rewards::Items& untaken)
     }
 }
 
-/// Invented members do their day's work at once. It leaves a little of each task to the real ones.
+/// Invented members do their day's work at once, the more of it the higher their guild. It leaves a little of each task
+/// to the real ones.
 void BeginGuildsDay(Realm& realm)
 {
     constexpr int kMostContribution = 30;
     for (auto& [id, guild] : Guilds::All(realm)) {
+        const int level = guild.Level();
         int invented = 0;
         for (auto& [playerId, member] : guild.members) {
             const bool works = realm.Find(playerId)->IsInvented();
@@ -115,7 +117,7 @@ void BeginGuildsDay(Realm& realm)
         }
         for (const DataGuildTask& row : Rules::Rows<TableGuildTask>()) {
             const int left = row.type == Guilds::kBuildings ? 1 : 3;
-            guild.tasks[row.type] = std::clamp(row.GetTarget(guild.Level()) - left, 0, invented * 3);
+            guild.tasks[row.type] = std::clamp(row.GetTarget(level) - left, 0, invented * (2 + level));
         }
     }
 }
