@@ -93,7 +93,7 @@ Responder::Messages Responder::Answer(int client, const Fields& fields, const st
 }
 
 /// The session tells who asks, also on a new connection. While he has one for the game, another is for a battle. It
-/// ends when he logs in elsewhere.
+/// ends when he logs in elsewhere. Who has just logged in here doesn't know his new one yet.
 void Responder::Recognise(Call& call, std::string_view session)
 {
     Connection& connection = call.connection;
@@ -103,7 +103,9 @@ void Responder::Recognise(Call& call, std::string_view session)
     const auto everybody = _realm.Players();
     const auto found = std::ranges::find_if(everybody, [&](const Player& each) { return each.session == session; });
     if (found == everybody.end()) {
-        Leave(connection);
+        if (connection.player && connection.player->gameClient != connection.client) {
+            Leave(connection);
+        }
         return;
     }
     Player& player = *found;

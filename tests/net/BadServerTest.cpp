@@ -168,7 +168,7 @@ private:
             _mischief(client, messages);
         }
         for (const Responder::Outgoing& message : messages) {
-            server->Send(client, responder.Seal(message));
+            server->Send(message.client, responder.Seal(message));
         }
     }
 
