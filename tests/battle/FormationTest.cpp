@@ -1,3 +1,4 @@
+#include "battle/abilities/BeastBattleManager.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/props/HuDun.h"
 #include "battle/props/TakenProps.h"
@@ -229,6 +230,23 @@ TEST_F(BattleFormationTest, TheAccountTellsWhatStarAbilitiesHaveUsedUp)
     SideState::SetLife(account, true);
     EXPECT_EQ(Part(103002).abilityTriggerDic.Get(3), 2);
     EXPECT_EQ(Part(104000).升星特性触发次数, 0);
+}
+
+/// Else one client's beast would strike with its skill, and the other's wouldn't.
+TEST_F(BattleFormationTest, ARepairInTheMiddleOfATurnIsForTheFormationAlone)
+{
+    Begin(Formation());
+    AttackOverNetInfo earlier = SideState::GetInfo(true);
+    Battle().LastNetInfoStr_Self = Util::ConverToString_SyncAttackInfo(earlier, ',');
+    Battle().SetTurns(3);
+    BeastBattleManager& beasts = BeastBattleManager::Instance();
+    beasts.RightMaxPower = 100;
+    beasts.SetRightPower(60);
+    Battle().Taken().JuJiTimes(false) = 2;
+    Battle().ReSetFormation();
+    EXPECT_EQ(Battle().lastCrashTurn, 3);
+    EXPECT_EQ(beasts.RightPower(), 60);
+    EXPECT_EQ(Battle().Taken().JuJiTimes(false), 2);
 }
 
 TEST_F(BattleFormationTest, TheAccountTellsWhatPropsHaveLeftASide)

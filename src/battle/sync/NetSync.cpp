@@ -319,11 +319,15 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     const Ptr<AttackOverNetInfo> target = SideState::ReadAccount(infoStr);
     const Ptr<AttackOverNetInfo> attacker = infoStr2.empty() ? nullptr : SideState::ReadAccount(infoStr2);
     const bool targetLeft = GameConfige::_isClient;
-    battle.Abilities()._ThisTurnTuZiDeathState = target->_hasTuziDeathThisAround;
-    battle.Props()._forceInsProp = target->_forceInsProp == 1;
-    battle.Taken().JuJiTimes(!targetLeft) = target->_JuJiTimes;
-    SideState::RemoveProps();
-    if (!forceInsNewTree) { // a repair comes in the middle of a turn
+    if (!forceInsNewTree) { // a repair comes in the middle of a turn, and is for the formation alone
+        battle.Abilities()._ThisTurnTuZiDeathState = target->_hasTuziDeathThisAround;
+        battle.Props()._forceInsProp = target->_forceInsProp == 1;
+        battle.Taken().JuJiTimes(!targetLeft) = target->_JuJiTimes;
+        SetBeastPower(!targetLeft, target->_beastPower);
+        if (attacker) {
+            SetBeastPower(targetLeft, attacker->_beastPower);
+        }
+        SideState::RemoveProps();
         battle.Abilities().CheckAnimation_NaMiGun();
         SideState::RemoveWeaponsInAir();
         SideState::SetShield(*target);
@@ -337,7 +341,6 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
         if ((forceInsNewTree && record == target) || SideState::CheckNeedInstatiateNewTree(*record, left)) {
             InstatiateNewTree(*record, left);
         }
-        SetBeastPower(!left, record->_beastPower);
         SideState::SetLife(*record, left);
     }
 }
