@@ -232,6 +232,27 @@ TEST_F(BattleFormationTest, TheAccountTellsWhatStarAbilitiesHaveUsedUp)
     EXPECT_EQ(Part(104000).升星特性触发次数, 0);
 }
 
+/// Who watches learns in the same frame who has fallen; the other client has known it for long.
+TEST_F(BattleFormationTest, DizzinessLastsByWhoIsLeftAfterTheAccount)
+{
+    Begin(Formation());
+    Step(1);
+    constexpr int kLeft = 2;
+    const NodeList& animals = Battle().Animals(false);
+    for (size_t i = kLeft; i < animals.size(); ++i) {
+        animals[i]->Get<ATKAndDamage>()->Hp = 0;
+    }
+    Battle().Taken()._getMiHuanPropThisRound = 0;
+    Battle().CheckContinueDamage();
+    std::vector<int> turns;
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
+        for (const ContinueDamageInfo& info : part->GetContinueDamageInfoList()) {
+            turns.push_back(info._damageCounts);
+        }
+    }
+    EXPECT_EQ(turns, std::vector { kLeft + 2 });
+}
+
 /// Else one client's beast would strike with its skill, and the other's wouldn't.
 TEST_F(BattleFormationTest, ARepairInTheMiddleOfATurnIsForTheFormationAlone)
 {

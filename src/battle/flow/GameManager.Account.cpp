@@ -133,6 +133,7 @@ NodeList GameManager::SufferingObjects()
 
 void GameManager::CheckContinueDamage()
 {
+    CountAnimals(); // the other client's account may just have told who fell
     const NodeList objects = SufferingObjects();
     NodeList parts;
     for (const Ref<ATKAndDamage>& atk : Parts(!IsLeftToMove())) {
