@@ -72,6 +72,11 @@ ActionParam CityRanking(Call& call)
     return { { "type", type }, { ReplyWriter::kRest, rest } };
 }
 
+ActionParam CityLikes(const Player& player, bool added = false)
+{
+    return { { "result", int { added } }, { "liked", JoinIds(Cities::Of(player).today.liked, ",") } };
+}
+
 /// Each brings a ticket.
 ActionParam LikeInCityRanking(Call& call)
 {
@@ -88,7 +93,7 @@ ActionParam LikeInCityRanking(Call& call)
         ++fighter.tickets;
         player.Push(2657, Cities::Tickets(player));
     }
-    return { { "result", int { id > 0 } }, { "liked", JoinIds(fighter.today.liked, ",") } };
+    return CityLikes(player, id > 0);
 }
 
 /// He is found where his best team stands that the player can reach.
@@ -147,18 +152,23 @@ ActionParam CityLog(Call& call)
     return { { "type", call.Int("type") }, { "logs", logs } };
 }
 
+ActionParam CityMissions(Player& player)
+{
+    const CityFighter& fighter = Cities::Of(player);
+    return { { "dailyTaken", JoinIds(fighter.today.missions, ",") },
+        { "seasonTaken", JoinIds(fighter.season.missions, ",") }, { "todayBattleCount", fighter.today.battles },
+        { "totalGuildScore", Cities::GuildScore(player) } };
+}
+
 ActionParam ClaimCityMission(Call& call)
 {
     Player& player = call.Who();
-    const CityFighter& fighter = Cities::Of(player);
     if (const int id = call.Int("missionId"); id != 0) {
         const DataGVGMission& mission = Need(Rules::Find<TableGVGMission>(id));
         Require(Cities::TryTakeMission(player, mission));
         Rewards::Present(call, Rewards::FromTable(mission.awardList));
     }
-    return { { "dailyTaken", JoinIds(fighter.today.missions, ",") },
-        { "seasonTaken", JoinIds(fighter.season.missions, ",") }, { "todayBattleCount", fighter.today.battles },
-        { "totalGuildScore", Cities::GuildScore(player) } };
+    return CityMissions(player);
 }
 
 ActionParam NoteCityNotice(Call& call)
@@ -187,6 +197,10 @@ void AddCityRecordAnswers(Answers& answers)
     answers.onTell += [](Player& player) {
         if (Cities::Of(player).season.wasRobbed) {
             player.Push(2673, { { "bDefeat", 1 } });
+        }
+        if (Guilds::Of(player)) {
+            player.Push(2667, CityLikes(player));
+            player.Push(2670, CityMissions(player));
         }
     };
 }

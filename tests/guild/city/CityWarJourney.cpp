@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/widget/Interface.h"
 #include "features/guild/GVGManager.h"
+#include "features/guild/city/CityWarCodes.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "settings/UnitSettings.h"
@@ -493,6 +494,19 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
     EXPECT_FALSE(War().IsCanChallengeCity(kMill));
+}
+
+TEST_F(CityWarJourney, AnOpenMapHearsThatADayHasBegun)
+{
+    StartAsVeteran({ .clock = "2027-01-05 12:00" });
+    EnterCityWar(*this);
+    GVGManager& war = GVGManager::Instance();
+    war.todayBattleCount = 5;
+    war.likedDic[CityWarCodes::kPlayers] = { 501 };
+    SetClock("2027-01-06 05:01");
+    Wait(2);
+    EXPECT_EQ(war.todayBattleCount, 0);
+    EXPECT_TRUE(war.likedDic.Get(CityWarCodes::kPlayers).empty());
 }
 
 TEST_F(CityWarJourney, OnSundayTheInnerCitiesOpenAtTen)
