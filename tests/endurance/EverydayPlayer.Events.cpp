@@ -17,6 +17,7 @@
 #include "tables/events/TokenTables.h"
 #include "tables/events/WishTables.h"
 #include "tables/missions/NewcomerTables.h"
+#include "tables/modes/ModeShopTables.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/ranks/RankRewardTables.h"
@@ -25,6 +26,7 @@
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
+#include "tables/stages/ForestTables.h"
 #include "util/text/ServerText.h"
 
 template <class Table> void EverydayPlayer::Take(int event, int action, const std::string& id, Fields more)
@@ -162,6 +164,14 @@ void EverydayPlayer::ClaimEvents()
         { ActivityTask, LimitHeroTask, EveryDayLogin, Zillionaire, BumperHarvestTask, FestivalEvent, SpringFestival }) {
         Take<TableEvent15_Mission>(event, 5032, "Id", { { "type", event } });
     }
+    for (const int choice : { 0, 99 }) { // first he picks one of what a row offers, then he buys it
+        Take<TableEvent17_ForestStore>(ZillionaireShop, 5042, "Id", { { "count", 1 }, { "chooseIndex", choice } });
+    }
+    for (int day = 1; runs(DailyDiscount) && day <= 7; ++day) {
+        Count(DailyDiscount, TryService(3412, { 1, day, 0 }));
+    }
+    Take<TableSaleGiftBag>(DayWeekMonth, 2492, "giftId");
+    Take<TableEventFestivalShop>(Festival, 2148, "id", { { "counts", 1 } });
     Take<TableWishTask>(WishTask, 4015, "slot");
     for (int place = 1; place <= 8; ++place) {
         take(WishTask, 4013, { { "slot", place } });

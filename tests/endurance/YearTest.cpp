@@ -133,6 +133,10 @@ TEST_P(Year, BringsAllThatTheCalendarPromises)
     }
     EXPECT_EQ(runs.Empty(), "");
     EXPECT_GE(player.letters["没领的奖励"], days / (2 * kLeaves));
+    constexpr int kUntilAllIsOpen = 60;
+    for (const auto& [what, count] : player.done) {
+        EXPECT_TRUE(count > 0 || days < kUntilAllIsOpen) << what;
+    }
     if (LengthAsked() > 0) {
         PrintDeeds(player);
     }
