@@ -218,6 +218,27 @@ TEST_F(ComputerTest, InAMatchAThrowMadeInTheLastMomentCountsToItsEnd)
     EXPECT_EQ(Battle().Turns(), 1) << "a second answer takes nobody's turn";
 }
 
+TEST_F(ComputerTest, InAMatchAServerThatIsAwayWhenTheTimeRunsOutCostsNothing)
+{
+    constexpr int kCalledOff = 1015;
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    for (const float away : { 4.f, 20.f }) {
+        Reset();
+        Begin(Formation());
+        ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
+        Battle()._canStartGame = true; // as the server would say
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(11.1f + away);
+        LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurnByCountdown);
+        ASSERT_TRUE(StepUntil(GameState::CheckGotoNextTurn));
+        Step(away);
+        EXPECT_EQ(std::ranges::count(Sent(), kCalledOff), 0) << away;
+        LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurn);
+        EXPECT_TRUE(StepUntil(GameState::WaitingForRightInput)) << away;
+    }
+}
+
 TEST_F(ComputerTest, ItThinksPullsAndHoldsBeforeItLetsGo)
 {
     Begin(Formation());

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <limits>
 #include <optional>
+#include <utility>
 
 namespace {
 
@@ -55,7 +56,7 @@ void LocalAIManager::StartTurn(TurnType type, float f)
     onUpdate(kFrame);
 }
 
-/// Neither a shot nor a change of turn for too long.
+/// Neither a shot nor a change of turn for too long. A silent server has the longer time.
 bool LocalAIManager::IsStuck() const
 {
     constexpr double _max回合时间 = 16;
@@ -67,7 +68,7 @@ bool LocalAIManager::IsStuck() const
         return false;
     }
     const double time = _客户端计时 - _lastStep - (partner == GameDefines::P2VERobotID ? kRobotPartner : 0);
-    const bool goesOn = _切回合中 || _AI攻击中 || _玩家攻击中;
+    const bool goesOn = _切回合中 || _AI攻击中 || _玩家攻击中 || _openQuestion != 0;
     return goesOn ? time > _max最大回合时间 : time >= _max回合时间;
 }
 
@@ -166,7 +167,9 @@ void LocalAIManager::_发请求跳回合(bool countdownEnded)
 
 void LocalAIManager::Ask(int type)
 {
-    _openQuestion = type;
+    if (std::exchange(_openQuestion, type) != type) {
+        _lastStep = _客户端计时;
+    }
     _askedAt = _客户端计时;
     _localAI->cbSend(type);
 }

@@ -44,7 +44,7 @@ private:
     double _turnBeginTime = 0; // by the unscaled clock, which stands still while the player is away
     double _客户端计时 = 0; // real seconds of the turn; time in the background counts
     double _计时器_随home暂停 = 0; // game seconds of the turn
-    double _lastStep = 0; // second of the turn in which the last shot or change of turn began
+    double _lastStep = 0; // second of the turn in which the last shot, change of turn or question began
     int _openQuestion = 0; // an `ILocalAI::RequestKind`; 0: none
     double _askedAt = 0;
     float _f机器人攻击时间 = 0;
