@@ -162,7 +162,7 @@ TEST_F(MissionsJourney, AServerInAnotherZoneSellsTheSameDaysBack)
 {
     StartAsVeteran({ .clock = "2027-01-04 12:00" });
     Do(Deeds::kStageWon, 3, 1);
-    SetClock("2027-01-05 12:00");
+    SetClock("2027-01-07 12:00"); // the first of the days that are sold
     const int missed = Missed(ActivityType::ActivityTask, GameDefines::ExpItem);
     for (const int hours : { -6, 1, 11 }) {
         OnServer([=](Player& him) {
