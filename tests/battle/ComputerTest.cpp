@@ -221,10 +221,10 @@ TEST_F(ComputerTest, InAMatchAThrowMadeInTheLastMomentCountsToItsEnd)
 TEST_F(ComputerTest, InAMatchAServerThatIsAwayWhenTheTimeRunsOutCostsNothing)
 {
     constexpr int kCalledOff = 1015;
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
     for (const float away : { 4.f, 20.f }) {
         Reset();
+        GameConfige::_gameType = GameType::Rank;
+        GameConfige::_isPlayWithAI = true;
         Begin(Formation());
         ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
         Battle()._canStartGame = true; // as the server would say

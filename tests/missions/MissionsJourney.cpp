@@ -334,6 +334,7 @@ TEST_F(MissionsJourney, ANewcomerClaimsAGoalAndTheNextDayOpensMore)
     EXPECT_FALSE(Says("通关3次"));
     SetClock("2027-01-05 05:01");
     Tap("FR_DayList/1");
+    Tap("FR_Tab/0");
     EXPECT_EQ(Read("通关3次/LB_Num"), "(0/3)");
     Shot("missions-goals-day-2");
 }
