@@ -180,7 +180,8 @@ void EverydayPlayer::ReadLetters()
         ++letters[title];
         const std::string whole = Format("{0}, {1}: {2} {3}", title, mails[i].Get<DateTime>("mail_send_time"),
             mails[i].Get<std::string>("msg"), mails[i].Get<std::string>("mail_rewards_str"));
-        if (++_read[whole] > 1) {
+        const int most = title == "活动排名奖励" ? 2 : 1; // an event may have two rankings
+        if (++_read[whole] > most) {
             refused.try_emplace("the same letter twice: " + whole, ServerTime::Now().ToString());
         }
         (mails[i].Get<std::string>("mail_rewards_str").empty() ? read : waiting) += Format("{0},", id);
