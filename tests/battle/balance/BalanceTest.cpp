@@ -354,7 +354,7 @@ TEST_F(Balance, TheDragThatWinsAStageDoesntWinItsNeighbour)
 /// The cat cuts ropes: one throw must not win a stage, wherever it goes, for a team that has just the power for it.
 TEST_F(Balance, NoStageFallsToTheFirstThrow)
 {
-    std::vector<uint32_t> stages { 1, 13, 16, 24 };
+    std::vector<uint32_t> stages { 1, 13, 16, 24, 26 };
     std::vector<int> angles { 38, 48, 64 }; // degrees; the last two lead to the top rope
     if (BalanceScore::OfAll()) {
         stages = Stages();
