@@ -306,7 +306,8 @@ void GameManager::CheckEnd()
     if (left > 0 && right > 0) {
         return;
     }
-    const bool isTold = bEnemyRun || NetSync::IsTurnAccounted(turns);
+    // What fell before anybody threw fell on both clients.
+    const bool isTold = bEnemyRun || !_lastAttacker || NetSync::IsTurnAccounted(turns);
     if (NetSync::IsDecidedElsewhere() && !isTold) {
         return;
     }

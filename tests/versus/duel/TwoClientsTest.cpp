@@ -405,8 +405,8 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     EXPECT_GT(dealt, 200);
 }
 
-// In the last duel a shield comes up on one client only.
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 3, 6, 34 })));
+// In the fourth duel a shield comes up on one client only, in the last one a fire ends it before the loser's throw.
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 3, 6, 34, 364 })));
 
 TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
 {
