@@ -17,13 +17,13 @@
 #include "services/AudioManager.h"
 #include "services/DownloadAssetBundle.h"
 #include "settings/GameConfige.h"
-#include "tables/ClientConfigTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UIFactory.h"
+#include "util/Progress.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 
@@ -106,7 +106,7 @@ void MainScene::MainSceneResourcesLoadOk()
         rewards->Discard();
     }
     PlayerData& player = PlayerData::Instance();
-    player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
+    player.CurrentLevel = std::max(player.CurrentLevel, Util::GetReachedLevel());
     UIFactory::Instance().PushGamePanel(UIID_Main);
     if (jump_ui != UIID_Begin && isReturnByBattle && NewbeeGuide::Instance().IsBattleUnlockFunction()) {
         ForgetJump(); // the guide begins at home

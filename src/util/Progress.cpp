@@ -74,10 +74,15 @@ int GetDailyExpCap()
     return level ? level->max_exp_per_day : 0;
 }
 
+int GetReachedLevel()
+{
+    const PlayerLevel& player = PlayerLevel::Instance();
+    return std::max(TableExp::Instance().GetCurrentLevel(player.Exp), player.Level);
+}
+
 bool CheckLevelup()
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (TableExp::Instance().GetCurrentLevel(player.Exp) <= player.CurrentLevel) {
+    if (GetReachedLevel() <= PlayerLevel::Instance().CurrentLevel) {
         return false;
     }
     if (const auto tips = PlayerNews::Instance()) {

@@ -18,6 +18,8 @@ bool IsTowerFundActive();
 int GetChestEmptyIndex();
 /// The experience that duels bring today at most.
 int GetDailyExpCap();
+/// By his experience or, at the last level, which no experience passes, by the server's word.
+int GetReachedLevel();
 /// Shows the level-up pop-up when the player has reached a level that wasn't shown yet.
 bool CheckLevelup();
 

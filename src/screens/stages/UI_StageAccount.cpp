@@ -86,11 +86,7 @@ void AdjustFormation()
     ReturnFromBattle(UIID_MyRoomNew);
 }
 
-bool HasUntoldLevel()
-{
-    const PlayerLevel& player = PlayerLevel::Instance();
-    return player.CurrentLevel < TableExp::Instance().GetCurrentLevel(player.Exp);
-}
+bool HasUntoldLevel() { return PlayerLevel::Instance().CurrentLevel < Util::GetReachedLevel(); }
 
 bool GaveUpWaiting()
 {

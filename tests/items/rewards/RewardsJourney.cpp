@@ -26,6 +26,7 @@
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
+#include "util/Progress.h"
 #include "util/goods/Costs.h"
 
 class RewardsJourney : public Journey { };
@@ -191,6 +192,8 @@ TEST_F(RewardsJourney, TheLastLevelIsReachedAndSaysSo)
     Restart();
     EXPECT_EQ(PlayerLevel::Instance().Level, kLast);
     EXPECT_EQ(Read("FR_Head/LB_Exp"), "已满级");
+    PlayerLevel::Instance().CurrentLevel = kLast - 1; // reached in a fight
+    EXPECT_TRUE(Util::CheckLevelup());
 }
 
 TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)

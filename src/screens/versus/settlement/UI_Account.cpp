@@ -31,7 +31,6 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/modes/RescueTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
@@ -207,7 +206,7 @@ void UI_Account::OpenFollowUps(const Event_Account& p)
     constexpr int kLevelOfGifts = 3, kScoreShow = 8;
     const GameType mode = GameConfige::_gameType;
     if (GameConfige::_isPVP() && mode == GameType::Rank && !std::ranges::all_of(kDailyGifts, DailyWinsRow::IsTaken)
-        && TableExp::Instance().GetCurrentLevel(PlayerLevel::Instance().Exp) >= kLevelOfGifts) {
+        && Util::GetReachedLevel() >= kLevelOfGifts) {
         const auto gifts = MakePtr<OpenDailyWinsUIParamter>();
         gifts->bInBattle = true;
         OpenScreen(UIID_DailyWins, gifts);
