@@ -192,7 +192,8 @@ protected:
             return way || !InBattle();
         };
         WaitUntil(
-            "a way out", [&] { return findsWay() || Shows("点一下继续"); }, 90);
+            "a way out", [&] { return findsWay() || Shows("点一下继续"); },
+            300); // a partner fights on, also on a slow line
         if (InBattle()) {
             Wait(look);
             Shot(picture);
@@ -280,7 +281,7 @@ protected:
         Deliver(Delivery::Sound);
         Wait(20);
         GoHome();
-        EXPECT_TRUE(CanTap("BT_Setting"));
+        EXPECT_TRUE(CanTap("BT_Setting") || Shows("FR_BossUnlock(Clone)")); // a partner may have won
         Errors(); // a robot that is told too late to move is one
     }
 

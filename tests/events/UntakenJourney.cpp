@@ -68,11 +68,13 @@ TEST_F(UntakenJourney, AGoalOfTheFirstDaysIsStillRewardedAfterThem)
 {
     constexpr int kWhetstone = 81112;
     StartAsNewcomer({ .clock = "2027-01-04 12:00" });
-    OtherPlayer(*this, "ann").Ask(2464, { { "missionInfoStr", "15,2" } }); // two ropes cut
+    OtherPlayer(*this, "ann");
+    SetClock("2027-01-05 12:00");
+    OtherPlayer(*this, "ann").Ask(2464, { { "missionInfoStr", "25,4" } }); // four ropes cut
     Wait(1);
     SetClock("2027-01-20 12:00");
     OtherPlayer ann(*this, "ann");
-    EXPECT_EQ(Mailed(ann, kWhetstone), 50);
+    EXPECT_EQ(Mailed(ann, kWhetstone), 100);
 }
 
 TEST_F(UntakenJourney, AFightThatWasPaidForWaitsUntilItIsFought)

@@ -35,7 +35,7 @@ struct ContestRecords {
     struct Entry {
         void Keep(Keeper& keep) { keep(run, gained, taken, paid); }
         int run = 0; // the calendar's row that he takes or took part in
-        int gained = 0; // by stars
+        int gained = 0; // by stars given since the contest last began
         std::set<int> taken;
         bool paid = false;
     };
@@ -156,6 +156,7 @@ void FollowContests(Player& player)
         };
         if (EntersNextRun(player, contest.type, entry, pay)) {
             entry.taken.clear();
+            entry.gained = 0;
             if (contest.type == EEventType::BeastPower) {
                 player.State<ContestRecords>().beasts = 0;
             }

@@ -1,6 +1,9 @@
 #include "core/player/PlayerPower.h"
 #include "net/requests/PowerRankRequests.h"
+#include "standin/Deeds.h"
 #include "standin/Player.h"
+#include "standin/events/power/PowerContests.h"
+#include "tables/events/EEventType.h"
 #include "tests/journey/tour/TourHint.h"
 #include "util/room/UnitPower.h"
 
@@ -137,4 +140,19 @@ TEST_F(PowerJourney, TheBeastsContestCountsWhatHatchesInItAndItsResultsStandUnti
     Tap("BT_BeastPower");
     Tap("BT_Target");
     EXPECT_EQ(Count("BT_CantGet"), 5);
+}
+
+TEST_F(PowerJourney, TheStarsContestCountsThoseGivenSinceItBegan)
+{
+    int before = 0, after = 0;
+    StartAsVeteran({ .day = 42 });
+    OnServer([](Player& him) { him.Did(Deeds::kUnitStarred, 20); });
+    MoveClock(TimeSpan::FromSeconds(86400));
+    OnServer([&](Player& him) {
+        before = PowerInContest(him, EEventType::StarPower);
+        him.Did(Deeds::kUnitStarred, 1);
+        after = PowerInContest(him, EEventType::StarPower);
+    });
+    EXPECT_EQ(before, 0);
+    EXPECT_GT(after, 0);
 }

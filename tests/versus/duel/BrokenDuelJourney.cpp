@@ -104,6 +104,7 @@ TEST_F(BrokenDuelJourney, WhoseAnimalsFallInTheOthersTurnWaitsForHisWord)
             animal->Get<ATKAndDamage>()->Hp = 0;
         }
     };
+    Battle()._lastAttacker = Battle().Animals(true).at(0); // Bob has thrown
     fell(true); // on this client alone
     Wait(2);
     EXPECT_EQ(Asked(1012), 0) << "what this client sees may not have happened";

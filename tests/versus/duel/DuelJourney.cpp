@@ -223,6 +223,12 @@ TEST_F(DuelJourney, ARobotHasStarsAndGearLikeThePlayers)
     };
     const auto attack = [](bool left) { return Battle().Animals(left).at(0)->Get<ATKAndDamage>()->Get动物攻击(); };
     StartAsVeteran();
+    OnServer([](Player& him) {
+        for (ActionParam& animal : him.Records(Units::kAnimals)) {
+            animal.Set("equips", std::string());
+        }
+    });
+    Restart();
     Search();
     AwaitTurn();
     EXPECT_EQ(starred(*PlayerBattle::Instance().enemyFormation), 0);
