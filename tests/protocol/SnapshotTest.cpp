@@ -66,8 +66,8 @@ TEST_F(Snapshot, FillsThePlayerAndFetchesTheRest)
     EXPECT_EQ(NetWriter::Instance().SessionID(), "session");
 
     const std::vector<int> actions = Actions();
-    EXPECT_EQ(actions.front(), 2087);
-    EXPECT_GT(actions.size(), 40u);
+    ASSERT_GT(actions.size(), 40u);
+    EXPECT_EQ(std::vector(actions.begin(), actions.begin() + 2), (std::vector { 2195, 2087 }));
     for (const int action : { 2034, 2018, 2103, 10016, 2010 }) {
         EXPECT_EQ(std::count(actions.begin(), actions.end(), action), 1) << action;
     }
