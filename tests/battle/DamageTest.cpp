@@ -97,7 +97,7 @@ TEST_F(DamageTest, InAReplayAHitCostsWhatItDid)
     EXPECT_EQ(hit(kHurt, 10), whole - 10);
     EXPECT_EQ(hit(kHurt, 1e6f), 60);
     EXPECT_LE(hit(kKilled, 1), 0);
-    EXPECT_GT(hit(kTakenDown, 1e6f), 0) << "until what it hangs on breaks";
+    EXPECT_LE(hit(kTakenDown, 1e6f), 0) << "a hit may have felled it before what it hung on";
 
     NetSync::Instance().AttackOverNetSet("", "", false);
     EXPECT_EQ(hit(kHurt, 20), 40) << "what lasts counts after the turn's account";

@@ -358,8 +358,9 @@ std::optional<float> NetSync::LifeToCome(const ATKAndDamage& part)
             for (const std::string& side : Text::Split(entries ? entries->Get(Account) : "", "&")) {
                 const auto record = side.empty() ? MakePtr<AttackOverNetInfo>() : SideState::ReadAccount(side);
                 for (const HpInfo& life : record->_hpInfoList) {
-                    const bool fellWithOthers = life.hp <= 0 && life.dirDeath == 0; // so no hit has killed it
-                    _lifeToCome[life.atkID] = fellWithOthers ? 1 : life.hp;
+                    if (life.hp > 0 || life.dirDeath == 1) { // else it fell with others, by a hit before or without
+                        _lifeToCome[life.atkID] = life.hp;
+                    }
                 }
             }
         });
