@@ -97,6 +97,23 @@ TEST_F(BattleTurnEndTest, AHotStagesFireBurnsTheSideThatHasJustPlayed)
     }
 }
 
+/// Help that comes at the turn's end, such as a healing, mustn't be lost on who is hurt only after it.
+TEST_F(BattleTurnEndTest, AllPoisonHasDoneItsHarmBeforeTheTurnPassesOn)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    const ATKList& parts = Battle().Parts(false);
+    for (const Ref<ATKAndDamage>& part : parts) {
+        part->Hp = part->InitialHp;
+        part->AddContinueDamage({ ._buffType = BuffType::毒蛇武器, ._damage = 1, ._damageCounts = 2 });
+    }
+    LocalAIManager::getInstance().SkipTurn();
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    for (const Ref<ATKAndDamage>& part : parts) {
+        EXPECT_EQ(part->Hp, part->InitialHp - 1) << part->ATKID;
+    }
+}
+
 TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)
 {
     Begin(Formation());

@@ -157,6 +157,9 @@ Routine GameManager::IEContinueDamageAccountOver()
 {
     const auto looks = static_cast<float>(CameraManager::Instance()._lookAtList.size());
     co_await Seconds(GameDefines::_lookAtMonsTime * looks);
+    while (!CameraManager::Instance()._lookAtList.empty()) { // a look ends with a frame, so many take longer
+        co_await NextFrame();
+    }
     ContinueDamageAccountOver();
 }
 
