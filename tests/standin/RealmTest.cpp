@@ -1,7 +1,12 @@
 #include "engine/storage/Files.h"
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
+#include "standin/guild/club/Guilds.h"
 #include "standin/room/Units.h"
+#include "standin/social/friends/Friends.h"
+#include "tables/room/UnitTables.h"
 #include "tests/TempFolder.h"
 #include "tests/standin/Counter.h"
 
@@ -294,4 +299,26 @@ TEST(StandInRealm, WhatTheInventedWereAskedForOutlastsTheServersEnd)
     const auto pieces
         = [&](Player& player) { return NumberOf(*player.Record("Children_1", "typeId", kSheep), "pieceCount"); };
     EXPECT_EQ(pieces(afterSomeSeconds(*start())), 2);
+
+    constexpr int kFriend = Invented::kFirstId, kTalk = 2114;
+    const auto askAndGive = [&](Counter& counter) {
+        Player& player = counter.Guest(1);
+        for (const DataAnimals& animal : Rules::Rows<TableAnimals>()) {
+            Units::Add(player, Units::Animal, static_cast<int>(animal.id)).Set("pieceCount", 9);
+        }
+        EXPECT_TRUE(counter.Ask(1, 2075, { { "target_role_id", ToText(kFriend) } }));
+        EXPECT_TRUE(std::ranges::any_of(Guilds::Of(player)->members, [&](const auto& member) {
+            return counter.Ask(1, 2302, { { "target_role_id", ToText(member.first) } });
+        })) << "one of them wishes for something";
+        EXPECT_TRUE(counter.Ask(1, 2301, { { "item_id", ToText(kSheep) } }));
+    };
+    constexpr double kDay = 24 * 3600;
+    ServerTime::SetLead(TimeSpan::FromSeconds(kDay));
+    askAndGive(*start());
+    ServerTime::SetLead(TimeSpan::FromSeconds(2 * kDay));
+    const auto nextDay = start();
+    EXPECT_EQ(std::ranges::count(nextDay->SentTo(1), kTalk), 1) << "thanks";
+    Player& player = nextDay->Guest(1);
+    EXPECT_EQ(pieces(player), 9 + 2);
+    EXPECT_TRUE(Friends::Are(player, kFriend));
 }

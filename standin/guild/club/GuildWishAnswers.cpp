@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kBoardWish = 50000, kGiftsToOne = 3, kWishDelay = 3; // the last in seconds
+constexpr int kBoardWish = 50000, kGiftsToOne = 3;
 
 /// A player's wish of today and what he has got and given.
 struct GuildWish {
@@ -135,6 +135,24 @@ void ThankGiver(Player& wisher, Player& giver)
     giver.Push(2405, { { "Children_1", records } });
 }
 
+/// What the invented of his guild owe him: they fulfil his wish and thank him for his gifts.
+void LetInventedAnswer(Player& player)
+{
+    LetInventedGive(player);
+    for (const auto& [id, gift] : player.State<GuildWish>().given) {
+        if (Player& wisher = *player.realm.Find(id); wisher.IsInvented()) {
+            ThankGiver(wisher, player);
+        }
+    }
+}
+
+/// They take some seconds; the game may end, or the day, before these are over.
+void AwaitInvented(Player& player)
+{
+    constexpr double kReading = 3; // seconds
+    player.realm.After(kReading, [&player] { LetInventedAnswer(player); });
+}
+
 ActionParam MakeGuildWish(Call& call)
 {
     Player& player = call.Who();
@@ -144,7 +162,7 @@ ActionParam MakeGuildWish(Call& call)
         Require(wish.item == 0 && WishCap(player, item) > 0 && WishedUnit(player, item));
         wish.item = item;
         wish.time = ServerTime::Now();
-        call.realm.After(kWishDelay, [&player] { LetInventedGive(player); });
+        AwaitInvented(player);
     }
     return WishList(call.realm, guild);
 }
@@ -162,9 +180,7 @@ ActionParam GiveToWish(Call& call)
         Require(!given.contains(id) || given.at(id).count < kGiftsToOne);
         Require(NumberOf(Need(WishedUnit(player, wish.item)), "pieceCount") > 0);
         HandOverPiece(player, wisher);
-        if (wisher.IsInvented()) {
-            call.realm.After(kWishDelay, [&player, &wisher] { ThankGiver(wisher, player); });
-        }
+        AwaitInvented(player);
     }
     return GiftList(given);
 }
@@ -220,7 +236,8 @@ void AddGuildWishAnswers(Answers& answers)
     answers.Add(2405, TakeReturnGift);
     answers.onInvented += BeginWishDay;
     answers.onNewDay += BeginWishDay;
-    answers.onLogin += LetInventedGive; // the game may have ended before they did
+    answers.onLogin += LetInventedAnswer;
+    answers.onDayEnds += [](Player& player, Rewards::Items&) { LetInventedAnswer(player); };
     answers.onTellOpen += [](Player& player) {
         player.Push(2302, GiftList(player.State<GuildWish>().given));
         player.Push(2303, GiftList(player.State<GuildWish>().got));

@@ -54,6 +54,14 @@ void AcceptApplicant(Player& player, Player& applicant)
     applicant.Push(2011, news);
 }
 
+void AcceptAll(Player& invented)
+{
+    const std::set<int> applicants = invented.State<Circle>().applicants;
+    for (const int id : applicants) {
+        AcceptApplicant(invented, *invented.realm.Find(id));
+    }
+}
+
 ActionParam ApplyForFriendship(Call& call)
 {
     constexpr int kApplicant = 1, kRefused = 2;
@@ -67,13 +75,12 @@ ActionParam ApplyForFriendship(Call& call)
     if (Friends::Are(player, other->id)) {
         return {};
     }
+    other->State<Circle>().applicants.insert(player.id);
+    ActionParam news = Introduce(player);
+    news.Set("isAgree", kApplicant);
+    other->Push(2075, news);
     if (other->IsInvented() && Presence::IsAbout(*other)) {
-        call.realm.After(kThinking, [&player, &invented = *other] { AcceptApplicant(invented, player); });
-    } else {
-        other->State<Circle>().applicants.insert(player.id);
-        ActionParam news = Introduce(player);
-        news.Set("isAgree", kApplicant);
-        other->Push(2075, news);
+        call.realm.After(kThinking, [&invented = *other] { AcceptAll(invented); });
     }
     return {};
 }
@@ -227,8 +234,8 @@ void AddFriendAnswers(Answers& answers)
         answers.onAnswered[action] += [](Call& call) { TellFriendsOfPresence(call.Who()); };
     }
     answers.onNewDay += [](Player& player) {
-        while (player.IsInvented() && !player.State<Circle>().applicants.empty()) { // he has looked in since
-            AcceptApplicant(player, Need(player.realm.Find(*player.State<Circle>().applicants.begin())));
+        if (player.IsInvented()) { // he has looked in since
+            AcceptAll(player);
         }
         player.Set(kGivenToday, "");
     };
