@@ -34,7 +34,8 @@ struct Options {
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
   --serve PORT       only the server inside the program, for clients on this machine that know its CipherKey; 0 takes a
                      free port
-  --save FOLDER      where players are kept, instead of in the data folder
+  --save FOLDER      where players are kept, instead of in the data folder. On another server you stay the same
+                     player with it when the server's address changes; without it each address has a player of its own
   --set NAME=VALUE   any setting of content/settings.txt; data=FOLDER is the data folder, instead of
                      ~/.local/share/hanging-duel
   --help             this text

@@ -31,6 +31,11 @@ bool CopyOne(const std::string& from, const std::string& to)
     return !error;
 }
 
+bool IsUsed(const std::string& device)
+{
+    return Files::Exists(device + "/preferences.txt") || Files::Exists(device + "/preferences.txt.old");
+}
+
 /// In place of what `to` has. An empty `from` has nothing.
 void Copy(const std::string& from, const std::string& to, std::span<const char* const> names)
 {
@@ -58,10 +63,23 @@ WorldFolder::WorldFolder(const Options& options)
     const std::string server = options.serve ? "" : OtherServer();
     _isElsewhere = !server.empty();
     const std::string world = _playsItself ? _home + "/walkthrough" // where it begins anew each time
-        : _isElsewhere                     ? _home + "/at-" + Text::Replace(server, "/", "_")
+        : _isElsewhere                     ? ChooseElsewhere(options, server)
                                            : ChooseOwn(options.serve.has_value());
     Files::SetDataRoot(world + kDevice);
     Preferences::Reload();
+}
+
+/// He belongs to the address, unless a folder is named beside it: then the server may move. For a server of the command
+/// line the settings file's folder isn't meant.
+std::string WorldFolder::ChooseElsewhere(const Options& options, const std::string& server)
+{
+    const auto isChosenNow = [&](std::string_view name) {
+        return std::ranges::any_of(options.variables, [=](const auto& variable) { return variable.first == name; });
+    };
+    const bool isMeant = isChosenNow("save") || !(isChosenNow("ServerAddress") || isChosenNow("ContentAddress"));
+    const std::string named = isMeant ? Variables::GetText("save") : "";
+    _origin = _home + "/at-" + Text::Replace(server, "/", "_");
+    return named.empty() ? _origin : named + "/elsewhere";
 }
 
 std::string WorldFolder::ChooseOwn(bool serves)
@@ -87,13 +105,13 @@ void WorldFolder::Enter()
         Copy(_origin, _home + "/trip", kOfServer);
         Copy(_origin.empty() ? "" : _origin + kDevice, device, kOfClient);
     }
-    const bool begins = !_playsItself && !Files::Exists(device + "/preferences.txt")
-        && !Files::Exists(device + "/preferences.txt.old");
+    const bool begins = !_playsItself && !IsUsed(device);
+    const bool hasPlayedThere = begins && _isElsewhere && IsUsed(_origin + kDevice);
     if (begins) {
-        Copy(_home, device, kOfClient);
+        Copy(hasPlayedThere ? _origin + kDevice : _home, device, kOfClient);
     }
     Preferences::Reload();
-    if (begins && _isElsewhere) { // it may be another server's account
+    if (begins && _isElsewhere && !hasPlayedThere) { // it may be another server's account
         Preferences::DeleteKey("passport_id");
         Preferences::DeleteKey("password");
         Preferences::Save();

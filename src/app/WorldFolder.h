@@ -14,7 +14,8 @@ struct Options;
 ///     players/               his own world: what the small server keeps, and in device/ what the client does
 ///     veterans/              the same
 ///     server/players/        the same for `--serve`
-///     at-HOST:PORT/device/   another server
+///     at-HOST:PORT/device/   another server. With `save` beside its address it is elsewhere/device/ in that folder,
+///                            whatever the address becomes, and begins with what he has at the address
 ///     trip/                  a copy of his world at the time that `clock` names, made anew for each trip
 ///
 /// Earlier versions kept the client's part of all worlds in the data folder itself. Each begins with a copy of that.
@@ -27,12 +28,13 @@ public:
     void Enter();
 
 private:
+    std::string ChooseElsewhere(const Options& options, const std::string& server);
     std::string ChooseOwn(bool serves);
 
     const std::string _home; // the data folder
     const bool _playsItself;
     bool _isElsewhere = false; // on another server
     bool _isPassing = false; // nothing is left of it at the next start
-    std::string _origin; // of a trip: the world that it starts from
+    std::string _origin; // the world that this one starts from, when it is a trip or another server's folder
     std::optional<FolderLock> _lock;
 };

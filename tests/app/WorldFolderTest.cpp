@@ -19,15 +19,19 @@ class Worlds : public testing::Test {
 protected:
     ~Worlds() override { NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT = false; }
 
-    /// The program starts with these settings, does something and ends.
-    template <class F> void Start(const Choices& settings, F&& play) const
+    /// The program starts with these settings of the file and the command line, does something and ends.
+    template <class F> void Start(const Choices& settings, F&& play, const Choices& commandLine = {}) const
     {
         Files::SetDataRoot(_home.Path());
         Variables::Reload();
-        for (const auto& [name, value] : settings) {
-            Variables::Set(name, value);
+        for (const Choices* choices : { &settings, &commandLine }) {
+            for (const auto& [name, value] : *choices) {
+                Variables::Set(name, value);
+            }
         }
-        WorldFolder world(Options {});
+        Options options;
+        options.variables = commandLine;
+        WorldFolder world(options);
         world.Enter();
         play();
         Preferences::Save();
@@ -88,6 +92,28 @@ TEST_F(Worlds, KnowNothingOfEachOther)
     }
     EXPECT_EQ(guests.size(), 3u);
     Start(kOwn, [&] { EXPECT_TRUE(guests.contains(NetHelper::GenerateGUID())); });
+}
+
+TEST_F(Worlds, ANamedFolderKeepsAGuestWhoseServerMoves)
+{
+    const Choices moved { { "ServerAddress", "cloud.example:9001" } }, folder { { "save", _home / "clouds" } };
+    const auto with = [](Choices server, const Choices& save) {
+        server.insert(server.end(), save.begin(), save.end());
+        return server;
+    };
+    std::string before, own, named, after, typed;
+    Start(
+        {}, [&] { before = NetHelper::GenerateGUID(); }, kServer);
+    Start(folder, [&] { own = NetHelper::GenerateGUID(); });
+    Start(
+        {}, [&] { named = NetHelper::GenerateGUID(); }, with(kServer, folder));
+    Start(with(moved, folder), [&] { after = NetHelper::GenerateGUID(); });
+    Start(
+        folder, [&] { typed = NetHelper::GenerateGUID(); }, moved);
+    EXPECT_EQ(named, before) << "he begins with the guest whom the server knows";
+    EXPECT_EQ(after, before);
+    EXPECT_NE(own, before) << "his own world in the same folder";
+    EXPECT_TRUE(typed != own && typed != before) << "the file's folder is for the file's server";
 }
 
 TEST_F(Worlds, NothingComesBackFromATripToAnotherTime)
