@@ -34,8 +34,9 @@ int Stacks::Count(const Player& player, int item, int64_t buyTime)
 
 void Stacks::Change(Player& player, int item, int amount)
 {
-    const auto isPurchase
-        = [item](const ActionParam& stack) { return NumberOf(stack, "ItemID") == item && BuyTimeOf(stack) != kPlain; };
+    const auto isPurchase = [item](const ActionParam& stack) {
+        return NumberOf(stack, "ItemID") == item && BuyTimeOf(stack) != kPlain && NumberOf(stack, "Counts") > 0;
+    };
     while (amount < 0) {
         const ActionParam::List& stacks = player.List("goods");
         const auto purchase = std::ranges::find_if(stacks, isPurchase);
@@ -68,7 +69,9 @@ void Stacks::ChangeOne(Player& player, int item, int64_t buyTime, int amount)
     if (player.IsOnline()) { // a new account gets some hundred stacks
         player.Push(2306, { { "Children_1", ActionParam::List { *stack } } });
     }
-    if (count == 0 && buyTime != kPlain) {
-        stacks.erase(stack);
-    }
+}
+
+void Stacks::DropEmpty(Player& player)
+{
+    std::erase_if(player.Records("goods"), [](const ActionParam& stack) { return NumberOf(stack, "Counts") == 0; });
 }

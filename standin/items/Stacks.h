@@ -15,5 +15,7 @@ int Count(const Player& player, int item, int64_t buyTime);
 /// A gain joins the plain stack. A loss takes the purchases first, since they can't be sold yet.
 void Change(Player& player, int item, int amount);
 void ChangeOne(Player& player, int item, int64_t buyTime, int amount);
+/// Until his next login an empty stack stays, so that a client that was away learns of it.
+void DropEmpty(Player& player);
 
 }

@@ -1,6 +1,7 @@
 #include "families/WealthAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/items/Stacks.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/ItemTables.h"
 
@@ -128,6 +129,7 @@ void AddWealthAnswers(Answers& answers)
     answers.goodsOfType[Gold] = Rewards::Currency("money_info", kGoldCode);
     answers.goodsOfType[Diamonds] = answers.goodsOfType[PaidDiamonds] = SharedDiamonds();
     answers.OnDeed(Deeds::kLevelGained) += GiveForOpened;
+    answers.onLogin += Stacks::DropEmpty;
     answers.onLogin += JoinDiamonds;
     answers.onLogin += RaiseLevel; // an older save may lack the last levels
     answers.onVeteran += FillBag;

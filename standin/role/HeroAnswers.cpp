@@ -225,7 +225,13 @@ void AddHeroAnswers(Answers& answers)
     answers.onSnapshot +=
         [](Player& player, ActionParam& snapshot) { snapshot.Set("clothes", FittingClothes(player)); };
     answers.onLogin += AddFramesOfGrades;
-    answers.onTell += [](Player& player) { player.Push(2066, { { "Children_1", player.List("headFrames") } }); };
+    answers.onTell += [](Player& player) {
+        player.Push(2066, { { "Children_1", player.List("headFrames") } });
+        player.Push(2631, { { "stage", player.Int("leadStage") }, { "step", player.Int("leadStep") } });
+        player.Push(6014, { { "worn", player.Int("leadTitleId") } });
+        PushTitles(player);
+        PushClothes(player);
+    };
     answers.onNewDay += ExpireTitles;
     answers.onNewPlayer += BeginHero;
     answers.onInvented += GrowInventedHero;

@@ -194,7 +194,11 @@ void AddTreasureAnswers(Answers& answers)
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         snapshot.Set("treasureSkillStr", player.State<TreasureCase>().SkillText());
     };
-    answers.onTell += PushTreasures;
+    answers.onTell += [](Player& player) {
+        PushTreasures(player);
+        player.Push(2775, { { "skillStr", player.State<TreasureCase>().SkillText() } });
+        player.Push(2638, { { "Children_1", player.List("activeSkills") } });
+    };
     answers.onVeteran += GiveVeteransTreasures;
     answers.onInvented += [](Player& player) {
         constexpr int kLevelsForOne = 15;

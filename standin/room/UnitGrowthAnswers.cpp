@@ -190,6 +190,15 @@ void KeepAbilities(const GrowingUnit& unit, std::string_view list, const std::ve
         ->Set("levels", Format("{0},{1},{2}", levels[0], levels[1], levels[2]));
 }
 
+ActionParam AbilitiesOf(const ActionParam& kept)
+{
+    ActionParam::List levels;
+    for (const int id : ServerText::Numbers(kept.Get<std::string>("levels"))) {
+        levels.push_back({ { "level", id } });
+    }
+    return { { "isActor", NumberOf(kept, "kind") }, { "typeId", NumberOf(kept, "typeId") }, { "levels", levels } };
+}
+
 ActionParam RaiseAbility(Call& call)
 {
     constexpr int kPositions = 3;
@@ -212,12 +221,7 @@ ActionParam RaiseAbility(Call& call)
     unit.TakePieces(next.CostPiece);
     raised = static_cast<int>(next.BreakID);
     KeepAbilities(unit, list, levels);
-
-    ActionParam::List records;
-    for (const int id : levels) {
-        records.push_back({ { "level", id } });
-    }
-    return { { "isActor", call.Int("isActor") }, { "typeId", unit.type }, { "levels", records } };
+    return AbilitiesOf(*unit.player.Record(list, "typeId", unit.type));
 }
 
 ActionParam NoteAbilitiesSeen(Call& call)
@@ -279,6 +283,13 @@ void AddUnitGrowthAnswers(Answers& answers)
     answers.Add(2488, ChangeTeamGrade);
     answers.Add(6010, RaiseAbility);
     answers.Add(6011, NoteAbilitiesSeen);
+    answers.onTell += [](Player& player) {
+        for (const char* list : { "actorAbilities", "boardAbilities" }) {
+            for (const ActionParam& kept : player.List(list)) {
+                player.Push(6010, AbilitiesOf(kept));
+            }
+        }
+    };
     answers.onVeteran += [](Player& player) {
         constexpr std::string_view kHasHadEquipment = "13"; // a bit of the tutorial's flags
         const std::string flags = player.Text("newbeeFlagBit");

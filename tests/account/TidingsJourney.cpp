@@ -1,24 +1,40 @@
 #include "app/GameRoot.h"
+#include "core/player/GoodData.h"
 #include "core/player/PetRecords.h"
+#include "core/player/PlayerBag.h"
 #include "core/player/PlayerBattle.h"
+#include "core/player/PlayerData.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/PlayerShops.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerStages.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/StageRecords.h"
+#include "core/player/TreasureData.h"
+#include "core/player/UnitData.h"
+#include "features/collections/BadgeManager.h"
+#include "features/collections/BeastManager.h"
+#include "features/collections/badges/Badge.h"
 #include "features/events/EventData.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/home/NoticeTable.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/social/ChatManager.h"
 #include "standin/Answers.h"
 #include "standin/Rules.h"
+#include "standin/collections/badges/BadgeBox.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/items/Stacks.h"
+#include "standin/items/bag/Gear.h"
+#include "standin/role/TreasureCase.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/social/chat/PrivateTalk.h"
@@ -26,6 +42,73 @@
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
 #include "ui/kit/Price.h"
+
+namespace {
+
+constexpr int kTraded = 81112; // an item, and when he bought it on the market
+constexpr int64_t kTradedAt = 639'000'000'000'000'000;
+
+template <class List> std::string Numbers(const List& numbers)
+{
+    std::string text;
+    for (const auto number : numbers) {
+        text += ToText(number) + " ";
+    }
+    return text;
+}
+
+std::string RollsOf(const std::vector<PropertyData>& rolls)
+{
+    std::string text;
+    for (const PropertyData& roll : rolls) {
+        text += Format("{0}:{1} ", roll.id, roll.value);
+    }
+    return text;
+}
+
+/// All that the client knows to be his, a line each.
+std::set<std::string> Possessions()
+{
+    std::set<std::string> lines;
+    const PlayerData& player = PlayerData::Instance();
+    for (const Ptr<GoodData>& good : player.goodList) {
+        lines.insert(Format("good {0}, {1}, bought {2}: {3}, +{4}, gems {5}, rolls {6}, washed {7}", good->uid,
+            good->itemId, good->buyTime, good->count, good->strongLevel, Numbers(good->gemList),
+            RollsOf(good->baseProperty), RollsOf(good->proWashProperty)));
+    }
+    for (const auto& [type, animal] : player._newActorDic) {
+        lines.insert(Format("animal {0}: {1}, {2}, {3}", type, animal->level, animal->star, animal->pieceCount));
+    }
+    for (const auto& [type, levels] : player.actorAbilityDic) {
+        lines.insert(Format("abilities of {0}: {1}", type, Numbers(levels)));
+    }
+    for (const Ptr<BeastInfo>& beast : BeastManager::Instance().beastInfoList) {
+        lines.insert(Format("beast {0}: {1}, {2}", beast->typeId, beast->level, beast->star));
+    }
+    for (const auto& [id, badge] : BadgeManager::Badges) {
+        lines.insert(Format("badge {0}: {1}, {2}", id, badge->TableID, badge->Stars));
+    }
+    for (const auto& [animal, ids] : BadgeManager::WornBadges) {
+        lines.insert(Format("worn by {0}: {1}", animal, Numbers(ids)));
+    }
+    for (const auto& [type, treasure] : TreasureData::Instance().TreasureDic) {
+        lines.insert(Format("treasure {0}: {1}, {2}", type, treasure->level, treasure->star));
+    }
+    for (const auto& [type, level] : TreasureData::Instance().SkillDic) {
+        lines.insert(Format("skill {0}: {1}", type, level));
+    }
+    const LeadManager& hero = LeadManager::Instance();
+    for (const LeadTitleInfo& title : hero.titleList) {
+        lines.insert(Format("title {0}", title.id));
+    }
+    lines.insert(Format("hero {0}, {1}, {2}, {3}, clothes {4}, skills {5}", hero.talentStage, hero.talentStep,
+        hero.currentClothesId, hero.currentTitleId, Numbers(hero.clothesList), Numbers(hero.activeSkillList)));
+    lines.insert(Format("cells {0}, {1}", player.OwnEquipmentGrid, player.OwnMaterialGrid));
+    lines.insert("chests " + Numbers(player.UnitChestIDList));
+    return lines;
+}
+
+}
 
 /// What the server must tell: after an absence, at a new level, and when a day has begun.
 class TidingsJourney : public Journey {
@@ -55,6 +138,41 @@ protected:
         ASSERT_EQ(PlayerLevel::Instance().Level, level);
     }
 };
+
+TEST_F(TidingsJourney, WhatHeOwnsAfterAnAbsenceIsWhatALoginTells)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { Stacks::ChangeOne(him, kTraded, kTradedAt, 2); });
+    Wait(1);
+    const std::set<std::string> before = Possessions();
+    BeAway(TimeSpan::FromSeconds(5 * 60), [](Player& him) {
+        Stacks::ChangeOne(him, kTraded, kTradedAt, -2);
+        const std::set<int> worn = Gear::WornUids(him);
+        std::vector<Gear::Piece>& gear = Gear::All(him);
+        Gear::Remove(
+            him, std::ranges::find_if(gear, [&](const auto& piece) { return !worn.contains(piece.uid); })->uid);
+        gear[0].gems = { 1001, 0, 0, 0 };
+        gear[1].washed = { { .attribute = 3, .percent = 50 } };
+        gear[2].rolls.assign(gear[2].rolls.size(), { .attribute = 4, .percent = 70 });
+        BadgeBox& box = him.State<BadgeBox>();
+        box.badges.begin()->second.stars = 1;
+        him.Records("actorAbilities") = { { { "kind", 1 }, { "typeId", 10001 }, { "levels", "1,0,0" } } };
+        him.Records("titles").pop_back();
+        him.Records("activeSkills").clear();
+        him.SetAll({ { "leadStage", 3 }, { "leadStep", 1 }, { "leadTitleId", 0 }, { "chest_id_data_str", "5,0,0" },
+            { "OwnMaterialGrid", him.Int("OwnMaterialGrid") + 5 } });
+        TreasureCase& treasures = him.State<TreasureCase>();
+        ++treasures.skills.begin()->second;
+        ++treasures.treasures.begin()->second.star;
+    });
+    const std::set<std::string> told = Possessions();
+    Restart();
+    std::vector<std::string> wrong, changed;
+    std::ranges::set_symmetric_difference(told, Possessions(), std::back_inserter(wrong));
+    std::ranges::set_difference(before, told, std::back_inserter(changed));
+    EXPECT_EQ(Text::Join(wrong, "\n"), "");
+    EXPECT_GT(changed.size(), 10u);
+}
 
 TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
 {

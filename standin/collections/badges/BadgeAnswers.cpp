@@ -56,6 +56,13 @@ void PushBadges(Player& player, const std::vector<int>& ids)
     player.Push(kBadgeService, { { "function", SyncBadges }, { "badges", records } });
 }
 
+void DropBadge(Player& player, int id)
+{
+    BadgeBox& box = player.State<BadgeBox>();
+    box.badges.erase(id);
+    box.gone.push_back(id);
+}
+
 int AddBadge(Player& player, HeldBadge badge)
 {
     BadgeBox& box = player.State<BadgeBox>();
@@ -64,7 +71,7 @@ int AddBadge(Player& player, HeldBadge badge)
 }
 
 /// Each of `animals` is listed even when it wears nothing.
-ActionParam::List WornList(Player& player, const std::set<int>& animals = {})
+ActionParam::List WornList(Player& player, const std::set<int>& animals)
 {
     std::map<int, ActionParam::List> byAnimal;
     for (const int animal : animals) {
@@ -101,22 +108,32 @@ ActionParam::List BoughtList(Player& player)
 ActionParam BadgeOverview(Player& player)
 {
     const BadgeBox& box = player.State<BadgeBox>();
+    std::set<int> animals;
+    for (const ActionParam& animal : player.List(Units::kAnimals)) {
+        animals.insert(NumberOf(animal, "typeId"));
+    }
     return { { "function", Info }, { "RandPoolCount", box.drawsToday }, { "UpLevelSetting", box.setting },
-        { "worn", WornList(player) }, { "shop", BoughtList(player) } };
+        { "worn", WornList(player, animals) }, { "shop", BoughtList(player) } };
 }
 
-ActionParam TellBadges(Call& call)
+/// A client that was away may still have those that are gone.
+void PushAllBadges(Player& player)
 {
-    Player& player = call.Who();
-    BadgeBox::FollowHeroes(player); // of saves in which they didn't
-    std::vector<int> ids;
-    for (const auto& [id, badge] : player.State<BadgeBox>().badges) {
+    const BadgeBox& box = player.State<BadgeBox>();
+    std::vector<int> ids = box.gone;
+    for (const auto& [id, badge] : box.badges) {
         ids.push_back(id);
     }
     PushBadges(player, ids);
     player.Push(2004, { { "currency_type", kMoonCoin }, { "value", player.Number("badgeMoonCoins") } });
     player.Push(2004, { { "currency_type", kSunCoin }, { "value", player.Number("badgeSunCoins") } });
-    return BadgeOverview(player);
+}
+
+ActionParam TellBadges(Call& call)
+{
+    BadgeBox::FollowHeroes(call.Who()); // of saves in which they didn't
+    PushAllBadges(call.Who());
+    return BadgeOverview(call.Who());
 }
 
 // --- getting
@@ -244,7 +261,7 @@ void EatBadgeFood(Player& player, const BadgeFood& food)
 {
     Rewards::Take(player, food.items);
     for (const int id : food.badges) {
-        player.State<BadgeBox>().badges.erase(id);
+        DropBadge(player, id);
     }
     if (!food.badges.empty()) {
         PushBadges(player, food.badges);
@@ -324,7 +341,7 @@ ActionParam BreakBadge(Call& call)
     const int quality = BadgeRow(badge.tableId).Quality;
     Require(quality >= kLegendary && badge.exp == 0 && badge.stars == 0 && badge.wearer == 0);
     Rewards::Present(call, SettingEntry(kBreakRewards, static_cast<size_t>(quality - kLegendary)));
-    player.State<BadgeBox>().badges.erase(call.Value(2));
+    DropBadge(player, call.Value(2));
     PushBadges(player, { call.Value(2) });
     return {};
 }
@@ -389,5 +406,9 @@ void AddBadgeAnswers(Answers& answers)
     answers.goodsOfItem[kSunCoin] = Rewards::Currency("badgeSunCoins", kSunCoin);
     answers.onVeteran += GiveVeteranBadges;
     answers.onNewDay += [](Player& player) { player.State<BadgeBox>().drawsToday = 0; };
-    answers.onTellOpen += [](Player& player) { player.Push(kBadgeService, BadgeOverview(player)); };
+    answers.onLogin += [](Player& player) { player.State<BadgeBox>().gone.clear(); };
+    answers.onTellOpen += [](Player& player) {
+        PushAllBadges(player);
+        player.Push(kBadgeService, BadgeOverview(player));
+    };
 }

@@ -15,6 +15,7 @@ struct BadgeBox {
 
     std::map<int, Held> badges; // by id
     int lastId = 0, drawsToday = 0, setting = 0;
+    std::vector<int> gone; // since his last login; not saved
 
     /// An animal that has become a hero goes on wearing what it wore, and the client hears of it.
     static void FollowHeroes(Player& player);

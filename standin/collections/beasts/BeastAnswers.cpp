@@ -254,4 +254,8 @@ void AddBeastAnswers(Answers& answers)
     answers.goodsOfType[Beasts::kWholeItem] = { GiveBeast };
     answers.goodsOfType[Beasts::kPieceItem] = Rewards::Stacked();
     answers.onVeteran += GiveVeteranBeasts;
+    answers.onTell += [](Player& player) {
+        PushBeasts(player);
+        player.Push(2681, { { "score", player.Int("lotteryScore") } });
+    };
 }

@@ -79,7 +79,7 @@ void PublishCards(Player& player)
     if (player.Int("RestAutoChestDays") <= HubAwards::kOpenerForGood) { // the small card's opener
         const bool forGood = cards.small.purchases >= kCardsForOpener;
         player.Set("RestAutoChestDays", forGood ? HubAwards::kOpenerForGood + 1 : cards.small.Left());
-        UnitChests::StartWaiting(player);
+        UnitChests::TellPlaces(player);
     }
     TellCards(player);
 }

@@ -61,9 +61,19 @@ ActionParam SellOrDecompose(Call& call)
     return { { "removeList", Gear::Joined(pieces) } };
 }
 
+enum CellsResult : int { Opened = 1, Known = 2, TooDear = -2, Full = -1 };
+
+ActionParam CellsOf(const Player& player, CellsResult result)
+{
+    ActionParam reply { { "ret", static_cast<int>(result) } };
+    for (const char* cells : BagCells::kOwned) {
+        reply.Set(std::string(cells), player.Int(cells));
+    }
+    return reply;
+}
+
 ActionParam BuyBagCells(Call& call)
 {
-    enum Result { Opened = 1, TooDear = -2, Full = -1 };
     Player& player = call.Who();
     const int page = call.Int("targetType");
     Require(page >= 1 && page <= std::ssize(BagCells::kOwned));
@@ -73,18 +83,14 @@ ActionParam BuyBagCells(Call& call)
     const auto step = std::ranges::find_if(
         steps, [&](const Ints& each) { return each.at(0) > player.Int(BagCells::kOwned[page - 1]); });
     if (step == steps.end()) {
-        return { { "ret", int { Full } } };
+        return CellsOf(player, Full);
     }
     Require(step->at(0) == call.Int("targetGridNum"));
     if (!Rewards::TryTake(player, { { Rewards::kPaidDiamonds, step->at(1) } })) {
-        return { { "ret", int { TooDear } } };
+        return CellsOf(player, TooDear);
     }
     player.Set(BagCells::kOwned[page - 1], step->at(0));
-    ActionParam reply { { "ret", int { Opened } } };
-    for (const char* cells : BagCells::kOwned) {
-        reply.Set(std::string(cells), player.Int(cells));
-    }
-    return reply;
+    return CellsOf(player, Opened);
 }
 
 /// One of the entries for each time; one of four numbers ends with the bounds of its count.
@@ -190,6 +196,7 @@ void AddBagAnswers(Answers& answers)
 {
     answers.Add(2307, SellOrDecompose);
     answers.Add(2308, BuyBagCells);
+    answers.onTell += [](Player& player) { player.Push(2308, CellsOf(player, Known)); };
     answers.Add(2436, OpenRandomGift);
     answers.Add(2486, UseBagItem);
     answers.Add(12410, UseBagItem);

@@ -13,6 +13,7 @@ struct OwnedGear {
     static constexpr auto kSavedAs = "gear";
     void Keep(Keeper& keep) { keep(pieces); }
     std::vector<Gear::Piece> pieces;
+    std::vector<int> gone; // not saved: no client outlives the server's session
 };
 
 std::string RollsText(const std::vector<Gear::Roll>& rolls)
@@ -47,6 +48,8 @@ Maybe<const DataEquipBreak> Gear::Piece::BreakState() const
 
 std::vector<Gear::Piece>& Gear::All(Player& player) { return player.State<OwnedGear>().pieces; }
 
+std::vector<int>& Gear::Gone(Player& player) { return player.State<OwnedGear>().gone; }
+
 Gear::Piece& Gear::Get(Player& player, int uid)
 {
     const auto found = std::ranges::find(All(player), uid, &Piece::uid);
@@ -72,6 +75,7 @@ void Gear::Remove(Player& player, int uid)
 {
     const std::vector<int> gems = Get(player, uid).gems;
     std::erase_if(All(player), [=](const Piece& piece) { return piece.uid == uid; });
+    Gone(player).push_back(uid);
     for (const int gem : gems) {
         if (gem != 0) {
             Rewards::Stacked().change(player, Need(Rules::Find<TableItem>(GemItem(gem))), 1);

@@ -22,12 +22,18 @@ void GiveGear(Player& player, const DataItem& item, int amount)
     player.Push(2305, { { "Children_1", records } });
 }
 
-/// The snapshot has named what the units wear before the client knew the pieces, so the wearers follow once more.
+/// A record changes one thing of a piece that the client knows. The snapshot has named what the units wear before the
+/// client knew the pieces, so the wearers follow once more.
 void PushAllGear(Player& player)
 {
+    player.Push(2307, { { "removeList", Gear::Joined(Gear::Gone(player)) } });
     ActionParam::List records;
     for (const Piece& piece : Gear::All(player)) {
-        records.push_back(Gear::Record(piece, Gear::New));
+        records.push_back(Gear::Record(piece, Gear::WashKept));
+        records.push_back(Gear::Record(piece, Gear::Gems));
+        if (!piece.washed.empty()) {
+            records.push_back(Gear::Record(piece, Gear::Washed));
+        }
     }
     player.Push(2305, { { "Children_1", records } });
     player.Push(2005, { { "Children_1", player.List(Units::kAnimals) } }); // they wear what the client knows only now
@@ -255,6 +261,7 @@ void AddGearAnswers(Answers& answers)
 {
     answers.goodsOfType[Gear::kItemType] = { GiveGear };
     answers.onVeteran += GiveVeteranGear;
+    answers.onLogin += [](Player& player) { Gear::Gone(player).clear(); };
     answers.onTell += PushAllGear;
     answers.Add(2304, WearGear);
     answers.Add(2305, ChangeGear);

@@ -236,6 +236,10 @@ bool UnitChests::Award(Player& player, int chestId)
     return true;
 }
 
-void UnitChests::StartWaiting(Player& player) { player.Push(kTimedChest, ChestPlaces(player).Save(player)); }
+void UnitChests::TellPlaces(Player& player) { player.Push(kTimedChest, ChestPlaces(player).Save(player)); }
 
-void AddUnitChestAnswers(Answers& answers) { answers.Add(kTimedChest, TimedChest); }
+void AddUnitChestAnswers(Answers& answers)
+{
+    answers.Add(kTimedChest, TimedChest);
+    answers.onTell += UnitChests::TellPlaces;
+}

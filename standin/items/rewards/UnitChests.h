@@ -12,7 +12,7 @@ void Open(Call& call, int chestId, int count = 1, float luck = 1);
 int FreePlace(Player& player);
 /// Puts a won chest into a free place of the yard. False when there is none.
 bool Award(Player& player, int chestId);
-/// For a player whose chests unlock by themselves from now on.
-void StartWaiting(Player& player);
+/// Tells the chests in the yard. With the month card's opener, those that wait start by themselves.
+void TellPlaces(Player& player);
 
 }

@@ -192,6 +192,11 @@ void AddTowerAnswers(Answers& answers)
     answers.onNewPlayer += [](Player& player) { player.State<Climb>().smallCoins = true; };
     answers.onLogin += ConvertOldCoins;
     answers.onTell += PushClimb;
+    answers.onAnswered[9998] += [](Call& call) {
+        for (const int gift : call.Who().State<Climb>().gifts) {
+            call.Push(2653, { { "giftId", gift } });
+        }
+    };
     answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
         ActionParam::List gifts;
         for (const int id : player.State<Climb>().gifts) {
