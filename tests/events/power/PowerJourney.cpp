@@ -121,8 +121,8 @@ TEST_F(PowerJourney, TheBeastsContestCountsWhatHatchesInItAndItsResultsStandUnti
     GoHome();
     Tap("BT_BeastPower");
     Tap("BT_Target");
-    EXPECT_EQ(Read("grid/[0]/LB_BookPowerPrgress"), "(0/5)");
-    hatch(10);
+    EXPECT_EQ(Read("grid/[0]/LB_BookPowerPrgress"), "(0/1)");
+    hatch(2);
     EXPECT_EQ(Count("BT_Get"), 2);
     Tap("BT_Get");
     GoHome();
