@@ -241,13 +241,14 @@ TEST_F(GradeJourney, TheSeasonsReportComesUntilItsRewardIsTaken)
     EXPECT_FALSE(Shows("FR_GroupReset"));
 }
 
-TEST_F(GradeJourney, ABigSeasonIsReportedAtOneLogin)
+TEST_F(GradeJourney, AYearIsReportedAtOneLogin)
 {
     StartAsVeteran({ .popUps = true });
-    for (bool ended = false; !ended; MoveClock(TimeSpan::FromSeconds(Seasons::kDays * 86400))) {
-        ended = Seasons::EndsBigSeason(Seasons::Running());
-    }
-    Restart();
+    const auto yearPasses = [this] {
+        MoveClock(TimeSpan::FromSeconds(Seasons::kInYear * Seasons::kDays * 86400.));
+        Restart();
+    };
+    yearPasses();
     EXPECT_TRUE(Text::Contains(Read("LB_Defeat"), "击败了全世界"));
     EXPECT_EQ(Read("LB_SumRate/LB_Num"), "66%");
     Wait(2);
@@ -256,6 +257,8 @@ TEST_F(GradeJourney, ABigSeasonIsReportedAtOneLogin)
     EXPECT_FALSE(Shows("FR_AnnualReport"));
     Restart();
     EXPECT_FALSE(Shows("FR_AnnualReport"));
+    yearPasses();
+    EXPECT_EQ(Read("LB_SumWin/LB_Num"), "0") << "those of the year before don't count again";
 }
 
 TEST_F(GradeJourney, TheCarouselOpensOnTheOwnGroupOrOnItsTier)

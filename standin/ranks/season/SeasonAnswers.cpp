@@ -10,7 +10,10 @@ namespace {
 
 struct SeasonStanding {
     static constexpr auto kSavedAs = "season";
-    void Keep(Keeper& keep) { keep(season, before, after, gold, diamonds, untoldScore, untoldDetails); }
+    void Keep(Keeper& keep)
+    {
+        keep(season, before, after, gold, diamonds, untoldScore, untoldDetails, reportedWins, reportedLosses);
+    }
 
     bool Waits() const { return before > 0; }
 
@@ -18,6 +21,7 @@ struct SeasonStanding {
     int before = 0, after = 0, gold = 0, diamonds = 0; // the report; it waits until its reward is taken
     int untoldScore = 0; // for his next login
     std::string untoldDetails;
+    int reportedWins = 0, reportedLosses = 0; // of the years before
 };
 
 const DataChampionConfig& GradeAt(int score)
@@ -36,12 +40,14 @@ ActionParam SeasonReport(const Player& player)
 }
 
 /// Wins, their share in percent, the longest streak and the favourite animal.
-std::string BigSeasonDetails(const Player& player)
+std::string ReportYear(Player& player)
 {
     const DuelRecord& record = player.State<DuelRecord>();
-    const int share = 100 * record.rankedWins / std::max(record.rankedWins + record.rankedLosses, 1);
-    return Format(
-        "{0},{1},{2},{3}", record.rankedWins, share, player.Int("max_win_streak"), player.Int("favoriteAnimalID"));
+    SeasonStanding& own = player.State<SeasonStanding>();
+    const int wins = record.rankedWins - std::exchange(own.reportedWins, record.rankedWins);
+    const int losses = record.rankedLosses - std::exchange(own.reportedLosses, record.rankedLosses);
+    return Format("{0},{1},{2},{3}", wins, 100 * wins / std::max(wins + losses, 1), player.Int("max_win_streak"),
+        player.Int("favoriteAnimalID"));
 }
 
 /// A fifth of the score goes. The reward adds to one that hasn't been taken.
@@ -51,7 +57,7 @@ void EndSeason(Player& player, int season)
     SeasonStanding& own = player.State<SeasonStanding>();
     own.untoldScore = own.before = player.Int("score_normal");
     own.after = own.before * 4 / 5 / kScoreOfStar * kScoreOfStar;
-    own.untoldDetails = Seasons::EndsBigSeason(season) ? BigSeasonDetails(player) : "";
+    own.untoldDetails = Seasons::YearOf(season) < Seasons::YearOf(Seasons::Running()) ? ReportYear(player) : "";
     const DataChampionConfig& grade = GradeAt(own.before);
     own.gold += grade.season_banana_add * Seasons::kGoldOfBanana;
     own.diamonds += grade.season_diamond_add;

@@ -6,7 +6,7 @@
 namespace Seasons {
 
 inline constexpr int kDays = 14;
-inline constexpr int kInBigSeason = 6;
+inline constexpr int kInYear = 26;
 inline constexpr int kGoldOfBanana = 10; // the table of grades counts their rewards in bananas
 
 inline int Running() { return ServerTime::Today() / kDays; }
@@ -16,6 +16,7 @@ inline constexpr int kSaturday = 5;
 inline int RunningWeek() { return (ServerTime::Today() - kSaturday) / 7; }
 inline DateTime EndOfWeek(int week) { return ServerTime::StartOf((week + 1) * 7 + kSaturday); }
 
-constexpr bool EndsBigSeason(int season) { return season % kInBigSeason == 0; }
+/// Each ends with a report of its own, in summer.
+constexpr int YearOf(int season) { return (season + kInYear / 2) / kInYear; }
 
 }
