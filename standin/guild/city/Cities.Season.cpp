@@ -1,6 +1,7 @@
 #include "standin/guild/city/Cities.h"
 
 #include "features/guild/city/CityWarCodes.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/account/Presence.h"
 #include "standin/social/chat/Mail.h"
@@ -60,7 +61,11 @@ void PaySeason(Realm& realm)
 {
     const auto groups = Cities::GroupScores(realm);
     for (Player& player : realm.Players()) {
-        if (player.IsInvented() || player.GuildId() < 1 || Cities::Score(player) == 0) {
+        if (player.IsInvented() || player.GuildId() < 1 || !HasOpened(player, UnLockType::GVG)) {
+            continue;
+        }
+        Mail::SendUntaken(player, "varo任务奖励", Cities::TakeMissions(player, CityWarCodes::kSeason));
+        if (Cities::Score(player) == 0) {
             continue;
         }
         const auto found = std::ranges::find(groups, Cities::GroupOf(player.GuildId()), &std::pair<int, int>::first);
@@ -80,7 +85,6 @@ void PaySeason(Realm& realm)
                         .items = Rewards::FromTable(city.awardList) });
             }
         }
-        Mail::SendUntaken(player, "varo任务奖励", Cities::TakeMissions(player, CityWarCodes::kSeason));
     }
 }
 

@@ -496,6 +496,18 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     EXPECT_FALSE(War().IsCanChallengeCity(kMill));
 }
 
+TEST_F(CityWarJourney, WhatTheGuildHasReachedComesByLetterAlsoToWhoDidNotFight)
+{
+    StartAsVeteran({ .clock = "2027-01-10 20:00" });
+    EnterCityWar(*this);
+    SetClock("2027-01-11 10:01");
+    WaitUntil("home", [this] { return Top() == UIID_Main; });
+    Open(UIID_Mail);
+    Tap("没领的奖励");
+    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "varo任务奖励"));
+    EXPECT_FALSE(Says("varo群岛奖励"));
+}
+
 TEST_F(CityWarJourney, AnOpenMapHearsThatADayHasBegun)
 {
     StartAsVeteran({ .clock = "2027-01-05 12:00" });
