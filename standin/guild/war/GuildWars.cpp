@@ -10,6 +10,7 @@ namespace {
 constexpr int kWarPhases = 3;
 constexpr int kWeek = 168, kBefore = 2; // hours; the wars' week begins on Sunday at 22:00
 constexpr int kPhaseEnds[] = { 26, 60, 72, 122, 156, kWeek };
+constexpr size_t kFewestFighters = 5;
 
 int WarStepAt(DateTime time)
 {
@@ -127,6 +128,17 @@ void GuildWars::EnrolInvented(Realm& realm, const Guild& guild)
     }
 }
 
+/// Once one is in, all others may enrol. Of people alone it is the one who was there last.
+void GuildWars::EnrolByItself(Realm& realm, const Guild& guild)
+{
+    EnrolInvented(realm, guild);
+    if (now.Side(guild.id).empty() && guild.members.size() >= kFewestFighters) {
+        const auto members = Guilds::Members(realm, guild);
+        const Player& last = *std::ranges::max_element(members, {}, Presence::LastSeen);
+        Enrol(last, last.Formation(), last.Power());
+    }
+}
+
 /// The war that has ended becomes the last. A guild waits for its real officers to enrol it, unless they have been away
 /// for long.
 void GuildWars::OpenEnrolment(Realm& realm)
@@ -145,7 +157,7 @@ void GuildWars::OpenEnrolment(Realm& realm)
     };
     for (const auto& [id, guild] : Guilds::All(realm)) {
         if (std::ranges::none_of(guild.members, mayEnrol)) {
-            EnrolInvented(realm, guild);
+            EnrolByItself(realm, guild);
         }
     }
 }
@@ -166,7 +178,7 @@ void GuildWars::PostAwards(Realm& realm)
 /// Guilds with real players come first, so that none of them is left over.
 void GuildWars::DrawGroups(Realm& realm)
 {
-    constexpr size_t kFewestFighters = 5, kGroup = 3;
+    constexpr size_t kGroup = 3;
     PostAwards(realm);
     std::vector<int> guilds;
     for (const auto& [id, guild] : Guilds::All(realm)) {

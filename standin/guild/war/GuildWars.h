@@ -71,6 +71,7 @@ struct GuildWars {
 
 private:
     void OpenEnrolment(Realm& realm);
+    void EnrolByItself(Realm& realm, const Guild& guild);
     void DrawGroups(Realm& realm);
     void PostAwards(Realm& realm);
     void LetInventedAttack(Realm& realm);

@@ -368,6 +368,31 @@ TEST_F(GuildWarJourney, AGuildWhoseOfficersHaveLeftEnrolsByItself)
     EXPECT_GT(enrolled(), 5u);
 }
 
+TEST_F(GuildWarJourney, AGuildOfPeopleEnrolsWithoutItsOfficersToo)
+{
+    StartAsVeteran({ .clock = "2027-01-08 12:00" });
+    std::vector<int> others;
+    for (const char* name : { "ann", "bob", "cat", "dan" }) {
+        OtherPlayer other(*this, name);
+        others.push_back(other.Id());
+        other.HangUp();
+    }
+    OnServer([&](Player& him) {
+        for (const int id : others) {
+            Guilds::Leave(*him.realm.Find(id));
+        }
+        Guilds::Leave(him);
+        Guild& guild = Guilds::Found(*him.realm.Find(others[0]), { .name = "Mittens" });
+        for (const int id : { others[1], others[2], others[3], him.id }) {
+            Guilds::Join(*him.realm.Find(id), guild);
+        }
+    });
+    SetClock("2027-01-17 22:01");
+    Wait(2);
+    EnterGuildWar(*this);
+    OnServer([](Player& him) { EXPECT_EQ(GuildWars::Of(him.realm).now.Side(him.GuildId()), std::vector { him.id }); });
+}
+
 TEST_F(GuildWarJourney, NoTapBesideTheMapClosesIt)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00", .width = 2560 });
