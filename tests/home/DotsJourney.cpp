@@ -1,5 +1,6 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
+#include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/Sight.h"
@@ -72,6 +73,23 @@ TEST_F(DotsJourney, LeadAVeteranToSomething)
 {
     StartAsVeteran();
     FollowAll();
+}
+
+TEST_F(DotsJourney, LightWhileHeStandsAtHome)
+{
+    constexpr int kLevelTen = 2080;
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kLevelTen } }); });
+    Restart();
+    Wait(3);
+    EXPECT_EQ(WhyLit("BT_Unlock"), "");
+    EXPECT_FALSE(Shows("BT_Unlock/red_notice_obj"));
+    OnServer([](Player& him) {
+        him.Did(Deeds::kStageWon, 1, 1);
+        him.Did(Deeds::kCoinsCollected);
+    });
+    Wait(3);
+    EXPECT_TRUE(Shows("BT_Unlock/red_notice_obj"));
 }
 
 TEST_F(DotsJourney, LeadAPlayerOfLevelTenToSomething)

@@ -181,6 +181,11 @@ bool HubAwards::HasGroupGifts()
             [](const Ptr<GroupGiftData>& gift) { return Util::GetDeltaTime(gift->timeLimitDate) < 0; });
 }
 
+bool HubAwards::AreMonthCardsSold()
+{
+    return NoticeTerms::Runs(EEventType::smallCard) || NoticeTerms::Runs(EEventType::bigCard);
+}
+
 bool HubAwards::OwnsThreeCards()
 {
     return PlayerVip::Instance().IsChestVip() && PlayerVip::Instance().IsBattleVip()

@@ -33,6 +33,7 @@ bool IsSmallCardNew(); // bought, and not looked at since the login
 bool IsBigCardNew();
 bool HasGroupGifts(); // one that he can buy, or has paid and is to choose from
 inline constexpr int kOpenerForGood = 1000; // an opener of chests with more days than these never ends
+bool AreMonthCardsSold();
 bool OwnsThreeCards(); // both month cards and such an opener
 bool ThreeCardsWait(); // the reward for them
 

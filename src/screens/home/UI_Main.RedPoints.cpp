@@ -27,10 +27,7 @@ void UI_Main::WatchFriends()
     notices.Nodify(friends, NoticeTable::Waits("BT_Friend"));
 }
 
-void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool)
-{
-    tFriendButton["red_notice_obj"].Show(NoticeTable::Waits("BT_Friend"));
-}
+void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool) { ShowOwnDots(); }
 
 // --- the questionnaire: once a day from five o'clock
 
@@ -61,11 +58,26 @@ void UI_Main::CheckMissionCommonRedPoint()
 
 // --- all others
 
+/// Those that no type stands for.
+void UI_Main::ShowOwnDots()
+{
+    for (const View& button : { tFriendButton, tBoneButton, tWish, BT_LimitActiity, BT_Forest, BT_LimitheroChest,
+             BT_Spring, tBookPower, tStarPower, tPropPower, tWeaponPower, tBeastPower }) {
+        button["red_notice_obj"].Show(button.Shown() && NoticeTable::Waits(button.GetNode().Name()));
+    }
+}
+
+void UI_Main::RefreshDots()
+{
+    NoticeManager::Instance().RefreshNotice();
+    ShowOwnDots();
+    CheckMissionCommonRedPoint();
+}
+
 Routine UI_Main::RefreshNotice()
 {
     co_await Seconds(0.5f);
-    NoticeManager::Instance().RefreshNotice();
-    CheckMissionCommonRedPoint();
+    RefreshDots();
 }
 
 void UI_Main::RefreshNoticeSoon()

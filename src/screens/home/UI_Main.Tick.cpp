@@ -71,6 +71,7 @@ void UI_Main::Ticking()
     if (++refreshGoodTypeTime > 1) {
         refreshGoodTypeTime = 0;
         RefreshPetShowGoodType();
+        RefreshDots(); // missions, other players and the clock change them while he stands here
     }
     RefreshPetSpeedState();
     TickNewbeeDays();

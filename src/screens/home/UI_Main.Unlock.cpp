@@ -51,7 +51,6 @@ using M = MainWidgets;
 
 using namespace EEventType;
 
-void Dot(const View& button, bool show) { button["red_notice_obj"].Show(show); }
 void LayOutAround(const View& button)
 {
     if (const Maybe<Layout> grid = button.GetNode().Parent()->Get<Layout>()) {
@@ -118,6 +117,7 @@ void UI_Main::SetMainUIBtnState()
     ShowLevelFund();
     UpdateLimitHeroChestView();
     UpdateSpringView();
+    ShowOwnDots();
     StartCountdowns();
     UpdateTimers();
     ShowNewbeeDays();
@@ -145,7 +145,6 @@ void UI_Main::ShowFunctions()
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     tWorldSpeed["LB_Name"].Text("x" + ToText(ToInt(std::min(kFastest, speed))));
-    Dot(tBoneButton, NoticeTable::Waits("BT_Bone"));
 }
 
 /// The advert and the questionnaire.
@@ -153,9 +152,8 @@ void UI_Main::ShowOffers()
 {
     constexpr int kAtHome = 3; // the place of an advert
     tAds.Show(AdManager::Instance().IsReady(kAtHome));
-    Dot(tAds,
-        PlayerPurchases::Instance().TotalPurchaseRMB <= 0 && !PlayerDaily::Instance().HasShowMainAds
-            && UI_MainAd::GetCD() == 0);
+    tAds["red_notice_obj"].Show(PlayerPurchases::Instance().TotalPurchaseRMB <= 0
+        && !PlayerDaily::Instance().HasShowMainAds && UI_MainAd::GetCD() == 0);
     RefreshQuestBtn();
     ShowRedPoint();
 }
@@ -170,25 +168,14 @@ void UI_Main::ShowEvents()
     tRankButton.Hide();
     tDragGetButton.Show(PlayerEvents::Instance().CollectMoneyType < SweepLessonPage::kRewarded);
     tWish.Show(Calendar::Runs(WishTask));
-    Dot(tWish, NoticeTable::Waits("BT_Wish"));
     BT_LimitActiity.Show(LimitedEvents::AnyRuns());
-    Dot(BT_LimitActiity, NoticeTable::Waits("BT_LimitEvent"));
     BT_Forest.Show(UI_Zillionaire::IsShow());
-    Dot(BT_Forest, NoticeTable::Waits("BT_Forest"));
     BT_Month.Hide();
 }
 
-void UI_Main::UpdateLimitHeroChestView()
-{
-    BT_LimitheroChest.Show(UI_LimitHeroActivity::IsShow());
-    Dot(BT_LimitheroChest, BT_LimitheroChest.Shown() && NoticeTable::Waits("BT_LimitHero"));
-}
+void UI_Main::UpdateLimitHeroChestView() { BT_LimitheroChest.Show(UI_LimitHeroActivity::IsShow()); }
 
-void UI_Main::UpdateSpringView()
-{
-    BT_Spring.Show(Calendar::Runs(SpringFestival));
-    Dot(BT_Spring, BT_Spring.Shown() && NoticeTable::Waits("BT_SpringFestival"));
-}
+void UI_Main::UpdateSpringView() { BT_Spring.Show(Calendar::Runs(SpringFestival)); }
 
 void UI_Main::ShowPurchases()
 {
@@ -223,7 +210,6 @@ void UI_Main::ShowPowerRanks()
     for (const Rank& rank : kRanks) {
         const View& button = this->*rank.button;
         button.Show(TableMainActivity::Instance().GetRankRestTime_Sec(rank.activity) > 0);
-        Dot(button, button.Shown() && NoticeTable::Waits(button.GetNode().Name()));
     }
 }
 

@@ -376,8 +376,6 @@ void UI_Main::RefreshVipInfo()
         && std::ranges::any_of(kVipItems, [](int item) { return Util::GetGoodCountByItemId(item) > 0; }));
 }
 
-void UI_Main::UpdateMailRed() { NoticeManager::Instance().RefreshNotice(); }
-
 void UI_Main::MainSceneLoadOk()
 {
     constexpr auto kNone = NewbeeGuide::AdvancedGuideType::None;

@@ -53,6 +53,8 @@ public:
     // UI_Main.RedPoints.cpp
     void ShowRedPoint();
     void CheckMissionCommonRedPoint();
+    void ShowOwnDots();
+    void RefreshDots();
     Routine RefreshNotice();
 
     // UI_Main.Fingers.cpp: what pops up at home, fingers that point at things to do
@@ -114,7 +116,7 @@ private:
     void UpdatePlayerData(Maybe<EventParam> param);
     void MainSceneLoadOk();
     void RefreshVipInfo();
-    void UpdateMailRed();
+    void UpdateMailRed() { RefreshDots(); }
     void EventOpenGVG(Maybe<EventParam> param);
     void EventRefreshChest() { EndShowFinger(); }
     void EventRefreshShowPets();

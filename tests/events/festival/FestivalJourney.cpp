@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/role/HeadFrames.h"
 #include "standin/shops/paying/Payments.h"
+#include "tests/journey/WhyLit.h"
 #include "ui/kit/Price.h"
 
 TEST_F(FestivalJourney, WhoHasTheShopsFrameFromHisLeagueGetsCoinsForIt)
@@ -105,7 +106,11 @@ TEST_F(FestivalJourney, ThreeCardsEarnTheirGiftOnce)
         Open(UIID_ThreeCard);
         EXPECT_EQ(Count("UI_ThreeCard/BT_Skip"), openerDays == 1000 ? 1 : 0);
         EXPECT_EQ(Shows("UI_ThreeCard/FR_Finish"), openerDays == 1001);
+        Open(UIID_Event);
+        EXPECT_EQ(Shows("FR_Event_ThreeCard/red_notice_obj"), openerDays == 1001);
+        EXPECT_EQ(WhyLit("BT_Event").find("three cards") != std::string::npos, openerDays == 1001);
     }
+    Tap("FR_Event_ThreeCard");
     const int64_t diamonds = Kit::Owned(Rewards::kFreeDiamonds);
     Tap("FR_Finish/BT_Get");
     TakeRewards();

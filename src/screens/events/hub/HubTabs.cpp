@@ -84,11 +84,7 @@ bool ShowsNewDailyDeals()
     return Calendar::Runs(EEventType::MeiRiTeHuiNew) && !EventData::Instance().dailyRechargeListNew.empty();
 }
 
-bool ShowsThreeCards()
-{
-    return !PlayerDaily::Instance().isGetThreeCardAward
-        && (Calendar::Runs(EEventType::smallCard) || Calendar::Runs(EEventType::bigCard));
-}
+bool ShowsThreeCards() { return !PlayerDaily::Instance().isGetThreeCardAward && HubAwards::AreMonthCardsSold(); }
 
 /// The server tells it, with each day and each purchase.
 bool ShowsOneYuanPack() { return PlayerScores::Instance().OpenOneYuanPay > 0; }

@@ -6,8 +6,8 @@
 #include "core/player/PlayerPurchases.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Grid.h"
-#include "features/events/toys/HeroGathering.h"
 #include "features/home/NoticeManager.h"
+#include "features/home/NoticeTable.h"
 #include "net/ActionParam.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/events/hub/EventTab.h"
@@ -124,9 +124,9 @@ void UI_Event::CheckSelectActive()
         const bool offered = IsTabOffered(tab);
         changed |= offered != button.Shown();
         button.Show(offered);
-    }
-    if (const View heroes = ButtonOf(TabNamed(HubTabs::kHeroes)); heroes.Shown()) {
-        heroes["red_notice_obj"].Show(HeroGathering::RandBoxGiftNotice());
+        if (offered && tab.notice == NoticeType::start) {
+            button["red_notice_obj"].Show(NoticeTable::Waits(tab.button));
+        }
     }
     if (!changed) {
         return;
