@@ -5,6 +5,7 @@
 #include "standin/social/chat/Mail.h"
 #include "standin/social/chat/Sayings.h"
 #include "standin/social/friends/Friends.h"
+#include "standin/versus/duel/Duels.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -18,7 +19,7 @@ constexpr size_t kMostFriends = 100, kMostApplicants = 50, kMostContacts = 30;
 ActionParam Introduce(const Player& player)
 {
     return { { "id", player.id }, { "name", player.Name() }, { "icon", player.Icon() }, { "sex", player.Int("sex") },
-        { "b_online", Presence::IsAbout(player) }, { "b_isFighting", player.battleClient != Player::kNoClient },
+        { "b_online", Presence::IsAbout(player) }, { "b_isFighting", bool(Duels::Running(player)) },
         { "ChampionshipGradeID", player.Int("grade_id") }, { "score", player.Int("score_normal") },
         { "level", player.Level() }, { "score_camp", player.Power() }, { "power", player.Power() },
         { "ratio", BoneMarket::Ratio(player) }, { "boneCount", BoneMarket::Stock(player) },
@@ -230,7 +231,8 @@ void AddFriendAnswers(Answers& answers)
     answers.onVeteran += GiveVeteranFriends;
     answers.onLogin += [](Player& player) { TellFriendsOfPresence(player, true); };
     answers.onClosed += [](Player& player, Line) { TellFriendsOfPresence(player); };
-    for (const int action : { 9998, 1000 }) { // his line is back, or the one for a battle has opened
+    answers.OnDeed(Deeds::kDuelFought) += [](Player& player, int, int) { TellFriendsOfPresence(player); };
+    for (const int action : { 9998, 1017 }) { // his line is back, or he is ready for his duel
         answers.onAnswered[action] += [](Call& call) { TellFriendsOfPresence(call.Who()); };
     }
     answers.onNewDay += [](Player& player) {

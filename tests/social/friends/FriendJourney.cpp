@@ -13,6 +13,7 @@
 #include "standin/Realm.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
+#include "standin/versus/duel/Duels.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/WhyLit.h"
@@ -107,12 +108,18 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
 
 TEST_F(FriendJourney, WhoFightsIsShownSoInEveryList)
 {
-    constexpr int kFriend = 503, kAnyClient = 99;
+    constexpr int kFriend = 503;
     StartAsVeteran();
     NetManager::RequestAddRecentChatList(kFriend, {});
     Settle();
     for (const bool fights : { true, false }) {
-        OnServer([&](Player& me) { me.realm.Find(kFriend)->battleClient = fights ? kAnyClient : Player::kNoClient; });
+        OnServer([&](Player& me) {
+            if (Player& him = *me.realm.Find(kFriend); fights) {
+                Duels::StartAgainstAbsent(him, me, { .type = GameType::Relex });
+            } else {
+                Duels::Leave(him);
+            }
+        });
         NetManager::RequestFriendsList();
         Settle();
         Tap("BT_Friend");
@@ -308,16 +315,24 @@ TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)
     EXPECT_TRUE(FriendVisitManager::visitLogInfoList.empty());
 }
 
-TEST_F(FriendJourney, WhatAFriendDoesIsKnownAgainOnceHisLineIsBack)
+TEST_F(FriendJourney, AFriendFightsFromTheBeginningOfADuelToItsEndAlsoAgainstTheProgram)
 {
-    constexpr int kAnyClient = 99;
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
     Befriend(bob.Id());
-    OnServer([&](Player& me) { me.realm.Find(bob.Id())->battleClient = kAnyClient; });
-    bob.Ask(9998);
-    const auto& friends = PlayerSocial::Instance().server_friends;
-    EXPECT_TRUE((*std::ranges::find(friends, bob.Id(), [](auto& each) { return each->id; }))->fighting);
+    const auto fights = [&] {
+        Settle();
+        const auto& friends = PlayerSocial::Instance().server_friends;
+        return (*std::ranges::find(friends, bob.Id(), [](auto& each) { return each->id; }))->fighting;
+    };
+    std::string key;
+    OnServer([&](Player& me) {
+        key = Duels::StartAgainstAbsent(*me.realm.Find(bob.Id()), me, { .type = GameType::Relex }).terms.key;
+    });
+    bob.Ask(1017, { { "battle_key", key }, { "user_id", bob.Id() } });
+    EXPECT_TRUE(fights());
+    bob.Ask(1005, { { "battle_key", key }, { "battle_result", 0 } });
+    EXPECT_FALSE(fights());
 }
 
 TEST_F(FriendJourney, HelpBeyondTheDaysThanksIsGivenForNothing)
