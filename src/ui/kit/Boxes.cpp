@@ -2,8 +2,6 @@
 
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
-#include "services/AudioFile.h"
-#include "services/AudioManager.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/widgets/FloatWord.h"
@@ -74,5 +72,4 @@ void Kit::Celebrate(View frame, Callback<> onClosed)
             }
         });
     ShowAfresh(frame);
-    AudioManager::Instance().play(AudioFile::leg04);
 }

@@ -6,6 +6,8 @@
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
 #include "settings/GameDefines.h"
 #include "tables/guild/CityWarTables.h"
 #include "tutorial/NewbeeGuide.h"
@@ -216,4 +218,5 @@ Routine CityLook::DelayShowAnimator(View banner, float time, Callback<> onClosed
 {
     co_await Seconds(time);
     Kit::Celebrate(banner, onClosed);
+    AudioManager::Instance().play(AudioFile::leg04);
 }

@@ -12,6 +12,8 @@
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/TrialRequests.h"
 #include "screens/modes/ModeScreen.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
 #include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/RescueTables.h"
@@ -92,6 +94,7 @@ void CelebrateAnimal(View frame, int typeId)
 {
     frame["SP_Animal"].Picture(PortraitOf(typeId));
     Kit::Celebrate(frame);
+    AudioManager::Instance().play(AudioFile::leg04);
 }
 
 void ShowCount(View button, int64_t count) { button["SP_Count"].Show(count > 0).Number(count); }

@@ -11,6 +11,8 @@
 #include "screens/room/unit/PieceCost.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/UnitGroupTables.h"
 #include "ui/kit/Kit.h"
@@ -105,6 +107,7 @@ void UnitAbilityPage::CelebrateOnce()
     NetManager::RequestAbilityFlag(hero.isAnimal, hero.typeId);
     RoomLook::ShowPicture(Ui("SP_HeroIcon"), hero);
     Kit::Celebrate(Ui("FR_TweenUnlock"));
+    AudioManager::Instance().play(AudioFile::leg04);
 }
 
 void UnitAbilityPage::Refresh()
