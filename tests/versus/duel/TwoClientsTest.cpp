@@ -19,6 +19,8 @@
 #include "features/modes/P2VEData.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
+#include "settings/UnitSettings.h"
+#include "standin/modes/coop/CoopProgress.h"
 #include "standin/versus/duel/Duels.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
@@ -34,6 +36,7 @@ namespace {
 
 constexpr const char* kTwinSocket = "DUEL_TWIN"; // set in the copy
 constexpr int kLastTurn = 24; // some automatic players never hit
+constexpr int kHeroForm = 10000; // added to an animal's type
 
 /// Lines of text to and from the other process.
 class Twin {
@@ -155,7 +158,8 @@ bool IsDuelDecided() { return Battle().IsOver() || Battle().GameState() == GameS
 
 class TwoClients : public DuelJourney, public testing::WithParamInterface<int> {
 protected:
-    void Arrive(int seed, bool starred = false);
+    enum class Team { Plain, Starred, InFullGear };
+    void Arrive(int seed, Team team);
     void Meet();
     void HangUpAnyAnimals();
     void AddStars();
@@ -182,18 +186,23 @@ void TwoClients::HangUpAnyAnimals()
     int animal = chance.Next(0, kAnimals);
     const int stride = chance.Next(1, 6);
     for (const auto& [place, actor] : formation->actorsDic) {
-        actor->typeId = Animals::Type(Animals::kAll[(animal += stride) % kAnimals].species);
+        const int form = actor->typeId > GameDefines::_infiniteID ? kHeroForm : 0;
+        actor->typeId = Animals::Type(Animals::kAll[(animal += stride) % kAnimals].species) + form;
     }
 }
 
-void TwoClients::Arrive(int seed, bool starred)
+void TwoClients::Arrive(int seed, Team team)
 {
+    constexpr int kStrength = 40, kStars = 5;
     StartAsVeteran({ .seed = seed });
+    if (team == Team::InFullGear) {
+        DressTeam(kStrength, kStars);
+    }
     Rig().SetFrameRate(twin.IsFirst() ? 30 : 60);
     Rig().Stutter(seed);
     mouth.emplace(*this, "twin");
     HangUpAnyAnimals();
-    if (starred) {
+    if (team == Team::Starred) {
         AddStars();
     }
     const std::string others
@@ -208,7 +217,7 @@ void TwoClients::AddStars()
     constexpr int kTreasureSkills[] = { 10101, 10201, 10301, 10501 };
     const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     for (const auto& [place, actor] : formation->actorsDic) {
-        actor->typeId += chance.Next(0, 4) > 0 ? 10000 : 0;
+        actor->typeId += chance.Next(0, 4) > 0 ? kHeroForm : 0;
         actor->star = chance.Next(1, 6);
     }
     for (const auto& [place, board] : formation->boardsDic) {
@@ -226,7 +235,7 @@ void TwoClients::AddStars()
 /// Every third duel is a carnival of props.
 void TwoClients::Meet()
 {
-    Arrive(GetParam() * 2 + twin.IsFirst(), GetParam() % 2 == 0);
+    Arrive(GetParam() * 2 + twin.IsFirst(), GetParam() % 2 == 0 ? Team::Starred : Team::Plain);
     OnServer([&](Player& own) {
         Player& other = *own.realm.Find(mouth->Id());
         const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
@@ -288,7 +297,7 @@ void TwoClients::WatchTurn(int turn)
         "the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
 }
 
-/// Both fight a boss. The first process's player owns the room and invites the other.
+/// Both fight a boss, half of the pairs in full gear. The first process's player owns the room and invites the other.
 class TwoPartners : public TwoClients {
 protected:
     void MeetInARoom();
@@ -297,24 +306,27 @@ protected:
     static std::string Boss();
     /// Every third boss throws bombs.
     int Stage() const { return GetParam() % 3 == 2 ? 1002 : 1001; }
+    bool IsInFullGear() const { return GetParam() / 2 % 2 == 0; }
+    /// Both have beaten the first boss.
+    int Difficulty() const { return IsInFullGear() && Stage() == 1001 ? CoopProgress::kHardest : 1; }
     /// The owner's or the guest's.
     int LastTurn() const { return 10 + GetParam() % 2; }
 };
 
 void TwoPartners::MeetInARoom()
 {
-    Arrive(GetParam());
+    Arrive(GetParam(), IsInFullGear() ? Team::InFullGear : Team::Plain);
     const auto roomID = [] { return P2VEData::Instance().my2VERoomData->roomID; };
     if (twin.IsFirst()) {
         Open(UIID_CoopeationBoss);
         Tap(Format("FR_Choose/{0}/BT_Enter", Stage() - 1001));
-        Tap("BT_Difficult_1");
+        Tap(Format("BT_Difficult_{0}", Difficulty()));
         Tap("BT_CreateRoom");
         mouth->Ask(2791, { { "type", 3 }, { "extraParam", ToText(roomID()) } });
-        mouth->Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } });
+        mouth->Ask(2788, { { "difficulty", Difficulty() }, { "bSubReady", 1 } });
         Tap("BT_Quickly");
     } else {
-        mouth->Ask(2791, { { "type", 1 }, { "extraParam", Format("{0},1,1", Stage()) } });
+        mouth->Ask(2791, { { "type", 1 }, { "extraParam", Format("{0},{1},1", Stage(), Difficulty()) } });
         mouth->Ask(2783, { { "targetID", PlayerProfile::Instance().ID } });
         Tap("BT_Okay");
         Tap("BT_Ready");
