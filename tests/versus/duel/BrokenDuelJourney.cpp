@@ -1,6 +1,5 @@
 #include "tests/versus/duel/DuelJourney.h"
 
-#include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
@@ -44,12 +43,6 @@ protected:
         WaitUntil(
             "Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
         Battle().isTuoGuan = false;
-    }
-    void StayAway(double seconds)
-    {
-        GameRoot::Root()->OnAppPause(true);
-        MoveClock(TimeSpan::FromSeconds(seconds));
-        GameRoot::Root()->OnAppPause(false);
     }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - score; }
 

@@ -90,6 +90,13 @@ void DuelJourney::DressTeam(int strength, int stars)
     Restart();
 }
 
+void DuelJourney::StayAway(double seconds)
+{
+    GameRoot::Root()->OnAppPause(true);
+    MoveClock(TimeSpan::FromSeconds(seconds));
+    GameRoot::Root()->OnAppPause(false);
+}
+
 DuelJourney::Life DuelJourney::LifeOfSide(bool left)
 {
     Life life;

@@ -165,6 +165,8 @@ protected:
     void AddStars();
     void PlayOwnTurn(int turn);
     void WatchTurn(int turn);
+    /// In every fifth duel both phones keep falling asleep.
+    void MaySleep();
     /// What the other client says when the battle ends in its turn.
     virtual void TellOutcome(bool won)
     {
@@ -247,12 +249,22 @@ void TwoClients::Meet()
         "the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
 }
 
+void TwoClients::MaySleep()
+{
+    constexpr int kShortest = 1, kLongest = 10;
+    if (GetParam() % 5 == 0 && chance.Next(0, 3) == 0) {
+        StayAway(chance.Next(kShortest, kLongest));
+        Errors(); // the pause writes some
+    }
+}
+
 /// Tells the shot, how long the turn went on after it, and the account.
 void TwoClients::PlayOwnTurn(int turn)
 {
     const int shots = Asked(1002);
     double shotAt = Clock::UnscaledNow();
     Battle().isTuoGuan = true;
+    MaySleep();
     WaitUntil(
         "the end of the own turn",
         [&] {
@@ -279,10 +291,12 @@ void TwoClients::WatchTurn(int turn)
 {
     const std::vector<std::string> said = Text::Split(twin.Hear(), "|");
     const int weather = chance.Next(0, 5);
+    MaySleep();
     if (!said[0].empty()) {
         Wait(weather == 0 ? 11 : 0);
         mouth->Ask(1002,
             { { "attack_str", said[0] }, { "attack_str2", said[1] }, { "battle_key", key }, { "battle_turn", turn } });
+        MaySleep();
         Wait(weather == 1 ? 0 : NumberOr<float>(said[2]) + (weather == 2 ? 4 : 0));
     }
     if (!said[3].empty()) {
