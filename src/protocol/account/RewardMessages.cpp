@@ -1,4 +1,6 @@
 #include "families/RewardMessages.h"
+#include "app/LoginScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "protocol/ActionFactory.h"
@@ -51,7 +53,9 @@ private:
     {
         const Maybe<RewardPopUp> popup = RewardPopUp::Instance();
         const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-        if (!popup || popup->Shows() || !top || top->ResID() == UIID_ChestGet) {
+        // He is still entering the game, and the pop-up would end with that scene.
+        const bool isEntering = static_cast<bool>(SceneLoadManager::Instance().GetCurrentScene<LoginScene>());
+        if (!popup || popup->Shows() || !top || isEntering || top->ResID() == UIID_ChestGet) {
             PlayerData::Instance().EnqueneRewards(rewards);
         } else {
             popup->ShowReward(rewards);

@@ -1,6 +1,7 @@
 #include "screens/home/UI_Main.h"
 
 #include "core/player/PlayerShops.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
@@ -19,7 +20,18 @@
 
 namespace {
 
-/// The season's report and a new title each have the player's arrival for themselves.
+/// What was given while no screen could show it.
+bool ShowsEarlierRewards()
+{
+    PlayerStages& player = PlayerStages::Instance();
+    const bool shows = !player.server_rewards.empty() && !Util::IsGuiding();
+    if (shows) {
+        player.TryShowRewardsMsg();
+    }
+    return shows;
+}
+
+/// The season's report, a new title and earlier rewards each have the player's arrival for themselves.
 bool ArrivalIsTaken()
 {
     if (std::exchange(GameConfige::Showed_ScoreResult, false)) {
@@ -28,7 +40,7 @@ bool ArrivalIsTaken()
     LeadManager& hero = LeadManager::Instance();
     const int title = std::exchange(hero.loginGetTitleId, 0);
     if (title <= 0) {
-        return false;
+        return ShowsEarlierRewards();
     }
     const auto row = TableTitle::Instance()[static_cast<uint32_t>(title)];
     if (row && !hero.titleNewDic.Contains(row->TitleType)) {

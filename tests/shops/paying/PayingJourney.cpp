@@ -7,6 +7,7 @@
 #include "standin/StandIn.h"
 #include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/JourneyRig.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Price.h"
 
@@ -114,8 +115,9 @@ TEST_F(PayingJourney, AReceiptOutlastsTheProgram)
     Tap("BT_Pay");
     Wait(1);
     AnswerAgain();
-    Restart();
-    Wait(1);
+    Rig().RestartClient();
+    EnterGame();
+    WaitFor("UI_Get/x120");
     EXPECT_EQ(Diamonds(), diamonds + kFirstPack);
 }
 
