@@ -1,5 +1,7 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "battle/field/BoardMassManage.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/sync/NetSync.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/widget/Label.h"
@@ -101,6 +103,30 @@ TEST_F(DamageTest, InAReplayAHitCostsWhatItDid)
 
     NetSync::Instance().AttackOverNetSet("", "", false);
     EXPECT_EQ(hit(kHurt, 20), 40) << "what lasts counts after the turn's account";
+}
+
+/// Achievements, replays and what lets go of its joint ask who fell by itself.
+TEST_F(DamageTest, WhatBreaksAboveTakesOnlyTheLivingAlong)
+{
+    constexpr int kAnimal = 12000, kNeighbour = 9000, kTopRope = 15000;
+    Begin(Formation());
+    const auto destroy = [](ATKAndDamage& part) {
+        part.TakeDamage(DamageInfo::Direct(DamageInfo::kDeadly), DamageType::石头, true, false);
+    };
+    const Node& board = Battle().Builder().allBoardMassManageList_.front()->GetNode();
+    const auto half = [&](std::string_view name) -> ATKAndDamage& { return *board.Find(name)->Get<ATKAndDamage>(); };
+    destroy(half("woodL"));
+    destroy(half("woodM"));
+    EXPECT_TRUE(half("woodL")._directDeath);
+    EXPECT_FALSE(half("woodR")._directDeath);
+
+    destroy(Part(kAnimal));
+    Battle().SetTurns(5);
+    destroy(Part(kTopRope));
+    EXPECT_TRUE(Part(kAnimal)._directDeath);
+    EXPECT_EQ(Part(kAnimal).DeathTurn, 0);
+    EXPECT_FALSE(Part(kNeighbour)._directDeath);
+    EXPECT_EQ(Part(kNeighbour).DeathTurn, 5);
 }
 
 TEST_F(DamageTest, SeveralRecordsAddUpAndTheStrictestCapShows)

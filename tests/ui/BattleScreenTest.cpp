@@ -3,8 +3,9 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
-#include "battle/field/ContinueDamageInfo.h"
 #include "battle/flow/PartLists.h"
+#include "battle/sync/NetSync.h"
+#include "battle/sync/SideState.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerBattle.h"
@@ -13,6 +14,7 @@
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"
 #include "screens/battle/UI_BattleScene.h"
+#include "services/ParticleManager.h"
 #include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/ModeSettings.h"
@@ -24,7 +26,9 @@
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/battle/Aim.h"
+#include "util/battle/BattleSync.h"
 #include "util/battle/ReplayPower.h"
+#include "util/text/Colors.h"
 
 /// A battle with its screen.
 class BattleScreenTest : public TestClient {
@@ -384,6 +388,47 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeen)
     Step(0.1f);
     EXPECT_GT(rope.Hp, 1);
     EXPECT_FALSE(FloatDamage::ActiveDamages().empty());
+}
+
+/// The other client's account may know alive what has fallen here, so that the whole side is hung up anew, and it may
+/// have woken and thawed whom this client hasn't seen hit.
+TEST_F(BattleScreenTest, IceSleepAndPoisonShowAsTheAccountHasThem)
+{
+    const struct Look {
+        bool ice, sleep, dream, poison;
+        bool operator==(const Look&) const = default;
+    } all { true, true, true, true }, none {};
+    const auto look = [] {
+        const AnimalATKAndDamage& sleeper = Animal(109);
+        return Look { Animal(108)._face->GetNode().Find("frozon")->ActiveInTree(), sleeper._face->currentSleep,
+            ParticleManager::Instance().GetParticleByID(sleeper.SleepParticleID) != nullptr,
+            Animal(105)._face->GetCurrentColor() == Util::BananaAttackColor };
+    };
+    const auto hear = [](AttackOverNetInfo& account) {
+        NetSync::Instance().AttackOverNetSet(Util::ConverToString_SyncAttackInfo(account, ','), "", false);
+        Step(1);
+    };
+    BeginStage();
+    for (const auto& [place, buff] :
+        { std::pair { 108, BuffType::冰块 }, { 109, BuffType::睡眠 }, { 105, BuffType::毒蛇武器 } }) {
+        PartLists::Give(Animal(place), { ._buffType = buff, ._damageCounts = 3 });
+    }
+    Step(0.1f);
+    EXPECT_EQ(look(), all);
+    AttackOverNetInfo account = SideState::GetInfo(true);
+    const Ref<Node> old = Animal(108).GetNode();
+    Animal(112).TakeDamage(DamageInfo::Direct(DamageInfo::kDeadly), DamageType::石头, true, false);
+    hear(account);
+    EXPECT_FALSE(old) << "the side hangs anew";
+    EXPECT_EQ(look(), all);
+
+    for (HpInfo& life : account._hpInfoList) {
+        for (ContinueDamageInfo& buff : life.continueDamageList) {
+            buff._damageCounts = 0;
+        }
+    }
+    hear(account);
+    EXPECT_EQ(look(), none);
 }
 
 TEST_F(BattleScreenTest, TheNearestAnimalThatCanThrowIsPulledAsFarAsTheFingerGoes)

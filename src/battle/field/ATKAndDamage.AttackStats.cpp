@@ -17,7 +17,7 @@ constexpr unsigned kAttack = GuildWarFixed | TowerCounts;
 constexpr unsigned kElement = TowerCounts;
 constexpr unsigned kBonus = PracticeCounts;
 
-/// Pandas gain strength with each enemy animal that is lost.
+/// Pandas gain strength with each enemy animal that falls.
 float PandaBonus(ATKAndDamage& atk)
 {
     constexpr int kPanda = Animals::Type(Species::Panda);
@@ -33,10 +33,10 @@ float PandaBonus(ATKAndDamage& atk)
         const float shared = abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 2);
         const bool isItself = panda == Maybe<ATKAndDamage>(atk);
         if (shared > 0 || isItself) {
-            const int lost = left ? battle.currentGameRightMinAniCount - battle.RightAliveAnimalCount
-                                  : battle.currentGameLeftMinAniCount - battle.LeftAliveAnimalCount;
+            const int alive = left ? battle.RightAliveAnimalCount : battle.LeftAliveAnimalCount;
+            const int fallen = static_cast<int>(battle.Animals(!left).size()) - alive; // who got away is in no list
             const int most = ToInt(abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 1));
-            const int counted = std::clamp(lost, 0, most); // a boss's bombs join later
+            const int counted = std::clamp(fallen, 0, most);
             bonus = (isItself ? 1 : shared)
                 * (abilities.GetAnimalAbilityValue(kPanda, atk.Stars, 0) * static_cast<float>(counted));
         }

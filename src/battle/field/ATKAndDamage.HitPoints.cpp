@@ -228,11 +228,10 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
     int animalsFallen = 0;
     for (const Ref<Node>& node : std::vector(_ChildrenList)) {
         const Maybe<ATKAndDamage> child = node ? node->Get<ATKAndDamage>() : nullptr;
-        if (!child) {
-            continue;
+        if (!child || child->Hp <= 0) {
+            continue; // it fell in its own way
         }
-        const Maybe<AnimalATKAndDamage> animal = child.As<AnimalATKAndDamage>();
-        if (animal && animal->Hp > 0) {
+        if (const Maybe<AnimalATKAndDamage> animal = child.As<AnimalATKAndDamage>()) {
             ShowFall(*animal, *this);
             ++animalsFallen;
         }

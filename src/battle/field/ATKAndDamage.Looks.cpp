@@ -45,6 +45,11 @@ constexpr HeldEffect kHeldEffects[] = {
 bool Poisons(BuffType type) { return type == BuffType::香蕉 || type == BuffType::毒蛇武器 || type == BuffType::神兽毒; }
 bool PutsToSleep(BuffType type) { return type == BuffType::睡眠 || type == BuffType::恐惧 || type == BuffType::迷幻; }
 
+bool Holds(const std::vector<ContinueDamageInfo>& infos, BuffType type)
+{
+    return std::ranges::count(infos, type, &ContinueDamageInfo::_buffType) > 0;
+}
+
 Maybe<AnimalFaces> FaceOf(const ATKAndDamage& atk)
 {
     const auto* animal = dynamic_cast<const AnimalATKAndDamage*>(&atk);
@@ -180,6 +185,15 @@ void ATKAndDamage::CheckEff(BuffType buffType)
     }
 }
 
+void ATKAndDamage::ShowBuffs(const std::vector<ContinueDamageInfo>& before)
+{
+    for (const ContinueDamageInfo& info : _continueDamageList) {
+        if (Hp > 0 && info._damageCounts > 0 && !Holds(before, info._buffType)) {
+            CheckEff(info._buffType);
+        }
+    }
+}
+
 void ATKAndDamage::PlantFlag()
 {
     constexpr std::string_view kMoving = "ZhanglangAnimationFlag";
@@ -282,10 +296,11 @@ void ATKAndDamage::PunishFromAbove()
 void ATKAndDamage::CheckCancelAllBuff(const std::vector<ContinueDamageInfo>& before)
 {
     for (const ContinueDamageInfo& info : before) {
-        if (std::ranges::count(_continueDamageList, info._buffType, &ContinueDamageInfo::_buffType) == 0) {
+        if (!Holds(_continueDamageList, info._buffType)) {
             CheckCancelBuff(info._buffType);
         }
     }
+    ShowBuffs(before);
 }
 
 // --- colour and opacity

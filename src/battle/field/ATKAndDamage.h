@@ -145,8 +145,10 @@ public:
 
     // --- ATKAndDamage.Looks.cpp: how it shows
     void CheckEff(BuffType buffType);
+    /// The looks of the kinds that it has, but for those that it had before.
+    void ShowBuffs(const std::vector<ContinueDamageInfo>& before = {});
     void CheckCancelBuff(BuffType item);
-    /// Ends the looks of the kinds that it had and has no more.
+    /// Ends the looks of the kinds that it had and has no more, and shows the new ones.
     void CheckCancelAllBuff(const std::vector<ContinueDamageInfo>& before);
     void ShowParticelEffect(AnimalParticelType type, int id, bool bTopUI);
     void EndParticelEffect(AnimalParticelType type);

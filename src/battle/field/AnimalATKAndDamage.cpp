@@ -95,7 +95,6 @@ void AnimalATKAndDamage::CopyATK(const ATKAndDamage& from, ATKAndDamage& to)
     auto* fresh = dynamic_cast<AnimalATKAndDamage*>(&to);
     if (old && fresh) {
         fresh->ForceAttackTarget = old->ForceAttackTarget;
-        fresh->SleepParticleID = old->SleepParticleID;
         fresh->ShanYangParticleIDList = old->ShanYangParticleIDList;
         fresh->LaoLongParticleID = old->LaoLongParticleID;
         fresh->Canlaugh = old->Canlaugh;

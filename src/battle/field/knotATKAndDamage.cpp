@@ -54,7 +54,7 @@ void knotATKAndDamage::OnDeath(DamageType damageType)
     ATKAndDamage::OnDeath(damageType);
     for (const std::string_view name : { "woodL", "woodR" }) {
         const Maybe<Node> half = GetNode().Parent()->Find(name);
-        if (const Maybe<ATKAndDamage> atk = half ? half->Get<ATKAndDamage>() : nullptr) {
+        if (const Maybe<ATKAndDamage> atk = half ? half->Get<ATKAndDamage>() : nullptr; atk && atk->Hp > 0) {
             atk->_directDeath = false;
             atk->TakeDamage(DamageInfo::Direct(atk->InitialHp * 100), damageType, false, false);
         }

@@ -86,12 +86,14 @@ void SetBodies(const RigidbodyStateInfo& state, const Node& piece, bool ignoreOu
 /// Which treasure gave a buff doesn't travel; this client has seen it given.
 void SetBuffs(ATKAndDamage& part, std::vector<ContinueDamageInfo> buffs)
 {
+    std::erase_if(buffs, [](const ContinueDamageInfo& buff) { return buff._damageCounts < 1; }); // used up
     std::vector<ContinueDamageInfo>& own = part.GetContinueDamageInfoList();
+    std::vector<ContinueDamageInfo> given = own;
     for (ContinueDamageInfo& buff : buffs) {
-        if (const auto known = std::ranges::find(own, buff._buffType, &ContinueDamageInfo::_buffType);
-            known != own.end()) {
+        if (const auto known = std::ranges::find(given, buff._buffType, &ContinueDamageInfo::_buffType);
+            known != given.end()) {
             buff._treasureSkillID = known->_treasureSkillID;
-            own.erase(known);
+            given.erase(known);
         }
     }
     part.CheckCancelAllBuff(std::exchange(own, std::move(buffs)));
@@ -332,7 +334,6 @@ void SideState::SetLife(const AttackOverNetInfo& record, bool left)
         } else if (life.atkID == kSideID) {
             SetLasting(life, left);
         } else if (const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left)) {
-            SetBuffs(*part, life.continueDamageList);
             if (life.hp > 0) {
                 part->DeathTurn = 0;
             } else if (part->Hp > 0) {
@@ -342,6 +343,7 @@ void SideState::SetLife(const AttackOverNetInfo& record, bool left)
             part->currentTurnRecover = 0;
             part->InitialHp = std::max(part->InitialHp, life.hp);
             part->_directDeath = life.dirDeath == 1;
+            SetBuffs(*part, life.continueDamageList);
         }
     }
 }

@@ -75,11 +75,7 @@ void UI_BattleScene::InitAnimal()
         face.IsEnemy(animal->IsEnemy());
         face.SetInitScale(IsDrawnLarge(*animal) ? kBoss : 1);
         face.ChangeScale(1);
-        for (const BuffType shield : { BuffType::乌龟反弹, BuffType::反弹 }) {
-            if (GameManager::IsObjGetBuff(animal->GetNode(), shield)) {
-                animal->CheckEff(shield);
-            }
-        }
+        animal->ShowBuffs();
     }
 }
 

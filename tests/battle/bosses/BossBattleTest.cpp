@@ -159,10 +159,13 @@ TEST_F(BossBattle, HisBombsTakeNothingFromAPanda)
     EXPECT_GT(panda.Get伤害加成(), before) << "a rival that has fallen gives it strength";
 }
 
-TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMore)
+TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMoreAndNoPrey)
 {
-    BeginAgainst(GameType::Stage_balloon, 9);
+    ChooseBoss(GameType::Stage_balloon);
+    BeginStage(9, Throwing::WithFront(Animals::HeroType(Species::Panda), 5));
+    ATKAndDamage& panda = Throwing::AnimalAt(true, Throwing::kFront);
     Step(3);
+    const float before = panda.Get伤害加成();
     BalloonATKAndDamage& balloon = *BalloonATKAndDamage::GetComponent(Battle().Balloons().All()[0]);
     const Ref<Node> animal = balloon.connectAnimal;
     const auto isTarget = [&] {
@@ -175,6 +178,11 @@ TEST_F(BossBattle, WhomABalloonCarriesOffIsNoTargetAnyMore)
     EXPECT_TRUE(balloon.flyAway);
     EXPECT_FALSE(isTarget());
     EXPECT_EQ(Battle().Balloons().Lost(), 1);
+    Step(0.1f);
+    EXPECT_EQ(panda.Get伤害加成(), before);
+    Hit(*BalloonATKAndDamage::GetComponent(Battle().Balloons().All()[1])->connectAnimal->Get<ATKAndDamage>(), 1000);
+    Step(0.1f);
+    EXPECT_GT(panda.Get伤害加成(), before);
 }
 
 TEST_F(BossBattle, TheViewOfBalloonsKeepsItsHeightWhileOthersComeFromBelow)
