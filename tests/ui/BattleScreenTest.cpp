@@ -483,13 +483,14 @@ TEST_F(BattleScreenTest, ATurnBeginsCloseToTheOwnSideUnlessTheDisplayIsNarrow)
 
 TEST_F(BattleScreenTest, WhoIsLeftOfASideHangsInViewInItsTurn)
 {
-    constexpr float kShown = 0.4f; // of an animal, from its middle down
+    constexpr float kShown = 0.35f; // of an animal, from its middle down, while it swings
     constexpr struct {
         int layout, place;
-        int board; // which loses half of itself
+        int width = 1280;
     } kCases[]
-        = { { 1, 101 }, { 1, 102 }, { 1, 108 }, { 1, 109 }, { 3, 108 }, { 3, 112 }, { 1, 101, 116 }, { 3, 112, 116 } };
-    for (const auto& [layout, place, board] : kCases) {
+        = { { 1, 101 }, { 1, 102 }, { 1, 108 }, { 1, 109 }, { 3, 108 }, { 3, 112 }, { 3, 112, 960 }, { 3, 112, 1560 } };
+    for (const auto& [layout, place, width] : kCases) {
+        Display(width, 720);
         Enter(GameType::Stage_tree, true, {}, false, layout);
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
         for (const Ref<Node>& animal : NodeList(Battle().Animals(true))) {
@@ -503,7 +504,16 @@ TEST_F(BattleScreenTest, WhoIsLeftOfASideHangsInViewInItsTurn)
         Step(1);
         const float low = Animal(place).GetBodyTrans().WorldPosition().y - Camera::Main()->VisibleWorld().min.y;
         EXPECT_GT(low, kShown) << layout << " " << place;
-        Shot(Format("last-{0}-{1}.png", layout, place));
+        Shot(Format("last-{0}-{1}-{2}.png", layout, place, width));
+
+        GameConfige::_specialTypeList = { SpecialGameType::狙击 }; // a flat shot comes at it
+        Battle().SetTurns(1);
+        Throwing::ThrowAt(
+            *Battle().Animals(false).front()->Get<AnimalATKAndDamage>(), Animal(place).GetBodyTrans().WorldPosition());
+        Step(0.5f);
+        EXPECT_GT(Animal(place).GetBodyTrans().WorldPosition().y - Camera::Main()->VisibleWorld().min.y, kShown);
+        Shot(Format("shot-at-{0}-{1}-{2}.png", layout, place, width));
+        GameConfige::_specialTypeList.clear();
     }
 }
 

@@ -104,7 +104,7 @@ void CameraManager::UpdateStoneMoving()
     constexpr float kHigh = 0.4f * MinSize, kHighest = 0.85f * MinSize, kNearing = 0.6f, kRead = 1.2f;
     const float height = weapon->WorldPosition().y - StaticHeight;
     const float high = std::clamp((height - kHigh) / (kHighest - kHigh), 0.f, 1.f);
-    const float near = StaticHeight - _lowered;
+    const float near = LowEnough(StaticHeight, MinSize);
     if (high >= _farShare) {
         _farShare = high;
         _stayFar = kRead;
@@ -115,7 +115,7 @@ void CameraManager::UpdateStoneMoving()
         { { x, near + (StaticHeightFar - near) * _farShare }, MinSize + (MaxSize - MinSize) * _farShare }, kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
-        _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });
+        _camera->GetNode().SetPosition({ _lastWeaponPosX, near });
     }
 }
 
@@ -125,7 +125,7 @@ void CameraManager::UpdateAnimalsLaugh()
         return;
     }
     _stateTimer += Step();
-    const View view { { Border(!Battle().IsLeftToMove()), StaticHeight - _lowered }, MinSize };
+    const View view { { Border(!Battle().IsLeftToMove()), LowEnough(StaticHeight, MinSize) }, MinSize };
     if (Ease(view, GameDefines::animalsLaughTime)) {
         Battle().SetGameState(GameState::StoneFlying);
     }
@@ -136,11 +136,10 @@ void CameraManager::UpdateWaiting(bool left)
     constexpr int kExperienced = 8;
     constexpr float kFollowing = 3; // a second; slower than what swings or falls
     _stateTimer += Step();
-    _lowered += (LowerFor(left) - _lowered) * std::min(1.f, kFollowing * Step());
-    const float far = FarShare(_waitForInputSize);
-    View view { { Border(left), _waitForInputHight - _lowered * (1 - far) }, _waitForInputSize };
-    if (IsNarrowDisplay(kExperienced)) {
-        view.center.x = std::lerp(view.center.x, left ? LeftBorderFar : RightBorderFar, far);
+    _lowest += (LowestOf(left) - _lowest) * std::min(1.f, kFollowing * Step());
+    View view { { Border(left), LowEnough(_waitForInputHight, _waitForInputSize) }, _waitForInputSize };
+    if (IsNarrowDisplay(kExperienced)) { // near by, the outermost animal would have no room to be pulled
+        view.center.x = std::lerp(view.center.x, left ? LeftBorderFar : RightBorderFar, FarShare(view.size));
     }
     Ease(view, _waitForInputTransitionTime);
 }

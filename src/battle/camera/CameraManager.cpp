@@ -138,26 +138,31 @@ void CameraManager::ChangeCameraState(CameraState state, bool forceRefresh)
     _last = _camera ? Current() : View();
     _lastWeaponPosX = 0;
     const bool waits = state == CameraState::WaitForLeftInput || state == CameraState::WaitForRightInput;
-    _lowered = LowerFor(waits ? state == CameraState::WaitForLeftInput : !Battle().IsLeftToMove());
+    _lowest = LowestOf(waits ? state == CameraState::WaitForLeftInput : !Battle().IsLeftToMove());
 }
 
 /// Never lower than the far view.
-float CameraManager::LowerFor(bool left)
+float CameraManager::LowestOf(bool left)
 {
     using namespace CameraViews;
+    float lowest = StaticHeight; // which every view shows
     if (!left && (GameModes::Current().balloons || GameConfige::_gameType == GameType::Stage_Boss)) {
-        return 0; // they fly in from below
+        return lowest; // they fly in from below
     }
     constexpr float kAnimal = 0.45f; // from its middle down, with some room
-    const float edge = StaticHeight - MinSize, farEdge = StaticHeightFar - MaxSize;
-    float lowest = edge;
     for (const Ref<Node>& animal : Battle().Animals(left)) {
         const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr;
         if (part && part->Hp > 0) {
             lowest = std::min(lowest, part->GetBodyTrans().WorldPosition().y - kAnimal);
         }
     }
-    return edge - std::max(lowest, farEdge);
+    return std::max(lowest, StaticHeightFar - MaxSize);
+}
+
+float CameraManager::LowEnough(float height, float size) const
+{
+    const float shown = _camera->VisibleWorld().Size().y / 2 / _camera->HalfHeight(); // narrow displays show more
+    return std::min(height, _lowest + size * shown);
 }
 
 void CameraManager::CheckState()

@@ -81,8 +81,10 @@ private:
     /// From where the state began towards `to`; true once it is there.
     bool Ease(const View& to, float duration);
     float Step() const;
-    /// How much lower the near view has to be for the animal that hangs lowest on a side.
-    static float LowerFor(bool left);
+    /// Where a view of that side has to end below to show the animal that hangs lowest.
+    static float LowestOf(bool left);
+    /// A view's height, or less if that animal would hang below it.
+    float LowEnough(float height, float size) const;
 
     // --- CameraManager.States.cpp
     void UpdateState();
@@ -103,7 +105,7 @@ private:
     CameraState _cameraState = CameraState::NULL_;
     float _stateTimer = 0;
     View _last; // where the state began
-    float _lowered = 0; // of the near view, for who hangs below it
+    float _lowest = 0; // of the side that it shows
     float _lastWeaponPosX = 0; // 0: none yet
     float _farShare = 0; // of the view that follows a weapon: 0 near, 1 far
     float _stayFar = 0; // seconds until it comes nearer
