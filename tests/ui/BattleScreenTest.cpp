@@ -392,7 +392,7 @@ TEST_F(BattleScreenTest, WhatTheOtherSideMendsIsSeen)
 
 /// The other client's account may know alive what has fallen here, so that the whole side is hung up anew, and it may
 /// have woken and thawed whom this client hasn't seen hit.
-TEST_F(BattleScreenTest, IceSleepAndPoisonShowAsTheAccountHasThem)
+TEST_F(BattleScreenTest, IceSleepPoisonAndWornRopesShowAsTheAccountHasThem)
 {
     const struct Look {
         bool ice, sleep, dream, poison;
@@ -404,6 +404,15 @@ TEST_F(BattleScreenTest, IceSleepAndPoisonShowAsTheAccountHasThem)
             ParticleManager::Instance().GetParticleByID(sleeper.SleepParticleID) != nullptr,
             Animal(105)._face->GetCurrentColor() == Util::BananaAttackColor };
     };
+    const auto ropes = [] {
+        std::vector<std::string> looks;
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+            if (const auto* rope = dynamic_cast<StringATKAndDamage*>(part.Get())) {
+                looks.push_back(rope->_currentDisplayGameObj->Name());
+            }
+        }
+        return looks;
+    };
     const auto hear = [](AttackOverNetInfo& account) {
         NetSync::Instance().AttackOverNetSet(Util::ConverToString_SyncAttackInfo(account, ','), "", false);
         Step(1);
@@ -413,14 +422,21 @@ TEST_F(BattleScreenTest, IceSleepAndPoisonShowAsTheAccountHasThem)
         { std::pair { 108, BuffType::冰块 }, { 109, BuffType::睡眠 }, { 105, BuffType::毒蛇武器 } }) {
         PartLists::Give(Animal(place), { ._buffType = buff, ._damageCounts = 3 });
     }
+    for (const Ref<ATKAndDamage>& part : ATKList(Battle().Parts(true))) {
+        if (part->Kind() == ObjType::Rope) {
+            part->TakeDamage(DamageInfo::Direct(part->Hp * 0.6f), DamageType::石头, true, false);
+        }
+    }
     Step(0.1f);
     EXPECT_EQ(look(), all);
+    const std::vector<std::string> worn = ropes();
     AttackOverNetInfo account = SideState::GetInfo(true);
     const Ref<Node> old = Animal(108).GetNode();
     Animal(112).TakeDamage(DamageInfo::Direct(DamageInfo::kDeadly), DamageType::石头, true, false);
     hear(account);
     EXPECT_FALSE(old) << "the side hangs anew";
     EXPECT_EQ(look(), all);
+    EXPECT_EQ(ropes(), worn);
 
     for (HpInfo& life : account._hpInfoList) {
         for (ContinueDamageInfo& buff : life.continueDamageList) {

@@ -401,5 +401,12 @@ void NetSync::PlaceRebuiltPieces()
         SideState::LetFallenGo();
         SideState::SetInfo(std::exchange(_rebuiltPieces, {}), false);
         SideState::StartAlike();
+        for (const bool left : { true, false }) {
+            for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+                if (part && part->Hp > 0) {
+                    part->CheckDisplayState(); // it was made whole
+                }
+            }
+        }
     }
 }
