@@ -52,7 +52,7 @@ ActionParam::List GroupOf(Realm& realm, int group)
         if (place++ / kGroupSize == group) {
             entries.push_back({ { "rank", static_cast<int>(entries.size()) + 1 }, { "user_id", each.id },
                 { "role_name", each.Name() }, { "role_score", ScoreOf(each) }, { "win_times", WinsOf(each) },
-                { "role_region", PlaceOf(each) } });
+                { "role_region", PlaceOf(each) }, { "role_sex", each.Int("sex") } });
         }
     }
     return entries;

@@ -26,6 +26,9 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     EXPECT_TRUE(Text::Contains(Read("fr_TopPlayersNew/FR_MyRank"), PlayerProfile::Instance().Name));
     Tap("BT_RankbyWeek");
     EXPECT_GT(me.my_areaData->myrank_group, 0);
+    const auto& group = me.my_areaData->user_list;
+    EXPECT_EQ(std::ranges::find(group, PlayerProfile::Instance().ID, [](auto& each) { return each.userid; })->sex,
+        PlayerProfile::Instance().Sex);
     Tap("BT_view");
     EXPECT_EQ(me.my_areaData->king_group_list.size(), 20u);
 

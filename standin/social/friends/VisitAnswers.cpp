@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int kTookHair = 1, kMetWish = 2;
+constexpr auto kHelpsReceived = "helpsReceived"; // today
 
 struct GuestBook {
     static constexpr auto kSavedAs = "guestBook";
@@ -68,7 +69,8 @@ ActionParam ShowYard(Call& call)
     const Player& host = HostOf(call);
     return { { "userId", host.id }, { "name", host.Name() }, { "icon", host.Icon() }, { "frame", host.Frame() },
         { "level", host.Level() }, { "exp", host.Number("exp") }, { "grade_id", host.Int("grade_id") },
-        { "top_rank", TopRankOf(host) }, { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
+        { "top_rank", TopRankOf(host) }, { "beHelpCount", host.Int(kHelpsReceived) },
+        { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
 }
 
 ActionParam HelpsToday(const Player& player, int thanks = 0)
@@ -85,6 +87,7 @@ ActionParam HelpFriendsAnimal(Call& call)
     Player& host = HostOf(call);
     const int animal = call.Int("actorID");
     const int item = Friends::MeetWish(guest, host, animal);
+    host.Add(kHelpsReceived, 1);
     const int thanks = guest.Add("friendsHelped", 1) <= kThankedADay ? kThanks : 0;
     Rewards::Give(guest, { { Rewards::kGold, thanks } });
     SignGuestBook(host, guest, kMetWish, Format("{0},{1}", item, animal), ServerTime::Now());
@@ -108,7 +111,7 @@ void AddVisitAnswers(Answers& answers)
     answers.Add(2421, ShowYard);
     answers.Add(2422, TakeHair);
     answers.Add(2423, HelpFriendsAnimal);
-    answers.ResetDaily({ "friendsHelped" });
+    answers.ResetDaily({ "friendsHelped", kHelpsReceived });
     answers.onLogin += PushGuestBook;
     answers.onTell += [](Player& player) {
         player.Push(2423, HelpsToday(player));

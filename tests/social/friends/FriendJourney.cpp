@@ -166,6 +166,9 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     Wait(1);
     EXPECT_EQ(PlayerWallet::Instance().Money - gold, 500);
     EXPECT_EQ(FriendVisitManager::helpFrinedCount, 1);
+    NetManager::RequestFriendInteractionInfo(503, "");
+    Wait(1);
+    EXPECT_EQ(FriendVisitManager::friendInteractionInfo->beHelpCount, 1) << "also after he has left and come back";
 }
 
 TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)
