@@ -52,6 +52,10 @@ TEST_F(TipsTest, CountsStayWithinWhatCanBePaid)
     EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "3");
     Click(frame + "BT_Okay");
     EXPECT_EQ(bought, 3);
+    UI_Tips::Instance()->ShowItemBuyParent({ .itemId = 80001, .itemCount = 1, .onePrice = 1, .coins = 12000 }, {});
+    Step(0.1f);
+    Click(frame + "FR_Buy/BT_Max");
+    EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "12000") << "the field reads it again";
 }
 
 TEST_F(TipsTest, RewardsComeFiveAtATime)

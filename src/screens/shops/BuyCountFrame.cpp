@@ -53,7 +53,7 @@ void BuyCountFrame::OnItemDetailInfoValueChange(const std::string& typed) { SetC
 void BuyCountFrame::SetCount(int64_t count)
 {
     _selectCount = static_cast<int>(std::clamp<int64_t>(count, 1, _maxCount));
-    const std::string text = Util::PetMoneyConvert(_selectCount);
+    const std::string text = ToText(_selectCount); // a short "12k" would be read again as 1
     Child("FR_Buy/SP_InputBg").Get<InputField>()->SetText(text);
     SetText("FR_Buy/LB_Input", text);
     for (const auto& [step, leads] :
