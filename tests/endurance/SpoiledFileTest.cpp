@@ -68,6 +68,7 @@ TEST(SpoiledFile, WhicheverItIsThePlayerHasWhatHeHad)
 {
     const TempFolder device;
     const std::string data = device / "data", damaged = device / "damaged";
+    Files::Write(data + "/settings.txt", "entry_popups = 0\nverbose = 1\n");
     const std::string had = ComeHome(data, true);
     ASSERT_EQ(ComeHome(data, false), had);
     const bool isLong = EnduranceFactor() > 1; // else each file is spoiled in one way
