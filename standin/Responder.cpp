@@ -6,6 +6,7 @@
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
 #include "standin/social/chat/Sayings.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -52,6 +53,9 @@ Responder::Responder(Settings settings)
 {
     _realm.veteranDays = _settings.veteranDays;
     _file.Load(_realm);
+    if (!_file.Save(_realm)) {
+        throw std::runtime_error(Format(Util::FixedText("{0} 无法保存玩家数据"), _settings.saveFolder));
+    }
 }
 
 Responder::~Responder()
@@ -83,6 +87,8 @@ Responder::Messages Responder::Answer(int client, const Fields& fields, const st
     Outgoing reply = Reply(call);
     if (!_file.Save(_realm)) { // what isn't on disk isn't acknowledged
         reply = Refuse(call, Refusal());
+        constexpr int kNotice = 2024, kInPassing = 1;
+        call.Push(kNotice, { { "msg", "进度无法保存，请检查磁盘空间" }, { "show_type", kInPassing } });
     }
     reply.head.MsgId = NumberOr(fields.Get("MsgId"));
     Messages messages = Flush();

@@ -90,6 +90,33 @@ TEST(StandInRealm, ADamagedSaveIsLeftAlone)
     EXPECT_EQ(Files::Read(folder / "players.json"), "{\"realm\":");
 }
 
+TEST(StandInRealm, WhatCannotBeSavedIsRefusedAndSaysSo)
+{
+    constexpr int kNotice = 2024;
+    const TempFolder folder;
+    const std::string save = folder / "players.json", name = "Momo";
+    const auto obstruct = [&] {
+        Files::Remove(save);
+        Files::MakeFolder(save); // no file can take its place
+    };
+    {
+        Counter counter({ .cipherKey = "", .saveFolder = folder.Path() });
+        counter.Guest(1);
+        obstruct();
+        EXPECT_FALSE(counter.Ask(1, 2009, { { "role_name", name } }));
+        EXPECT_EQ(std::ranges::count(counter.SentTo(1), kNotice), 1);
+        Files::RemoveFolder(save);
+        EXPECT_TRUE(counter.Ask(1, 2009, { { "role_name", name } }));
+        EXPECT_EQ(std::ranges::count(counter.SentTo(1), kNotice), 0);
+    }
+    const std::string kept = Files::Read(save).value_or("");
+    obstruct();
+    EXPECT_THROW(Counter({ .cipherKey = "", .saveFolder = folder.Path() }), std::runtime_error);
+    Files::RemoveFolder(save);
+    Files::Write(save, kept);
+    EXPECT_EQ(Counter({ .cipherKey = "", .saveFolder = folder.Path() }).Guest(1).Name(), name);
+}
+
 TEST(StandInRealm, GoodsAreTakenWholeOrNotAtAll)
 {
     constexpr int kStone = 81112, kSheep = Animals::Item(Species::Sheep), kSheepType = Animals::Type(Species::Sheep);

@@ -56,7 +56,7 @@ struct Action2024 final : Message<Action2024, 2024> {
     {
         const auto msg = reply.Get<std::string>("msg");
         if (!Obey(msg) && !msg.empty()) {
-            Show(msg, reply.Get<int>("show_type"));
+            Show(Util::FixedText(msg), reply.Get<int>("show_type"));
         }
     }
 
