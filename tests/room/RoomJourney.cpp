@@ -181,6 +181,24 @@ TEST_F(RoomJourney, AMoveIsSavedSoonAndNobodyFightsTheTeamBeforeIt)
     EXPECT_EQ(AnimalAt(1), other);
 }
 
+TEST_F(RoomJourney, AMoveWhoseSavingALostLineSwallowedIsSavedWhenItIsBack)
+{
+    StartAsVeteran();
+    Tap("BT_Room");
+    Wait(1);
+    const int moved = AnimalAt(1);
+    Ignore(2003);
+    Drag(Slot(1), Slot(2));
+    Wait(2);
+    AnswerAgain();
+    Wait(31); // a line lost right after the start is taken for the return from the background
+    CutLine();
+    WaitUntil("the session's return", [this] { return Asked(9998) > 0; });
+    Wait(2);
+    Restart();
+    EXPECT_EQ(AnimalAt(2), moved);
+}
+
 TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
 {
     StartAsVeteran();

@@ -1,6 +1,7 @@
 #include "families/LoginMessages.h"
 #include "app/GameRoot.h"
 #include "core/events/Account.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "net/LoginKind.h"
@@ -117,6 +118,9 @@ struct Action9998 final : Message<Action9998, 9998> {
             root->OnSessionTakenUp();
         }
         FightReport::Instance().SendLost();
+        if (PlayerUnits& units = PlayerUnits::Instance(); units.hasUnsavedMoves) {
+            units.SendFormationToServer(true);
+        }
     }
 };
 

@@ -71,12 +71,14 @@ struct Action2003 final : Message<Action2003, 2003> {
         { "formation_info_str3", String }, { "formation_id", Int32 }, { "maxPower", Int32 } };
     void Apply(const ActionResult& reply) override
     {
+        // He has gone on with them since, or it comes so late that the next save's object takes it.
+        const bool isOld = Net::Instance().AppliesPush() || _saved != Teams();
+        PlayerUnits::Instance().hasUnsavedMoves &= isOld;
         const auto first = reply.Get<std::string>("formation_info_str1");
         if (first.empty()) {
             return; // no more than a word that they are saved
         }
-        // He has gone on with them since, or it comes so late that the next save's object takes it.
-        if (Net::Instance().AppliesPush() || _saved != Teams()) {
+        if (isOld) {
             PlayerUnits::Instance().PlayerHighestPower = reply.Get<int>("maxPower");
             return;
         }
@@ -88,7 +90,6 @@ struct Action2003 final : Message<Action2003, 2003> {
         _saved = { actionParam.Get<std::string>("formation_info_str1"),
             actionParam.Get<std::string>("formation_info_str2"), actionParam.Get<std::string>("formation_info_str3"),
             ToText(actionParam.Get<int>("formation_id")) };
-        PlayerUnits::Instance().hasUnsavedMoves &= _saved != Teams();
         Message::SendParameter(writer, actionParam);
     }
 
