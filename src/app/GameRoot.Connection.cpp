@@ -4,6 +4,7 @@
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
+#include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
@@ -85,6 +86,7 @@ void GameRoot::BattleDisconnect()
         battle && (battle->IsOver() || battle->GameState() == GameState::FormationDestory)) {
         return; // it is decided, and its result goes over the game's line
     }
+    TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End); // one that hasn't begun ends here, too
     FloatWord::text(Util::GetLanguageStr(kLost));
     NetManager::SendBattleResult(false, 0, 0, "", "", 0);
     GameConfige::SetBattleKey("");

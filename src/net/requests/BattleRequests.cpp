@@ -48,14 +48,11 @@ bool FacesOtherClient() { return LiveDuel() && !GameConfige::_isPlayWithAI; }
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
-    const bool coop = GameConfige::_gameType == GameType::P2VE;
     NetManager::RequestEndBattle(0);
-    if (coop) {
+    if (GameConfige::_gameType == GameType::P2VE) {
         NetManager::Request2VETimeOut();
     }
-    // What a search had found is searched again; a friend's duel isn't.
-    GameConfige::_playerClickedAutoMatch
-        = coop || GameConfige::_gameType == PlayerScores::Instance().Cur_Matching_GameType;
+    GameConfige::_playerClickedAutoMatch = true;
     NetManager::LeaveDuel(20109);
 }
 

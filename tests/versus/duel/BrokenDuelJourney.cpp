@@ -66,7 +66,7 @@ TEST_F(BrokenDuelJourney, AFriendsDuelNamesTheServerThatItIsPlayedOn)
         "Bob's turn", [this] { return !bob->Heard(1009).empty(); }, 30);
 }
 
-TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsLeadsIntoNoSearch)
+TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsLeadsBackToTheLastSearch)
 {
     StartAsVeteran();
     bob.emplace(*this, "bob");
@@ -75,10 +75,8 @@ TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsLeadsIntoNoSearch)
     Tap("来战");
     WaitUntil(
         "the end", [this] { return Asked(1015) > 0; }, 60);
-    AwaitHome();
-    Wait(1);
-    EXPECT_EQ(Top(), UIID_NewMode);
-    EXPECT_EQ(Asked(2001), 0);
+    WaitUntil(
+        "the search", [this] { return Asked(2001) > 0; }, 30);
 }
 
 TEST_F(BrokenDuelJourney, WhoseAnimalsFallInTheOthersTurnWaitsForHisWord)
@@ -302,6 +300,20 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, 0);
+}
+
+TEST_F(BrokenDuelJourney, ALineLostBeforeTheBeginningIsToldOnce)
+{
+    Meet(false);
+    WaitUntil(
+        "the battle", [this] { return Asked(1014) > 0; }, 30);
+    Wait(1);
+    int line = 0;
+    OnServer([&](Player& own) { line = own.battleClient; });
+    StandIn::Current()->Drop(line);
+    AwaitSettlement();
+    Wait(11);
+    EXPECT_EQ(Asked(1015), 0) << "the defeat is told, so nothing is called off";
 }
 
 TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)
