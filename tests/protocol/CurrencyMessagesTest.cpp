@@ -42,5 +42,7 @@ TEST_F(CurrencyMessages, StaminaAndLevelsComeUnasked)
     EXPECT_EQ(Player().Level, 10);
     EXPECT_EQ(Player().CurrentLevel, 8);
     EXPECT_EQ(levels.Count(), 1);
+    Push(2072, WireBytes().Int(10)); // told again after an absence
+    EXPECT_EQ(Player().CurrentLevel, 8) << "the level hasn't been shown yet";
     Action2072::LevelUpShow = false;
 }

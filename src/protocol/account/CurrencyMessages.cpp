@@ -179,7 +179,9 @@ struct Action2095 final : Message<Action2095, 2095> {
 void Action2072::Apply(const ActionResult& reply)
 {
     PlayerData& player = PlayerData::Instance();
-    player.CurrentLevel = std::exchange(player.Level, reply.Get<int>("level"));
+    if (const int level = reply.Get<int>("level"); level != player.Level) { // it is told again after an absence
+        player.CurrentLevel = std::exchange(player.Level, level);
+    }
     QoDataAnalyticsManager::Instance().SetSuperProperties({ { "level", player.Level } });
     if (LevelUpShow) {
         return;
