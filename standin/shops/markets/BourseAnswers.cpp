@@ -5,6 +5,7 @@
 #include "standin/items/bag/BagCells.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
+#include "util/SeededRandom.h"
 
 namespace {
 
@@ -47,6 +48,11 @@ ActionParam ListingRecord(int uid, const BourseListing& listing)
         { "onePrice", listing.price }, { "putTime", listing.since.Ticks() } };
 }
 
+/// When the invented players come by again.
+struct BourseClock {
+    DateTime next;
+};
+
 /// Tells everybody of a change. A listing of which nothing is left goes.
 void PublishListing(Realm& realm, int uid)
 {
@@ -85,24 +91,38 @@ void LetInventedPlayersTrade(Realm& realm)
             SellListed(realm, uid, listing.count);
         }
     }
+    ActionParam::List added;
     auto sellers = realm.Players();
     std::erase_if(sellers, [](const Player& each) { return !each.IsInvented(); });
     for (const DataItem& item : Rules::Rows<TableItem>()) {
         const int id = static_cast<int>(item.id), usual = UsualPrice(item);
         while (usual > 0 && !sellers.empty() && ListingsOnSale(bourse, id) < kInventedListingsOfItem) {
-            const Player& seller = sellers[static_cast<size_t>(realm.Draw(0, static_cast<int>(sellers.size()) - 1))];
-            bourse.listings[++bourse.lastUid]
-                = { seller.id, id, realm.Draw(2, 9), usual * realm.Draw(10, 14) / 10, ServerTime::Now() };
+            SeededRandom chance(++bourse.lastUid); // what the clock draws mustn't change what players draw
+            const Player& seller = sellers[static_cast<size_t>(chance.Next(0, static_cast<int>(std::ssize(sellers))))];
+            bourse.listings[bourse.lastUid]
+                = { seller.id, id, chance.Next(2, 10), usual * chance.Next(10, 15) / 10, ServerTime::Now() };
+            added.push_back(ListingRecord(bourse.lastUid, bourse.listings.at(bourse.lastUid)));
         }
+    }
+    if (!added.empty()) {
+        realm.PushToAll(2409, { { "Children_1", std::move(added) } });
     }
 }
 
-ActionParam ShowBourse(Call& call)
+void FollowTrade(Realm& realm)
 {
-    const Player& player = call.Who();
-    LetInventedPlayersTrade(call.realm);
+    constexpr double kPause = 60; // seconds
+    DateTime& next = realm.Passing<BourseClock>().next;
+    if (ServerTime::Now() >= next && std::ranges::any_of(realm.Players(), &Player::IsOnline)) {
+        next = ServerTime::Now() + TimeSpan::FromSeconds(kPause);
+        LetInventedPlayersTrade(realm);
+    }
+}
+
+ActionParam ListingsFor(const Player& player)
+{
     ActionParam::List records;
-    for (const auto& [uid, listing] : call.realm.State<Bourse>().listings) {
+    for (const auto& [uid, listing] : player.realm.State<Bourse>().listings) {
         if (listing.IsOnSale() || listing.seller == player.id) {
             records.push_back(ListingRecord(uid, listing));
         }
@@ -204,7 +224,9 @@ ActionParam BuyListed(Call& call)
 
 void AddBourseAnswers(Answers& answers)
 {
-    answers.Add(2409, ShowBourse);
+    answers.Add(2409, [](Call& call) { return ListingsFor(call.Who()); });
     answers.Add(2415, DealWithListing);
     answers.Add(2416, BuyListed);
+    answers.onTell += [](Player& player) { player.Push(2409, ListingsFor(player)); };
+    answers.onSecond += FollowTrade;
 }

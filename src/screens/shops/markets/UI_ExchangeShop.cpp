@@ -1,6 +1,5 @@
 #include "screens/shops/markets/UI_ExchangeShop.h"
 
-#include "net/requests/CollectionRequests.h"
 #include "screens/shops/UIExchangeOpenParam.h"
 #include "screens/shops/markets/ExchangePages.h"
 #include "screens/shops/markets/UI_PetsShop.h"
@@ -29,7 +28,6 @@ void UI_ExchangeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Tabs::On(Ui("FR_Pages")).Select(wish && wish->openSell ? 1 : 0);
     Kit::PageOf<ExchangeBuyPage>(Ui("FR_Pages"), "Page_Buy")
         .Begin(wish ? wish->wishItemId : 0, wish && wish->isVisitFriend);
-    Send([] { NetManager::RequestUpdateBourse(); });
     Screen::OnPanelOpen(param);
 }
 
