@@ -493,6 +493,10 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
     }
     EXPECT_EQ(PlayerEvents::Instance().wishShopWishList, (Ints { 0, 2, 4 }));
     Shot("wish-daily");
+    Decline(2902);
+    Tap("FR_Daily/Grid/2/LB_Name");
+    AnswerAgain();
+    EXPECT_EQ(PlayerEvents::Instance().wishShopWishList, (Ints { 0, 2, 4 })) << "what the server has is given";
     Tap("FR_Fixed/BT_Get");
     DismissRewards();
     EXPECT_TRUE(PlayerEvents::Instance().todayWishShopGet);

@@ -4,6 +4,7 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
+#include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
@@ -16,7 +17,9 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/events/WishTables.h"
 #include "tables/shops/RechargeTables.h"
+#include "ui/framework/OpenHow.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Time.h"
@@ -53,7 +56,7 @@ class WishDailyPage final : public WishShopPage {
         choices.resize(std::min(choices.size(), kChoices));
         Kit::Fill(Ui("Grid"), choices, [this](View card, const Ints& reward, int index) {
             ShowChoice(card, reward, std::ranges::count(PlayerEvents::Instance().wishShopWishList, index) > 0);
-            card.Click([this, index] { Toggle(index); });
+            card.Click([this, index] { Toggle(index); }).GetNode().GetOrAdd<CountsTaps>();
         });
     }
 
@@ -64,9 +67,16 @@ class WishDailyPage final : public WishShopPage {
         card["SP_Gou"].Show(picked);
     }
 
+    void SetPicks(const Ints& picks)
+    {
+        PlayerEvents::Instance().wishShopWishList = picks;
+        Refresh();
+    }
+
     void Toggle(int index)
     {
-        Ints picks = PlayerEvents::Instance().wishShopWishList;
+        const Ints before = PlayerEvents::Instance().wishShopWishList;
+        Ints picks = before;
         if (PlayerEvents::Instance().todayWishShopGet) {
             return;
         }
@@ -76,7 +86,12 @@ class WishDailyPage final : public WishShopPage {
         if (picks.size() > kPicks) {
             Kit::Say(Kit::Words(kNoMorePicks));
         } else {
-            Send([&] { NetManager::RequestWishShopDailyAwardChooseChanged(picks); });
+            Send(
+                [&] {
+                    SetPicks(picks);
+                    NetManager::RequestWishShopDailyAwardChooseChanged(picks);
+                },
+                [this, before] { SetPicks(before); });
         }
     }
 
@@ -224,10 +239,13 @@ private:
     {
         constexpr int kSoldOut = 3306649;
         const auto buy = [this, &row](int count) {
-            const auto canPay = [=](const Ints& price) {
-                return Kit::CanPay({ price.at(0), int64_t { price.at(1) } * count });
+            const auto total = [=](const Ints& price) {
+                return Kit::Price { price.at(0), int64_t { price.at(1) } * count };
             };
-            if (std::ranges::all_of(row.Price, canPay)) {
+            const Kit::Price stones = total(row.Price.at(0));
+            if (Kit::Owned(stones.item) < stones.count) {
+                OpenHow(HowType::WishShopStone);
+            } else if (std::ranges::all_of(row.Price, &Kit::CanPay, total)) {
                 Send([&] { NetManager::RequestWishShopBuy(static_cast<int>(row.ID), count); });
             }
         };
