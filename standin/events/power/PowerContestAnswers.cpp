@@ -93,6 +93,9 @@ void CountStars(Player& player, int stars, int)
 {
     constexpr int kPowerOfStar = 150;
     const ContestRules& contest = ContestOf(EEventType::StarPower);
+    if (!Activities::Running(player, contest.type)) {
+        return;
+    }
     EntryIn(contest, player).gained += kPowerOfStar * stars;
     PushStanding(contest, player, kPowerOfStar * stars);
 }
@@ -206,8 +209,10 @@ void AddPowerContestAnswers(Answers& answers)
     }
     answers.OnDeed(Deeds::kUnitStarred) += CountStars;
     answers.OnDeed(Deeds::kBeastDrawn) += [](Player& player, int times, int) {
-        player.State<ContestRecords>().beasts += times;
-        PushStanding(ContestOf(EEventType::BeastPower), player);
+        if (Activities::Running(player, EEventType::BeastPower)) {
+            player.State<ContestRecords>().beasts += times;
+            PushStanding(ContestOf(EEventType::BeastPower), player);
+        }
     };
     answers.onTellOpen += FollowContests;
     answers.onNewDay += FollowContests;
