@@ -246,8 +246,10 @@ TEST_F(LobbyJourney, GiftsAreTakenOnceSurviveARefusalAndComeBackTheNextDay)
     Tap("FR_DailyWins/grid/1");
     AnswerAgain();
     Tap("FR_DailyWins/grid/2");
-    EXPECT_TRUE(Shows("FR_Info"));
     Tap("FR_DailyWins/grid/1");
+    Tap("UI_Get/SP_BgMask");
+    Shot("daily-gifts");
+    EXPECT_TRUE(Shows("FR_DailyWins/grid/2/FR_Info")) << "each has a look of its own";
     EXPECT_EQ(taken, (std::vector { 0, 1, 0, 0 }));
     EXPECT_EQ(Asked(2184), 2);
     SetClock("2027-01-05 05:00:01");

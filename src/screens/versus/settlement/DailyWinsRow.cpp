@@ -7,13 +7,11 @@
 
 namespace {
 
-/// A second tap closes it, and so does a tap on another: two would hide the gifts between them.
-void ShowItemDetail(View row, View box)
+/// A second tap closes it.
+void ShowItemDetail(View box)
 {
     const View info = box["FR_Info"];
-    const bool wasShown = info.Shown();
-    DailyWinsRow::ResetShowBool(row);
-    if (info.Show(!wasShown).Shown()) {
+    if (info.Show(!info.Shown()).Shown()) {
         Kit::ShowItem(info["FR_ItemPrefab"], kDailyGiftItem);
         Pop(info.GetNode());
     }
@@ -57,7 +55,7 @@ void DailyWinsRow::Show(View row, bool inLobby, Callback<const DailyGift&> claim
                 claim(gift);
             }
             if (!due || inLobby) {
-                ShowItemDetail(row, box);
+                ShowItemDetail(box);
             }
         });
     }
