@@ -70,13 +70,16 @@ void BadgeBook::RefreshBookGrid(const std::vector<const DataBadgeInfo*>& rows)
             line.push_back(MakePtr<Badge>(0, static_cast<int>(row->Id)));
         }
     }
-    Kit::Fill(Ui("PreviewList"), lines, [](View line, const BadgeList& badges) {
+    Kit::Fill(Ui("PreviewList"), lines, [this](View line, const BadgeList& badges) {
         Kit::Fill(line["Four"], badges, [](View cell, const Ptr<Badge>& badge) {
             BadgeLook::SetBadgeItem(cell["FR_RunesPrefab"], *badge);
             BadgeLook::ShowName(cell["LB_RunesName"], *badge);
             cell["LB_Level"].Hide();
         });
-        const bool hasSuit = badges.front()->Attribute().SeriesType > 1;
+        if (_onlyPool) {
+            line["Four"].GetNode().SetPosition({}); // alone in the row
+        }
+        const bool hasSuit = !_onlyPool && badges.front()->Attribute().SeriesType > 1;
         if (line["SuitsValue"].Show(hasSuit).Shown()) {
             BadgeLook::ShowSuitLines(line, badges.front()->Data().SeriesID, Badge::kTypes);
         }

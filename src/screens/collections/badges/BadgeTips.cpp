@@ -70,7 +70,8 @@ void BadgeTip::SetBadgeTip(View card, const Badge& badge, bool worn)
     constexpr int kHalfSuitText = 3312006, kWholeSuitText = 3312007;
     const NewActorData& animal = Owner<UI_Badge>().Animal();
     const int seriesId = badge.Data().SeriesID;
-    ShowBadgeLine(card, badge);
+    BadgeLook::SetBadgeItem(card["FR_RunesPrefab"], badge);
+    BadgeLook::ShowName(card["LB_RunesName"], badge);
     card["LB_RunesValue"].Text(BadgeLook::Bonus(badge));
     const auto career = TableOccupation::Instance().GetData(badge.Data().CareerType);
     if (card["LB_Class"].Show(career != nullptr).Shown()) {

@@ -5,6 +5,7 @@
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
 #include "features/missions/Unlocking.h"
+#include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
@@ -117,6 +118,8 @@ void EvolvementFrame::RefreshStrongEquipList()
         const Ptr<GoodData> piece = page.GetSelectEquipData(page.PartOf(slot));
         const View cell = Ui("EquipList")[ToText(slot + 1)];
         PackItem::Refresh(cell, piece);
+        cell["LB_EX"].Text(piece && piece->strongLevel > 0 ? Format("+{0}", piece->strongLevel) : "");
+        cell["LB_Level"].Text(piece ? EquipLook::GearLevelText(piece->Level()) : "");
         cell["In_Equipment"].Hide();
         cell["SP_Select"].Show(piece && piece == _selectEquip);
         cell["RedPoint"].Show(HasRedPoint(_type, piece));

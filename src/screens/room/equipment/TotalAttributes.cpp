@@ -32,7 +32,8 @@ void TotalAttributes::ShowTotal(View row, int attributeId, float value)
     const DataAttribute& attribute = *TableAttribute::Instance().GetData(attributeId);
     row["SP_ValueIcon"].Picture(attribute.attrIcon);
     row["LB_TypeName"].Text(EquipLook::AttributeName(attributeId));
-    row["Label"].Text(UnitAttributeList::ValueText(attribute, value));
+    row["Label"].Text(
+        attribute.relevanceId > 0 ? UnitAttributeList::ValueText(attribute, value) : Format("{0:0.####}", value));
     ClickListener::On(row.GetNode()).onPress.Set([this, attributeId](Node& pressed, bool down) {
         OnAttrItemDesPress(pressed, attributeId, down);
     });

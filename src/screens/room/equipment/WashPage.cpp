@@ -53,7 +53,7 @@ void WashPage::ShowSide(View side, const std::vector<PropertyData>& extras, bool
     side["LB_Gear"].Text(EquipLook::GearLevelText(piece.Level()));
     Kit::Fill(side["AdditionAttrList"], extras, [&](View line, const PropertyData& extra, int place) {
         const bool shown = known || extra.isLock;
-        const std::string percent = Format("{0}%", EquipLook::Tenths(extra.value * 100));
+        const std::string percent = Format("{0:0.####}%", extra.value * 100);
         line["LB_Num"].Text(shown ? EquipLook::ExtraLine(piece, extra) : "");
         line["LB_Percent"].Text(shown ? EquipLook::GetColorStrByPercent(extra.value, percent) : "");
         const auto flip = [this, place] { OnWashItemLockClick(static_cast<size_t>(place)); };

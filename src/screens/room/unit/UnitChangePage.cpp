@@ -29,7 +29,7 @@ void UnitChangePage::OpenChange(const RoomUnit& unit)
 
 void UnitChangePage::Refresh()
 {
-    constexpr int kTitle = 431079, kLevelOfMost = 530461;
+    constexpr int kTitle = 431079, kLevel = 440190;
     const RoomUnit unit = _unit, hero = unit.Hero();
     if (!unit.Owned()) {
         return; // it has just changed, and the next page is about to come
@@ -40,7 +40,10 @@ void UnitChangePage::Refresh()
     Ui("LB_Des").Text(hero.Story());
     RoomLook::ShowCard(Ui("FR_Left"), unit, unit.Power() + unit.BadgePower());
     RoomLook::ShowCard(Ui("FR_Right"), hero, unit.PowerAs(hero.typeId, 0) + unit.BadgePower());
-    Ui("FR_Right")["LB_Level"].Show().Text(Kit::Words(kLevelOfMost, unit.Level(), hero.MaxLevel()));
+    for (const auto& [card, form] : { std::pair("FR_Left", unit), { "FR_Right", hero } }) {
+        Ui(card)["LB_Name"].Text(Kit::Words(kLevel, unit.Level()) + Kit::ItemName(form.Row().itemId));
+        Ui(card)["LB_Level"].Hide();
+    }
     RoomLook::ShowHeroSkill(Ui("FR_Special"), hero, 1);
     PieceCost::Show(Ui("FR_Animal_Cost"), unit, hero.Row().combineNeed);
 }

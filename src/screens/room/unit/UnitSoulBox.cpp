@@ -38,8 +38,10 @@ void UnitSoulBox::Refresh()
     constexpr int kNoSouls = 530225, kOffer = 530226;
     const RoomUnit base = Unit().Base();
     const int soul = base.Row().soulId, owned = Util::GetGoodCountByItemId(soul);
-    Kit::ShowItem(Ui("FR_ItemLeft"), soul, CostCount());
-    Kit::ShowItem(Ui("FR_ItemRight"), base.Row().itemId, CostCount());
+    for (const auto& [cell, item] : { std::pair("FR_ItemLeft", soul), { "FR_ItemRight", base.Row().itemId } }) {
+        Kit::ShowItem(Ui(cell), item);
+        Ui(cell)["LB_Num"].Text(Format("x{0}", CostCount()));
+    }
     if (const auto item = TableItem::Instance().GetData(soul)) {
         Ui("SP_SoulIcon").Picture(item->icon);
     }
