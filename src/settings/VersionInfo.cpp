@@ -12,14 +12,14 @@ void ReadVersion(std::string_view text, int& major, int& minor, int& mod, std::s
     if (parts.size() != 3 && parts.size() != 4) {
         return;
     }
-    const std::optional<int> numbers[]
-        = { ParseNumber<int>(parts[0]), ParseNumber<int>(parts[1]), ParseNumber<int>(parts[2]) };
-    if (numbers[0] && numbers[1] && numbers[2]) {
-        major = *numbers[0];
-        minor = *numbers[1];
-        mod = *numbers[2];
-        build = parts.size() == 4 ? parts[3] : build;
+    for (size_t i = 0; int* const number : { &major, &minor, &mod }) {
+        const auto part = ParseNumber<int>(parts[i++]);
+        if (!part) {
+            return;
+        }
+        *number = *part;
     }
+    build = parts.size() == 4 ? parts[3] : build;
 }
 
 std::string startUrl()

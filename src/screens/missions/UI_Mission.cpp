@@ -97,6 +97,8 @@ void OnMissionJumpClick(int missionId)
     const MissionType kind = DailyKind(*row);
     if (kind == MissionType::完成战斗) {
         OpenScreen(UIID_NewMode);
+    } else if (kind == MissionType::OwnPetWish) { // it waits at home, as the gold does
+        MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::CollectIdleGold), -1);
     } else {
         MissionManager::Instance().MissionJumpByType(
             static_cast<int>(kind), row->paramList.size() > 2 ? MissionParam::Value(row->paramList, 2) : -1);

@@ -59,7 +59,12 @@ void UI_MissionAndAchieve::OnShow()
 {
     Screen::OnShow();
     Refresh();
+    if (Tabs::On(Ui("FR_Pages")).Current<UI_Achieve>()) {
+        DarkenAchievements();
+    }
 }
+
+void UI_MissionAndAchieve::DarkenAchievements() { Ui("BT_Achieve").Dot(false); }
 
 void UI_MissionAndAchieve::Refresh()
 {

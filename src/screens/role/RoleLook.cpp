@@ -50,7 +50,8 @@ std::string RoleLook::BonusValue(int attribute, float value, std::string_view pa
 
 std::string RoleLook::Bonus(int attribute, float value, std::string_view pattern)
 {
-    return BonusName(attribute) + " " + BonusValue(attribute, value, pattern);
+    const auto row = TableAttribute::Instance()[attribute];
+    return row ? Kit::Words("全队{0}{1}", Kit::Words(row->name), BonusValue(attribute, value, pattern)) : std::string();
 }
 
 std::string RoleLook::BonusLines(const AttributeDic& bonuses, std::string_view pattern)

@@ -180,13 +180,15 @@ bool GuildSkillPage::Study(StudyType type)
     if (!row) {
         return false;
     }
-    if (row->nextLevel < 1
-        || skill.skillPropress >= TableGuildSkill::Instance().GetProgressByLevel(row->type, row->level)) {
-        Kit::Say(Kit::Words("等级已到上限"));
+    const Kit::Price price = type == kForGold ? Kit::Price { Kit::kGold, row->goldCost } : DiamondPriceOf(*row);
+    if (row->nextLevel > 0 && (!Kit::CanPay(price) || !GuildSkills().IsCanStudy(skill.skillId, true))) {
         return false;
     }
-    const Kit::Price price = type == kForGold ? Kit::Price { Kit::kGold, row->goldCost } : DiamondPriceOf(*row);
-    if (!Kit::CanPay(price) || !GuildSkills().IsCanStudy(skill.skillId, true)) {
+    if (row->nextLevel < 1
+        || skill.skillPropress >= TableGuildSkill::Instance().GetProgressByLevel(row->type, row->level)) {
+        if (!_isSkillPressed) { // who holds the button sees that it stops
+            Kit::Say(Kit::Words("等级已到上限"));
+        }
         return false;
     }
     Send([&] { NetManager::RequestGuildSkillStudy(skill.skillId, type); });

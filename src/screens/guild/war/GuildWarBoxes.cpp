@@ -66,7 +66,7 @@ void GuildWarReportBox::Refresh()
 {
     const auto guild = War().GetMyGuildInfo();
     const auto members = guild ? War().SortByGetForce(*guild) : std::vector<GuildWarMemberInfo>();
-    const int place = guild ? War().GetGuildRank(guild->guildId) + 1 : 0;
+    const int place = War().GetGuildWarRank() + 1;
     if (Ui("FR_Place").Show(place >= 1 && place <= 3).Shown()) {
         Ui("SP_Place").Picture(Format("kit-medal-{0}", place));
         Ui("LB_Place").Text(Kit::Words("俱乐部获得第{0}名", place));

@@ -26,7 +26,7 @@ void GuildWarStandings::Refresh()
     Ui("FR_BattleInfo/LB_Title").Text(Kit::Words(level ? level->language_id : kNoLevel));
     Ui("LB_Star").Number(level ? level->id : 1);
     const auto me = War().Me(War().ShowsLastWar());
-    Ui("BT_MyTree").Show(me && me->enrolled && War().GetMyGuildJoin(false));
+    Ui("BT_MyTree").Show(me && me->enrolled && (!WarLook::Is(Phase::Enrolling) || War().GetMyGuildJoin(false)));
     RefreshReport();
     RefreshGuildRankUI();
 }

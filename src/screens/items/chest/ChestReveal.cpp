@@ -84,7 +84,9 @@ void ChestReveal::Refresh()
     const auto chest = TableUnitChest::Instance().GetData(static_cast<uint32_t>(result.chestID));
     Ui("SP_Chest").Picture(chest ? chest->icon : "icon-chest");
     Ui("BT_SkipAnimation").Show(IsPastGuideStep(kMaySkipStep));
-    Ui("FR_Critical").Show(result.awardRate > 1)["LB_Num"].Text("x" + ToText(result.awardRate));
+    constexpr int kNamedRates[] = { 2, 3, 5, 10 };
+    const bool isNamed = std::ranges::count(kNamedRates, result.awardRate) > 0;
+    Ui("FR_Critical").Show(result.awardRate > 1)["LB_Num"].Text(isNamed ? Format("x{0}", result.awardRate) : "");
     _playing.Stop();
     _counting.Stop();
     SetDisableCollider(TimingOf(_cards[_shown]).hold);
@@ -156,10 +158,10 @@ Routine ChestReveal::StartShowFinger()
 
 // --- the cards
 
-/// The chest rattles, then the card flies in.
+/// The chest rattles, then the card flies in. Whole units have a fanfare, but for the rarest.
 Routine ChestReveal::Play(ChestCard card)
 {
-    constexpr float kRaysAlpha = 0.35f;
+    constexpr float kRaysAlpha = 0.35f, kFanfare = 1.2f; // seconds from the tap
     const View chest = Ui("SP_Chest");
     Ui("FR_Card").Hide();
     Ui("SP_Rays").Tint(Util::GetQualityColor(card.quality).WithAlpha(kRaysAlpha));
@@ -172,6 +174,10 @@ Routine ChestReveal::Play(ChestCard card)
     chest.Get<Tween>()->SetEnabled(false);
     chest.GetNode().SetAngle(0);
     Display(card);
+    if (!card.isPieces && card.quality < kCardXR) {
+        co_await Seconds(std::max(0.f, kFanfare - TimingOf(card).entry));
+        AudioManager::Instance().play(FanfareOf(card.quality));
+    }
 }
 
 void ChestReveal::Display(const ChestCard& card)
@@ -257,14 +263,11 @@ void ChestReveal::ShowBoard(int boardID)
     figure["SP_Knot"].Picture(board.knotIcon);
 }
 
-/// What whole units have and pieces lack: level, fanfare (but for the rarest), and sparks for the rare ones.
+/// What whole units have and pieces lack: level, and sparks for the rare ones.
 void ChestReveal::ShowUnitCard(const ChestCard& card)
 {
     Ui("FR_Level").Show();
     _counting = Start(CountPieces(card));
-    if (card.quality < kCardXR) {
-        AudioManager::Instance().play(FanfareOf(card.quality));
-    }
     if (const auto sparks = Ui("ui_p").Show(IsRareCard(card)).Get<UIParticleDisplay>(); sparks && IsRareCard(card)) {
         sparks->Init();
         sparks->Show();

@@ -90,7 +90,6 @@ void ChestSummary::OnClickButton() { Owner<UI_ChestGet>().OnClickQuit(); }
 void ChestSummary::FillCell(View cell, const ChestCard& card, size_t turn)
 {
     SetItemFrame(cell, card);
-    cell["Item"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(card.itemId);
     cell["LB_Name"].Text(card.typeId ? Kit::Words(card.nameId) : Kit::ItemName(card.itemId));
     cell["LB_Hero"].Show(card.IsHero());
     cell["LB_New"].Show(card.typeId && card.IsNew());
@@ -134,6 +133,7 @@ void ChestItemGrid::showAllItems(std::vector<ChestCard> cards)
     Ui("FR_Many").Show(scrolls);
     Kit::Fill(Ui(scrolls ? "FR_Many" : "FR_Few"), std::move(cards), [](View cell, const ChestCard& card, int index) {
         FillCell(cell, card, static_cast<size_t>(index));
+        cell["Item"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(card.itemId);
         cell["LB_Num"].Text("x" + Util::PetMoneyConvert(card.count));
     });
     Kit::ScrollTo(Ui("FR_Many"));
@@ -158,7 +158,10 @@ void ChestRecruits::showAllItemVip()
     Ui("FR_Few").GetNode().SetScale(ScaleForCells(count));
     Kit::FillRows(Ui("FR_Few"), static_cast<int>(count), [&](View cell, int place) {
         const size_t turn = shuffled ? turns[static_cast<size_t>(place)] : static_cast<size_t>(place);
-        FillCell(cell, _recruits[turn], turn);
+        const ChestCard& card = _recruits[turn];
+        FillCell(cell, card, turn);
+        cell["Item"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(
+            card.IsHero() || card.isPieces ? 0 : card.itemId);
     });
     _recruits.erase(_recruits.begin(), _recruits.begin() + static_cast<ptrdiff_t>(count));
     Ui("BT_Button").Text(Kit::Words(_recruits.empty() ? "收下" : "下一页"));

@@ -154,6 +154,8 @@ void ShowFights(View list, View unfold, int dataType, std::vector<ArenaLogInfo> 
         row["LB_Round"].Text(Kit::Words("第{0}轮", fight.turn));
         ShowSide(row["FR_Info_left"], dataType, winnerLeft ? fight.win : fight.lose, fought, winnerLeft);
         ShowSide(row["FR_Info_right"], dataType, winnerLeft ? fight.lose : fight.win, fought, !winnerLeft);
+        row["FR_Info_right/SP_wf"].Show(fought && isAudition); // in a group the winner stands on the left
+        row["LB_Over"].Show(fought && !isAudition);
         row["BT_Arrow"].Show(fought).Click([=] { OnLogDetailClick(unfold, fight, winnerLeft, isAudition); });
     });
 }

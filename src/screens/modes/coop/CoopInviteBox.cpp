@@ -61,13 +61,14 @@ int CoopInviteBox::SecondsUntilRefresh() const
 void CoopInviteBox::OnFrame()
 {
     constexpr int kRefresh = 3200012;
-    const int refresh = SecondsUntilRefresh(), world = Owner<UI_CoopeationRoom>().SecondsUntilWorldInvite();
+    const int refresh = SecondsUntilRefresh();
+    const float world = Owner<UI_CoopeationRoom>().SecondsUntilWorldInvite();
     Ui("BT_Refresh")
         .Picture(refresh < 1 ? "ui-btn-teal" : "ui-btn-grey")
         .Text(refresh < 1 ? Kit::Words(kRefresh) : Kit::Words("冷却中{0}", refresh));
     Ui("BT_Invite")
-        .Picture(world < 1 ? "ui-btn" : "ui-btn-grey")
-        .Text(world < 1 ? Kit::Words("一键邀请") : ToText(world));
+        .Picture(world > 0 ? "ui-btn-grey" : "ui-btn")
+        .Text(world > 0 ? ToText(ToInt(world)) : Kit::Words("一键邀请"));
 }
 
 void CoopInviteBox::Refresh()

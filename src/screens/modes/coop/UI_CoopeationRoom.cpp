@@ -200,8 +200,7 @@ void UI_CoopeationRoom::OnFrame()
         RunRobot(MyRoom());
     }
     RunsOut(worldInviteCD);
-    const int wait = SecondsUntilWorldInvite();
-    Ui("LB_CD").Show(wait > 0).Number(wait);
+    Ui("LB_CD").Show(worldInviteCD > 0).Number(ToInt(worldInviteCD));
 }
 
 void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)

@@ -10,7 +10,7 @@ class UI_CoopeationRoom final : public Screen<UIID_CoopeationRoom> {
 public:
     /// Calls for a partner in the world's chat.
     void InviteWorld();
-    int SecondsUntilWorldInvite() const { return worldInviteCD > 0 ? ToInt(std::ceil(worldInviteCD)) : 0; }
+    float SecondsUntilWorldInvite() const { return worldInviteCD; } // not above 0: at once
 
     void OnFrame() override;
 

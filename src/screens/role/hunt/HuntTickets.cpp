@@ -72,8 +72,7 @@ void HuntTickets::Refresh()
         = PlayerLevel::Instance().GetGradeParamByType(static_cast<int>(GradeType::TreasureDiscount)) > 0;
     Ui("FR_Cut")
         .Show(cheaper || hasRight)
-        .Text(
-            cheaper ? Kit::Words("段位折扣，原价{0}", ListedTicketPrice(kTicketBundle)) : Kit::Words("段位折扣已用完"));
+        .Text(cheaper ? Kit::Words("段位折扣价{0}", GetTicketPrice(kTicketBundle)) : Kit::Words("段位折扣已用完"));
 }
 
 void HuntTickets::BuyTickets(int count)

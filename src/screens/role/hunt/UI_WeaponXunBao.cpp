@@ -250,9 +250,9 @@ void UI_WeaponXunBao::MarkShownPrize()
     if (_prizes.size() < 2) {
         return;
     }
-    const auto last = static_cast<int>(_prizes.size()) - 1;
+    const auto count = static_cast<int>(_prizes.size());
     const float scrolled = _prizes.front().first.GetNode().GetAbove<ScrollView>()->DragAmount().x;
-    const auto shown = static_cast<size_t>(std::clamp(ToInt(std::round(scrolled * static_cast<float>(last))), 0, last));
+    const auto shown = static_cast<size_t>(std::clamp(ToInt(scrolled * static_cast<float>(count)), 0, count - 1));
     _prizes[std::exchange(_shownPrize, shown)].second.Hide();
     _prizes[shown].second.Show();
 }

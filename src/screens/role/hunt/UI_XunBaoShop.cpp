@@ -23,7 +23,6 @@ void UI_XunBaoShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     MainFastShowManager::Instance().SetTodayXunbaoShopFirstEnter(false);
     RefreshOn({ EID_UpdateGoodData });
     Screen::OnPanelOpen(param);
-    Kit::ScrollTo(Ui("FR_Shop"));
 }
 
 void UI_XunBaoShop::Refresh()
@@ -44,6 +43,7 @@ void UI_XunBaoShop::Refresh()
             button["SP_Icon"].Picture(currency->icon_little);
         }
     });
+    Kit::ScrollTo(Ui("FR_Shop"));
 }
 
 void UI_XunBaoShop::OnShopItemClick(const DataWeaponShop& row)

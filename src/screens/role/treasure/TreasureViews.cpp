@@ -167,7 +167,10 @@ void TreasureViews::PopPreview(View box, int type, Callback<int> openSkill)
     });
     const auto skills = TableTreasureSkill::Instance().GetDataByWeapon(type);
     if (const View strip = box["FR_PassiveSkills"].Show(!skills.empty()); strip.Shown()) {
-        ShowPassiveSkill(strip, *skills.front());
+        const DataTreasureSkill& skill = *skills.front();
+        ShowPassiveSkill(strip, skill);
+        strip["LB_SkillName"].Text(
+            RoleLook::SkillTitle(skill, TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId)));
         if (openSkill) {
             strip.Click([box, openSkill = std::move(openSkill), skill = skills.front()->typeId] {
                 box.Hide();

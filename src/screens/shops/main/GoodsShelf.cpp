@@ -74,7 +74,7 @@ void GoodsShelf::ShowGift(View cell, const DataGift& gift)
     if (const auto item = TableItem::Instance().GetData(gift.item_id)) {
         Kit::ShowIcon(cell["FR_Item"], item->icon, item->itemColor);
     }
-    cell["FR_Item/LB_Num"].Text("x" + Util::PetMoneyConvert(gift.counts));
+    cell["FR_Item/LB_Num"].Text(Kit::Words(gift.Des_id, Util::PetMoneyConvert(gift.counts)));
     cell["LB_Name"].Text(Kit::Words(gift.name_id, Util::PetMoneyConvert(gift.counts)));
     cell.Click([this] { Owner<UI_ShopNew>().Details().ShowGift(); });
 }

@@ -62,9 +62,7 @@ void ShopDetails::ShowGift()
 {
     const auto gift = MainShop::WaitingGift();
     if (const auto item = gift ? TableItem::Instance().GetData(gift->item_id) : nullptr) {
-        const std::string intro = Kit::Words(gift->Des_id, Util::PetMoneyConvert(gift->counts));
-        RefreshDisplay(
-            curSelectType::Gift, Kit::ItemName(gift->item_id), intro + "\n" + Kit::Words(item->des_id), gift->counts);
+        RefreshDisplay(curSelectType::Gift, Kit::ItemName(gift->item_id), Kit::Words(item->des_id), gift->counts);
         ShowPicture(item->icon);
     }
 }

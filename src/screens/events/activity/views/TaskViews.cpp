@@ -80,7 +80,6 @@ void everyDayTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
 {
     row["LB_Name"].Text(Kit::Words(mission.config->Des));
     row["LB_Times"].Text(EarnedText(mission));
-    Kit::ShowProgress(row["FR_Progress"], std::min(mission.taskData.Step, mission.Target()), mission.Target());
     Kit::ShowItems(row["Grid"], Kit::Together(mission.config->award));
     GetBtnState(row["FR_Buttons"], mission);
 }
