@@ -17,6 +17,7 @@ constexpr std::pair<std::string_view, std::string_view> kMayLieOnWords[] = {
     { "OtherPlayerMove", "strolls on" },
     { "ScrollViewScaleCtrl/Pets", "strolls on" },
     { "UI_WorldTalk/AN_LEFT", "is pushed over the screen as a whole" },
+    { "FR_ProgressNew/grid", "is a look inside that a tap opens and closes" },
     { "GuaGuaLe//ItemList", "is being scratched free" },
     { "sign-paw", "stamps what has been taken" },
     { "hub-taken", "stamps what has been taken" },
