@@ -277,6 +277,7 @@ void UI_Event::Ticking()
     const DateTime today = Util::GameDay();
     const bool isNewDay = std::exchange(_day, today) != today;
     CheckSelectActive();
+    NoticeManager::Instance().RefreshNotice(); // meals and new days come by the clock
     if (!ButtonOf(*lastSelect).Shown()) {
         LeaveEndedTab();
     } else if (_page && _page->Running()) {
