@@ -1,5 +1,4 @@
 #include "app/BattleScene.h"
-#include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
@@ -352,9 +351,7 @@ TEST_P(EveryBattle, IsDecidedOnceThoughThePlayerIsAwayInItsMiddle)
         GetParam().begin(*this);
         AwaitTurn();
         const int before = Counted();
-        GameRoot::Root()->OnAppPause(true);
-        MoveClock(TimeSpan::FromSeconds(seconds));
-        GameRoot::Root()->OnAppPause(false);
+        StayAway(seconds);
         Settle();
         Wait(3);
         const bool costsNothing = GameConfige::_gameType == GameType::P2VE && !InBattle(); // nobody has won it

@@ -1,5 +1,6 @@
 #include "tests/journey/Journey.h"
 
+#include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/host/Engine.h"
@@ -350,6 +351,13 @@ void Journey::MoveClock(TimeSpan by)
 }
 
 void Journey::SetClock(std::string_view time) { MoveClock(ParseClock(time) - DateTime::UtcNow()); }
+
+void Journey::StayAway(double seconds)
+{
+    GameRoot::Root()->OnAppPause(true);
+    Rig().MoveClock(TimeSpan::FromSeconds(seconds));
+    GameRoot::Root()->OnAppPause(false);
+}
 
 // --- looking
 

@@ -118,6 +118,8 @@ public:
     /// The calendar of server and client jumps, without the frames between.
     void MoveClock(TimeSpan by);
     void SetClock(std::string_view time);
+    /// The game is minimised, or the phone sleeps: no frame runs. The way back may log some errors.
+    void StayAway(double seconds);
 
     // --- looking
 

@@ -1,4 +1,3 @@
-#include "app/GameRoot.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -151,9 +150,7 @@ TEST_F(ArenaJourney, WhoLeavesAFightHasLostIt)
     for (const int fights : { 2, 3 }) {
         Enter("2027-01-05 10:00", "BT_EntranceAudition");
         AwaitTurn();
-        GameRoot::Root()->OnAppPause(true);
-        MoveClock(TimeSpan::FromSeconds(30));
-        GameRoot::Root()->OnAppPause(false);
+        StayAway(30);
         WaitUntil("home", [] { return Util::IsMainScene(); });
         Settle();
         Errors(); // a turn that has lasted too long is one

@@ -90,13 +90,6 @@ void DuelJourney::DressTeam(int strength, int stars)
     Restart();
 }
 
-void DuelJourney::StayAway(double seconds)
-{
-    GameRoot::Root()->OnAppPause(true);
-    MoveClock(TimeSpan::FromSeconds(seconds));
-    GameRoot::Root()->OnAppPause(false);
-}
-
 DuelJourney::Life DuelJourney::LifeOfSide(bool left)
 {
     Life life;
@@ -296,9 +289,7 @@ TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
     Search();
     AwaitTurn();
     Open(FriendView); // a friend's message leads there
-    GameRoot::Root()->OnAppPause(true);
-    MoveClock(TimeSpan::FromSeconds(30));
-    GameRoot::Root()->OnAppPause(false);
+    StayAway(30);
     AwaitHome();
     EXPECT_TRUE(Text::Contains(Errors(), "lasted too long"));
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);

@@ -15,8 +15,6 @@ protected:
     void AwaitSettlement();
     /// His whole team becomes heroes with so many stars, in gold gear of such a strength.
     void DressTeam(int strength, int stars);
-    /// The game is minimised, or the phone sleeps.
-    void StayAway(double seconds);
     /// The home scene with no mask of a request over it.
     void AwaitHome();
     static Life LifeOfSide(bool left);

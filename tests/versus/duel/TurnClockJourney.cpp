@@ -1,4 +1,3 @@
-#include "app/GameRoot.h"
 #include "app/LoginScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
@@ -36,12 +35,6 @@ protected:
     {
         WaitUntil(
             "the next own turn", [=] { return Battle().Turns() > from && IsOwnTurn(); }, 60);
-    }
-    void StayAway(double seconds)
-    {
-        GameRoot::Root()->OnAppPause(true);
-        MoveClock(TimeSpan::FromSeconds(seconds));
-        GameRoot::Root()->OnAppPause(false);
     }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - _score; }
 

@@ -431,8 +431,8 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     EXPECT_GT(dealt, 200);
 }
 
-// In the fourth duel a shield comes up on one client only, in the last one a fire ends it before the loser's throw.
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 3, 6, 34, 364 })));
+// In the third the phones sleep, in the fifth a shield comes up on one client only, in the last a fire ends it early.
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 3, 5, 6, 34, 364 })));
 
 TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
 {
