@@ -1,6 +1,7 @@
 #include "tests/battle/BattleFixture.h"
 
 #include "battle/field/BoardMassManage.h"
+#include "battle/flow/SidePowers.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/sync/NetSync.h"
 #include "core/player/PlayerBattle.h"
@@ -9,6 +10,7 @@
 #include "services/ParticleManager.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/TutorialStageTables.h"
+#include "tests/battle/bosses/BossFixtures.h"
 #include "ui/widgets/FloatDamageItem.h"
 #include "util/battle/BattleSync.h"
 #include "util/room/AttributeDefines.h"
@@ -83,11 +85,11 @@ TEST_F(DamageTest, FiftyPointsAreWorthALevel)
 /// Whoever watches may be stronger or weaker than those who fought.
 TEST_F(DamageTest, InAReplayAHitCostsWhatItDid)
 {
-    constexpr int kHurt = 12000, kKilled = 9000, kTakenDown = 8000;
+    constexpr int kHurt = 12000, kKilled = 9000, kTakenDown = 8000, kFinished = 5000;
     Begin(Formation());
     AttackOverNetInfo target, attacker;
     target._hpInfoList = { { .atkID = kHurt, .hp = 60 }, { .atkID = kKilled, .hp = -5, .dirDeath = 1 },
-        { .atkID = kTakenDown, .hp = 0 } };
+        { .atkID = kTakenDown, .hp = 0 }, { .atkID = kFinished, .hp = 0, .dirDeath = 1 } };
     PlayerBattle::Instance()._rePlayBattleDataDic[Battle().Turns()].Set(NetSync::Account,
         Util::ConverToString_SyncAttackInfo(target, ',') + "&" + Util::ConverToString_SyncAttackInfo(attacker, ','));
     GameConfige::_replayType = ReplayType::NormalPVP;
@@ -100,6 +102,14 @@ TEST_F(DamageTest, InAReplayAHitCostsWhatItDid)
     EXPECT_EQ(hit(kHurt, 1e6f), 60);
     EXPECT_LE(hit(kKilled, 1), 0);
     EXPECT_LE(hit(kTakenDown, 1e6f), 0) << "a hit may have felled it before what it hung on";
+    GiveBeasts(*PlayerBattle::Instance()._leftFormation, { 32004 });
+    EXPECT_GT(hit(kFinished, 1), 0) << "its beast has yet to strike";
+    Battle().lastCheckBeastAttackTurn = Battle().Turns();
+    EXPECT_LE(hit(kFinished, 1), 0);
+
+    GameConfige::_gameType = GameType::Rank;
+    PlayerData::Instance().PlayerHighestPower = 1'000'000;
+    EXPECT_NEAR(SidePowers::Curve(true), 1, 0.01f) << "both sides are the same";
 
     NetSync::Instance().AttackOverNetSet("", "", false);
     EXPECT_EQ(hit(kHurt, 20), 40) << "what lasts counts after the turn's account";

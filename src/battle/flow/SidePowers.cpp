@@ -10,6 +10,7 @@
 #include "tables/stages/StageTables.h"
 #include "util/LogManager.h"
 #include "util/battle/BattleStart.h"
+#include "util/battle/ReplayPower.h"
 #include "util/room/UnitPower.h"
 
 namespace {
@@ -65,6 +66,9 @@ float Soften(float excess, float slice)
 
 SidePowers SidePowers::Of(bool attackerIsLeft)
 {
+    if (GameConfige::isReplay()) { // whoever watches has no part in it
+        return { ReplayPower::Of(attackerIsLeft), ReplayPower::Of(!attackerIsLeft) };
+    }
     GameManager& battle = *GameManager::Instance();
     const int own = battle.MyPower();
     const int others = OpponentsPower(battle);

@@ -55,6 +55,14 @@ void SetBeastPower(bool left, int power)
     }
 }
 
+/// What the weapon of this turn only weakens, the beast may fell.
+bool IsBeastToStrike()
+{
+    const GameManager& battle = Battle();
+    return battle.lastCheckBeastAttackTurn < battle.Turns()
+        && BeastBattleManager::BeastAt(BeastBattleManager::kMainSlot, battle.IsLeftToMove());
+}
+
 Maybe<AnimalATKAndDamage> CoopBoss()
 {
     const Maybe<Node> boss = GameConfige::_gameType == GameType::P2VE ? P2VEBattleManager::Instance().Boss() : nullptr;
@@ -366,7 +374,8 @@ std::optional<float> NetSync::LifeToCome(const ATKAndDamage& part)
         });
     }
     const auto life = _lifeToCome.find(part.ATKID);
-    return life == _lifeToCome.end() ? std::nullopt : std::optional(life->second);
+    const bool known = life != _lifeToCome.end() && (life->second > 0 || !IsBeastToStrike());
+    return known ? std::optional(life->second) : std::nullopt;
 }
 
 void NetSync::ReceiveReconnectionNetSet(std::string_view info)

@@ -42,7 +42,7 @@ public:
     /// This client has shown all of the other side's turn, or will have in so many seconds.
     void OnTurnShown(float seconds = 0);
     /// What a replay's part has left when its turn ends; nothing once that has been taken over. Each hit is worked out
-    /// anew, by the strength of whoever watches, and may not come to something else.
+    /// anew, by powers that aren't quite those of then, and may not come to something else.
     std::optional<float> LifeToCome(const ATKAndDamage& part);
     /// Applies what is due.
     void CheckList();

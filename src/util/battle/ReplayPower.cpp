@@ -43,14 +43,18 @@ int OfComputer(bool left)
                      : 0;
 }
 
-Sides Shown()
+int Of(bool left)
 {
     const PlayerBattle& data = PlayerBattle::Instance();
     const bool leftIsComputer = GameConfige::_isPlayWithAI && data._leftUserID < 1;
     const bool rightIsComputer = GameConfige::_isPlayWithAI && data._rightUserID < 1 && !leftIsComputer;
-    const Sides powers { leftIsComputer ? OfComputer(true) : OfPlayer(true),
-        rightIsComputer ? OfComputer(false) : OfPlayer(false) };
-    return Flatter(powers, data._leftUserID, data._rightUserID);
+    return (left ? leftIsComputer : rightIsComputer) ? OfComputer(left) : OfPlayer(left);
+}
+
+Sides Shown()
+{
+    const PlayerBattle& data = PlayerBattle::Instance();
+    return Flatter({ Of(true), Of(false) }, data._leftUserID, data._rightUserID);
 }
 
 Sides Flatter(Sides powers, int leftUserID, int rightUserID)

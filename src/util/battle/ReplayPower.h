@@ -11,6 +11,8 @@ struct Sides {
 /// A side as a player would have it, and as the computer has it.
 int OfPlayer(bool left);
 int OfComputer(bool left);
+/// … as whoever fought on it.
+int Of(bool left);
 /// What the heads show.
 Sides Shown();
 /// What a player is shown of a stronger opponent's power.
