@@ -46,6 +46,24 @@ struct ContestRecords {
     std::map<int, int> told; // powers by type
 };
 
+struct Standing {
+    void Keep(Keeper& keep) { keep(player, power); }
+    int player = 0, power = 0;
+};
+using Standings = std::vector<Standing>;
+
+/// The places of the runs that have ended last, by type.
+struct ContestResults {
+    struct Result {
+        void Keep(Keeper& keep) { keep(run, standings); }
+        int run = 0;
+        Standings standings;
+    };
+    static constexpr auto kSavedAs = "powerContestResults";
+    void Keep(Keeper& keep) { keep(byType); }
+    std::map<int, Result> byType;
+};
+
 ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
 {
     return player.State<ContestRecords>().byType[contest.type];
@@ -65,16 +83,31 @@ int PowerIn(const ContestRules& contest, const Player& player)
     return entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
 }
 
-std::vector<const Player*> Contestants(const ContestRules& contest, Realm& realm)
+Standings StandingsNow(const ContestRules& contest, Realm& realm)
 {
     constexpr size_t kListed = 30;
-    std::vector<const Player*> players;
+    Standings standings;
     for (const Player& each : realm.Players()) {
-        players.push_back(&each);
+        standings.push_back({ each.id, PowerIn(contest, each) });
     }
-    std::ranges::stable_sort(players, std::greater(), [&](const Player* each) { return PowerIn(contest, *each); });
-    players.resize(std::min(players.size(), kListed));
-    return players;
+    std::ranges::stable_sort(standings, std::greater(), &Standing::power);
+    standings.resize(std::min(standings.size(), kListed));
+    return standings;
+}
+
+/// Of the run that he takes or took part in. Once it has ended, nothing changes its places.
+Standings StandingsFor(const ContestRules& contest, Player& player)
+{
+    const int run = EntryIn(contest, player).run;
+    if (const auto running = Activities::Running(player, contest.type);
+        run == 0 || (running && std::cmp_equal(running->row.Id, run))) {
+        return StandingsNow(contest, player.realm);
+    }
+    ContestResults::Result& result = player.realm.State<ContestResults>().byType[contest.type];
+    if (std::exchange(result.run, run) != run) {
+        result.standings = StandingsNow(contest, player.realm);
+    }
+    return result.standings;
 }
 
 void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
@@ -112,10 +145,10 @@ void TakeTold(const ContestRules& contest, Player& player, int power)
 
 void MailRankReward(const ContestRules& contest, Player& player)
 {
-    const std::vector<const Player*> players = Contestants(contest, player.realm);
-    const auto place = std::ranges::find(players, &player);
+    const Standings standings = StandingsFor(contest, player);
+    const auto place = std::ranges::find(standings, player.id, &Standing::player);
     const auto reward = Rules::First<TableBookPowerRank>([&](const DataBookPowerRank& row) {
-        return place != players.end() && row.TypeId == contest.type && row.Rank == place - players.begin() + 1;
+        return place != standings.end() && row.TypeId == contest.type && row.Rank == place - standings.begin() + 1;
     });
     if (reward) {
         Mail::Send(player,
@@ -171,9 +204,9 @@ void FollowContests(Player& player)
 ActionParam ListContestants(const ContestRules& contest, Call& call)
 {
     ActionParam::List list;
-    for (const Player* each : Contestants(contest, call.Who().realm)) {
-        list.push_back({ { "UserId", each->id }, { "Rank", static_cast<int>(list.size()) + 1 },
-            { "Power", PowerIn(contest, *each) }, { "Name", each->Name() } });
+    for (const Standing& each : StandingsFor(contest, call.Who())) {
+        list.push_back({ { "UserId", each.player }, { "Rank", static_cast<int>(list.size()) + 1 },
+            { "Power", each.power }, { "Name", Need(call.realm.Find(each.player)).Name() } });
     }
     return { { "rankList", std::move(list) } };
 }

@@ -1,4 +1,6 @@
 #include "core/player/PlayerPower.h"
+#include "core/player/PlayerProfile.h"
+#include "core/player/RankRecords.h"
 #include "net/requests/PowerRankRequests.h"
 #include "standin/Deeds.h"
 #include "standin/Player.h"
@@ -105,6 +107,25 @@ TEST_F(PowerJourney, TheTreasuresContestCountsTreasures)
     EXPECT_GT(PlayerPower::Instance().WeaponPower, 0);
     Tap("BT_WeaponPower");
     Shot("power-treasures");
+}
+
+TEST_F(PowerJourney, TheEndOfAContestSettlesItsPlaces)
+{
+    const auto listedPower = [this] {
+        NetManager::SyncPropPowerList();
+        Settle();
+        const auto& places = PlayerPower::Instance().PropPowerRankList;
+        const auto own
+            = std::ranges::find(places, PlayerProfile::Instance().ID, [](const auto& place) { return place->UserId; });
+        return own == places.end() ? 0 : (*own)->Power;
+    };
+    StartAsVeteran();
+    NetManager::RequestPostPropPower(9000, {});
+    EXPECT_EQ(listedPower(), 9000);
+    MoveClock(TimeSpan::FromSeconds(4 * 86400));
+    Wait(2);
+    NetManager::RequestPostPropPower(9500, {});
+    EXPECT_EQ(listedPower(), 9000);
 }
 
 TEST_F(PowerJourney, TheBeastsContestCountsWhatHatchesInItAndItsResultsStandUntilTheNext)
