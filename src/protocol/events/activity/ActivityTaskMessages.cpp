@@ -8,14 +8,18 @@
 
 namespace {
 
-void StoreActivityTask(const ActionResult& record)
+void StoreActivityTask(const ActionResult& record, bool isNews)
 {
     const PlayerEvents::TaskData task { record.Get<int>("Id"), record.Get<int>("TypeId"), record.Get<int>("Step"),
         record.Get<int>("State"), record.Get<int>("Count") };
     auto& tasks = PlayerEvents::Instance().eventActivityData->TaskList;
     const auto known = std::ranges::find_if(
         tasks, [&](const auto& each) { return each->Id == task.Id && each->TypeId == task.TypeId; });
-    *(known != tasks.end() ? *known : tasks.emplace_back(MakePtr<PlayerEvents::TaskData>())) = task;
+    if (known != tasks.end()) {
+        **known = task;
+    } else if (isNews) {
+        tasks.push_back(MakePtr<PlayerEvents::TaskData>(task));
+    }
 }
 
 struct Action5027 final : Message<Action5027, 5027> {
@@ -24,7 +28,9 @@ struct Action5027 final : Message<Action5027, 5027> {
     static constexpr Field Reply[] = { { "Tasks", PlainList, Task } };
     void Apply(const ActionResult& reply) override
     {
-        std::ranges::for_each(reply.GetList("Tasks"), StoreActivityTask);
+        for (const ActionResult& task : reply.GetList("Tasks")) {
+            StoreActivityTask(task, true);
+        }
         SendEvent(EID_UpdateTasks);
         SendEvent(EID_refreshEventActivity);
     }
@@ -38,7 +44,7 @@ struct Action5032 final : Message<Action5032, 5032> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("isUpdate") > 0) {
-            StoreActivityTask(reply);
+            StoreActivityTask(reply, false);
             SendEvent(EID_UpdateTasks);
             SendEvent(EID_refreshEventActivity);
         }

@@ -78,6 +78,7 @@ void HonorAwards::ShowAward(View row, const RankAwardStateInfo& award)
     row["Sp_Bg3"].Show(state == Kit::Claim::NotYet);
     if (const View first = row["Sp_Bg2"].Show(state != Kit::Claim::NotYet); first.Shown()) {
         Kit::ShowHead(first["Head"], { award.firstPlayerInfo->userId });
+        first["Head"].Click({});
         first["Lb_Playername"].Literal(award.firstPlayerInfo->name);
         first["Sp_Check"].Click([this, id] { OnClickLookPlayerInfo(id); });
     }
@@ -98,6 +99,7 @@ void HonorAwards::OnClickLookPlayerInfo(int id)
         [](View row, const RankAwardInfo& reacher, int index) {
             row["Lb_Title1"].Number(index + 1);
             Kit::ShowHead(row["Head"], { reacher.userId });
+            row["Head"].Click({});
             row["Lb_Playername"].Literal(reacher.name);
             row["Lb_Time"].Text(DateTime(reacher.reachTime).ToString());
         });
