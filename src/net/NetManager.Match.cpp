@@ -13,6 +13,7 @@
 #include "net/ActionParam.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
+#include "net/requests/CoopRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "settings/GameConfige.h"
@@ -250,6 +251,17 @@ void EnterMatch(const ActionResult& match)
     MakePtr<BattleScene>(enemy)->Load();
 }
 
+/// He has begun it since he was called.
+void StayInStage(const ActionResult& match)
+{
+    GameConfige::SetBattleKey(match.Get<std::string>("battle_key"));
+    NetManager::RequestEndBattle(0);
+    GameConfige::SetBattleKey(""); // the reply has nothing to end
+    if (match.Get<GameType>("battle_type") == GameType::P2VE) {
+        NetManager::Request2VETimeOut();
+    }
+}
+
 /// What a record tells of one player.
 struct RecordedSide {
     std::string icon, name;
@@ -277,6 +289,10 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
 {
     _toClientResult = result;
     if (!result) {
+        return;
+    }
+    if (Util::IsFighting() && !GameConfige::_isPVP()) {
+        StayInStage(*result);
         return;
     }
     Net::Instance().CloseBattleSocket();

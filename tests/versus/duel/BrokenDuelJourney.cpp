@@ -16,9 +16,11 @@
 #include "standin/Realm.h"
 #include "standin/StandIn.h"
 #include "standin/versus/duel/DuelRecord.h"
+#include "standin/versus/duel/Duels.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
+#include "util/battle/BattleStart.h"
 #include "util/text/Language.h"
 
 /// The player, who begins, against Bob, who has no screen.
@@ -50,6 +52,21 @@ protected:
     std::string key;
     int score = 0;
 };
+
+/// The cup calls some seconds after its page was opened, a co-op room's owner whenever he likes.
+TEST_F(BrokenDuelJourney, NobodyIsCalledOutOfAStage)
+{
+    StartAsVeteran();
+    bob.emplace(*this, "bob");
+    Util::LoadPVEBattleScene(1);
+    AwaitTurn();
+    OnServer([&](Player& him) { Duels::Start(*him.realm.Find(bob->Id()), him, { .type = GameType::Arena }); });
+    Wait(8);
+    EXPECT_EQ(bob->Heard(1015).size(), 1u);
+    EXPECT_EQ(GameConfige::_gameType, GameType::Stage_tree);
+    WinBattle();
+    WaitFor("WinP/BUTTONS/3");
+}
 
 /// A server on which nobody has searched yet.
 TEST_F(BrokenDuelJourney, AFriendsDuelNamesTheServerThatItIsPlayedOn)
