@@ -53,24 +53,34 @@ struct BourseClock {
     DateTime next;
 };
 
-/// Tells everybody of a change. A listing of which nothing is left goes.
-void PublishListing(Realm& realm, int uid)
+/// Tells everybody of changes. A listing of which nothing is left goes.
+void Publish(Realm& realm, const std::vector<int>& uids)
 {
     auto& listings = realm.State<Bourse>().listings;
-    realm.PushToAll(2409, { { "Children_1", ActionParam::List { ListingRecord(uid, listings.at(uid)) } } });
-    if (listings.at(uid).count < 1) {
-        listings.erase(uid);
+    ActionParam::List records;
+    for (const int uid : uids) {
+        records.push_back(ListingRecord(uid, listings.at(uid)));
+        if (listings.at(uid).count < 1) {
+            listings.erase(uid);
+        }
+    }
+    if (!records.empty()) {
+        realm.PushToAll(2409, { { "Children_1", std::move(records) } });
+    }
+}
+
+void TakeFrom(BourseListing& listing, Realm& realm, int count)
+{
+    listing.count -= count;
+    if (const auto seller = realm.Find(listing.seller)) {
+        Rewards::Give(*seller, { { Rewards::kGold, count * listing.price } });
     }
 }
 
 void SellListed(Realm& realm, int uid, int count)
 {
-    BourseListing& listing = realm.State<Bourse>().listings.at(uid);
-    listing.count -= count;
-    if (const auto seller = realm.Find(listing.seller)) {
-        Rewards::Give(*seller, { { Rewards::kGold, count * listing.price } });
-    }
-    PublishListing(realm, uid);
+    TakeFrom(realm.State<Bourse>().listings.at(uid), realm, count);
+    Publish(realm, { uid });
 }
 
 int ListingsOnSale(const Bourse& bourse, int item)
@@ -84,14 +94,15 @@ int ListingsOnSale(const Bourse& bourse, int item)
 void LetInventedPlayersTrade(Realm& realm)
 {
     Bourse& bourse = realm.State<Bourse>();
-    for (const auto& [uid, listing] : std::map(bourse.listings)) {
+    std::vector<int> changed;
+    for (auto& [uid, listing] : bourse.listings) {
         const bool invented = Need(realm.Find(listing.seller)).IsInvented();
         if (invented ? !listing.IsOnSale()
                      : listing.Age() >= kSecondsUntilSold && listing.price <= UsualPrice(listing.item)) {
-            SellListed(realm, uid, listing.count);
+            TakeFrom(listing, realm, listing.count);
+            changed.push_back(uid);
         }
     }
-    ActionParam::List added;
     auto sellers = realm.Players();
     std::erase_if(sellers, [](const Player& each) { return !each.IsInvented(); });
     for (const DataItem& item : Rules::Rows<TableItem>()) {
@@ -101,12 +112,10 @@ void LetInventedPlayersTrade(Realm& realm)
             const Player& seller = sellers[static_cast<size_t>(chance.Next(0, static_cast<int>(std::ssize(sellers))))];
             bourse.listings[bourse.lastUid]
                 = { seller.id, id, chance.Next(2, 10), usual * chance.Next(10, 15) / 10, ServerTime::Now() };
-            added.push_back(ListingRecord(bourse.lastUid, bourse.listings.at(bourse.lastUid)));
+            changed.push_back(bourse.lastUid);
         }
     }
-    if (!added.empty()) {
-        realm.PushToAll(2409, { { "Children_1", std::move(added) } });
-    }
+    Publish(realm, changed);
 }
 
 void FollowTrade(Realm& realm)
@@ -149,7 +158,7 @@ int AskedPrice(Call& call)
 ActionParam OfferListing(Realm& realm, int uid)
 {
     const BourseListing& listing = realm.State<Bourse>().listings.at(uid);
-    listing.price <= UsualPrice(listing.item) / 2 ? SellListed(realm, uid, listing.count) : PublishListing(realm, uid);
+    listing.price <= UsualPrice(listing.item) / 2 ? SellListed(realm, uid, listing.count) : Publish(realm, { uid });
     return { { "result", 1 } };
 }
 
@@ -187,7 +196,7 @@ ActionParam DealWithListing(Call& call)
     Require(listing.seller == call.Who().id);
     if (call.Int("type") == kTakeBack) {
         Rewards::Give(call.Who(), { { listing.item, std::exchange(listing.count, 0) } });
-        PublishListing(call.realm, call.Int("itemUId"));
+        Publish(call.realm, { call.Int("itemUId") });
         return {};
     }
     Require(call.Int("type") == kPutUpAgain && !listing.IsOnSale());
