@@ -29,14 +29,14 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     EXPECT_EQ(untaken(), 1);
 
     Restart();
-    const std::string marked = Read("BT_Mail/red_notice_obj/Label");
+    EXPECT_EQ(Read("BT_Mail/red_notice_obj/Label"), "2");
     Tap("BT_Mail");
     Tap("Two hats");
     EXPECT_EQ(Read("mail_detail/BT_Get"), "领取");
     Shot("mail-detail");
     Tap("mail_detail/BT_Close");
     GoHome();
-    EXPECT_EQ(Read("BT_Mail/red_notice_obj/Label"), marked) << "it is read, but its gift waits";
+    EXPECT_EQ(Read("BT_Mail/red_notice_obj/Label"), "1") << "only the other is unread";
     Tap("BT_Mail");
     Tap("BT_Delete");
     EXPECT_TRUE(Says("有1封的奖励还没领"));
