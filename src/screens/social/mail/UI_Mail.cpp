@@ -77,7 +77,6 @@ void UI_Mail::Refresh()
     constexpr int kSender = 20044;
     const std::vector<Ptr<MailData>> mails = PlayerSocial::Instance().GetMails(false);
     Ui("BT_Receive").Enable(std::ranges::any_of(mails, &MailData::HoldsRewards));
-    Ui("BT_Delete").Enable(!mails.empty());
     Kit::FillLong(Ui("Mails"), mails, [this](View row, const Ptr<MailData>& mail) {
         MarkRead(row, mail->mailReaded);
         row["LB_Title"].Literal(InHisLanguage(mail->mailTitle));
