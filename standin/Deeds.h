@@ -29,6 +29,7 @@ inline constexpr Deed kDuelFought { "duel fought" }; // the game type
 inline constexpr Deed kDuelWon { "duel won" }; // the game type
 inline constexpr Deed kUnitLevelled { "unit levelled" }; // its type
 inline constexpr Deed kUnitStarred { "unit starred" }; // its type
+inline constexpr Deed kAbilityRaised { "ability raised" }; // its unit's type
 inline constexpr Deed kEquipmentStrengthened { "equipment strengthened" };
 inline constexpr Deed kEquipmentWashed { "equipment washed" };
 inline constexpr Deed kBought { "bought" }; // the item, in any shop

@@ -221,6 +221,7 @@ ActionParam RaiseAbility(Call& call)
     unit.TakePieces(next.CostPiece);
     raised = static_cast<int>(next.BreakID);
     KeepAbilities(unit, list, levels);
+    unit.player.Did(Deeds::kAbilityRaised, 1, unit.type);
     return AbilitiesOf(*unit.player.Record(list, "typeId", unit.type));
 }
 

@@ -242,12 +242,17 @@ void EverydayPlayer::BuyChests()
     const int price = ShopPrices::OfChests(grade->priceArr, rare, 1, false, 0);
     while (_player.Int("Seed") >= price && Do(2133, { { "id", rare.id }, { "counts", 1 } })) { }
     constexpr int kReserve = 1000;
-    if (Rewards::Count(_player, Rewards::kPaidDiamonds) > kReserve) {
-        Try(2641, { { "count", 1 } }); // so many a day
-    }
-    if (Rewards::Count(_player, GameDefines::HeroCallItemId) > 0 && HasOpened(_player, UnLockType::HeroCall)) {
+    const auto isRich = [this] { return Rewards::Count(_player, Rewards::kPaidDiamonds) > kReserve; };
+    while (isRich() && Try(2641, { { "count", 1 } })) { } // so many a day
+    while (Rewards::Count(_player, GameDefines::HeroCallItemId) > 0 && HasOpened(_player, UnLockType::HeroCall)) {
         Do(2771, { { "count", 1 } });
     }
+    do {
+        for (int place = 0; isRich() && place < 8; ++place) {
+            Try(2134, { { "id", place } });
+        }
+    } while (isRich() && Try(2188));
+    while (TryService(3401, { 1 })) { } // for gold
 }
 
 int EverydayPlayer::FarthestStage() const
@@ -364,8 +369,11 @@ void EverydayPlayer::Grow()
             const int pieces = EShopItemType::PieceItem(isAnimal > 0, type);
             if (type < Units::kFirstHero && Rewards::Count(_player, pieces) > 0) {
                 Try(2189, { { "isActor", isAnimal }, { "typeid", type } });
-            } else if (type >= Units::kFirstHero && Rewards::Count(_player, pieces) > 0) {
-                Try(2186, { { "isActor", isAnimal }, { "typeID", type } });
+            } else if (type >= Units::kFirstHero && Rewards::Count(_player, pieces) > 0
+                && !Try(2186, { { "isActor", isAnimal }, { "typeID", type } })) {
+                for (int ability = 1; ability <= 3; ++ability) { // with all its stars
+                    Try(6010, { { "isActor", isAnimal }, { "typeId", type }, { "pos", ability } });
+                }
             }
         }
     }

@@ -10,7 +10,7 @@
 namespace {
 
 /// The stand-in doesn't weigh collections. What a client works out and shows itself it tells with its team: that power
-/// counts, up to the whole one. Of stars it counts how many were given.
+/// counts, up to the whole one. Of stars it counts how many were given, and what heroes with all stars learn.
 struct ContestRules {
     int type;
     int report, ranking, claim, push; // actions
@@ -35,7 +35,7 @@ struct ContestRecords {
     struct Entry {
         void Keep(Keeper& keep) { keep(run, gained, taken, paid); }
         int run = 0; // the calendar's row that he takes or took part in
-        int gained = 0; // by stars given since the contest last began
+        int gained = 0; // by stars and abilities since the contest last began
         std::set<int> taken;
         bool paid = false;
     };
@@ -122,15 +122,25 @@ void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
             { "awardList", std::move(taken) } });
 }
 
+void GainStarPower(Player& player, int gain)
+{
+    const ContestRules& contest = ContestOf(EEventType::StarPower);
+    if (Activities::Running(player, contest.type)) {
+        EntryIn(contest, player).gained += gain;
+        PushStanding(contest, player, gain);
+    }
+}
+
 void CountStars(Player& player, int stars, int)
 {
     constexpr int kPowerOfStar = 150;
-    const ContestRules& contest = ContestOf(EEventType::StarPower);
-    if (!Activities::Running(player, contest.type)) {
-        return;
-    }
-    EntryIn(contest, player).gained += kPowerOfStar * stars;
-    PushStanding(contest, player, kPowerOfStar * stars);
+    GainStarPower(player, kPowerOfStar * stars);
+}
+
+void CountAbilities(Player& player, int levels, int)
+{
+    constexpr int kPowerOfAbility = 50;
+    GainStarPower(player, kPowerOfAbility * levels);
 }
 
 void TakeTold(const ContestRules& contest, Player& player, int power)
@@ -241,6 +251,7 @@ void AddPowerContestAnswers(Answers& answers)
         }
     }
     answers.OnDeed(Deeds::kUnitStarred) += CountStars;
+    answers.OnDeed(Deeds::kAbilityRaised) += CountAbilities;
     answers.OnDeed(Deeds::kBeastDrawn) += [](Player& player, int times, int) {
         if (Activities::Running(player, EEventType::BeastPower)) {
             player.State<ContestRecords>().beasts += times;
