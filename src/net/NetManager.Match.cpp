@@ -1,6 +1,7 @@
 #include "net/NetManager.h"
 #include "app/BattleScene.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
 #include "core/events/Social.h"
@@ -16,6 +17,7 @@
 #include "net/requests/CoopRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/requests/Request.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -251,12 +253,12 @@ void EnterMatch(const ActionResult& match)
     MakePtr<BattleScene>(enemy)->Load();
 }
 
-/// He has begun it since he was called.
-void StayInStage(const ActionResult& match)
+/// No server passes its turns on: it is fought to its end, whoever calls.
+bool FightsAlone() { return Util::IsFighting() && (GameModes::Current().war || !GameConfige::_isPVP()); }
+
+void CallOff(const ActionResult& match)
 {
-    GameConfige::SetBattleKey(match.Get<std::string>("battle_key"));
-    NetManager::RequestEndBattle(0);
-    GameConfige::SetBattleKey(""); // the reply has nothing to end
+    Request(1015, { { "battle_key", match.Get<std::string>("battle_key") }, { "decrease_score", 0 } });
     if (match.Get<GameType>("battle_type") == GameType::P2VE) {
         NetManager::Request2VETimeOut();
     }
@@ -291,8 +293,8 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     if (!result) {
         return;
     }
-    if (Util::IsFighting() && !GameConfige::_isPVP()) {
-        StayInStage(*result);
+    if (FightsAlone()) {
+        CallOff(*result);
         return;
     }
     Net::Instance().CloseBattleSocket();

@@ -199,14 +199,20 @@ struct Action1007 final : Message<Action1007, 1007> {
     void Apply(const ActionResult& reply) override { NetManager::ReceiveEnemyRunAway(reply.Get<std::string>("key")); }
 };
 
-/// The battle is called off.
+/// The battle is called off: by the server, or as this client has asked.
 struct Action1015 final : Message<Action1015, 1015> {
     static constexpr Field Request[] = { { "battle_key", String }, { "decrease_score", Int32 } };
     static constexpr Field Reply[] = { { "bwin", Int32 } };
+    void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
+    {
+        _asked = actionParam.Get<std::string>("battle_key");
+        Message::SendParameter(writer, actionParam);
+    }
     void Apply(const ActionResult&) override
     {
         constexpr int kCalledOff = 20234;
-        if (GameConfige::BattleKey().empty()) {
+        const std::string& running = GameConfige::BattleKey();
+        if (running.empty() || (!Net::Instance().AppliesPush() && _asked != running)) {
             return;
         }
         if (GameConfige::_gameType == GameType::P2VE) {
@@ -214,6 +220,9 @@ struct Action1015 final : Message<Action1015, 1015> {
         }
         NetManager::LeaveDuel(kCalledOff);
     }
+
+private:
+    std::string _asked; // which one
 };
 
 struct Action1005 final : Message<Action1005, 1005> {

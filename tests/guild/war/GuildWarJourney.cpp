@@ -7,7 +7,9 @@
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildRequests.h"
 #include "net/requests/GuildWarRequests.h"
+#include "settings/GameConfige.h"
 #include "standin/guild/war/GuildWars.h"
+#include "standin/versus/duel/Duels.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
@@ -317,6 +319,22 @@ TEST_F(GuildWarJourney, AnAttackThatCountsNoMoreSaysSoAndAFortWithoutLivesLosesN
     EXPECT_TRUE(Says("来晚了，这次进攻不算数"));
     Wait(1);
     Shot("war-too-late");
+}
+
+/// The cup calls some seconds after its page was opened, a co-op room's owner whenever he likes.
+TEST_F(GuildWarJourney, NobodyIsCalledOutOfAnAttack)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    const OtherPlayer bob(*this, "bob");
+    EnterGuildWar(*this);
+    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
+    Tap("BT_Start");
+    AwaitTurn();
+    OnServer([&](Player& him) { Duels::Start(*him.realm.Find(bob.Id()), him, { .type = GameType::Arena }); });
+    Wait(8);
+    EXPECT_EQ(GameConfige::_gameType, GameType::GuildBattle);
+    WinBattle();
+    WaitFor("UI_GuildBattleAccount");
 }
 
 /// Nor does the login decide it before its result is told.
