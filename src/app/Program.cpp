@@ -47,11 +47,13 @@ Routine TakeShots(std::string folder)
 void CheckSetting(std::string_view name)
 {
     constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_";
-    const std::string text = " " + Files::ReadContent("settings.txt").value_or("") + " ";
-    for (size_t at = text.find(name); at != std::string::npos; at = text.find(name, at + 1)) {
-        if (kLetters.find(text[at - 1]) == kLetters.npos && kLetters.find(text[at + name.size()]) == kLetters.npos) {
+    const std::string text = Files::ReadContent("settings.txt").value_or("");
+    for (size_t begin = text.find_first_of(kLetters); begin < text.size();) {
+        const size_t end = std::min(text.find_first_not_of(kLetters, begin), text.size());
+        if (std::string_view(text).substr(begin, end - begin) == name) {
             return;
         }
+        begin = text.find_first_of(kLetters, end);
     }
     throw std::invalid_argument(Format("There is no setting \"{0}\": content/settings.txt has them all", name));
 }

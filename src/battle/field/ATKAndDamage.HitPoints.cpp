@@ -8,6 +8,7 @@
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "battle/sync/NetSync.h"
@@ -93,6 +94,21 @@ void CountBroken(const ATKAndDamage& killed, bool showDamage, int animalsFallen)
     param->iconName = banner.icon;
     EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
     GameManager::Instance()->Tally().CountDestroyed(!killed._IsLeft(), banner.counted);
+}
+
+/// Nobody laughs at a throw that has cost the other side enough.
+void JudgeThrow(ATKAndDamage& thrower, const Node& hit, float damage)
+{
+    constexpr float kNothingToLaughAt = 60;
+    GameManager& battle = *GameManager::Instance();
+    const float x = hit.WorldPosition().x;
+    const bool onOtherSide = battle.IsLeftToMove() ? x > GameDefines::_centerLineX : x < GameDefines::_centerLineX;
+    const float strength
+        = Util::GetObjLevelValue(thrower.GetObjRealID(), thrower.Level, true) * BattleStats::StarFactor(thrower.Stars);
+    battle._sumDamageThisTurn += onOtherSide ? damage : -damage;
+    if (onOtherSide && battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
+        battle.SetCanAnimalsLaugh(false);
+    }
 }
 
 }
@@ -183,21 +199,8 @@ void ATKAndDamage::HealWithCow()
 void ATKAndDamage::CountDamage(float damage, bool showDamage)
 {
     GameManager& battle = *GameManager::Instance();
-    const float x = GetNode().WorldPosition().x;
-    const bool onOtherSide = battle.IsLeftToMove() ? x > GameDefines::_centerLineX : x < GameDefines::_centerLineX;
-    const Maybe<ATKAndDamage> attacker = battle._lastAttacker ? battle._lastAttacker->Get<ATKAndDamage>() : nullptr;
-    if (!attacker) {
-        // Fires of the last turn burn on into this one, in which nobody has thrown yet.
-    } else if (onOtherSide) {
-        battle._sumDamageThisTurn += damage;
-        const float strength = Util::GetObjLevelValue(attacker->GetObjRealID(), attacker->Level, true)
-            * BattleStats::StarFactor(attacker->Stars);
-        constexpr float kNothingToLaughAt = 60;
-        if (battle._sumDamageThisTurn > GameConfige::AI_ATTACK_COE * kNothingToLaughAt * strength) {
-            battle.SetCanAnimalsLaugh(false);
-        }
-    } else {
-        battle._sumDamageThisTurn -= damage;
+    if (const Maybe<ATKAndDamage> attacker = PartLists::PartOf(battle._lastAttacker)) {
+        JudgeThrow(*attacker, GetNode(), damage); // before it, fires of the last turn still burn
     }
     auto param = MakePtr<EvnetPlayerGetHurt>();
     param->isLeft = _IsLeft();

@@ -251,15 +251,14 @@ void Settle(int number)
 /// as when a tower floor is told twice; but a stage may be won twice alike.
 bool IsSame(const Result& a, const Result& b)
 {
-    if (KindOf(a.action).adds) {
+    constexpr int kDuel = 1005, kGuildBoss = 2170;
+    if (a.action != b.action || KindOf(a.action).adds) {
         return false;
     }
-    constexpr int kDuel = 1005, kGuildBoss = 2170;
-    const auto key = [](const Result& result) { return result.values.Get<std::string>("battle_key"); };
-    return a.action == b.action
-        && (a.action == kGuildBoss  ? true
-                : a.action == kDuel ? key(a) == key(b)
-                                    : Written(a).at(2) == Written(b).at(2));
+    if (a.action == kDuel) {
+        return a.values.Get<std::string>("battle_key") == b.values.Get<std::string>("battle_key");
+    }
+    return a.action == kGuildBoss || Written(a).at(2) == Written(b).at(2);
 }
 
 int KeepNew(Result result)

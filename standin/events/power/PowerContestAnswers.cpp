@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/events/activity/ActivityRun.h"
 #include "standin/events/power/PowerContests.h"
+#include "standin/ranks/Standings.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/collections/BookTables.h"
 #include "tables/events/CalendarTables.h"
@@ -46,18 +47,18 @@ struct ContestRecords {
     std::map<int, int> told; // powers by type
 };
 
-struct Standing {
-    void Keep(Keeper& keep) { keep(player, power); }
-    int player = 0, power = 0;
+struct Contestant {
+    void Keep(Keeper& keep) { keep(id, power); }
+    int id = 0, power = 0;
 };
-using Standings = std::vector<Standing>;
+using Contestants = std::vector<Contestant>; // the best first
 
 /// The places of the runs that have ended last, by type.
 struct ContestResults {
     struct Result {
-        void Keep(Keeper& keep) { keep(run, standings); }
+        void Keep(Keeper& keep) { keep(run, contestants); }
         int run = 0;
-        Standings standings;
+        Contestants contestants;
     };
     static constexpr auto kSavedAs = "powerContestResults";
     void Keep(Keeper& keep) { keep(byType); }
@@ -83,31 +84,30 @@ int PowerIn(const ContestRules& contest, const Player& player)
     return entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
 }
 
-Standings StandingsNow(const ContestRules& contest, Realm& realm)
+Contestants ContestantsNow(const ContestRules& contest, Realm& realm)
 {
     constexpr size_t kListed = 30;
-    Standings standings;
-    for (const Player& each : realm.Players()) {
-        standings.push_back({ each.id, PowerIn(contest, each) });
+    Contestants best;
+    for (const auto& [player, power] :
+        StandingsBy(realm, [&](const Player& each) { return PowerIn(contest, each); }) | std::views::take(kListed)) {
+        best.push_back({ player->id, power });
     }
-    std::ranges::stable_sort(standings, std::greater(), &Standing::power);
-    standings.resize(std::min(standings.size(), kListed));
-    return standings;
+    return best;
 }
 
 /// Of the run that he takes or took part in. Once it has ended, nothing changes its places.
-Standings StandingsFor(const ContestRules& contest, Player& player)
+Contestants ContestantsFor(const ContestRules& contest, Player& player)
 {
     const int run = EntryIn(contest, player).run;
     if (const auto running = Activities::Running(player, contest.type);
         run == 0 || (running && std::cmp_equal(running->row.Id, run))) {
-        return StandingsNow(contest, player.realm);
+        return ContestantsNow(contest, player.realm);
     }
     ContestResults::Result& result = player.realm.State<ContestResults>().byType[contest.type];
     if (std::exchange(result.run, run) != run) {
-        result.standings = StandingsNow(contest, player.realm);
+        result.contestants = ContestantsNow(contest, player.realm);
     }
-    return result.standings;
+    return result.contestants;
 }
 
 void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
@@ -155,10 +155,10 @@ void TakeTold(const ContestRules& contest, Player& player, int power)
 
 void MailRankReward(const ContestRules& contest, Player& player)
 {
-    const Standings standings = StandingsFor(contest, player);
-    const auto place = std::ranges::find(standings, player.id, &Standing::player);
+    const Contestants contestants = ContestantsFor(contest, player);
+    const auto place = std::ranges::find(contestants, player.id, &Contestant::id);
     const auto reward = Rules::First<TableBookPowerRank>([&](const DataBookPowerRank& row) {
-        return place != standings.end() && row.TypeId == contest.type && row.Rank == place - standings.begin() + 1;
+        return place != contestants.end() && row.TypeId == contest.type && row.Rank == place - contestants.begin() + 1;
     });
     if (reward) {
         Mail::Send(player,
@@ -214,9 +214,9 @@ void FollowContests(Player& player)
 ActionParam ListContestants(const ContestRules& contest, Call& call)
 {
     ActionParam::List list;
-    for (const Standing& each : StandingsFor(contest, call.Who())) {
-        list.push_back({ { "UserId", each.player }, { "Rank", static_cast<int>(list.size()) + 1 },
-            { "Power", each.power }, { "Name", Need(call.realm.Find(each.player)).Name() } });
+    for (const Contestant& each : ContestantsFor(contest, call.Who())) {
+        list.push_back({ { "UserId", each.id }, { "Rank", static_cast<int>(list.size()) + 1 }, { "Power", each.power },
+            { "Name", Need(call.realm.Find(each.id)).Name() } });
     }
     return { { "rankList", std::move(list) } };
 }

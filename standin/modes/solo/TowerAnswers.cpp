@@ -164,8 +164,7 @@ ActionParam ResetClimb(Call& call)
 /// All that is paid in tower coins has ten times the price of old.
 void ConvertOldCoins(Player& player)
 {
-    const DateTime changed(2026, 12, 29, 3, 5, 0);
-    if (!std::exchange(player.State<Climb>().smallCoins, true) && DateTime(player.Number("RoleCreateTime")) < changed) {
+    if (!std::exchange(player.State<Climb>().smallCoins, true)) {
         player.Set("trialTowerCoin", player.Number("trialTowerCoin") * 10);
     }
 }
