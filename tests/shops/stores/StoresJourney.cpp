@@ -263,6 +263,7 @@ TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefresh
 TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
 {
     StartAsVeteran();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kGold, 10'000'000 } }); });
     OpenMainShop(2);
     for (const DataShopRandom& row : TableShopRandom::Instance().Values()) {
         OnServer([&](Player& him) {
