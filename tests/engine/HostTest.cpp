@@ -1,4 +1,5 @@
 #include "engine/host/Host.h"
+#include "engine/host/Alert.h"
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
 #include "engine/host/QrCode.h"
@@ -117,6 +118,20 @@ TEST(QrCode, StandsInTheMiddleWithItsMargin)
     EXPECT_FALSE(black(99, 59));
     EXPECT_TRUE(MakeQrCode("text", 20, 20).Empty());
     EXPECT_TRUE(MakeQrCode(std::string(5000, 'x'), 4000, 4000).Empty());
+}
+
+TEST(Machine, WaitsForNobodyWhereNothingCanBeSeen)
+{
+    const char* const own = std::getenv("SDL_VIDEODRIVER");
+    const std::string driver = own ? own : "";
+    unsetenv("SDL_VIDEODRIVER");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen"); // what SDL chooses without a display
+    ASSERT_FALSE(Machine::FindDisplay());
+    ShowAlert("Hanging Duel", "nobody can answer");
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (own) {
+        setenv("SDL_VIDEODRIVER", driver.c_str(), 1);
+    }
 }
 
 TEST(Machine, OpensOnlyPagesAndStores)

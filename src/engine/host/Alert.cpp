@@ -1,6 +1,7 @@
 #include "engine/host/Alert.h"
 
 #include "base/Text.h"
+#include "engine/host/Machine.h"
 #include "engine/text/Fonts.h"
 
 #include <SDL.h>
@@ -58,7 +59,7 @@ void WaitForAnswer(SDL_Window* window, SDL_Surface* paper)
 /// The system's own box can't write Chinese on every desktop.
 void ShowAlert(const std::string& title, const std::string& text)
 {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    if (!Machine::FindDisplay()) {
         return;
     }
     std::vector<std::u32string> lines;

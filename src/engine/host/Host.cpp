@@ -2,6 +2,7 @@
 
 #include "base/Bytes.h"
 #include "engine/host/Events.h"
+#include "engine/host/Machine.h"
 #include "engine/input/Input.h"
 #include "engine/object/Background.h"
 #include "engine/object/Clock.h"
@@ -23,20 +24,6 @@ using SteadyClock = std::chrono::steady_clock;
 volatile std::sig_atomic_t endWanted = 0;
 
 double Now() { return std::chrono::duration<double>(SteadyClock::now().time_since_epoch()).count(); }
-
-/// Without a display SDL takes a driver that shows nothing; only who asks for that one by name gets it.
-bool FindDisplay()
-{
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        return false;
-    }
-    if (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") {
-        return true;
-    }
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    SDL_SetError("no video driver found one");
-    return false;
-}
 
 void SleepUntil(double time) { std::this_thread::sleep_for(std::chrono::duration<double>(time - Now())); }
 
@@ -67,7 +54,7 @@ bool Host::OpenWindow(const Start& start)
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who goes to another window by a touch means that touch
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    if (FindDisplay()) {
+    if (Machine::FindDisplay()) {
         _window = SDL_CreateWindow(start.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, start.width,
             start.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     }

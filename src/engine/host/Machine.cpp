@@ -137,6 +137,20 @@ Reach NetworkReach()
 
 void AssumeNetwork(std::optional<Reach> reach) { assumedReach = reach; }
 
+/// Without a display SDL takes a driver that shows nothing; only who asks for that one by name gets it.
+bool FindDisplay()
+{
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        return false;
+    }
+    if (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") {
+        return true;
+    }
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetError("no video driver found one");
+    return false;
+}
+
 Vec2 DisplaySize()
 {
     SDL_DisplayMode mode {};

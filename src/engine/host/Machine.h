@@ -38,6 +38,8 @@ Reach NetworkReach();
 /// What `NetworkReach` says from now on, whatever the device says: for a server on this machine, and for tests. Nothing
 /// ends that.
 void AssumeNetwork(std::optional<Reach> reach);
+/// Starts SDL's video, which the caller ends. False, with SDL's error, when nobody would see a window.
+bool FindDisplay();
 Vec2 DisplaySize(); // of the main display, in pixels
 
 std::string Clipboard();
