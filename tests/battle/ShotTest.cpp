@@ -3,9 +3,11 @@
 #include "battle/ai/EnemyAI.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/HuDun.h"
+#include "battle/sync/NetSync.h"
 #include "battle/sync/SideState.h"
 #include "battle/weapons/BaoPo.h"
 #include "battle/weapons/Stone.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/physics/Body.h"
 #include "tables/battle/MatchingTables.h"
 #include "tables/battle/WeaponTables.h"
@@ -244,6 +246,54 @@ TEST_F(ShotTest, PropsGoOverWithItInTheirPlacesAlsoThoseThatAreGone)
     SideState::SetProps(shot); // as the other client does
     ASSERT_EQ(props.CurrentPropList.size(), 2u);
     EXPECT_LT(Vec2::Distance(props.CurrentPropList[1]->WorldPosition(), place), 0.01f);
+}
+
+/// On the moon a force carries the stone from the first physics step on.
+TEST_F(ShotTest, InAReplayAShotTakesTheWayThatItTook)
+{
+    constexpr float kPhysicsStep = 0.01f;
+    constexpr size_t kWay = 30;
+    const auto fly = [] {
+        std::vector<Vec2> way;
+        for (int step = 0; step < 300 && way.size() < kWay; ++step) {
+            World::Instance().RunFrame(kPhysicsStep);
+            const Maybe<Node> weapon = Battle().CurrentWeapon();
+            if (weapon && weapon->Get<Weapon>()->weaponState == WeaponState::Flying) {
+                way.push_back(weapon->Get<Body>()->Position());
+            }
+        }
+        return way;
+    };
+    const auto startOnTheMoon = [this] {
+        Start();
+        GameConfige::_specialTypeList = { SpecialGameType::月亮 };
+    };
+    startOnTheMoon();
+    const Vec2 direction { 0.8f, 0.6f };
+    Node& sheep = Animal(true, 8);
+    EnemyAI::Instance().OPEN_COMPONENT = false;
+    ThrowingArm arm;
+    arm.TakeWeapon(sheep, "LeftStone");
+    Weapon& weapon = arm.Throw(direction, { 24, 18 });
+    NetSync::Instance().SendSyncOnAttack(
+        weapon, Battle().Objects(false), sheep, direction, AttackManage::Instance().MaxMagnitude());
+    Battle().SetGameState(GameState::StoneFlying);
+    const std::vector<Vec2> live = fly();
+    const auto record = PlayerBattle::Instance()._rePlayBattleDataDic;
+
+    startOnTheMoon();
+    GameConfige::_replayType = ReplayType::NormalPVP;
+    GameConfige::_isClient = false;
+    PlayerBattle::Instance()._rePlayBattleDataDic = record;
+    const std::vector<Vec2> shown = fly();
+    ASSERT_EQ(live.size(), kWay);
+    ASSERT_EQ(shown.size(), kWay);
+    for (const Vec2 place : shown) {
+        const auto same = std::ranges::min_element(live, {}, [=](Vec2 each) { return std::abs(each.x - place.x); });
+        if (std::abs(same->x - place.x) < 0.001f) {
+            EXPECT_NEAR(same->y, place.y, 0.001f);
+        }
+    }
 }
 
 TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)

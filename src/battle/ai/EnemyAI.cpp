@@ -248,7 +248,7 @@ void EnemyAI::UpdatePvP()
     GameManager& battle = Battle();
     Lower(Layers::Number("ArmHang"));
     const float fullPull = TwoDecimals(AttackManage::Instance().MaxMagnitude()); // as the sender has rounded it
-    Throw(_dir * std::min(_magnitude / fullPull, 1.f), _netStonePos);
+    Weapon& thrown = Throw(_dir * std::min(_magnitude / fullPull, 1.f), _netStonePos);
     battle.SetGameState(GameState::StoneFlying);
     if (IsMode(GameType::P2VE)) {
         P2VEBattleManager& coop = P2VEBattleManager::Instance();
@@ -259,6 +259,7 @@ void EnemyAI::UpdatePvP()
     SideState::SetInfo(netInfoList, true);
     SideState::SetInfo(netInfoList2, true);
     SideState::StartAlike();
+    thrown.OnFixedStep(); // the physics step that runs doesn't know it yet
 }
 
 void EnemyAI::UpdateReplay()
