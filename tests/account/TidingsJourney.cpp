@@ -28,6 +28,7 @@
 #include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/social/ChatManager.h"
+#include "features/social/chat/ChatKinds.h"
 #include "standin/Answers.h"
 #include "standin/Rules.h"
 #include "standin/collections/badges/BadgeBox.h"
@@ -38,6 +39,7 @@
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/social/chat/PrivateTalk.h"
+#include "standin/social/friends/Friends.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
@@ -105,6 +107,12 @@ std::set<std::string> Possessions()
         hero.currentClothesId, hero.currentTitleId, Numbers(hero.clothesList), Numbers(hero.activeSkillList)));
     lines.insert(Format("cells {0}, {1}", player.OwnEquipmentGrid, player.OwnMaterialGrid));
     lines.insert("chests " + Numbers(player.UnitChestIDList));
+    for (const auto& packet : player.GetPackets()) {
+        lines.insert(Format("packet {0}", packet->id));
+    }
+    for (const auto& each : player.server_friends) {
+        lines.insert(Format("friend {0}", each->id));
+    }
     return lines;
 }
 
@@ -164,6 +172,14 @@ TEST_F(TidingsJourney, WhatHeOwnsAfterAnAbsenceIsWhatALoginTells)
         TreasureCase& treasures = him.State<TreasureCase>();
         ++treasures.skills.begin()->second;
         ++treasures.treasures.begin()->second.star;
+        Friends::Make(him, *him.realm.Find(505));
+        Connection line { .player = &him };
+        const int packet = PlayerSocial::Instance().GetPackets().at(0)->id;
+        Call handOut(3499,
+            { { "v_1", ToText(static_cast<int>(ChatFunctions::SendRedPacket)) },
+                { "v_2", ToText(static_cast<int>(EChatChannel::World)) }, { "v_3", ToText(packet) } },
+            him.realm, line);
+        (*him.realm.answers.Find(handOut))(handOut);
     });
     const std::set<std::string> told = Possessions();
     Restart();

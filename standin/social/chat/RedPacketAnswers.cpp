@@ -13,7 +13,7 @@ struct OwnPackets {
     static constexpr auto kSavedAs = "redPackets";
     void Keep(Keeper& keep) { keep(rows); }
 
-    std::map<int, int> rows; // by the packet's id
+    std::map<int, int> rows; // by the packet's id; 0 for one that he has handed out today
 };
 
 struct HandedOutPacket {
@@ -75,14 +75,16 @@ void TakeShare(HandedOutPacket& packet, Player& taker)
 void HandOut(Player& giver, int id, EChatChannel channel)
 {
     constexpr size_t kMostKept = 100;
-    const auto own = giver.State<OwnPackets>().rows.extract(id);
-    Require(own);
+    std::map<int, int>& rows = giver.State<OwnPackets>().rows;
+    const auto own = rows.find(id);
+    Require(own != rows.end() && own->second > 0);
+    const int row = std::exchange(own->second, 0);
     std::map<int, HandedOutPacket>& all = giver.realm.State<AllPackets>().handedOut;
     if (all.size() >= kMostKept) {
         all.erase(all.begin());
     }
-    all[id] = { own.mapped(), giver.id, channel, Channels::GroupOf(giver, channel), {} };
-    const std::string money = Util::PetMoneyConvert(GoldIn(Need(Rules::Find<TableRedPacket>(own.mapped()))));
+    all[id] = { row, giver.id, channel, Channels::GroupOf(giver, channel), {} };
+    const std::string money = Util::PetMoneyConvert(GoldIn(Need(Rules::Find<TableRedPacket>(row))));
     giver.Push(2052, PacketList({ { id, 0 } }));
     Channels::Post(giver, { channel, EChatType::RedPacket, "", { { "RedPacketID", id }, { "Money", money } } });
 }
@@ -141,6 +143,9 @@ void AddRedPacketAnswers(Answers& answers)
     answers.Add(2053, OpenPacket);
     answers.Add(2117, BuyPacket);
     answers.onTell += [](Player& player) { player.Push(2052, PacketList(player.State<OwnPackets>().rows)); };
+    answers.onNewDay += [](Player& player) {
+        std::erase_if(player.State<OwnPackets>().rows, [](const auto& packet) { return packet.second == 0; });
+    };
     answers.onVeteran += [](Player& player) {
         GivePacket(player, 1);
         GivePacket(player, 3);

@@ -235,6 +235,10 @@ void AddFriendAnswers(Answers& answers)
     for (const int action : { 9998, 1017 }) { // his line is back, or he is ready for his duel
         answers.onAnswered[action] += [](Call& call) { TellFriendsOfPresence(call.Who()); };
     }
+    answers.onAnswered[9998] += [](Call& call) { // who has joined him or applied meanwhile
+        call.Push(2010, IntroduceAll(call.realm, Friends::Of(call.Who())));
+        call.Push(2087, IntroduceAll(call.realm, call.Who().State<Circle>().applicants));
+    };
     answers.onNewDay += [](Player& player) {
         if (player.IsInvented()) { // he has looked in since
             AcceptAll(player);
