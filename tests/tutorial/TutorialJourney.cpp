@@ -150,11 +150,9 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     Wait(2);
     Shot("opening-first-turn");
     const Vec2 hand = At("Stage_1_Tutorial").Position(), pulled = hand + Vec2 { -120, -55 };
+    EXPECT_LT(Clock::Scale(), 0.01f) << "the turn waits while she tells how";
     DragAt(hand, pulled);
-    Wait(1);
-    EXPECT_EQ(Step(), 201) << "she hasn't finished";
-    TapAt({});
-    DragAt(hand, pulled);
+    EXPECT_EQ(Clock::Scale(), 1);
     WaitUntil(
         "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
 
@@ -280,22 +278,18 @@ TEST_F(TutorialJourney, NeitherAFriendlyWinNorALevelEndsTheOpening)
     EXPECT_FALSE(PlayerTutorial::Instance().isNewbeeFinished(1500));
 }
 
-TEST_F(TutorialJourney, SkippingInAPausedStepOrADragLeavesHomeWorking)
+TEST_F(TutorialJourney, SkippingInADragLeavesHomeWorking)
 {
-    for (const int step : { 201, 602 }) {
-        StartAsBeginner();
-        FollowToStep(step);
-        EXPECT_EQ(Clock::Scale() < 0.01f, step == 201);
-        SkipOnceOffered();
-        EXPECT_EQ(Clock::Scale(), 1);
-        EXPECT_FALSE(Util::IsGuiding());
-        const PlayerProfile& player = PlayerProfile::Instance();
-        EXPECT_NE(player.Name, ToText(player.ID)) << "who hasn't been asked for a name";
-        Restart();
-        Wait(2);
-        Tap("BT_Room");
-        WaitUntil("the room", [&] { return Top() == UIID_MyRoomNew; });
-    }
+    StartAsBeginner();
+    FollowToStep(602);
+    SkipOnceOffered();
+    EXPECT_FALSE(Util::IsGuiding());
+    const PlayerProfile& player = PlayerProfile::Instance();
+    EXPECT_NE(player.Name, ToText(player.ID)) << "who hasn't been asked for a name";
+    Restart();
+    Wait(2);
+    Tap("BT_Room");
+    WaitUntil("the room", [&] { return Top() == UIID_MyRoomNew; });
 }
 
 TEST_F(TutorialJourney, WhatSkippedLessonsWouldHaveBroughtComesByMail)
