@@ -9,6 +9,8 @@
 /// knows the one message that the way in hangs on. When that fails, the player is told and led back to the login.
 class LoginWatch : public Singleton<LoginWatch> {
 public:
+    static constexpr int kTakeUpSession = 9998; // who is in the game asks for it on a new line
+
     /// In place of the former one. Awaiting the same again doesn't give it more time.
     void Await(int actionId);
     bool Awaits(int actionId) const { return _awaited != 0 && _awaited == actionId; }

@@ -20,7 +20,6 @@ namespace {
 Routine Relogin()
 {
     constexpr float kPause = 0.1f; // seconds in which nothing may be sent
-    constexpr int kTakeUpSession = 9998;
     co_await UnscaledSeconds(kPause);
     Net::NoNetWorkWaitingPlayer = false;
     if (!Action10002::LOGIN_OKAY) {
@@ -29,8 +28,8 @@ Routine Relogin()
     }
     Log::Error("ShowNetDelay true: TryUDPRelogin");
     Net::ShowNetDelay(true);
-    LoginWatch::Instance().Await(kTakeUpSession);
-    RequestQuietly(kTakeUpSession, { { "current_user_id", GameDefines::_UID } });
+    LoginWatch::Instance().Await(LoginWatch::kTakeUpSession);
+    RequestQuietly(LoginWatch::kTakeUpSession, { { "current_user_id", GameDefines::_UID } });
 }
 
 }

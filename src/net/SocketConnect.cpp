@@ -85,9 +85,9 @@ void SocketConnect::KeepAlive()
     }
 }
 
-void SocketConnect::Unreachable()
+void SocketConnect::Unreachable(std::string_view why)
 {
-    LoginWatch::Instance().OnUnreachable(_socket.Error());
+    LoginWatch::Instance().OnUnreachable(why);
     Close();
     _receivePackage = false;
     Net::ShowNetDelay(true);
@@ -125,7 +125,7 @@ void SocketConnect::ReceiveFrame()
     // What is left now is half a frame at most.
     const TcpSocket::State state = _socket.GetState();
     if (state == TcpSocket::State::Failed && !_socket.WasConnected()) {
-        Unreachable();
+        Unreachable(_socket.Error());
     } else if (state == TcpSocket::State::Failed) {
         LogManager::Log("SelectError Close Socket");
         Disconnected();
@@ -140,6 +140,8 @@ void SocketConnect::Disconnected()
     _receivePackage = false;
     if (_isBattleSocket) {
         EventManager::Instance().SendEvent(EID_BattleSocketDisconnect);
+    } else if (LoginWatch::Instance().Awaits(LoginWatch::kTakeUpSession)) {
+        Unreachable("the line has broken again"); // and may be back in a moment
     } else if (!LoginWatch::Instance().OnLineLost()) {
         EventManager::Instance().SendEvent(EID_SockedDisconnect);
     }

@@ -92,7 +92,7 @@ private:
     Ptr<SocketPackage> TakeRequest(const NetReader& reader);
     bool WasAnswered(const NetReader& reader) const;
     void Disconnected();
-    void Unreachable();
+    void Unreachable(std::string_view why);
 
     TcpSocket _socket;
     std::string _host;

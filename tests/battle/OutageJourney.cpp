@@ -102,6 +102,24 @@ TEST_F(OutageJourney, ADuelAgainstARobotGoesOn)
     EXPECT_EQ(ScoreChange(), 30);
 }
 
+/// As in a tunnel: before the server has answered who takes his session up.
+TEST_F(OutageJourney, ALineThatBreaksTwiceCostsNoDuel)
+{
+    constexpr int kTakeUp = 9998;
+    MeetRobot();
+    Ignore(kTakeUp);
+    CutLine();
+    WaitUntil("a new line", [this] { return Asked(kTakeUp) > 0; });
+    AnswerAgain();
+    CutLine();
+    Wait(10);
+    EXPECT_FALSE(Shows("Fr_Okay/BT_Okay")) << "he would have to leave for the login";
+    ASSERT_TRUE(Fights() && !Battle().IsOver());
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), 30);
+}
+
 TEST_F(OutageJourney, ADuelThatIsWonMeanwhileCounts)
 {
     for (const float seconds : { kShort, kLong }) {
