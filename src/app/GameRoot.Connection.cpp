@@ -115,6 +115,14 @@ void GameRoot::ShowServerBlockedMsg(bool resetNetwork)
     }
 }
 
+/// The next outage has its own time.
+void GameRoot::OnSessionTakenUp()
+{
+    try_connect_time = try_resend_hear = 0;
+    _waitForServer.Stop();
+    _refused = false;
+}
+
 /// Who is in the game tries again meanwhile: a server that is back within that time ends nothing.
 Routine GameRoot::WaitForServer(bool resetNetwork)
 {

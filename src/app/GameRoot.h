@@ -55,7 +55,7 @@ public:
     // GameRoot.Connection.cpp
     void SendHeartBeat();
     /// The server has taken the session up again: what was missed on the old line counts no more.
-    void OnSessionTakenUp() { try_connect_time = try_resend_hear = 0; }
+    void OnSessionTakenUp();
     void Disconnect();
     void BattleDisconnect();
     /// In 5 seconds: hides the sign of a slow network and looks whether there is one. With `resetNetwork` the server

@@ -107,6 +107,12 @@ TEST_F(OutageJourney, ALineThatBreaksTwiceCostsNoDuel)
 {
     constexpr int kTakeUp = 9998;
     MeetRobot();
+    for (int time = 0; time < 2; ++time) { // the second second falls where the first one would have lasted too long
+        LoseServer(1);
+        Wait(3.6f);
+    }
+    Wait(5);
+    ASSERT_TRUE(Fights());
     Ignore(kTakeUp);
     CutLine();
     WaitUntil("a new line", [this] { return Asked(kTakeUp) > 0; });
