@@ -26,6 +26,8 @@ struct GoodsKind {
     std::function<void(Player&, const DataItem&, int amount)> change;
     /// Without it the kind can't be paid with.
     std::function<int64_t(Player&, const DataItem&)> count {};
+    /// Tells his client how much he has. Kinds whose family tells of them itself go without.
+    std::function<void(const Player&)> tell {};
 };
 
 /// What is being paid for with money or vouchers.

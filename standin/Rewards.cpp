@@ -124,10 +124,14 @@ void Rewards::Present(Call& call, const Items& items)
 
 GoodsKind Rewards::Currency(std::string total, int code)
 {
-    const auto change = [=](Player& player, const DataItem&, int amount) {
-        player.Push(2004, { { "currency_type", code }, { "value", player.Add(total, amount) } });
+    const auto tell = [=](const Player& player) {
+        player.Push(2004, { { "currency_type", code }, { "value", player.Number(total) } });
     };
-    return { change, [=](Player& player, const DataItem&) { return player.Number(total); } };
+    const auto change = [=](Player& player, const DataItem&, int amount) {
+        player.Add(total, amount);
+        tell(player);
+    };
+    return { change, [=](Player& player, const DataItem&) { return player.Number(total); }, tell };
 }
 
 GoodsKind Rewards::Stacked()

@@ -181,7 +181,7 @@ void BeginAsVeteran(Player& player, int days)
     for (const char* coins : { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin",
              "jadeCoin", "soulCoin", "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3",
              "SummonXRCoin", "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin",
-             "MissionCoins", "GVGGold", "RankScore", "Lolipop", "Seed", "festivalMoney", "GuildMedalCounts" }) {
+             "MissionCoins", "GVGGold", "Lolipop", "Seed", "festivalMoney", "GuildMedalCounts" }) {
         player.Set(coins, kPlenty);
     }
     for (const char* cells : BagCells::kOwned) {

@@ -7,53 +7,31 @@
 
 namespace {
 
-constexpr int kGoldCode = 10000, kDiamondCodes[] = { 20000, 30000 };
-
-/// Where they lie, and the client's codes for them.
-constexpr struct {
-    const char* total;
-    int code;
-} kPurses[] = {
-    { .total = "money_info", .code = kGoldCode },
-    { .total = "diamond_info", .code = kDiamondCodes[0] },
-    { .total = "rmbdiamond", .code = kDiamondCodes[1] },
-    { .total = "RankScore", .code = 40000 },
-    { .total = "Lolipop", .code = 50000 },
-    { .total = "medal", .code = 60000 },
-    { .total = "Seed", .code = 70000 },
-    { .total = "festivalMoney", .code = 80000 },
-    { .total = "GuildMedalCounts", .code = 90000 },
-    { .total = "MissionCoins", .code = 81160 },
-    { .total = "ExchangeBox", .code = 81180 },
-    { .total = "achieveCoin", .code = 1007 },
-    { .total = "trialTowerCoin", .code = 1008 },
-    { .total = "jadeCoin", .code = 1024 },
-    { .total = "soulCoin", .code = 1025 },
-    { .total = "magicCoin", .code = 1026 },
-    { .total = "prayCoin", .code = 1027 },
-    { .total = "hoodleCoin", .code = 1029 },
-    { .total = "talentCoin", .code = 1030 },
-    { .total = "luckyCoin1", .code = 1032 },
-    { .total = "luckyCoin2", .code = 1033 },
-    { .total = "luckyCoin3", .code = 1034 },
-    { .total = "GVGGold", .code = 1041 },
-};
+void TellDiamonds(const Player& player)
+{
+    for (const int code : { 20000, 30000 }) { // the client knows two purses
+        player.Push(2004, { { "currency_type", code }, { "value", player.Number("rmbdiamond") } });
+    }
+}
 
 void PushWealth(const Player& player)
 {
     player.Push(2306, { { "Children_1", player.List("goods") } });
-    for (const auto& purse : kPurses) {
-        player.Push(2004, { { "currency_type", purse.code }, { "value", player.Number(purse.total) } });
+    TellDiamonds(player);
+    for (const Dict<int, GoodsKind>* kinds : { &player.realm.answers.goodsOfType, &player.realm.answers.goodsOfItem }) {
+        for (const auto& [id, kind] : *kinds) {
+            if (kind.tell) {
+                kind.tell(player);
+            }
+        }
     }
 }
 
-/// Whatever they came from, diamonds lie in one purse: it is the one that the screens show. The client knows two.
+/// Whatever they came from, diamonds lie in one purse: it is the one that the screens show.
 void ShareDiamonds(Player& player, int64_t total)
 {
     player.SetAll({ { "diamond_info", total }, { "rmbdiamond", total } });
-    for (const int code : kDiamondCodes) {
-        player.Push(2004, { { "currency_type", code }, { "value", total } });
-    }
+    TellDiamonds(player);
 }
 
 GoodsKind SharedDiamonds()
@@ -126,7 +104,7 @@ void AddWealthAnswers(Answers& answers)
 {
     enum ItemType { Experience = 1, Gold = 4, Diamonds = 5, PaidDiamonds = 13 };
     answers.goodsOfType[Experience] = { GiveExperience };
-    answers.goodsOfType[Gold] = Rewards::Currency("money_info", kGoldCode);
+    answers.goodsOfType[Gold] = Rewards::Currency("money_info", 10000);
     answers.goodsOfType[Diamonds] = answers.goodsOfType[PaidDiamonds] = SharedDiamonds();
     answers.OnDeed(Deeds::kLevelGained) += GiveForOpened;
     answers.onLogin += Stacks::DropEmpty;

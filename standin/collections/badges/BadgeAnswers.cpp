@@ -125,8 +125,6 @@ void PushAllBadges(Player& player)
         ids.push_back(id);
     }
     PushBadges(player, ids);
-    player.Push(2004, { { "currency_type", kMoonCoin }, { "value", player.Number("badgeMoonCoins") } });
-    player.Push(2004, { { "currency_type", kSunCoin }, { "value", player.Number("badgeSunCoins") } });
 }
 
 ActionParam TellBadges(Call& call)

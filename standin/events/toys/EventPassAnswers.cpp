@@ -148,7 +148,10 @@ void AddEventPassAnswers(Answers& answers)
     answers.Add(2495, TakePassLevel);
     for (const PassTrack& track : kEventPasses) {
         answers.products.push_back(EventPassOnSale(track));
-        answers.onTellOpen += [&track](Player& player) { PushEventPass(player, track); };
+        answers.onTellOpen += [&track](Player& player) {
+            SetPassPoints(player, track, player.Number(track.points));
+            PushEventPass(player, track);
+        };
         answers.onEventEnds[track.event] +=
             [&track](Player& player, Rewards::Items& untaken) { Rewards::Add(untaken, EndRound(player, track)); };
         answers.OnDeed(track.earnedBy) +=

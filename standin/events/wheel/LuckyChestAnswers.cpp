@@ -65,5 +65,6 @@ void AddLuckyChestAnswers(Answers& answers)
     answers.Add(2152, SellMedals);
     answers.Add(2151, [](Call&) { return ActionParam { { "can_refresh_counts", 0 } }; }); // this ring never changes
     answers.onTell += PushMedalPurchases;
+    answers.onTell += [](Player& player) { ChangeMedals(player, 0); };
     answers.ResetDaily({ "todayBuyMedalTimes" });
 }

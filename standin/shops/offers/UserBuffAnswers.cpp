@@ -63,14 +63,13 @@ ActionParam UseBuffItem(Call& call)
 /// For each day of the ticket that has begun since he last took them.
 ActionParam TakeDailySeeds(Call& call)
 {
-    constexpr int kSeedCode = 70000;
     Player& player = call.Who();
     HeldBuffs& held = player.State<HeldBuffs>();
     const auto daysLeftAt = [&](DateTime time) { return static_cast<int>((held.ticketEnd - time).TotalDays()); };
     const int days = daysLeftAt(held.seedsTaken) - daysLeftAt(ServerTime::Now());
     Require(held.ticketEnd > ServerTime::Now() && days > 0);
     held.seedsTaken = ServerTime::Now();
-    player.Push(2004, { { "currency_type", kSeedCode }, { "value", player.Add("Seed", days * kSeedsOfDay) } });
+    Rewards::Give(player, { { ShopPrices::kSeeds, days * kSeedsOfDay } });
     return BuffList(player);
 }
 

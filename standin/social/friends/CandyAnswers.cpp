@@ -99,5 +99,6 @@ void AddCandyAnswers(Answers& answers)
     answers.Add(2085, NameInviter);
     answers.Add(2090, BindForCandies);
     answers.Add(2202, BuyFrameForCandies);
+    answers.onTell += [](Player& player) { ChangeCandies(player, 0); };
     answers.ResetDaily({ kCandiesToday });
 }
