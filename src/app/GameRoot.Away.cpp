@@ -55,7 +55,7 @@ void RefreshNotifications(bool paused)
 bool PlaysLocalAI()
 {
     return InVersusBattle() && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
-        && GameConfige::_gameType != GameType::GuildBattle && GameConfige::_gameType != GameType::GVG;
+        && !GameModes::Current().war;
 }
 
 /// Another player waits for the local one's shot. His own turn is his: a shot may be on its way.

@@ -3,6 +3,7 @@
 #include "app/SceneLoadManager.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
@@ -34,11 +35,7 @@ bool HasNetwork() { return Machine::NetworkReach() != Machine::Reach::None; }
 bool InBattle() { return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr; }
 
 /// Guild battles are fought against the program, as are duels for which nobody was found: they need no line.
-bool IsAgainstPlayer()
-{
-    return GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::GuildBattle
-        && GameConfige::_gameType != GameType::GVG;
-}
+bool IsAgainstPlayer() { return GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && !GameModes::Current().war; }
 
 }
 

@@ -254,7 +254,10 @@ void EnterMatch(const ActionResult& match)
 }
 
 /// No server passes its turns on: it is fought to its end, whoever calls.
-bool FightsAlone() { return Util::IsFighting() && (GameModes::Current().war || !GameConfige::_isPVP()); }
+bool FightsAlone()
+{
+    return Util::IsFighting() && !GameConfige::isReplay() && (GameModes::Current().war || !GameConfige::_isPVP());
+}
 
 void CallOff(const ActionResult& match)
 {
@@ -345,8 +348,7 @@ void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIcon
     record.aiAbilityRate = GameConfige::AIAbilityRate;
     record.aiAttackCOE = GameConfige::AI_ATTACK_COE;
 
-    const bool war = IsGame(GameType::GuildBattle) || IsGame(GameType::GVG);
-    const bool shrinks = left ? other >= own : robot && !war && other > own;
+    const bool shrinks = left ? other >= own : robot && !GameModes::Current().war && other > own;
     BattleScene::my_formation_power = own;
     BattleScene::enemy_formation_power = shrinks ? ReplayPower::Shrunk(other, own, me.ID) : other;
 }

@@ -1,6 +1,7 @@
 #include "battle/flow/BattleStats.h"
 
 #include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -86,8 +87,8 @@ float StarFactor(int stars)
 
 bool IsAISide(const ATKAndDamage& atk)
 {
-    return GameConfige::_isPVP() && GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::GuildBattle
-        && GameConfige::_gameType != GameType::GVG && atk._IsLeft() != GameConfige::_isPlayWithAIAtLeft;
+    const GameMode& mode = GameModes::Current();
+    return mode.versus && !mode.war && GameConfige::_isPlayWithAI && atk._IsLeft() != GameConfige::_isPlayWithAIAtLeft;
 }
 
 Value Find(ATKAndDamage& atk, int attribute, unsigned rules)

@@ -1,5 +1,6 @@
 #include "features/missions/AchievementManager.h"
 
+#include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
 #include "core/events/Missions.h"
 #include "features/missions/MissionEvents.h"
@@ -17,9 +18,8 @@ Maybe<const DataAchievement> AchievementRow(int id) { return TableAchievement::I
 
 bool BattleCountsForAchievements()
 {
-    const GameType mode = GameConfige::_gameType;
-    return !GameConfige::isReplay() && GameConfige::_isPVP() && mode != GameType::GuildBattle && mode != GameType::P2VE
-        && mode != GameType::GVG;
+    const GameMode& mode = GameModes::Current();
+    return !GameConfige::isReplay() && mode.versus && !mode.war && mode.type != GameType::P2VE;
 }
 
 }

@@ -50,9 +50,8 @@ void TellServerOfPayment(int product, const std::string& attached)
 }
 
 /// No publisher knows a server outside this program: it gets the receipt from the client, as the phones' stores do it.
-void OrderFromServer(int product)
+void OrderFromServer(RequestGuard& order, int product)
 {
-    static RequestGuard order;
     order.Send([=] { NetManager::RequestPayItemGooglePlay(product); }, &SayFailed);
 }
 
@@ -61,10 +60,10 @@ void OrderFromServer(int product)
 void StandInForTheStore()
 {
     Phone& phone = Phone::Instance();
-    phone.Answer("QUILLET_SDK_PAY", [](const Phone::Arguments& order) {
+    phone.Answer("QUILLET_SDK_PAY", [receipt = std::make_shared<RequestGuard>()](const Phone::Arguments& order) {
         const int product = NumberOr<int>(order.at(0));
         if (const Maybe<StandIn> server = StandIn::Current(); !server || !server->PlaysGame()) {
-            OrderFromServer(product);
+            OrderFromServer(*receipt, product);
             return std::string();
         }
         const size_t plus = order.back().find('+'); // after the server's address
