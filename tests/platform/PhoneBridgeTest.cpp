@@ -68,10 +68,10 @@ TEST_F(PhoneBridge, ALoginOfAnotherPlatformComesInAnyOrderAndMayLackAValue)
     EXPECT_EQ(Preferences::GetInt("login_mode"), 3);
 }
 
-TEST_F(PhoneBridge, OnlyAWholeVersionCounts)
+TEST_F(PhoneBridge, AVersionCountsAsFarAsItCanBeRead)
 {
     const std::pair<const char*, const char*> cases[] = { { "2.5.1.b7", "2.5.1b7" }, { "3.0.9", "3.0.9b7" },
-        { "4.1", "3.0.9b7" }, { "4.x.1", "3.0.9b7" }, { "1.4.2.rq2", "1.4.2rq2" } };
+        { "4.1", "3.0.9b7" }, { "4.x.1", "4.0.9b7" }, { "1.4.2.rq2", "1.4.2rq2" } };
     for (const auto& [told, shown] : cases) {
         Tell("UPDATE_VERSION_INFO", told);
         EXPECT_EQ(VersionInfo::GetGameVersion(), shown);
