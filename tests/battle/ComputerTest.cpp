@@ -49,9 +49,24 @@ protected:
         Step(0.1f);
         Battle().SetTurns(1);
     }
+    /// A match with the computer, which the server has just let begin.
+    void BeginMatch()
+    {
+        GameConfige::_gameType = GameType::Rank;
+        GameConfige::_isPlayWithAI = true;
+        Begin(Formation());
+        ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
+        Battle()._canStartGame = true;
+    }
     static void Give(int part, BuffType buff)
     {
         Part(part).AddContinueDamage({ ._buffType = buff, ._damageCounts = 9 });
+    }
+    static void Freeze(const std::vector<Ref<Node>>& animals)
+    {
+        for (const Ref<Node>& animal : animals) {
+            Give(animal->Get<ATKAndDamage>()->ATKID, BuffType::冰块);
+        }
     }
 };
 
@@ -142,15 +157,9 @@ TEST_F(ComputerTest, InMatchesItDrawsAlsoFromWeightsWhoseSumNoIntHolds)
 
 TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConnection)
 {
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
     GameConfige::_isPlayWithAIAtLeft = false;
-    Begin(Formation());
-    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
-    for (const Ref<Node>& animal : Battle()._leftAnimalList) {
-        Give(animal->Get<ATKAndDamage>()->ATKID, BuffType::冰块);
-    }
-    Battle()._canStartGame = true; // as the server would say
+    BeginMatch();
+    Freeze(Battle()._leftAnimalList);
     ASSERT_TRUE(StepUntil(GameState::CheckGotoNextTurn));
     EXPECT_LT(LocalAIManager::getInstance().GetTime(), 16);
     LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurn);
@@ -160,14 +169,8 @@ TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConn
 
 TEST_F(ComputerTest, InAMatchASideThatCantThrowHandsItsTurnOnHoweverLateTheAnswer)
 {
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
-    Begin(Formation());
-    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
-    for (const Ref<Node>& animal : Battle()._rightAnimalList) {
-        Give(animal->Get<ATKAndDamage>()->ATKID, BuffType::冰块);
-    }
-    Battle()._canStartGame = true; // as the server would say
+    BeginMatch();
+    Freeze(Battle()._rightAnimalList);
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
     LocalAIManager& clock = LocalAIManager::getInstance();
     clock.SkipTurn();
@@ -190,11 +193,7 @@ TEST_F(ComputerTest, InAMatchASideThatCantThrowHandsItsTurnOnHoweverLateTheAnswe
 TEST_F(ComputerTest, InAMatchAThrowMadeInTheLastMomentCountsToItsEnd)
 {
     constexpr int kQuestion = 3001, kCalledOff = 1015;
-    GameConfige::_gameType = GameType::Rank;
-    GameConfige::_isPlayWithAI = true;
-    Begin(Formation());
-    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
-    Battle()._canStartGame = true; // as the server would say
+    BeginMatch();
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
     Step(11.1f);
     EXPECT_EQ(std::ranges::count(Sent(), kQuestion), 1) << "his time is up";
@@ -223,11 +222,7 @@ TEST_F(ComputerTest, InAMatchAServerThatIsAwayWhenTheTimeRunsOutCostsNothing)
     constexpr int kCalledOff = 1015;
     for (const float away : { 4.f, 20.f }) {
         Reset();
-        GameConfige::_gameType = GameType::Rank;
-        GameConfige::_isPlayWithAI = true;
-        Begin(Formation());
-        ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
-        Battle()._canStartGame = true; // as the server would say
+        BeginMatch();
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
         Step(11.1f + away);
         LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurnByCountdown);

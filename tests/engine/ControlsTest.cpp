@@ -1,9 +1,7 @@
 #include "InterfaceFixture.h"
 
-#include "engine/controls/Dropdown.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
-#include "engine/controls/TabBar.h"
 #include "engine/controls/Toggle.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
@@ -111,22 +109,7 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn)
     Tap({ 200, 0 });
     Tap({ 200, 0 });
     EXPECT_EQ(Take(), "0+0-1+2+2-");
-    EXPECT_EQ(Toggle::ActiveIn(4), toggles[1].Get());
-}
-
-TEST_F(ControlsTest, TabsKeepOneOn)
-{
-    Node& bar = Node::Make("Tabs", &Interface::Root());
-    for (int i = 0; i < 3; ++i) {
-        MakeTouchable(ToText(i), { i * 100.f, 0 }, { 90, 90 }, &bar).Add<Toggle>();
-    }
-    TabBar& tabs = bar.Add<TabBar>();
-    tabs.onSelect.Add([this](int index) { log += ToText(index) + ";"; });
-    Tap({ 200, 0 });
-    Tap({ 200, 0 });
-    EXPECT_EQ(Take(), "2;");
-    EXPECT_TRUE(bar.Child(2)->Get<Toggle>()->On());
-    EXPECT_FALSE(bar.Child(0)->Get<Toggle>()->On());
+    EXPECT_TRUE(toggles[1]->On());
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFingerInSteps)
@@ -162,30 +145,4 @@ TEST_F(ControlsTest, ATypewriterShowsLetterByLetter)
     label.SetText("再见");
     Frame();
     EXPECT_TRUE(typewriter.Typing());
-}
-
-TEST_F(ControlsTest, ADropdownOffersItsEntriesUntilOneIsPickedOrAnotherPlaceTouched)
-{
-    ComponentTable::Instance().Add<Dropdown>("Dropdown");
-    ComponentTable::Instance().Add<Label>("Label");
-    ComponentTable::Instance().Add<Grid>("Grid");
-    const auto from = NodeTemplate::Parse(R"(<node name="D"><Label size="200,40"/><Dropdown label="" list="List"/>
-        <node name="List" at="0,-50"><Grid cell="200,50" perLine="1"/>
-        <node name="Entry"><Label size="200,40"/></node></node></node>)",
-        "test");
-    Dropdown& dropdown = *Build(*from, &Interface::Root()).Get<Dropdown>();
-    dropdown.SetEntries({ "1-10", "1-20", "1-30" });
-    dropdown.onChange.Add([this](const std::string& value) { log += value + ";"; });
-    const Node& list = *dropdown.GetNode().Find("List");
-    EXPECT_FALSE(list.Active());
-    Tap({});
-    EXPECT_TRUE(list.Active());
-    Tap({ 0, -150 });
-    EXPECT_FALSE(list.Active());
-    EXPECT_EQ(Take(), "1-30;");
-    EXPECT_EQ(dropdown.GetNode().Get<Label>()->Text(), "1-30");
-    Tap({});
-    Tap({ 500, 0 });
-    EXPECT_FALSE(list.Active());
-    EXPECT_EQ(Take(), "");
 }

@@ -3,7 +3,6 @@
 #include "engine/effect/Animator.h"
 #include "engine/effect/ParticleSystem.h"
 #include "engine/effect/Puppet.h"
-#include "engine/effect/SpriteAnimation.h"
 #include "engine/effect/Trail.h"
 
 void AddEffectComponents()
@@ -12,6 +11,5 @@ void AddEffectComponents()
     table.Add<Animator>("Animator");
     table.Add<ParticleSystem>("Particles");
     table.Add<Puppet>("Puppet");
-    table.Add<SpriteAnimation>("SpriteAnimation");
     table.Add<Trail>("Trail");
 }

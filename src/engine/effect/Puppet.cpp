@@ -129,7 +129,6 @@ std::vector<Puppet::Pose> Puppet::Poses() const
     std::vector<Pose> poses(_figure->parts.size());
     for (size_t i = 0; i < poses.size(); ++i) {
         poses[i].picture = &_pictures[i];
-        poses[i].offset = _offsets[i] / _figure->unit;
     }
     for (const Track& track : _tracks) {
         const float arrived = std::min(track.sinceChange / kFlowTime, 1.f);
@@ -173,19 +172,11 @@ void Puppet::SetPicture(std::string_view part, std::string_view picture)
     }
 }
 
-void Puppet::SetOffset(std::string_view part, Vec2 offset)
-{
-    if (const int at = _figure ? _figure->PartAt(part) : -1; at >= 0) {
-        _offsets[at] = offset;
-    }
-}
-
 void Puppet::SetFile(std::string_view name)
 {
     _file = name;
     _tracks.clear(); // they point into the old file
     _figure = MotionFile::Load(name);
-    _offsets.assign(_figure->parts.size(), {});
     _pictures.clear();
     for (const PuppetPart& part : _figure->parts) {
         _pictures.push_back(part.picture);

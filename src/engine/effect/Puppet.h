@@ -26,8 +26,6 @@ public:
     void SetSpeed(float speed) { _speed = speed; }
     /// Another picture for a part: a species, a hat. An empty name takes it off.
     void SetPicture(std::string_view part, std::string_view picture);
-    /// Moves a part besides its animation, such as pupils that follow something; in the pictures' units, y up.
-    void SetOffset(std::string_view part, Vec2 offset);
     void SetFile(std::string_view name);
 
     void Draw(DrawList& list) override;
@@ -72,7 +70,6 @@ private:
 
     Ptr<const MotionFile> _figure;
     std::vector<std::string> _pictures; // by part
-    std::vector<Vec2> _offsets; // by part
     std::vector<Track> _tracks;
     float _alpha = 1;
 };

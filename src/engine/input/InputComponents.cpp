@@ -1,12 +1,10 @@
 #include "engine/input/InputComponents.h"
 
 #include "engine/controls/CenterOnChild.h"
-#include "engine/controls/Dropdown.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
-#include "engine/controls/TabBar.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Button.h"
 #include "engine/input/ClickListener.h"
@@ -14,7 +12,6 @@
 #include "engine/input/DragMove.h"
 #include "engine/input/Relay.h"
 #include "engine/input/TouchArea.h"
-#include "engine/input/TouchSound.h"
 #include "engine/widget/Anchor.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/Grid.h"
@@ -31,7 +28,6 @@ void AddInputComponents()
     table.Add<DragForward>("DragForward");
     table.Add<DragMove>("DragMove");
     table.Add<Relay>("Relay");
-    table.Add<TouchSound>("TouchSound");
 
     table.Add<Anchor>("Anchor");
     table.Add<Grid>("Grid");
@@ -41,9 +37,7 @@ void AddInputComponents()
     table.Add<CenterOnChild>("CenterOnChild");
 
     table.Add<Toggle>("Toggle");
-    table.Add<TabBar>("TabBar");
     table.Add<Slider>("Slider");
-    table.Add<Dropdown>("Dropdown");
     table.Add<InputField>("InputField");
     table.Add<Typewriter>("Typewriter");
     table.Add<FrameAnimation>("FrameAnimation");

@@ -8,7 +8,7 @@
 /// A layout file in memory.
 struct LayoutSource {
     LayoutSource(std::string_view sourceName, std::string_view xml);
-    /// For messages: "layouts/UI_Main.xml:12".
+    /// For messages: "layouts/home/UI_Main.xml:12".
     std::string Line(ptrdiff_t offset) const;
     pugi::xml_node Template(std::string_view wanted) const;
 

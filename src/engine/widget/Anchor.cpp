@@ -19,12 +19,6 @@ void Anchor::SetSide(Pivot side)
     _placedFor = 0;
 }
 
-void Anchor::SetContainer(Node* container)
-{
-    _container = container;
-    _placedFor = 0;
-}
-
 void Anchor::SetOffset(Vec2 offset)
 {
     _offset = offset;

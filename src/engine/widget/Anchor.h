@@ -7,8 +7,6 @@ class Anchor : public Component {
 public:
     Pivot Side() const { return _side; }
     void SetSide(Pivot side);
-    /// None: what the game names as the default, else the whole display.
-    void SetContainer(Node* container);
     Vec2 Offset() const { return _offset; }
     void SetOffset(Vec2 offset); // design pixels, y upward
     /// On: it places its node once and again only when the display or a setting changes. Off: in every frame.
@@ -24,7 +22,7 @@ private:
     Rect ContainerBox() const; // in the world
 
     Pivot _side = Pivot::Center;
-    Ref<Node> _container;
+    Ref<Node> _container; // none: what the game names as the default, else the whole display
     Vec2 _offset;
     bool _once = true;
     uint32_t _placedFor = 0; // version of the display; 0: place again

@@ -2,12 +2,6 @@
 
 #include "engine/render/Pictures.h"
 
-void Strip::SetPicture(std::string_view name)
-{
-    _picture = name;
-    MarkChanged();
-}
-
 std::vector<Vec2> Strip::Bones() const
 {
     std::vector<Vec2> bones;

@@ -8,8 +8,6 @@
 /// its length. Without bones it follows the points of its settings, or hangs down the middle of its box.
 class Strip : public Widget {
 public:
-    void SetPicture(std::string_view name);
-
     void FillGeometry(DrawList& list) override;
     void Describe(Settings& settings) override;
     void OnLateFrame() override;

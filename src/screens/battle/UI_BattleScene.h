@@ -82,10 +82,10 @@ private:
     void RouteSides(bool left);
     void ShowStageHeads();
     void ShowTutorialHeads();
-    void RecordHeads(const OpenParamterBattleEnemyInfo& enemy);
     void AskPassMark(bool left);
 
     // --- UI_BattleScene.Versus.cpp
+    void RecordHeads(const OpenParamterBattleEnemyInfo& enemy);
     void ShowVersusHeads(int enemyId);
     void ShowPower(bool left, int power);
     void ShowLiveVersus(const OpenParamterBattleEnemyInfo& enemy);
@@ -217,7 +217,7 @@ private:
     bool draging = false; // the finger is down
     bool attackOnce = false; // this touch may aim
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
-    bool weaponEverAtBack = false; // the finger has been behind the animal
+    bool weaponEverAtBack = false; // the finger has been behind the place where it went down
     Vec2 startPos; // where the finger went down
     Vec2 lastPos; // where it last went backwards, or clearly forwards
     std::vector<int> fingerIDList; // on the display when the pull began

@@ -11,7 +11,7 @@ public:
     void CloseLoadingAnimation();
     void CheckUnclosedLoadingPanel();
     void OnPauseback();
-    /// From the moment it begins to close until nothing is left of it.
+    /// From the first cloud until nothing is left of them.
     bool Covers() const { return mLoadingObjIdx >= 0 || _closingCheck.Running(); }
 
 private:

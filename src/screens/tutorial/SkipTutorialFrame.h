@@ -7,7 +7,7 @@ class SkipTutorialFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_SkipTutorial";
 
-    /// Goes on behind the opening, for a new device without asking.
+    /// Leads a newcomer into the opening; who has been through it (`isReconnect`) goes on with his first fight at home.
     static void Skip(bool isReconnect);
 
     void OnCreate() override;

@@ -42,21 +42,6 @@ Bytes Unpack(ByteView data)
     return bytes;
 }
 
-void WriteFile(std::string_view path, std::string_view bytes)
-{
-    if (!Files::Write(path, bytes)) {
-        throw std::runtime_error(Format("{0} can't be written", path));
-    }
-}
-
-std::string ReadFile(std::string_view path)
-{
-    if (std::optional<std::string> bytes = Files::Read(path)) {
-        return std::move(*bytes);
-    }
-    throw std::runtime_error(Format("{0} can't be read", path));
-}
-
 void ThrowUnreadable(const std::type_info& type)
 {
     const std::unique_ptr<char, void (*)(void*)> name(

@@ -17,8 +17,6 @@ bool IsCompressed(ByteView data);
 Bytes Pack(std::string_view plain, bool autoUseGzip);
 /// Throws when the data is broken, too large or wrapped too often.
 Bytes Unpack(ByteView data);
-void WriteFile(std::string_view path, std::string_view bytes);
-std::string ReadFile(std::string_view path);
 /// For a catch block: throws an error that names the type and has the caught one as its cause.
 [[noreturn]] void ThrowUnreadable(const std::type_info& type);
 
@@ -34,8 +32,5 @@ template <class T> T Deserialize(ByteView data)
     }
 }
 template <class T> T ProtobufDeserialize(ByteView data) { return Deserialize<T>(data); }
-
-template <class T> void SerializeToFile(const T& obj, std::string_view path) { WriteFile(path, obj.ToProto()); }
-template <class T> T DeserializeFile(std::string_view path) { return Deserialize<T>(AsBytes(ReadFile(path))); }
 
 }

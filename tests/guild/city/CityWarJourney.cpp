@@ -71,6 +71,21 @@ protected:
         return { team->cityId, team->posId };
     }
 
+    void FoundSecondTeam()
+    {
+        Tap("BT_Room");
+        Tap("BT_Unlock");
+        Tap("FR_DefenceTeam/BT_Close");
+    }
+    /// The season ends and leads home.
+    void ReadWhatTheGuildGot()
+    {
+        SetClock("2027-01-11 10:01");
+        WaitUntil("home", [this] { return Top() == UIID_Main; });
+        Open(UIID_Mail);
+        Tap("没领的奖励");
+        EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "varo任务奖励")) << Read("mail_detail/LB_Des");
+    }
     void EnterCity(int cityId)
     {
         Tap(ToText(cityId) + "/SP_City");
@@ -333,9 +348,7 @@ TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
 {
     StartAsVeteran();
     EnterCityWar(*this);
-    Tap("BT_Room");
-    Tap("BT_Unlock");
-    Tap("FR_DefenceTeam/BT_Close");
+    FoundSecondTeam();
     EnterCity(kCotton);
     OpenTerritory(3);
     Tap("FR_Toggle/1");
@@ -420,9 +433,7 @@ TEST_F(CityWarJourney, EachTeamFightsWithItsOwnBeastAndFriends)
 {
     StartAsVeteran({ .clock = "2027-01-05 11:00" });
     EnterCityWar(*this);
-    Tap("BT_Room");
-    Tap("BT_Unlock");
-    Tap("FR_DefenceTeam/BT_Close");
+    FoundSecondTeam();
     EnterCity(kCotton);
     OpenTerritory(3);
     Tap("FR_Toggle/2");
@@ -484,12 +495,8 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     SetClock("2027-01-10 22:40");
     Wait(2);
     EXPECT_EQ(Read("LB_TimeTitle"), "距离开战还有");
-    SetClock("2027-01-11 10:01");
-    WaitUntil("home", [this] { return Top() == UIID_Main; });
-    Open(UIID_Mail);
-    WaitUntil("the award of his side", [this] { return Says("varo群岛奖励"); });
-    Tap("没领的奖励");
-    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "varo任务奖励")) << Read("mail_detail/LB_Des");
+    ReadWhatTheGuildGot();
+    EXPECT_TRUE(Says("varo群岛奖励"));
     GoHome();
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
@@ -500,11 +507,7 @@ TEST_F(CityWarJourney, WhatTheGuildHasReachedComesByLetterAlsoToWhoDidNotFight)
 {
     StartAsVeteran({ .clock = "2027-01-10 20:00" });
     EnterCityWar(*this);
-    SetClock("2027-01-11 10:01");
-    WaitUntil("home", [this] { return Top() == UIID_Main; });
-    Open(UIID_Mail);
-    Tap("没领的奖励");
-    EXPECT_TRUE(Text::Contains(Read("mail_detail/LB_Des"), "varo任务奖励"));
+    ReadWhatTheGuildGot();
     EXPECT_FALSE(Says("varo群岛奖励"));
 }
 

@@ -19,7 +19,7 @@ namespace {
 
 bool HasLevelForBeasts(int level) { return PlayerLevel::Instance().Level >= level; }
 
-/// A <BeastSlot>, but for its two headings.
+/// A <Slot>, but for its two headings.
 void ShowBeastSlot(UI_Beast& screen, View slot, int status, int subId, int unlockLevel)
 {
     const BeastManager& beasts = BeastManager::Instance();

@@ -60,7 +60,6 @@ AttributeDic ProfileCollections::BookBonuses(const FormationData& formation)
     return bonuses;
 }
 
-/// Of the units alone, as in the room.
 int ProfileCollections::GetRoomPower(const FormationData& formation)
 {
     return ToInt(std::ceil(Util::PowerOfUnits(formation)));

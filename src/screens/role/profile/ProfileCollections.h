@@ -9,7 +9,7 @@ struct NewUnitData;
 class ProfileCollections final : public ProfilePage {
 public:
     static AttributeDic BookBonuses(const FormationData& formation);
-    /// All of it, as everywhere else.
+    /// Of the units alone, as in the room.
     static int GetRoomPower(const FormationData& formation);
 
     // What the formation would lose without a collection.

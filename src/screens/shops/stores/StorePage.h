@@ -5,7 +5,7 @@
 
 /// A <StoreCard>.
 void ShowStoreOffer(View card, const StoreOffer& offer);
-/// A <StoreChip>: a small tab within a page.
+/// One of <StoreChips>: small tabs within a page.
 void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> choose);
 /// Asks how many; `buy` gets the count.
 void AskStoreCount(const StoreOffer& offer, Callback<int> buy);

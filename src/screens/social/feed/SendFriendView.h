@@ -32,5 +32,5 @@ private:
     std::array<Image, 3> _photoList; // by slot
     int _discarded = 0; // drafts so far: a late reply must leave the next one alone
     Ptr<Draft> _uploading; // given up when the window goes
-    std::optional<double> cdworldTalk; // when one last passed the check
+    std::optional<double> cdworldTalk; // when "publish" was last taken up
 };

@@ -5,8 +5,8 @@
 
 class DataStage;
 
-/// What a stage asks and brings, and the buttons that fight or sweep it. Arrows step through the stages; on closing or
-/// fighting, the player walks to the one that they have led to.
+/// What a stage asks and brings, and the buttons that fight or sweep it. Arrows step through the stages; on closing,
+/// the player walks to the one that they have led to.
 class StageDetailPage final : public Page {
 public:
     void OpenBattleInfo(StageFights stage, bool forBattle);
