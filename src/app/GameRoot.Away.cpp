@@ -28,7 +28,6 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
-#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogServer.h"
@@ -245,7 +244,6 @@ void GameRoot::JudgeAbsence()
         NetManager::RequestOnlineCount(ActionCallback(this, [this] { try_connect_time = 0; }));
         return;
     }
-    Guarded("NewbeeGuide", [] { NewbeeGuide::Instance().EndGuide(); });
     const bool dayTurned = _pause_return_time.Hour() < kTurn && back.Hour() >= kTurn;
     if (away >= kHour || (dayTurned && away > kShortOverTurn)) {
         NetManager::RequestReloginAndResetServer();

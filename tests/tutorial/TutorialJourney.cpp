@@ -246,6 +246,21 @@ TEST_F(TutorialJourney, QuittingInEachGuideGoesOnAndDoublesNothing)
     EXPECT_EQ(Asked(2133), 1);
 }
 
+TEST_F(TutorialJourney, ALessonWaitsForWhoIsCalledAway)
+{
+    StartAsBeginner();
+    for (const int step : { 602, 1004 }) { // a drag, and a tap that opens a page
+        FollowToStep(step);
+        StayAway(150);
+        Wait(2);
+        EXPECT_EQ(Step(), step);
+        EXPECT_TRUE(Shows("FR_Step"));
+    }
+    Errors(); // the way back logs some
+    FollowToStep(1101);
+    EXPECT_EQ(GuideScript::AnimalLevel(Animals::Type(Species::Cat)), 2);
+}
+
 TEST_F(TutorialJourney, TheChestsGuideOutlastsAFirstDuelLostInTheBackground)
 {
     StartAsBeginner();
