@@ -10,6 +10,7 @@
 #include "standin/StandIn.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/versus/duel/DuelJourney.h"
+#include "ui/framework/UIFactory.h"
 
 /// The server is away for a while, in a fight or at its end.
 class OutageJourney : public DuelJourney {
@@ -85,6 +86,17 @@ TEST_F(OutageJourney, AFloorThatIsWonMeanwhileCounts)
         EXPECT_EQ(TrialTowerManager::Instance().currentPass, floor + 1) << seconds;
         EXPECT_FALSE(FightReport::HasLost());
     }
+}
+
+TEST_F(OutageJourney, ADuelAgainstARobotBeginsOnceTheServerIsBack)
+{
+    Begin();
+    Search();
+    WaitUntil(
+        "the opening", [] { return Fights() && Battle().GameState() == GameState::PlayingStartAnimation; }, 30);
+    LoseServer(kShort);
+    AwaitTurn();
+    EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
 }
 
 TEST_F(OutageJourney, ADuelAgainstARobotGoesOn)

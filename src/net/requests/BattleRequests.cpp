@@ -70,10 +70,15 @@ void NetManager::RefreshSession()
     Request(1014, { { "battle_key", GameConfige::BattleKey() } });
 }
 
+/// Again until it has begun, as the question or its answer may be lost; the mask of a lost one would cover the fight.
 void NetManager::RefreshSessionPlayWithAI(ActionCallback callback)
 {
-    Request(1017, { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerProfile::Instance().ID } },
-        std::move(callback));
+    constexpr float kPatience = 1; // seconds
+    RequestQuietly(
+        1017, { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerProfile::Instance().ID } }, callback);
+    TimeEventManager::Instance()
+        .InitTimeEvent(Battle_End, kPatience, [callback] { RefreshSessionPlayWithAI(callback); })
+        ->Start();
 }
 
 void NetManager::ReadyToBattle(std::string_view battlekey, int canfight)

@@ -101,7 +101,10 @@ ActionParam Ready(Call& call)
         if (duel.terms.together) {
             GoOnAlone(duel, other);
         }
-    } else if ((other.ready || !other.player) && !std::exchange(duel.begun, true)) {
+    } else if (!other.player) { // his client asks until it hears of it
+        duel.begun = true;
+        PushInOrder(duel.SeatOf(call.Who()), kBegin, {});
+    } else if (other.ready && !std::exchange(duel.begun, true)) {
         for (const Duel::Seat& seat : duel.seats) {
             PushInOrder(seat, kBegin, {});
         }
