@@ -51,6 +51,7 @@ struct Ground {
     struct Fight {
         Bout match;
         std::string key; // of the duel
+        int week = Tournament::ThisWeek(); // in which he was called
         bool begun = false;
     };
     std::map<int, Fight> fights; // by player
@@ -415,16 +416,16 @@ std::string MeaningOf(ArenaStepType step, bool won)
     }
 }
 
-void Record(Player& player, const Bout& match, bool won)
+void Record(Player& player, const Ground::Fight& fight, bool won)
 {
-    const int week = Tournament::ThisWeek(), other = match.Across(player.id);
+    const Bout& match = fight.match;
     if (match.step != ArenaStepType::Audition) {
-        Tournament(player.realm, week).Decide(match, won ? player.id : other);
+        Tournament(player.realm, fight.week).Decide(match, won ? player.id : match.Across(player.id));
         return;
     }
-    std::vector<int>& results = EntryOf(player, week).won;
+    std::vector<int>& results = EntryOf(player, fight.week).won;
     results.back() = won;
-    std::set<int>& beaten = Tournament::RecordOf(player.realm, week).beaten;
+    std::set<int>& beaten = Tournament::RecordOf(player.realm, fight.week).beaten;
     if (std::ranges::count(results, 1) > 0) {
         beaten.erase(player.id);
     } else {
@@ -441,13 +442,12 @@ void Begin(Player& player, const std::string& key)
     if (fight == fights.end() || fight->second.key != key || std::exchange(fight->second.begun, true)) {
         return;
     }
-    const Bout& match = fight->second.match;
-    if (match.step == ArenaStepType::Audition) {
-        Entry& entry = EntryOf(player, Tournament::ThisWeek());
-        entry.opponents.push_back(match.right);
+    if (fight->second.match.step == ArenaStepType::Audition) {
+        Entry& entry = EntryOf(player, fight->second.week);
+        entry.opponents.push_back(fight->second.match.right);
         entry.won.push_back(0);
     }
-    Record(player, match, false);
+    Record(player, fight->second, false);
 }
 
 ActionParam Result(Call& call)
@@ -456,12 +456,12 @@ ActionParam Result(Call& call)
     const std::string key = call.Text("battleKey");
     Begin(player, key); // which he may have told in vain
     auto& fights = call.realm.Passing<Ground>().fights;
-    const auto fight = fights.find(player.id);
-    if (fight == fights.end() || fight->second.key != key) {
+    const auto found = fights.find(player.id);
+    if (found == fights.end() || found->second.key != key) {
         return {}; // told again
     }
-    const Bout match = fight->second.match;
-    fights.erase(fight);
+    const Ground::Fight fight = std::move(found->second);
+    fights.erase(found);
     bool won = call.Int("winUserId") == player.id;
     if (const Maybe<Duel> duel = Duels::Of(player); duel && duel->terms.key == key) { // no other one since
         const Duel::Seat& seat = duel->SeatOf(player);
@@ -470,14 +470,13 @@ ActionParam Result(Call& call)
         }
         won = seat.settled ? *seat.won : Duels::Close(call).won;
     }
-    const int other = match.Across(player.id);
-    Record(player, match, won);
+    Record(player, fight, won);
     PayLastTournaments(player);
     return { { "result", won ? 1 : 0 },
         { "resultStr",
             Format("{0}  {1}  {2}\n{3}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
-                Sayings::Wording(player, call.realm.Find(other)->Name()),
-                Sayings::Wording(player, MeaningOf(match.step, won))) } };
+                Sayings::Wording(player, call.realm.Find(fight.match.Across(player.id))->Name()),
+                Sayings::Wording(player, MeaningOf(fight.match.step, won))) } };
 }
 
 ActionParam Join(Call& call)

@@ -212,6 +212,33 @@ TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
     });
 }
 
+/// A client keeps a result whose answer was lost, and tells it at its next login.
+TEST_F(ArenaJourney, AVictoryThatIsToldInTheNextWeekCountsForItsOwn)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    int week = 0;
+    const auto isBeaten = [&] {
+        bool beaten = false;
+        OnServer([&](Player& him) { beaten = Tournament::RecordOf(him.realm, week).beaten.contains(bob.Id()); });
+        return beaten;
+    };
+    SetClock("2027-01-04 11:00");
+    OnServer([&](Player& him) {
+        week = Tournament::ThisWeek();
+        Tournament::RecordOf(him.realm, week).entrants = { bob.Id() };
+    });
+    SetClock("2027-01-05 09:00");
+    bob.Ask(2692, { { "type", 1 }, { "dataType", SameBattle } });
+    Wait(6);
+    const std::string key = bob.Heard(1001).at(0).Get<std::string>("battle_key");
+    bob.Ask(1017, { { "battle_key", key } });
+    EXPECT_TRUE(isBeaten());
+    SetClock("2027-01-12 09:00");
+    EXPECT_EQ(bob.Ask(6001, { { "winUserId", bob.Id() }, { "battleKey", key } })->Get<int>("result"), 1);
+    EXPECT_FALSE(isBeaten());
+}
+
 TEST_F(ArenaJourney, WhoComesLateToTheNextCupChangesNothing)
 {
     StartAsVeteran();
