@@ -205,12 +205,16 @@ void NetSync::CheckList()
 
 bool NetSync::IsDue(const Received& next)
 {
-    const GameManager& battle = Battle();
+    GameManager& battle = Battle();
     if (next.kind == Received::Kind::Verdict || battle.IsOver()) {
         return true;
     }
     if (!battle.HasBegun() || battle.Turns() < _serverTurn) {
         return false;
+    }
+    const bool waits = !battle.IsLocalTurn() && (battle._isLeftTurn() || battle._isRightTurn());
+    if (next.kind == Received::Kind::Account && waits && CoopBoss()) {
+        battle.cb倒计时为0的切回合(); // nobody has thrown, but the boss strikes all the same
     }
     const bool endsTurn = next.kind == Received::Kind::Account || next.kind == Received::Kind::NextTurn;
     if (endsTurn && IsStillShowing()) {

@@ -466,5 +466,6 @@ TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
     EXPECT_EQ(own, twin.Swap(own));
 }
 
-// In the sixth fight a shot strays into what hangs beside the boss, on one client only.
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoPartners, testing::ValuesIn(DuelSeeds({ 1, 2, 6 })));
+// In the sixth fight a shot strays into what hangs beside the boss, on one client only. In the last a phone sleeps
+// until its turn is over.
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoPartners, testing::ValuesIn(DuelSeeds({ 1, 2, 6, 1080 })));
