@@ -90,16 +90,13 @@ void GameManager::EndVersus(bool won)
         NetSync::Instance().SendSyncOnAttackOver(); // also when effects were still due
     }
     LocalAIManager::getInstance().GameOver();
-    if (!GameModes::Current().reportVictory && !GameModes::Current().war) {
-        NetManager::KeepDuelResult(won); // the verdict may never come
+    const GameMode& mode = GameModes::Current();
+    if (mode.reportEnd) {
+        mode.reportEnd(won);
+        return;
     }
-    if (const auto reportEnd = GameModes::Current().reportEnd) {
-        reportEnd(won);
-    } else if (won) {
-        NetManager::RequestWinBattle();
-    } else {
-        NetManager::BattleWithAIDefeat();
-    }
+    mode.keepResult(won);
+    won ? NetManager::RequestWinBattle() : NetManager::BattleWithAIDefeat();
 }
 
 void GameManager::OnRunAway(int pay)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/Forward.h"
+#include "net/requests/BattleResultRequests.h"
 #include "settings/GameType.h"
 
 #include <array>
@@ -30,6 +31,7 @@ struct GameMode {
     Step reportVictory = nullptr; // instead of the result of a stage or a match
     Step reportDefeat = nullptr; // the same
     void (*reportEnd)(bool won) = nullptr; // instead of telling the battle server who won a match
+    void (*keepResult)(bool won) = &NetManager::KeepDuelResult; // of a match, as the server's verdict may never come
     Step afterVictory = nullptr;
 };
 

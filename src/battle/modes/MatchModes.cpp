@@ -37,15 +37,25 @@ template <int text> void Announce(GameManager&)
         Format(Util::GetLanguageStr(text), PlayerProfile::Instance().Name, PlayerBattle::Instance().enemyName));
 }
 
+void TellArenaResult(bool leftWon, decltype(&NetManager::RequestArenaBattleResult) tell)
+{
+    const ArenaBattleManager& arena = ArenaBattleManager::Instance();
+    const int winner = leftWon ? arena.leftUserId : arena.rightUserId;
+    const int loser = leftWon ? arena.rightUserId : arena.leftUserId;
+    tell(arena.group, winner, loser, GameConfige::BattleKey());
+}
+
+void KeepArenaResult(bool won)
+{
+    TellArenaResult(won == GameManager::IsLocalLeft(), NetManager::KeepArenaBattleResult);
+}
+
 /// Between two players the winner reports.
 void ReportArena(GameManager& battle)
 {
     UIFactory::Instance().PushGamePanel(UIID_Account);
     if (battle.HasWon() || GameConfige::_isPlayWithAI) {
-        const ArenaBattleManager& arena = ArenaBattleManager::Instance();
-        const int winner = battle.isLeftWinGame ? arena.leftUserId : arena.rightUserId;
-        const int loser = battle.isLeftWinGame ? arena.rightUserId : arena.leftUserId;
-        NetManager::RequestArenaBattleResult(arena.group, winner, loser, GameConfige::BattleKey());
+        TellArenaResult(battle.isLeftWinGame, NetManager::RequestArenaBattleResult);
     }
 }
 
@@ -68,5 +78,6 @@ void AddMatchModes(GameModes& all)
         .versus = true,
         .background = [] { return 1; },
         .reportVictory = ReportArena,
-        .reportDefeat = ReportArena });
+        .reportDefeat = ReportArena,
+        .keepResult = KeepArenaResult });
 }

@@ -6,6 +6,15 @@
 #include "net/requests/Request.h"
 #include "util/battle/BattleStart.h"
 
+namespace {
+
+ActionParam ArenaResult(int group, int winUserId, int loseUserId, std::string_view battleKey)
+{
+    return { { "group", group }, { "winUserId", winUserId }, { "loseUserId", loseUserId }, { "battleKey", battleKey } };
+}
+
+}
+
 // Arena tournament
 
 void NetManager::RequestJoinArenaBattle() { Request(2689); }
@@ -19,8 +28,12 @@ void NetManager::RequestArenaReadyBattle(int readyState, int leftUserId, int rig
 
 void NetManager::RequestArenaBattleResult(int group, int winUserId, int loseUserId, std::string_view battleKey)
 {
-    FightReport::Instance().Send(6001,
-        { { "group", group }, { "winUserId", winUserId }, { "loseUserId", loseUserId }, { "battleKey", battleKey } });
+    FightReport::Instance().Send(6001, ArenaResult(group, winUserId, loseUserId, battleKey));
+}
+
+void NetManager::KeepArenaBattleResult(int group, int winUserId, int loseUserId, std::string_view battleKey)
+{
+    FightReport::Expect(6001, ArenaResult(group, winUserId, loseUserId, battleKey));
 }
 
 void NetManager::RequestArenaBattleInfo(int type, int dataType)

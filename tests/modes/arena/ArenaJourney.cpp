@@ -160,6 +160,21 @@ TEST_F(ArenaJourney, WhoLeavesAFightHasLostIt)
     EXPECT_EQ(Arena().auditionScore, 0);
 }
 
+TEST_F(ArenaJourney, AVictoryCountsAlsoWhenItsVerdictIsLost)
+{
+    StartAsVeteran();
+    Enter("2027-01-04 11:00", "BT_EntranceAudition");
+    Tap("FR_PlayerInfo/BT_Battle");
+
+    Enter("2027-01-05 09:00", "BT_EntranceAudition");
+    Ignore(1012);
+    WinBattle();
+    AnswerAgain();
+    CutLine();
+    WaitFor("11_WIN_LOSE_NewPVP");
+    EXPECT_EQ(Arena().auditionScore, 10);
+}
+
 TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
 {
     StartAsVeteran();

@@ -8,6 +8,8 @@
 #include "net/requests/ChallengeRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
+#include "settings/GameConfige.h"
+#include "ui/framework/UIFactory.h"
 
 namespace {
 
@@ -213,11 +215,15 @@ struct Action6001 final : Message<Action6001, 6001> {
         auto account = MakePtr<Event_ArenaAccount>();
         account->win = reply.Get<int>("result") > 0;
         account->resultStr = reply.Get<std::string>("resultStr");
-        if (reply.Get<int>("result") > kLastResult || account->resultStr.empty()) {
+        const auto battle = GameManager::Instance();
+        if (reply.Get<int>("result") > kLastResult || account->resultStr.empty() || !battle
+            || GameConfige::_gameType != GameType::Arena) { // a late one comes elsewhere
             return;
         }
-        if (const auto battle = GameManager::Instance()) {
-            battle->_forcePushAccountTimer = -1;
+        battle->_forcePushAccountTimer = -1;
+        if (UIFactory& screens = UIFactory::Instance();
+            !screens.GetUiPanel(UIID_Account)) { // it came before the verdict
+            screens.PushGamePanel(UIID_Account);
         }
         SendEvent(EID_ArenaBattleResult, account);
     }
