@@ -168,7 +168,8 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     }
     GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
     GameRoot::SetupExceptionHandler();
-    GameConfige::languageType = LanguageType::中文简体; // without a window it is the same everywhere
+    GameConfige::languageType
+        = options.headless ? LanguageType::中文简体 : ChosenLanguage(); // without a window it is the same everywhere
     if (!options.shots.empty() && (!Files::MakeFolder(options.shots) || access(options.shots.c_str(), W_OK) != 0)) {
         throw std::runtime_error(Format("No picture can be written into {0}", options.shots));
     }
@@ -181,7 +182,6 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     AddAppComponents();
     if (host.HasWindow()) {
         PrepareGrounds();
-        GameConfige::languageType = ChosenLanguage();
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }

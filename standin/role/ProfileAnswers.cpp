@@ -41,34 +41,59 @@ void PayForName(Player& player)
     }
 }
 
+ActionParam Rename(Call& call)
+{
+    Player& player = call.Who();
+    const std::string name = Sayings::AsTyped(call.Text("role_name"));
+    const Maybe<Player> namesake = call.realm.FindByName(name);
+    Require(!name.empty() && name.find_first_of("[]") == std::string::npos);
+    Require(!namesake || namesake->id == player.id);
+    PayForName(player);
+    player.Set("player_name", name);
+    return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) }, { "success", 1 } };
+}
+
+ActionParam ChangeHead(Call& call)
+{
+    Player& player = call.Who();
+    Require(call.Int("head_frame") <= 0 || player.Record("headFrames", "id", call.Int("head_frame")));
+    constexpr size_t kLongest = 128 << 10; // a small photo in Base64: everybody who sees the player gets it
+    if (const std::string icon = call.Text("str_icon", kLongest); !icon.empty()) {
+        player.Set("palyer_icon", icon);
+    }
+    if (const int frame = call.Int("head_frame"); frame > 0) {
+        player.Set("head_frame_id", frame);
+    }
+    return { { "str_icon", player.Text("palyer_icon") }, { "headframe_id", player.Number("head_frame_id") } };
+}
+
+/// What he has been taught and shown.
+void AddTutorialMarks(Answers& answers)
+{
+    answers.Add(2094, [](Call& call) -> ActionParam {
+        Append(call.Who(), "newbeeStr", call.Int("id"));
+        return { { "finished", call.Who().Text("newbeeStr") } };
+    });
+    answers.Add(2449, [](Call& call) -> ActionParam {
+        Append(call.Who(), "newbeeFlagBit", call.Int("flagbit"));
+        return {};
+    });
+    answers.Add(2197, [](Call& call) -> ActionParam {
+        if (const int key = call.Int("newbeeKeyString"); key > 0) {
+            Append(call.Who(), "fingerKeys", key, ",");
+        }
+        return { { "keys", call.Who().Text("fingerKeys") } };
+    });
+}
+
 }
 
 std::string PlaceOf(const Player& player) { return player.Int(kHidesPlace) ? "" : player.Text(kPlace); }
 
 void AddProfileAnswers(Answers& answers)
 {
-    answers.Add(2009, [](Call& call) -> ActionParam {
-        Player& player = call.Who();
-        const std::string name = Sayings::AsTyped(call.Text("role_name"));
-        const Maybe<Player> namesake = call.realm.FindByName(name);
-        Require(!name.empty() && name.find_first_of("[]") == std::string::npos);
-        Require(!namesake || namesake->id == player.id);
-        PayForName(player);
-        player.Set("player_name", name);
-        return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) }, { "success", 1 } };
-    });
-    answers.Add(2025, [](Call& call) -> ActionParam {
-        Player& player = call.Who();
-        Require(call.Int("head_frame") <= 0 || player.Record("headFrames", "id", call.Int("head_frame")));
-        constexpr size_t kLongest = 128 << 10; // a small photo in Base64: everybody who sees the player gets it
-        if (const std::string icon = call.Text("str_icon", kLongest); !icon.empty()) {
-            player.Set("palyer_icon", icon);
-        }
-        if (const int frame = call.Int("head_frame"); frame > 0) {
-            player.Set("head_frame_id", frame);
-        }
-        return { { "str_icon", player.Text("palyer_icon") }, { "headframe_id", player.Number("head_frame_id") } };
-    });
+    answers.Add(2009, Rename);
+    answers.Add(2025, ChangeHead);
     answers.Add(2081, [](Call& call) -> ActionParam {
         call.Who().Set("sex", call.Int("_sex"));
         return { { "_sex", call.Int("_sex") } };
@@ -94,21 +119,6 @@ void AddProfileAnswers(Answers& answers)
         call.Who().Set("displayAchievemenIconStr", call.Text("displayAchievemenIconStr"));
         return { { "displayAchievemenIconStr", call.Text("displayAchievemenIconStr") } };
     });
-
-    // the tutorial
-    answers.Add(2094, [](Call& call) -> ActionParam {
-        Append(call.Who(), "newbeeStr", call.Int("id"));
-        return { { "finished", call.Who().Text("newbeeStr") } };
-    });
-    answers.Add(2449, [](Call& call) -> ActionParam {
-        Append(call.Who(), "newbeeFlagBit", call.Int("flagbit"));
-        return {};
-    });
-    answers.Add(2197, [](Call& call) -> ActionParam {
-        if (const int key = call.Int("newbeeKeyString"); key > 0) {
-            Append(call.Who(), "fingerKeys", key, ",");
-        }
-        return { { "keys", call.Who().Text("fingerKeys") } };
-    });
     answers.Accept({ 2017 });
+    AddTutorialMarks(answers);
 }

@@ -246,6 +246,21 @@ ActionParam ClaimWarAward(Call& call)
     return {};
 }
 
+void FollowWar(Realm& realm)
+{
+    const GuildWars& wars = GuildWars::Of(realm);
+    const int known = wars.lastFightId;
+    if (GuildWars::FollowCalendar(realm)) {
+        TellOfNewPhase(realm);
+    }
+    for (const WarFight& fight : wars.now.fights) {
+        if (fight.id > known) {
+            PushWarFight(realm, fight);
+        }
+    }
+    ForfeitOldFights(realm);
+}
+
 /// While he can still enrol with another guild, he doesn't fight for one that he leaves.
 void LeaveWar(Player& player)
 {
@@ -305,19 +320,7 @@ void AddGuildWarAnswers(Answers& answers)
     });
     answers.Accept({ 2526 });
     answers.onNewRealm += [](Realm& realm) { GuildWars::FollowCalendar(realm); };
-    answers.onSecond += [](Realm& realm) {
-        const GuildWars& wars = GuildWars::Of(realm);
-        const int known = wars.lastFightId;
-        if (GuildWars::FollowCalendar(realm)) {
-            TellOfNewPhase(realm);
-        }
-        for (const WarFight& fight : wars.now.fights) {
-            if (fight.id > known) {
-                PushWarFight(realm, fight);
-            }
-        }
-        ForfeitOldFights(realm);
-    };
+    answers.onSecond += FollowWar;
     answers.onVeteran += EnrolVeteran;
     answers.OnDeed(Guilds::kJoined) += [](Player& player, int, int) {
         player.Push(2504, WarLog(player));

@@ -161,6 +161,20 @@ ActionParam ResetClimb(Call& call)
     return climb.Told();
 }
 
+void ClimbAsVeteran(Player& player)
+{
+    Climb& climb = player.State<Climb>();
+    climb.Reach(12);
+    climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
+    std::vector<int> reached;
+    for (const DataTrialGift& gift : Rules::Rows<TableTrialGift>()) {
+        if (gift.passLevel <= climb.best) {
+            reached.push_back(static_cast<int>(gift.id));
+        }
+    }
+    climb.gifts = Veteran::Taken(std::move(reached));
+}
+
 /// All that is paid in tower coins has ten times the price of old.
 void ConvertOldCoins(Player& player)
 {
@@ -203,18 +217,7 @@ void AddTowerAnswers(Answers& answers)
         }
         snapshot.Set("trialGifts", gifts);
     };
-    answers.onVeteran += [](Player& player) {
-        Climb& climb = player.State<Climb>();
-        climb.Reach(12);
-        climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
-        std::vector<int> reached;
-        for (const DataTrialGift& gift : Rules::Rows<TableTrialGift>()) {
-            if (gift.passLevel <= climb.best) {
-                reached.push_back(static_cast<int>(gift.id));
-            }
-        }
-        climb.gifts = Veteran::Taken(std::move(reached));
-    };
+    answers.onVeteran += ClimbAsVeteran;
     answers.onInvented +=
         [](Player& player) { player.State<Climb>().Reach(HonorValues::Talent(player, HonorRankType::tower) * 2 / 7); };
     answers.onNewDay += [](Player& player) {

@@ -172,6 +172,30 @@ ActionParam CallOff(Call& call)
     return {};
 }
 
+ActionParam TellConnection(Call& call)
+{
+    if (const Maybe<Duel> duel = Duels::Running(call.Who())) {
+        if (call.Int("user_id") == call.Who().id) {
+            duel->SeatOf(call.Who()).away = call.Int("is_disconnect") > 0;
+        }
+        TellOther(call, kConnection, { { "userID", call.Who().id }, { "isDisconnect", call.Int("is_disconnect") } });
+    }
+    return {};
+}
+
+void LoseLine(Player& player, Line line)
+{
+    const Maybe<Duel> duel = Duels::Running(player);
+    if (!duel || !duel->Across(player).player) { // a robot waits for him
+        return;
+    }
+    const bool isItsLine = line == Line::Battle && duel->SeatOf(player).ready; // rather than an earlier duel's
+    const bool hasNone = player.gameClient == Player::kNoClient && player.battleClient == Player::kNoClient;
+    if (isItsLine || hasNone) {
+        Duels::Leave(player);
+    }
+}
+
 }
 
 Maybe<Duel> Duels::Running(const Player& player)
@@ -233,29 +257,10 @@ void AddDuelRelayAnswers(Answers& answers)
         TellOther(call, kTalk, { { "receive_msg_type", call.Int("send_msg_type") } });
         return { { "receive_msg_type", -1 } };
     });
-    answers.Add(kConnection, [](Call& call) -> ActionParam {
-        if (const Maybe<Duel> duel = Duels::Running(call.Who())) {
-            if (call.Int("user_id") == call.Who().id) {
-                duel->SeatOf(call.Who()).away = call.Int("is_disconnect") > 0;
-            }
-            TellOther(
-                call, kConnection, { { "userID", call.Who().id }, { "isDisconnect", call.Int("is_disconnect") } });
-        }
-        return {};
-    });
+    answers.Add(kConnection, TellConnection);
     answers.Accept({ 1014, 3001 });
 
-    answers.onClosed += [](Player& player, Line line) {
-        const Maybe<Duel> duel = Duels::Running(player);
-        if (!duel || !duel->Across(player).player) { // a robot waits for him
-            return;
-        }
-        const bool isItsLine = line == Line::Battle && duel->SeatOf(player).ready; // rather than an earlier duel's
-        const bool hasNone = player.gameClient == Player::kNoClient && player.battleClient == Player::kNoClient;
-        if (isItsLine || hasNone) {
-            Duels::Leave(player);
-        }
-    };
+    answers.onClosed += LoseLine;
     answers.onAnswered[9998] += [](Call& call) { // back on a new line, he learns what he has missed
         if (const Maybe<Duel> duel = Duels::Of(call.Who()); duel && !duel->SeatOf(call.Who()).settled) {
             TellVerdict(duel->SeatOf(call.Who()));
