@@ -20,14 +20,6 @@ void GameAction::AddCallback(ActionCallback callback)
     }
 }
 
-void GameAction::RemoveCallback(const ActionCallback& callback)
-{
-    const auto found = std::find(_callbacks.begin(), _callbacks.end(), callback);
-    if (found != _callbacks.end()) {
-        _callbacks.erase(found);
-    }
-}
-
 Bytes GameAction::Send(const ActionParam& actionParam)
 {
     NetWriter& writer = NetWriter::Instance();

@@ -19,7 +19,6 @@ public:
 
     int ActionId() const { return Head.ActionId; }
     void AddCallback(ActionCallback callback);
-    void RemoveCallback(const ActionCallback& callback);
 
     /// The whole request, ready for the transport. The caller resets the writer.
     Bytes Send(const ActionParam& actionParam);

@@ -18,6 +18,7 @@
 #include "util/LogManager.h"
 #include "util/Messages.h"
 #include "util/goods/Items.h"
+#include "util/text/ServerText.h"
 
 #include <random>
 
@@ -195,11 +196,8 @@ void PurchaseManager::Fail()
 
 void PurchaseManager::InitPurchaseOrders()
 {
-    std::string ids;
-    for (const DataRecharge& row : TableRecharge::Instance().Values()) {
-        ids += (ids.empty() ? "" : ",") + ToText(row.id);
-    }
-    Phone::Instance().Call("InitOrderList", ids);
+    const auto products = TableRecharge::Instance().Values() | std::views::transform(&DataRecharge::id);
+    Phone::Instance().Call("InitOrderList", ServerText::Joined(products));
 }
 
 void PurchaseManager::SendKeptReceipts()

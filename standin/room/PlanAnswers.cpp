@@ -40,11 +40,7 @@ void Redress(Player& player, Units::Kind kind, const std::string& stripped, cons
         std::vector<int> kept = std::ranges::count(bare, type) > 0 ? std::vector<int>() : before;
         std::erase_if(kept, [&](int uid) { return named.contains(uid); });
         if (const std::vector<int> after = wearers.Get(type, kept); after != before) {
-            std::string text;
-            for (const int uid : after) {
-                text += (text.empty() ? "" : ",") + ToText(uid);
-            }
-            unit.Set("equips", text);
+            unit.Set("equips", ServerText::Joined(after));
             Units::Push(player, kind, unit);
         }
     }

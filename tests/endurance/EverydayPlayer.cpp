@@ -20,6 +20,7 @@
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/stages/StageTables.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -466,7 +467,7 @@ void EverydayPlayer::WearGear()
             if (changed) {
                 Do(2304,
                     { { "typeID", unit.type + (kind == Units::Board ? kBoardOffset : 0) },
-                        { "equipStr", Gear::Joined(wears) } });
+                        { "equipStr", ServerText::Joined(wears) } });
             }
         }
     }
@@ -474,7 +475,7 @@ void EverydayPlayer::WearGear()
     if (!worn.empty() && HasOpened(_player, UnLockType::EquipStrong)) {
         std::vector<int> uids(worn.begin(), worn.end());
         std::erase(uids, 0);
-        Try(2305, { { "actionType", Gear::AllStrengthened }, { "washStr", Gear::Joined(uids) } });
+        Try(2305, { { "actionType", Gear::AllStrengthened }, { "washStr", ServerText::Joined(uids) } });
     }
 }
 

@@ -42,7 +42,7 @@ TEST_F(InputTest, HitsFollowTheDrawingOrder)
     Node& low = MakeGroup("Low", 1);
     Node& high = MakeGroup("High", 2);
     MakeTouchable("Front", {}, { 400, 400 }, &low, 9);
-    Node& back = MakeTouchable("Back", {}, { 300, 300 }, &high, 1);
+    MakeTouchable("Back", {}, { 300, 300 }, &high, 1);
     MakeTouchable("First", {}, { 200, 200 }, &high, 5);
     Node& second = MakeTouchable("Second", {}, { 200, 200 }, &high, 5);
     EXPECT_EQ(HitAt({ 190, 0 }), "Front");
@@ -60,16 +60,6 @@ TEST_F(InputTest, HitsFollowTheDrawingOrder)
     EXPECT_EQ(HitAt({ 50, 0 }), "Front");
     high.Get<DepthGroup>()->SetAlpha(0);
     EXPECT_EQ(HitAt({ -50, 0 }), "Front");
-
-    // Layers of the event cameras.
-    high.Get<DepthGroup>()->SetAlpha(1);
-    back.SetLayer(9);
-    Input::SetEventLayers(1u << 9);
-    EXPECT_EQ(HitAt({ -50, 0 }), "Back");
-    Input::SetEventLayers(1u << 3);
-    EXPECT_EQ(HitAt({ -50, 0 }), "");
-    Input::SetExtraEventLayers(1u << 9);
-    EXPECT_EQ(HitAt({ -50, 0 }), "Back");
 }
 
 TEST_F(InputTest, SmallThingsReachIntoTheirBackgroundButNotIntoNeighbours)

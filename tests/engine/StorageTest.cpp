@@ -189,7 +189,6 @@ TEST(Cipher, AgreesWithPublishedVectors)
 {
     EXPECT_EQ(Hex(Cipher::Md5(AsBytes("message digest"))), "f96b697d7cb7938d525a2f31aaf161d0");
     EXPECT_EQ(Hex(Cipher::Sha1(AsBytes("abc"))), "a9993e364706816aba3e25717850c26c9cd0d89d");
-    EXPECT_EQ(Hex(Cipher::Sha256(AsBytes("abc"))), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
     EXPECT_EQ(Hex(Cipher::HmacSha1(AsBytes("Jefe"), AsBytes("what do ya want for nothing?"))),
         "effcdf6ae5eb2fa2d27416d5f184df9c259a7c79");
     EXPECT_NE(Cipher::Random(16), Cipher::Random(16));

@@ -28,7 +28,6 @@ public:
     bool Scrollable() const { return _scrollable; }
     void SetScrollable(bool scrollable);
     /// Keeps the content from leaving the window.
-    bool Restricts() const { return _restricts; }
     /// Content that fits the window can be pulled all the same, for lists that load more when pulled.
     void SetPullsWhenFitting(bool pulls) { _pullsWhenFitting = pulls; }
     /// It ends where the first and the last child of `pages` stand in the window's middle. Null: where the content

@@ -8,16 +8,6 @@ std::vector<Ref<Toggle>> toggles; // the running ones
 
 }
 
-Maybe<Toggle> Toggle::ActiveIn(int group)
-{
-    for (const Ref<Toggle>& toggle : toggles) {
-        if (toggle && toggle->_group == group && toggle->_on) {
-            return *toggle;
-        }
-    }
-    return nullptr;
-}
-
 void Toggle::Describe(Settings& settings)
 {
     settings("on", _on);

@@ -14,8 +14,6 @@ public:
     /// 0: in no group.
     int Group() const { return _group; }
     void SetGroup(int group) { _group = group; }
-    /// The one that is on in a group.
-    static Maybe<Toggle> ActiveIn(int group);
 
     Handlers<bool> onChange;
 

@@ -250,5 +250,3 @@ Ptr<const MotionFile> MotionFile::Load(std::string_view name)
     Cache().Set(name, loaded);
     return loaded;
 }
-
-void MotionFile::ClearCache() { Cache().Clear(); }

@@ -64,5 +64,4 @@ struct MotionFile {
     /// Kept by name; a missing or broken file gives an empty one and a single log line.
     static Ptr<const MotionFile> Load(std::string_view name);
     static std::optional<MotionFile> Parse(std::string_view text, std::string_view source);
-    static void ClearCache();
 };

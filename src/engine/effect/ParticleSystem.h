@@ -43,7 +43,6 @@ public:
     float Duration() const { return _duration; }
     bool Emits() const { return _emits; }
     float Rate() const { return _rate; } // particles a second
-    void SetRate(float rate) { _rate = rate; }
     float StartDelay() const { return _delay; }
     float LongestLife() const { return std::max(_life.x, _life.y); }
     void SetScaling(Scaling scaling) { _scaling = scaling; }

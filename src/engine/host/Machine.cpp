@@ -151,15 +151,6 @@ bool FindDisplay()
     return false;
 }
 
-Vec2 DisplaySize()
-{
-    SDL_DisplayMode mode {};
-    if (!HasDisplay() || SDL_GetDesktopDisplayMode(0, &mode) != 0) {
-        return Device::Instance().Size();
-    }
-    return { static_cast<float>(mode.w), static_cast<float>(mode.h) };
-}
-
 std::string Clipboard()
 {
     if (!HasDisplay()) {

@@ -40,7 +40,6 @@ Reach NetworkReach();
 void AssumeNetwork(std::optional<Reach> reach);
 /// Starts SDL's video, which the caller ends. False, with SDL's error, when nobody would see a window.
 bool FindDisplay();
-Vec2 DisplaySize(); // of the main display, in pixels
 
 std::string Clipboard();
 void SetClipboard(std::string_view text);

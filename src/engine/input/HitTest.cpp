@@ -69,14 +69,11 @@ bool CanBeTouched(const Node& node, Vec2 world)
 }
 
 /// Topmost first.
-std::vector<Hit> GatherHits(Vec2 world, uint32_t layers)
+std::vector<Hit> GatherHits(Vec2 world)
 {
     std::vector<Hit> hits;
     for (TouchArea* area : TouchArea::All()) {
         Node& node = area->GetNode();
-        if (!(Layers::Mask(node.Layer()) & layers)) {
-            continue;
-        }
         const TouchArea::Cover cover = area->Covers(world);
         if (cover != TouchArea::Cover::None && CanBeTouched(node, world)) {
             hits.push_back(
@@ -102,7 +99,7 @@ void DropWhatOnlyReaches(std::vector<Hit>& hits)
 Maybe<Node> Input::HitAt(Vec2 position)
 {
     const Vec2 world = Interface::Root().ToWorld(position);
-    std::vector<Hit> hits = GatherHits(world, EventLayers());
+    std::vector<Hit> hits = GatherHits(world);
     DropWhatOnlyReaches(hits);
     for (const Hit& hit : hits) {
         bool passes = false;
@@ -114,10 +111,10 @@ Maybe<Node> Input::HitAt(Vec2 position)
     return nullptr;
 }
 
-std::vector<Ref<Node>> Input::HitsAt(Vec2 position, uint32_t layers)
+std::vector<Ref<Node>> Input::HitsAt(Vec2 position)
 {
     std::vector<Ref<Node>> nodes;
-    for (const Hit& hit : GatherHits(Interface::Root().ToWorld(position), layers)) {
+    for (const Hit& hit : GatherHits(Interface::Root().ToWorld(position))) {
         if (hit.inside) {
             nodes.push_back(hit.area->GetNode());
         }

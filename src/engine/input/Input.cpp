@@ -53,8 +53,6 @@ struct State {
     Vec2 lastClickPlace;
     Ref<Node> lastClicked;
     Ref<Component> focus;
-    uint32_t eventLayers = UINT32_MAX;
-    uint32_t extraEventLayers = 0;
     Handlers<float> onPinch;
     Handlers<Input::Key> onKey;
     Input::Hooks hooks;
@@ -194,7 +192,6 @@ void Press(const Event& event)
     Touch& touch = finger.touch;
     touch.finger = event.finger;
     touch.position = touch.start = Interface::FromScreen(event.pixel);
-    touch.pressTime = Clock::UnscaledNow();
     const Maybe<Node> hit = Input::HitAt(touch.position);
     finger.hit = touch.over = hit.Get();
     if (state.focus && finger.hit != &state.focus->GetNode()) {
@@ -501,9 +498,6 @@ Vec2 Input::LastWorldPosition() { return Interface::Root().ToWorld(Get().lastPos
 Handlers<float>& Input::OnPinch() { return Get().onPinch; }
 Handlers<Input::Key>& Input::OnKey() { return Get().onKey; }
 Input::Hooks& Input::GetHooks() { return Get().hooks; }
-void Input::SetEventLayers(uint32_t mask) { Get().eventLayers = mask; }
-void Input::SetExtraEventLayers(uint32_t mask) { Get().extraEventLayers = mask; }
-uint32_t Input::EventLayers() { return Get().eventLayers | Get().extraEventLayers; }
 Maybe<Component> Input::Focus() { return Get().focus.Get(); }
 
 void Input::SetFocus(Component* target)

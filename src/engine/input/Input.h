@@ -48,8 +48,8 @@ Vec2 LastWorldPosition();
 
 /// The topmost touchable node at a point in design pixels.
 Maybe<Node> HitAt(Vec2 position);
-/// Everything touchable along the ray through the point, topmost first. `layers`: only nodes on these.
-std::vector<Ref<Node>> HitsAt(Vec2 position, uint32_t layers = UINT32_MAX);
+/// Everything touchable along the ray through the point, topmost first.
+std::vector<Ref<Node>> HitsAt(Vec2 position);
 
 // --- gestures and keys for all
 
@@ -79,11 +79,6 @@ Maybe<Component> Focus();
 
 /// Off: a finger that comes down while another one is on the display counts for nothing. On at the start.
 void AllowMultiTouch(bool allow);
-/// Layers whose touch areas take part; at the start all do.
-void SetEventLayers(uint32_t mask);
-/// Added to the event layers for a while.
-void SetExtraEventLayers(uint32_t mask);
-uint32_t EventLayers(); // both
 
 /// Functions of the game that the interface calls. An empty one changes nothing.
 struct Hooks {

@@ -47,6 +47,4 @@ void AddInputComponents()
     table.Add<TweenRotation>("TweenRotation");
     table.Add<TweenAlpha>("TweenAlpha");
     table.Add<TweenColor>("TweenColor");
-    table.Add<TweenWidth>("TweenWidth");
-    table.Add<TweenHeight>("TweenHeight");
 }

@@ -14,7 +14,6 @@ struct Touch {
     Ref<Node> pressed; // what it was pressed on
     Ref<Node> over; // what lies under it now
     bool dragging = false; // it has moved too far for a mere click
-    double pressTime = 0; // by the unscaled clock
 
     Vec2 Travel() const { return position - start; }
     /// The release will not count as a click: something followed the finger.

@@ -20,9 +20,6 @@ public:
     Handlers<> onReposition;
 
     void SetCompare(Compare compare);
-    /// Which point of the whole block lies on this node.
-    Pivot GetPivot() const { return _pivot; }
-    void SetPivot(Pivot pivot) { _pivot = pivot; }
     std::vector<Node*> SortedChildren() const;
 
     void Describe(Settings& settings) override;

@@ -28,7 +28,6 @@ public:
     float Angle() const;
     void SetPose(Vec2 position, float angle);
     void SetPosition(Vec2 position) { SetPose(position, Angle()); }
-    void SetAngle(float angle) { SetPose(Position(), angle); }
 
     /// Pushes during the next step, at the centre of mass.
     void AddForce(Vec2 force);

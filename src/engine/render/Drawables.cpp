@@ -161,40 +161,6 @@ void RibbonDrawable::Draw(DrawList& list)
     }
 }
 
-// --- lines and dots
-
-void LineDrawable::Describe(Settings& settings)
-{
-    PicturedDrawable::Describe(settings);
-    settings("points", _points);
-    settings("width", _width);
-}
-
-void LineDrawable::SetWidth(float start, float end) { _width = { start, end }; }
-
-void LineDrawable::Draw(DrawList& list)
-{
-    const Affine& matrix = GetNode().Matrix();
-    const float steps = static_cast<float>(std::max<size_t>(_points.size(), 2) - 1);
-    const auto width = [&](size_t i) { return _width.x + (_width.y - _width.x) * static_cast<float>(i) / steps; };
-    if (const Maybe<const Picture> dot = _picture.Get(_width.y * std::abs(matrix.Scale().x))) {
-        for (size_t i = 0; i < _points.size(); ++i) {
-            AddPicture(list, *dot, matrix, Rect::Around(_points[i], { width(i), width(i) }), dot->uv, _color);
-        }
-        return;
-    }
-    for (size_t i = 1; i < _points.size(); ++i) {
-        const Vec2 along = (_points[i] - _points[i - 1]).Normalized();
-        const Vec2 side { -along.y, along.x };
-        const Vec2 a = side * (width(i - 1) / 2);
-        const Vec2 b = side * (width(i) / 2);
-        list.AddQuad(0,
-            { matrix * (_points[i - 1] + a), matrix * (_points[i] + b), matrix * (_points[i] - b),
-                matrix * (_points[i - 1] - a) },
-            { { 0, 0 }, { 1, 1 } }, PackColor(_color));
-    }
-}
-
 void InstallDrawables()
 {
     auto& table = ComponentTable::Instance();
@@ -202,5 +168,4 @@ void InstallDrawables()
     table.Add<PictureDrawable>("Picture");
     table.Add<MeshDrawable>("Mesh");
     table.Add<RibbonDrawable>("Ribbon");
-    table.Add<LineDrawable>("Line");
 }

@@ -75,20 +75,5 @@ private:
     float _repeat = 1; // length of one picture, roughly: there are only whole ones
 };
 
-/// <Line>: through points of its node, or with a picture a row of dots on them.
-class LineDrawable : public PicturedDrawable {
-public:
-    const std::vector<Vec2>& Points() const { return _points; }
-    void SetPoints(std::vector<Vec2> points) { _points = std::move(points); }
-    void SetWidth(float start, float end);
-
-    void Draw(DrawList& list) override;
-    void Describe(Settings& settings) override;
-
-private:
-    std::vector<Vec2> _points;
-    Vec2 _width { 0.1f, 0.1f }; // at the start and the end
-};
-
 /// Adds these and <Camera> to the component table.
 void InstallDrawables();

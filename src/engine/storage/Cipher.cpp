@@ -71,7 +71,6 @@ std::optional<Bytes> DecryptAes(ByteView encrypted, ByteView key) { return RunAe
 
 std::array<uint8_t, 16> Md5(ByteView data) { return Digest<16>(EVP_md5(), data); }
 std::array<uint8_t, 20> Sha1(ByteView data) { return Digest<20>(EVP_sha1(), data); }
-std::array<uint8_t, 32> Sha256(ByteView data) { return Digest<32>(EVP_sha256(), data); }
 
 std::array<uint8_t, 20> HmacSha1(ByteView key, ByteView data)
 {

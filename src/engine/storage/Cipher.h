@@ -17,7 +17,6 @@ std::optional<Bytes> DecryptAes(ByteView encrypted, ByteView key);
 
 std::array<uint8_t, 16> Md5(ByteView data);
 std::array<uint8_t, 20> Sha1(ByteView data);
-std::array<uint8_t, 32> Sha256(ByteView data);
 std::array<uint8_t, 20> HmacSha1(ByteView key, ByteView data);
 
 /// Bytes that nobody can foresee.

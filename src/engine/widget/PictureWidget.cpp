@@ -10,14 +10,6 @@ void PictureWidget::SetPicture(std::string_view name)
     }
 }
 
-void PictureWidget::SetGrey(bool grey)
-{
-    if (grey != _grey) {
-        _grey = grey;
-        MarkChanged();
-    }
-}
-
 void PictureWidget::MakePixelPerfect()
 {
     if (!_picture.empty()) {

@@ -11,7 +11,6 @@ public:
     void SetPicture(std::string_view name);
     /// The part that shows, 0 to 1 from the lower left corner. More than 1 repeats nothing: it shows the edge.
     const Rect& Part() const { return _part; }
-    void SetGrey(bool grey);
     void MakePixelPerfect() override;
 
     void FillGeometry(DrawList& list) override;

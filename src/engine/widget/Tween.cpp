@@ -189,32 +189,6 @@ void TweenColor::SetValue(Color value)
     }
 }
 
-float TweenWidth::Value() const
-{
-    const Maybe<Widget> widget = WidgetOf(GetNode());
-    return widget ? widget->Width() : 0;
-}
-
-void TweenWidth::SetValue(float value)
-{
-    if (const Maybe<Widget> widget = WidgetOf(GetNode())) {
-        widget->SetWidth(value);
-    }
-}
-
-float TweenHeight::Value() const
-{
-    const Maybe<Widget> widget = WidgetOf(GetNode());
-    return widget ? widget->Height() : 0;
-}
-
-void TweenHeight::SetValue(float value)
-{
-    if (const Maybe<Widget> widget = WidgetOf(GetNode())) {
-        widget->SetHeight(value);
-    }
-}
-
 void RestartTweensBelow(Node& node, bool withInactive)
 {
     for (const Ref<Tween>& tween : node.AllBelow<Tween>(withInactive)) {

@@ -130,18 +130,6 @@ public:
     void SetValue(Color value) override;
 };
 
-class TweenWidth : public TweenOf<float> {
-public:
-    float Value() const override;
-    void SetValue(float value) override;
-};
-
-class TweenHeight : public TweenOf<float> {
-public:
-    float Value() const override;
-    void SetValue(float value) override;
-};
-
 /// Leads the node's value from what it is now to `to`; the tween is added when missing.
 template <class K, class T> K& BeginTween(Node& node, float duration, T to)
 {

@@ -87,9 +87,9 @@ public:
     void RefreshMainFastShowUI();
     void ControllerTweenPlay(View bubble, bool isLikeTween);
     void ControllerTweenHide(View bubble);
-    void RefreshTweenState(MainPanelTweenType type);
 
     // visits, wishes, the detail panel, food and water
+    void RefreshTweenState(MainPanelTweenType type);
     void SetVisitFriendTransform();
     void RefreshFriendVisit();
     Routine DelayCheckPassivity();
@@ -172,7 +172,6 @@ private:
     void ShowPower();
     void HideForAudit();
     EventLine& Line() const;
-    void StartCountdowns();
 
     // UI_Main.Fingers.cpp
     Routine CheckNewFigerGuide();
@@ -186,6 +185,7 @@ private:
     void noticeCallBack(NoticeSystem::NoticeType type, bool curState);
 
     // UI_Main.Tick.cpp
+    void StartCountdowns();
     void TickFingerGuide();
     void CheckTables();
     void TickNewbeeDays();

@@ -13,10 +13,10 @@ struct TreeInfo;
 /// What the tables of animals and of boards have in common. It points into them: use it at once.
 struct RoomUnitRow {
     bool exists = false;
-    int nameId = 0, quality = 0, itemId = 0, soulId = 0, pieceNameId = 0;
+    int nameId = 0, quality = 0, itemId = 0, soulId = 0;
     int unlockGroup = 0, unlockType = 0, unlockTextId = 0;
     int combineNeed = 0; // pieces that make one
-    std::string_view icon, goodsIcon, battleIcon, pieceIcon, abilityName, abilityText;
+    std::string_view icon, goodsIcon, abilityName, abilityText;
     const StringLists* starValues = nullptr; // for each number in `abilityText`, one for each star
 };
 

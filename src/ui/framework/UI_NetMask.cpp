@@ -14,7 +14,7 @@ bool MayBeTouched(Node& node) { return node.Get<OnlyShows>() || node.Get<InputFi
 /// What a touch would reach without the cover.
 Maybe<Node> Below(Node& cover, Vec2 place)
 {
-    const std::vector<Ref<Node>> hits = Input::HitsAt(place, Input::EventLayers());
+    const std::vector<Ref<Node>> hits = Input::HitsAt(place);
     const auto own = std::ranges::find(hits, Ref<Node>(cover));
     return own == hits.end() || own + 1 == hits.end() ? nullptr : (own + 1)->Get();
 }

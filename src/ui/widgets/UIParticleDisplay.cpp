@@ -150,13 +150,6 @@ void UIParticleDisplay::SetScaleMode(ParticleSystem::Scaling scaleMode)
     }
 }
 
-void UIParticleDisplay::SetLocalScale(Vec2 scale)
-{
-    if (effectObj) {
-        effectObj->SetScale(scale);
-    }
-}
-
 void UIParticleDisplay::SetIgnoreTimeScale(bool ignore)
 {
     ignoreTimeScale = ignore;

@@ -34,7 +34,6 @@ public:
     Maybe<Node> GetEffectObj() const { return effectObj.Get(); }
     EEffectType EffectType() const { return _effectType; }
     void SetPosition(Vec2 position) { GetNode().SetPosition(position); }
-    void SetLocalScale(Vec2 scale);
     /// False: the effect runs in real time, whatever the game's time does.
     void SetIgnoreTimeScale(bool ignore);
 

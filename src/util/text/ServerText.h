@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Dict.h"
+#include "base/Format.h"
 
 #include <string_view>
 #include <vector>
@@ -11,6 +12,15 @@ namespace ServerText {
 
 /// "1,2,3". With `keepPlaces` a bad value is 0 instead, for lists that are read by position.
 std::vector<int> Numbers(std::string_view text, char separator = ',', bool keepPlaces = false);
+/// Writes them.
+template <class List> std::string Joined(const List& numbers)
+{
+    std::string text;
+    for (const auto number : numbers) {
+        text += (text.empty() ? "" : ",") + ToText(number);
+    }
+    return text;
+}
 /// Entries of at least `width` numbers.
 std::vector<std::vector<int>> Entries(std::string_view text, size_t width, char separator = ';');
 /// The same for ticks and large sums.

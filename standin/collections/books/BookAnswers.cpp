@@ -3,7 +3,6 @@
 #include "settings/UnitSettings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/collections/books/BookDeeds.h"
 #include "standin/room/Units.h"
 #include "tables/collections/BookTables.h"
 #include "tables/room/ItemTables.h"
@@ -34,7 +33,6 @@ ActionParam RaiseBookEntry(Call& call)
     }
     unit.Set("honor", Format("{0},{1}", levels[0], levels[1]));
     Units::Push(player, kind, unit);
-    player.Did(Deeds::kBookRaised, 1, itemId);
     return { { "success", 1 }, { "itemID", itemId } };
 }
 

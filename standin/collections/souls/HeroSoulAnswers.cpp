@@ -2,7 +2,6 @@
 #include "settings/ItemSettings.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/collections/books/BookDeeds.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tables/stages/StageTables.h"
 
@@ -72,7 +71,6 @@ ActionParam HandleSoul(Call& call)
         Require(soul.unlocked && soul.level < player.Level());
         Rewards::Take(player, { { GameDefines::SoulItemId, next.Cost } });
         ++soul.level;
-        player.Did(Deeds::kSoulLevelled, 1, id);
     } else {
         Require(handling == TakeGift && soul.unlocked && call.Int("awardCount") == soul.gifts + 1
             && soul.gifts < std::ssize(row.Reward));

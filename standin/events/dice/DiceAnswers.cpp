@@ -89,7 +89,6 @@ ActionParam RollDice(Call& call)
     Rewards::Give(player, waiting);
     ActionParam::List throws;
     std::generate_n(std::back_inserter(throws), dice, [&] { return ThrowDie(player, ten); });
-    player.Did(Deeds::kDiceRolled, dice);
     return { { "endPoint", player.State<DiceFigure>().square }, { "isTen", ten ? 1 : 0 },
         { "list", std::move(throws) } };
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "standin/Deeds.h"
 #include "standin/Keeper.h"
 
 /// A player's figure on the dice board.
@@ -12,9 +11,3 @@ struct DiceFigure {
     int game = 0; // the kind of the one that waits for him there
     int question = 0; // its place in the table
 };
-
-namespace Deeds {
-
-inline constexpr Deed kDiceRolled { "dice rolled" };
-
-}

@@ -2,8 +2,8 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
-#include "standin/events/toys/ToyDeeds.h"
 #include "tables/missions/NewcomerTables.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ ActionParam BoardProgress(MissionBoard& board)
     for (const auto& mission : Rules::Rows<TableMissionDetail_WuZi>()) {
         steps.push_back(board.progress[static_cast<int>(mission.id)]);
     }
-    return { { "progress", JoinedNumbers(steps) } };
+    return { { "progress", ServerText::Joined(steps) } };
 }
 
 ActionParam HearBoardProgress(Call& call)
@@ -63,9 +63,8 @@ ActionParam TakeBoardAward(Call& call)
         const auto& line = Need(Rules::Find<TableMissionExtra_WuZi>(id));
         Require(Activities::Running(player, EEventType::WuZiLianZhu) && TryTakeLine(board, line));
         Rewards::Present(call, Rewards::FromTable(line.award));
-        player.Did(Deeds::kLineOfFiveTaken, 1, id);
     }
-    return { { "taken", JoinedNumbers(board.taken) } };
+    return { { "taken", ServerText::Joined(board.taken) } };
 }
 
 /// The second column is finished, and the first line lacks only its first mission.
@@ -95,7 +94,7 @@ void AddFiveInARowAnswers(Answers& answers)
         }
     };
     answers.onTellOpen += [](Player& player) {
-        player.Push(2408, { { "taken", JoinedNumbers(BoardOfRun(player).taken) } });
+        player.Push(2408, { { "taken", ServerText::Joined(BoardOfRun(player).taken) } });
         player.Push(2407, BoardProgress(BoardOfRun(player)));
     };
 }

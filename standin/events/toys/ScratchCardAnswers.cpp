@@ -3,7 +3,6 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
-#include "standin/events/toys/ToyDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/DrawTables.h"
@@ -34,7 +33,7 @@ ActionParam CardState(const PlayersCard& card)
         cells.push_back({ { "userid", cell }, { "itemid", prize.item }, { "count", prize.count } });
     }
     return { { "itemCount", card.tickets }, { "totalCount", card.scratches }, { "getCount", card.giftsTaken },
-        { "awardStr", JoinedNumbers(card.cycleGifts) }, { "Children_1", cells } };
+        { "awardStr", ServerText::Joined(card.cycleGifts) }, { "Children_1", cells } };
 }
 
 /// A card that is scratched out gives way to a new one.
@@ -86,7 +85,6 @@ void ScratchCells(Player& player, const std::vector<int>& wanted)
     card.tickets -= count;
     card.scratches += count;
     Rewards::Give(player, won);
-    player.Did(Deeds::kCellScratched, count);
     if (card.cells.size() >= kCardCells) {
         player.realm.After(kTimeToLook, [&player] { player.Push(2401, CardState(FreshCard(player))); });
     }

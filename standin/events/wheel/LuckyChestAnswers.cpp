@@ -1,7 +1,8 @@
 #include "families/LuckyChestAnswers.h"
 
 #include "features/events/wheel/LuckyChest.h"
-#include "standin/events/wish/Wishes.h"
+#include "standin/Rewards.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ ActionParam RollLuckyChest(Call& call)
     }
     Rewards::Give(player, won);
     return { { "Children_1", Rewards::Listed(won, "item_id", "item_counts") },
-        { "luck", player.Int("LuckChestCounts") }, { "resStr", Wishes::ListText(cells) } };
+        { "luck", player.Int("LuckChestCounts") }, { "resStr", ServerText::Joined(cells) } };
 }
 
 void PushMedalPurchases(Player& player)

@@ -1,8 +1,13 @@
 #include "families/StarWheelAnswers.h"
 
-#include "standin/events/wish/Wishes.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/events/Activities.h"
 #include "standin/social/chat/Mail.h"
+#include "tables/events/CalendarTables.h"
 #include "tables/events/DrawTables.h"
+#include "tables/events/EventGroups.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -41,7 +46,7 @@ ActionParam StarWeekOf(Player& player)
 {
     const StarWeek& week = player.State<StarWeek>();
     return { { "function", kStarInfo }, { "tickets", week.tickets }, { "maxTickets", week.earned },
-        { "drawn", Wishes::ListText(week.won) } };
+        { "drawn", ServerText::Joined(week.won) } };
 }
 
 /// False while he has too few coins for the next.

@@ -21,8 +21,8 @@ void PushWishPool(Player& player)
 {
     const WishPool& pool = Wishes::StateOf<WishPool>(player);
     player.Push(4009,
-        { { "count", pool.count }, { "taken", Wishes::ListText(pool.taken) },
-            { "targets", Wishes::ListText(pool.targets) }, { "bigAwards", Text::Join(pool.bigAwards, ";") } });
+        { { "count", pool.count }, { "taken", ServerText::Joined(pool.taken) },
+            { "targets", ServerText::Joined(pool.targets) }, { "bigAwards", Text::Join(pool.bigAwards, ";") } });
 }
 
 /// Refuses what isn't one option for each slot; 0 stands for none, and counts only when `least` lets it.
@@ -85,8 +85,7 @@ ActionParam MakeWishes(Call& call)
             KeepBigAward(player, awards.back());
         }
     }
-    player.Did(Deeds::kWishMade, count);
-    call.PushAfter(4033, { { "slots", Wishes::ListText(drawn) }, { "awards", Text::Join(awards, ";") } });
+    call.PushAfter(4033, { { "slots", ServerText::Joined(drawn) }, { "awards", Text::Join(awards, ";") } });
     PushWishPool(player);
     return {};
 }

@@ -4,6 +4,7 @@
 #include "standin/events/wish/Wishes.h"
 #include "standin/missions/MissionSteps.h"
 #include "tables/events/WishTables.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -21,8 +22,8 @@ void PushWishTasks(Player& player)
 {
     const WishTasks& tasks = Wishes::StateOf<WishTasks>(player);
     player.Push(4014,
-        { { "liveness", tasks.liveness }, { "stepsTaken", Wishes::ListText(tasks.milestones) },
-            { "progress", Wishes::PairText(tasks.steps) }, { "tasksTaken", Wishes::ListText(tasks.taken) } });
+        { { "liveness", tasks.liveness }, { "stepsTaken", ServerText::Joined(tasks.milestones) },
+            { "progress", Wishes::PairText(tasks.steps) }, { "tasksTaken", ServerText::Joined(tasks.taken) } });
 }
 
 void CountForWishTasks(Player& player, int times, int type)

@@ -6,12 +6,6 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EventGroups.h"
 
-namespace Deeds {
-
-inline constexpr Deed kWishMade { "wish made" };
-
-}
-
 /// What the families of the wish event share.
 namespace Wishes {
 
@@ -45,16 +39,6 @@ template <class State> State& StateOf(Player& player)
         state.activity = activity;
     }
     return state;
-}
-
-/// "1,2,3"
-template <class Numbers> std::string ListText(const Numbers& numbers)
-{
-    std::string text;
-    for (const int number : numbers) {
-        text += (text.empty() ? "" : ",") + ToText(number);
-    }
-    return text;
 }
 
 /// "1,5;2,7"

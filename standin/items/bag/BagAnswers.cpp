@@ -58,7 +58,7 @@ ActionParam SellOrDecompose(Call& call)
         proceeds[Gear::kWhetstone] = stones;
     }
     Rewards::Present(call, proceeds);
-    return { { "removeList", Gear::Joined(pieces) } };
+    return { { "removeList", ServerText::Joined(pieces) } };
 }
 
 enum CellsResult : int { Opened = 1, Known = 2, TooDear = -2, Full = -1 };

@@ -140,20 +140,11 @@ ActionParam Gear::Record(const Piece& piece, Change change)
     std::ranges::transform(piece.rolls, std::back_inserter(locks), &Roll::locked);
     return { { "uid", piece.uid }, { "itemId", piece.itemId }, { "strongLevel", piece.strongLevel },
         { "breakLevel", piece.breakLevel }, { "attrType", static_cast<int>(change) },
-        { "base", RollsText(piece.rolls) }, { "wash", RollsText(piece.washed) }, { "locks", Joined(locks) },
-        { "gems", Joined(piece.gems) } };
+        { "base", RollsText(piece.rolls) }, { "wash", RollsText(piece.washed) }, { "locks", ServerText::Joined(locks) },
+        { "gems", ServerText::Joined(piece.gems) } };
 }
 
 void Gear::Push(const Player& player, const Piece& piece, Change change)
 {
     player.Push(2305, { { "Children_1", ActionParam::List { Record(piece, change) } } });
-}
-
-std::string Gear::Joined(const std::vector<int>& numbers)
-{
-    std::string text;
-    for (const int number : numbers) {
-        text += (text.empty() ? "" : ",") + ToText(number);
-    }
-    return text;
 }

@@ -50,7 +50,5 @@ int GemItem(int gemId);
 
 ActionParam Record(const Piece& piece, Change change);
 void Push(const Player& player, const Piece& piece, Change change);
-/// "1,2,3"
-std::string Joined(const std::vector<int>& numbers);
 
 }

@@ -26,7 +26,7 @@ void GiveGear(Player& player, const DataItem& item, int amount)
 /// client knew the pieces, so the wearers follow once more.
 void PushAllGear(Player& player)
 {
-    player.Push(2307, { { "removeList", Gear::Joined(Gear::Gone(player)) } });
+    player.Push(2307, { { "removeList", ServerText::Joined(Gear::Gone(player)) } });
     ActionParam::List records;
     for (const Piece& piece : Gear::All(player)) {
         records.push_back(Gear::Record(piece, Gear::WashKept));
@@ -53,7 +53,7 @@ void DressVeteran(Player& veteran)
         for (int part = 1; part <= kPartsOfAnimals; ++part) {
             worn.push_back(pieces[kSet + part].at(animal));
         }
-        veteran.Records(Units::kAnimals).at(animal).Set("equips", Gear::Joined(worn));
+        veteran.Records(Units::kAnimals).at(animal).Set("equips", ServerText::Joined(worn));
     }
 }
 
@@ -101,7 +101,7 @@ ActionParam WearGear(Call& call)
     for (const int uid : after) {
         HandOnStrength(player, Gear::Get(player, uid), before);
     }
-    unit.Set("equips", Gear::Joined(after));
+    unit.Set("equips", ServerText::Joined(after));
     Units::Push(player, kind, unit);
     return {};
 }

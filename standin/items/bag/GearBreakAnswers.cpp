@@ -112,8 +112,8 @@ public:
     {
         Require(!_kept.empty());
         Rewards::Give(_player, { { Gear::kWhetstone, _stones } });
-        return { { "uid", _kept.back() }, { "costUids", Gear::Joined(_consumed) }, { "stones", _stones },
-            { "kind", kind }, { "announceUids", Gear::Joined(_kept) } };
+        return { { "uid", _kept.back() }, { "costUids", ServerText::Joined(_consumed) }, { "stones", _stones },
+            { "kind", kind }, { "announceUids", ServerText::Joined(_kept) } };
     }
 
 private:

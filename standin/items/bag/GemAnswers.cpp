@@ -42,7 +42,7 @@ void PushBlessings(Player& player)
     GemBlessings& blessings = player.State<GemBlessings>();
     std::vector<std::string> entries;
     for (int kind = 1; kind <= kBlessingKinds; ++kind) {
-        entries.push_back(Gear::Joined({ blessings.uses[kind], blessings.open == kind }));
+        entries.push_back(ServerText::Joined(std::vector<int> { blessings.uses[kind], blessings.open == kind }));
     }
     player.Push(2439, { { "wishes", Text::Join(entries, ";") } });
 }

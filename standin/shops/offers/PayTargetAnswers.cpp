@@ -120,11 +120,8 @@ ActionParam TakeDayStep(Call& call)
 
 ActionParam PaidTiers(const Player& player)
 {
-    std::string taken;
-    for (const int tier : player.State<PayTargets>().tiersTaken) {
-        taken += (taken.empty() ? "" : ",") + ToText(tier);
-    }
-    return { { "gainAwardString", taken }, { "purchaseCount", Payments::PaidInAll(player) } };
+    return { { "gainAwardString", ServerText::Joined(player.State<PayTargets>().tiersTaken) },
+        { "purchaseCount", Payments::PaidInAll(player) } };
 }
 
 /// Tier 0 only asks.

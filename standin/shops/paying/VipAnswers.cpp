@@ -18,11 +18,8 @@ struct Vip {
 ActionParam VipState(const Player& player)
 {
     const Vip& vip = player.State<Vip>();
-    std::string gifts;
-    for (const int id : vip.gifts) {
-        gifts += (gifts.empty() ? "" : ",") + ToText(id);
-    }
-    return { { "viplevel", Payments::VipLevel(player) }, { "vipexp", vip.exp }, { "VIPExclusiveGift", gifts } };
+    return { { "viplevel", Payments::VipLevel(player) }, { "vipexp", vip.exp },
+        { "VIPExclusiveGift", ServerText::Joined(vip.gifts) } };
 }
 
 void RaiseVip(Player& player, int exp)

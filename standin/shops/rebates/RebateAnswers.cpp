@@ -291,14 +291,7 @@ void EventTally::CountToday()
     }
 }
 
-std::string EventTally::TakenText() const
-{
-    std::string text;
-    for (const int id : taken) {
-        text += (text.empty() ? "" : ",") + ToText(id);
-    }
-    return text;
-}
+std::string EventTally::TakenText() const { return ServerText::Joined(taken); }
 
 void AddRebateAnswers(Answers& answers)
 {

@@ -9,6 +9,7 @@
 #include "standin/versus/duel/FriendlyTeams.h"
 #include "standin/versus/duel/Strangers.h"
 #include "tables/social/WordTables.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -101,7 +102,7 @@ std::string StarsOfTeam(const Player& player)
             }
         }
     }
-    return Gear::Joined(units);
+    return ServerText::Joined(units);
 }
 
 /// His team is the client's; it has the levels, stars and gear of the player's.

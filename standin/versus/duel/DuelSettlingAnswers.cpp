@@ -273,11 +273,6 @@ void Duels::SettleForgotten(Player& player)
     }
 }
 
-Answers::Test Duels::IsOfType(GameType type)
-{
-    return [type](Call& call) { return IsUnsettled(call.Who()) && Of(call.Who())->terms.type == type; };
-}
-
 Duels::Outcome Duels::Close(Call& call)
 {
     Player& player = call.Who();

@@ -40,15 +40,7 @@ struct Duel {
     bool shot = false; // in this turn
 };
 
-/// Starting and settling duels. A family with a mode of its own:
-///
-///     Duels::Start(host, guest, { .type = GameType::FriendBattle });
-///     answers.AddWhen(1005, Duels::IsOfType(GameType::FriendBattle), [](Call& call) {
-///         const Duels::Outcome outcome = Duels::Close(call);
-///         ActionParam reply = Duels::Standing(call.Who(), outcome);
-///         reply.Set("friends_win_times", …);
-///         return reply;
-///     });
+/// Starting and settling duels.
 namespace Duels {
 
 /// Both are told at once. Whoever was in a duel or a search leaves it, and his last duel is settled.
@@ -76,8 +68,6 @@ struct Outcome {
     bool won = false;
     Player* opponent = nullptr; // null: a robot
 };
-/// For `AddWhen`: who asks has an unsettled duel of this type.
-Answers::Test IsOfType(GameType type);
 /// Ends the duel for who asks, and tells the deeds. The server knows who has won, or hears it now; refuses a second
 /// time.
 Outcome Close(Call& call);

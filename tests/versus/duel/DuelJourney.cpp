@@ -33,6 +33,7 @@
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Price.h"
 #include "util/text/Language.h"
+#include "util/text/ServerText.h"
 
 #include <nlohmann/json.hpp>
 
@@ -82,7 +83,7 @@ void DuelJourney::DressTeam(int strength, int stars)
                     piece.strongLevel = strength;
                     worn.push_back(piece.uid);
                 }
-                unit.Set("equips", Gear::Joined(worn));
+                unit.Set("equips", ServerText::Joined(worn));
             }
         }
         him.Set(Format("formation_info_str{0}", him.Int("formation_id")), formation.dump());

@@ -22,6 +22,7 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -273,10 +274,7 @@ void StonesPage::SavePlan()
 {
     std::vector<std::string> texts;
     for (const Ints& plan : StonePlans()) {
-        std::string& text = texts.emplace_back();
-        for (const int id : plan) {
-            text += (text.empty() ? "" : ",") + ToText(id);
-        }
+        texts.push_back(ServerText::Joined(plan));
     }
     NetManager::SendPropMap(CurrentStonePlan(), texts[0], texts[1], texts[2]);
 }
