@@ -4,6 +4,7 @@
 #include "standin/account/Presence.h"
 #include "standin/events/activity/ActivityRun.h"
 #include "standin/events/activity/EventBoards.h"
+#include "standin/ranks/Standings.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/LimitedEventTables.h"
@@ -40,15 +41,10 @@ int DrawScoreOf(Player& player, int type, int subType)
 ActionParam::List DrawRanking(Realm& realm, int type, int subType)
 {
     ActionParam::List rows;
-    for (Player& each : realm.Players()) {
-        if (const int score = DrawScoreOf(each, type, subType); score > 0) {
-            rows.push_back({ { "UserId", each.id }, { "TypeId", type }, { "SubType", subType }, { "Score", score },
-                { "Name", each.Name() } });
-        }
-    }
-    std::ranges::stable_sort(rows, std::greater(), [](const ActionParam& row) { return row.Get<int>("Score"); });
-    for (int rank = 0; ActionParam & row : rows) {
-        row.Set("RankId", ++rank);
+    const auto scoreOf = [=](Player& each) { return DrawScoreOf(each, type, subType); };
+    for (const auto& [player, score] : StandingsBy(realm, scoreOf)) {
+        rows.push_back({ { "RankId", static_cast<int>(rows.size()) + 1 }, { "UserId", player->id }, { "TypeId", type },
+            { "SubType", subType }, { "Score", score }, { "Name", player->Name() } });
     }
     return rows;
 }

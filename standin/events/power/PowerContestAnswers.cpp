@@ -32,37 +32,26 @@ const ContestRules kContests[] = {
 
 const ContestRules& ContestOf(int type) { return *std::ranges::find(kContests, type, &ContestRules::type); }
 
-struct ContestRecords {
-    struct Entry {
-        void Keep(Keeper& keep) { keep(run, gained, taken, paid); }
-        int run = 0; // the calendar's row that he takes or took part in
-        int gained = 0; // by stars and abilities since the contest last began
-        std::set<int> taken;
-        bool paid = false;
-    };
-    static constexpr auto kSavedAs = "powerContests";
-    void Keep(Keeper& keep) { keep(byType, beasts, told); }
-    std::map<int, Entry> byType;
-    int beasts = 0; // hatched since their contest last began
-    std::map<int, int> told; // powers by type
-};
-
 struct Contestant {
     void Keep(Keeper& keep) { keep(id, power); }
     int id = 0, power = 0;
 };
 using Contestants = std::vector<Contestant>; // the best first
 
-/// The places of the runs that have ended last, by type.
-struct ContestResults {
-    struct Result {
-        void Keep(Keeper& keep) { keep(run, contestants); }
-        int run = 0;
-        Contestants contestants;
+struct ContestRecords {
+    struct Entry {
+        void Keep(Keeper& keep) { keep(run, gained, taken, paid, results); }
+        int run = 0; // the calendar's row that he takes or took part in
+        int gained = 0; // by stars and abilities since the contest last began
+        std::set<int> taken;
+        bool paid = false;
+        Contestants results; // once it has ended
     };
-    static constexpr auto kSavedAs = "powerContestResults";
-    void Keep(Keeper& keep) { keep(byType); }
-    std::map<int, Result> byType;
+    static constexpr auto kSavedAs = "powerContests";
+    void Keep(Keeper& keep) { keep(byType, beasts, told); }
+    std::map<int, Entry> byType;
+    int beasts = 0; // hatched since their contest last began
+    std::map<int, int> told; // powers by type
 };
 
 ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
@@ -98,16 +87,15 @@ Contestants ContestantsNow(const ContestRules& contest, Realm& realm)
 /// Of the run that he takes or took part in. Once it has ended, nothing changes its places.
 Contestants ContestantsFor(const ContestRules& contest, Player& player)
 {
-    const int run = EntryIn(contest, player).run;
-    if (const auto running = Activities::Running(player, contest.type);
-        run == 0 || (running && std::cmp_equal(running->row.Id, run))) {
+    ContestRecords::Entry& entry = EntryIn(contest, player);
+    const auto running = Activities::Running(player, contest.type);
+    if (entry.run == 0 || (running && std::cmp_equal(running->row.Id, entry.run))) {
         return ContestantsNow(contest, player.realm);
     }
-    ContestResults::Result& result = player.realm.State<ContestResults>().byType[contest.type];
-    if (std::exchange(result.run, run) != run) {
-        result.contestants = ContestantsNow(contest, player.realm);
+    if (entry.results.empty()) {
+        entry.results = ContestantsNow(contest, player.realm);
     }
-    return result.contestants;
+    return entry.results;
 }
 
 void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
@@ -202,6 +190,7 @@ void FollowContests(Player& player)
         };
         if (EntersNextRun(player, contest.type, entry, pay)) {
             entry.taken.clear();
+            entry.results.clear();
             entry.gained = 0;
             if (contest.type == EEventType::BeastPower) {
                 player.State<ContestRecords>().beasts = 0;

@@ -6,6 +6,7 @@
 #include "standin/Player.h"
 #include "standin/events/power/PowerContests.h"
 #include "tables/events/EEventType.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "util/room/UnitPower.h"
 
@@ -126,6 +127,13 @@ TEST_F(PowerJourney, TheEndOfAContestSettlesItsPlaces)
     Wait(2);
     NetManager::RequestPostPropPower(9500, {});
     EXPECT_EQ(listedPower(), 9000);
+
+    OtherPlayer bob(*this, "bob"); // who has registered later, and whose contest is on only now
+    bob.Ask(5056, { { "PropPower", 9000 } });
+    MoveClock(TimeSpan::FromSeconds(4 * 86400));
+    const std::optional<ActionParam> places = bob.Ask(5059);
+    EXPECT_TRUE(std::ranges::any_of(
+        places->GetList("rankList"), [&](const ActionParam& place) { return place.Get<int>("UserId") == bob.Id(); }));
 }
 
 TEST_F(PowerJourney, TheBeastsContestCountsWhatHatchesInItAndItsResultsStandUntilTheNext)
