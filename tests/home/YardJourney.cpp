@@ -8,6 +8,7 @@
 #include "core/player/PlayerWallet.h"
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
+#include "engine/storage/Preferences.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/requests/MissionRequests.h"
 #include "net/requests/StageRequests.h"
@@ -345,6 +346,16 @@ TEST_F(LivingYardJourney, TheGamesSpeedIsKeptALittleBeyondItsStep)
         Tap("BT_Okay");
         EXPECT_NEAR(GameConfige::GameTimeScalRate, kept, 0.0001f);
     }
+}
+
+TEST_F(LivingYardJourney, WhoHidesTheAnimalsReadsAtOnceWhatTheyHaveEarned)
+{
+    StartAsVeteran();
+    Preferences::SetInt("GameHideMainAnimal", 1);
+    MoveClock(TimeSpan::FromSeconds(3600));
+    Restart();
+    Wait(1);
+    EXPECT_GT(NumberOr<int>(Read("BT_ExploreGet")), 1000);
 }
 
 TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)

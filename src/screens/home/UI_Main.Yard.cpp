@@ -111,6 +111,7 @@ Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
             ShowPet(*point->Child(0), typeId, isResetSkelda);
         }
     }
+    Coins().ShowAllGetGold(true); // only now all have their say
     co_await Ended(StartRoutine(DelayCheckPassivity()));
     std::ranges::sort(_myPetList, {}, &UIMainActorInfo::typeId);
 }
