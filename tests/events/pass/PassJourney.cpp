@@ -144,6 +144,22 @@ TEST_F(PassJourney, OpenPagesFollowWhatTheServerChanges)
     EXPECT_NE(Read("FR_WashStone/LB_Limit"), limit);
 }
 
+TEST_F(PassJourney, HomesButtonTellsOfRewardsAsSoonAsTheyWait)
+{
+    OpenPass();
+    UserTokenService::GetWeeklyExp(true);
+    Settle();
+    UserTokenService::TakeAllRewards("");
+    Settle();
+    GoHome();
+    EXPECT_FALSE(Shows("BT_UserToken/red_notice_obj"));
+    const int level = Token().TokenLevel;
+    OnServer([](Player& him) { him.Did(Deeds::kEquipmentStrengthened, 200); });
+    Wait(1);
+    EXPECT_GT(Token().TokenLevel, level);
+    EXPECT_TRUE(Shows("BT_UserToken/red_notice_obj"));
+}
+
 TEST_F(PassJourney, AChoiceOutlastsTheScreenWhereDiamondsAreBought)
 {
     OpenPass();

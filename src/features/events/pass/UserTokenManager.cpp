@@ -35,6 +35,9 @@ void UserTokenManager::RefreshAll(const UserToken& before)
     for (UserTokenRewardModel& reward : Rewards) {
         reward.RefreshData(Token);
     }
+    if (DataInitialized) {
+        ShowNews(!HasAllGet());
+    }
     _onCount(Token.Count);
     onChanged(before);
 }
