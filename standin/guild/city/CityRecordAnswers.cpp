@@ -8,6 +8,7 @@
 #include "standin/account/Servers.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/ranks/Standings.h"
 #include "standin/social/chat/Sayings.h"
 #include "tables/guild/CityWarTables.h"
 
@@ -27,13 +28,10 @@ std::string JoinIds(const std::set<int>& ids, std::string_view separator)
 ActionParam RankCityPlayers(Player& asker)
 {
     ActionParam::List rows;
-    for (Player& player : asker.realm.Players()) {
-        if (const int score = Cities::Score(player); score > 0) {
-            rows.push_back({ { "id", player.id }, { "name", player.Name() }, { "score", score },
-                { "likeCount", Cities::Of(player).season.likes }, { "serverId", ServerOf(player) } });
-        }
+    for (const auto& [player, score] : StandingsBy(asker.realm, Cities::Score)) {
+        rows.push_back({ { "id", player->id }, { "name", player->Name() }, { "score", score },
+            { "likeCount", Cities::Of(*player).season.likes }, { "serverId", ServerOf(*player) } });
     }
-    std::ranges::stable_sort(rows, std::greater(), [](const ActionParam& row) { return NumberOf(row, "score"); });
     return { { "rows", rows }, { "ownScore", Cities::Score(asker) } };
 }
 

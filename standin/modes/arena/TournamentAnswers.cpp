@@ -150,13 +150,22 @@ bool TryOpenBox(Player& player, int week)
     return waits;
 }
 
-/// Until his fight is over, its record says only what it comes to if he leaves.
+/// Until such a duel is over, its record says only what it comes to if the player leaves.
+std::vector<Bout> BoutsUnderWay(Realm& realm)
+{
+    std::vector<Bout> bouts;
+    for (const auto& [player, fight] : realm.Passing<Ground>().fights) {
+        if (const Maybe<Duel> duel = Duels::Running(*realm.Find(player)); duel && duel->terms.key == fight.key) {
+            bouts.push_back(fight.match);
+        }
+    }
+    return bouts;
+}
+
 bool IsBeingFought(Realm& realm, const Bout& match)
 {
-    return std::ranges::any_of(realm.Passing<Ground>().fights, [&](const auto& each) {
-        const Bout& his = each.second.match;
-        return his.step == match.step && his.left == match.left && Duels::Running(*realm.Find(each.first));
-    });
+    return std::ranges::any_of(BoutsUnderWay(realm),
+        [&](const Bout& running) { return running.step == match.step && running.left == match.left; });
 }
 
 /// What his right guesses bring that he hasn't taken yet; they count as taken.
@@ -194,9 +203,7 @@ void MailUntaken(Player& player, int week)
 /// A final that goes on beyond its hour is waited for.
 void PayLastTournaments(Player& player)
 {
-    const bool isFought = std::ranges::any_of(player.realm.Passing<Ground>().fights,
-        [&](const auto& each) { return bool(Duels::Running(*player.realm.Find(each.first))); });
-    const int last = Tournament::ThisWeek() - isFought;
+    const int last = Tournament::ThisWeek() - !BoutsUnderWay(player.realm).empty();
     for (int week = Tournament::ThisWeek() - Tournament::kWeeksKept; week <= last; ++week) {
         if (ServerTime::Now() >= Tournament::TimeOf(week, ArenaStepType::Battle_1, false) && HasJoined(player, week)
             && !std::exchange(EntryOf(player, week).paid, true)) {
