@@ -237,6 +237,31 @@ TEST_F(TidingsJourney, HearingItAgainChangesNothing)
     EXPECT_EQ(Top(), top);
 }
 
+TEST_F(TidingsJourney, HearingItAgainLeavesTheScreenAsItIs)
+{
+    const auto tellAgain = [this] {
+        OnServer([](Player& him) { him.realm.answers.TellState(him); });
+        Wait(1);
+    };
+    StartAsVeteran();
+    Open(UIID_GroupGift);
+    Tap("BT_Last");
+    tellAgain();
+    EXPECT_EQ(Read("FR_GroupGift/BT_Buy"), "￥68");
+    GoHome();
+
+    Open(UIID_Recharge);
+    Tap("BT_others");
+    tellAgain();
+    EXPECT_TRUE(Shows("BT_others/SP_Selected"));
+    GoHome();
+
+    Open(UIID_HonorRank);
+    Tap("Fr_AllRankList/Fr_Rank");
+    tellAgain();
+    EXPECT_FALSE(Shows("Fr_ListAward"));
+}
+
 /// On the Monday on which the cup's week begins.
 TEST_F(TidingsJourney, WhatALevelOpensIsThereAtOnce)
 {

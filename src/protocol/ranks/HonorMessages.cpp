@@ -4,6 +4,7 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/RankRecords.h"
 #include "features/ranks/RankAwardManager.h"
+#include "net/Net.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/text/Language.h"
@@ -55,7 +56,9 @@ struct Action2553 final : Message<Action2553, 2553> {
             Honors().getRankAwardState = std::move(states);
         }
         Honors().UpdateAwardRed();
-        SendEvent(EID_RankAwardPlayerInfo);
+        if (!Net::Instance().AppliesPush()) { // the list of awards opens at it
+            SendEvent(EID_RankAwardPlayerInfo);
+        }
     }
 };
 

@@ -78,9 +78,14 @@ struct Action2050 final : Message<Action2050, 2050> {
             numbers.resize(2);
             return numbers;
         };
-        std::ranges::copy(ofBothCards("vip_level_str"), PlayerVip::Instance().VipRest.begin());
+        const std::vector<int> days = ofBothCards("vip_level_str");
+        const bool isNew
+            = !std::ranges::equal(days, PlayerVip::Instance().VipRest); // it is told again after an absence
+        std::ranges::copy(days, PlayerVip::Instance().VipRest.begin());
         PlayerVip::Instance().VipBuyTimes = ofBothCards("vip_buy_times_str");
-        SendEvent(EID_RefreshCardUI);
+        if (isNew) {
+            SendEvent(EID_RefreshCardUI);
+        }
         SendEvent(EID_GetFirstPurchaseAwardStateChanged);
         constexpr int kCards = 4;
         SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(kCards));

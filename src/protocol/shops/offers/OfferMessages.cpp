@@ -104,14 +104,18 @@ struct Action2150 final : Message<Action2150, 2150> {
     void Apply(const ActionResult& reply) override
     {
         PlayerShops& player = PlayerShops::Instance();
-        player.groupGiftList.clear();
+        const auto before = std::exchange(player.groupGiftList, {});
         for (const auto& offer : ServerText::LongEntries(reply.Get<std::string>("group_gift_str"), 2)) {
             if (Util::GetDeltaTime(offer[1]) < 0) {
                 player.UpdateGroupGifrList(static_cast<int>(offer[0]), offer[1]);
             }
         }
-        player.GroupGiftToSelectID = reply.Get<int>("select_id");
-        SendEvent(EID_RefreshGroupGift);
+        const int toChoose = reply.Get<int>("select_id");
+        const bool chosen = std::exchange(player.GroupGiftToSelectID, toChoose) != toChoose;
+        const auto idOf = [](const Ptr<GroupGiftData>& offer) { return offer->id; };
+        if (chosen || !std::ranges::equal(before, player.groupGiftList, {}, idOf, idOf)) { // else it is told again
+            SendEvent(EID_RefreshGroupGift);
+        }
     }
 };
 
