@@ -1,17 +1,38 @@
 #include "tests/tutorial/GuidedJourney.h"
 
+#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
+#include "tables/stages/TutorialStageTables.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/Sight.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
+
+namespace {
+
+/// Where it hangs on the display.
+Vec2 AttackerOfTheLesson()
+{
+    constexpr int kFirst = 102;
+    GameManager& battle = *GameManager::Instance();
+    const auto row = TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, battle.Turns());
+    const int place = row ? row->attackerPosID : kFirst;
+    const NodeList& animals = battle.Animals(true);
+    const auto attacker = std::ranges::find_if(
+        animals, [=](const Ref<Node>& animal) { return animal && animal->Get<ObjIndex>()->posID == place; });
+    const Vec2 body = (*attacker)->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+    return Interface::FromScreen(Camera::Main()->ToScreen(body));
+}
+
+}
 
 int GuidedJourney::Step() { return NewbeeGuide::Instance().CurIdx(); }
 
@@ -96,8 +117,8 @@ void GuidedJourney::Fight()
         ShotOnce(Format("fight{0}-{1}", GameConfige::stageID, battle.Turns()));
         constexpr float kHigh = 20; // degrees; in the last lesson no hand shows it
         const float turn = Shows("Stage_1_Tutorial") ? At("Stage_1_Tutorial").Angle() : kHigh;
-        constexpr Vec2 kFrom { -300, -40 };
-        DragAt(kFrom, kFrom + Rotate({ -220, -100 }, turn));
+        const Vec2 from = AttackerOfTheLesson();
+        DragAt(from, from + Rotate({ -220, -100 }, turn));
         _firstShotAt = _firstShotAt > 0 ? _firstShotAt : Clock::UnscaledNow();
     } else if (!NewbeeGuide::Instance().bIsGuiding() && Step() != kBeforeFirstShot) {
         WinBattle();

@@ -223,7 +223,7 @@ TEST_F(AimingTest, OnlyATouchWithinTheOwnTurnPulls)
     Lift();
 }
 
-TEST_F(AimingTest, TheNearestAnimalThatCanThrowIsPulledAsFarAsTheFingerGoes)
+TEST_F(AimingTest, TheNearestAnimalThatCanThrowIsPulledFromItsBodyToTheFinger)
 {
     BeginStage();
     AnimalATKAndDamage& bound = Animal(108);
@@ -233,11 +233,12 @@ TEST_F(AimingTest, TheNearestAnimalThatCanThrowIsPulledAsFarAsTheFingerGoes)
         const float distance = Vec2::Distance(PixelOf(*animal->Get<ATKAndDamage>()), place);
         return Battle().CanAniamlAttack(*animal) ? distance : std::numeric_limits<float>::max();
     });
+    const Vec2 body = PixelOf(*nearest->Get<ATKAndDamage>());
     Drag(place, { pull });
     const AttackManage& attack = AttackManage::Instance();
     EXPECT_EQ(attack.AnimalAttacker, nearest);
     const Camera& view = *Camera::Main();
-    EXPECT_LT(Vec2::Distance(attack.AttackDir(), view.ToWorld(place + pull) - view.ToWorld(place)), 0.05f);
+    EXPECT_LT(Vec2::Distance(attack.AttackDir(), view.ToWorld(place + pull) - view.ToWorld(body)), 0.05f);
     Lift();
 }
 

@@ -152,7 +152,8 @@ bool UI_BattleScene::CanAim() const
     return IsOwnTurn() && attackOnce && !scripted && !automatic && !reads && !GameConfige::isReplay();
 }
 
-/// What counts is the finger's way on the display, wherever it went down: the view moves under it.
+/// What counts is the finger's way on the display from where the animal was when it was chosen: the view moves under
+/// it.
 void UI_BattleScene::OnDrag()
 {
     constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
@@ -167,7 +168,7 @@ void UI_BattleScene::OnDrag()
         return;
     }
     const Camera& view = *Camera::Main();
-    attack.SetAttackDir(view.ToWorld(finger.pixel) - view.ToWorld(Interface::ToScreen(startPos)));
+    attack.SetAttackDir(view.ToWorld(finger.pixel) - view.ToWorld(Interface::ToScreen(_pulledFrom)));
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;
     if (!isInstantitaWeapon) {
         const Vec2 way = finger.position - startPos;
@@ -188,7 +189,7 @@ void UI_BattleScene::OnDrag()
     }
 }
 
-/// The finger came back to where the pull began or past it, others came down, or the animal is gone.
+/// The finger came back to the animal or past it, others came down, or the animal is gone.
 bool UI_BattleScene::MustCancel(Vec2 finger)
 {
     constexpr float kNear = 64, kTrembling = 5; // design pixels
@@ -198,10 +199,10 @@ bool UI_BattleScene::MustCancel(Vec2 finger)
     if (forward || way < 0) {
         lastPos = finger;
     }
-    const bool inFront = (finger.x - startPos.x) * side > 0;
+    const bool inFront = (finger.x - _pulledFrom.x) * side > 0;
     const bool wasBehind = weaponEverAtBack;
     weaponEverAtBack |= !inFront;
-    const bool near = Vec2::Distance(finger, startPos) < kNear;
+    const bool near = Vec2::Distance(finger, _pulledFrom) < kNear;
     const Maybe<ATKAndDamage> attacker = AttackManage::Instance().AnimalAttacker->Get<ATKAndDamage>();
     return (inFront && wasBehind) || (forward && near) || IsMoreFingersIn() || attacker->Hp <= 0
         || setCameraSizeTimer > 0;
@@ -223,13 +224,17 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
         }
         if (wanted != 0 && animal->Get<ObjIndex>()->posID == wanted) {
             attacker = animal;
-            return;
+            break;
         }
         const float distance = Vec2::Distance(animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(), finger);
         if (distance < nearest) {
             nearest = distance;
             attacker = animal;
         }
+    }
+    if (attacker) {
+        const Vec2 body = attacker->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+        _pulledFrom = Interface::FromScreen(Camera::Main()->ToScreen(body));
     }
 }
 

@@ -66,15 +66,16 @@ void ReportExit(const std::string& reason)
     QoDataAnalyticsManager::Instance().OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
 }
 
-/// The last animal of a side has fallen: a way out would throw the result away, which comes in a moment.
-bool IsDecided()
+/// The opponent's last animal has fallen: a way out would throw the victory away, which comes in a moment.
+bool IsWon()
 {
     const GameManager& battle = Battle();
     if (!battle.HasBegun() || battle.GameState() == GameState::Null) { // nothing hangs there, or a tower's next floor
         return false;
     }
-    const bool won = battle.RightAliveAnimalCount == 0 && !GameModes::Current().endsItself;
-    return won || battle.LeftAliveAnimalCount == 0 || battle.GameState() == GameState::FormationDestory;
+    return battle.GameState() == GameState::FormationDestory
+        ? battle.isLeftWinGame
+        : battle.RightAliveAnimalCount == 0 && !GameModes::Current().endsItself;
 }
 
 /// The damage done so far counts. The fight goes on behind the question and may have ended by itself.
@@ -133,7 +134,7 @@ void UI_BattleScene::ClickedBack()
         Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
         Ask(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
-    } else if (!IsDecided()) {
+    } else if (!IsWon()) {
         Ask(Util::GetLanguageStr(kSureToLeave), { this, [this] { LeaveStage(); } }, Resume, Resume);
         TogglePause();
     }
@@ -166,7 +167,7 @@ void UI_BattleScene::ClickedBackToMain()
         Load(MakePtr<MainScene>());
         return;
     }
-    if (IsDecided()) {
+    if (IsWon()) {
         return;
     }
     const auto leave = [] {
@@ -187,7 +188,7 @@ void UI_BattleScene::ClickedRePlay()
         Load(MakePtr<BattleScene>());
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
         ReplayGuildBoss();
-    } else if (!IsDecided()) {
+    } else if (!IsWon()) {
         Load(MakePtr<BattleScene>());
         ReportExit("重玩");
         TogglePause();

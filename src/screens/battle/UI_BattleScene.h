@@ -217,9 +217,10 @@ private:
     bool draging = false; // the finger is down
     bool attackOnce = false; // this touch may aim
     bool isInstantitaWeapon = false; // the animal has its weapon in hand
-    bool weaponEverAtBack = false; // the finger has been behind the place where it went down
+    bool weaponEverAtBack = false; // the finger has been behind the animal
     Vec2 startPos; // where the finger went down
     Vec2 lastPos; // where it last went backwards, or clearly forwards
+    Vec2 _pulledFrom; // where the animal was on the display when it was chosen
     std::vector<int> fingerIDList; // on the display when the pull began
 
     // the opponent's arm
