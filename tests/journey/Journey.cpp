@@ -355,6 +355,7 @@ void Journey::SetClock(std::string_view time) { MoveClock(ParseClock(time) - Dat
 void Journey::StayAway(double seconds)
 {
     GameRoot::Root()->OnAppPause(true);
+    Rig().AnswerClient(); // his last words aren't as late as his return
     Rig().MoveClock(TimeSpan::FromSeconds(seconds));
     GameRoot::Root()->OnAppPause(false);
 }

@@ -29,6 +29,8 @@ public:
     void SetFrameRate(float perSecond) { _frame = 1 / perSecond; }
     /// From now on every fifth frame or so takes the time of several, up to 0.3 s, as on a busy machine.
     void Stutter(int seed) { _hitches.emplace(seed); }
+    /// To what the client has said since its last frame.
+    void AnswerClient() { _framesOwed += _line.Turn() + 1; }
     /// In seconds of the processor.
     double LongestFrame() const { return _longestFrame; }
     void MoveClock(TimeSpan by) { _now = _now + by; }
