@@ -5,8 +5,7 @@
 #include "engine/storage/Files.h"
 #include "standin/shops/paying/DesktopStore.h"
 #include "standin/social/feed/PhotoStorage.h"
-#include "util/Messages.h"
-#include "util/text/Language.h"
+#include "ui/kit/Boxes.h"
 
 namespace {
 
@@ -43,14 +42,14 @@ void StandInForThePhone(bool developer)
     Answer("GetPermissionWriteRead", "onPermissionResult", "100");
     Answer("OpenImagePicker", [picked = std::make_shared<int>()](const Phone::Arguments&) {
         constexpr int kNoAlbum = 21227;
-        Util::ShowMessageYesNo(TipType::SpriteDelayDisapper, Util::GetLanguageStr(kNoAlbum));
+        Kit::Say(Kit::Words(kNoAlbum));
         const std::string path = Files::DataRoot() + "/picked.png"; // a desktop has no album: samples take turns
         Files::Write(path, PhotoStorage::Sample((*picked)++));
         Phone::Instance().Receive("OnImagePickerImageLoad", path);
     });
     Answer("QUILLET_SDK_SHOWPRIVACY", [](const Phone::Arguments&) {
         constexpr int kNoTerms = 21226;
-        Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoTerms));
+        Kit::Tell(Kit::Words(kNoTerms));
     });
     Answer("QUILLET_SDK_LOGIN", "QUILLET_SDK_LOGIN_RESULT", "LOGIN_FAIL");
     Answer("QUILLET_SDK_LOGOUT", "QUILLET_SDK_LOGOUT");

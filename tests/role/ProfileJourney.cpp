@@ -219,6 +219,8 @@ TEST_F(ProfileJourney, APhotoBecomesTheHead)
     OpenProfile(PlayerProfile::Instance().ID);
     Tap("BT_Change");
     Tap("BT_LocalPhoto");
+    EXPECT_TRUE(Says("这是一张示例")) << "a desktop has no album";
+    Shot("photo-sample");
     Wait(2);
     EXPECT_FALSE(Shows("ProfileIconChooser"));
     Shot("profile-photo");

@@ -127,7 +127,15 @@ std::vector<uint8_t> Image::ToPng() const
 
 std::vector<uint8_t> Image::ToJpeg(int quality) const
 {
-    return Encode(*this,
+    Image solid = *this; // on white, as it keeps no transparency
+    for (size_t i = 0; i < solid.pixels.size(); i += 4) {
+        const int opacity = solid.pixels[i + 3];
+        for (size_t colour = i; colour < i + 3; colour++) {
+            solid.pixels[colour] = static_cast<uint8_t>((solid.pixels[colour] * opacity + 255 * (255 - opacity)) / 255);
+        }
+        solid.pixels[i + 3] = 255;
+    }
+    return Encode(solid,
         [quality](SDL_Surface* surface, SDL_RWops* target) { return IMG_SaveJPG_RW(surface, target, 0, quality); });
 }
 
