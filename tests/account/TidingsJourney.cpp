@@ -27,8 +27,10 @@
 #include "features/modes/ArenaBattleManager.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
+#include "features/shops/BourseManager.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/ChatKinds.h"
+#include "net/requests/CollectionRequests.h"
 #include "standin/Answers.h"
 #include "standin/Rules.h"
 #include "standin/collections/badges/BadgeBox.h"
@@ -198,14 +200,21 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
     const int friendId = PlayerSocial::Instance().server_friends.at(0)->id;
     const size_t letters = PlayerSocial::Instance().GetMails(false).size();
     PlayerHome::Instance().waterContainer->saveMoney = 0;
+    constexpr int kPutUp = 1, kBall = 85021, kUsualPrice = 200;
+    NetManager::RequestDealWithSwopItem(kPutUp, 0, kBall, 1, kUsualPrice, 0);
+    Wait(1);
+    const auto offers = [] { return BourseManager::Instance().GetSwopInfoListByUserId(PlayerProfile::Instance().ID); };
+    ASSERT_EQ(offers().size(), 1u);
     BeAway(TimeSpan::FromSeconds(15 * 60), [&](Player& him) {
+        him.realm.answers.onSecond.Tell(him.realm); // somebody buys it
         Rewards::Give(him, { { Rewards::kGold, 700 }, { 81112, 3 } });
         Guilds::Leave(him);
         Mail::Send(him, { .title = "在吗" });
         PrivateTalk::Send(*him.realm.Find(friendId), him, "你去哪儿了？");
         Channels::Say(*him.realm.Find(friendId), EChatChannel::World, "有人吗？");
     });
-    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 700);
+    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 700 + kUsualPrice);
+    EXPECT_TRUE(offers().empty());
     EXPECT_GT(PlayerHome::Instance().waterContainer->saveMoney, 0);
     EXPECT_FALSE(MyGuild::Exists());
     EXPECT_EQ(PlayerSocial::Instance().GetMails(false).size(), letters + 1);
