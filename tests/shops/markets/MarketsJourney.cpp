@@ -2,6 +2,7 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/SocialRecords.h"
+#include "engine/widget/Label.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
 #include "net/requests/CollectionRequests.h"
@@ -119,6 +120,20 @@ TEST_F(MarketsJourney, AnotherPlayersToyCostsWhatIsShownAlsoAfterARefusal)
     Tap("FR_Details/BT_Buy");
     EXPECT_EQ(Gold(), gold - total);
     EXPECT_EQ(Kit::Owned(kBall), balls + 2);
+}
+
+TEST_F(MarketsJourney, APriceIsRedOnlyUntilHeCanPayIt)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("money_info", 0); });
+    Restart();
+    Open(UIID_ExchangeShop);
+    const auto isRed = [this] { return At("FR_Goods/[0]/LB_Price").Get<Label>()->Text().starts_with('['); };
+    EXPECT_TRUE(isRed());
+    Tap("5SP_Banana/BT_how");
+    Tap("FR_One/BT_Okay"); // some are free
+    EXPECT_GT(Gold(), 0);
+    EXPECT_FALSE(isRed());
 }
 
 TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)

@@ -1,3 +1,4 @@
+#include "core/events/Player.h"
 #include "core/events/Shops.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/SocialRecords.h"
@@ -43,7 +44,7 @@ void BoneDealBox::RefreshSellBuyDetail(BonemarketManager::Partner partner)
     Refresh();
 }
 
-void BoneDealBox::OnShow() { RefreshOn({ EID_BoneInfoUpdate, EID_BoneFriendGuildUpdate }); }
+void BoneDealBox::OnShow() { RefreshOn({ EID_BoneInfoUpdate, EID_BoneFriendGuildUpdate, EID_PlayerBaseDataChanged }); }
 
 int BoneDealBox::Count() const { return CountField::On(Ui("FR_Num")).Count(); }
 

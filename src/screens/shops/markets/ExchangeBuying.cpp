@@ -1,3 +1,4 @@
+#include "core/events/Player.h"
 #include "core/events/Shops.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerHome.h"
@@ -53,6 +54,7 @@ void ExchangeBuyPage::Begin(int wishItemId, bool isVisitFriend)
 
 void ExchangeBuyPage::OnShow()
 {
+    RefreshOn({ EID_PlayerBaseDataChanged }); // prices are red until he can pay
     Listen(EID_SwopItemDealWith, EventCallBack::Of<&ExchangeBuyPage::OnMarketChanged>(this));
 }
 
