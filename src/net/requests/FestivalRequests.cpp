@@ -82,7 +82,7 @@ void NetManager::RequestWuZiLianZhuUpdate(int id, int step, int param)
 
 void NetManager::RequestWuZiLianZhuGetList(int id, ActionCallback callback)
 {
-    Request(2408, { { "wuziId", id } }, std::move(callback));
+    Request(2408, { { "wuziId", id } }, ForReply(std::move(callback)));
 }
 
 void NetManager::RandomMoveGrids(bool isTen, ActionCallback callback)

@@ -2,7 +2,7 @@
 
 #include "screens/tips/TipFrame.h"
 
-/// The choice whether to learn the game, for a new player on a device on which it was played before.
+/// The choice whether to learn the game.
 class SkipTutorialFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_SkipTutorial";

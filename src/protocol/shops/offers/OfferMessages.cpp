@@ -112,8 +112,8 @@ struct Action2150 final : Message<Action2150, 2150> {
         }
         const int toChoose = reply.Get<int>("select_id");
         const bool chosen = std::exchange(player.GroupGiftToSelectID, toChoose) != toChoose;
-        const auto idOf = [](const Ptr<GroupGiftData>& offer) { return offer->id; };
-        if (chosen || !std::ranges::equal(before, player.groupGiftList, {}, idOf, idOf)) { // else it is told again
+        const auto told = [](const Ptr<GroupGiftData>& offer) { return std::pair(offer->id, offer->timeLimitDate); };
+        if (chosen || !std::ranges::equal(before, player.groupGiftList, {}, told, told)) { // else it is told again
             SendEvent(EID_RefreshGroupGift);
         }
     }

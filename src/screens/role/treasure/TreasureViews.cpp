@@ -169,8 +169,9 @@ void TreasureViews::PopPreview(View box, int type, Callback<int> openSkill)
     if (const View strip = box["FR_PassiveSkills"].Show(!skills.empty()); strip.Shown()) {
         const DataTreasureSkill& skill = *skills.front();
         ShowPassiveSkill(strip, skill);
-        strip["LB_SkillName"].Text(
-            RoleLook::SkillTitle(skill, TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId)));
+        const int first = TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId);
+        strip["SP_SkillIcon"]["LB_Level"].Number(first);
+        strip["LB_SkillName"].Text(RoleLook::SkillTitle(skill, first));
         if (openSkill) {
             strip.Click([box, openSkill = std::move(openSkill), skill = skills.front()->typeId] {
                 box.Hide();
