@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "core/events/Shops.h"
+#include "core/player/EventRecords.h"
 #include "engine/input/Untouchable.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/render/Pictures.h"
@@ -151,7 +152,9 @@ bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
     if (resID == UIID_Event) {
         const Maybe<OpenParamEventPanel> event = param.As<OpenParamEventPanel>();
         if (event && event->target_frame == kDiamondPage) {
-            events.SendEvent(EID_RechargeSwitchToDiamond);
+            auto choice = MakePtr<SelectParam>();
+            choice->subParam = event->subParam;
+            events.SendEvent(EID_RechargeSwitchToDiamond, choice);
         }
         return true;
     }

@@ -34,6 +34,19 @@ TEST_F(HubJourney, OffersWithAScreenOfTheirOwnHaveTheirTab)
     EXPECT_FALSE(Shows("FR_Event_GroupGift")) << "they have ended";
 }
 
+TEST_F(HubJourney, MoreDiamondsAreFoundFromEachOfItsPages)
+{
+    StartAsVeteran();
+    for (const char* tab : { "精选礼包", "每日签到" }) {
+        Visit(tab);
+        EXPECT_FALSE(Shows("FR_Diamond"));
+        Tap("6SP_Diamond/BT_how");
+        Wait(0.5f);
+        EXPECT_TRUE(Shows("FR_Diamond")) << tab;
+    }
+    Shot("hub-diamonds");
+}
+
 TEST_F(HubJourney, ABeginnerFindsAFewTabsAndOthersComeWithTheLevels)
 {
     const auto tabs = [this] {
