@@ -22,6 +22,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/collections/badges/Badge.h"
 #include "features/events/EventData.h"
+#include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/home/NoticeTable.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -220,6 +221,24 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
     EXPECT_EQ(PlayerSocial::Instance().GetMails(false).size(), letters + 1);
     EXPECT_EQ(PlayerSocial::Instance().PrivateTalkInfoDic.Get(friendId).size(), 1u);
     EXPECT_EQ(Asked(10014), 1) << "he hasn't logged in anew";
+}
+
+TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsHisGuildsApplicantsAndItsWar)
+{
+    StartAsVeteran({ .clock = "2027-01-06 09:50" });
+    const GuildWarManager& war = GuildWarManager::Instance();
+    ASSERT_EQ(war.battleType, GuildWarManager::BattleStatus::Preparing);
+    Open(UIID_Guild);
+    Wait(2);
+    const auto applicants = [] { return MyGuild::Get()->guildApplyList.size(); };
+    const size_t before = applicants();
+    BeAway(TimeSpan::FromSeconds(15 * 60), [](Player& him) {
+        him.realm.answers.onSecond.Tell(him.realm); // the war begins
+        Guilds::Of(him)->applicants.insert(560);
+    });
+    Wait(2);
+    EXPECT_EQ(war.battleType, GuildWarManager::BattleStatus::Fighting);
+    EXPECT_EQ(applicants(), before + 1);
 }
 
 /// The client hears all of it again in the middle of play.

@@ -336,5 +336,8 @@ void AddGuildAnswers(Answers& answers)
             Guilds::Tell(player);
         }
     };
-    answers.onAnswered[9998] += [](Call& call) { Guilds::Tell(call.Who()); };
+    answers.onAnswered[9998] += [](Call& call) {
+        Guilds::Tell(call.Who());
+        call.Push(2166, { { "need_refresh_detail", 1 }, { "need_refresh_apply_list", 1 } });
+    };
 }

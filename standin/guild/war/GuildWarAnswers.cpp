@@ -101,22 +101,25 @@ void PushWarFight(Realm& realm, const WarFight& fight)
         { { "Children_1", ActionParam::List { WarFightRecord(GuildWars::Of(realm).now, fight) } } });
 }
 
+ActionParam WarGroup(const Player& player)
+{
+    return { { "GuildIDs", WarIdList(GuildWars::Of(player.realm).Shown().GroupOf(player.GuildId())) } };
+}
+
+ActionParam WarPhase(Realm& realm) { return { { "status", static_cast<int>(GuildWars::Of(realm).Current()) } }; }
+
 /// Its entry in the war that comes or runs, to its members.
 void PushWarEntry(Realm& realm, const Guild& guild)
 {
     Guilds::Push(realm, guild, 2501, WarEntry(realm, guild.id, true));
 }
 
-void TellOfNewPhase(Realm& realm)
+void TellWar(Player& player)
 {
-    for (Player& player : realm.Players()) {
-        if (player.IsOnline()) {
-            player.Push(2504, WarLog(player));
-        }
-    }
-    for (const auto& [id, guild] : Guilds::All(realm)) {
-        PushWarEntry(realm, guild);
-    }
+    player.Push(2510, WarPhase(player.realm));
+    player.Push(2505, WarGroup(player));
+    player.Push(2504, WarLog(player));
+    player.Push(2501, WarEntry(player.realm, player.GuildId(), true));
 }
 
 int WarPowerOf(const Call& call) { return std::clamp(call.Int("power"), 0, kMostWarPower); }
@@ -251,7 +254,11 @@ void FollowWar(Realm& realm)
     const GuildWars& wars = GuildWars::Of(realm);
     const int known = wars.lastFightId;
     if (GuildWars::FollowCalendar(realm)) {
-        TellOfNewPhase(realm);
+        for (Player& player : realm.Players()) {
+            if (player.IsOnline()) {
+                TellWar(player);
+            }
+        }
     }
     for (const WarFight& fight : wars.now.fights) {
         if (fight.id > known) {
@@ -295,16 +302,12 @@ void AddGuildWarAnswers(Answers& answers)
         2501, [](Call& call) { return WarEntry(call.Who().realm, call.Int("guildId"), call.Int("isLastWeek") == 0); });
     answers.Add(2503, EnrolForWar);
     answers.Add(2504, [](Call& call) { return WarLog(call.Who()); });
-    answers.Add(2505, [](Call& call) -> ActionParam {
-        return { { "GuildIDs", WarIdList(GuildWars::Of(call.realm).Shown().GroupOf(call.Who().GuildId())) } };
-    });
+    answers.Add(2505, [](Call& call) { return WarGroup(call.Who()); });
     answers.Add(2506, WaitingWarAward);
     answers.Add(2507, ChangeWarDefence);
     answers.Add(2508, LikeWarFighter);
     answers.Add(2509, ClaimWarAward);
-    answers.Add(2510, [](Call& call) -> ActionParam {
-        return { { "status", static_cast<int>(GuildWars::Of(call.realm).Current()) } };
-    });
+    answers.Add(2510, [](Call& call) { return WarPhase(call.realm); });
     answers.Add(2511, [](Call& call) -> ActionParam {
         return { { "fightCount", WarAttacksLeft(OwnWarFighter(call)) } };
     });
@@ -321,6 +324,7 @@ void AddGuildWarAnswers(Answers& answers)
     answers.Accept({ 2526 });
     answers.onNewRealm += [](Realm& realm) { GuildWars::FollowCalendar(realm); };
     answers.onSecond += FollowWar;
+    answers.onAnswered[9998] += [](Call& call) { TellWar(call.Who()); }; // it may have gone on meanwhile
     answers.onVeteran += EnrolVeteran;
     answers.OnDeed(Guilds::kJoined) += [](Player& player, int, int) {
         player.Push(2504, WarLog(player));

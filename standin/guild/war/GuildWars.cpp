@@ -105,7 +105,6 @@ bool GuildWars::FollowCalendar(Realm& realm)
         } else if (wars.Current() == kPreparing) {
             wars.DrawGroups(realm);
         }
-        realm.PushToAll(2510, { { "status", static_cast<int>(wars.Current()) } });
     }
     if (wars.Current() == kFighting) {
         wars.LetInventedAttack(realm);

@@ -183,7 +183,10 @@ struct Action2510 final : Message<Action2510, 2510> {
     {
         using enum GuildWarManager::BattleStatus;
         GuildWarManager& war = GuildWar();
-        war.battleType = reply.Get<GuildWarManager::BattleStatus>("status");
+        const auto before = std::exchange(war.battleType, reply.Get<GuildWarManager::BattleStatus>("status"));
+        if (before == war.battleType && !war.isChangeType) {
+            return; // it is told again after an absence
+        }
         if (!std::exchange(war.isChangeType, false)) {
             if (war.battleType == Enrolling) {
                 war.guildWarLastInfoList = std::exchange(war.guildWarInfoList, {});
