@@ -339,6 +339,7 @@ void AddCityWarAnswers(Answers& answers)
         player.Push(2657, Cities::Tickets(player));
         if (Guilds::Of(player)) {
             player.Push(2662, Cities::Teams(player, CityWarCodes::kSetTeams));
+            player.Push(2663, Cities::PassList(player)); // a season may have ended
         }
     };
 }

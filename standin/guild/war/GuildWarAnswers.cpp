@@ -114,11 +114,20 @@ void PushWarEntry(Realm& realm, const Guild& guild)
     Guilds::Push(realm, guild, 2501, WarEntry(realm, guild.id, true));
 }
 
+ActionParam WaitingWarAward(const Player& player)
+{
+    const auto& awards = GuildWars::Of(player.realm).awards;
+    const auto award = awards.contains(player.id) ? awards.at(player.id) : GuildWars::Award();
+    return { { "GuildBattleJewels", award.diamonds }, { "GuildBattlePieceType", award.piece },
+        { "GuildBattlePieceCount", award.pieces } };
+}
+
 void TellWar(Player& player)
 {
     player.Push(2510, WarPhase(player.realm));
     player.Push(2505, WarGroup(player));
     player.Push(2504, WarLog(player));
+    player.Push(2506, WaitingWarAward(player));
     player.Push(2501, WarEntry(player.realm, player.GuildId(), true));
 }
 
@@ -232,14 +241,6 @@ ActionParam LikeWarFighter(Call& call)
     return { { "success", likes }, { "likeCount", WarLikesLeft(wars, own) } };
 }
 
-ActionParam WaitingWarAward(Call& call)
-{
-    const auto& awards = GuildWars::Of(call.realm).awards;
-    const auto award = awards.contains(call.Who().id) ? awards.at(call.Who().id) : GuildWars::Award();
-    return { { "GuildBattleJewels", award.diamonds }, { "GuildBattlePieceType", award.piece },
-        { "GuildBattlePieceCount", award.pieces } };
-}
-
 ActionParam ClaimWarAward(Call& call)
 {
     const auto award = GuildWars::Of(call.realm).awards.extract(call.Who().id);
@@ -303,7 +304,7 @@ void AddGuildWarAnswers(Answers& answers)
     answers.Add(2503, EnrolForWar);
     answers.Add(2504, [](Call& call) { return WarLog(call.Who()); });
     answers.Add(2505, [](Call& call) { return WarGroup(call.Who()); });
-    answers.Add(2506, WaitingWarAward);
+    answers.Add(2506, [](Call& call) { return WaitingWarAward(call.Who()); });
     answers.Add(2507, ChangeWarDefence);
     answers.Add(2508, LikeWarFighter);
     answers.Add(2509, ClaimWarAward);

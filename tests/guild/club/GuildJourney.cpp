@@ -312,13 +312,14 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     GoHome();
 
     Open(UIID_Guild);
+    EXPECT_FALSE(Shows("Givers"));
+    Tap("FR_Buttons/BT_Pray");
     Tap("Givers/BT_Thanks[0]");
     Shot("guild-gifts");
     Tap("BT_OneKeyThanks");
     ASSERT_EQ(player.PlayerGiftList.size(), 2u);
     EXPECT_TRUE(
         std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
-    Tap("FR_Buttons/BT_Pray");
     Tap("FR_Pray/BT_Pray");
     EXPECT_TRUE(Says("你已经许过愿了"));
     ASSERT_EQ(player.PlayerBeThankedList.size(), 2u);

@@ -290,6 +290,14 @@ TEST_F(GuildWarJourney, TheGuildsPageFollowsThePhasesWithoutTheMap)
     EXPECT_TRUE(Says("6/6")) << Read("BT_Mode_2/FR_Battle/LB_Open");
 }
 
+TEST_F(GuildWarJourney, AtAWarsEndItsAwardWaitsWhereverThePlayerIs)
+{
+    StartAsVeteran({ .clock = "2027-01-06 21:59" });
+    SetClock("2027-01-06 22:01");
+    Wait(2);
+    EXPECT_TRUE(War().guildWarGetAward.Pending());
+}
+
 TEST_F(GuildWarJourney, AnAttackThatCountsNoMoreSaysSoAndAFortWithoutLivesLosesNothing)
 {
     StartAsVeteran({ .clock = "2027-01-06 21:50" });

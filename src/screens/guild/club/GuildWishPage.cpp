@@ -10,6 +10,7 @@
 #include "core/player/UnitData.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildGifts.h"
+#include "screens/guild/club/UI_Guild.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "settings/UnitSettings.h"
 #include "tables/guild/GuildTables.h"
@@ -119,7 +120,10 @@ void GuildWishPage::Initialize()
 void GuildWishPage::OnShow()
 {
     RefreshOn({ EID_GuildPrayListUpdated, EID_GuildInfoChanged });
-    Listen(EID_GuildPrayListUpdated, EventCallBack(this, [this](Maybe<EventParam>) { Kit::ScrollTo(Ui("Wishes")); }));
+    Listen(EID_GuildPrayListUpdated, EventCallBack(this, [this](Maybe<EventParam>) {
+        Kit::ScrollTo(Ui("Wishes"));
+        Owner<UI_Guild>().ShowNewGifts();
+    }));
     NetManager::RequestGuildGiftList(MyGuild::Id());
 }
 

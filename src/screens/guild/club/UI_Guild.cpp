@@ -58,7 +58,6 @@ void UI_Guild::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _isCheck = false;
     _knownLevel = ToldLevel();
     Listen<&UI_Guild::SecoundTick>(EID_SecondTicking);
-    Listen<&UI_Guild::OnWishesKnown>(EID_GuildPrayListUpdated);
     Listen<&UI_Guild::RefreshMembers>(EID_GuildInfoChanged);
     RefreshOn({ EID_GuildBuildDataUpdated, EID_GuildTaskDataUpdated, EID_GuildPrayListUpdated, EID_UpdateGuildSkill });
     Screen::OnPanelOpen(param);
@@ -98,7 +97,7 @@ void UI_Guild::SecoundTick()
     Refresh();
 }
 
-void UI_Guild::OnWishesKnown()
+void UI_Guild::ShowNewGifts()
 {
     if (!std::exchange(_isCheck, true) && GuildGiftBox::HasNews()) {
         GuildPopUp::Of<GuildGiftBox>(*this).Show();

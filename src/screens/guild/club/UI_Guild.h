@@ -8,6 +8,8 @@ public:
     enum Tab { kMembers, kWishes, kBuildings, kTasks, kCombat, kShop, kSkills }; // an `OpenGuildParam` counts from 1
 
     void Select(Tab tab);
+    /// Once after each opening, over the page of wishes.
+    void ShowNewGifts();
 
 private:
     void Initialize() override;
@@ -15,7 +17,6 @@ private:
     void OnPanelClose() override;
     void Refresh() override;
     void SecoundTick();
-    void OnWishesKnown();
     /// Closes the screen when the player has no guild any more, and celebrates a new level.
     void RefreshMembers();
     static Routine DelayShowLevel(float time, int lastLevel, int newLevel);
