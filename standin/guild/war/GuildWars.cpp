@@ -263,8 +263,10 @@ void GuildWars::Reward()
             = { { level.fmvp_diamond, level.fmvp_debris, level.fmember_diamond, level.fmember_debris },
                   { level.smvp_diamond, level.smvp_debris, level.smember_diamond, level.smember_debris },
                   { level.tmvp_diamond, level.tmvp_debris, level.tmember_diamond, level.tmember_debris } };
-        std::ranges::stable_sort(group, std::greater(), [this](int guild) {
-            return SumOfSide(last, guild, [](const auto& each) { return int64_t { each.endPower } * each.lives; });
+        std::ranges::sort(group, std::greater(), [this](int guild) {
+            return std::tuple(
+                SumOfSide(last, guild, [](const auto& each) { return int64_t { each.endPower } * each.lives; }),
+                SumOfSide(last, guild, [](const auto& each) { return int64_t { each.endPower }; }), -guild);
         });
         for (size_t place = 0; place < group.size(); ++place) {
             const std::vector<int> side = last.Side(group[place]);
