@@ -201,6 +201,7 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
     const int friendId = PlayerSocial::Instance().server_friends.at(0)->id;
     const size_t letters = PlayerSocial::Instance().GetMails(false).size();
     PlayerHome::Instance().waterContainer->saveMoney = 0;
+    const int commission = BonemarketManager::Instance().boneAddMoney;
     constexpr int kPutUp = 1, kBall = 85021, kUsualPrice = 200;
     NetManager::RequestDealWithSwopItem(kPutUp, 0, kBall, 1, kUsualPrice, 0);
     Wait(1);
@@ -209,6 +210,7 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
     BeAway(TimeSpan::FromSeconds(15 * 60), [&](Player& him) {
         him.realm.answers.onSecond.Tell(him.realm); // somebody buys it
         Rewards::Give(him, { { Rewards::kGold, 700 }, { 81112, 3 } });
+        him.Add("boneAddMoney", 300);
         Guilds::Leave(him);
         Mail::Send(him, { .title = "在吗" });
         PrivateTalk::Send(*him.realm.Find(friendId), him, "你去哪儿了？");
@@ -216,6 +218,7 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
     });
     EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 700 + kUsualPrice);
     EXPECT_TRUE(offers().empty());
+    EXPECT_EQ(BonemarketManager::Instance().boneAddMoney, commission + 300);
     EXPECT_GT(PlayerHome::Instance().waterContainer->saveMoney, 0);
     EXPECT_FALSE(MyGuild::Exists());
     EXPECT_EQ(PlayerSocial::Instance().GetMails(false).size(), letters + 1);

@@ -123,6 +123,8 @@ void LetInventedGive(Player& wisher)
     }
 }
 
+ActionParam ThanksList(const Player& giver) { return { { "Children_1", giver.State<ReturnGifts>().records } }; }
+
 void ThankGiver(Player& wisher, Player& giver)
 {
     GuildWish& wish = wisher.State<GuildWish>();
@@ -130,9 +132,9 @@ void ThankGiver(Player& wisher, Player& giver)
         return;
     }
     const int64_t time = PrivateTalk::Send(wisher, giver, ToText(wish.item), PrivateTalkInfo::ChatType::Thank);
-    ActionParam::List& records = giver.State<ReturnGifts>().records;
-    records.push_back({ { "userId", wisher.id }, { "itemId", wish.item }, { "isGet", 0 }, { "time", time } });
-    giver.Push(2405, { { "Children_1", records } });
+    giver.State<ReturnGifts>().records.push_back(
+        { { "userId", wisher.id }, { "itemId", wish.item }, { "isGet", 0 }, { "time", time } });
+    giver.Push(2405, ThanksList(giver));
 }
 
 /// What the invented of his guild owe him: they fulfil his wish and thank him for his gifts.
@@ -201,15 +203,14 @@ ActionParam ThankOrDismiss(Call& call)
 ActionParam TakeReturnGift(Call& call)
 {
     constexpr int kCoins = 10;
-    ActionParam::List& records = call.Who().State<ReturnGifts>().records;
-    for (ActionParam& record : records) {
+    for (ActionParam& record : call.Who().State<ReturnGifts>().records) {
         if (NumberOf(record, "userId") == call.Int("beThanked_userId") && NumberOf(record, "isGet") == 0
             && record.Get<int64_t>("time") == call.Long("beThanked_time")) {
             record.Set("isGet", 1);
             Rewards::Present(call, { { Guilds::kCoins, kCoins } });
         }
     }
-    return { { "Children_1", records } };
+    return ThanksList(call.Who());
 }
 
 /// Half of the invented members who are about wish for one of their animals, the others on the next day.
@@ -238,6 +239,7 @@ void AddGuildWishAnswers(Answers& answers)
     answers.onNewDay += BeginWishDay;
     answers.onLogin += LetInventedAnswer;
     answers.onDayEnds += [](Player& player, Rewards::Items&) { LetInventedAnswer(player); };
+    answers.onAnswered[9998] += [](Call& call) { call.Push(2405, ThanksList(call.Who())); };
     answers.onTellOpen += [](Player& player) {
         player.Push(2302, GiftList(player.State<GuildWish>().given));
         player.Push(2303, GiftList(player.State<GuildWish>().got));

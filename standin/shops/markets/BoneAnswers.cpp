@@ -93,11 +93,14 @@ void LogBoneDeal(Player& player, BoneLogKind kind, const Player& other, int coun
     }
 }
 
+void PushBoneProfit(Player& player) { player.Push(2483, { { "addMoney", player.Int("boneAddMoney") } }); }
+
 /// Whoever's price another player has used gets a share of the deal.
 void PayBoneCommission(Player& partner, const Player& trader, int count, int money)
 {
     const int share = ToInt(static_cast<float>(money) * BoneBuildingOf(partner, kProfit).value);
-    partner.Push(2483, { { "addMoney", static_cast<int>(partner.Add("boneAddMoney", share)) } });
+    partner.Add("boneAddMoney", share);
+    PushBoneProfit(partner);
     LogBoneDeal(partner, kCommission, trader, count, share);
     partner.Add("bonesDealt", count);
     PushBoneFigures(partner);
@@ -203,6 +206,7 @@ void AddBoneAnswers(Answers& answers)
     answers.onTell += [](Player& player) {
         const auto& entries = player.State<BoneLog>().entries;
         player.Push(2484, { { "Children_1", ActionParam::List(entries.begin(), entries.end()) } });
+        PushBoneProfit(player);
         PushBoneDay(player);
         PushBonePartners(player);
         PushBoneFigures(player);

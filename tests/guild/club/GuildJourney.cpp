@@ -14,6 +14,7 @@
 #include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/JourneyRig.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
 #include "util/room/AttributeDefines.h"
@@ -334,6 +335,18 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     Shot("guild-thanks");
     Tap("Left/SP_Bg");
     EXPECT_EQ(PlayerWallet::Instance().GuildMedalCounts, coins + 10);
+}
+
+TEST_F(GuildJourney, ThanksThatComeWhileHeIsAwayBringTheirCoinsToo)
+{
+    StartAsVeteran();
+    Enter("BT_Pray");
+    Tap("BT_Donate[0]");
+    Rig().ExpectBadLine();
+    StayAway(5 * 60);
+    Errors(); // the pause writes some
+    Wait(3);
+    EXPECT_EQ(PlayerGuild::Instance().PlayerBeThankedList.size(), 1u);
 }
 
 TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
