@@ -381,7 +381,10 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     tips.ShowIntroPanel(EIntroDes::chest_des, [&] { heard += "help "; });
     Wait(1);
     Shot("help");
-    Tap("FR_Cover/BT_Close");
+    DragAt({}, { 0, 60 });
+    EXPECT_TRUE(Shows("LB_IntroDes"));
+    TapAt({}); // on its words
+    EXPECT_FALSE(Shows("LB_IntroDes"));
     Util::ShowNewBeeYesNo(
         "有新的关卡等着你", [&] { heard += "yes "; }, [&] { heard += "no "; }, [&] { heard += "closed "; });
     Wait(1);
