@@ -22,6 +22,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/collections/badges/Badge.h"
 #include "features/events/EventData.h"
+#include "features/events/UserTokenManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/home/NoticeTable.h"
@@ -29,6 +30,7 @@
 #include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
+#include "features/shops/stores/MainShop.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/ChatKinds.h"
 #include "net/requests/CollectionRequests.h"
@@ -224,6 +226,21 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
     EXPECT_EQ(PlayerSocial::Instance().GetMails(false).size(), letters + 1);
     EXPECT_EQ(PlayerSocial::Instance().PrivateTalkInfoDic.Get(friendId).size(), 1u);
     EXPECT_EQ(Asked(10014), 1) << "he hasn't logged in anew";
+}
+
+TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHisPassHasAndWhatTheNextChestCosts)
+{
+    constexpr int kTokens = 623001;
+    StartAsVeteran();
+    const int tokens = UserTokenManager::Instance().Token.Count, price = *MainShop::SuperMoneyChest().price;
+    BeAway(TimeSpan::FromSeconds(5 * 60), [](Player& him) {
+        Rewards::Give(him, { { kTokens, 5 } });
+        Connection line { .player = &him };
+        Call buyChest(3401, { { "v_1", "1" } }, him.realm, line);
+        (*him.realm.answers.Find(buyChest))(buyChest);
+    });
+    EXPECT_EQ(UserTokenManager::Instance().Token.Count, tokens + 5);
+    EXPECT_GT(*MainShop::SuperMoneyChest().price, price);
 }
 
 TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsHisGuildsApplicantsAndItsWar)

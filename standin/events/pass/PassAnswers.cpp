@@ -422,4 +422,7 @@ void AddPassAnswers(Answers& answers)
         answers.OnDeed(deed) += [deed](Player& player, int times, int) { Advance(player, deed, times); };
     }
     answers.onVeteran += GivePast;
+    answers.onAnswered[9998] += [](Call& call) { // at a login and on a new day his client asks
+        call.Push(kPass, Told(call.Who(), Functions::RefreshAll));
+    };
 }

@@ -305,5 +305,6 @@ void AddMainShopAnswers(Answers& answers)
         player.Push(2107, GiftOnShelf(player));
         player.Push(2188, ShelfRefreshes(player));
         player.Push(2796, ChestsOpened(player));
+        player.Push(3401, MoneyChests(player));
     };
 }
