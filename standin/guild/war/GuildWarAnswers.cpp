@@ -328,7 +328,7 @@ void AddGuildWarAnswers(Answers& answers)
     answers.onAnswered[9998] += [](Call& call) { TellWar(call.Who()); }; // it may have gone on meanwhile
     answers.onVeteran += EnrolVeteran;
     answers.OnDeed(Guilds::kJoined) += [](Player& player, int, int) {
-        TellWar(player);
+        player.Push(2504, WarLog(player));
         PushWarEntry(player.realm, *Guilds::Of(player));
     };
     answers.OnDeed(Guilds::kLeaves) += [](Player& player, int, int) { LeaveWar(player); };

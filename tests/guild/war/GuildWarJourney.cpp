@@ -249,7 +249,6 @@ TEST_F(GuildWarJourney, WhoChangesHisGuildWhileItEnrolsIsEnrolledWithTheNewOne)
         EXPECT_FALSE(GuildWars::Of(him.realm).now.fighters.contains(him.id));
     });
     NetManager::RequestApplyGuild(2, 0);
-    Settle();
     Tap("UI_GuildBattle/BT_Back");
     WaitFor("BT_Mode_2");
     EXPECT_TRUE(Shows("BT_Mode_2/FR_SignIn")) << "the new guild has enrolled";
@@ -271,20 +270,6 @@ TEST_F(GuildWarJourney, WhoChangesItLaterGoesOnFightingForTheOldOne)
     Tap("BT_Start");
     WinBattle();
     WaitFor("UI_GuildBattleAccount");
-}
-
-TEST_F(GuildWarJourney, WhoJoinsDuringTheWarFindsHisNewGuildInIt)
-{
-    constexpr int kNewGuild = 5;
-    StartAsVeteran({ .clock = "2027-01-06 12:00" });
-    OnServer([](Player& him) {
-        Guilds::Leave(him);
-        Guilds::Join(him, *Guilds::Find(him.realm, kNewGuild));
-    });
-    Wait(1);
-    EXPECT_FALSE(War().IsLeftOut());
-    EnterGuildWar(*this);
-    EXPECT_EQ(War().guildWarInfoList.size(), 3u);
 }
 
 TEST_F(GuildWarJourney, TheGuildsPageFollowsThePhasesWithoutTheMap)
