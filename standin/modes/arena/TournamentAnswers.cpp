@@ -457,6 +457,28 @@ void Begin(Player& player, const std::string& key)
     Record(player, fight->second, false);
 }
 
+/// Keeps how his fight ended, and tells it.
+ActionParam Settle(Player& player, const Ground::Fight& fight, bool won)
+{
+    Record(player, fight, won);
+    PayLastTournaments(player);
+    return { { "result", won ? 1 : 0 },
+        { "resultStr",
+            Format("{0}  {1}  {2}\n{3}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
+                Sayings::Wording(player, player.realm.Find(fight.match.Across(player.id))->Name()),
+                Sayings::Wording(player, MeaningOf(fight.match.step, won))) } };
+}
+
+/// Between two players the winner alone reports.
+void TellTheOther(Player& other, const std::string& key, bool won)
+{
+    const auto fight = other.realm.Passing<Ground>().fights.extract(other.id);
+    if (const Maybe<Duel> duel = Duels::Of(other); duel && duel->terms.key == key && !duel->SeatOf(other).settled) {
+        Duels::Close(other);
+    }
+    other.Push(6001, Settle(other, fight.mapped(), won));
+}
+
 ActionParam Result(Call& call)
 {
     Player& player = call.Who();
@@ -477,13 +499,11 @@ ActionParam Result(Call& call)
         }
         won = seat.settled ? *seat.won : Duels::Close(call).won;
     }
-    Record(player, fight, won);
-    PayLastTournaments(player);
-    return { { "result", won ? 1 : 0 },
-        { "resultStr",
-            Format("{0}  {1}  {2}\n{3}", Sayings::Wording(player, player.Name()), won ? "1 : 0" : "0 : 1",
-                Sayings::Wording(player, call.realm.Find(fight.match.Across(player.id))->Name()),
-                Sayings::Wording(player, MeaningOf(fight.match.step, won))) } };
+    Player& other = *call.realm.Find(fight.match.Across(player.id));
+    if (const auto his = fights.find(other.id); his != fights.end() && his->second.key == key) {
+        TellTheOther(other, key, !won);
+    }
+    return Settle(player, fight, won);
 }
 
 ActionParam Join(Call& call)

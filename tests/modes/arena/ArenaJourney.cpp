@@ -220,7 +220,9 @@ TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
     bob.Ask(1000, { { "battle_key", key } });
     WinBattle();
     WaitFor("11_WIN_LOSE_NewPVP");
-    EXPECT_EQ(bob.Ask(6001, { { "winUserId", bob.Id() }, { "battleKey", key } })->Get<int>("result"), 0);
+    const auto results = bob.Heard(6001);
+    ASSERT_EQ(results.size(), 1u) << "he reports nothing";
+    EXPECT_EQ(results[0].Get<int>("result"), 0);
     OnServer([&](Player& him) {
         const Tournament cup(him.realm, Tournament::ThisWeek());
         EXPECT_EQ(cup.knockout.at(0).winner, me);

@@ -112,11 +112,13 @@ Cards ChestCards::ForGrid(const OpenUIChestGetParam& result)
 Cards ChestCards::initAllItemVip(const OpenUIChestGetParam& result)
 {
     constexpr int kMostCopies = 100; // whatever a server says
-    const CardGroups all(result);
+    CardGroups all(result);
+    const auto firstBoard = std::ranges::find_if(all.heroes, &ChestCard::isBoard);
+    std::reverse(all.heroes.begin(), firstBoard);
+    std::reverse(firstBoard, all.heroes.end());
     Cards copies;
-    for (const ChestCard& card :
-        Joined({ Cards(all.heroes.rbegin(), all.heroes.rend()), ByQuality(all.animalPieces, std::greater()),
-            ByQuality(all.boardPieces, std::greater()), InTurns(all.units) })) {
+    for (const ChestCard& card : Joined({ all.heroes, ByQuality(all.animalPieces, std::greater()),
+             ByQuality(all.boardPieces, std::greater()), InTurns(all.units) })) {
         copies.insert(copies.end(), static_cast<size_t>(std::clamp(card.count, 0, kMostCopies)), card);
     }
     return copies;

@@ -195,7 +195,7 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
         bet["SP_HaveGou"].Show(chosen);
         bet["SP_WinBg"].Show(chosen && winner && winner == player);
         bet["SP_LoseBg"].Show(chosen && winner && winner != player);
-        bet["LB_Num"].Text(Format("+{0}", player ? ArenaBattleManager::Odds(match, *player) : 0));
+        bet["LB_Num"].Number(player ? ArenaBattleManager::Odds(match, *player) : 0);
         bet["SP_Gou"]
             .Enable(undecided && guess == 0)
             .Picture(open ? "ui-btn-teal" : "ui-btn-grey")

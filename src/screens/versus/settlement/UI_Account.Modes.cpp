@@ -35,7 +35,6 @@ void ShowTerritory(View frame, const GVGMineInfo& fought)
 /// What co-op, world boss and city war have in common. The last two don't tell the experience.
 void UI_Account::ShowModeResult(const Event_Account& p, std::string_view award)
 {
-    Util::CloseMessage(); // "Leave?" may still be open
     ShowOutcome(p.win, 0);
     SetExp(p.addExp, p.sumExp > 0 ? p.sumExp : PlayerLevel::Instance().Exp);
     Ui("5_BUTTONS/4.4").Show();

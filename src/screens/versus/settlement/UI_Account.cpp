@@ -125,6 +125,7 @@ void UI_Account::ShowWayOut(bool ofReplay)
 void UI_Account::ShowOutcome(bool win, int streak)
 {
     constexpr int kShortestStreak = 2, kVictory = 812952;
+    Util::CloseMessage(); // "Give up?" may still be open
     _bBattleWin = win;
     Ui("FR_Result").Show();
     Ui("10_bg").Show(win);
@@ -181,7 +182,6 @@ void UI_Account::Account(Maybe<EventParam> param)
         ShowWayOut(true);
         return;
     }
-    Util::CloseMessage(); // "Give up?" may still be open
     const auto type = static_cast<GameType>(p->game_type);
     ShowKind(*p);
     Ui("1_EXP_FRAME").Show(!GameConfige::IsNewbeeStage());

@@ -22,6 +22,7 @@ void UI_BossAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         Close();
         return;
     }
+    Util::CloseMessage(); // "End the fight?" may still be open
     Ui("LB_Damage").Number(result->sumDamage);
     Ui("FR_Item_1/LB_Num").Text(Format("x{0}", result->rmbdiamondAward));
     Ui("FR_Item_2/LB_Num").Text(Format("x{0}", result->guildcoinAward));
