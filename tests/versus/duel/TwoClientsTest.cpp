@@ -156,6 +156,14 @@ std::string OnlyIn(const std::string& parts, const std::string& others)
 
 bool IsDuelDecided() { return Battle().IsOver() || Battle().GameState() == GameState::FormationDestory; }
 
+/// Empty while it goes on.
+std::string Outcome()
+{
+    const bool fallen = Battle().GameState() == GameState::FormationDestory;
+    const bool won = fallen ? Battle().isLeftWinGame == GameManager::IsLocalLeft() : Battle().HasWon();
+    return !IsDuelDecided() ? "" : won ? "won" : "lost";
+}
+
 class TwoClients : public DuelJourney, public testing::WithParamInterface<int> {
 protected:
     enum class Team { Plain, Starred, InFullGear };
@@ -279,10 +287,7 @@ void TwoClients::PlayOwnTurn(int turn)
     const std::vector<ActionParam> shot = mouth->Heard(1003), account = mouth->Heard(1006);
     EXPECT_LE(std::max(shot.size(), account.size()), 1u);
     twin.Say(Format("{0}|{1}|{2}|{3}|{4}|{5}|{6}", text(shot, "attack_str_receive"), text(shot, "attack_str_receive2"),
-        lasted, text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"),
-        Battle().HasWon()       ? "won"
-            : Battle().IsOver() ? "lost"
-                                : "",
+        lasted, text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"), Outcome(),
         text(account, "other_param")));
 }
 
@@ -413,9 +418,8 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
         }
     }
     Wait(3);
-    const bool fallen = Battle().GameState() == GameState::FormationDestory;
-    const bool won = fallen ? Battle().isLeftWinGame == GameManager::IsLocalLeft() : Battle().HasWon();
-    const std::string own = won ? "won" : "lost";
+    const std::string own = Outcome();
+    const bool won = own == "won";
     ASSERT_NE(own, twin.Swap(own));
     if (!won) {
         mouth->Ask(1012, { { "battle_key", key } });
