@@ -6,6 +6,7 @@
 #include "core/player/TreasureData.h"
 #include "features/role/LeadManager.h"
 #include "screens/role/DisplayRoleTreasure.h"
+#include "standin/Realm.h"
 #include "standin/Rewards.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/role/RoleTables.h"
@@ -96,6 +97,9 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     Tap("TreasureSkillBox/BT_Active");
     EndCelebration("TreasureSkillUp", "treasure-skill-active");
     Tap("TreasureSkillBox/BT_Close");
+    OnServer([](Player& him) { him.realm.answers.TellState(him); });
+    Wait(1);
+    EXPECT_FALSE(Shows("TreasureSkillUp")) << "it is told again";
 
     Tap("BT_Info");
     Tap("BT_Config");

@@ -59,9 +59,9 @@ bool TreasureData::TreasureSkillInBattle() const
         && type != GameType::Stage_Daily;
 }
 
-void TreasureData::UpdateSkill(std::string_view skillStr)
+bool TreasureData::UpdateSkill(std::string_view skillStr)
 {
-    SkillDic.Clear();
+    const Dict<int, int> before = std::exchange(SkillDic, {});
     for (const std::string_view entry : Text::SplitViews(skillStr, ';')) {
         const auto values = Text::SplitViews(entry, ',');
         const auto id = ParseNumber<int>(values[0]);
@@ -70,6 +70,9 @@ void TreasureData::UpdateSkill(std::string_view skillStr)
             SkillDic.Set(*id, *level);
         }
     }
+    const auto same
+        = [](const auto& one, const auto& other) { return one.key == other.key && one.value == other.value; };
+    return !std::ranges::equal(before, SkillDic, same);
 }
 
 int TreasureData::GetMySkillLevel(int skillID) const

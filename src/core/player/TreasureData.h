@@ -17,7 +17,8 @@ public:
     /// Treasure skills don't act in friendly, balloon, fair and daily battles.
     bool TreasureSkillInBattle() const;
     /// "id,level;…" replaces all skills.
-    void UpdateSkill(std::string_view skillStr);
+    /// Whether that changes anything.
+    bool UpdateSkill(std::string_view skillStr);
     int GetMySkillLevel(int skillID) const;
     /// A copy, or nothing when the player doesn't own it.
     Ptr<Treasure> GetMyTreasureData(int typeID) const;

@@ -57,8 +57,9 @@ struct Action2775 final : Message<Action2775, 2775> {
     static constexpr Field Reply[] = { { "skillStr", String } };
     void Apply(const ActionResult& reply) override
     {
-        TreasureData::Instance().UpdateSkill(reply.Get<std::string>("skillStr"));
-        SendEvent(EID_TreasureSkillChanged);
+        if (TreasureData::Instance().UpdateSkill(reply.Get<std::string>("skillStr"))) { // else it is told again
+            SendEvent(EID_TreasureSkillChanged);
+        }
     }
 };
 

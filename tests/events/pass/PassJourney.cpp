@@ -158,6 +158,8 @@ TEST_F(PassJourney, HomesButtonTellsOfRewardsAsSoonAsTheyWait)
     Wait(1);
     EXPECT_GT(Token().TokenLevel, level);
     EXPECT_TRUE(Shows("BT_UserToken/red_notice_obj"));
+    Restart();
+    EXPECT_TRUE(Shows("BT_UserToken/red_notice_obj")) << "the pass wasn't opened since";
 }
 
 TEST_F(PassJourney, AChoiceOutlastsTheScreenWhereDiamondsAreBought)

@@ -57,7 +57,7 @@ void DisplayRoleTitle::Init()
 
 void DisplayRoleTitle::OnShow()
 {
-    RefreshOn({ EID_RoleTitleListUpdate });
+    RefreshOn({ EID_RoleTitleListUpdate, EID_RoleTitleWearUpdate });
     Ui("BT_ValueDetail").Click([this] { ShowTitleAttr(); });
     Kit::ScrollTo(Ui("Titles"));
 }
