@@ -174,7 +174,7 @@ TEST_F(PassJourney, AChoiceOutlastsTheScreenWhereDiamondsAreBought)
     };
     Tap("Navbar/BT_Shop");
     EXPECT_TRUE(Shows("FR_LegendChest/SP_Seleceted"));
-    EXPECT_TRUE(Text::Contains(Read("FR_LegendChest/LB_Limit"), "2/2")) << "nothing is bought yet";
+    EXPECT_TRUE(Text::Contains(Read("FR_LegendChest/LB_Limit"), "0/2")) << "nothing is bought yet";
     Tap("FR_HeadFrame/BT_Choose");
     buyDiamonds();
     EXPECT_TRUE(Shows("FR_HeadFrame/SP_Seleceted"));

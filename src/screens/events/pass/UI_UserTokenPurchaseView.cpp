@@ -61,8 +61,7 @@ void ShowOffer(View card, const UserTokenDailyObject& offer)
     card["Item"]["SP_Piece"].Show(item && EShopItemType::IsPieces(item->itemtype));
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
-    card["LB_Limit"].Text(
-        Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit, offer.TotalCount - offer.UsedCount, offer.TotalCount));
+    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit, offer.UsedCount, offer.TotalCount));
 }
 
 }
