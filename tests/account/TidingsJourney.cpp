@@ -38,6 +38,7 @@
 #include "standin/Rules.h"
 #include "standin/collections/badges/BadgeBox.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/guild/war/GuildWars.h"
 #include "standin/items/Stacks.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/role/TreasureCase.h"
@@ -259,6 +260,23 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsHisGuildsApplicantsAndItsWar)
     Wait(2);
     EXPECT_EQ(war.battleType, GuildWarManager::BattleStatus::Fighting);
     EXPECT_EQ(applicants(), before + 1);
+}
+
+TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsHowTheGuildWarEnded)
+{
+    constexpr int kFighter = 501, kEnemy = 502;
+    StartAsVeteran({ .clock = "2027-01-06 21:50" });
+    int honor = 0;
+    BeAway(TimeSpan::FromSeconds(15 * 60), [&](Player& him) {
+        GuildWars& wars = GuildWars::Of(him.realm);
+        wars.Decide(wars.Begin(kFighter, kEnemy), true);
+        honor = wars.now.fighters.at(kFighter).honor;
+        him.realm.answers.onSecond.Tell(him.realm);
+    });
+    Wait(2);
+    const auto fighter = GuildWarManager::Instance().GetMemberInfo(kFighter, true);
+    ASSERT_TRUE(fighter);
+    EXPECT_EQ(fighter->honor, honor);
 }
 
 /// The client hears all of it again in the middle of play.

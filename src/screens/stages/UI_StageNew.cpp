@@ -122,7 +122,8 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     BottomStageTemplate.Hide();
     CheckOpenHangUp();
     SetExp();
-    WalkTo(ChooseStage(open));
+    const int stage = ChooseStage(open), taught = DueGuides::ChapterOnStageMap();
+    WalkTo(taught == 0 || StageRows::Chapter(stage) == taught ? stage : GetNewId(taught));
     tFrSwitch.Show(ModesAreOpen());
     SetFrSwitchShow(!IsElite());
     RefreshSwitchRedPoint();
@@ -163,9 +164,6 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
     constexpr float kFingerTime = 2;
     if (Util::IsGuiding() && Util::BGuidingType(Lessons::kSweep)) {
         return StageFights::RecentlyThreeStarStage(NextStage(), _stageType, false);
-    }
-    if (const int chapter = DueGuides::ChapterOnStageMap()) {
-        return GetNewId(chapter);
     }
     if (param && param->showSweepFinger) {
         const int stage = StageFights::RecentlyThreeStarStage(NextStage(), _stageType, true);

@@ -124,8 +124,12 @@ ActionParam WaitingWarAward(const Player& player)
 
 void TellWar(Player& player)
 {
+    GuildWars& wars = GuildWars::Of(player.realm);
     player.Push(2510, WarPhase(player.realm));
     player.Push(2505, WarGroup(player));
+    for (const int guild : wars.Shown().GroupOf(player.GuildId())) {
+        player.Push(2501, WarEntry(player.realm, guild, wars.Current() != GuildWars::kEnrolling));
+    }
     player.Push(2504, WarLog(player));
     player.Push(2506, WaitingWarAward(player));
     player.Push(2501, WarEntry(player.realm, player.GuildId(), true));
