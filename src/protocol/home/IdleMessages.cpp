@@ -56,7 +56,7 @@ struct Action2074 final : Message<Action2074, 2074> {
     }
 };
 
-/// Takes what the team has found. The reply is empty.
+/// Takes what the team has found.
 struct Action2419 final : Message<Action2419, 2419> {
     static constexpr Field Request[] = { { "typeId", Int32 }, { "actorID", Int32 } };
     static constexpr Field Reply[] = { { "quickBattles", Int32 } }; // today

@@ -31,6 +31,18 @@ int TableAchieveShop::GetDataIdByIcon(std::string_view icon) const
     return row ? static_cast<int>(row->id) : 0;
 }
 
+Ints TableAchieveShop::OwnedWith(const Ints& bought) const
+{
+    Ints owned;
+    for (const DataAchieveShop& row : Values()) {
+        if (row.unlockLevel < 1) {
+            owned.push_back(static_cast<int>(row.id));
+        }
+    }
+    std::ranges::copy(bought, std::back_inserter(owned));
+    return owned;
+}
+
 bool TableCandyShop::HasHeadFrame(int id) const
 {
     const auto row = GetData(id);

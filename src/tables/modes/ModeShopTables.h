@@ -28,6 +28,8 @@ public:
     std::string_view FileName() const override { return "achievement_storeTable"; }
     /// The decoration that an object of the home screen shows; 0 when it is none.
     int GetDataIdByIcon(std::string_view icon) const;
+    /// What somebody owns who has bought these: some decorations everybody has.
+    Ints OwnedWith(const Ints& bought) const;
 };
 
 class DataCandyShop : public BaseTableData {

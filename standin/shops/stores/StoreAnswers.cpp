@@ -141,16 +141,7 @@ ActionParam DecorationsBought(const Player& player)
     return DatedCounts<TableAchieveShop, &DataAchieveShop::id>(player, Stores::kDecorations);
 }
 
-void PushDecorations(const Player& player)
-{
-    std::vector<std::string> owned;
-    for (const DataAchieveShop& row : Rules::Rows<TableAchieveShop>()) {
-        if (Stores::Bought(player, Stores::kDecorations, row.id, row.limits) > 0) {
-            owned.push_back(ToText(row.id));
-        }
-    }
-    player.Push(2427, { { "owned", Text::Join(owned, ",") } });
-}
+void PushDecorations(const Player& player) { player.Push(2427, { { "owned", Stores::DecorationsOf(player) } }); }
 
 ActionParam BuyDecoration(Call& call)
 {

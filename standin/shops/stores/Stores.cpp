@@ -1,6 +1,8 @@
 #include "standin/shops/stores/Stores.h"
 
+#include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "tables/modes/ModeShopTables.h"
 
 namespace {
 
@@ -88,4 +90,15 @@ void Stores::SellRow(Call& call, Counter counter, uint32_t row, const Ints& limi
     Require(MayBuy(call.Who(), counter, row, limit, CountOf(count)));
     Sell(call, Rewards::FromTable(goods, count), Rewards::FromTable(price, count));
     Count(call.Who(), counter, row, limit, count);
+}
+
+std::string Stores::DecorationsOf(const Player& player)
+{
+    std::vector<std::string> owned;
+    for (const DataAchieveShop& row : Rules::Rows<TableAchieveShop>()) {
+        if (Bought(player, kDecorations, row.id, row.limits) > 0) {
+            owned.push_back(ToText(row.id));
+        }
+    }
+    return Text::Join(owned, ",");
 }

@@ -21,4 +21,7 @@ void Count(Player& player, Counter counter, uint32_t row, const Ints& limit, int
 void SellRow(Call& call, Counter counter, uint32_t row, const Ints& limit, const IntLists& goods, const IntLists& price,
     int count);
 
+/// The ids of those that he has bought, with commas between them.
+std::string DecorationsOf(const Player& player);
+
 }

@@ -3,6 +3,7 @@
 #include "standin/Rewards.h"
 #include "standin/ranks/Standings.h"
 #include "standin/room/Units.h"
+#include "standin/shops/stores/Stores.h"
 #include "standin/social/friends/Friends.h"
 
 namespace {
@@ -70,7 +71,8 @@ ActionParam ShowYard(Call& call)
     return { { "userId", host.id }, { "name", host.Name() }, { "icon", host.Icon() }, { "frame", host.Frame() },
         { "level", host.Level() }, { "exp", host.Number("exp") }, { "grade_id", host.Int("grade_id") },
         { "top_rank", TopRankOf(host) }, { "beHelpCount", host.Int(kHelpsReceived) },
-        { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
+        { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) },
+        { "decorations", Stores::DecorationsOf(host) } };
 }
 
 ActionParam HelpsToday(const Player& player, int thanks = 0)

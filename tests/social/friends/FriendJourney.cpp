@@ -12,8 +12,10 @@
 #include "net/requests/FriendRequests.h"
 #include "standin/Realm.h"
 #include "standin/room/Units.h"
+#include "standin/shops/stores/Stores.h"
 #include "standin/social/friends/Friends.h"
 #include "standin/versus/duel/Duels.h"
+#include "tables/modes/ModeShopTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/WhyLit.h"
@@ -169,6 +171,24 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     NetManager::RequestFriendInteractionInfo(503, "");
     Wait(1);
     EXPECT_EQ(FriendVisitManager::friendInteractionInfo->beHelpCount, 1) << "also after he has left and come back";
+}
+
+TEST_F(FriendJourney, AFriendsYardShowsTheDecorationsThatHeOwns)
+{
+    constexpr int kFriend = 503;
+    StartAsVeteran();
+    OnServer([](Player& me) {
+        const auto& lantern = *TableAchieveShop::Instance()[2];
+        Stores::Count(*me.realm.Find(kFriend), Stores::kDecorations, lantern.id, lantern.limits);
+    });
+    EXPECT_FALSE(Shows("Decoration_Lantern"));
+    NetManager::RequestFriendInteractionInfo(kFriend, "");
+    WaitFor("BT_Leave");
+    Wait(2);
+    Shot("friends-decorations");
+    EXPECT_TRUE(Shows("Decoration_Kite")) << "which everybody has";
+    EXPECT_TRUE(Shows("Decoration_Lantern"));
+    EXPECT_FALSE(Shows("Decoration_Windmill"));
 }
 
 TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)

@@ -135,13 +135,8 @@ struct Action2427 final : Message<Action2427, 2427> {
     static constexpr Field Reply[] = { { "owned", String } };
     void Apply(const ActionResult& reply) override
     {
-        Ints& owned = PlayerBag::Instance().decorationList = {};
-        for (const DataAchieveShop& row : TableAchieveShop::Instance().Values()) {
-            if (row.unlockLevel < 1) {
-                owned.push_back(static_cast<int>(row.id));
-            }
-        }
-        std::ranges::copy(ServerText::Numbers(reply.Get<std::string>("owned")), std::back_inserter(owned));
+        PlayerBag::Instance().decorationList
+            = TableAchieveShop::Instance().OwnedWith(ServerText::Numbers(reply.Get<std::string>("owned")));
         SendEvent(EID_DecorationUpdate);
     }
 };

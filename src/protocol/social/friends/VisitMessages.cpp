@@ -5,6 +5,7 @@
 #include "features/social/FriendVisitManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
+#include "tables/modes/ModeShopTables.h"
 #include "util/Shortcuts.h"
 #include "util/text/ServerText.h"
 
@@ -17,7 +18,7 @@ struct Action2421 final : Message<Action2421, 2421> {
     static constexpr Field Wish[] = { { "id", Int32 }, { "typeId", Int32 } };
     static constexpr Field Reply[] = { { "userId", Int32 }, { "name", String }, { "icon", String }, { "frame", Int32 },
         { "level", Int32 }, { "beHelpCount", Int32 }, { "animals", List, Animal }, { "wishes", List, Wish },
-        { "exp", Int64 }, { "grade_id", Int32 }, { "top_rank", Int32 } };
+        { "exp", Int64 }, { "grade_id", Int32 }, { "top_rank", Int32 }, { "decorations", String } };
 
     void Apply(const ActionResult& reply) override
     {
@@ -50,6 +51,8 @@ struct Action2421 final : Message<Action2421, 2421> {
             yard->passivityList.push_back(
                 MakePtr<PetPassivityInfo>(PetPassivityInfo { each.Get<int>("id"), each.Get<int>("typeId"), {} }));
         }
+        yard->decorationList
+            = TableAchieveShop::Instance().OwnedWith(ServerText::Numbers(reply.Get<std::string>("decorations")));
         return yard;
     }
 };
