@@ -28,6 +28,15 @@ void PresentDailyBox(Call& call)
     Rewards::Present(call, { { Rewards::kGold, 1000 }, { Rewards::kFreeDiamonds, 5 } });
 }
 
+ActionParam FreeBoxes(Player& player)
+{
+    std::string opened;
+    for (const int type : kEventsWithBox) {
+        opened += Format("{0},{1};", type, EventTally::Of(player, type).box.Ticks());
+    }
+    return { { "gainAwardString", opened } };
+}
+
 /// Type 0 only asks.
 ActionParam OpenFreeBox(Call& call)
 {
@@ -38,11 +47,7 @@ ActionParam OpenFreeBox(Call& call)
         tally.box = ServerTime::Now();
         PresentDailyBox(call);
     }
-    std::string opened;
-    for (const int type : kEventsWithBox) {
-        opened += Format("{0},{1};", type, EventTally::Of(call.Who(), type).box.Ticks());
-    }
-    return { { "gainAwardString", opened } };
+    return FreeBoxes(call.Who());
 }
 
 // --- awards that are reached and taken
@@ -238,6 +243,7 @@ void PushRebates(Player& player)
         player.Push(2709, DailyRebates(player));
         player.Push(2713, DiamondRebates(player));
         player.Push(2781, OnceRebate(player));
+        player.Push(2792, FreeBoxes(player));
         player.Push(3404, AnimalSpecial(player));
     }
 }

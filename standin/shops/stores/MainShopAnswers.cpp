@@ -178,6 +178,13 @@ void AddFreeChestTimes(Player& player, std::string_view prefix, ActionParam& val
     }
 }
 
+void TellFreeChestTimes(Player& player)
+{
+    ActionParam times;
+    AddFreeChestTimes(player, "time", times);
+    player.Push(2652, times);
+}
+
 /// Between the free chests of a grade there is a pause.
 bool TryFreeChest(Player& player, const ShopPrices::Chest& chest)
 {
@@ -187,9 +194,7 @@ bool TryFreeChest(Player& player, const ShopPrices::Chest& chest)
         return false;
     }
     next = ServerTime::Now().AddSeconds(kPauseSeconds);
-    ActionParam times;
-    AddFreeChestTimes(player, "time", times);
-    player.Push(2652, times);
+    TellFreeChestTimes(player);
     return true;
 }
 
@@ -306,5 +311,6 @@ void AddMainShopAnswers(Answers& answers)
         player.Push(2188, ShelfRefreshes(player));
         player.Push(2796, ChestsOpened(player));
         player.Push(3401, MoneyChests(player));
+        TellFreeChestTimes(player);
     };
 }
