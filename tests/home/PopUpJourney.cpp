@@ -1,3 +1,4 @@
+#include "core/player/StageRecords.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 
@@ -5,16 +6,22 @@ class PopUpJourney : public Journey {
 protected:
     using Windows = std::vector<EUIResID>; // the topmost first
 
+    /// Returns what was open.
+    Windows CloseAll()
+    {
+        Windows closed;
+        while (Top() != UIID_Main) {
+            closed.push_back(Top());
+            UIFactory::Instance().PopGamePanel(Top());
+        }
+        return closed;
+    }
     /// What opens by itself at home, and what does so after it has been closed, until nothing comes any more.
     std::vector<Windows> AllThatOpen()
     {
         std::vector<Windows> all;
         for (Wait(3); Top() != UIID_Main; Wait(3)) {
-            Windows& opened = all.emplace_back();
-            while (Top() != UIID_Main) {
-                opened.push_back(Top());
-                UIFactory::Instance().PopGamePanel(Top());
-            }
+            all.push_back(CloseAll());
         }
         return all;
     }
@@ -31,6 +38,19 @@ TEST_F(PopUpJourney, APosterAndOneOfTheOthersOpenAtALoginTheRestOneByOne)
     Open(UIID_Mail);
     GoHome();
     EXPECT_EQ(AllThatOpen(), std::vector<Windows>()) << "once a login";
+}
+
+TEST_F(PopUpJourney, TheNextOfferFollowsTheRewardsThatHaveWaited)
+{
+    StartAsVeteran({ .popUps = true });
+    Wait(3);
+    PlayerStages::Instance().EnqueneRewards({ { .item_id = 80001, .num = 7 } });
+    CloseAll();
+    WaitFor("UI_Get/x7");
+    Wait(3);
+    EXPECT_EQ(Top(), UIID_Main);
+    Tap("UI_Get/SP_BgMask");
+    EXPECT_EQ(AllThatOpen().size(), 1u);
 }
 
 TEST_F(PopUpJourney, TheContestIsToldOfOnceADay)

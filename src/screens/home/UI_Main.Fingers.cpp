@@ -6,6 +6,7 @@
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
 #include "features/role/LeadManager.h"
+#include "screens/account/RewardsSeen.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -31,7 +32,7 @@ bool ShowsEarlierRewards()
     return shows;
 }
 
-/// The season's report, a new title and earlier rewards each have the player's arrival for themselves.
+/// The season's report and a new title each have the player's arrival for themselves.
 bool ArrivalIsTaken()
 {
     if (std::exchange(GameConfige::Showed_ScoreResult, false)) {
@@ -40,7 +41,7 @@ bool ArrivalIsTaken()
     LeadManager& hero = LeadManager::Instance();
     const int title = std::exchange(hero.loginGetTitleId, 0);
     if (title <= 0) {
-        return ShowsEarlierRewards();
+        return false;
     }
     const auto row = TableTitle::Instance()[static_cast<uint32_t>(title)];
     if (row && !hero.titleNewDic.Contains(row->TitleType)) {
@@ -108,7 +109,11 @@ void UI_Main::RefreshReconnectGuide()
 Routine UI_Main::CheckNewFigerGuide()
 {
     co_await Seconds(0.5f);
-    if (!ArrivalIsTaken() && IsAtHome()) {
+    const bool isTaken = ArrivalIsTaken();
+    if (!isTaken && ShowsEarlierRewards()) {
+        co_await Ended(StartRoutine(RewardsSeen()));
+    }
+    if (!isTaken && IsAtHome()) {
         TeachChests();
         const int due = Util::IsGuiding() ? 0 : DueGuides::AtHome();
         if (due != 0) {

@@ -139,6 +139,9 @@ void UI_Main::EventRefreshPassivity()
 Routine UI_Main::DelayCheckPassivity()
 {
     co_await NextFrame();
+    if (_isVisitingFrined && !Visit()) {
+        co_return; // the guest has left meanwhile
+    }
     passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerHome::Instance().petPassivityList;
     if (_isVisitingFrined) {
         const int most = GameDefines::HelpFriendMaxCount;

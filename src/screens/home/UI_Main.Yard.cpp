@@ -98,6 +98,7 @@ void UI_Main::RebuildYard(bool isResetSkelda)
 /// One new animal in two frames, so that the screen opens without a jerk.
 Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
 {
+    const Ptr<FriendInteractionInfo> visit = Visit();
     _myPetList.clear();
     for (size_t i = 0; i < tPetsParent.GetNode().ChildCount(); ++i) {
         const Ref<Node> point = *tPetsParent.GetNode().Child(i);
@@ -106,6 +107,9 @@ Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
         if (typeId > 0 && point->ChildCount() == 0 && MakePet(typeId, *point)) {
             co_await NextFrame();
             co_await NextFrame();
+            if (Visit() != visit) {
+                co_return; // the guest has left meanwhile
+            }
         }
         if (typeId > 0 && point->ChildCount() > 0) {
             ShowPet(*point->Child(0), typeId, isResetSkelda);

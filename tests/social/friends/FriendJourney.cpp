@@ -185,10 +185,25 @@ TEST_F(FriendJourney, AFriendsYardShowsTheDecorationsThatHeOwns)
     NetManager::RequestFriendInteractionInfo(kFriend, "");
     WaitFor("BT_Leave");
     Wait(2);
+    DragBy("ScrollView", { 900, 0 });
+    Wait(1);
     Shot("friends-decorations");
     EXPECT_TRUE(Shows("Decoration_Kite")) << "which everybody has";
     EXPECT_TRUE(Shows("Decoration_Lantern"));
     EXPECT_FALSE(Shows("Decoration_Windmill"));
+}
+
+TEST_F(FriendJourney, AGuestMayLeaveWhileTheAnimalsAppear)
+{
+    StartAsVeteran();
+    for (float seconds = 0.04f; seconds < 1.2f; seconds += 0.04f) {
+        NetManager::RequestFriendInteractionInfo(503, "");
+        WaitUntil("the friend's yard", [&] { return Shows("BT_Leave"); });
+        Wait(seconds);
+        Node& leave = At("BT_Leave");
+        leave.Get<ClickListener>()->onClick(leave);
+        WaitUntil("one's own yard", [&] { return Shows("BT_Bag"); });
+    }
 }
 
 TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)
