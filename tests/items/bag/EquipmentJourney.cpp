@@ -11,6 +11,7 @@
 #include "standin/items/bag/Gear.h"
 #include "tables/room/EquipmentTables.h"
 #include "tests/journey/Journey.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Price.h"
 
 class EquipmentJourney : public Journey {
@@ -316,6 +317,9 @@ TEST_F(EquipmentJourney, ABoardWearsItsOwnPartsAndGrowsStronger)
     EXPECT_GT(board.Power(), power);
     OpenScarf(0);
     EXPECT_FALSE(Shows("FR_Arrow"));
+    Open(UIID_Event); // to buy what he lacks
+    UIFactory::Instance().PopGamePanel(UIID_Event);
+    Wait(1);
     Tap("Cast/BT_Back");
     EXPECT_TRUE(Shows("FR_Arrow"));
 }

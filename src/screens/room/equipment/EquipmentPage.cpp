@@ -134,7 +134,7 @@ void EquipmentPage::OnShow()
     Listen(EID_EquipStrongUid, EventCallBack::Of<&EquipSlots::EventRefreshStrongTween>(&*_slots));
 }
 
-void EquipmentPage::OnHide()
+void EquipmentPage::OnOpen()
 {
     for (const std::string_view over : { "Cast", "Equipment_Detail", "Equipment_Choose", "General_Attributes",
              "Fr_OkayCancel", "FR_Break", "Gem_Choose", "GemCombinationExplain", "Tips_GemMake" }) {

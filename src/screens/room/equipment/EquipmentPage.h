@@ -53,7 +53,7 @@ public:
 private:
     void Initialize() override;
     void OnShow() override;
-    void OnHide() override;
+    void OnOpen() override;
     void EventUpEquipAttr();
     void EventUpEquipRedPoint();
     void RefreshEquipTotal();

@@ -102,14 +102,18 @@ void UnitLevelPage::Initialize()
     Ui("BT_UpLevel/BT_Star").Click([this] { OpenGrowth(); });
 }
 
-void UnitLevelPage::OnShow()
+void UnitLevelPage::OnOpen()
 {
     if (Unit().Owned()) {
         QoDataAnalyticsManager::Instance().OnEvent("Room_Upgrade_Open");
     }
+    _SetFR_GroupsActive(false);
+}
+
+void UnitLevelPage::OnShow()
+{
     Listen(EID_ObjLevelUpFinished, EventCallBack::Of<&UnitLevelPage::EventObjLevelUpFinished>(this));
     RefreshOn({ EID_PlayerBaseDataChanged }); // gold may have been bought
-    _SetFR_GroupsActive(false);
 }
 
 // --- drawing

@@ -9,6 +9,7 @@ public:
 
 private:
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
     void RefreshDetails(const RoomUnit& unit);
     void ShowRunsDetail(const RoomUnit& unit);
