@@ -120,7 +120,7 @@ void LetInventedPlayersTrade(Realm& realm)
 
 void FollowTrade(Realm& realm)
 {
-    constexpr double kPause = 60; // seconds
+    constexpr double kPause = 300; // seconds; any news of the market ends a search
     DateTime& next = realm.Passing<BourseClock>().next;
     if (ServerTime::Now() >= next && std::ranges::any_of(realm.Players(), &Player::IsOnline)) {
         next = ServerTime::Now() + TimeSpan::FromSeconds(kPause);

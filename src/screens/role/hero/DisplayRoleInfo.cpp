@@ -142,7 +142,8 @@ void DisplayRoleInfo::EventActiveSkill()
     PlayerUnits& player = PlayerUnits::Instance();
     player.GetCurrentPlayerFormation()->treasureSkillList = LeadManager::Instance().GetRoleSkillList();
     player.SendFormationToServer(true);
-    RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleTalent, _oldPlayerPower, false);
+    const int before = std::exchange(_oldPlayerPower, PlayerPower::Instance().GetPlayerPower());
+    RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleTalent, before, false);
     Refresh();
 }
 
