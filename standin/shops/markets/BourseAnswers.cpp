@@ -237,5 +237,6 @@ void AddBourseAnswers(Answers& answers)
     answers.Add(2415, DealWithListing);
     answers.Add(2416, BuyListed);
     answers.onTell += [](Player& player) { player.Push(2409, ListingsFor(player)); };
+    answers.onLogin += [](Player& player) { FollowTrade(player.realm); };
     answers.onSecond += FollowTrade;
 }
