@@ -91,12 +91,32 @@ void P2VEBattleManager::EventBossSkill()
 
 void P2VEBattleManager::Announce(const Data2VEBattleSkill& skill)
 {
+    Prepare(skill, skill.waitRound);
+    Say(skill.GetRamdomReadyStr());
+}
+
+void P2VEBattleManager::Prepare(const Data2VEBattleSkill& skill, int restTurn)
+{
     SkillInfo& info = SkillList.emplace_back();
     info.id = static_cast<int>(skill.id);
-    info.restTurn = skill.waitRound;
+    info.restTurn = restTurn;
     GetLockedInfo(skill, info);
     info.readyEffID = Attach(_boss->bossATK(), skill.effReadyID);
-    Say(skill.GetRamdomReadyStr());
+}
+
+void P2VEBattleManager::SetAnnounced(const std::vector<std::pair<int, int>>& skills)
+{
+    std::vector<SkillInfo> former = std::exchange(SkillList, {});
+    for (const auto& [id, restTurn] : skills) {
+        if (const auto known = std::ranges::find(former, id, &SkillInfo::id); known != former.end()) {
+            SkillList.push_back(*known);
+            SkillList.back().restTurn = restTurn;
+            former.erase(known);
+        } else if (std::ranges::count(BattleStageData()->skills, id) > 0) {
+            Prepare(BossSkillRow(id), restTurn);
+        }
+    }
+    std::ranges::for_each(former, EndSkillEff);
 }
 
 void P2VEBattleManager::Say(const std::string& words) const

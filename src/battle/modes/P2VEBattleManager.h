@@ -64,6 +64,8 @@ public:
     void DoSkill(const Data2VEBattleSkill& skill);
     /// A boss that can't move forgets what it was about to do.
     void CheckSkillOnAttacked();
+    /// Just these, each with the checks before it fires.
+    void SetAnnounced(const std::vector<std::pair<int, int>>& skills);
     static Maybe<ATKAndDamage> GetLockedTarget(SkillType type, size_t index);
 
     int roomID = 0, stageID = 0, difficulty = 0;
@@ -82,6 +84,7 @@ private:
     void Init();
     SeededRandom& Rand();
     void Announce(const Data2VEBattleSkill& skill);
+    void Prepare(const Data2VEBattleSkill& skill, int restTurn);
     void Say(const std::string& words) const;
     static void Skill_ZuZhou(const Data2VEBattleSkill& skill) { StrikeLocked(skill, SkillType::诅咒); }
     static void Skill_ShouGe(const Data2VEBattleSkill& skill) { StrikeLocked(skill, SkillType::收割); }

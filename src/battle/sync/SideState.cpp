@@ -198,6 +198,11 @@ void SetLasting(const HpInfo& lasting, bool left)
 constexpr int kShieldID = 99997;
 constexpr float kFullTurn = 360; // added to the angle
 
+// --- what a co-op boss has announced, an entry too. Whether a hit makes him forget it depends on the flight
+
+constexpr int kAnnouncedID = 99996;
+constexpr size_t kMostAnnounced = 16;
+
 // --- what others have written
 
 void Expect(bool sound)
@@ -355,6 +360,10 @@ void SideState::AddBossSide(AttackOverNetInfo& record)
             record._hpInfoList.push_back({ part->ATKID, part->Hp, 0, part->GetContinueDamageInfoList() });
         }
     }
+    HpInfo& announced = record._hpInfoList.emplace_back(HpInfo { .atkID = kAnnouncedID });
+    for (const P2VEBattleManager::SkillInfo& skill : P2VEBattleManager::Instance().SkillList) {
+        announced.continueDamageList.push_back({ ._damageCounts = skill.restTurn, ._waitTurns = skill.id });
+    }
 }
 
 void SideState::SetBossSide(const AttackOverNetInfo& record)
@@ -372,6 +381,13 @@ void SideState::SetBossSide(const AttackOverNetInfo& record)
                 item->SetLife(lives ? life->hp : 0);
             }
         }
+    }
+    if (const auto announced = lifeOf(kAnnouncedID); announced != record._hpInfoList.end()) {
+        std::vector<std::pair<int, int>> skills;
+        for (const ContinueDamageInfo& skill : announced->continueDamageList) {
+            skills.emplace_back(skill._waitTurns, skill._damageCounts);
+        }
+        P2VEBattleManager::Instance().SetAnnounced(skills);
     }
 }
 
@@ -509,6 +525,7 @@ Ptr<AttackOverNetInfo> SideState::ReadAccount(std::string_view text)
     ExpectMeasures(record->_objList);
     for (const HpInfo& life : record->_hpInfoList) {
         Expect(std::abs(static_cast<double>(life.hp)) < kMostLife);
+        Expect(life.atkID != kAnnouncedID || life.continueDamageList.size() <= kMostAnnounced);
         for (const ContinueDamageInfo& buff : life.continueDamageList) {
             Expect(std::abs(buff._damage) < kMostLife && std::min(buff._damageCounts, buff._waitTurns) > -kMostCount);
         }

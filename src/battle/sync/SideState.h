@@ -12,7 +12,7 @@ std::vector<RigidbodyStateInfo> Snapshot(const std::vector<Ref<Node>>& pieces);
 /// A whole side, with hit points and buffs.
 AttackOverNetInfo GetInfo(bool left);
 /// All animals of a co-op boss's side: the boss has this number, what hangs beside him lower ones. A client that
-/// doesn't know them passes over their entries.
+/// doesn't know them passes over their entries. What he has announced goes with them.
 inline constexpr int kCoopBossID = -1;
 void AddBossSide(AttackOverNetInfo& record);
 /// The boss's own life travels apart. What the record doesn't name has fallen.

@@ -9,6 +9,7 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "battle/rigging/FormationBuilder.h"
+#include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/player/PlayerBattle.h"
@@ -22,6 +23,7 @@
 #include "tests/battle/bosses/BossFixtures.h"
 #include "tests/battle/weapons/Throwing.h"
 #include "util/Random.h"
+#include "util/battle/BattleSync.h"
 
 #include <gtest/gtest.h>
 
@@ -306,6 +308,32 @@ TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
         CheckSkillAt(5);
         EXPECT_EQ(sleepers(), frozen ? 0 : 3);
     }
+}
+
+/// The hit that makes him forget it may have missed on one client.
+TEST_F(BossBattle, ThePartnersAccountTellsWhatTheCoopBossHasAnnounced)
+{
+    BeginAgainst(GameType::P2VE);
+    Step(1);
+    const auto account = [] {
+        AttackOverNetInfo record;
+        SideState::AddBossSide(record);
+        return *SideState::ReadAccount(Util::ConverToString_SyncAttackInfo(record, ','));
+    };
+    CheckSkillAt(3);
+    const AttackOverNetInfo missed = account();
+    AnimalATKAndDamage& boss = *Coop().Boss()->GetBelow<AnimalATKAndDamage>();
+    Hit(boss, 1);
+    boss.AddContinueDamage({ ._buffType = BuffType::冰块, ._damageCounts = 1 });
+    Step(0.2f);
+    const AttackOverNetInfo hit = account();
+    ASSERT_TRUE(Coop().SkillList.empty());
+    SideState::SetBossSide(missed);
+    ASSERT_EQ(Coop().SkillList.size(), 1u);
+    EXPECT_EQ(Coop().SkillList[0].id, 1);
+    EXPECT_EQ(Coop().SkillList[0].restTurn, 1);
+    SideState::SetBossSide(hit);
+    EXPECT_TRUE(Coop().SkillList.empty());
 }
 
 /// The shot may have missed on the partner's client.
