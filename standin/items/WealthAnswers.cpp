@@ -14,6 +14,16 @@ void TellDiamonds(const Player& player)
     }
 }
 
+/// What he brings along is no gain.
+void TellHeldGoods(Player& player)
+{
+    ActionParam::List goods = player.List("goods");
+    for (ActionParam& stack : goods) {
+        stack.Set("isEnter", 1);
+    }
+    player.Push(2306, { { "Children_1", std::move(goods) } });
+}
+
 void PushWealth(const Player& player)
 {
     player.Push(2306, { { "Children_1", player.List("goods") } });
@@ -108,6 +118,7 @@ void AddWealthAnswers(Answers& answers)
     answers.goodsOfType[Diamonds] = answers.goodsOfType[PaidDiamonds] = SharedDiamonds();
     answers.OnDeed(Deeds::kLevelGained) += GiveForOpened;
     answers.onLogin += Stacks::DropEmpty;
+    answers.onLogin += TellHeldGoods;
     answers.onLogin += JoinDiamonds;
     answers.onLogin += RaiseLevel; // an older save may lack the last levels
     answers.onVeteran += FillBag;

@@ -48,9 +48,12 @@ ActionParam Rename(Call& call)
     const Maybe<Player> namesake = call.realm.FindByName(name);
     Require(!name.empty() && name.find_first_of("[]") == std::string::npos);
     Require(!namesake || namesake->id == player.id);
-    PayForName(player);
-    player.Set("player_name", name);
-    return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) }, { "success", 1 } };
+    if (name != player.Name()) { // else he has paid, and never heard the answer
+        PayForName(player);
+        player.Set("player_name", name);
+        player.Add("change_name_times", 1);
+    }
+    return { { "role_name", name }, { "change_name_times", player.Int("change_name_times") }, { "success", 1 } };
 }
 
 ActionParam ChangeHead(Call& call)

@@ -34,6 +34,7 @@
 #include "features/social/ChatManager.h"
 #include "features/social/chat/ChatKinds.h"
 #include "net/requests/CollectionRequests.h"
+#include "net/requests/GuildRequests.h"
 #include "standin/Answers.h"
 #include "standin/Rules.h"
 #include "standin/collections/badges/BadgeBox.h"
@@ -49,6 +50,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Price.h"
 
 namespace {
@@ -277,6 +279,19 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsHowTheGuildWarEnded)
     const auto fighter = GuildWarManager::Instance().GetMemberInfo(kFighter, true);
     ASSERT_TRUE(fighter);
     EXPECT_EQ(fighter->honor, honor);
+}
+
+/// What a reply has opened stays closed.
+TEST_F(TidingsJourney, HearingOfTheGuildsBossAgainOpensNothing)
+{
+    StartAsVeteran();
+    NetManager::RequestBossBattleInfo(MyGuild::Id(), [](Ptr<ActionResult>) { OpenScreen(UIID_UnionMonster); });
+    Settle();
+    ASSERT_EQ(Top(), UIID_UnionMonster);
+    GoHome();
+    OnServer([](Player& him) { him.realm.answers.TellState(him); });
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Main);
 }
 
 /// The client hears all of it again in the middle of play.

@@ -155,6 +155,19 @@ TEST(StandInRealm, TheDayTurnsAtFiveAndTimersFollowTheClock)
     EXPECT_EQ(ServerTime::Today() % 7, 0) << "a Monday";
 }
 
+TEST(StandInRealm, ANameWhoseAnswerWasLostIsPaidOnce)
+{
+    Counter counter;
+    Player& player = counter.Guest(1);
+    for (const char* name : { "Momo", "Mimi", "Mumu", "Mumu" }) { // the first two are free
+        ASSERT_TRUE(counter.Ask(1, 2009, { { "role_name", name } }));
+    }
+    const int64_t diamonds = Rewards::Count(player, Rewards::kPaidDiamonds);
+    ASSERT_TRUE(counter.Ask(1, 2009, { { "role_name", "Mumu" } }));
+    EXPECT_EQ(Rewards::Count(player, Rewards::kPaidDiamonds), diamonds);
+    EXPECT_EQ(player.Int("change_name_times"), 3);
+}
+
 TEST(StandInRealm, PushesFindTheirLineAndTheirPlaceBesideTheReply)
 {
     Counter counter;

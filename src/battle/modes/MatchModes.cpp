@@ -56,6 +56,8 @@ void ReportArena(GameManager& battle)
     UIFactory::Instance().PushGamePanel(UIID_Account);
     if (battle.HasWon() || GameConfige::_isPlayWithAI) {
         TellArenaResult(battle.isLeftWinGame, NetManager::RequestArenaBattleResult);
+    } else {
+        NetManager::ForgetArenaBattleResult(); // he had seen himself win
     }
 }
 

@@ -36,6 +36,8 @@ void NetManager::KeepArenaBattleResult(int group, int winUserId, int loseUserId,
     FightReport::Expect(6001, ArenaResult(group, winUserId, loseUserId, battleKey));
 }
 
+void NetManager::ForgetArenaBattleResult() { FightReport::Drop(6001); }
+
 void NetManager::RequestArenaBattleInfo(int type, int dataType)
 {
     Request(2691, { { "type", type }, { "dataType", dataType } });

@@ -19,6 +19,7 @@ void RequestArenaReadyBattle(int readyState, int leftUserId, int rightUserId);
 void RequestArenaBattleResult(int group, int winUserId, int loseUserId, std::string_view battleKey);
 /// Until that is sent: see `FightReport::Expect`.
 void KeepArenaBattleResult(int group, int winUserId, int loseUserId, std::string_view battleKey);
+void ForgetArenaBattleResult();
 void RequestArenaBattleInfo(int type, int dataType);
 void RequestArenaLogInfo(int type, int dataType);
 void RequestArenaGuess(int dataType, int type, int group, int guess);

@@ -92,13 +92,14 @@ void NetManager::RandomMoveGrids(bool isTen, ActionCallback callback)
 
 void NetManager::CostZillionaireShop(int type, int id, int count, ActionCallback callback)
 {
-    Request(5042, { { "type", type }, { "Id", id }, { "count", count }, { "chooseIndex", 99 } }, std::move(callback));
+    Request(5042, { { "type", type }, { "Id", id }, { "count", count }, { "chooseIndex", 99 } },
+        ForReply(std::move(callback)));
 }
 
 void NetManager::ChooseZillionaireShop(int type, int id, int count, int chooseIndex, ActionCallback callback)
 {
     Request(5042, { { "type", type }, { "Id", id }, { "count", count }, { "chooseIndex", chooseIndex } },
-        std::move(callback));
+        ForReply(std::move(callback)));
 }
 
 void NetManager::RockPaperScissors(int type, ActionCallback callback)

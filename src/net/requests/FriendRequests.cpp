@@ -166,7 +166,8 @@ void NetManager::RequestStealHair(int userId) { Request(2422, { { "userId", user
 
 void NetManager::RequestFriendPassivity(int userId, int actorID, int itemId, ActionCallback callback)
 {
-    Request(2423, { { "userId", userId }, { "actorID", actorID }, { "itemId", itemId } }, std::move(callback));
+    Request(
+        2423, { { "userId", userId }, { "actorID", actorID }, { "itemId", itemId } }, ForReply(std::move(callback)));
 }
 
 void NetManager::RequestBeThanked(int userId, uint64_t time)

@@ -116,7 +116,7 @@ void NetManager::RequestGuildSkillTimeInfo(ActionCallback callback) { Request(26
 
 void NetManager::RequestBossBattleInfo(int guildID, ActionCallback callback)
 {
-    Request(2169, { { "guild_id", guildID } }, std::move(callback));
+    Request(2169, { { "guild_id", guildID } }, ForReply(std::move(callback)));
 }
 
 void NetManager::RequestStartGuildBossBattle(int guildID, bool isReplay)

@@ -27,7 +27,7 @@ void NetManager::RequestGuildWarFormation(std::string_view formation, int fightP
     RequestQuietly(2507, { { "formation", formation }, { "power", fightPower }, { "updatePower", updatePower } });
 }
 
-void NetManager::RequestGuildWarGroup(ActionCallback callback) { Request(2505, {}, std::move(callback)); }
+void NetManager::RequestGuildWarGroup(ActionCallback callback) { Request(2505, {}, ForReply(std::move(callback))); }
 
 void NetManager::RequestGuildBattleFormationDetail(int userId) { Request(2655, { { "userId", userId } }); }
 

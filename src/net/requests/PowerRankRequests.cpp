@@ -35,7 +35,7 @@ void NetManager::SendResourceBack(
         param.Set("activityType_" + number, resourceBackData[i].ActivityType);
         param.Set("time_" + number, resourceBackData[i].dateTime.Ticks());
     }
-    Request(2703, param, std::move(callback));
+    Request(2703, param, ForReply(std::move(callback)));
 }
 
 void NetManager::BuyResourceBack(int activityType, int cost, int costType, bool isAll, ActionCallback callback)

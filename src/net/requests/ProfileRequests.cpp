@@ -61,7 +61,7 @@ void NetManager::ReqeustUpdatePrivence(std::string_view privence)
 void NetManager::RequestEnableProvince(bool bEnableShowProvince, bool bAddFriendEnable, ActionCallback callback)
 {
     Request(2091, { { "is_show_province", bEnableShowProvince }, { "is_show_addfriend_msg", bAddFriendEnable } },
-        std::move(callback));
+        ForReply(std::move(callback)));
 }
 
 void NetManager::RequestSyncUserIcon(int userID, ActionCallback callback)

@@ -55,7 +55,7 @@ void NetManager::RequestTakeXunBao(int count) { Request(3407, FunctionalSetter(2
 
 void NetManager::BuyXunBaoTicket(int count, ActionCallback callback)
 {
-    Request(3407, FunctionalSetter(3, count), std::move(callback));
+    Request(3407, FunctionalSetter(3, count), ForReply(std::move(callback)));
 }
 
 void NetManager::RequestZhanXingInfo() { Request(3409, FunctionalSetter(0)); }

@@ -31,7 +31,7 @@ void NetManager::RequestLuckChest(int count) { Request(2146, { { "counts", count
 
 void NetManager::BuyMedal(int times, ActionCallback callback)
 {
-    Request(2152, { { "times", times } }, std::move(callback));
+    Request(2152, { { "times", times } }, ForReply(std::move(callback)));
 }
 
 void NetManager::RequestGetThreeCardAward() { Request(2147); }

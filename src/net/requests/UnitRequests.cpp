@@ -64,7 +64,7 @@ void NetManager::RequestGetAnimalHangUpAward(const std::vector<int>& actorID, Ac
     for (size_t i = 0; i < actorID.size(); ++i) {
         param.Set("TypeId_" + std::to_string(i), actorID[i]);
     }
-    Request(2801, param, std::move(callback));
+    Request(2801, param, ForReply(std::move(callback)));
 }
 
 // Items and bag
@@ -160,7 +160,7 @@ void NetManager::SendPropMap(int mapid, std::string_view map1, std::string_view 
 
 void NetManager::SendPropLevel(int propId, int type, ActionCallback callback)
 {
-    Request(2181, { { "propId", propId }, { "type", type } }, std::move(callback));
+    Request(2181, { { "propId", propId }, { "type", type } }, ForReply(std::move(callback)));
 }
 
 void NetManager::RequestMajor(int handleType, int id, int cost, int awardId, int awardcount, ActionCallback callback)

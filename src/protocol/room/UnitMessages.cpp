@@ -160,9 +160,12 @@ struct Action6010 final : Message<Action6010, 6010> {
         for (const ActionResult& level : reply.GetList("levels")) {
             levels.push_back(level.Get<int>("level"));
         }
-        if (!levels.empty()) {
-            UnitRecords::UpdateAbility(reply.Get<int>("isActor"), reply.Get<int>("typeId"), std::move(levels));
-            PlayerPower::Instance().RefreshAbilityTotalAttr();
+        PlayerPower& power = PlayerPower::Instance();
+        const int type = reply.Get<int>("typeId"), isActor = reply.Get<int>("isActor");
+        const bool known = (isActor > 0 ? power.actorAbilityDic : power.boardAbilityDic).Get(type) == levels;
+        if (!levels.empty() && !known) { // else it is told again
+            UnitRecords::UpdateAbility(isActor, type, std::move(levels));
+            power.RefreshAbilityTotalAttr();
             SendEvent(EID_AbilityLevelUpdate);
         }
     }

@@ -132,7 +132,9 @@ void TellWar(Player& player)
     }
     player.Push(2504, WarLog(player));
     player.Push(2506, WaitingWarAward(player));
-    player.Push(2501, WarEntry(player.realm, player.GuildId(), true));
+    if (wars.Current() == GuildWars::kEnrolling) {
+        player.Push(2501, WarEntry(player.realm, player.GuildId(), true));
+    }
 }
 
 int WarPowerOf(const Call& call) { return std::clamp(call.Int("power"), 0, kMostWarPower); }
@@ -332,8 +334,11 @@ void AddGuildWarAnswers(Answers& answers)
     answers.onAnswered[9998] += [](Call& call) { TellWar(call.Who()); }; // it may have gone on meanwhile
     answers.onVeteran += EnrolVeteran;
     answers.OnDeed(Guilds::kJoined) += [](Player& player, int, int) {
+        GuildWars& wars = GuildWars::Of(player.realm);
         player.Push(2504, WarLog(player));
-        PushWarEntry(player.realm, *Guilds::Of(player));
+        if (wars.Current() == GuildWars::kEnrolling || !wars.now.GroupOf(player.GuildId()).empty()) {
+            PushWarEntry(player.realm, *Guilds::Of(player));
+        }
     };
     answers.OnDeed(Guilds::kLeaves) += [](Player& player, int, int) { LeaveWar(player); };
 }
