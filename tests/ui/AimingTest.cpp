@@ -145,6 +145,27 @@ TEST_F(AimingTest, TheSamePullGivesTheSameShot)
     EXPECT_GT(thrown, kFewest);
 }
 
+/// The finger may go down while the view still comes from the other side.
+TEST_F(AimingTest, AnEarlyPressAimsFromWhereTheAnimalHasComeTo)
+{
+    constexpr Vec2 kPull { -120, 40 };
+    BeginStage();
+    Node& camera = Camera::Main()->GetNode();
+    camera.SetPosition(camera.Position() + Vec2 { 1, 0 });
+    AnimalATKAndDamage& animal = Animal(108);
+    const Vec2 pressed = PixelOf(animal);
+    Input::FingerDown(0, pressed);
+    Step(0.04f);
+    Step(1);
+    const Vec2 body = PixelOf(animal);
+    ASSERT_GT(Vec2::Distance(pressed, body), 20);
+    const Vec2 aim = Camera::Main()->ToWorld(body + kPull) - Camera::Main()->ToWorld(body);
+    Input::FingerMove(0, body + kPull);
+    Step(0.04f);
+    EXPECT_LT(Vec2::Distance(AttackManage::Instance().AttackDir(), aim), 0.05f);
+    Lift();
+}
+
 TEST_F(AimingTest, AThrowTellsHowMuchItsMomentAdds)
 {
     BeginStage();

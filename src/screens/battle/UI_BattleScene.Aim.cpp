@@ -152,8 +152,7 @@ bool UI_BattleScene::CanAim() const
     return IsOwnTurn() && attackOnce && !scripted && !automatic && !reads && !GameConfige::isReplay();
 }
 
-/// What counts is the finger's way on the display from where the animal was when it was chosen: the view moves under
-/// it.
+/// What counts is the finger's way on the display from where the animal took its weapon: the view moves under it.
 void UI_BattleScene::OnDrag()
 {
     constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
@@ -168,6 +167,10 @@ void UI_BattleScene::OnDrag()
         return;
     }
     const Camera& view = *Camera::Main();
+    if (!isInstantitaWeapon) {
+        const Vec2 body = attack.AnimalAttacker->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+        _pulledFrom = Interface::FromScreen(view.ToScreen(body));
+    }
     attack.SetAttackDir(view.ToWorld(finger.pixel) - view.ToWorld(Interface::ToScreen(_pulledFrom)));
     const float forward = GameManager::IsLocalLeft() ? 1 : -1;
     if (!isInstantitaWeapon) {
@@ -231,10 +234,6 @@ void UI_BattleScene::CheckAttacker(Vec2 pixel)
             nearest = distance;
             attacker = animal;
         }
-    }
-    if (attacker) {
-        const Vec2 body = attacker->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
-        _pulledFrom = Interface::FromScreen(Camera::Main()->ToScreen(body));
     }
 }
 

@@ -220,7 +220,7 @@ private:
     bool weaponEverAtBack = false; // the finger has been behind the animal
     Vec2 startPos; // where the finger went down
     Vec2 lastPos; // where it last went backwards, or clearly forwards
-    Vec2 _pulledFrom; // where the animal was on the display when it was chosen
+    Vec2 _pulledFrom; // where the animal was on the display when it took its weapon
     std::vector<int> fingerIDList; // on the display when the pull began
 
     // the opponent's arm

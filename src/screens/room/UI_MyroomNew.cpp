@@ -74,6 +74,7 @@ void UI_MyroomNew::OnShow()
     _list->SelectFirstTab();
     _plans->RefreshFormationSelect();
     RefreshTree();
+    _detail->Redraw(); // the unit may have come or grown meanwhile
     if (Util::IsGuiding()) {
         RoomGuide::StoreTargets(*_tree);
     }

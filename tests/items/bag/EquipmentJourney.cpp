@@ -3,6 +3,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
 #include "screens/room/formation/RoomPlan.h"
@@ -320,7 +321,13 @@ TEST_F(EquipmentJourney, ABoardWearsItsOwnPartsAndGrowsStronger)
     Open(UIID_Event); // to buy what he lacks
     UIFactory::Instance().PopGamePanel(UIID_Event);
     Wait(1);
-    Tap("Cast/BT_Back");
+    EXPECT_TRUE(Shows("Cast"));
+    Open(UIID_Event);
+    NetManager::RequestUpdataEquipList(board.typeId, "", false);
+    Settle();
+    UIFactory::Instance().PopGamePanel(UIID_Event);
+    Wait(1);
+    EXPECT_FALSE(Shows("Cast")) << "the unit wears nothing any more";
     EXPECT_TRUE(Shows("FR_Arrow"));
 }
 

@@ -90,15 +90,23 @@ void EvolvementFrame::RefreshEvolvementUIByType(int type)
 
 void EvolvementFrame::Refresh()
 {
+    EquipmentPage& page = Owner<EquipmentPage>();
+    if (!page.GetSelectDataByUid(_selectEquip->uid)) { // the unit has changed it in the bag
+        _selectEquip = page.GetSelectEquipData(_selectEquip->part());
+        if (!_selectEquip) {
+            page.EquipUIExchange();
+            return;
+        }
+    }
     RefreshStrongEquipList();
-    if (const View page = Ui("Pg_Strength").Show(_type == Strong); page.Shown()) {
-        page.GetNode().GetOrAdd<StrengthPage>().ShowEvolvementStrong();
+    if (const View strength = Ui("Pg_Strength").Show(_type == Strong); strength.Shown()) {
+        strength.GetNode().GetOrAdd<StrengthPage>().ShowEvolvementStrong();
     }
-    if (const View page = Ui("Pg_Wash").Show(_type == Wash); page.Shown()) {
-        page.GetNode().GetOrAdd<WashPage>().ShowEvolvementWash();
+    if (const View wash = Ui("Pg_Wash").Show(_type == Wash); wash.Shown()) {
+        wash.GetNode().GetOrAdd<WashPage>().ShowEvolvementWash();
     }
-    if (const View page = Ui("Pg_Iniay").Show(_type == Inlay); page.Shown()) {
-        page.GetNode().GetOrAdd<InlayPage>().ShowEvolvementInlay();
+    if (const View inlay = Ui("Pg_Iniay").Show(_type == Inlay); inlay.Shown()) {
+        inlay.GetNode().GetOrAdd<InlayPage>().ShowEvolvementInlay();
     }
 }
 
