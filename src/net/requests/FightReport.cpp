@@ -247,16 +247,17 @@ void Settle(int number)
     Keep(results);
 }
 
-/// A duel has one result, and so has the day's attack on the guild's boss. Others are the same when they say the same,
-/// as when a tower floor is told twice; but a stage may be won twice alike.
+/// A duel has one result, also in the cup, and so has the day's attack on the guild's boss. Others are the same when
+/// they say the same, as when a tower floor is told twice; but a stage may be won twice alike.
 bool IsSame(const Result& a, const Result& b)
 {
-    constexpr int kDuel = 1005, kGuildBoss = 2170;
+    constexpr int kDuel = 1005, kCup = 6001, kGuildBoss = 2170;
     if (a.action != b.action || KindOf(a.action).adds) {
         return false;
     }
-    if (a.action == kDuel) {
-        return a.values.Get<std::string>("battle_key") == b.values.Get<std::string>("battle_key");
+    if (a.action == kDuel || a.action == kCup) {
+        const char* key = a.action == kDuel ? "battle_key" : "battleKey";
+        return a.values.Get<std::string>(key) == b.values.Get<std::string>(key);
     }
     return a.action == kGuildBoss || Written(a).at(2) == Written(b).at(2);
 }

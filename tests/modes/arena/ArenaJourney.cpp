@@ -1,6 +1,8 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/FightReport.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/modes/arena/UI_ArenaDetail.h"
 #include "settings/GameConfige.h"
@@ -173,6 +175,17 @@ TEST_F(ArenaJourney, AVictoryCountsAlsoWhenItsVerdictIsLost)
     CutLine();
     WaitFor("11_WIN_LOSE_NewPVP");
     EXPECT_EQ(Arena().auditionScore, 10);
+}
+
+TEST_F(ArenaJourney, AFightIsReportedOnceThoughItsVerdictDiffersFromWhatHeSaw)
+{
+    StartAsVeteran();
+    for (const int winner : { 1, 2 }) {
+        NetManager::KeepArenaBattleResult(1, winner, 3 - winner, "100-cup");
+    }
+    FightReport::Instance().SendLost();
+    Settle();
+    EXPECT_EQ(Asked(6001), 1);
 }
 
 TEST_F(ArenaJourney, WhoLosesHisTryoutsIsOut)
