@@ -3,6 +3,7 @@
 #include "base/Format.h"
 
 #include <arpa/inet.h>
+#include <cerrno>
 #include <netinet/in.h>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -19,8 +20,9 @@ int ListenOnLoopback(uint16_t& port)
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof(address);
     if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(listener, SOMAXCONN) != 0) {
+        const char* why = errno == EACCES ? "is the system's" : "is taken";
         close(listener);
-        throw std::runtime_error(Format("port {0} is taken", port));
+        throw std::runtime_error(Format("port {0} {1}", port, why));
     }
     getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     port = ntohs(address.sin_port);

@@ -13,6 +13,7 @@ namespace {
 
 constexpr int kFirstAccount = 1001;
 constexpr int kDaysOpen = 60; // when a realm is founded
+constexpr int kZoneHour = 12; // an hour more or less never turns the day then
 constexpr size_t kMostTimers = 10'000;
 
 struct Calendar {
@@ -168,11 +169,20 @@ Player& Realm::MakeAccount(std::string_view passport)
     return player;
 }
 
+void Realm::KeepDate()
+{
+    const DateTime firstPlayed(2026, 12, 1);
+    if (const int last = State<Calendar>().day; ServerTime::Now() < firstPlayed && ServerTime::Today() < last) {
+        ServerTime::Set(ServerTime::StartOf(last));
+    }
+}
+
 void Realm::CatchUp()
 {
     const DateTime now = ServerTime::Now();
-    if (const TimeSpan lead = ServerTime::Lead(); std::exchange(_toldLead, lead) != lead) {
-        PushToAll(2119, { { "server_time", now.Ticks() } });
+    const bool hasMoved = now.Hour() == kZoneHour && ServerTime::FollowZone();
+    if (const TimeSpan lead = ServerTime::Lead(); std::exchange(_toldLead, lead) != lead || hasMoved) {
+        PushToAll(2119, { { "server_time", ServerTime::Now().Ticks() } });
     }
     const int today = ServerTime::DayOf(now);
     if (const int last = std::exchange(State<Calendar>().day, today); last != today) {

@@ -61,6 +61,9 @@ public:
     void Found();
     /// A newcomer, or a veteran when `veteranDays` says so.
     Player& MakeAccount(std::string_view passport);
+    /// On a machine that has lost the date, as by an empty battery, the last day goes on: another season or month would
+    /// cost the players what they have in this one.
+    void KeepDate();
     /// Does what has fallen due.
     void CatchUp();
 

@@ -53,6 +53,9 @@ Responder::Responder(Settings settings)
 {
     _realm.veteranDays = _settings.veteranDays;
     _file.Load(_realm);
+    if (!_settings.travels) {
+        _realm.KeepDate();
+    }
     if (!_file.Save(_realm)) {
         throw std::runtime_error(Format(Util::FixedText("{0} 无法保存玩家数据"), _settings.saveFolder));
     }

@@ -19,6 +19,7 @@ public:
         std::string saveFolder {}; // of the players; empty: they go when the server ends
         int veteranDays = 0; // above 0: new accounts are veterans of that age
         bool insideClient = false; // no other program is meant to connect
+        bool travels = false; // the clock has been set to any time on purpose
     };
     struct Outgoing {
         PackageHead head;

@@ -7,8 +7,7 @@ namespace {
 constexpr int kDayTurns = 5; // o'clock
 
 std::atomic<int64_t> leadTicks = 0;
-/// Of the machine's zone when the clock was last set, so that a war at ten is at the player's ten o'clock. That summer
-/// ends moves nothing while the program runs.
+/// Of the machine's zone, so that a war at ten is at the player's ten o'clock.
 std::atomic<int64_t> zoneTicks = 0;
 
 DateTime MachineTime() { return DateTime::UtcNow() + TimeSpan(zoneTicks); }
@@ -19,9 +18,15 @@ DateTime ServerTime::Now() { return MachineTime() + Lead(); }
 TimeSpan ServerTime::Lead() { return TimeSpan(leadTicks); }
 void ServerTime::SetLead(TimeSpan lead)
 {
-    const DateTime now = DateTime::UtcNow();
-    zoneTicks = (now.ToLocal() - now).Ticks();
+    FollowZone();
     leadTicks = lead.Ticks();
+}
+
+bool ServerTime::FollowZone()
+{
+    const DateTime now = DateTime::UtcNow();
+    const int64_t ticks = (now.ToLocal() - now).Ticks();
+    return zoneTicks.exchange(ticks) != ticks;
 }
 
 void ServerTime::Set(DateTime now)

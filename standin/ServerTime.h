@@ -11,6 +11,8 @@ void Set(DateTime now);
 /// How far it is ahead of the machine's.
 TimeSpan Lead();
 void SetLead(TimeSpan lead);
+/// Summer time may have begun or ended since the clock was last set. True when that has moved it.
+bool FollowZone();
 
 /// While it lives, the clock shows another time.
 class Moment {

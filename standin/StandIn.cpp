@@ -90,7 +90,8 @@ StandIn::StandIn(std::optional<uint16_t> sharedPort)
                                                  .signKey = Variables::GetText("SignKey"),
                                                  .saveFolder = Variables::GetText("save"),
                                                  .veteranDays = VeteranDays(),
-                                                 .insideClient = !sharedPort },
+                                                 .insideClient = !sharedPort,
+                                                 .travels = IsNamed("clock") },
             sharedPort.value_or(0));
         Variables::Set("ServerAddress", _game->Address());
         if (!IsNamed("BattleAddress")) {
@@ -98,10 +99,13 @@ StandIn::StandIn(std::optional<uint16_t> sharedPort)
         }
     }
     if (!IsNamed("ContentAddress")) {
+        // Clients of a shared server are told its address: it stays the same.
+        const auto port = static_cast<uint16_t>(sharedPort.value_or(0) == 0 ? 0 : *sharedPort + 1);
         _content = std::make_unique<ContentServer>(
             ContentServer::Settings { .bulletins = Files::ContentRoot() + "/bulletins",
                 .photos = Files::DataRoot() + "/standin-photos",
-                .gameServer = Variables::GetText("ServerAddress") });
+                .gameServer = Variables::GetText("ServerAddress"),
+                .port = port });
         Variables::Set("ContentAddress", _content->Address());
     }
     if (IsOnThisMachine(Variables::GetText("ServerAddress"))) {

@@ -32,8 +32,8 @@ struct Options {
   --seconds NUMBER   ends after so much time; without a window as fast as it can
   --time-start       prints a line at the first frame and one when the login screen can be used, then ends
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
-  --serve PORT       only the server inside the program, for clients on this machine that know its CipherKey; 0 takes a
-                     free port
+  --serve PORT       only the server inside the program, for clients on this machine that know its CipherKey, on this
+                     port and the next one; 0 takes free ones
   --save FOLDER      where players are kept, instead of in the data folder. On another server you stay the same
                      player with it when the server's address changes; without it each address has a player of its own
   --set NAME=VALUE   any setting of content/settings.txt; data=FOLDER is the data folder, instead of

@@ -18,7 +18,8 @@ struct Options;
 ///                            whatever the address becomes, and begins with what he has at the address
 ///     trip/                  a copy of his world at the time that `clock` names, made anew for each trip
 ///
-/// Earlier versions kept the client's part of all worlds in the data folder itself. Each begins with a copy of that.
+/// What he has chosen for the device, such as the language, goes with him into each new one. Earlier versions kept the
+/// client's part of all worlds in the data folder itself: those in which he has played begin with a copy of that.
 class WorldFolder {
 public:
     /// Chooses it: from now on `Files::DataRoot()` is the client's part, and the setting `save` the server's.
@@ -29,10 +30,13 @@ public:
 
 private:
     std::string ChooseElsewhere(const Options& options, const std::string& server);
-    std::string ChooseOwn(bool serves);
+    std::string ChooseOwn();
+    void Begin(const std::string& device) const;
 
     const std::string _home; // the data folder
     const bool _playsItself;
+    const bool _serves;
+    std::string _world;
     bool _isElsewhere = false; // on another server
     bool _isPassing = false; // nothing is left of it at the next start
     std::string _origin; // the world that this one starts from, when it is a trip or another server's folder

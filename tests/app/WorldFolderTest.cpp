@@ -20,7 +20,9 @@ protected:
     ~Worlds() override { NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT = false; }
 
     /// The program starts with these settings of the file and the command line, does something and ends.
-    template <class F> void Start(const Choices& settings, F&& play, const Choices& commandLine = {}) const
+    template <class F>
+    void Start(
+        const Choices& settings, F&& play, const Choices& commandLine = {}, std::optional<uint16_t> serve = {}) const
     {
         Files::SetDataRoot(_home.Path());
         Variables::Reload();
@@ -31,6 +33,7 @@ protected:
         }
         Options options;
         options.variables = commandLine;
+        options.serve = serve;
         WorldFolder world(options);
         world.Enter();
         play();
@@ -78,6 +81,37 @@ TEST_F(Worlds, WhoPlayedBeforeTheyWereApartIsFoundInEachOfThem)
         EXPECT_EQ(NetHelper::GenerateGUID(), guest);
         EXPECT_FALSE(Preferences::HasKey("passport_id") || Preferences::HasKey("password")) << "it may be another's";
     });
+    Start({ { "save", _home / "new" } }, [&] {
+        EXPECT_NE(NetHelper::GenerateGUID(), guest);
+        EXPECT_FALSE(Files::Exists(Files::DataRoot() + "/PrivateTalks")) << "he has never been there";
+    });
+}
+
+TEST_F(Worlds, HaveTheGameAsThePlayerHasSetItUp)
+{
+    Start(kOwn, [] { Preferences::SetInt("language", 2); });
+    for (const Choices& settings : { kVeteran, kServer }) {
+        Start(settings, [] {
+            EXPECT_EQ(Preferences::GetInt("language"), 2);
+            Preferences::SetInt("language", 1);
+        });
+        Start(settings, [] { EXPECT_EQ(Preferences::GetInt("language"), 1) << "until he chooses there"; });
+    }
+}
+
+TEST_F(Worlds, AServerKeepsWhatWasPosted)
+{
+    const auto picture = [] { return Files::DataRoot() + "/standin-photos/posted"; };
+    Files::Write(_home / "server/standin-photos/posted", "from an earlier version");
+    for (const char* before : { "from an earlier version", "a picture", "a picture" }) {
+        Start(
+            kOwn,
+            [&] {
+                EXPECT_EQ(Files::Read(picture()), before);
+                Files::Write(picture(), "a picture");
+            },
+            {}, 9000);
+    }
 }
 
 TEST_F(Worlds, KnowNothingOfEachOther)

@@ -155,6 +155,36 @@ TEST(StandInRealm, TheDayTurnsAtFiveAndTimersFollowTheClock)
     EXPECT_EQ(ServerTime::Today() % 7, 0) << "a Monday";
 }
 
+TEST(StandInRealm, AMachineThatHasLostTheDateCostsNothing)
+{
+    constexpr int kWonStage = 2607;
+    const TempFolder folder;
+    Responder::Settings settings { .cipherKey = "", .saveFolder = folder.Path() };
+    const DateTime evening(2027, 1, 4, 20), lost(2020, 1, 3, 12);
+    int64_t stamina = 0;
+    {
+        ServerTime::Set(evening);
+        Counter counter(settings);
+        Player& player = counter.Guest(1);
+        ASSERT_TRUE(counter.Ask(1, kWonStage, { { "type", "1" } }));
+        stamina = player.Number("vitCount");
+    }
+    {
+        ServerTime::Set(lost);
+        Counter counter(settings);
+        EXPECT_EQ(ServerTime::Today(), ServerTime::DayOf(evening));
+        Player& player = counter.Guest(1);
+        ASSERT_TRUE(counter.Ask(1, 10014));
+        ServerTime::SetLead(ServerTime::Lead() + TimeSpan::FromSeconds(600)); // before that evening, still
+        ASSERT_TRUE(counter.Ask(1, kWonStage));
+        EXPECT_GT(player.Number("vitCount"), stamina);
+    }
+    ServerTime::Set(lost);
+    settings.travels = true;
+    const Counter counter(settings);
+    EXPECT_EQ(ServerTime::Today(), ServerTime::DayOf(lost)) << "that time was asked for";
+}
+
 TEST(StandInRealm, ANameWhoseAnswerWasLostIsPaidOnce)
 {
     Counter counter;

@@ -27,6 +27,7 @@
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -209,6 +210,21 @@ TEST_F(StandInTest, AnotherServerNeedsItsKey)
     EXPECT_FALSE(StandIn().PlaysGame());
     EXPECT_EQ(Variables::GetText("ServerAddress"), "example.org:9000");
     EXPECT_NE(Variables::GetText("ContentAddress"), "") << "its tables are still served from here";
+}
+
+TEST_F(StandInTest, ASharedServerIsFoundAgainAfterARestart)
+{
+    const auto serve = [](uint16_t port) {
+        Variables::Set("ServerAddress", "");
+        Variables::Set("ContentAddress", "");
+        const StandIn server(port);
+        return std::pair(Variables::GetText("ServerAddress"), Variables::GetText("ContentAddress"));
+    };
+    Leave();
+    const auto port = static_cast<uint16_t>(20'000 + getpid() % 10'000); // connections take none of these
+    const auto addresses = serve(port);
+    EXPECT_EQ(addresses.first, Format("127.0.0.1:{0}", port));
+    EXPECT_EQ(serve(port), addresses);
 }
 
 TEST_F(StandInTest, RefusesWhoIsNotLoggedIn)

@@ -40,7 +40,12 @@ struct Climb {
     bool smallCoins = false; // his tower coins are counted as all prices are today
 };
 
-void PushClimb(Player& player) { player.Push(2441, player.State<Climb>().Told()); }
+void PushClimb(Player& player)
+{
+    Climb& climb = player.State<Climb>();
+    climb.idleSince = std::min(climb.idleSince, ServerTime::Now()); // the clock may have been set back
+    player.Push(2441, climb.Told());
+}
 
 /// Passes the next floor, which pays only the first time.
 Rewards::Items PassFloor(Player& player)
@@ -175,10 +180,12 @@ void ClimbAsVeteran(Player& player)
     climb.gifts = Veteran::Taken(std::move(reached));
 }
 
-/// All that is paid in tower coins has ten times the price of old.
+/// All that is paid in tower coins has had ten times the price of old since then. Veterans began with as much as now.
 void ConvertOldCoins(Player& player)
 {
-    if (!std::exchange(player.State<Climb>().smallCoins, true)) {
+    const DateTime pricesRose = DateTime(2026, 12, 29, 3, 5).ToLocal();
+    const bool isOld = player.realm.veteranDays == 0 && DateTime(player.Number("RoleCreateTime")) < pricesRose;
+    if (!std::exchange(player.State<Climb>().smallCoins, true) && isOld) {
         player.Set("trialTowerCoin", player.Number("trialTowerCoin") * 10);
     }
 }

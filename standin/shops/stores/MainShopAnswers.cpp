@@ -170,10 +170,13 @@ ActionParam ChestsOpened(Player& player, int chest = 0, bool levelUp = false)
     return { { "chestCountString", Text::Join(counts, ";") }, { "chestID", chest }, { "bLevelUp", levelUp ? 1 : 0 } };
 }
 
+constexpr int kFreeChestPause = 600; // seconds between two of a grade
+
 /// The three times from which a chest can be free again, named by `prefix` and its place.
 void AddFreeChestTimes(Player& player, std::string_view prefix, ActionParam& values)
 {
-    for (const auto& [place, time] : player.State<MainShopState>().nextFree) {
+    for (auto& [place, time] : player.State<MainShopState>().nextFree) {
+        time = std::min(time, ServerTime::Now().AddSeconds(kFreeChestPause)); // the clock may have been set back
         values.Set(Format("{0}{1}", prefix, place), time);
     }
 }
@@ -185,15 +188,13 @@ void TellFreeChestTimes(Player& player)
     player.Push(2652, times);
 }
 
-/// Between the free chests of a grade there is a pause.
 bool TryFreeChest(Player& player, const ShopPrices::Chest& chest)
 {
-    constexpr int kPauseSeconds = 600;
     DateTime& next = player.State<MainShopState>().nextFree[static_cast<int>(chest.place)];
     if (!chest.free || ServerTime::Now() < next || !GradeRights::TryUse(player, *chest.free)) {
         return false;
     }
-    next = ServerTime::Now().AddSeconds(kPauseSeconds);
+    next = ServerTime::Now().AddSeconds(kFreeChestPause);
     TellFreeChestTimes(player);
     return true;
 }
