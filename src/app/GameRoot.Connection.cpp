@@ -23,6 +23,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -141,10 +142,11 @@ Routine GameRoot::WaitForServer(bool resetNetwork)
 void GameRoot::StartPingCheck(bool resetNetwork)
 {
     if (!HasNetwork()) {
-        FloatWord::text(kNoConnection);
+        FloatWord::text(Util::FixedText(kNoConnection));
     }
     if (!GameDefines::APPLE_AUDIT) {
-        StartOnApp(this, PingConnect(resetNetwork));
+        const RoutineHandle check = StartOnApp(this, PingConnect(resetNetwork));
+        _waitForServer = resetNetwork ? check : _waitForServer; // it ends, too, when the session is taken up again
     }
 }
 
@@ -157,10 +159,10 @@ Routine GameRoot::PingConnect(bool resetNetwork)
     const Ptr<std::optional<int>> time = MakePtr<std::optional<int>>();
     ping->WhenDone([ping, time] { *time = ping->Time(); });
     for (int polls = 0; !time->has_value(); ++polls) {
-        co_await Seconds(0.1f);
+        co_await UnscaledSeconds(0.1f); // a stage may be paused
         if (polls >= kPollsUntilTold) {
             polls = 0;
-            FloatWord::text(kNoConnection);
+            FloatWord::text(Util::FixedText(kNoConnection));
         }
     }
     if (const auto tips = StatusCovers::Instance()) {
@@ -168,6 +170,7 @@ Routine GameRoot::PingConnect(bool resetNetwork)
     }
     if (resetNetwork) {
         try_connect_time = try_resend_hear = 0;
+        _refused = false;
         StopPingCheck();
         FloatWord::text(Util::GetLanguageStr(kServerIsAway));
         NetManager::RequestReloginAndResetServer();

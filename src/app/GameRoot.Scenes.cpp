@@ -1,6 +1,7 @@
 #include "app/GameRoot.h"
 #include "app/RootManagers.h"
 #include "app/Scene.h"
+#include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "engine/object/World.h"
@@ -34,7 +35,7 @@ Routine GameRoot::LoadScene(std::string file)
     _loading_finished = false;
     _to_load_scene.clear();
     events.SendEvent(EID_LoadScene_Complete, MakePtr<LoadSceneParam>());
-    if (const auto loading = SceneLoading::Instance()) {
+    if (const auto loading = SceneLoading::Instance(); loading && !SceneLoadManager::Instance().IsNextDue()) {
         loading->CloseLoading();
     }
     SetTimeScale(1);

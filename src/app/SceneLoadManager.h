@@ -18,6 +18,8 @@ public:
     template <class T> Maybe<T> GetCurrentScene() const { return dynamic_cast<T*>(current.Get()); }
     /// From the request until the new scene is entered.
     bool IsLoading() const { return isLoading; }
+    /// Another scene follows the one that is being loaded.
+    bool IsNextDue() const { return nextScene != nullptr; }
 
     /// Begins with the login scene.
     void Init() override;

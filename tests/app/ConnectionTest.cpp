@@ -23,6 +23,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 
 namespace {
 
@@ -143,6 +145,28 @@ TEST_F(ConnectionTest, ABattleThatIsPausedOrEndsHoldsUpNoRelogin)
     GameRoot::SetTimeScale(1);
     EXPECT_EQ(Sent(kRelogin), 1);
     EXPECT_FALSE(Net::NoNetWorkWaitingPlayer);
+}
+
+TEST_F(ConnectionTest, AServerThatStaysAwayEndsAPausedStageToo)
+{
+    ResourceUpdateHelper::Instance().Reset();
+    Variables::Set("ping_address", "127.0.0.1");
+    for (const bool comesBack : { true, false }) {
+        GameRoot::SetTimeScale(0);
+        for (int refusal = 0; refusal < 52; ++refusal) {
+            GameRoot::Root()->ShowServerBlockedMsg(true);
+            Pass(0.1);
+        }
+        if (comesBack) {
+            GameRoot::Root()->OnSessionTakenUp();
+        }
+        for (int frame = 0; frame < 40 && Preferences::GetInt("relogin_changeserver") == 0; ++frame) {
+            Pass(0.05);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5)); // for the ping
+        }
+        EXPECT_EQ(Preferences::GetInt("relogin_changeserver"), !comesBack);
+    }
+    GameRoot::SetTimeScale(1);
 }
 
 TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)

@@ -64,6 +64,7 @@ protected:
         Files::SetContentRoot(_content);
     }
 
+    using Headers = std::map<std::string, std::string>;
     HttpServer::Reply Answer(const HttpServer::Request& request)
     {
         const std::string name = request.path.substr(request.path.rfind('/') + 1);
@@ -73,7 +74,8 @@ protected:
         if (!file) {
             return { .status = 404 };
         }
-        return { .body = asked <= _broken.Get(name) ? Format("the first {0} bytes", asked) : *file };
+        return { .body = asked <= _broken.Get(name) ? Format("the first {0} bytes", asked) : *file,
+            .headers = name == _breaksOff ? Headers { { "Content-Length", ToText(file->size() + 20) } } : Headers() };
     }
 
     /// The device has these tables from a former update.
@@ -122,6 +124,7 @@ protected:
     TempFolder _device;
     Dict<std::string, std::string> _files;
     Dict<std::string, int> _broken; // file → how often it arrives broken
+    std::string _breaksOff; // the file whose end never comes
     std::mutex _mutex;
     Dict<std::string, int> _asked; // by the server's thread
     HttpServer _server;
@@ -160,10 +163,15 @@ TEST_F(ResourceUpdateTest, AnIndexThatIsNotWholeChangesNothing)
     const std::string whole = Offer({ { "new", "new table" }, { "old", "old" } });
     for (const std::string& cut : { std::string(), std::string("7\n"), whole.substr(0, whole.size() - 20) }) {
         _files[kIndex] = cut;
+        _breaksOff = cut.size() > 2 ? kIndex : "";
         EXPECT_FALSE(Update(5)) << cut;
         EXPECT_EQ(Stored("Tables/old.zip"), "old");
         EXPECT_EQ(Stored(kIndex), kFormerIndex);
     }
+    _breaksOff = "";
+    _files[kIndex] = whole + "the end";
+    EXPECT_TRUE(Update(30)) << "other lines are skipped";
+    EXPECT_EQ(Stored("Tables/new.zip"), "new table");
 }
 
 TEST_F(ResourceUpdateTest, ABundleArrivesWhereTheFestivalReadsIt)
@@ -177,7 +185,7 @@ TEST_F(ResourceUpdateTest, ABundleArrivesWhereTheFestivalReadsIt)
 
 TEST_F(ResourceUpdateTest, NeitherWritesNorDeletesOutsideTheTablesFolder)
 {
-    Offer({ { "../evil", "evil" }, { "a/../../worse", "worse" }, { "/worst", "worst" } });
+    Offer({ { "../evil", "evil" }, { "a/../../worse", "worse" }, { "/worst", "worst" }, { "good", "good" } });
     Hold("6\n../mine|12|1|1\n");
     Files::Write(_device / "mine.zip", "mine");
 
@@ -197,15 +205,28 @@ TEST_F(ResourceUpdateTest, WhileAFileFailsNothingChanges)
     EXPECT_EQ(Stored(kIndex), kFormerIndex);
 }
 
-TEST_F(ResourceUpdateTest, AFileThatComesTwiceAlikeIsTakenWhateverTheIndexSays)
+TEST_F(ResourceUpdateTest, AFileThatComesTwiceAlikeIsTakenUntilTheIndexIsRight)
 {
     Offer({ { "table", "as the index has it" } });
     _files["table.zip"] = "as the server has it";
-    for (int start = 0; start < 2; ++start) {
+    for (const int asked : { 2, 3 }) {
         ASSERT_TRUE(Update(30));
         EXPECT_EQ(Stored("Tables/table.zip"), "as the server has it");
-        EXPECT_EQ(Asked("table.zip"), 2);
+        EXPECT_EQ(Asked("table.zip"), asked);
     }
+    _files["table.zip"] = "as the index has it";
+    ASSERT_TRUE(Update(30));
+    EXPECT_EQ(Stored("Tables/table.zip"), "as the index has it");
+}
+
+TEST_F(ResourceUpdateTest, ANetworksOwnPageIsNoTable)
+{
+    Offer({ { "table", "new" } });
+    Hold(kFormerIndex, { { "table", "former" } });
+    _files["table.zip"] = "<html>Please log in</html>";
+    EXPECT_FALSE(Update(5));
+    EXPECT_EQ(Stored("Tables/table.zip"), "former");
+    EXPECT_EQ(Stored(kIndex), kFormerIndex);
 }
 
 TEST_F(ResourceUpdateTest, TheIndexStaysWhileATableCannotBeStored)

@@ -68,13 +68,12 @@ void Report(std::string msg, float progress = 1, EventID event = EID_ResourceUpd
 
 std::string Trouble(const WebRequest& reply) { return reply.Error().empty() ? ToText(reply.Status()) : reply.Error(); }
 
-constexpr size_t kCells = 4; // of a line of the index
-
-/// An index that is empty or was cut doesn't: all that it lacks would be deleted.
-bool EndsWithATable(std::string_view index)
+/// The index with what a table really is, so that the next update asks for it again.
+std::string WithDigest(std::string index, std::string_view table, std::string_view digest)
 {
-    const std::string whole = Text::Trim(index);
-    return Text::SplitViews(std::string_view(whole).substr(whole.rfind('\n') + 1), '|').size() == kCells;
+    const std::string start = Format("\n{0}|", table);
+    const size_t begin = index.find(start) + start.size();
+    return index.replace(begin, index.find('|', begin) - begin, digest);
 }
 
 /// Only a developer's own choice goes before the file; this installation's setting stands in where it names none.
@@ -296,6 +295,7 @@ Routine ResourceUpdateHelper::OfferPackage(std::string version, std::string addr
 
 ResourceUpdateHelper::Index ResourceUpdateHelper::GetAssetIDX(std::string_view text)
 {
+    constexpr size_t kCells = 4;
     Index index;
     const std::vector<std::string> lines = Text::Split(Text::Replace(text, "\r", ""), "\n");
     for (size_t i = 1; i < lines.size(); ++i) { // the first line is the index's version
@@ -304,7 +304,7 @@ ResourceUpdateHelper::Index ResourceUpdateHelper::GetAssetIDX(std::string_view t
             continue;
         }
         if (Files::Below(PathOf("Tables"), cells[0])) {
-            index.Set(cells[0], Text::ToLower(cells[1]));
+            index.Set(cells[0], { Text::ToLower(cells[1]), NumberOr<int64_t>(cells[2]) });
         } else {
             LogManager::LogError("The table index names a file outside its folder: {0}", cells[0]);
         }
@@ -315,8 +315,8 @@ ResourceUpdateHelper::Index ResourceUpdateHelper::GetAssetIDX(std::string_view t
 void ResourceUpdateHelper::OnIndex(const WebRequest& reply)
 {
     const bool arrived = reply.Status() == kFound;
-    if (!arrived || !EndsWithATable(reply.Text())) {
-        Report(Format("Fetch AssetIDX Failed {0}", arrived ? "it isn't whole" : Trouble(reply)));
+    if (!arrived || GetAssetIDX(reply.Text()).Empty()) { // all tables would be deleted
+        Report(Format("Fetch AssetIDX Failed {0}", arrived ? "it names no table" : Trouble(reply)));
         return;
     }
     _remote_asset_idx = reply.Text();
@@ -342,14 +342,15 @@ void ResourceUpdateHelper::RequestAssetIDX_Step2()
         const auto bytes = Files::Read(PathOf(PlaceOf(name)));
         return bytes && Text::ToHex(Cipher::Md5(AsBytes(*bytes))) == digest;
     };
-    for (const auto& [name, digest] : remote) {
+    for (const auto& [name, table] : remote) {
         hasBundles |= IsBundle(name);
         const bool isAstray = IsBundle(name) && !Files::Exists(PathOf(name)); // where older versions put it
-        if (isAstray || (local.Get(name) != digest && !lies(name, digest))) {
-            _file_to_update.push_back({ GameRoot::FormatTablePath(name), PlaceOf(name), digest });
+        const std::string held = local.Get(name).digest;
+        if (isAstray || (held != table.digest && !lies(name, table.digest))) {
+            _file_to_update.push_back({ .name = name, .offered = table, .refused = held });
         }
     }
-    for (const auto& [name, digest] : local) {
+    for (const auto& [name, table] : local) {
         if (!remote.Contains(name)) {
             _file_to_delete.push_back(PlaceOf(name));
         }
@@ -367,8 +368,13 @@ void ResourceUpdateHelper::RequestAssetIDX_Step2()
 void ResourceUpdateHelper::AskForFile()
 {
     if (_file_to_update_idx < _file_to_update.size()) {
-        Fetch<&ResourceUpdateHelper::OnFile>(
-            URLBuilder::URL_RequestDownload(_file_to_update[_file_to_update_idx].path));
+        const File& file = _file_to_update[_file_to_update_idx];
+        if (!GameDefines::APPLE_AUDIT) {
+            const std::string text = Util::FixedText(
+                "更新总进度： [FFFF00]{0} / {1}[FFFFFF]       当前文件大小：[FFFF00]{2:N2}MB[FFFFFF]");
+            Report(Format(text, _file_to_update_idx, _file_to_update.size(), Megabytes(file.offered.size)), Progress());
+        }
+        Fetch<&ResourceUpdateHelper::OnFile>(URLBuilder::URL_RequestDownload(GameRoot::FormatTablePath(file.name)));
         return;
     }
     MarkPoint(kDownloaded);
@@ -376,28 +382,30 @@ void ResourceUpdateHelper::AskForFile()
     ChangeToNext(EBS_Bulletin);
 }
 
+float ResourceUpdateHelper::Progress() const
+{
+    return static_cast<float>(_file_to_update_idx + 1) / static_cast<float>(_file_to_update.size());
+}
+
 void ResourceUpdateHelper::OnFile(const WebRequest& reply)
 {
     File& file = _file_to_update[_file_to_update_idx];
-    const float progress = static_cast<float>(_file_to_update_idx + 1) / static_cast<float>(_file_to_update.size());
-    const bool arrived = reply.Status() == kFound;
+    const bool isPage = reply.Text().starts_with('<'); // such as one on which a hotel's network asks to log in
+    const bool arrived = reply.Status() == kFound && !isPage;
     const std::string digest = arrived ? Text::ToHex(Cipher::Md5(reply.Data())) : std::string();
-    if (arrived && digest != file.digest && digest == file.refused) {
-        Log::Warning(
-            "{0} has come twice as {1} and is taken, though the index says {2}", file.path, digest, file.digest);
-    } else if (!arrived || digest != file.digest) {
+    if (arrived && digest != file.offered.digest && digest == file.refused) {
+        Log::Warning("{0} has come twice as {1} and is taken, though the index says {2}", file.name, digest,
+            file.offered.digest);
+        _remote_asset_idx = WithDigest(_remote_asset_idx, file.name, digest);
+    } else if (!arrived || digest != file.offered.digest) {
         file.refused = digest;
-        Report(Format("Fetching Error: {0}, Error MSG: {1}", file.path, arrived ? "wrong digest" : Trouble(reply)),
-            progress);
+        Report(Format("Fetching Error: {0}, Error MSG: {1}", GameRoot::FormatTablePath(file.name),
+                   arrived ? "wrong digest" : Trouble(reply)),
+            Progress());
         _asks = true;
         return;
     }
     file.bytes = reply.Text();
-    if (!GameDefines::APPLE_AUDIT) {
-        const std::string text
-            = Util::FixedText("更新总进度： [FFFF00]{0} / {1}[FFFFFF]       当前文件大小：[FFFF00]{2:N2}MB[FFFFFF]");
-        Report(Format(text, _file_to_update_idx, _file_to_update.size(), Megabytes(std::ssize(file.bytes))), progress);
-    }
     ++_file_to_update_idx;
     _asks = true;
 }
@@ -406,7 +414,7 @@ void ResourceUpdateHelper::OnFile(const WebRequest& reply)
 void ResourceUpdateHelper::Store()
 {
     for (const File& file : std::exchange(_file_to_update, {})) {
-        if (!Files::Write(PathOf(file.place), file.bytes)) {
+        if (!Files::Write(PathOf(PlaceOf(file.name)), file.bytes)) {
             return;
         }
     }

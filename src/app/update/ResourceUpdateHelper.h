@@ -34,8 +34,11 @@ enum EBootstrapStep : int {
 /// update that doesn't get on is begun anew from the login scene.
 class ResourceUpdateHelper : public SystemBasis<ResourceUpdateHelper> {
 public:
-    /// Table name → digest of its file.
-    using Index = Dict<std::string, std::string>;
+    struct Table {
+        std::string digest; // of its file
+        int64_t size = 0;
+    };
+    using Index = Dict<std::string, Table>; // by name
 
     void StartUpdate();
     /// The step begins in the next frame.
@@ -57,11 +60,10 @@ public:
 
 private:
     struct File {
-        std::string path; // on the server
-        std::string place; // below the data folder
-        std::string digest;
+        std::string name;
+        Table offered; // as the server's index has it
+        std::string refused; // digest of what came in its place, now or in the last update
         std::string bytes {};
-        std::string refused {}; // digest of what came in its place
     };
 
     bool IsStuck();
@@ -75,6 +77,7 @@ private:
     Routine OfferPackage(std::string version, std::string address);
     void OnIndex(const WebRequest& reply);
     void AskForFile();
+    float Progress() const;
     void OnFile(const WebRequest& reply);
     void Store();
     void OnBulletin(const WebRequest& reply);
