@@ -14,7 +14,7 @@
 namespace {
 
 constexpr size_t kLongestHead = 64 << 10;
-constexpr size_t kLongestBody = 64 << 20;
+constexpr size_t kLongestBody = 2 << 20; // above the largest picture that is taken
 constexpr int kHttpTick = 50; // milliseconds between two looks at whether the server stops
 constexpr std::chrono::seconds kPatience(10); // for a whole request, and for each step of its reply
 

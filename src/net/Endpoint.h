@@ -10,7 +10,7 @@ struct Endpoint {
     std::string host;
     uint16_t port = 0;
 
-    /// "host:port", "[::1]:9000"; nothing for anything else.
+    /// "host:port"; nothing for anything else.
     static std::optional<Endpoint> Parse(std::string_view address);
 };
 

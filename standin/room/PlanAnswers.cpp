@@ -1,10 +1,10 @@
 #include "families/PlanAnswers.h"
-#include "core/player/FormationData.h"
 #include "standin/Answers.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
-#include "util/room/FormationJson.h"
 #include "util/text/ServerText.h"
+
+#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -64,9 +64,9 @@ ActionParam UnlockPlan(Call& call)
     Player& player = call.Who();
     const int count = NumberOr(player.Text("formation_unlock_str"), 1) + 1;
     Require(call.Int("id") >= count && count <= kPlans);
-    const Ptr<FormationData> plan = Util::GetJosnToFormationData(player.Text("formation_info_str1"));
-    plan->formationID = count;
-    player.Set(Format("formation_info_str{0}", count), Util::GetFormationToJson(*plan));
+    auto plan = nlohmann::json::parse(player.Text("formation_info_str1"));
+    plan["formationID"] = count;
+    player.Set(Format("formation_info_str{0}", count), plan.dump());
     player.Set("formation_unlock_str", ToText(count));
     return { { "formation_unlock_str", ToText(count) } };
 }

@@ -100,3 +100,17 @@ TEST(EveryRequest, ThatNoScreenSendsIsAnsweredToo)
     EXPECT_TRUE(counter.Ask(1, 5022, { { "RoleId", ToText(other.id) }, { "content", "Good shot" } }));
     EXPECT_EQ(counter.SentTo(2), std::vector { 5022 });
 }
+
+/// A server of its own has neither tables nor players of a client.
+TEST(EveryRequest, IsAnsweredWithoutAClientBeside)
+{
+    const std::regex ofClient(R"((Table\w+|Player\w+|\w+Manager)::Instance\(\))");
+    int families = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Files::ContentRoot() + "/../standin")) {
+        if (const std::string name = file.path().filename(); name.ends_with("Answers.cpp")) {
+            ++families;
+            EXPECT_FALSE(std::regex_search(Files::Read(file.path().string()).value(), ofClient)) << name;
+        }
+    }
+    EXPECT_GT(families, 100);
+}

@@ -20,7 +20,8 @@ namespace {
 
 constexpr const char* kProgramName = "hanging-duel";
 constexpr size_t kSmallestStep = 4096;
-constexpr std::string_view kUnfinished = ".unfinished-"; // in the name of a file that is being written
+/// The end of a file's name while it is being written; the letters are drawn.
+constexpr std::string_view kUnfinished = ".unfinished-", kDrawn = "XXXXXX";
 
 std::string WithoutSlash(std::string_view folder)
 {
@@ -126,7 +127,10 @@ void SweepUnfinished(const std::string& folder)
     const fs::file_time_type young = fs::file_time_type::clock::now() - std::chrono::minutes(1);
     std::error_code error, ignored;
     for (fs::directory_iterator it(folder, error), end; !error && it != end; it.increment(error)) {
-        if (Text::Contains(it->path().filename().string(), kUnfinished) && it->last_write_time(ignored) < young) {
+        const std::string name = it->path().filename().string();
+        const std::string_view start
+            = std::string_view(name).substr(0, name.size() - std::min(name.size(), kDrawn.size()));
+        if (start.ends_with(kUnfinished) && it->last_write_time(ignored) < young) {
             fs::remove(it->path(), ignored);
         }
     }
@@ -204,7 +208,7 @@ bool Write(std::string_view fullPath, std::string_view bytes)
         return false;
     }
     SweepUnfinished(folder);
-    std::string fresh = path + std::string(kUnfinished) + "XXXXXX";
+    std::string fresh = path + std::string(kUnfinished) + std::string(kDrawn);
     const int file = mkstemp(fresh.data());
     if (file < 0) {
         Log::Error("{0} can't be written: {1}", path, std::strerror(errno));

@@ -1,5 +1,6 @@
 #include "families/PopUpSwitchAnswers.h"
 #include "standin/Rewards.h"
+#include "standin/Rules.h"
 #include "tables/events/Event15Tables.h"
 
 namespace {
@@ -14,7 +15,7 @@ struct PopUpSwitches {
 bool IsPoster(int type)
 {
     return std::ranges::any_of(
-        TableEvent15ShowGift::Instance().Values(), [type](const auto& row) { return row.otherTypeId == type; });
+        Rules::Rows<TableEvent15ShowGift>(), [type](const auto& row) { return row.otherTypeId == type; });
 }
 
 void PushPopUpSwitches(Player& player)

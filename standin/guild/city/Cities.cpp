@@ -303,17 +303,17 @@ void Cities::CallTeamsHome(Player& player)
 void Cities::PutByAtMidnight(Player& player)
 {
     const DateTime today = ServerTime::Now().Date();
-    bool changed = false;
+    const auto isDue = [=](const auto& each) { return each.second.EarnsSince().Date() < today; };
+    if (std::ranges::none_of(Of(player).teams, isDue)) {
+        return;
+    }
     for (auto& [id, team] : player.State<CityFighter>().teams) {
         if (const DateTime day = team.EarnsSince().Date(); day < today) {
             PutBy(player, team, day.AddDays(1));
             PutBy(player, team, today); // it earns for a day only
-            changed = true;
         }
     }
-    if (changed) {
-        player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
-    }
+    player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
 }
 
 int Cities::WinPercent(const Player& attacker, int teamId, const Holder& defender)

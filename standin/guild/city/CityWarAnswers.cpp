@@ -88,7 +88,8 @@ void SetCityTeams(Call& call)
     for (size_t i = 0; i < ids.size(); ++i) {
         const int id = NumberOr(ids[i]);
         const int battles = id >= 2 ? Rules::Setting(kTeamBattles, static_cast<size_t>(id - 2)) : 0;
-        Require((id == 1 || (battles > 0 && fighter.battles >= battles)) && nlohmann::json::accept(formations[i]));
+        Require(id == 1 || (battles > 0 && fighter.battles >= battles));
+        Require(formations[i].size() <= Call::kLongestText && nlohmann::json::accept(formations[i]));
         CityTeam& team = teams.try_emplace(id, CityTeam { .start = ServerTime::Now() }).first->second;
         team.power = std::max(NumberOr(powers[i]), 0);
         team.formation = formations[i];
