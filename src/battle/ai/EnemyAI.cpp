@@ -76,11 +76,16 @@ void EnemyAI::OnFixedStep()
         }
     } else {
         _timer = 0;
-        if (pelko) { // the turn ended before its shot
-            Lower(Layers::Number("ArmHang"));
-            DropWeapon();
-            pelko = nullptr;
-        }
+        GiveUpShot();
+    }
+}
+
+void EnemyAI::GiveUpShot()
+{
+    if (pelko) {
+        Lower(Layers::Number("ArmHang"));
+        DropWeapon();
+        pelko = nullptr;
     }
 }
 
@@ -234,6 +239,7 @@ void EnemyAI::AttackNetSet(
     _netStonePos = stonePos;
     netInfoList = info;
     netInfoList2 = info2;
+    GiveUpShot(); // the boss may hold one already
     const bool right = GameConfige::_isClient;
     Battle().ResetCurWeapon(TakeWeapon(animal, right ? "RightStone" : "LeftStone").GetNode());
     TakeUp(false);

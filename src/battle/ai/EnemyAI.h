@@ -32,6 +32,8 @@ private:
     bool WaitForProp();
     bool Prepare();
     void Release();
+    /// The turn has ended before it, or another one comes first.
+    void GiveUpShot();
     void Aim(float seconds); // since the arm was taken up
 
     float _AIThinkTime = 1; // seconds before the arm is taken up

@@ -95,10 +95,14 @@ bool GameManager::CoopBossActs()
             return true;
         }
         coop.CheckFaceTo(false);
+        if (coop.turnAttacker) { // what his side does now depends on who of it has thrown
+            _lastAttacker = coop.turnAttacker;
+        }
         return false;
     }
     coop.AccountBossContinueDamage();
     coop.LastAttackTurns = turns;
+    coop.turnAttacker = _lastAttacker;
     SetGameState(GameState::P2VEBossAttack);
     _turnTimer = 0;
     _stoneFlyingTimer = 0;

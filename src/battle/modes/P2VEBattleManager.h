@@ -73,6 +73,7 @@ public:
     float P2VEMaxOneTurnDamage = 0;
     float P2VETurnDamage = 0;
     int LastAttackTurns = -1;
+    Ref<Node> turnAttacker; // who has thrown in this turn before the boss did
     Ref<AnimalATKAndDamage> lastLeftAttacker, lastRightAttacker;
     bool bPartnerOutBattle = false;
     int DamageReversalTurn = -1; // the pair of turns in which hits heal and heals hurt

@@ -160,6 +160,7 @@ void Succeed(AnimalATKAndDamage& old, AnimalATKAndDamage& fresh)
     pass(battle._lastAttacker, old.GetNode(), fresh.GetNode());
     pass(battle._lastLastAttacker, old.GetNode(), fresh.GetNode());
     if (!P2VEBattleManager::IsEmpty()) {
+        pass(P2VEBattleManager::Instance().turnAttacker, old.GetNode(), fresh.GetNode());
         pass(P2VEBattleManager::Instance().lastLeftAttacker, old, fresh);
         pass(P2VEBattleManager::Instance().lastRightAttacker, old, fresh);
     }

@@ -19,6 +19,7 @@
 #include "engine/physics/Physics.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "tables/battle/WeaponTables.h"
 #include "util/battle/BattleSync.h"
 
 namespace {
@@ -143,6 +144,7 @@ void SetUsedAbilities(const HpInfo& used, bool left)
 // under it depends on the flight
 
 constexpr int kSideID = 99998;
+constexpr int kThrownWeapon = 13; // a key
 constexpr double kBelowZero = 1; // added to each: a record's damage can't be below 0, and some are -1 while idle
 
 /// Each number with the key under which it travels.
@@ -169,6 +171,7 @@ template <class Visit> void VisitSide(bool left, Visit&& visit)
     if (GameConfige::_gameType == GameType::P2VE) { // both partners' together
         visit(11, P2VEBattleManager::Instance().P2VESumDamage);
         visit(12, P2VEBattleManager::Instance().P2VETurnDamage);
+        visit(kThrownWeapon, battle._lastWeaponID); // the boss's, unless the throw has kept him from striking
     }
 }
 
@@ -210,6 +213,12 @@ void Expect(bool sound)
     if (!sound) {
         throw std::invalid_argument("no battle has such numbers");
     }
+}
+
+void ExpectWeapon(const ContinueDamageInfo& entry)
+{
+    const double row = entry._damage - kBelowZero;
+    Expect(row == 0 || (row > 0 && row < 1e6 && TableWeapons::Instance().GetData(static_cast<uint32_t>(row))));
 }
 
 /// Nothing that means something in a replay's text, and no "nan".
@@ -527,6 +536,9 @@ Ptr<AttackOverNetInfo> SideState::ReadAccount(std::string_view text)
         Expect(std::abs(static_cast<double>(life.hp)) < kMostLife);
         Expect(life.atkID != kAnnouncedID || life.continueDamageList.size() <= kMostAnnounced);
         for (const ContinueDamageInfo& buff : life.continueDamageList) {
+            if (life.atkID == kSideID && buff._waitTurns == kThrownWeapon) {
+                ExpectWeapon(buff);
+            }
             Expect(std::abs(buff._damage) < kMostLife && std::min(buff._damageCounts, buff._waitTurns) > -kMostCount);
         }
     }

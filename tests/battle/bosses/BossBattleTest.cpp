@@ -310,6 +310,39 @@ TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
     }
 }
 
+TEST_F(BossBattle, WhoHasThrownAtTheCoopBossStillCountsAsTheThrowerWhenHeHasStruckBack)
+{
+    for (const Species species : { Species::Gorilla, Species::Lamb, Species::Koala }) {
+        Reset();
+        ChooseBoss(GameType::P2VE);
+        Begin(Throwing::WithFront(Animals::Type(species)));
+        const auto awaitState = [this](GameState state) {
+            for (float time = 0; time < 30 && Battle().GameState() != state; time += kFrame) {
+                Battle()._canStartGame = Battle().GameState() == GameState::WaitingForEmReady;
+                Step(kFrame);
+            }
+            return Battle().GameState() == state;
+        };
+        ASSERT_TRUE(awaitState(GameState::WaitingForLeftInput));
+        AnimalATKAndDamage& thrower = Throwing::AnimalAt(true, Throwing::kFront);
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+            part->Hp = part->InitialHp = 10000; // he can't fell it
+        }
+        ATKAndDamage& weakest = Throwing::AnimalAt(true, 1);
+        weakest.Hp = 5000;
+        thrower.AddAnimalBuff(BuffType::猩猩之力, 0);
+        Throwing::ThrowAt(thrower, { 0, 100 });
+        EnemyAI::Instance().OPEN_COMPONENT = true;
+        ASSERT_TRUE(awaitState(GameState::P2VEBossAttack));
+        ASSERT_TRUE(awaitState(GameState::CheckGotoNextTurn));
+        EXPECT_EQ(thrower.GetAnimalBuffCounts(BuffType::猩猩之力), 0);
+        EXPECT_EQ(std::ranges::count(
+                      thrower.GetContinueDamageInfoList(), BuffType::绵羊给武器Buff, &ContinueDamageInfo::_buffType),
+            species == Species::Lamb);
+        EXPECT_EQ(weakest.Hp > 5000, species == Species::Koala);
+    }
+}
+
 /// The hit that makes him forget it may have missed on one client.
 TEST_F(BossBattle, ThePartnersAccountTellsWhatTheCoopBossHasAnnounced)
 {
@@ -334,6 +367,12 @@ TEST_F(BossBattle, ThePartnersAccountTellsWhatTheCoopBossHasAnnounced)
     EXPECT_EQ(Coop().SkillList[0].restTurn, 1);
     SideState::SetBossSide(hit);
     EXPECT_TRUE(Coop().SkillList.empty());
+
+    const int his = Battle()._lastWeaponID = static_cast<int>(DamageType::冰块);
+    const AttackOverNetInfo side = SideState::GetInfo(true);
+    Battle()._lastWeaponID = 1;
+    SideState::SetLife(side, true);
+    EXPECT_EQ(Battle()._lastWeaponID, his) << "a chinchilla throws the same on both";
 }
 
 /// The shot may have missed on the partner's client.
