@@ -287,8 +287,7 @@ void Weapon::FreezeVictim(AnimalATKAndDamage& animal)
         return;
     }
     isAddBingKuai = true;
-    const bool hitsLeft = GetNode().Layer() == Layers::Number("RightStone");
-    const int alive = hitsLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount;
+    const int alive = animal._IsLeft() ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount;
     animal.AddContinueDamage({ ._buffType = BuffType::冰块,
                                  ._damage = GetBingDongDamage(animal),
                                  ._damageCounts = alive == 1    ? 2

@@ -254,6 +254,8 @@ protected:
     float Enlarged(float radius) const { return radius * (1 + PropScaleSize()); }
     /// The row's effects of a hit.
     void ShowHitOn(ATKAndDamage& target);
+    /// On icy days.
+    virtual void FreezeVictim(AnimalATKAndDamage& animal);
     /// False when it has no row, or none of its effects can show.
     bool EndTrail();
 
@@ -308,7 +310,6 @@ private:
     Routine Wait2OnFenShen();
     void Home(ATKAndDamage& target);
     void TauntVictim(AnimalATKAndDamage& animal);
-    void FreezeVictim(AnimalATKAndDamage& animal);
     void WakePiglet(AnimalATKAndDamage& pig);
     void StrikeVictim(AnimalATKAndDamage& animal);
     void TellLesson(const ATKAndDamage& enemy);

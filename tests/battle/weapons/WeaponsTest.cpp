@@ -300,6 +300,20 @@ TEST_F(WeaponsTest, AGorillaSpendsWhatItHasGatheredInOneThrow)
     EXPECT_EQ(Front(true).GetAnimalBuffCounts(BuffType::猩猩之力), 0);
 }
 
+TEST_F(WeaponsTest, ABearFreezesWithItsLastClawAndIsSwallowedAtTheFirst)
+{
+    for (const Species victim : { Species::Sheep, Species::Piglet }) {
+        FormationData formation = WithFront(Animals::Type(victim));
+        formation.actorsDic.Get(kBehindFront)->typeId = Animals::Type(Species::Bear);
+        Start(formation);
+        GameConfige::_specialTypeList = { SpecialGameType::冰块 };
+        ThrowAt(AnimalAt(true, kBehindFront), FrontOf(false));
+        ASSERT_TRUE(FinishTurn());
+        EXPECT_GT(RecordOf(Front(false), BuffType::冰块)._damageCounts, 0);
+        EXPECT_EQ(Front(false).XiaoZhuEatTimes, victim == Species::Piglet ? 1 : 0);
+    }
+}
+
 TEST_F(WeaponsTest, AFireOfTheLastTurnIsNoMissOfThisOne)
 {
     Start();

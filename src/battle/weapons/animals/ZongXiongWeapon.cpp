@@ -33,7 +33,7 @@ void ZongXiongWeapon::OnTriggerEnter(const Contact& contact)
         return;
     }
     _clawing = Start(DelayTakeDamage());
-    if (part->Hp > 0) {
+    if (part->Hp > 0 && !IsHidden()) {
         TakeDamage(*part); // besides the first strike
     }
 }
@@ -49,11 +49,24 @@ Routine ZongXiongWeapon::DelayTakeDamage()
         co_await Seconds(kSpacing);
     }
     Strike();
+    if (_toFreeze) {
+        Weapon::FreezeVictim(*_toFreeze);
+    }
     Hide();
+}
+
+void ZongXiongWeapon::FreezeVictim(AnimalATKAndDamage& animal)
+{
+    if (!_toFreeze || _toFreeze->Hp <= 0) {
+        _toFreeze = animal;
+    }
 }
 
 void ZongXiongWeapon::Strike()
 {
+    if (IsHidden()) {
+        return; // a piglet has swallowed it
+    }
     const float reach = GetNode().Get<Circle>()->Radius() * std::abs(GetNode().Scale().x);
     for (const Ref<ATKAndDamage>& part : PartsWithin(GetNode().WorldPosition(), reach)) {
         if (part && part->Hp > 0) {
