@@ -2,6 +2,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
+#include "settings/Animals.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/battle/AIFormationTables.h"
@@ -9,6 +10,7 @@
 #include "tables/battle/AITreasureTables.h"
 #include "tables/battle/OpponentStars.h"
 #include "tables/role/TreasureTables.h"
+#include "tables/room/UnitLevelTables.h"
 #include "tests/core/TableRows.h"
 #include "util/room/FormationJson.h"
 
@@ -100,6 +102,19 @@ TEST_F(OpponentTables, StarsGoToOneUnitEach)
     int count = 0;
     const auto first = [&count](int, int) { return ++count > kFrozen ? throw std::runtime_error("It never ends") : 0; };
     EXPECT_NO_THROW(OpponentStars(formation, first, stars).Add({ INT32_MAX })) << "a server may send any number";
+}
+
+TEST_F(OpponentTables, ALionNeverHasMoreStarsThanCount)
+{
+    FormationData team;
+    team.actorsDic.Set(1, MakePtr<NewActorData>());
+    team.actorsDic.Get(1)->typeId = Animals::Type(Species::Lion);
+    LoadRows(TablePvPAI::Instance(), { { { 0, "1" }, { 2, Util::GetFormationToJson(team) }, { 4, "900" } } });
+    LoadText(TableStarPower::Instance(), "1\t60\t0.1\n2\t70\t0.2");
+    PlayerData::Instance().SumWin = 20;
+    const auto met = Util::GetJosnToFormationData(TablePvPAI::Instance().GetFormationStr(0, {}, 0, 0, 1));
+    EXPECT_EQ(met->actorsDic.Get(1)->typeId, Animals::HeroType(Species::Lion));
+    EXPECT_EQ(met->actorsDic.Get(1)->star, 2);
 }
 
 TEST_F(OpponentTables, GuildsComeWithTheLevel)

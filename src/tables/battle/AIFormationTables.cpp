@@ -12,6 +12,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/battle/AITreasureTables.h"
 #include "tables/battle/OpponentStars.h"
+#include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "util/LogManager.h"
 #include "util/Random.h"
@@ -82,18 +83,18 @@ void AddBeasts(FormationData& formation, int enemyLevel)
     }
 }
 
-/// Experienced players meet the lion in its starred form.
+/// Experienced players meet the lion in its starred form. A star that has no row would count for nothing.
 void StrengthenLions(FormationData& formation)
 {
     constexpr int kExperienced = 15; // battles
-    constexpr int kMostStars = 15;
+    const int mostStars = std::min(15, static_cast<int>(TableStarPower::Instance().Count()));
     if (PlayerScores::Instance().SumBattleTimesFromBeginning() < kExperienced) {
         return;
     }
     for (const auto& [position, actor] : formation.actorsDic) {
         if (Animals::Of(actor->typeId) == Species::Lion) {
             actor->typeId = Animals::HeroType(Species::Lion);
-            actor->star = std::min(kMostStars, actor->star + 3);
+            actor->star = std::min(mostStars, actor->star + 3);
         }
     }
 }
