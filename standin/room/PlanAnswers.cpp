@@ -23,21 +23,22 @@ WornByUnit ReadWearers(Player& player, Units::Kind kind, const std::string& text
             for (const int uid : uids) {
                 Require(named.insert(Gear::Get(player, uid).uid).second);
             }
-            wearers.Set(type, uids);
+            if (!uids.empty()) {
+                wearers.Set(type, uids);
+            }
         }
     }
     return wearers;
 }
 
-/// Whoever wore one of the `named` pieces before loses it.
-void Redress(Player& player, Units::Kind kind, const std::string& stripped, const WornByUnit& wearers,
-    const std::set<int>& named)
+/// Whoever wore one of the `named` pieces before loses it. What nobody else takes stays on, so that a team that hangs
+/// up again finds it there.
+void Redress(Player& player, Units::Kind kind, const WornByUnit& wearers, const std::set<int>& named)
 {
-    const std::vector<int> bare = ServerText::Numbers(stripped);
     for (ActionParam& unit : player.Records(kind == Units::Animal ? Units::kAnimals : Units::kBoards)) {
         const int type = NumberOf(unit, "typeId");
         const std::vector<int> before = ServerText::Numbers(unit.Get<std::string>("equips"));
-        std::vector<int> kept = std::ranges::count(bare, type) > 0 ? std::vector<int>() : before;
+        std::vector<int> kept = before;
         std::erase_if(kept, [&](int uid) { return named.contains(uid); });
         if (const std::vector<int> after = wearers.Get(type, kept); after != before) {
             unit.Set("equips", ServerText::Joined(after));
@@ -52,8 +53,8 @@ ActionParam HandEquipmentOver(Call& call)
     std::set<int> named;
     const WornByUnit animals = ReadWearers(player, Units::Animal, call.Text("newActorStr"), named);
     const WornByUnit boards = ReadWearers(player, Units::Board, call.Text("newBoardStr"), named);
-    Redress(player, Units::Animal, call.Text("oldActorStr"), animals, named);
-    Redress(player, Units::Board, call.Text("oldBoardStr"), boards, named);
+    Redress(player, Units::Animal, animals, named);
+    Redress(player, Units::Board, boards, named);
     return {};
 }
 

@@ -11,6 +11,7 @@
 #include "screens/role/UI_PlayerInformation.h"
 #include "screens/role/profile/ProfileCollections.h"
 #include "screens/role/profile/ProfileFormation.h"
+#include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitStats.h"
 #include "standin/Realm.h"
 #include "tests/journey/Journey.h"
@@ -29,6 +30,18 @@ protected:
         Kit::OpenProfile(id);
         WaitFor("ProfileMainPage");
         Wait(2);
+    }
+
+    /// The present team's equipment, by who wears it.
+    static std::map<int, std::set<int>> Worn()
+    {
+        std::map<int, std::set<int>> worn;
+        for (const RoomUnit& unit : RoomPlan::Units()) {
+            for (const Ptr<GoodData>& piece : *unit.Current().Owned()->equipList) {
+                worn[unit.isAnimal ? unit.typeId : -unit.typeId].insert(piece->uid);
+            }
+        }
+        return worn;
     }
 
     void Look(const std::string& what, const std::string& box, const std::string& shot)
@@ -96,6 +109,19 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     StartAsVeteran();
     PlayerPower::Instance().GetPlayerPower();
     const std::string own = Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation());
+    const auto worn = Worn();
+    ASSERT_FALSE(worn.empty());
+    OnServer([](Player& him) { // but for one they have the same animals, at other places
+        Player& model = *him.realm.Find(kStrongest);
+        const FormationData& plan = *PlayerUnits::Instance().GetCurrentPlayerFormation();
+        const Ptr<FormationData> team = Util::GetJosnToFormationData(model.Formation());
+        for (int former = 0; const auto& [place, animal] : team->actorsDic) {
+            const int next = plan.actorsDic.Get(place)->typeId;
+            animal->typeId = former > 0 ? former : animal->typeId;
+            former = next;
+        }
+        model.Set("formation_info_str1", Util::GetFormationToJson(*team));
+    });
     OpenProfile(kStrongest);
     Shot("profile-other");
     Tap("Sections/grid/[0]/Grid/[0]");
@@ -131,13 +157,27 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     Shot("profile-tree");
     Tap("BT_Copy");
     Shot("profile-copy");
+    Refuse(2686);
+    Tap("Slots/[1]/BT_Choose");
+    EXPECT_TRUE(Shows("Copy_Page"));
+    AnswerAgain();
     Tap("Slots/[1]/BT_Choose");
     Wait(1);
+    const auto wears = [](const auto& place) { return !place.value->equipList->empty(); };
+    OnServer([&](Player& him) { // as others see him
+        const Ptr<FormationData> team = Util::GetJosnToFormationData(him.Formation());
+        EXPECT_TRUE(wears(*team->actorsDic.begin()));
+        EXPECT_EQ(std::ranges::count_if(team->actorsDic, wears), std::ssize(worn));
+    });
 
     Restart();
     Ptr<FormationData> model;
     OnServer([&](Player& him) { model = Util::GetJosnToFormationData(him.realm.Find(kStrongest)->Formation()); });
     const FormationData copy = *PlayerUnits::Instance().GetCurrentPlayerFormation();
+    Open(UIID_MyRoomNew);
+    Tap("FR_ChangeFormat/1");
+    Wait(1);
+    EXPECT_EQ(Worn(), worn) << "the former team finds its equipment again";
     EXPECT_EQ(copy.formationID, 2);
     for (const auto& [place, animal] : model->actorsDic) {
         EXPECT_EQ(copy.actorsDic.Get(place)->typeId, animal->typeId);

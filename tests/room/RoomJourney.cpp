@@ -294,7 +294,11 @@ TEST_F(RoomJourney, AWonHeroGoesOnFromTheAnimalsLevelAndFurtherOnesAreWorthTheir
     StartAsVeteran();
     SetLion("level", 25);
     const int pieces = RoomUnit { kLion }.Pieces(), stock = RoomUnit { kLion }.Owned()->pieceCount;
+    OpenLion();
+    Tap("TabContainer/2");
+    EXPECT_TRUE(Shows("FR_Change"));
     Give(kWholeHero, 1);
+    EXPECT_TRUE(Shows("FR_UpstarNew")) << "it has nothing to become any more";
     const RoomUnit hero { kHeroLion };
     EXPECT_EQ(hero.Level(), 25);
     EXPECT_EQ(hero.Pieces(), pieces);

@@ -1,11 +1,14 @@
 #include "screens/role/profile/ProfileFormation.h"
 
+#include "core/events/Room.h"
 #include "core/player/PlayerUnits.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
 #include "features/social/PlayerDisplayInfo.h"
+#include "net/requests/MatchingRequests.h"
 #include "screens/role/RoleLook.h"
 #include "screens/room/RoomLook.h"
+#include "screens/room/formation/RoomPlan.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FormationSlots.h"
@@ -65,6 +68,12 @@ FormationData ProfileFormation::Copied(FormationData target, const FormationData
     return target;
 }
 
+void ProfileFormation::OnShow()
+{
+    ProfileBox::OnShow();
+    Listen(EID_ChangeFormationNew, EventCallBack::Of<&ProfileFormation::OnHandedOver>(this));
+}
+
 void ProfileFormation::Refresh()
 {
     Ui("LB_Title").Text(Kit::Words(_step == Step::Room ? "阵容" : _step == Step::Lack ? "还缺一些" : "复制到哪里"));
@@ -122,9 +131,26 @@ void ProfileFormation::OnFormationCopyClick()
     Refresh();
 }
 
+/// The copied team takes over what the present one wears, as when a plan is chosen in the room.
 void ProfileFormation::CopyInto(int number)
 {
+    const PlayerUnits& player = PlayerUnits::Instance();
+    const FormationData& target = *player.playerFormationsList[static_cast<size_t>(number - 1)];
+    const RoomPlan::HandOver texts = RoomPlan::Switch(*player.GetCurrentPlayerFormation(), Copied(target, Formation()));
+    Send([&] {
+        _target = number;
+        NetManager::RequestChangeFormationEquip(
+            texts.oldActorStr, texts.oldBoardStr, texts.newActorStr, texts.newBoardStr);
+    });
+}
+
+void ProfileFormation::OnHandedOver()
+{
     constexpr int kCopied = 450360;
+    const int number = std::exchange(_target, 0);
+    if (number == 0) {
+        return;
+    }
     PlayerUnits& player = PlayerUnits::Instance();
     FormationData& target = *player.playerFormationsList[static_cast<size_t>(number - 1)];
     target = Copied(target, Formation());

@@ -15,10 +15,13 @@ private:
     enum class Step { Room, Lack, Copy };
 
     void Init() override { _step = Step::Room; }
+    void OnShow() override;
     void ShowTree(View tree, int shape, bool marksLacking);
     void ShowSlot(View slot, int number);
     void OnFormationCopyClick();
     void CopyInto(int number);
+    void OnHandedOver();
 
     Step _step = Step::Room;
+    int _target = 0; // the plan into which it is being copied
 };

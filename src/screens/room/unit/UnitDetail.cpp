@@ -66,6 +66,7 @@ void UnitDetail::Open(const RoomUnit& unit, int tab)
 
 void UnitDetail::CheckTableAndOpenDetail(int tab)
 {
+    curDisplayInfo = Unit();
     Show();
     ShowTabs();
     if (!Tabs::On(Ui()).Select(tab)) {
@@ -76,6 +77,10 @@ void UnitDetail::CheckTableAndOpenDetail(int tab)
 void UnitDetail::Redraw()
 {
     if (!Running()) {
+        return;
+    }
+    if (curDisplayInfo != Unit()) { // the hero has come by itself
+        CheckTableAndOpenDetail(Tabs::On(Ui()).Selected());
         return;
     }
     ShowTabs();
