@@ -297,6 +297,16 @@ bool CanPayFight(Player& player, int stageID)
         && Rewards::Has(player, { { Rewards::kStamina, CoopProgress::Energy() } });
 }
 
+/// Whoever has left the room's last fight is owed nothing for it.
+void EnterFight(Player& player, const CoopRoom& room)
+{
+    std::vector<CoopRoom>& fights = CoopHallOf(player).fights[player.id];
+    if (const Maybe<Duel> last = Duels::Of(player); last && last->SeatOf(player).gone) {
+        std::erase_if(fights, [&](const CoopRoom& fight) { return fight.id == room.id; });
+    }
+    fights.push_back(room);
+}
+
 ActionParam StartCoopFight(Call& call)
 {
     CoopRoom& room = OwnedRoom(call);
@@ -305,14 +315,13 @@ ActionParam StartCoopFight(Call& call)
     if (room.guest) {
         Require((room.guestHelps || CanPayFight(*room.guest, room.stageID)) && !Duels::Running(*room.guest));
     }
-    CoopHall& hall = CoopHallOf(*room.owner);
     const Duel::Terms terms { .type = GameType::P2VE,
         .extra = Format("{0}|{1}|{2}", room.id, room.stageID, room.difficulty),
         .together = true,
         .standsFor = room.helper ? room.helper->id : 0 };
-    hall.fights[room.owner->id].push_back(room);
+    EnterFight(*room.owner, room);
     if (room.guest) {
-        hall.fights[room.guest->id].push_back(room);
+        EnterFight(*room.guest, room);
         Duels::Start(*room.owner, *room.guest, terms);
     } else {
         Duels::StartWithRobot(*room.owner, terms, room.robot ? room.partner : Strangers::Meet(*room.owner));

@@ -106,6 +106,34 @@ TEST_F(CoopJourney, TwoFightsWhoseEndIsToldLateBothCountOnce)
     EXPECT_EQ(counted(), before + 2);
 }
 
+TEST_F(CoopJourney, WhoHasLeftAFightIsNotPaidForItWithTheNext)
+{
+    StartAsVeteran();
+    OtherPlayer alice(*this, "alice"), bob(*this, "bob");
+    ASSERT_TRUE(alice.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    const int room = alice.Heard(2788).back().Get<int>("roomID");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+    const auto fought = [&] {
+        int64_t fights = 0;
+        OnServer([&](Player& own) { fights = own.realm.Find(bob.Id())->Total(Deeds::kCoopFought); });
+        return fights;
+    };
+    for (const bool leaves : { true, false }) {
+        ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+        ASSERT_TRUE(alice.Ask(2787, { { "roomID", room } }));
+        for (OtherPlayer* each : { &alice, &bob }) {
+            each->Ask(1000, { { "battle_key", each->Heard(1001).back().Get<std::string>("battle_key") } });
+        }
+        if (leaves) {
+            bob.Ask(1013, {});
+        }
+        ASSERT_TRUE(alice.Ask(2786, { { "roomID", room }, { "turns", 9 }, { "bwin", 1 } }));
+        EXPECT_EQ(bob.Heard(2786).size(), leaves ? 0u : 1u);
+    }
+    bob.Ask(2786, { { "roomID", room }, { "turns", 9 }, { "bwin", 1 } }); // his client tells it, too
+    EXPECT_EQ(fought(), 1);
+}
+
 TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)
 {
     StartAsVeteran();
