@@ -268,7 +268,7 @@ void FollowWar(Realm& realm)
         }
     }
     for (const WarFight& fight : wars.now.fights) {
-        if (fight.id > known) {
+        if (fight.Count() > known) {
             PushWarFight(realm, fight);
         }
     }

@@ -236,11 +236,17 @@ void GuildWars::AttackSomebody(Realm& realm, int attacker, DateTime time)
     }
 }
 
+/// An id's first three digits seed what its fight draws, so each fight begins with others.
 GuildWarRound::Fight& GuildWars::Begin(int attacker, int defender, DateTime time)
 {
+    constexpr int kLowest = 100, kSeeds = 900, kStride = 577;
     ++now.fighters.at(attacker).attacksMade;
-    return now.fights.emplace_back(
-        GuildWarRound::Fight { .id = ++lastFightId, .time = time, .attacker = attacker, .defender = defender });
+    ++lastFightId;
+    const int seed = kLowest + lastFightId * kStride % kSeeds;
+    return now.fights.emplace_back(GuildWarRound::Fight { .id = seed * GuildWarRound::Fight::kFights + lastFightId,
+        .time = time,
+        .attacker = attacker,
+        .defender = defender });
 }
 
 double GuildWars::Decide(GuildWarRound::Fight& fight, bool won)

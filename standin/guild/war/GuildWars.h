@@ -21,6 +21,10 @@ struct GuildWarRound {
         DateTime time;
         int attacker = 0, defender = 0;
         Result result = kUnderWay;
+
+        static constexpr int kFights = 1'000'000;
+        /// How many had begun by then.
+        int Count() const { return id % kFights; }
     };
 
     void Keep(Keeper& keep) { keep(fighters, groups, fights); }
@@ -67,7 +71,7 @@ struct GuildWars {
     int step = 0; // phases since the calendar's first day
     GuildWarRound now, last;
     std::map<int, Award> awards; // unclaimed, by player
-    int lastFightId = 100; // the lowest ids mean refusals
+    int lastFightId = 100; // how many have begun
 
 private:
     void OpenEnrolment(Realm& realm);

@@ -1,5 +1,6 @@
 #include "app/GuildScenes.h"
 #include "battle/Shorthand.h"
+#include "battle/flow/BattleSeed.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
@@ -160,6 +161,11 @@ TEST_F(GuildWarJourney, TheOthersAttackUntilTheWarEnds)
         EXPECT_GT(War().guildWarLogList.size(), known + 5) << clock;
         known = War().guildWarLogList.size();
     }
+    std::set<int> seeds;
+    for (const auto& fight : War().guildWarLogList) {
+        seeds.insert(BattleSeed::FromKey(ToText(fight.battleID)));
+    }
+    EXPECT_EQ(seeds.size(), known) << "each fight has its own luck";
     Restart();
     EnterGuildWar(*this);
     EXPECT_EQ(War().guildWarLogList.size(), known);
