@@ -102,7 +102,7 @@ void DrawMap(Player& player)
 {
     constexpr int kHighestScore = 5000;
     Realm& realm = player.realm;
-    const auto anyAnimal = [&] { return Species { realm.Draw(1, static_cast<int>(Species::Koala)) }; };
+    const auto anyAnimal = [&] { return Species { realm.Draw(1, std::size(Animals::kAll)) }; };
     RescueMap& map = player.State<RescueMap>();
     const auto fight = std::ranges::find_if(map.events, [&](const MapEvent& event) { return map.IsUnderWay(event); });
     map = { .day = ServerTime::Today(),
