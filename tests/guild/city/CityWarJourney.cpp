@@ -429,9 +429,11 @@ TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
     });
 }
 
-TEST_F(CityWarJourney, EachTeamFightsWithItsOwnBeastAndFriends)
+TEST_F(CityWarJourney, EachTeamFightsWithItsOwnBeastFriendsAndBadges)
 {
     StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    Open(UIID_Badge);
+    Tap("BT_QuickWear");
     EnterCityWar(*this);
     FoundSecondTeam();
     EnterCity(kCotton);
@@ -452,6 +454,8 @@ TEST_F(CityWarJourney, EachTeamFightsWithItsOwnBeastAndFriends)
     FormationData other { .actorsDic = { { 1, waiting->value } } };
     GVGManager::GetFormationPower(other);
     EXPECT_TRUE(other.friendAttributeDic.Contains(TableAnimals::Instance()[waiting->key]->item_id));
+    EXPECT_FALSE(player.GetCurrentPlayerFormation()->badgeDic.Empty());
+    EXPECT_TRUE(other.badgeDic.Empty()) << "it wears none";
 }
 
 TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
