@@ -36,7 +36,7 @@ void TimedEvent::Update(float delta)
 {
     f_CurTime += delta;
     // A long frame that passes several seconds ticks once.
-    if (CurrentTime() > static_cast<int>(f_LastTime)) {
+    if (CurrentTime() > f_LastTime) {
         Run(tick);
     }
     if (f_CurTime > f_TriggerTime) {
@@ -44,7 +44,7 @@ void TimedEvent::Update(float delta)
         b_IsMarkedDeleted = true; // before the handlers: a timer never survives its end, whatever they do
         Run(end);
     }
-    f_LastTime = static_cast<float>(CurrentTime());
+    f_LastTime = CurrentTime();
 }
 
 void TimeEventManager::Init()

@@ -48,8 +48,8 @@ private:
     void Run(const std::vector<EventHandler>& handlers);
 
     bool b_Tricking = false;
-    float f_CurTime = 0;
-    float f_LastTime = 0;
+    double f_CurTime = 0; // one of them runs for as long as the program
+    int f_LastTime = 0;
     float f_TriggerTime = 0;
     bool b_IsMarkedDeleted = false;
     int n_EventId = 0;

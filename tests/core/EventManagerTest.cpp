@@ -143,4 +143,12 @@ TEST_F(EventManagerTest, TimersTickOnceASecondAndEndOnceTheirTimeIsPassed)
     EXPECT_FALSE(timers.HasEvent(200002));
     EXPECT_TRUE(timers.HasEvent(Battle_Events));
     EXPECT_TRUE(timers.HasEvent(TICK_TIME_EVENT_ID));
+
+    TimedEvent endless(0, std::numeric_limits<float>::max(), {}, tick);
+    endless.Update(7 * 24 * 3600);
+    log.clear();
+    for (int frame = 0; frame < 600; ++frame) {
+        endless.Update(1.f / 60);
+    }
+    EXPECT_EQ(log, "aaaaaaaaaa") << "also after a week";
 }

@@ -168,6 +168,14 @@ TEST_F(EffectTest, AnimatorsMoveNodesFromWhereTheyRest)
     EXPECT_FLOAT_EQ(box.Scale().x, 4);
     EXPECT_FALSE(animator.Play("missing"));
     EXPECT_TRUE(Text::Contains(log, "missing")) << log;
+
+    animator.Play("sway");
+    animator.Advance(7 * 24 * 3600);
+    const float before = animator.NormalizedTime();
+    for (int frame = 0; frame < 60; ++frame) {
+        animator.Advance(1.f / 60);
+    }
+    EXPECT_NEAR((animator.NormalizedTime() - before) * animator.Length(), 1, 0.1f) << "also after a week";
 }
 
 TEST_F(EffectTest, PuppetsQueueTheirAnimations)

@@ -131,7 +131,8 @@ float Animator::NormalizedTime() const
     if (!_motion) {
         return 0;
     }
-    return _motion->loop ? _time / _motion->length : std::min(_time / _motion->length, 1.f);
+    const double rounds = _time / _motion->length;
+    return static_cast<float>(_motion->loop ? rounds : std::min(rounds, 1.0));
 }
 
 void Animator::Advance(float seconds)

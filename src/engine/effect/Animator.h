@@ -60,7 +60,7 @@ private:
 
     Ptr<const MotionFile> _motions;
     Maybe<const Motion> _motion; // the current one, inside `_motions`
-    float _time = 0;
+    double _time = 0; // a loop may play for days
     bool _playing = false;
     std::vector<Moved> _moved; // by any motion so far
     std::vector<size_t> _places; // in there, by the current motion's channels

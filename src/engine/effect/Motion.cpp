@@ -210,9 +210,9 @@ const std::string& MotionChannel::PictureAt(float time) const
     return pictures[std::min(place, pictures.size() - 1)];
 }
 
-float Motion::Within(float time, bool looping) const
+float Motion::Within(double time, bool looping) const
 {
-    return looping ? std::fmod(time, length) : std::min(time, length);
+    return static_cast<float>(looping ? std::fmod(time, length) : std::min<double>(time, length));
 }
 
 Maybe<const Motion> MotionFile::Find(std::string_view name) const

@@ -31,7 +31,7 @@ struct Motion {
     std::shared_ptr<const std::vector<MotionChannel>> channels; // names for the same motion share them
 
     /// Seconds into its course after `time` seconds: round and round, or at the end.
-    float Within(float time, bool looping) const;
+    float Within(double time, bool looping) const;
 };
 
 /// A picture of a puppet, or without one a joint that others hang on. Places are in the figure's units from its feet.

@@ -37,7 +37,7 @@ private:
     struct Playback {
         Maybe<const Motion> motion;
         bool loop = false;
-        float time = 0;
+        double time = 0; // a loop may play for days
     };
     struct Queued {
         std::string name;
