@@ -56,6 +56,7 @@ void ResetHost()
     Interface::SetDesign(kDisplay);
     Interface::SetScreen(kDisplay);
     Pictures::Instance().SetHurried(false);
+    Pictures::Instance().SetPixelScale(Interface::PixelScale());
     Pictures::Instance().ShowWhole(); // the display waits for nothing
     Letters::Instance().Version(); // they learn of the new device and display now, not amid the next test
 }

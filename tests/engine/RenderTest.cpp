@@ -68,7 +68,11 @@ Image Show(const DrawList& list)
 class Render : public testing::Test {
 protected:
     Render() { Device::Use(MakeMemoryDevice(640, 400)); }
-    ~Render() override { Device::Use(nullptr); }
+    ~Render() override
+    {
+        Background::Finish(); // the cache's files
+        Device::Use(nullptr);
+    }
 
     TempFolder _data;
 };
@@ -584,6 +588,35 @@ TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhenOthersGo)
     Background::Finish();
     countBlank();
     EXPECT_EQ(blank, 0);
+    pictures.SetAllowance({});
+    pictures.SetPixelScale(1);
+}
+
+TEST_F(Render, WhileTheWindowIsDraggedLargerNothingIsDrawnAnew)
+{
+    Pictures& pictures = Pictures::Instance();
+    pictures.Get("icon-diamond", 300);
+    const Picture shown = pictures.Get("icon-diamond", 300);
+    const size_t before = pictures.Bytes();
+    pictures.SetAllowance(0.008);
+    const auto frame = [&](float width) {
+        const Picture& picture = pictures.Get("icon-diamond", width);
+        EXPECT_EQ(picture.texture, shown.texture);
+        pictures.Tidy();
+    };
+    for (int step = 0; step < 60; ++step) {
+        pictures.SetPixelScale(1 + 0.01f * static_cast<float>(step));
+        frame(300 + static_cast<float>(step)); // what covers the window also changes its own size
+    }
+    Background::Finish();
+    EXPECT_EQ(pictures.Bytes(), before);
+    for (int rest = 0; rest < 20; ++rest) {
+        frame(359);
+    }
+    pictures.Get("icon-diamond", 359);
+    Background::Finish();
+    EXPECT_GT(pictures.Bytes(), before);
+    EXPECT_NE(pictures.Get("icon-diamond", 359).texture, shown.texture);
     pictures.SetAllowance({});
     pictures.SetPixelScale(1);
 }

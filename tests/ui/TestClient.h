@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputComponents.h"
 #include "engine/input/TouchArea.h"
+#include "engine/object/Background.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"
@@ -75,6 +76,7 @@ protected:
         Input::Reset();
         ResetAllManagers();
         World::Instance().Reset();
+        Background::Finish(); // while the folder is there
         Device::Use(nullptr);
         Variables::Reload();
         GameDefines::IS_RELEASE_BUILD = true;

@@ -1,4 +1,5 @@
 #include "engine/render/PictureCache.h"
+#include "engine/object/Background.h"
 #include "engine/storage/Files.h"
 
 #include <cstring>
@@ -55,10 +56,12 @@ bool PictureCache::Has(std::string_view source, int width, int height)
 
 void PictureCache::Store(std::string_view source, const Image& image)
 {
-    static const bool cleaned = (DropOldFiles(), true);
-    if (cleaned && !Files::Write(Path(source, image.width, image.height), Pack(image))) {
-        Log::Warning("The picture cache can't be written");
-    }
+    Background::Run([path = Path(source, image.width, image.height), packed = Pack(image)] {
+        static const bool cleaned = (DropOldFiles(), true);
+        if (cleaned && !Files::Write(path, packed)) {
+            Log::Warning("The picture cache can't be written");
+        }
+    });
 }
 
 std::string PictureCache::Pack(const Image& image)

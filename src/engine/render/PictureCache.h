@@ -11,6 +11,7 @@ namespace PictureCache {
 /// `source` is the drawing's own text, so that a changed drawing is never taken for the old one.
 std::optional<Image> Load(std::string_view source, int width, int height);
 bool Has(std::string_view source, int width, int height);
+/// Nobody waits for the disk.
 void Store(std::string_view source, const Image& image);
 
 /// Flat colour packs well as runs of equal pixels, and far faster than any PNG.

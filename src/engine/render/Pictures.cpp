@@ -159,6 +159,8 @@ struct Pictures::Entry {
 
     int PixelWidth(float shownWidth, float pixelScale) const;
     Maybe<Drawn> Find(int width, bool grey) const;
+    /// What shows best in another's place; null without any.
+    Maybe<Drawn> Substitute(bool grey) const;
 };
 
 /// Stretched pictures are drawn at their own size, because their corners are shown in it.
@@ -180,6 +182,13 @@ Maybe<Pictures::Drawn> Pictures::Entry::Find(int width, bool grey) const
         }
     }
     return nullptr;
+}
+
+Maybe<Pictures::Drawn> Pictures::Entry::Substitute(bool grey) const
+{
+    const auto best = std::ranges::max_element(
+        drawn, {}, [grey](const auto& one) { return std::tuple(!one->waiting, one->grey == grey, one->width); });
+    return best == drawn.end() ? nullptr : best->get();
 }
 
 Pictures::Pictures()
@@ -209,6 +218,9 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
     if (!drawn && std::ranges::count_if(entry.drawn, inUse) >= kMostExactSizes) {
         width = RoundUpToStep(width);
         drawn = entry.Find(width, grey);
+    }
+    if (!drawn && _restless > 0) {
+        drawn = entry.Substitute(grey);
     }
     if (drawn) {
         drawn->asked = _count;
@@ -272,12 +284,10 @@ const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
     Entry& entry = Find(name);
     Picture meanwhile = entry.measures;
     std::shared_ptr<const void> awaited = Await();
-    if (!entry.drawn.empty()) {
+    if (const Maybe<Drawn> other = entry.Substitute(grey)) {
         constexpr int kBlurred = 2;
-        const Drawn& other = **std::ranges::max_element(entry.drawn, {},
-            [grey](const auto& one) { return std::tuple(!one->waiting, one->grey == grey, one->width); });
-        meanwhile = other.picture;
-        if (!other.waiting && other.width * kBlurred > width) {
+        meanwhile = other->picture;
+        if (!other->waiting && other->width * kBlurred > width) {
             awaited = nullptr;
         }
     } else {
@@ -345,18 +355,26 @@ void Pictures::Remove(std::string_view name)
 
 void Pictures::SetPixelScale(float scale)
 {
-    if (!(scale > 0) || scale == _pixelScale) {
+    constexpr int kRest = 20; // frames
+    if (!(scale > 0)) {
         return;
     }
-    _pixelScale = scale;
+    _nextScale = scale;
+    _restless = _hurried || _allowance ? kRest : 0;
+    if (_restless == 0 && scale != _pixelScale) {
+        TakeScale();
+        Forget();
+    }
+}
+
+/// The sizes that are there show until the new ones come.
+void Pictures::TakeScale()
+{
+    _pixelScale = _nextScale;
     _needed = 0;
-    _atlas->SetPageSize(PageSizeAt(scale));
-    if (_hurried || _allowance) { // the sizes that are there show until the new ones come
-        _version++;
-        _count++;
-        return;
-    }
-    Forget();
+    _atlas->SetPageSize(PageSizeAt(_pixelScale));
+    _version++;
+    _count++;
 }
 
 uint32_t Pictures::Version()
@@ -384,6 +402,9 @@ void Pictures::Tidy()
         _counting = true;
         _count++;
         _version++;
+    }
+    if (_restless > 0 && --_restless == 0) {
+        TakeScale();
     }
 }
 

@@ -36,7 +36,8 @@ public:
     /// A picture that came from elsewhere (a download, a capture). Putting a name again replaces it.
     void Put(std::string_view name, const struct Image& image);
     void Remove(std::string_view name);
-    /// Output pixels for one design pixel. A change redraws everything.
+    /// Output pixels for one design pixel. A change redraws everything: at once, or with an allowance when the window
+    /// rests, as it may be dragged larger step by step. Until then the sizes that are there show.
     void SetPixelScale(float scale);
     float PixelScale() const { return _pixelScale; }
     /// While set, no frame waits for a new picture or letter. It is drawn beside the frames and comes with a later
@@ -87,11 +88,14 @@ private:
     void Arrive(std::string_view name, const struct Image& image, int width, bool grey);
     const Picture& Add(Entry& entry, const struct Image& image, int width, bool grey);
     void DropIdle();
+    void TakeScale();
     void Forget();
 
     Dict<std::string, std::unique_ptr<Entry>> _entries;
     std::unique_ptr<class Atlas> _atlas;
     float _pixelScale = 1;
+    float _nextScale = 1;
+    int _restless = 0; // frames until it is taken over
     uint32_t _version = 1;
     bool _hurried = false;
     std::optional<double> _allowance;
