@@ -5,6 +5,7 @@
 #include "engine/host/QrCode.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
+#include "engine/render/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/web/Address.h"
 #include "tests/TempFolder.h"
@@ -22,6 +23,30 @@ void PushWindowEvent(SDL_WindowEventID kind)
     event.window.event = static_cast<uint8_t>(kind);
     SDL_PushEvent(&event);
 }
+
+class CoveredDisplay final : public Device {
+public:
+    explicit CoveredDisplay(bool* waits)
+        : _waits(waits)
+    {
+    }
+    void SetVSync(bool on) override { *_waits = on; }
+    double Waited() const override { return *_waits ? 1 : 0; }
+
+    Vec2 Size() const override { return { 320, 180 }; }
+    TextureId MakeTexture(const Image&) override { return 0; }
+    TextureId MakeTexture(int, int) override { return 0; }
+    void UpdateTexture(TextureId, int, int, const Image&) override { }
+    void FreeTexture(TextureId) override { }
+    void BeginFrame(Color) override { }
+    void Draw(const DrawList&) override { }
+    void EndFrame() override { }
+    Image Capture() override { return {}; }
+    int Triangles() const override { return 0; }
+
+private:
+    bool* _waits;
+};
 
 /// Turns to another window, hides this one, shows it again after a while and ends the program.
 void PlayTheSystem()
@@ -50,12 +75,14 @@ TEST(Host, PausesWhileOutOfSightAndSavesAtTheEnd)
     double pause = 0;
     host.WhenPaused([&](bool paused) {
         heard += paused ? "pause " : "resume ";
+        EXPECT_EQ(SDL_IsScreenSaverEnabled(), paused);
         pause += paused ? -SteadySeconds() : SteadySeconds();
     });
     host.WhenQuitting([&] {
         heard += "quit";
         Preferences::SetInt("late", 1);
     });
+    host.SetKeepAwake(true);
     std::thread system(&PlayTheSystem);
     const double start = SteadySeconds();
     host.Run();
@@ -70,6 +97,24 @@ TEST(Host, PausesWhileOutOfSightAndSavesAtTheEnd)
     EXPECT_LT(frames, played * 60 + 5);
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("late"), 1);
+}
+
+TEST(Host, DoesntWaitForADisplayThatTakesOnePictureASecond)
+{
+    Host& host = Host::Instance();
+    host.Open({ .title = "test", .width = 320, .height = 180 });
+    bool waits = true;
+    Device::Use(std::make_unique<CoveredDisplay>(&waits));
+    const auto runFrames = [&](int frames) {
+        host.RunAhead((static_cast<float>(frames) - 0.5f) / 60);
+        return waits;
+    };
+    EXPECT_TRUE(runFrames(1)); // a single long one happens
+    EXPECT_FALSE(runFrames(2));
+    EXPECT_FALSE(runFrames(60));
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_TRUE(runFrames(1));
+    host.Close();
 }
 
 TEST(Host, RunsAheadWithoutWaiting)

@@ -169,6 +169,10 @@ void TakeInputEvent(const SDL_Event& event, SDL_Window* window, double sinceFram
     case SDL_TEXTEDITING:
         Input::TextComposed(event.edit.text);
         break;
+    case SDL_TEXTEDITING_EXT: // a long one
+        Input::TextComposed(event.editExt.text);
+        SDL_free(event.editExt.text);
+        break;
     default:
         break;
     }

@@ -37,10 +37,14 @@ Host& Host::Instance()
 
 void Host::Open(const Start& start)
 {
-    _quitting = _paused = false;
-    _visible = true;
-    std::signal(SIGINT, [](int) { endWanted = 1; });
-    std::signal(SIGTERM, [](int) { endWanted = 1; });
+    _quitting = _paused = _heldUp = _keepsAwake = false;
+    _visible = _waits = true;
+    const auto end = [](int) { endWanted = 1; };
+    std::signal(SIGINT, end);
+    std::signal(SIGTERM, end);
+    if (std::signal(SIGHUP, end) == SIG_IGN) { // it shall outlive its terminal
+        std::signal(SIGHUP, SIG_IGN);
+    }
     if (!start.window || !OpenWindow(start)) {
         Device::Use((start.pictures ? MakeMemoryDevice : MakeCountingDevice)(start.width, start.height));
     }
@@ -52,6 +56,7 @@ bool Host::OpenWindow(const Start& start)
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who goes to another window by a touch means that touch
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (Machine::FindDisplay()) {
@@ -88,7 +93,7 @@ void Host::Run(float seconds)
     _lastFrame = std::max(_lastFrame, Now() - Clock::MaxFrame()); // a run that follows another goes on with its time
     _nextFrame = Now();
     const double end = _nextFrame + seconds;
-    while (!_quitting && _nextFrame < end) {
+    while (!_quitting && Now() < end) {
         const bool wasPaused = _paused;
         TakeEvents();
         const double now = Now();
@@ -115,6 +120,20 @@ void Host::RunOneFrame(double seconds)
     Input::Step();
     World::Instance().RunFrame(seconds);
     Preferences::Update(Clock::UnscaledNow());
+    constexpr double kTooLong = 0.25;
+    const bool heldUpBefore = std::exchange(_heldUp, Device::Instance().Waited() > kTooLong);
+    if (heldUpBefore && _heldUp) {
+        WaitForDisplay(false);
+    }
+}
+
+/// Some desktops take only one picture a second from a window that nobody sees, and don't tell it. The game goes on
+/// without them until the player is back.
+void Host::WaitForDisplay(bool wait)
+{
+    if (std::exchange(_waits, wait) != wait) {
+        Device::Instance().SetVSync(wait);
+    }
 }
 
 /// The display's own pace may be slower or faster than ours. When both are the same, waking a little early leaves the
@@ -160,6 +179,10 @@ void Host::TakeWindowEvent(int event)
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         Interface::SetScreen(Device::Instance().Size());
         break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+    case SDL_WINDOWEVENT_ENTER:
+        WaitForDisplay(true);
+        break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
         _visible = false;
@@ -180,6 +203,7 @@ void Host::SetPaused(bool paused)
         return;
     }
     _paused = paused;
+    SetKeepAwake(_keepsAwake);
     Input::CancelFingers();
     const auto listeners = _pauseListeners; // one may add another
     for (const Callback<bool>& listener : listeners) {
@@ -193,8 +217,9 @@ void Host::SetPaused(bool paused)
 
 void Host::SetKeepAwake(bool on)
 {
+    _keepsAwake = on;
     if (_window) {
-        (on ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
+        (on && !_paused ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
     }
 }
 

@@ -43,7 +43,7 @@ public:
     /// Frames a second: 60 or 30.
     void SetFrameRate(int perSecond) { _frameRate = perSecond; }
     int FrameRate() const { return _frameRate; }
-    void SetKeepAwake(bool on); // the screen neither dims nor locks
+    void SetKeepAwake(bool on); // the screen neither dims nor locks while the game runs
     /// It pauses while its window is minimised or hidden, but not behind another one: two can play on one desktop.
     bool Paused() const { return _paused; }
 
@@ -66,6 +66,7 @@ private:
     void TakeEvents();
     void TakeWindowEvent(int event);
     void SetPaused(bool paused);
+    void WaitForDisplay(bool wait);
     void WaitForNextFrame();
 
     SDL_Window* _window = nullptr;
@@ -76,6 +77,9 @@ private:
     double _nextFrame = 0;
     int _frameRate = 60;
     bool _visible = true;
+    bool _heldUp = false; // by the display, in the last frame
+    bool _waits = true; // for the display
+    bool _keepsAwake = false;
     bool _paused = false;
     bool _quitting = false;
 };

@@ -30,6 +30,8 @@ public:
     virtual TextureUse Textures() const { return {}; }
     /// Whether a frame waits for the display; a window's does at first.
     virtual void SetVSync(bool) { }
+    /// Seconds that this frame had to wait until the display took it.
+    virtual double Waited() const { return 0; }
 
     virtual void BeginFrame(Color background) = 0;
     /// Positions are pixels from the top left.

@@ -51,6 +51,7 @@ public:
     void FreeTexture(TextureId texture) override { _freed.push_back(texture); }
     TextureUse Textures() const override;
     void SetVSync(bool on) override { SDL_RenderSetVSync(_renderer.get(), on); }
+    double Waited() const override { return _waited; }
 
     void BeginFrame(Color background) override;
     void Draw(const DrawList& list) override { _frame.Append(list); }
@@ -79,6 +80,7 @@ private:
     std::atomic<bool> _lost = false; // the event may come on another thread
     bool _software = false;
     int _largestTexture = 0;
+    double _waited = 0;
     DrawList _frame;
     Color _background;
     TriangleCutter _cutter;
@@ -140,6 +142,7 @@ Device::TextureUse SdlDevice::Textures() const
 void SdlDevice::BeginFrame(Color background)
 {
     _frame.Clear();
+    _waited = 0;
     _background = background;
     for (const TextureId texture : _freed) {
         _textures.erase(texture);
@@ -156,7 +159,9 @@ void SdlDevice::EndFrame()
 {
     if (!_surface) { // a picture in memory is only drawn for somebody who looks
         Submit(1);
+        const uint64_t start = SDL_GetTicks64();
         SDL_RenderPresent(_renderer.get());
+        _waited = static_cast<double>(SDL_GetTicks64() - start) / 1000;
     }
 }
 
