@@ -71,6 +71,10 @@ TEST_F(ControlsTest, ATextFieldTakesWhatFitsItsLimitInUtf16Units)
     Press({ Key::Enter });
     EXPECT_EQ(Take(), "!你们;");
     EXPECT_FALSE(field.Focused() || keyboard);
+    field.SetLimit(0);
+    Tap({});
+    Type(std::string(100'000, 'x')); // out of the clipboard
+    EXPECT_EQ(Text::Utf16Length(field.Text()), 256u);
 }
 
 TEST_F(ControlsTest, ATextFieldChecksSubmitsAndHidesWhatIsWritten)
@@ -90,6 +94,9 @@ TEST_F(ControlsTest, ATextFieldChecksSubmitsAndHidesWhatIsWritten)
     field.SetKind(InputField::Kind::Password);
     EXPECT_EQ(field.GetNode().GetBelow<Label>()->Text(), "••");
     Tap({});
+    Input::TextComposed("mi");
+    Frame();
+    EXPECT_EQ(field.GetNode().GetBelow<Label>()->Text(), "••••");
     field.GetNode().Destroy();
     Type("1");
     EXPECT_FALSE(Input::Focus());

@@ -15,6 +15,7 @@ namespace {
 constexpr std::string_view kKinds[] = { "text", "number", "password" };
 constexpr char32_t kBullet = U'•';
 constexpr float kCaretWidth = 3;
+constexpr int kAnyLength = 256; // a whole book from the clipboard would take minutes to lay out
 
 /// Parts of a letter that is made of several code points.
 bool Continues(char32_t point)
@@ -151,6 +152,7 @@ void InputField::Submit()
 void InputField::Enter()
 {
     const Ref<InputField> self(this);
+    const bool written = !_text.empty();
     Submit();
     if (!self) {
         return;
@@ -161,6 +163,9 @@ void InputField::Enter()
     }
     if (!_enter.empty()) {
         Relay::Click(GetNode(), _enter);
+        if (self && Running() && written && _text.empty()) {
+            SetFocused(true); // it was sent: the next line may follow
+        }
     } else if (const Maybe<InputField> next = Next(false)) {
         next->SetFocused(true);
     }
@@ -231,11 +236,9 @@ void InputField::Insert(std::string_view text)
     });
     std::u32string letters = _allSelected ? std::u32string() : Letters();
     const size_t place = std::min(_allSelected ? 0 : _caret, letters.size());
-    if (_limit > 0) {
-        const size_t used = Text::Utf16Length(Text::FromCodePoints(letters));
-        const size_t room = static_cast<size_t>(_limit) > used ? static_cast<size_t>(_limit) - used : 0;
-        added = Text::ToCodePoints(Text::Utf16Substring(Text::FromCodePoints(added), 0, room));
-    }
+    const auto limit = static_cast<size_t>(_limit > 0 ? _limit : kAnyLength);
+    const size_t used = Text::Utf16Length(Text::FromCodePoints(letters));
+    added = Text::ToCodePoints(Text::Utf16Substring(Text::FromCodePoints(added), 0, limit > used ? limit - used : 0));
     letters.insert(place, added);
     Change(letters, place + added.size());
 }
@@ -322,7 +325,7 @@ bool InputField::OnKey(Input::Key key)
         break;
     case Key::Copy:
     case Key::Cut:
-        if (const auto& write = Input::GetHooks().writeClipboard; write && _kind != Kind::Password) {
+        if (const auto& write = Input::GetHooks().writeClipboard; write && !_text.empty() && _kind != Kind::Password) {
             write(_text);
             if (key == Key::Cut) {
                 Erase(0, Letters().size());
@@ -348,6 +351,9 @@ void InputField::Show()
         return;
     }
     std::u32string shown = Letters();
+    // Without focus it shows from the beginning.
+    const size_t place = _focused ? std::min(_caret, shown.size()) + _composition.size() : 0;
+    shown.insert(std::min(_caret, shown.size()), _composition);
     if (_kind == Kind::Password) {
         shown.assign(shown.size(), kBullet);
     }
@@ -358,9 +364,6 @@ void InputField::Show()
         _caretWidget->GetNode().SetActive(false);
         return;
     }
-    // Without focus it shows from the beginning.
-    const size_t place = _focused ? std::min(_caret, shown.size()) + _composition.size() : 0;
-    shown.insert(std::min(_caret, shown.size()), _composition);
     if (_lines > 1) {
         if (_focused) {
             shown.insert(place, 1, U'|'); // its place among wrapped lines is the label's to find

@@ -18,7 +18,7 @@ public:
 
     const std::string& Text() const { return _text; }
     void SetText(std::string_view text);
-    /// In UTF-16 units, as the game's length rules count; 0: any length.
+    /// In UTF-16 units, as the game's length rules count; 0: what anybody would write.
     void SetLimit(int units) { _limit = units; }
     /// Shows while the field is empty and without focus.
     const std::string& Placeholder() const { return _placeholder; }
