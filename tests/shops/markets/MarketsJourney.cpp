@@ -217,6 +217,14 @@ TEST_F(MarketsJourney, GoodsForPetsCostHair)
     EXPECT_GT(left, 1);
     EXPECT_EQ(UserPetsShopProxy::Items().at(0).BoughtCount, 0);
     EXPECT_EQ(Kit::Owned(kHair), hair - total);
+
+    Tap("UI_Get/SP_BgMask");
+    Tap("FR_Center/grid/1/BT_Buy");
+    EXPECT_TRUE(Shows("FR_LeftPut"));
+    std::vector<UserPetsShopItem> others = UserPetsShopProxy::Items();
+    others.erase(others.begin());
+    UserPetsShopProxy::SetItems(others); // as at five o'clock
+    EXPECT_FALSE(Shows("FR_LeftPut"));
 }
 
 TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)

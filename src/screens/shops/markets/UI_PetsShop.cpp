@@ -28,6 +28,9 @@ std::string TimeOfDay(int seconds)
 
 void UI_PetsShopItemView::Set(const UserPetsShopItem& item)
 {
+    if (tfrLeftPut && item.ItemID != mItem.ItemID) {
+        tfrLeftPut.Hide(); // it offers what this entry had
+    }
     mItem = item;
     const DataPetsShopItem& row = PetsShopRow(item);
     const View cell = GetNode();
