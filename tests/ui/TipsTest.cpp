@@ -165,6 +165,9 @@ TEST_F(TipsTest, NothingGoesDarkBehindTheLoadingScreen)
     UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, [&] { acted = true; });
     EXPECT_TRUE(acted);
     EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
+    Step(0.6f); // the clouds are gone
+    UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, {});
+    EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
 }
 
 TEST_F(TipsTest, EachBattleOfTheCityWarCostsMore)

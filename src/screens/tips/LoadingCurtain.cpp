@@ -1,6 +1,7 @@
 #include "screens/tips/LoadingCurtain.h"
 
 #include "engine/input/TouchArea.h"
+#include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Random.h"
@@ -32,6 +33,8 @@ template <class T> void Play(Node& variant, std::string_view path, float delay, 
 }
 
 }
+
+bool LoadingCurtain::Covers() const { return mLoadingObjIdx >= 0 || Clock::UnscaledNow() < _cloudsEnd; }
 
 Maybe<Node> LoadingCurtain::LoadingVariant(int index)
 {
@@ -97,6 +100,7 @@ void LoadingCurtain::CloseLoadingAnimation()
             return;
         }
     }
+    _cloudsEnd = Clock::UnscaledNow() + kRest + kFade;
     _closingCheck.Stop();
     _closingCheck = StartOnApp(this, Wait2CheckUnclosedLoadingPanel());
     for (const auto& [path, start] : kCloudStarts) {

@@ -12,7 +12,7 @@ public:
     void CheckUnclosedLoadingPanel();
     void OnPauseback();
     /// From the first cloud until nothing is left of them.
-    bool Covers() const { return mLoadingObjIdx >= 0 || _closingCheck.Running(); }
+    bool Covers() const;
 
 private:
     Routine Wait2CheckUnclosedLoadingPanel();
@@ -21,4 +21,5 @@ private:
 
     int mLoadingObjIdx = -1; // which of the two animations runs; -1: none
     RoutineHandle _closingCheck;
+    double _cloudsEnd = 0;
 };
