@@ -99,7 +99,7 @@ void GameRoot::CheckTime()
         return;
     }
     const DateTime now = Util::GetCurrentDateTime();
-    if (lastTime.Ticks() != 0 && now - lastTime > TimeSpan::FromSeconds(1)) {
+    if (lastTime.Ticks() != 0 && std::abs((now - lastTime).TotalSeconds()) > 1) {
         NetManager::RequestServerTime();
     }
     lastTime = now;

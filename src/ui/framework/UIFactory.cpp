@@ -277,9 +277,9 @@ void UIFactory::PopGamePanel(EUIResID resID)
         return;
     }
     if (const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID())) {
-        below->Show();
+        Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->Show(); });
         _top_panel = *below;
-        below->OnPanelPrevBack();
+        Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->OnPanelPrevBack(); });
         below->DepthSetup(static_cast<int>(_view_list.size() - 1) * kDepthStep);
     }
     PlayCloseAnim(*panel, *UIConfig::GetUIConfig(resID));
