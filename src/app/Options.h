@@ -25,7 +25,7 @@ struct Options {
 
     static constexpr const char* Help = R"(
   --headless         without a window and without sound; without an end, the program walks through the game by itself
-  --developer        builds the developers' panel and the whole log in (only with ./play)
+  --developer        builds the developers' panel in (only with ./play); the whole log with "--set verbose=1" too
   --shots FOLDER     writes a PNG picture of the screen every second; on the walk, one of every screen
   --auto             a new player logs in and plays the first stage by itself; tells who won in how many turns
   --auto-duel        the same for a duel with whoever searches on the server too, or else a robot; in real time

@@ -175,6 +175,10 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     }
     Host& host = Host::Instance();
     host.Open({ .title = kTitle, .window = !options.headless, .pictures = !options.shots.empty() });
+    if (!host.HasWindow() && !options.PlaysItself() && options.seconds == 0) {
+        throw std::runtime_error(
+            "Nobody could play like this. Start it on a desktop, or add --headless --auto --shots FOLDER");
+    }
     InstallEngine();
     constexpr double kDrawingAllowance = 0.008; // seconds of a frame; what else a new screen needs follows it
     Pictures::Instance().SetAllowance(kDrawingAllowance);
