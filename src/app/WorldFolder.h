@@ -13,7 +13,8 @@ struct Options;
 ///     settings.txt           holds for all of them
 ///     players/               his own world: what the small server keeps, and in device/ what the client does
 ///     veterans/              the same
-///     server/players/        the same for `--serve`
+///     server/players/        the same for `--serve`, or server/veterans/
+///     walkthrough/           for `--auto`, `--headless` and `--time-start`
 ///     at-HOST:PORT/device/   another server. With `save` beside its address it is elsewhere/device/ in that folder,
 ///                            whatever the address becomes, and begins with what he has at the address
 ///     trip/                  a copy of his world at the time that `clock` names, made anew for each trip

@@ -53,7 +53,7 @@ private:
 /// By the weekday on which he registers. Who changes tables or the calendar has him play for a year from each, and
 /// reads how he grows:
 ///
-///     YEAR=365 ./test --gtest_filter='*Year*'
+///     YEAR=365 tools/quick-test '*Year*'
 class Year : public testing::TestWithParam<int> {
 protected:
     void Print(EverydayPlayer& player, int day)

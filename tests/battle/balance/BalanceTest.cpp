@@ -18,7 +18,7 @@ namespace {
 /// Fights of a team that has just the power that the battle asks for. Whoever writes the tables has all of them fought,
 /// each so many times:
 ///
-///     BALANCE=20 ./test --gtest_filter='Balance*'
+///     BALANCE=20 tools/quick-test 'Balance*'
 class Balance : public BattleFixture {
 protected:
     static FormationData Hang(const std::map<int, int>& animals) // by place

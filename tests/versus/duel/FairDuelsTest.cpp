@@ -16,7 +16,7 @@ namespace {
 /// A careful player against the opponents that the program plays, from the search to the last animal. Whoever changes
 /// their strength has all modes fought, each so many times:
 ///
-///     BALANCE=20 ./test --gtest_filter='*FairDuels*'
+///     BALANCE=20 tools/quick-test '*FairDuels*'
 class FairDuels : public DuelJourney {
 protected:
     void Fight(BalanceScore& score, int seed, float miss = 2)
