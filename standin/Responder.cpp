@@ -12,7 +12,10 @@ namespace {
 
 constexpr size_t kWorthPacking = 2048; // bytes of a reply
 constexpr int kLowStatus = 3;
-constexpr int kHeartbeat = 1, kBattleHello = 1000, kOnlineCount = 2015, kTakeUpAgain = 9998;
+constexpr int kHeartbeat = 1, kBattleHello = 1000, kOnlineCount = 2015, kServerTime = 2119, kTakeUpAgain = 9998;
+/// What leads to a session, and what the clock or a form asks before there is one.
+constexpr int kWithoutSession[]
+    = { kHeartbeat, kOnlineCount, kServerTime, 4000, 9999, 10000, 10001, 10011, 10012, 10013, 10014, 10015, 10017 };
 
 using Fields = Call::Fields;
 
@@ -40,6 +43,21 @@ Fields ReadFields(const std::string& text, const std::string& signKey)
             equals == std::string_view::npos ? "" : Text::UnescapeUrl(field.substr(equals + 1)));
     }
     return fields;
+}
+
+/// Any other request names the player and the session that the snapshot has told him.
+bool NamesItsSession(const Call& call)
+{
+    const std::string session = call.Text("Sid");
+    const Player* player = call.connection.player;
+    if (std::ranges::count(kWithoutSession, call.action) > 0
+        || (player && session == player->session && call.Int("Uid") == player->id)) {
+        return true;
+    }
+    if (session.empty()) {
+        Log::Error("Stand-in: request {0} names no session", call.action);
+    }
+    return false;
 }
 
 }
@@ -143,6 +161,7 @@ void Responder::Treat(int actionId, Treatment treatment)
 Responder::Outgoing Responder::Reply(Call& call)
 {
     try {
+        Require(NamesItsSession(call));
         const auto answer = _answers.Find(call);
         if (!answer && _kinds.Contains(call.action)) {
             _unanswered.insert(call.action);

@@ -57,8 +57,10 @@ void LoginScene::ReleasePlayer()
 {
     constexpr float kLongAgo = -3600;
     RootManagers::Logout();
-    NetWriter::Instance().setSessionID({}); // else the next login would still speak for this player
-    NetWriter::Instance().setUserID(0);
+    if (NetWriter& writer = NetWriter::Instance(); writer.UserID() != 0) {
+        writer.setSessionID({}); // else the next login would still speak for this player
+        writer.setUserID(0);
+    }
     GameDefines::_UID.clear();
     Util::CloseMessage(); // a question to the one who has left
     UIFactory::Instance().RenewPlayersOverlays();

@@ -16,6 +16,9 @@ public:
     {
         fields.Set("actionId", ToText(action));
         fields.Set("MsgId", "1");
+        if (!fields.Contains("Uid")) {
+            NameSession(client, fields);
+        }
         sent = server.Answer(client, fields, "here");
         return std::ranges::any_of(
             sent, [](const auto& message) { return message.head.MsgId == 1 && message.head.StatusCode == 0; });
@@ -41,4 +44,17 @@ public:
 
     Responder server;
     Responder::Messages sent;
+
+private:
+    /// As his client would: of the session that the fields name, or else of who plays on that connection.
+    void NameSession(int client, Call::Fields& fields)
+    {
+        const std::string session = fields.Get("Sid");
+        for (const Player& each : server.GetRealm().Players()) {
+            if (session.empty() ? each.gameClient == client || each.battleClient == client : each.session == session) {
+                fields.Set("Uid", ToText(each.id));
+                fields.Set("Sid", each.session);
+            }
+        }
+    }
 };

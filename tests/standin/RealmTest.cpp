@@ -221,6 +221,7 @@ TEST(StandInRealm, PushesFindTheirLineAndTheirPlaceBesideTheReply)
     ASSERT_TRUE(counter.Ask(3, 2607, { { "Sid", "s" } }));
     EXPECT_EQ(counter.SentTo(3), (std::vector { 2605, 2607 }));
     EXPECT_EQ(player.battleClient, Player::kNoClient);
+    EXPECT_FALSE(counter.Ask(3, 2607, { { "Sid", "s" }, { "Uid", "0" } })) << "each request says whose it is";
 }
 
 TEST(StandInRealm, ATestHasRequestsRefusedOrIgnored)

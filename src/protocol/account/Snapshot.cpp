@@ -99,13 +99,13 @@ void Action10002::DecodePackage(NetReader& reader)
 void Action10002::Apply(const ActionResult& reply)
 {
     PlayerData& player = PlayerData::Instance();
+    BindSession(reply); // before anything that asks the server
     NetManager::ReceivePlayerID(reply.Get<int>("palyer_id"));
     ApplyUnits(reply);
     ApplyManagers(reply);
     Util::CloseMessage();
     NoticeSystem::NoticeSystemManager::Instance().Reset();
     NetManager::RequestUpdateAddFriendList("0");
-    BindSession(reply);
     ApplyPlayer(reply);
     FetchFirst(reply);
     NetManager::LastHeroChsetTime = Util::GetCurrentDateTime().AddHours(-1);
