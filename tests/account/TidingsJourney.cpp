@@ -198,6 +198,17 @@ TEST_F(TidingsJourney, WhatHeOwnsAfterAnAbsenceIsWhatALoginTells)
     EXPECT_GT(changed.size(), 10u);
 }
 
+/// Not every server does.
+TEST_F(TidingsJourney, WhatNobodyTellsHimAnewStaysAsItWas)
+{
+    StartAsVeteran();
+    const size_t onSale = BourseManager::Instance().GetKindListByKind(PetFeedKind::All).size();
+    ASSERT_GT(onSale, 0u);
+    Deliver(Delivery::RepliesOnly);
+    BeAway(TimeSpan::FromSeconds(5 * 60), [](Player&) {});
+    EXPECT_EQ(BourseManager::Instance().GetKindListByKind(PetFeedKind::All).size(), onSale);
+}
+
 TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHasHappened)
 {
     StartAsVeteran();

@@ -4,7 +4,6 @@
 #include "core/player/PlayerUnits.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
-#include "features/shops/BourseManager.h"
 #include "net/LoginKind.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
@@ -118,7 +117,6 @@ struct Action9998 final : Message<Action9998, 9998> {
         if (const Maybe<GameRoot> root = GameRoot::Root()) {
             root->OnSessionTakenUp();
         }
-        BourseManager::Instance().swopDic.Clear(); // all that is left of it is told anew
         FightReport::Instance().SendLost();
         if (PlayerUnits& units = PlayerUnits::Instance(); units.hasUnsavedMoves) {
             units.SendFormationToServer(true);

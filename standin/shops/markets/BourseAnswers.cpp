@@ -48,6 +48,11 @@ ActionParam ListingRecord(int uid, const BourseListing& listing)
         { "onePrice", listing.price }, { "putTime", listing.since.Ticks() } };
 }
 
+/// What has left the market within the last hour: a client that was away keeps what it hasn't heard of.
+struct BourseDepartures {
+    std::vector<std::pair<DateTime, ActionParam>> records;
+};
+
 /// When the invented players come by again.
 struct BourseClock {
     DateTime next;
@@ -56,11 +61,16 @@ struct BourseClock {
 /// Tells everybody of changes. A listing of which nothing is left goes.
 void Publish(Realm& realm, const std::vector<int>& uids)
 {
+    constexpr double kHour = 3600; // seconds; whoever was away for longer logs in anew
     auto& listings = realm.State<Bourse>().listings;
+    auto& departures = realm.Passing<BourseDepartures>().records;
+    const DateTime now = ServerTime::Now();
+    std::erase_if(departures, [&](const auto& each) { return (now - each.first).TotalSeconds() > kHour; });
     ActionParam::List records;
     for (const int uid : uids) {
         records.push_back(ListingRecord(uid, listings.at(uid)));
         if (listings.at(uid).count < 1) {
+            departures.emplace_back(now, records.back());
             listings.erase(uid);
         }
     }
@@ -136,7 +146,10 @@ ActionParam ListingsFor(const Player& player)
             records.push_back(ListingRecord(uid, listing));
         }
     }
-    return { { "Children_1", records } };
+    for (const auto& [when, record] : player.realm.Passing<BourseDepartures>().records) {
+        records.push_back(record);
+    }
+    return { { "Children_1", std::move(records) } };
 }
 
 BourseListing& AskedListing(Call& call)
