@@ -3,6 +3,7 @@
 #include "core/Ticking.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -22,6 +23,12 @@ void RemoveGone(std::vector<EventCallBack>& listeners)
 }
 
 }
+
+Ticking::Ticking()
+    : _outer(std::exchange(ticking, true))
+{
+}
+Ticking::~Ticking() { ticking = _outer; }
 
 bool IsTicking() { return ticking; }
 
@@ -115,13 +122,12 @@ void EventManager::RunTicks()
     for (size_t i = 0; i < slice && !do_ticking_fun_list.empty(); ++i) {
         const EventCallBack listener = do_ticking_fun_list.front();
         do_ticking_fun_list.pop_front();
-        ticking = true;
+        const Ticking now;
         try {
             listener(nullptr);
         } catch (const std::exception& error) {
             Log::Error("Ticking报错:{0}", error.what());
         }
-        ticking = false;
     }
 }
 

@@ -68,8 +68,8 @@ struct Action6015 final : Message<Action6015, 6015> {
     void Apply(const ActionResult& reply) override
     {
         LeadManager& hero = LeadManager::Instance();
-        const int oldPower
-            = PlayerUnits::Instance().GetCurrentPlayerFormation() ? PlayerPower::Instance().GetPlayerPower() : 0;
+        const bool hasTeam = bool(PlayerUnits::Instance().GetCurrentPlayerFormation()); // it may still be on its way
+        const int oldPower = hasTeam ? PlayerPower::Instance().GetPlayerPower() : 0;
         std::vector<LeadTitleInfo> titles;
         bool anyNew = false;
         for (const ActionResult& record : reply.GetList()) {
@@ -84,7 +84,7 @@ struct Action6015 final : Message<Action6015, 6015> {
             }
         }
         hero.titleList = std::move(titles);
-        if (anyNew) {
+        if (anyNew && hasTeam) {
             RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Beast, oldPower, false);
             PlayerUnits::Instance().SendFormationToServer(Action10002::LOGIN_OKAY); // others see his new power
         }

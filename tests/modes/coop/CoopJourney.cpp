@@ -18,6 +18,7 @@
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
+#include "ui/framework/UIFactory.h"
 
 namespace {
 
@@ -290,6 +291,10 @@ TEST_F(CoopJourney, EachLookForGuestsAsksAnewAndTheRoomsBehindTheListStayFresh)
     const int before = Asked(2790);
     Wait(21);
     EXPECT_EQ(Asked(2790), before + 2);
+    Ignore(2790);
+    Wait(10);
+    EXPECT_EQ(Asked(2790), before + 3);
+    EXPECT_FALSE(UIFactory::Instance().NetMask->ActiveInTree()) << "he hasn't asked for anything";
 }
 
 TEST_F(CoopJourney, ARobotMakesRoomForWhomHeInvited)

@@ -1,5 +1,6 @@
 #include "screens/events/wheel/UI_EventZhanXing.h"
 
+#include "core/Ticking.h"
 #include "core/events/Account.h"
 #include "core/events/Events.h"
 #include "core/player/PlayerEvents.h"
@@ -111,6 +112,7 @@ void UI_EventZhanXing::OnFrame()
     } else if (Util::GameDay() != lastTime) {
         lastTime = Util::GameDay();
         RefreshDays();
+        const Ticking now;
         NetManager::RequestZhanXingInfo();
     }
 }

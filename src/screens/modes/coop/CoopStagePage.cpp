@@ -1,5 +1,6 @@
 #include "screens/modes/coop/CoopStagePage.h"
 
+#include "core/Ticking.h"
 #include "core/events/Modes.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerUnits.h"
@@ -83,6 +84,7 @@ void CoopStagePage::RunRoomTimer()
 {
     constexpr float kRefreshSeconds = 10;
     if (_showsRooms && (roomRefreshTimer += Clock::UnscaledDelta()) >= kRefreshSeconds) {
+        const Ticking now;
         AskForRooms(false);
     }
 }

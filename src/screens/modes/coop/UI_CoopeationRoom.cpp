@@ -1,5 +1,6 @@
 #include "screens/modes/coop/UI_CoopeationRoom.h"
 
+#include "core/Ticking.h"
 #include "core/events/Modes.h"
 #include "core/events/Player.h"
 #include "core/player/PlayerEnums.h"
@@ -206,6 +207,7 @@ void UI_CoopeationRoom::OnFrame()
 void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
 {
     constexpr int kLeastThinking = 1, kMostThinking = 5, kLeastPatience = 35, kMostPatience = 64;
+    const Ticking now;
     const bool robot = room.subPlayerID == GameDefines::P2VERobotID;
     if (room.subPlayerID == 0 && room.bPublic && !room.bMainPlayerHelpMode && RunsOut(robotInTimer)) {
         NetManager::RequestRobotJoinRoom(room.roomID);
