@@ -563,6 +563,25 @@ TEST_F(LostResultJourney, IsReportedAgainWhenTheServerHasNotHeardOfIt)
     }
 }
 
+/// What the first one has changed is told late, as on a line that brings much else.
+TEST_F(LostResultJourney, IsNotTakenForTheOneBefore)
+{
+    constexpr int kAllStars = 111;
+    StartAsVeteran();
+    const int fights = FightsOnServer();
+    Deliver(Delivery::RepliesOnly);
+    NetManager::RequestStageEnd(kStage, kAllStars, 0, 0, {});
+    Settle();
+    ASSERT_FALSE(FightReport::HasLost());
+    Ignore(kStageWon);
+    NetManager::RequestStageEnd(kStage, kAllStars, 0, 0, {});
+    Settle();
+    AnswerAgain();
+    CutLine();
+    WaitUntil("the answer", [] { return !FightReport::HasLost(); });
+    EXPECT_EQ(FightsOnServer(), fights + 2);
+}
+
 TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)
 {
     WinAStageForTheFirstTime();

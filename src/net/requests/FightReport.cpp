@@ -1,6 +1,7 @@
 #include "net/requests/FightReport.h"
 
 #include "battle/flow/GameManager.h"
+#include "core/PlayerManager.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerStages.h"
 #include "core/player/StageRecords.h"
@@ -216,12 +217,19 @@ bool AddUp(const Result& a, const Result& b)
     return KindOf(a.action).adds && a.action == b.action && a.day == b.day && a.Get("stage_id") == b.Get("stage_id");
 }
 
-/// What the server tells when it has counted those that wait before this one, and not this one.
+/// The last ones that the server has answered: its news of what they have changed may still be on its way.
+struct AnsweredResults : PlayerManager<AnsweredResults> {
+    std::vector<Result> results; // one of those that add up
+};
+
+/// What the server tells when it has counted those before this one, and not this one.
 int StandingBefore(const Result& result)
 {
     const Kind& kind = KindOf(result.action);
     int standing = kind.standing ? kind.standing(result) : 0;
-    for (const Result& each : Kept()) {
+    std::vector<Result> earlier = Kept();
+    std::ranges::copy(AnsweredResults::Instance().results, std::back_inserter(earlier));
+    for (const Result& each : earlier) {
         if (each.number != result.number && AddUp(each, result)) {
             standing = std::max(standing, each.before + kind.adds(each));
         }
@@ -245,6 +253,11 @@ void Settle(int number)
         }
     }
     Keep(results);
+    if (KindOf(settled.action).adds) {
+        auto& answered = AnsweredResults::Instance().results;
+        std::erase_if(answered, [&](const Result& each) { return AddUp(each, settled); });
+        answered.push_back(settled);
+    }
 }
 
 /// A duel has one result, also in the cup, and so has the day's attack on the guild's boss. Others are the same when
@@ -324,11 +337,15 @@ void FightReport::Send(int action, const ActionParam& values, ActionCallback don
     }
 }
 
-void FightReport::Expect(int action, const ActionParam& values)
+void FightReport::Expect(int action, const ActionParam& values, ActionCallback done)
 {
     Result result { .action = action, .values = values, .day = Today() };
     result.before = StandingBefore(result);
-    KeepNew(result);
+    const int number = KeepNew(result);
+    if (done) {
+        Instance()._done = std::move(done);
+        Instance()._doneNumber = number;
+    }
 }
 
 void FightReport::Drop(int action)

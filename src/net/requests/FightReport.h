@@ -13,8 +13,8 @@ public:
     /// the battle is still there, and nothing when only the answer was lost. `failed`: it is refused, late or cut off.
     void Send(int action, const ActionParam& result, ActionCallback done = {}, Callback<> failed = {});
     /// Keeps the result of a fight whose verdict the server still owes, or what it has come to so far in case the game
-    /// ends. `Send` replaces it.
-    static void Expect(int action, const ActionParam& result);
+    /// ends. `Send` replaces it; when the verdict never comes, `done` gets the answer as with `Send`.
+    static void Expect(int action, const ActionParam& result, ActionCallback done = {});
     /// Forgets it: the fight has been called off.
     static void Drop(int action);
     void SendLost();
