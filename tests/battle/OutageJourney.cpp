@@ -4,10 +4,12 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerScores.h"
 #include "engine/object/Clock.h"
+#include "features/missions/AchievementManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/FightReport.h"
 #include "standin/Player.h"
 #include "standin/StandIn.h"
+#include "tables/missions/MissionTables.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/framework/UIFactory.h"
@@ -51,6 +53,13 @@ protected:
     {
         const SceneLoadManager& scenes = SceneLoadManager::Instance();
         return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading();
+    }
+    static int Fought()
+    {
+        const auto rows = TableAchievement::Instance().Values();
+        const auto row
+            = std::ranges::find(rows, static_cast<int>(AchievementType::进行对战), &DataAchievement::analysis_type);
+        return AchievementManager::Instance().GetAchievementProgress(static_cast<int>(row->id));
     }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - _score; }
 
@@ -138,16 +147,28 @@ TEST_F(OutageJourney, ALineThatBreaksTwiceCostsNoDuel)
     EXPECT_EQ(ScoreChange(), 30);
 }
 
+TEST_F(OutageJourney, ASearchGoesOn)
+{
+    Begin();
+    Search();
+    Wait(1);
+    LoseServer(1);
+    AwaitTurn();
+}
+
 TEST_F(OutageJourney, ADuelThatIsWonMeanwhileCounts)
 {
     for (const float seconds : { kShort, kLong }) {
         MeetRobot();
+        const int fought = Fought();
         LoseServer(seconds, true);
         Wait(25);
         Shot(Format("duel-won-{0}", seconds));
+        EXPECT_EQ(Says("+30"), seconds == kShort) << "the result's pages";
         Restart();
         Wait(5);
         EXPECT_EQ(ScoreChange(), 30) << seconds;
+        EXPECT_TRUE(seconds == kLong || Fought() == fought + 1) << "for the achievements";
         EXPECT_FALSE(FightReport::HasLost());
     }
 }

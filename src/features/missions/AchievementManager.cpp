@@ -86,7 +86,7 @@ void AchievementManager::Update()
 
 void AchievementManager::SendReports()
 {
-    if (sendDic.Size() > 0) {
+    if (sendDic.Size() > 0 && CanReport()) {
         NetManager::RequestUpdateAchievemnetProgress(std::exchange(sendDic, {}));
     }
 }

@@ -4,11 +4,15 @@
 #include "features/missions/AchievementManager.h"
 #include "features/missions/ActorMissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
+#include "net/LoginWatch.h"
+#include "net/Net.h"
 #include "settings/GameConfige.h"
 
 #include <utility>
 
 float MissionFrameTime() { return Clock::Delta() / GameConfige::GameTimeScalRate; }
+
+bool CanReport() { return !Net::NoNetWorkWaitingPlayer && !LoginWatch::Instance().Awaits(LoginWatch::kTakeUpSession); }
 
 void ReportQueue::Add(RequestInfo report)
 {
@@ -29,7 +33,7 @@ void ReportQueue::Update()
 
 void ReportQueue::Send()
 {
-    if (!_requestList.empty()) {
+    if (!_requestList.empty() && CanReport()) {
         _request(std::exchange(_requestList, {}));
     }
 }

@@ -7,6 +7,9 @@
 /// The seconds of this frame, however fast the player lets the game run.
 float MissionFrameTime();
 
+/// False while there is no session on the line: what is reported then is lost.
+bool CanReport();
+
 /// Gathers a burst of progress, so that it goes out as one request a second after its last report.
 class ReportQueue {
 public:
@@ -19,7 +22,7 @@ public:
     void Add(RequestInfo report);
     /// Once a frame.
     void Update();
-    /// At once, what has been gathered.
+    /// At once, what has been gathered; what can't go out stays.
     void Send();
 
 private:

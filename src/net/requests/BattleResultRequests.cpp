@@ -24,6 +24,7 @@
 #include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
 #include "tables/stages/StageTables.h"
+#include "ui/framework/UIFactory.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
@@ -139,8 +140,14 @@ void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view
 
 void NetManager::KeepDuelResult(bool won)
 {
-    FightReport::Expect(
-        1005, { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } });
+    GameManager& battle = Battle();
+    const auto showWithoutVerdict = [&battle](const Ptr<ActionResult>& reply) {
+        UIFactory::Instance().PushGamePanel(UIID_Account);
+        battle.battle_result(reply);
+    };
+    FightReport::Expect(1005,
+        { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } },
+        { &battle, showWithoutVerdict });
 }
 
 void NetManager::RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,

@@ -200,7 +200,8 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     hall.address = call.connection.address;
     hall.searchers.erase(player.id);
     const auto waiting = std::ranges::find_if(hall.searchers, [&](const auto& each) {
-        return each.second.type == terms.type && AreEven(*call.realm.Find(each.first), player);
+        const Player& other = *call.realm.Find(each.first);
+        return each.second.type == terms.type && other.IsOnline() && AreEven(other, player);
     });
     if (waiting != hall.searchers.end()) {
         Start(*call.realm.Find(waiting->first), player, std::move(terms));
@@ -212,7 +213,11 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     call.realm.After(patience, [&player, &hall, ticket, terms] {
         if (const auto his = hall.searchers.find(player.id);
             his != hall.searchers.end() && his->second.ticket == ticket) {
-            StartWithRobot(player, terms, Strangers::Meet(player));
+            if (player.IsOnline()) {
+                StartWithRobot(player, terms, Strangers::Meet(player));
+            } else {
+                hall.searchers.erase(his);
+            }
         }
     });
     return { { "match_result", "OK" } };
@@ -242,9 +247,5 @@ void AddDuelMatchingAnswers(Answers& answers)
     });
     answers.Accept({ 1008, 2014, 2098, 3002 });
     answers.onAnswered[10014] += [](Call& call) { call.realm.Passing<DuelHall>().address = call.connection.address; };
-    answers.onClosed += [](Player& player, Line line) {
-        if (line == Line::Game) {
-            HallOf(player).searchers.erase(player.id);
-        }
-    };
+    answers.onLogin += [](Player& player) { HallOf(player).searchers.erase(player.id); }; // a cut line ends no search
 }

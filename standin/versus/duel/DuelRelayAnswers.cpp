@@ -34,8 +34,9 @@ void TellOther(Call& call, int action, const ActionParam& values)
 
 void TellVerdict(Duel::Seat& seat)
 {
-    if (seat.player && seat.won && seat.player->IsOnline() && !std::exchange(seat.told, true)) {
+    if (seat.player && seat.won && seat.player->IsOnline() && !seat.told) {
         PushInOrder(seat, kVerdict, { { "is_win", *seat.won } });
+        seat.told = !seat.away; // a client that has slept for long drops its line unread
     }
 }
 

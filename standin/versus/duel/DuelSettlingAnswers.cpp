@@ -327,6 +327,12 @@ void AddDuelSettlingAnswers(Answers& answers)
         CountFighters(player, player.State<DuelRecord>().fought);
     };
     answers.onInvented += GivePast;
+    answers.onAnswered[10012] += [](Call& call) {
+        Player* const player = call.connection.player;
+        if (player && !call.connection.trusted && !Duels::Of(*player) && !player->State<DuelRecord>().claimed) {
+            player->State<DuelRecord>().unsettled = GameType::NotMatching; // a server of its own has stopped, not he
+        }
+    };
     answers.OnDeed(Deeds::kLoggedIn) += [](Player& player, int, int) { SettleForgottenByServer(player); };
     answers.onLogin += AwaitReport;
     answers.onTell += DuelRecord::Push;

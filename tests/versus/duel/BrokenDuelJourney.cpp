@@ -1,5 +1,6 @@
 #include "tests/versus/duel/DuelJourney.h"
 
+#include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
@@ -10,7 +11,9 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/RecordData.h"
+#include "core/player/SocialRecords.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Realm.h"
@@ -304,6 +307,32 @@ TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
     const auto verdicts = bob->Heard(1012);
     ASSERT_EQ(verdicts.size(), 1u);
     EXPECT_FALSE(verdicts[0].Get<bool>("is_win"));
+}
+
+/// For so long that the client drops the line on which it was told to him.
+TEST_F(BrokenDuelJourney, WhoLosesInALongAbsenceReadsItWhenHeIsBack)
+{
+    for (const double minutes : { 3, 61 }) {
+        Meet();
+        Rig().ExpectBadLine();
+        GameRoot::Root()->OnAppPause(true);
+        Rig().AnswerClient();
+        for (const double part : { 1., minutes - 1 }) { // his turn runs out in the first one
+            Rig().MoveClock(TimeSpan::FromSeconds(part * 60));
+            Rig().AnswerClient();
+        }
+        GameRoot::Root()->OnAppPause(false);
+        if (minutes < 60) {
+            AwaitSettlement();
+        } else {
+            EnterGame();
+            AwaitHome();
+            EXPECT_TRUE(std::ranges::any_of(PlayerSocial::Instance().GetMails(false),
+                [](const auto& mail) { return mail->mailTitle == "没打完的对战"; }));
+        }
+        EXPECT_EQ(ScoreChange(), -20) << minutes;
+        Errors(); // the pause writes some
+    }
 }
 
 TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)

@@ -31,3 +31,25 @@ TEST(UnfinishedDuel, CountsOnceAsItStoodWhenTheGameWasClosed)
         }
     }
 }
+
+/// Whoever plays there hasn't closed anything.
+TEST(UnfinishedDuel, CostsNobodyAnythingWhenAServerOfItsOwnIsBegunAnew)
+{
+    constexpr int kUntilRobot = 16; // seconds
+    const TempFolder folder;
+    const Call::Fields account { { "passport_id", "momo" }, { "password", "secret" } };
+    for (const bool isBegunAnew : { false, true }) {
+        Counter counter({ .cipherKey = "", .saveFolder = folder.Path() });
+        counter.Ask(1, 10011, account);
+        counter.Ask(1, 10012, account);
+        ASSERT_TRUE(counter.Ask(1, 10014));
+        const Player& player = *counter.server.GetRealm().FindByPassport("momo");
+        EXPECT_EQ(player.State<DuelRecord>().relaxedLosses, 0);
+        if (!isBegunAnew) {
+            counter.Ask(1, 2001, { { "battle_type", ToText(static_cast<int>(GameType::Relex)) } });
+            ServerTime::Set(ServerTime::Now().AddSeconds(kUntilRobot));
+            counter.server.Step();
+            EXPECT_TRUE(Duels::Of(player));
+        }
+    }
+}
