@@ -171,7 +171,7 @@ Player& Realm::MakeAccount(std::string_view passport)
 
 void Realm::KeepDate()
 {
-    const DateTime firstPlayed(2026, 12, 1);
+    const DateTime firstPlayed(2026, 12, 1); // by anybody
     if (const int last = State<Calendar>().day; ServerTime::Now() < firstPlayed && ServerTime::Today() < last) {
         ServerTime::Set(ServerTime::StartOf(last));
     }

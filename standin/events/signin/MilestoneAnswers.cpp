@@ -57,9 +57,10 @@ void SettleGrades(Player& player)
         return;
     }
     Rewards::Items untaken;
+    // A season's end may have taken the league that he had reached.
+    const int best = std::max(player.State<DuelRecord>().bestScore, player.Int("score_normal"));
     for (const DataGradeEvent& row : Rules::Rows<TableGradeEvent>()) {
-        if (DuelRecord::GradeOf(player.Int("score_normal")) >= row.group_id
-            && state.grades.insert(static_cast<int>(row.id)).second) {
+        if (DuelRecord::GradeOf(best) >= row.group_id && state.grades.insert(static_cast<int>(row.id)).second) {
             Rewards::Add(untaken, Rewards::FromTable(row.awardList));
         }
     }

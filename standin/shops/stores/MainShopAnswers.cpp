@@ -241,7 +241,8 @@ ActionParam BuyChests(Call& call)
 
 ActionParam MoneyChests(Player& player)
 {
-    const auto& state = player.State<MainShopState>();
+    auto& state = player.State<MainShopState>();
+    state.lastMoneyChest = std::min(state.lastMoneyChest, ServerTime::Now()); // the clock may have been set back
     return { { "function", 0 }, { "count", state.moneyChests }, { "time", state.lastMoneyChest } };
 }
 
