@@ -149,6 +149,31 @@ TEST_F(ScrollViewTest, CodeScrollsByShareAndScrollBarsFollow)
     EXPECT_NEAR(Scrolled(view), 0, 0.01);
 }
 
+TEST_F(ScrollViewTest, TheWheelDragsAndPulls)
+{
+    constexpr float kUp = 1, kDown = -1;
+    ScrollView& view = MakeList(6); // one row doesn't fit
+    int drags = 0;
+    std::vector<float> pulls;
+    view.onDragStarted.Add([&] { ++drags; });
+    view.onDragFinished.Add([&] { pulls.push_back(Scrolled(view)); });
+    const auto turn = [&](float steps) {
+        view.OnWheel(steps);
+        Frames(2);
+    };
+    turn(kUp);
+    EXPECT_EQ(drags, 0) << "at the end already";
+    turn(kDown);
+    turn(kDown);
+    EXPECT_EQ(drags, 1);
+    EXPECT_TRUE(pulls.empty()) << "not every list loads more";
+    view.SetPullsWhenFitting(true);
+    turn(kDown);
+    ASSERT_EQ(pulls.size(), 1u);
+    EXPECT_GT(pulls[0], 120);
+    EXPECT_NEAR(Scrolled(view), 100, 0.5);
+}
+
 TEST_F(ScrollViewTest, NestedListsEachTakeTheirOwnDirection)
 {
     ScrollView& outer = MakeList(20);

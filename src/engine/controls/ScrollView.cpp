@@ -382,6 +382,7 @@ void ScrollView::OnScroll(Touch& touch)
         { PullAxis(move.x, reach.min.x, reach.max.x, length.x), PullAxis(move.y, reach.min.y, reach.max.y, length.y) });
 }
 
+/// For who listens a turn is a drag, and one at the end of a list that loads more a pull beyond it.
 void ScrollView::OnWheel(float steps)
 {
     const Vec2 factors = Factors();
@@ -390,6 +391,17 @@ void ScrollView::OnWheel(float steps)
     const Rect reach = Reach();
     const Vec2 distance { std::clamp(onWay.x + wish.x, reach.min.x, reach.max.x),
         std::clamp(onWay.y + wish.y, reach.min.y, reach.max.y) };
+    const bool leadsOn = (distance - onWay).Length() > 1;
+    if (!leadsOn && _pullsWhenFitting && _motion == Motion::None) {
+        Shift({ PullAxis(wish.x, reach.min.x, reach.max.x, std::max(Window().Size().x, 1.f)),
+            PullAxis(wish.y, reach.min.y, reach.max.y, std::max(Window().Size().y, 1.f)) });
+        _motion = Motion::Glide;
+        onDragFinished();
+        return;
+    }
+    if (leadsOn) {
+        onDragStarted();
+    }
     SpringTo(GetNode().Position() + distance * GetNode().Scale());
 }
 
