@@ -57,6 +57,12 @@ std::string_view Util::FixedEnglish(std::string_view chinese)
     return wording ? std::string_view(wording->english) : std::string_view();
 }
 
+std::string_view Util::FixedTraditional(std::string_view chinese)
+{
+    const Maybe<const FixedWording> wording = FindWording(chinese);
+    return wording && !wording->traditional.empty() ? std::string_view(wording->traditional) : chinese;
+}
+
 std::string Util::WordsOf(std::string_view cell)
 {
     const std::optional<int> id = ParseNumber<int>(cell);

@@ -10,6 +10,8 @@ namespace Util {
 std::string FixedText(std::string_view chinese);
 /// Their English; empty when the catalogue lacks them.
 std::string_view FixedEnglish(std::string_view chinese);
+/// Their traditional Chinese; the same words when the catalogue has no other.
+std::string_view FixedTraditional(std::string_view chinese);
 
 /// A table's cell that holds either words or the id of a language text.
 std::string WordsOf(std::string_view cell);

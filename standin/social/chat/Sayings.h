@@ -4,8 +4,8 @@
 
 enum class LanguageType : int;
 
-/// The invented players speak the language of whoever reads them. What they say is written in Chinese, and its English
-/// stands in `Sayings.cpp`.
+/// The invented players speak the language of whoever reads them. What they say is written in Chinese; its other
+/// wordings stand in `Sayings.cpp`.
 namespace Sayings {
 
 /// Follows the name of the strongest player in the news; the client puts its like in the place of {0}.
@@ -24,9 +24,9 @@ std::string AsTyped(std::string text);
 void Translate(const Player& reader, ActionParam& values);
 /// One text of theirs, for those that are sent in a row with others.
 std::string Wording(const Player& reader, std::string text);
-/// Whether a kept text reads like this; one of theirs may do so in either language.
+/// Whether a kept text reads like this; one of theirs may do so in any language.
 bool Reads(std::string_view text, std::string_view wording);
-/// Whether his name is this in either language.
+/// Whether his name is this in any language.
 bool IsCalled(const Player& player, std::string_view name);
 
 }
