@@ -122,6 +122,20 @@ void PushLines(const Player& player, std::span<const ActionParam> lines)
     }
 }
 
+/// The invented talk day and night, and push out only each other: what people say waits for those who come later.
+void DropOldest(Realm& realm, std::vector<ActionParam>& lines)
+{
+    constexpr ptrdiff_t kLinesKept = 30;
+    const auto isInvented = [&realm](const ActionParam& line) {
+        const Maybe<const Player> speaker = realm.Find(NumberOf(line, "RoleID"));
+        return !speaker || speaker->IsInvented();
+    };
+    const auto alike = [&, newest = isInvented(lines.back())](const auto& line) { return isInvented(line) == newest; };
+    if (std::ranges::count_if(lines, alike) > kLinesKept) {
+        lines.erase(std::ranges::find_if(lines, alike));
+    }
+}
+
 bool IsForGroups(EChatChannel channel)
 {
     return channel == EChatChannel::Guild || channel == EChatChannel::GuildBattle || channel == EChatChannel::Team;
@@ -160,7 +174,6 @@ EChatType Channels::EmotionKind(EChatChannel channel) { return KindsOf(channel).
 
 void Channels::Announce(Realm& realm, const Line& line, int group)
 {
-    constexpr size_t kLinesKept = 30;
     group = IsForGroups(line.channel) ? group : kEverybody;
     if (group == 0) {
         return;
@@ -179,9 +192,7 @@ void Channels::Announce(Realm& realm, const Line& line, int group)
     }
     std::vector<ActionParam>& kept = history.lines[{ line.channel, group }];
     kept.push_back(record);
-    if (kept.size() > kLinesKept) {
-        kept.erase(kept.begin());
-    }
+    DropOldest(realm, kept);
     for (const Player& each : realm.Players()) {
         if (each.IsOnline() && GroupOf(each, line.channel) == group) {
             PushLines(each, { &record, 1 });

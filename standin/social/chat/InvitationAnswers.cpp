@@ -145,13 +145,28 @@ ActionParam WithdrawInvitation(Call& call)
     return {};
 }
 
-/// The server answers for one who has no client.
+/// Who was asked by whom and hasn't answered yet.
+struct OpenQuestions {
+    std::set<std::pair<int, int>> byAsker;
+};
+
+void TellWhetherFree(Player& asker, int asked, bool isFighting)
+{
+    if (asker.realm.Passing<OpenQuestions>().byAsker.erase({ asker.id, asked }) > 0) {
+        asker.Push(2431, { { "inviteId", asker.id }, { "beInvitedId", asked }, { "isFighting", isFighting } });
+    }
+}
+
+/// The server answers for one who has no client, or whose game stands still in the background.
 ActionParam AskWhetherFree(Call& call)
 {
+    constexpr double kPatience = 3; // seconds
     const Player& asked = Need(call.realm.Find(call.Int("BeInvitedId")));
     ActionParam question = { { "inviteId", call.Who().id }, { "beInvitedId", asked.id } };
     if (asked.IsOnline()) {
         asked.Push(2430, question);
+        call.realm.Passing<OpenQuestions>().byAsker.emplace(call.Who().id, asked.id);
+        call.realm.After(kPatience, [&asker = call.Who(), id = asked.id] { TellWhetherFree(asker, id, true); });
     } else {
         question.Set("isFighting", !Presence::IsAbout(asked));
         call.PushAfter(2431, question);
@@ -159,11 +174,9 @@ ActionParam AskWhetherFree(Call& call)
     return {};
 }
 
-ActionParam TellWhetherFree(Call& call)
+ActionParam AnswerWhetherFree(Call& call)
 {
-    const Player& asker = Need(call.realm.Find(call.Int("InviteId")));
-    asker.Push(
-        2431, { { "inviteId", asker.id }, { "beInvitedId", call.Who().id }, { "isFighting", call.Int("isFighting") } });
+    TellWhetherFree(Need(call.realm.Find(call.Int("InviteId"))), call.Who().id, call.Int("isFighting") > 0);
     return {};
 }
 
@@ -201,7 +214,7 @@ void AddInvitationAnswers(Answers& answers)
     answers.Add(2014, AnswerInvitation);
     answers.Add(2097, WithdrawInvitation);
     answers.Add(2430, AskWhetherFree);
-    answers.Add(2431, TellWhetherFree);
+    answers.Add(2431, AnswerWhetherFree);
     answers.Add(3499, ChatFunctions::SendChallenge, [](Call& call) -> ActionParam {
         PostChallenge(call.Who(), ChannelToSpeakIn(call), call.Text("v_3"), call.Value(4));
         return {};

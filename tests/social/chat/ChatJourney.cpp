@@ -286,6 +286,74 @@ TEST_F(ChatJourney, AFloodStaysBoundedAndADraggedListStaysPut)
     EXPECT_LE(At("Scroll View").ChildCount(), 16u);
 }
 
+TEST_F(ChatJourney, WhatIsToldAgainIsNoNews)
+{
+    constexpr int kLines = 25;
+    StartAsVeteran();
+    OpenWorld();
+    SendFirstEmotion();
+    OnServer([&](Player& him) {
+        for (int i = 0; i < kLines; ++i) {
+            Channels::Say(*him.realm.Find(501), EChatChannel::World, Format("line {0}", i));
+        }
+    });
+    Wait(1);
+    const auto anyNews = [] {
+        bool any = false;
+        for (auto channel = EChatChannel::System; channel <= EChatChannel::Arena;
+             channel = static_cast<EChatChannel>(static_cast<int>(channel) + 1)) {
+            any = any || ChatManager::Instance().RedPoint(channel);
+            ChatManager::Instance().GetChats(channel);
+        }
+        return any;
+    };
+    EXPECT_TRUE(anyNews());
+    DragAt({ -160, 0 }, { -160, -150 });
+    Wait(2);
+    const float place = At("Scroll View").Position().y;
+    CutLine();
+    WaitUntil("the session's return", [this] { return Asked(9998) > 0; });
+    Wait(2);
+    EXPECT_FALSE(anyNews());
+    EXPECT_EQ(At("Scroll View").Position().y, place);
+    EXPECT_TRUE(std::ranges::any_of(WorldLines(), [](const auto& line) {
+        const auto emotion = line->template As<ChatPlayerEmotion>();
+        return emotion && emotion->Myself() && emotion->animated;
+    })) << "it has moved already";
+    Tap("AN_LEFT/BT_Close");
+    EXPECT_TRUE(Text::Contains(Read("BT_Talk/content"), Format("line {0}", kLines - 1)));
+}
+
+TEST_F(ChatJourney, WhatPeopleSayWaitsForThoseWhoComeLater)
+{
+    constexpr int kRemarks = 40;
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", "who duels at eight?" } });
+    OnServer([&](Player& him) {
+        for (int i = 0; i < kRemarks; ++i) {
+            Channels::Say(*him.realm.Find(501), EChatChannel::World, Format("line {0}", i));
+        }
+    });
+    Restart();
+    EXPECT_TRUE(
+        std::ranges::any_of(WorldLines(), [](const auto& line) { return line->Content() == "who duels at eight?"; }));
+    EXPECT_LT(WorldLines().size(), 40u);
+}
+
+TEST_F(ChatJourney, TheServerAnswersForAGameThatStandsStill)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    ann.Ask(2430, { { "InviteId", ann.Id() }, { "BeInvitedId", bob.Id() } });
+    Wait(2);
+    EXPECT_TRUE(ann.Heard(2431).empty());
+    Wait(2);
+    const auto answers = ann.Heard(2431);
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].Get<int>("isFighting"), 1);
+}
+
 TEST_F(ChatJourney, AStrangersLineLeavesRoomForOthersWhateverHePutsIntoIt)
 {
     constexpr size_t kLong = 300'000;

@@ -4,6 +4,7 @@
 #include "core/EventParam.h"
 #include "features/social/chat/ChatKinds.h"
 
+#include <map>
 #include <vector>
 
 class Chat;
@@ -20,8 +21,9 @@ class ChatCache {
 public:
     static constexpr size_t kMostLines = 200;
 
-    /// In its place by time; the oldest line makes room.
-    void Add(const Ptr<Chat>& chat);
+    /// In its place by time; the oldest line makes room. Returns the line that it holds then: one that the server tells
+    /// again after it has emptied the channel is no news, and stays what it has become.
+    Ptr<Chat> Add(Ptr<Chat> chat);
     void Release();
     const ChatLines& Chats() const { return _Chats; }
 
@@ -29,4 +31,6 @@ public:
 
 private:
     ChatLines _Chats;
+    std::map<int64_t, Ptr<Chat>> _before; // its lines when it was emptied, by `ChatID`
+    bool _hadNews = false; // at that time
 };

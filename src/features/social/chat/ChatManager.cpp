@@ -116,8 +116,7 @@ ChatLines ChatManager::Receive(NetReader& reader)
             break;
         }
         if (const Maybe<ChatCache> cache = CacheOf(chat->Channel)) {
-            cache->Add(chat);
-            lines.push_back(chat);
+            lines.push_back(cache->Add(chat));
         }
     }
     TellOfLines(lines);

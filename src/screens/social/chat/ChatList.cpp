@@ -14,14 +14,6 @@ struct ChatRecord final : DFSItemData {
     Ptr<Chat> chat;
 };
 
-Ptr<DFSItemData> RecordOf(const Ptr<Chat>& chat, int index)
-{
-    auto record = MakePtr<ChatRecord>();
-    record->Index = index;
-    record->chat = chat;
-    return record;
-}
-
 }
 
 void ChatList::Init(Node& row, Callback<> onLockChanged)
@@ -45,27 +37,41 @@ void ChatList::SetLocked(bool locked)
     _onLockChanged();
 }
 
+Ptr<DFSItemData> ChatList::NextRecord(const Ptr<Chat>& line)
+{
+    auto record = MakePtr<ChatRecord>();
+    record->Index = static_cast<int>(_lines.size());
+    record->chat = line;
+    _lines.push_back(line);
+    return record;
+}
+
 void ChatList::ShowAll(const ChatLines& lines)
 {
     _rows->RecycleAllChatInfoCell();
     _rows->RecycleItems();
+    _lines.clear();
     _behind = false;
     DynamicFlexibleSizeScrollView::Records records;
-    for (const Ptr<Chat>& chat : lines) {
-        records.push_back(RecordOf(chat, static_cast<int>(records.size())));
+    for (const Ptr<Chat>& line : lines) {
+        records.push_back(NextRecord(line));
     }
     _rows->ShowAllItems(records);
 }
 
 bool ChatList::HasRoomFor(size_t lines) const { return _rows->Count() + static_cast<int>(lines) <= kMostRecords; }
 
-void ChatList::Append(const ChatLines& fresh, const ChatLines& all)
+void ChatList::Append(ChatLines fresh, const ChatLines& all)
 {
+    std::erase_if(fresh, [this](const Ptr<Chat>& line) { return Holds(line); });
+    if (fresh.empty()) {
+        return;
+    }
     const bool fits = HasRoomFor(fresh.size());
     if (ChatManager::Locked() && _rows->Count() >= kPooledRows) {
         _behind = _behind || !fits;
         for (size_t i = 0; !_behind && i < fresh.size(); ++i) {
-            _rows->AddData(RecordOf(fresh[i], _rows->Count()));
+            _rows->AddData(NextRecord(fresh[i]));
         }
         return;
     }
@@ -76,7 +82,7 @@ void ChatList::Append(const ChatLines& fresh, const ChatLines& all)
         return;
     }
     for (const Ptr<Chat>& chat : fresh) {
-        _rows->ShowSingleItem(RecordOf(chat, _rows->Count()));
+        _rows->ShowSingleItem(NextRecord(chat));
     }
     _rows->ResetPanelStatus();
 }

@@ -52,7 +52,7 @@ void EmotionPicker::Refresh()
         const bool locked = entry.first;
         const DataEmotion& emotion = *TableEmotion::Instance().GetData(entry.second);
         cell["SP_Emotion"].Picture(emotion.icon).Tint(locked ? "stone-shade" : "paper-light");
-        cell["SP_Lock"].Show(locked);
+        cell["SP_Lock"].Show(locked)["LB_Unlock"].Text(locked ? Kit::Words(emotion.des_id) : "");
         ShowEmotionBadge(cell["FR_Icon"], emotion.UnlockArr);
         cell.Click([this, locked, id = entry.second, how = emotion.des_id] {
             if (locked) {

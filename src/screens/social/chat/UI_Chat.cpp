@@ -4,9 +4,11 @@
 #include "core/events/Social.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
+#include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Label.h"
+#include "features/modes/P2VEData.h"
 #include "features/social/ChatManager.h"
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/chat/Chat.h"
@@ -72,6 +74,10 @@ bool MayEnter(EChatChannel channel)
     }
     if (channel == EChatChannel::Guild && (!guild || guild->id == 0)) {
         Kit::Say(Kit::Words("请先加入一个俱乐部"));
+        return false;
+    }
+    if (channel == EChatChannel::Team && !P2VEData::Instance().my2VERoomData) {
+        Kit::Say(Kit::Words("请先加入一个队伍"));
         return false;
     }
     return true;
@@ -179,7 +185,7 @@ void UI_Chat::Open(EChatChannel channel)
     NoticeButton.Hide();
     ViewPanel.Show();
     if (wanted != selected || !_listed || !ChatManager::Locked()) {
-        Select(MayEnter(wanted) ? wanted : selected);
+        Select(MayEnter(wanted) ? wanted : ChatManager::Instance().SharingChannel());
     }
     RefreshSelections();
     RefreshLocker();
@@ -278,22 +284,34 @@ void UI_Chat::OnClearChannel(EChatChannel channel)
     }
     if (channel == ChatManager::Instance().Channel) {
         _listed = false;
+        _clearedAt = Clock::UnscaledNow();
     }
 }
 
 void UI_Chat::OnReceiveNewChat(const Ptr<Chat>& chat)
 {
-    if (ChatManager::Instance().CheckChannel(chat->Channel, false)
+    const bool isLatest = !_latest || chat->SendTime >= _latest->SendTime; // a channel may be told again
+    if (isLatest && ChatManager::Instance().CheckChannel(chat->Channel, false)
         && CheckQuickChannel(chat->Channel) == chat->Channel) {
         _latest = chat;
         _noticeChanged = true;
     }
 }
 
+/// Who reads older lines keeps his place when the server empties the channel only to tell it again.
+bool UI_Chat::KeepsPlace()
+{
+    constexpr double kSoon = 1; // seconds
+    ChatManager& chats = ChatManager::Instance();
+    const ChatLines& lines = chats.GetChats(chats.Channel);
+    _listed = ChatManager::Locked() && !lines.empty() && _list->Holds(lines.front());
+    return _listed || (ChatManager::Locked() && lines.empty() && Clock::UnscaledNow() < _clearedAt + kSoon);
+}
+
 void UI_Chat::OnFrame()
 {
     ChatManager& chats = ChatManager::Instance();
-    if (!_listed && IsOpen()) {
+    if (!_listed && IsOpen() && !KeepsPlace()) {
         Select(chats.Channel);
     } else if (!_arrived.empty() && IsOpen()) {
         ViewPanel["FR_Quiet"].Hide();

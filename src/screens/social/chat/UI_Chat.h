@@ -20,6 +20,7 @@ public:
     void OnFrame() override;
 
 private:
+    bool KeepsPlace();
     bool IsOpen() const { return ViewPanel.Shown() && Running(); }
     void FoldNotice(bool folded);
     void Select(EChatChannel channel);
@@ -39,4 +40,5 @@ private:
     ChatLines _arrived; // in this frame, for the list
     bool _noticeChanged = true;
     bool _listed = false; // the list holds the selected channel
+    double _clearedAt = 0; // when that was emptied
 };

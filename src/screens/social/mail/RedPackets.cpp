@@ -38,7 +38,7 @@ void UI_Redpacket::UpdatePackets()
     Kit::Fill(Ui("Packets"), packets, [&](View row, const auto& packet) {
         const DataRedPacket& kind = *kinds.GetData(packet->logic_id);
         row["Label_price"].Text(Util::PetMoneyConvert(kind.total_price));
-        row["Label_num"].Text(Kit::Words("{0}份", kind.num));
+        row["Label_num"].Number(kind.num);
         row["BT_share"].Click([this, id = packet->id, gold = kind.total_price] { ClickedSharePacket(id, gold); });
     });
 }

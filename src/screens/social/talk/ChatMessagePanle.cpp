@@ -64,7 +64,11 @@ void ChatMessagePanle::Initialize()
     });
 }
 
-void ChatMessagePanle::OnShow() { RefreshOn({ EID_GetNewPrivateTalk }); }
+void ChatMessagePanle::OnShow()
+{
+    _newest = {};
+    RefreshOn({ EID_GetNewPrivateTalk });
+}
 
 void ChatMessagePanle::Show(Ptr<PlayerSocial::FriendData> partner)
 {
@@ -108,7 +112,10 @@ void ChatMessagePanle::ShowLines(const std::vector<Ptr<PrivateTalkInfo>>& lines)
     Ui("FR_None").Show(lines.empty());
     ScrollView& view = *list.Get<ScrollView>();
     view.InvalidateBounds();
-    view.SetDragAmount(0, 1);
+    const std::pair newest(ownData->id, lines.empty() ? int64_t {} : lines.back()->timeData);
+    if (std::exchange(_newest, newest) != newest) { // who reads older lines stays there
+        view.SetDragAmount(0, 1);
+    }
 }
 
 void ChatMessagePanle::sendMsgOnClick()

@@ -22,4 +22,5 @@ private:
     void TakeBack(const Ptr<PrivateTalkInfo>& line);
 
     std::vector<View> chatItems;
+    std::pair<int, int64_t> _newest; // the partner, and when the last line shown was written
 };
