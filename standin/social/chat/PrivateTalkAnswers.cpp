@@ -70,11 +70,10 @@ void PushUnseenTalk(Player& player)
     }
 }
 
-ActionParam ForgetSeenTalk(Call& call)
+void ForgetTalkOf(Player& player, int writer)
 {
-    std::erase_if(call.Who().State<UnseenTalk>().lines,
-        [&](const ActionParam& line) { return NumberOf(line, "sender_id") == call.Int("id"); });
-    return {};
+    std::erase_if(player.State<UnseenTalk>().lines,
+        [=](const ActionParam& line) { return NumberOf(line, "sender_id") == writer; });
 }
 
 }
@@ -98,7 +97,21 @@ void AddPrivateTalkAnswers(Answers& answers)
     answers.Add(2051, WriteByName);
     answers.Add(2114, WritePrivately);
     answers.Add(2115, AskToWrite);
-    answers.Add(2118, ForgetSeenTalk);
+    answers.Add(2118, [](Call& call) -> ActionParam {
+        ForgetTalkOf(call.Who(), call.Int("id"));
+        return {};
+    });
+    answers.onAnswered[2195] += [](Call& call) { // whoever leaves the contacts unread would come back with his lines
+        constexpr int kDelete = 3;
+        if (call.Int("requestType") == kDelete) {
+            ForgetTalkOf(call.Who(), call.Int("userid"));
+        }
+    };
+    answers.onAnswered[2145] += [](Call& call) {
+        if (call.Int("is_delete") == 0) {
+            ForgetTalkOf(call.Who(), call.Int("target_role_id"));
+        }
+    };
     answers.onLogin += PushUnseenTalk;
     answers.onAnswered[9998] += [](Call& call) { PushUnseenTalk(call.Who()); };
 }

@@ -125,7 +125,8 @@ ActionParam FindPlayers(Call& call)
     for (const Player& each : call.realm.Players()) {
         const bool fits = wanted.empty()
             ? !Friends::Are(player, each.id) && !Channels::HasBlocked(player, each.id) && Presence::IsAbout(each)
-            : ToText(each.id) == wanted || Text::Contains(Sayings::Wording(player, each.Name()), wanted);
+            : ToText(each.id) == wanted
+                || Text::Contains(Text::ToLower(Sayings::Wording(player, each.Name())), Text::ToLower(wanted));
         if (fits && each.id != player.id) {
             ids.insert(ids.begin() + call.realm.Draw(0, static_cast<int>(ids.size())), each.id);
         }
@@ -142,13 +143,14 @@ void SendFreeGold(const Player& from, Player& to)
     Mail::SendMore(to, { .title = "礼物", .from = from.Name(), .items = { { Rewards::kGold, kGift } } });
 }
 
-/// Only to friends: whoever else is named goes without. The invented who are about give back.
+/// Only to friends and recent contacts: whoever else is named goes without. The invented who are about give back.
 ActionParam GiveFreeGold(Call& call)
 {
     Player& player = call.Who();
     std::string given = player.Text(kGivenToday);
     for (const int id : ServerText::Numbers(call.Text("target_role_id"))) {
-        if (!Friends::Are(player, id) || std::ranges::count(ServerText::Numbers(given), id) > 0) {
+        const bool knows = Friends::Are(player, id) || std::ranges::count(player.State<Circle>().recent, id) > 0;
+        if (!knows || std::ranges::count(ServerText::Numbers(given), id) > 0) {
             continue;
         }
         Player& other = Need(call.realm.Find(id));

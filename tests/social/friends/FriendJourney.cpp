@@ -257,21 +257,20 @@ TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
     EXPECT_TRUE(PlayerSocial::Instance().CanGiveMoneyToPlayerToday(503));
 }
 
-TEST_F(FriendJourney, StrangersGetNoGifts)
+TEST_F(FriendJourney, EveryContactGetsGiftsStrangersGetNone)
 {
-    constexpr int kStranger = 540, kFriend = 503;
+    constexpr int kStranger = 540, kContact = 541, kFriend = 503;
     StartAsVeteran();
-    NetManager::RequestAddRecentChatList(kStranger, {});
+    NetManager::RequestAddRecentChatList(kContact, {});
     NetManager::RequestAddRecentChatList(kFriend, {});
     Settle();
     Tap("BT_Friend");
     Tap("BT_FR");
     Tap("FR_PS/BT_Recent");
-    EXPECT_TRUE(Shows(NameOf(kFriend) + "/BT_Give"));
-    EXPECT_EQ(Count("Contacts/BT_Give"), 1);
-    NetManager::RequestGiveFreeMoney(Format("{0},{1}", kStranger, kFriend));
+    EXPECT_EQ(Count("Contacts/BT_Give"), 2) << "the built-in friend needs none";
+    NetManager::RequestGiveFreeMoney(Format("{0},{1},{2}", kStranger, kContact, kFriend));
     Settle();
-    EXPECT_EQ(PlayerSocial::Instance().TodayGavePlayerMoneyIDs, ToText(kFriend));
+    EXPECT_EQ(PlayerSocial::Instance().TodayGavePlayerMoneyIDs, Format("{0},{1}", kContact, kFriend));
 }
 
 TEST_F(FriendJourney, WhoBecomesAFriendIsBlockedNoMore)
@@ -294,6 +293,7 @@ TEST_F(FriendJourney, ARemovedContactStaysAwayUntilSomebodyWrites)
         FriendSystemManager::Instance().SetChatMessage(id, "hi", true, PrivateTalkInfo::ChatType::Chat);
     }
     Settle();
+    bob.Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "unread" } });
     NetManager::RequestDeleteRecentChatList(bob.Id());
     Restart();
     EXPECT_TRUE(FriendSystemManager::Instance().AddRecentManTemp(ann.Id()));

@@ -26,7 +26,7 @@ void AddFriendPanle::Initialize()
 void AddFriendPanle::OnOpen()
 {
     ShowRecommended();
-    if (_shown.empty()) {
+    if (!FriendSystemManager::Instance().recommendFriends) {
         Ask({});
     }
 }

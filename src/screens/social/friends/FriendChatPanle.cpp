@@ -22,7 +22,11 @@ using Contact = PlayerSocial::FriendData;
 
 /// The built-in one is none.
 bool IsFriend(int id) { return id != GameDefines::NPC_FRIEND_ID && PlayerSocial::Instance().IsFriend(id); }
-bool MayGetGold(int id) { return IsFriend(id) && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id); }
+/// Every contact may, also one who is no friend.
+bool MayGetGold(int id)
+{
+    return id != GameDefines::NPC_FRIEND_ID && PlayerSocial::Instance().CanGiveMoneyToPlayerToday(id);
+}
 
 /// The mail with the newest of his gifts that wasn't taken; empty when none waits.
 std::string WaitingGift(const Contact& giver)
@@ -111,7 +115,7 @@ void FriendChatPanle::ShowRow(View row, const Ptr<Contact>& contact)
     const bool waits = !WaitingGift(*contact).empty();
     row["BT_Receive"].Show(waits).Click([this, him] { Collect(him); });
     row["BT_Give"].Show(!waits && MayGetGold(id)).Click([this, him] { Give(him); });
-    row["BT_Finished"].Show(!waits && IsFriend(id) && !MayGetGold(id)).Click([] {
+    row["BT_Finished"].Show(!waits && id != GameDefines::NPC_FRIEND_ID && !MayGetGold(id)).Click([] {
         Kit::Say(Kit::Words(kGivenAlready));
     });
 }
