@@ -93,7 +93,11 @@ template <class Self, int Id> struct PostMessage : Message<Self, Id> {
     bool ChangeLike(const ActionResult& reply, bool add)
     {
         bool changed = false;
-        ChangePost(reply, [&](Post& post) { changed |= AddOrRemove(post.giveALikes, ResponseFrom(reply), add); });
+        ChangePost(reply, [&, like = ResponseFrom(reply)](Post& post) {
+            changed |= AddOrRemove(post.giveALikes, like, add);
+            std::ranges::replace_if(
+                post.giveALikes, [&](const auto& each) { return each.Is(like.Id, like.UserId); }, like);
+        });
         return changed;
     }
     void ChangeComment(const ActionResult& reply, bool add)

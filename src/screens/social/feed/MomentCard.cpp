@@ -30,6 +30,15 @@ void ShowPostPictures(View card, const CricleOfFriendData& post, const Callback<
     card["Content"].Get<Label>()->SetWidth(kTextWidth - kCellStep * static_cast<float>(count));
 }
 
+/// Short replies stand apart from the comments.
+std::string Indented(const MomentLine& line)
+{
+    constexpr size_t kLetters = 40;
+    const std::string text = MomentCard::LineText(line);
+    const size_t letters = line.Data.SubscriberId > 0 ? Text::Utf16Length(text) : kLetters;
+    return std::string(kLetters - std::min(letters, kLetters), ' ') + text;
+}
+
 }
 
 void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const std::string&> enlarge)
@@ -59,7 +68,7 @@ void MomentCard::ShowPreview(View card, const CricleOfFriendData& post, Callback
     for (size_t i = 0; i < kPreviewed; ++i) {
         const View line = card["Preview_" + ToText(i)].Show(i < lines.size());
         if (line.Shown()) {
-            line.Text(LineText(lines[i])).Click([onLine, tapped = lines[i]] { onLine(tapped); });
+            line.Text(Indented(lines[i])).Click([onLine, tapped = lines[i]] { onLine(tapped); });
         }
     }
     card["expanded"].Show(lines.size() > kPreviewed).Text(Kit::Words("全部{0}条", lines.size()));

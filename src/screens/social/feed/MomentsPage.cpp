@@ -13,6 +13,7 @@
 
 namespace {
 
+constexpr int kLinesOfPage = 10;
 constexpr float kPull = 10; // so far a finger has drawn the list beyond its end
 
 bool IsPulledPastStart(ScrollView& list) { return list.ContentBounds().max.y < list.Window().max.y - kPull; }
@@ -50,6 +51,9 @@ void MomentsPage::Initialize()
                                  }
                              } });
     Ui("BT_List").Click([this] { OpenView({}); });
+    const View pages = Ui("View2/Panel");
+    _pages.Init([this](int page) { Kit::ScrollTo(Ui("Lines"), page * kLinesOfPage); }, pages["page"].GetNode(),
+        pages["left"].GetNode(), pages["right"].GetNode());
     Ui("SP_Information").Click([this] { Window<QuicklyReplyView>("FR_QuickReply").ShowView(); });
 }
 
@@ -132,6 +136,7 @@ void MomentsPage::Refresh()
 void MomentsPage::OpenView(FriendObserverData post)
 {
     _open = post;
+    _pages.SetPageCount(0);
     Refresh();
     Kit::ScrollTo(Ui("Lines"));
 }
@@ -150,12 +155,25 @@ void MomentsPage::ShowList(CricleOfFriends::Posts posts)
 
 void MomentsPage::ShowDetail(const CricleOfFriendData& post)
 {
+    const std::vector<MomentLine> lines = post.ReadChatDatas();
     setDataInfo(Ui("View2/item"), post);
-    Kit::FillLong(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
+    ShowPages(lines.size() + 1); // the post itself counts, too
+    Kit::FillLong(Ui("Lines"), lines, [this](View row, const MomentLine& line) {
         row["content"].Text(MomentCard::LineText(line));
         row["SP_Action"].Picture(line.Data.Writer() == PlayerProfile::Instance().ID ? "friend-remove" : "icon-talk");
         row.Click([this, line] { onClickLine(line); });
     });
+}
+
+/// Only a long talk has pages.
+void MomentsPage::ShowPages(size_t lines)
+{
+    constexpr size_t kFewest = 95, kAside = 5;
+    const int pages = lines < kFewest ? 0 : static_cast<int>(lines - kAside) / kLinesOfPage + 1;
+    Ui("View2/Panel").Show(pages > 0);
+    if (pages != _pages.PageCount()) {
+        _pages.SetPageCount(pages);
+    }
 }
 
 void MomentsPage::setDataInfo(View card, const CricleOfFriendData& post)
@@ -181,7 +199,9 @@ void MomentsPage::setDataInfo(View card, const CricleOfFriendData& post)
 void MomentsPage::RefreshNewInfo()
 {
     const size_t count = CricleOfFriends::Instance().NewInformationList().size();
-    Ui("SP_Information").Show(count > 0).Text(Kit::Words("{0}条新消息", count));
+    Ui("SP_Information")
+        .Show(count > 0 && !(Ui("View2").Shown() && Ui("View2/Panel").Shown()))
+        .Text(Kit::Words("{0}条新消息", count));
 }
 
 // --- what the player does

@@ -2,6 +2,7 @@
 
 #include "features/social/CricleOfFriends.h"
 #include "ui/kit/Page.h"
+#include "ui/lists/PageView.h"
 
 /// A feed of moments, or one of its posts with all that was said about it. The three tabs share the page.
 class MomentsPage final : public Page {
@@ -22,6 +23,7 @@ private:
     void OpenView(FriendObserverData post);
     void ShowList(CricleOfFriends::Posts posts);
     void ShowDetail(const CricleOfFriendData& post);
+    void ShowPages(size_t lines);
     void setDataInfo(View card, const CricleOfFriendData& post);
     void RefreshNewInfo();
 
@@ -33,5 +35,6 @@ private:
 
     Feed _feed = Feed::Friends;
     FriendObserverData _open; // the post that is shown alone; its author is 0 while the list shows
+    PageView _pages; // of that post's lines
     size_t _pagedAt = 0; // how many posts were held when an empty list last asked for more
 };
