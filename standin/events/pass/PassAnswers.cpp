@@ -254,6 +254,7 @@ void Advance(Player& player, Deed deed, int times)
         pass.ultimate[id] += kSeasonGoals[id - 1].name == deed.name ? times : 0;
     }
     player.Push(kPass, Told(player, Functions::RefreshMissions));
+    player.Push(kPass, Told(player, Functions::SetUserTokenType)); // a reward may wait now
 }
 
 /// Every second day of the season so far he has done each mission of its week.
@@ -398,7 +399,10 @@ void AddPassAnswers(Answers& answers)
 {
     const auto add
         = [&](Functions function, Answers::Answer answer) { answers.Add(kPass, Code(function), std::move(answer)); };
-    add(Functions::GetAllInfo, [](Call& call) { return Told(call.Who(), Functions::RefreshAll); });
+    add(Functions::GetAllInfo, [](Call& call) {
+        call.PushAfter(kPass, Told(call.Who(), Functions::SetUserTokenType)); // he asks as a new day begins
+        return Told(call.Who(), Functions::RefreshAll);
+    });
     add(Functions::GetUserTokenBaseInfo, [](Call& call) { return Told(call.Who(), Functions::SetUserTokenType); });
     add(Functions::FindAllUsedAnimals, [](Call& call) { return Told(call.Who(), Functions::AllUsedAnimalsResult); });
     add(Functions::AddAnimal, [](Call& call) {
@@ -424,5 +428,6 @@ void AddPassAnswers(Answers& answers)
     answers.onVeteran += GivePast;
     answers.onAnswered[9998] += [](Call& call) { // at a login and on a new day his client asks
         call.Push(kPass, Told(call.Who(), Functions::RefreshAll));
+        call.Push(kPass, Told(call.Who(), Functions::SetUserTokenType));
     };
 }

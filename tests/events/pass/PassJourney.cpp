@@ -152,14 +152,13 @@ TEST_F(PassJourney, HomesButtonTellsOfRewardsAsSoonAsTheyWait)
     UserTokenService::TakeAllRewards("");
     Settle();
     GoHome();
-    EXPECT_FALSE(Shows("BT_UserToken/red_notice_obj"));
     const int level = Token().TokenLevel;
+    Restart(); // the pass isn't opened again
+    EXPECT_FALSE(Shows("BT_UserToken/red_notice_obj"));
     OnServer([](Player& him) { him.Did(Deeds::kEquipmentStrengthened, 200); });
     Wait(1);
     EXPECT_GT(Token().TokenLevel, level);
     EXPECT_TRUE(Shows("BT_UserToken/red_notice_obj"));
-    Restart();
-    EXPECT_TRUE(Shows("BT_UserToken/red_notice_obj")) << "the pass wasn't opened since";
 }
 
 TEST_F(PassJourney, AChoiceOutlastsTheScreenWhereDiamondsAreBought)

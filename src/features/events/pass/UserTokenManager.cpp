@@ -35,9 +35,6 @@ void UserTokenManager::RefreshAll(const UserToken& before)
     for (UserTokenRewardModel& reward : Rewards) {
         reward.RefreshData(Token);
     }
-    if (DataInitialized && !Rewards.empty()) { // until the pass was opened the server's word holds
-        ShowNews(!HasAllGet());
-    }
     _onCount(Token.Count);
     onChanged(before);
 }
