@@ -267,6 +267,8 @@ template <class Table> void OpenChest(Call& call, int chapter, int index, int st
     Rewards::Present(call, Rewards::FromTable(chest->award));
 }
 
+ActionParam ChestsOf(const Player& player) { return { { "Children_1", player.List("chapterChests") } }; }
+
 /// Without a kind of stages it only asks which are taken.
 ActionParam Chests(Call& call)
 {
@@ -276,7 +278,7 @@ ActionParam Chests(Call& call)
     } else if (stageType == kElite) {
         OpenChest<TableHardStarAward>(call, call.Int("chapterId"), call.Int("index"), stageType);
     }
-    return { { "Children_1", call.Who().List("chapterChests") } };
+    return ChestsOf(call.Who());
 }
 
 /// How well his opponents aim. They learn from his victories, but no more than the farthest stage that he has won asks
@@ -335,7 +337,10 @@ void AddStageAnswers(Answers& answers)
     answers.onVeteran += PassStages;
     answers.Add(2034, Stages);
     // Not among what a login tells: the client asks, and enters the game with the answer.
-    answers.onAnswered[9998] += [](Call& call) { call.Push(2034, StagesOf(call.Who())); };
+    answers.onAnswered[9998] += [](Call& call) {
+        call.Push(2034, StagesOf(call.Who()));
+        call.Push(2193, ChestsOf(call.Who()));
+    };
     answers.onNewDay += [](Player& player) {
         if (player.IsOnline()) {
             player.Push(2034, StagesOf(player));

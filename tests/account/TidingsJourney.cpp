@@ -1,4 +1,5 @@
 #include "app/GameRoot.h"
+#include "app/MainScene.h"
 #include "core/player/GoodData.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerBag.h"
@@ -35,6 +36,7 @@
 #include "features/social/chat/ChatKinds.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/requests/GuildRequests.h"
+#include "settings/ModeSettings.h"
 #include "standin/Answers.h"
 #include "standin/Rules.h"
 #include "standin/collections/badges/BadgeBox.h"
@@ -52,6 +54,7 @@
 #include "tests/journey/JourneyRig.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Price.h"
+#include "util/battle/BattleStart.h"
 
 namespace {
 
@@ -252,7 +255,12 @@ TEST_F(TidingsJourney, AfterAnAbsenceHeKnowsWhatHisPassHasAndWhatTheNextChestCos
         Connection line { .player = &him };
         Call buyChest(3401, { { "v_1", "1" } }, him.realm, line);
         (*him.realm.answers.Find(buyChest))(buyChest);
+        Call takeCardGift(2799, { { "type", "2" } }, him.realm, line);
+        (*him.realm.answers.Find(takeCardGift))(takeCardGift);
+        him.Records("chapterChests").front().Set("star", "0,0,1");
     });
+    EXPECT_GT(PlayerPurchases::Instance().lastGetDbMonthCardAwardTime, DateTime());
+    EXPECT_EQ(PlayerStages::Instance().ChapterGiftDic.Get(1), (std::vector { 0, 0, 1 }));
     EXPECT_EQ(UserTokenManager::Instance().Token.Count, tokens + 5);
     EXPECT_GT(*MainShop::SuperMoneyChest().price, price);
 }
@@ -342,9 +350,14 @@ TEST_F(TidingsJourney, HearingItAgainLeavesTheScreenAsItIs)
     EXPECT_EQ(Read("FR_GroupGift/BT_Buy"), "￥68");
     GoHome();
 
+    const auto tellOfCard = [this](const char* daysLeft) {
+        OnServer([=](Player& him) { him.Push(2050, { { "vip_level_str", daysLeft } }); });
+        Wait(1);
+    };
+    tellOfCard("30,0");
     Open(UIID_Recharge);
     Tap("BT_others");
-    tellAgain();
+    tellOfCard("29,0");
     EXPECT_TRUE(Shows("BT_others/SP_Selected"));
     GoHome();
 
@@ -352,6 +365,30 @@ TEST_F(TidingsJourney, HearingItAgainLeavesTheScreenAsItIs)
     Tap("Fr_AllRankList/Fr_Rank");
     tellAgain();
     EXPECT_FALSE(Shows("Fr_ListAward"));
+    GoHome();
+
+    Open(UIID_Grade);
+    Tap("FR_GoldenTips/BT_Award");
+    Tap("UI_Get/SP_BgMask");
+    Tap("BT_Switchright");
+    const std::string grade = Read("LB_GradeName");
+    tellAgain();
+    EXPECT_EQ(Read("LB_GradeName"), grade);
+    GoHome();
+
+    OnServer([](Player& him) { Rewards::Give(him, { { 90001, 3 }, { 90002, 3 } }); });
+    Open(UIID_VipNew);
+    Tap("BT_UpGrade");
+    Tap("FR_Use/grid/[0]/BT_Minus");
+    const std::string chosen = Read("FR_Use/LB_Total");
+    tellAgain();
+    EXPECT_EQ(Read("FR_Use/LB_Total"), chosen);
+    GoHome();
+
+    Open(UIID_MyRoomNew);
+    Tap("FR_LineTop/BT_Switch");
+    tellAgain();
+    EXPECT_TRUE(Shows("FR_LineTop/BT_Switch/1"));
 }
 
 /// On the Monday on which the cup's week begins.
@@ -394,10 +431,17 @@ TEST_F(TidingsJourney, WhoStaysOnlineBeginsTheDayAfresh)
         him.Set("today_relax_rank_win_count", 1);
     });
     Restart();
+    Wait(1);
     ASSERT_EQ(PlayerStages::Instance().GetStage(stage)->fightSweepCount, 2);
     ASSERT_EQ(PlayerScores::Instance().RankAndRelaxWinTimesToday, 1);
     EXPECT_EQ(PlayerBattle::Instance().NewbeeRobotFormationUsedList, (Ints { 1, 2, 3 })) << "none comes twice";
+    Util::LoadPVEBattleScene(GameDefines::PracticeStageID);
+    WaitFor("UI_BattleMain");
     SetClock("2027-01-05 05:01");
+    MakePtr<MainScene>()->Load(); // another home than the one that saw the evening
+    WaitUntil("home", [this] { return Top() == UIID_Main; });
+    Wait(3);
+    GoHome();
     Wait(2);
     EXPECT_EQ(PlayerStages::Instance().GetStage(stage)->fightSweepCount, 0);
     EXPECT_EQ(PlayerScores::Instance().RankAndRelaxWinTimesToday, 0);

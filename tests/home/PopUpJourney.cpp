@@ -1,4 +1,6 @@
+#include "app/MainScene.h"
 #include "core/player/StageRecords.h"
+#include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 
@@ -51,6 +53,17 @@ TEST_F(PopUpJourney, TheNextOfferFollowsTheRewardsThatHaveWaited)
     EXPECT_EQ(Top(), UIID_Main);
     Tap("UI_Get/SP_BgMask");
     EXPECT_EQ(AllThatOpen().size(), 1u);
+}
+
+TEST_F(PopUpJourney, WhatIsGivenOnTheWayHomeIsShownThere)
+{
+    constexpr int kGiven = 2031;
+    StartAsVeteran();
+    MakePtr<MainScene>()->Load();
+    OnServer([](Player& him) {
+        him.Push(kGiven, { { "Children_1", ActionParam::List { { { "id", 80001 }, { "count", 7 } } } } });
+    });
+    WaitFor("UI_Get/x7");
 }
 
 TEST_F(PopUpJourney, TheContestIsToldOfOnceADay)

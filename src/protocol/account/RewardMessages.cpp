@@ -53,9 +53,10 @@ private:
     {
         const Maybe<RewardPopUp> popup = RewardPopUp::Instance();
         const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-        // He is still entering the game, and the pop-up would end with that scene.
-        const bool isEntering = static_cast<bool>(SceneLoadManager::Instance().GetCurrentScene<LoginScene>());
-        if (!popup || popup->Shows() || !top || isEntering || top->ResID() == UIID_ChestGet) {
+        // He is still entering the game or on his way elsewhere, and the pop-up would end with that scene.
+        const SceneLoadManager& scenes = SceneLoadManager::Instance();
+        const bool isLeaving = scenes.IsLoading() || scenes.GetCurrentScene<LoginScene>();
+        if (!popup || popup->Shows() || !top || isLeaving || top->ResID() == UIID_ChestGet) {
             PlayerData::Instance().EnqueneRewards(rewards);
         } else {
             popup->ShowReward(rewards);

@@ -9,6 +9,7 @@
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
+#include "features/versus/DuelDay.h"
 #include "protocol/ListedIds.h"
 #include "tutorial/NewBeeManager.h"
 
@@ -78,6 +79,7 @@ void Action10002::ApplyManagers(const ActionResult& reply)
 void Action10002::ResetDayMarkers()
 {
     NewBeeManager::Instance().LastPlayerLevel = PlayerData::Instance().Level;
+    DuelDay::Instance().OnCountsTold();
     MainFastShowManager& shortcuts = MainFastShowManager::Instance();
     shortcuts.ResetCurrentLoginInData();
     shortcuts.ResetCurrentLoginChangeData();

@@ -4,6 +4,7 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerWallet.h"
 #include "features/ranks/GradeRules.h"
+#include "net/Net.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
 #include "tables/ranks/GradeRightTables.h"
@@ -40,13 +41,16 @@ struct Action3453 final : Service<Action3453, 3453> {
         PlayerLevel& player = PlayerLevel::Instance();
         PlayerWallet::Instance().GradeCoins = actionResult->Get<int>("coins");
         player.LastDailyGradeTime = actionResult->Get<DateTime>("lastAward");
-        player.GradeLevel = GradeRules::GetLevel(TableGradeRight::Instance().Values(), steps);
+        const int before
+            = std::exchange(player.GradeLevel, GradeRules::GetLevel(TableGradeRight::Instance().Values(), steps));
         player.GradeRightLevels = std::move(steps);
         player.GradeEncourages.clear();
         for (const ActionResult& each : actionResult->GetList("encourages")) {
             player.GradeEncourages.insert(each.Get<int>("id"));
         }
-        SendEvent(EID_UserGrade);
+        if (!Net::Instance().AppliesPush() || player.GradeLevel != before) { // else it is told again
+            SendEvent(EID_UserGrade);
+        }
         SendEvent(EID_SyncGradeCoins);
     }
 

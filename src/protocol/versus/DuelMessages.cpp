@@ -11,6 +11,7 @@
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
+#include "features/versus/DuelDay.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/CoopRequests.h"
@@ -251,6 +252,7 @@ struct Action1005 final : Message<Action1005, 1005> {
         player.CurLoseStreak = reply.Get<int>("cur_lose_streak");
         player.MaxWinStreak = reply.Get<int>("win_streak_max");
         PlayerLevel::Instance().TodayGainExpFromFight = reply.Get<int>("exp_gain_today");
+        DuelDay::Instance().OnCountsTold();
         PlayerTutorial::Instance().UpdateTutorialAward(reply.Get<std::string>("tutorial_str"));
         SendEvent(EID_PlayerBaseDataChanged);
         Net::Instance().CloseBattleSocketAfterFrame();

@@ -7,7 +7,6 @@
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerPurchases.h"
-#include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
@@ -20,6 +19,7 @@
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/ranks/RankAwardManager.h"
+#include "features/versus/DuelDay.h"
 #include "net/NetManager.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/home/chests/ChestSlot.h"
@@ -252,18 +252,16 @@ void UI_Main::UpdateUserTokenTimer()
 void UI_Main::Check0300()
 {
     constexpr int kFirstHour = 5;
+    DuelDay::Instance().Check();
     const DateTime now = Util::GetCurrentDateTime();
     const DateTime last = std::exchange(lastCheck0300Time, now);
     if (last == DateTime()) {
         return;
     }
-    const bool newDay = Util::GetLogicRefreshTime(last) != Util::GetLogicRefreshTime(now);
-    if (newDay || (now.Hour() == kFirstHour && now.Second() <= 1)) {
+    if (Util::GetLogicRefreshTime(last) != Util::GetLogicRefreshTime(now)
+        || (now.Hour() == kFirstHour && now.Second() <= 1)) {
         ChangeEventSwitch(PlayerDaily::Instance().bMainHorizontalEventSwitchOpen);
         UserTokenManager::Instance().Service.RequestAllTokenData();
-    }
-    if (newDay) { // only the next duel's result would tell
-        PlayerScores::Instance().RankAndRelaxWinTimesToday = PlayerLevel::Instance().TodayGainExpFromFight = 0;
     }
 }
 

@@ -158,10 +158,10 @@ void UI_MyroomNew::OnFrame()
 
 void UI_MyroomNew::RefreshTree()
 {
-    _stale = false;
+    const bool isNews = std::exchange(_stale, false);
     CheckTreeAllowed();
     _tree->SetTree();
-    _list->RefreshGoods();
+    _list->RefreshGoods(isNews);
     Util::SetExpUI(Ui("an_tl/FR_Level"));
     ShowRunsButtonState();
     curTeamPower = PlayerPower::Instance().GetRoomPower();

@@ -61,12 +61,18 @@ ActionParam RunsOf(const MonthCards& cards)
         { "bigCardStartTime", cards.big.Start() }, { "bigCardContineDays", cards.big.days } };
 }
 
+ActionParam AwardsTaken(const MonthCards& cards)
+{
+    return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
+}
+
 void TellCards(const Player& player)
 {
     constexpr int kOpenerDays = 1002; // the client's code for them
     player.Push(6019, RunsOf(player.State<MonthCards>()));
     player.Push(2050, DaysLeft(player.State<MonthCards>()));
     player.Push(2004, { { "currency_type", kOpenerDays }, { "value", player.Int("RestAutoChestDays") } });
+    player.Push(2799, AwardsTaken(player.State<MonthCards>()));
 }
 
 /// Into his values, where the snapshot and the shop find it, and to his client.
@@ -168,7 +174,7 @@ ActionParam TakeDoubleCardAward(Call& call)
     Rewards::Present(call,
         free ? Rewards::Items { { Rewards::kGold, 2000 }, { Rewards::kFreeDiamonds, 10 } }
              : ItemsOfSetting(kBothCardsAward));
-    return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
+    return AwardsTaken(cards);
 }
 
 /// Cards are active from their purchase, so there is only their state to tell.

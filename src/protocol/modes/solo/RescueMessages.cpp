@@ -36,6 +36,19 @@ void StoreEvents(const ActionResult& reply)
     Rescue().CheckAndExchangeParam();
 }
 
+/// Tells one state of the map from another.
+std::string StateOfMap()
+{
+    std::string state = Format("{0} {1} {2} {3}", Rescue().nextRefreshTime, Rescue().pagerUseCount,
+        Rescue().buffList.size(), Rescue().hurtList.size());
+    for (const auto& [column, events] : Rescue().eventDic) {
+        for (const RescueEventInfo& event : events) {
+            state += Format(" {0}:{1}", event.eventId, event.state);
+        }
+    }
+    return state;
+}
+
 /// Push: the whole map.
 struct Action2467 final : Message<Action2467, 2467> {
     static constexpr Field Reply[] = { { "nextRefreshTime", Int64 }, { "bossAward", String }, { "isGet", Int32 },
@@ -44,6 +57,7 @@ struct Action2467 final : Message<Action2467, 2467> {
     void Apply(const ActionResult& reply) override
     {
         RescueModeManager& rescue = Rescue();
+        const std::string before = StateOfMap();
         rescue.eventDic.Clear();
         StoreEvents(reply);
         rescue.nextRefreshTime = reply.Get<int64_t>("nextRefreshTime");
@@ -54,7 +68,9 @@ struct Action2467 final : Message<Action2467, 2467> {
         rescue.buffList = NumbersOf(reply, "buffs");
         rescue.hurtList = NumbersOf(reply, "hurt");
         PlayerDaily::Instance().OnlineDays = reply.Get<int>("onlineDays");
-        SendEvent(EID_RescueAllInfo);
+        if (StateOfMap() != before) { // else it is told again, and what is open there stays
+            SendEvent(EID_RescueAllInfo);
+        }
     }
 };
 

@@ -79,8 +79,8 @@ struct Action2050 final : Message<Action2050, 2050> {
             return numbers;
         };
         const std::vector<int> days = ofBothCards("vip_level_str");
-        const bool isNew
-            = !std::ranges::equal(days, PlayerVip::Instance().VipRest); // it is told again after an absence
+        // It is told again after an absence, and with a day less each morning.
+        const bool isNew = !std::ranges::equal(days, PlayerVip::Instance().VipRest, std::ranges::less_equal());
         std::ranges::copy(days, PlayerVip::Instance().VipRest.begin());
         PlayerVip::Instance().VipBuyTimes = ofBothCards("vip_buy_times_str");
         if (isNew) {

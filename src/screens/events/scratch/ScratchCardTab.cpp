@@ -46,6 +46,7 @@ void ScratchCardTab::OnHide()
 {
     _scratching.Release();
     Ui("FR_GiftDetail").Hide();
+    Ui("Exchange").Hide();
 }
 
 void ScratchCardTab::Tick()
@@ -57,7 +58,6 @@ void ScratchCardTab::Tick()
 
 void ScratchCardTab::RefreshScratchCard()
 {
-    Ui("Exchange").Hide();
     Tick();
     if (const auto row = ScratchCard::RunningRow()) {
         Ui("ShowSprite").Picture(row->spriteId);
@@ -65,6 +65,9 @@ void ScratchCardTab::RefreshScratchCard()
         Kit::PageOf<ScratchPrizeBoard>(Ui(), "PlayerRecord").Refresh();
     }
     const int tickets = EventData::Instance().ScratchCardItemCount;
+    if (std::exchange(_tickets, tickets) < tickets) { // bought; a new card comes by itself
+        Ui("Exchange").Hide();
+    }
     Ui("HaveNumLabel").Number(tickets);
     Ui("BT_OneKeyGua").Picture(tickets > 0 ? "ui-btn" : "ui-btn-grey");
     Ui("BT_Reset").Picture(EventData::Instance().ScratchCardEventList.empty() ? "ui-btn-grey" : "ui-btn-teal");

@@ -26,5 +26,6 @@ private:
 
     std::vector<Ref<ScratchCell>> _cells;
     RequestGuard _scratching;
+    int _tickets = 0;
     bool _isDrawn = false; // from then on, cells open with a show
 };

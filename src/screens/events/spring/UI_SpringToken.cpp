@@ -58,13 +58,16 @@ void UI_SpringToken::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     Listen<&UI_SpringToken::RefreshUI>(EID_SpringToken);
     SpringParts::ShowTimeLeft(Ui("LB_Time"), Util::GetTime07Simple01);
+    OnClickCloseUnlock();
     RefreshUI();
 }
 
 void UI_SpringToken::RefreshUI()
 {
     const bool locked = !SpringFestivalManager::Instance().bUnlockToken;
-    OnClickCloseUnlock();
+    if (!locked) {
+        OnClickCloseUnlock();
+    }
     Kit::Fill(Ui("FR_Center"), TokenDays(), [this, locked](View column, const TokenDay& day) {
         column["LB_Level"].Text(Kit::Words(day.row->Day));
         ShowTokenReward(column["FR_Item_0"], day.row->Reward, 0, day.freeTaken);

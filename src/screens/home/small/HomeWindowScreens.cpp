@@ -2,6 +2,7 @@
 #include "app/GameRoot.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
+#include "core/player/PlayerDaily.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
@@ -134,8 +135,16 @@ private:
         lastClickTime = Ui("FR_End").Show(!isUnlock && rest < 1).Shown() ? Clock::UnscaledNow() : -1;
     }
 
-    /// A cracked bank is gone; before that a late word on the last duel may come.
-    void OnMissions() { Ui("FR_End").Shown() ? Close() : Refresh(); }
+    /// A cracked bank is gone. Before that a late word on the last duel may come, or the same once more.
+    void OnMissions()
+    {
+        const bool wasFull = Ui("FR_End").Shown();
+        if (wasFull && PlayerDaily::Instance().EverydayBattleMissionGetAwardState.at(kPiggyAward - 1) > 0) {
+            Close();
+        } else if (!wasFull || PlayerEvents::Instance().PiggyRestTimes() > 0) {
+            Refresh();
+        }
+    }
 
     /// Only the first time that it shows: a tap meant for the screen before doesn't close it.
     void ClickClose()

@@ -70,6 +70,7 @@ void UI_Grade::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     DisplayAward();
     _oldGradeLevel = PlayerLevel::Instance().GradeLevel;
     Listen<&UI_Grade::OnSyncGradeInfo>(EID_UserGrade);
+    Listen(EID_SyncGradeCoins, { this, [this] { RefreshAll(_shownLevel, false); } }); // also as a new day begins
 }
 
 void UI_Grade::OnSyncGradeInfo()

@@ -122,11 +122,11 @@ void RoomUnitList::OnClickSwitch()
     RefreshAnimalsAndBoards();
 }
 
-void RoomUnitList::RefreshGoods()
+void RoomUnitList::RefreshGoods(bool keepsOrder)
 {
     constexpr float kTopLine = 64; // has nothing to say of pieces
     const bool pieces = currentSelecteType == SelecteType::Peieces;
-    _order = RoomLists::Order::Power;
+    _order = keepsOrder ? _order : RoomLists::Order::Power;
     _units = RoomLists::Owned(currentSelecteType);
     _list["grid_unLock"].GetNode().SetPosition(_firstRow + Vec2 { 0, pieces ? kTopLine : 0 });
     RefreshOwnCounts();

@@ -11,8 +11,8 @@ class RoomUnitList final : public Component {
 public:
     /// Draws nothing yet.
     void SelectFirstTab();
-    /// All of it, in the order of power again.
-    void RefreshGoods();
+    /// All of it, in the order of power again unless it keeps its own.
+    void RefreshGoods(bool keepsOrder = false);
     /// Fills a <RoomCell>, in the list or over a slot.
     void ShowUnitCell(View cell, const RoomUnit& unit);
     void SetScrollable(bool scrollable);

@@ -42,8 +42,13 @@ void VipMedalBox::OnShow()
 {
     ReadDropItems();
     Listen(EID_UpdateGoodData, [this] {
-        ReadDropItems();
-        Refresh();
+        const auto hasChanged = [](const DropItem& medal) {
+            return medal.GoodData->count != Util::GetGoodCountByItemId(medal.GoodData->itemId);
+        };
+        if (std::ranges::any_of(_dropItems, hasChanged)) {
+            ReadDropItems();
+            Refresh();
+        }
     });
 }
 

@@ -1,6 +1,7 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
 #include "app/MainScene.h"
+#include "core/player/PlayerData.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
 #include "protocol/account/LevelMessage.h"
@@ -8,6 +9,8 @@
 #include "screens/versus/ranked/RankedShows.h"
 #include "settings/GameConfige.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 
 namespace {
@@ -48,6 +51,16 @@ Routine RunAfterShow(Callback<> action)
     action();
 }
 
+/// For a head frame whose turn would have come after the scene ended.
+Routine AnnounceAtHome(Ptr<LevelUpOpenParam> show)
+{
+    constexpr float kPause = 0.5f;
+    do {
+        co_await UnscaledSeconds(kPause);
+    } while (Util::IsSceneLoading() || Util::IsGuiding() || UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main);
+    OpenScreen(UIID_LevelUp, show);
+}
+
 /// What others wait for, also when a show was cut short or never had its turn.
 void ReleaseShow(const LevelUpOpenParam& show)
 {
@@ -78,6 +91,9 @@ void UI_LevelUp::OnPanelClose()
     End();
     for (const auto& show : std::exchange(_waiting, {})) {
         ReleaseShow(*show);
+        if (show->showType == kHeadFrame) {
+            StartOnApp(&PlayerData::Instance(), AnnounceAtHome(show));
+        }
     }
 }
 
