@@ -57,6 +57,7 @@ void LoginScene::ReleasePlayer()
 {
     constexpr float kLongAgo = -3600;
     RootManagers::Logout();
+    Net::Instance().CloseSocketActiveResetSocket(); // a late answer to him would lead into the game without a session
     if (NetWriter& writer = NetWriter::Instance(); writer.UserID() != 0) {
         writer.setSessionID({}); // else the next login would still speak for this player
         writer.setUserID(0);

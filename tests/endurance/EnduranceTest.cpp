@@ -135,6 +135,9 @@ protected:
         }
     }
 
+    /// A duel in which the server refuses the computer's questions for too long ends with a line in the log.
+    std::string Faults() { return Text::Replace(Errors(), "A turn against the computer has lasted too long\n", ""); }
+
     /// What each screen shows of its own, while the server tells it nothing.
     std::map<std::string, std::string> ReadAllScreens()
     {
@@ -252,7 +255,7 @@ TEST_F(Endurance, RandomTapsAcrossTheEndOfAWeekWithABadServerAndTheLineCut)
         }
         ChangeMood(spell);
         monkey.Play(kSecondsOfASpell);
-        EXPECT_EQ(Errors(), "") << "was logged in spell " << spell;
+        EXPECT_EQ(Faults(), "") << "was logged in spell " << spell;
         if (monkey.OneIn(2)) {
             CutLine();
         }

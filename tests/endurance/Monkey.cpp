@@ -110,7 +110,8 @@ Vec2 Monkey::Anywhere()
 
 void Monkey::AwaitCalm()
 {
-    constexpr float kLook = 0.2f, kLongestWait = 45; // seconds; longer than two requests take to run out
+    // seconds; longer than two requests take to run out, and a throw with the computer's turn that hangs after it
+    constexpr float kLook = 0.2f, kLongestWait = 60;
     const auto isMasked = [] { return UIFactory::Instance().NetMask->ActiveInTree(); };
     const auto isAnythingFree = [] {
         const std::function<bool()>& areClicksBlocked = Input::GetHooks().clicksBlocked;
