@@ -266,6 +266,13 @@ TEST_F(RoomJourney, EverybodySeesTheSamePower)
     const std::string ofUnits = Read("BT_ChangeTeam/LB_PowerDes"); // the room counts no other bonuses
     EXPECT_EQ(ofUnits, ToText(PlayerPower::Instance().GetRoomPower()));
     EXPECT_LT(NumberOr(ofUnits), power);
+    Tap("BT_Rune");
+    Tap("BT_QuickWear");
+    Tap("UI_Runes/BT_Back");
+    Wait(2);
+    const int plain = std::exchange(power, PlayerPower::Instance().GetPlayerPower());
+    EXPECT_GT(power, plain);
+    check(); // before he leaves the room
     Tap("SP_BackIcon");
     Wait(1);
 

@@ -1,5 +1,6 @@
 #include "screens/room/UI_MyroomNew.h"
 
+#include "core/events/Collections.h"
 #include "core/events/Player.h"
 #include "core/events/Role.h"
 #include "core/events/Room.h"
@@ -106,6 +107,7 @@ void UI_MyroomNew::ListenToEvents()
     Listen<&UI_MyroomNew::EventMyRoomResolve>(EID_MyRoomResolve);
     Listen<&UI_MyroomNew::EventMyRoomResolve>(EID_MyRoomEvolve);
     Listen<&UI_MyroomNew::RefreshTree>(EID_RefreshTree);
+    Listen<&UI_MyroomNew::MarkUnsaved>(EID_SyncBadges);
     Listen<&UI_MyroomNew::EventPowerTeamUpdate>(EID_PowerTeamUpdate);
     Listen(EID_ChangeFormationNew, EventCallBack::Of<&RoomPlans::EventChangeFormationNew>(&*_plans));
     for (const EventID change : { EID_PlayerActorsOrBoardsUpdate, EID_UpdateGoodData, EID_PieceCombineSucceed,
