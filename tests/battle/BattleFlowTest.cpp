@@ -10,6 +10,7 @@
 #include "tables/modes/TrialTables.h"
 #include "tests/net/MessageFixture.h"
 #include "util/Random.h"
+#include "util/battle/BattleStart.h"
 
 #include "settings/ModeSettings.h"
 #include <map>
@@ -102,7 +103,7 @@ TEST_F(BattleFlowTest, TheSameSeedGivesTheSameBattleWhateverWasPlayedBefore)
 {
     const auto play = [this](int seed, size_t mostFrames) {
         Clock::Reset();
-        GameConfige::_gameType = GameType::Stage_tree;
+        Util::NewBattle(GameType::Stage_tree);
         const Util::RepeatableRandom chance(seed);
         BeginEasily();
         Battle().isTuoGuan = true;
@@ -154,6 +155,18 @@ TEST_F(BattleFlowTest, AnIdlePlayersTurnPassesAndTheBattleGoesOn)
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
     EXPECT_EQ(Battle().Turns(), 2);
     EXPECT_NEAR(Battle()._inputTimer, 15, 0.1f);
+}
+
+/// What was sent back hurts the thrower's side while the others laugh at him.
+TEST_F(BattleFlowTest, WhoLaughsTwiceInATurnLetsItGoOn)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    Battle().ClientTurnOver();
+    ASSERT_EQ(Battle().GameState(), GameState::AnimalsLaugh);
+    Step(1);
+    Battle().SetCurrentTurnSumDamage(-1);
+    EXPECT_TRUE(StepUntil(GameState::WaitingForRightInput));
 }
 
 TEST_F(BattleFlowTest, AnEndedBattleStaysEnded)

@@ -168,7 +168,9 @@ float CameraManager::LowEnough(float height, float size) const
 void CameraManager::CheckState()
 {
     const GameManager& battle = Battle();
-    ChangeCameraState(ViewOf(battle, _cameraState), false);
+    const bool again = std::exchange(_stateLeft, false) && battle.GameState() == _seen;
+    _seen = battle.GameState();
+    ChangeCameraState(ViewOf(battle, _cameraState), again);
     if (!_lockWeaponFlyCam && _bulletTime <= 0) {
         _lookAtMons = nullptr;
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Geometry.h"
+#include "battle/GameState.h"
 #include "engine/object/Node.h"
 
 class Camera;
@@ -37,6 +38,8 @@ public:
     void ChangeCameraState(CameraState state, bool forceRefresh);
     CameraState GetCurrentState() const { return _cameraState; }
     void ResetStateTimer() { _stateTimer = 0; }
+    /// The battle leaves a state. When it is back in it at the next look, the state begins anew.
+    void OnStateLeft() { _stateLeft = true; }
     void SetLookAtPos(Node& target) { _lookAtMons = target; }
     /// Looks at it for a moment, each object once.
     void AddLookAtList(Node& target);
@@ -103,6 +106,8 @@ private:
     Ref<Camera> _camera;
     Ref<Camera> _particleCamera; // shows as much as the other
     CameraState _cameraState = CameraState::NULL_;
+    GameState _seen {}; // the battle's state at the last look
+    bool _stateLeft = false; // since then
     float _stateTimer = 0;
     View _last; // where the state began
     float _lowest = 0; // of the side that it shows

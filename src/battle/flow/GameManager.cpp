@@ -6,6 +6,7 @@
 #include "battle/ai/LocalAIManager.h"
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
+#include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/ModeEffects.h"
@@ -74,6 +75,10 @@ void GameManager::SetGameState(::GameState state)
                 }
             }
         }
+    }
+    const bool pause = state == GameState::Pause || old == GameState::Pause;
+    if (_cameraManager && state != old && !pause) {
+        _cameraManager->OnStateLeft();
     }
     _gameState = state;
 }

@@ -72,6 +72,7 @@ protected:
             }
             Step(kFrame);
         }
+        EXPECT_FALSE(HasAnimals(true) && HasAnimals(false)) << "still at turn " << Battle().Turns();
         score.Add(HasAnimals(true), Battle().Turns() / 2 + 1);
     }
     /// How often a team throws at the guild's boss before he has beaten it; the tally knows the damage.

@@ -29,7 +29,6 @@ public:
         });
     }
 
-private:
     static FormationData AnyFormation(SeededRandom& random)
     {
         const auto draw = [&](auto& unit, const auto& table) {
