@@ -7,6 +7,7 @@
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "engine/object/Clock.h"
+#include "engine/object/World.h"
 #include "ui/framework/Overlays.h"
 
 namespace {
@@ -39,6 +40,7 @@ void SceneLoadManager::LoadScene(Ptr<Scene> scene)
     }
     if (std::exchange(_entered, false)) {
         Guarded("Scene left", [this] { current->LeaveScene(); });
+        World::Instance().EndScene(); // a fight that goes on would be counted, and ask the server
     }
     isLoading = true;
     nextScene = std::move(scene);

@@ -36,7 +36,9 @@ void World::RunFrame(double realSeconds)
     RunFirstFrames();
     for (int i = 0; i < fixedSteps; ++i) {
         RunStep(kFixed, &Component::OnFixedStep);
-        Guarded("Physics", [&] { _physics(Clock::FixedStep()); });
+        if (!_sceneEnded) {
+            Guarded("Physics", [&] { _physics(Clock::FixedStep()); });
+        }
         Scheduler::Instance().RunFixedStep();
         RunFirstFrames();
     }
@@ -77,7 +79,7 @@ void World::RunStep(int list, void (Component::*step)())
     }
     for (size_t i = 0; i < components.size(); ++i) {
         Component* component = components[i];
-        if (!component || !component->_started) {
+        if (!component || !component->_started || HasEnded(*component)) {
             continue;
         }
         try {
@@ -156,12 +158,42 @@ Routine World::LoadSceneRoutine(Ref<Operation> load, std::string name)
     for (const Ref<Node>& node : old) {
         node->Destroy();
     }
+    _sceneEnded = false;
     if (scene) {
         for (const NodeTemplate& root : scene->children) {
             Build(root);
         }
     }
     load->Finish();
+}
+
+void World::EndScene()
+{
+    _sceneEnded = true;
+    Scheduler& routines = Scheduler::Instance();
+    for (const auto& root : _roots) {
+        if (root->KeptAcrossScenes()) {
+            continue;
+        }
+        root->Walk([&](Node& node) {
+            routines.StopOn(node);
+            for (const auto& component : node.Components()) {
+                routines.StopOwned(component->GetLife());
+            }
+        });
+    }
+}
+
+bool World::HasEnded(const Component& component) const
+{
+    if (!_sceneEnded) {
+        return false;
+    }
+    const Node* top = &component.GetNode();
+    while (const Node* parent = top->_parent) {
+        top = parent;
+    }
+    return !top->KeptAcrossScenes();
 }
 
 void World::DestroyAfter(Node& node, float seconds) { StartOnApp(&node, DestroyLater(node, seconds)); }
@@ -185,5 +217,6 @@ void World::Reset()
     FreeAllOperations();
     _waitingForFirstFrame.clear();
     _sceneName.clear();
+    _sceneEnded = false;
     Clock::Reset();
 }

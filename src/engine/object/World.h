@@ -39,6 +39,9 @@ public:
     /// Replaces the current scene's nodes, except the kept ones, by those of content/scenes/<name>.xml, over several
     /// frames. A name without a scene gives an empty one and a log line.
     Ref<Operation> LoadScene(std::string_view name);
+    /// The current scene is over: it still shows until the next one replaces it, but nothing in it moves, waits or acts
+    /// any more.
+    void EndScene();
 
     void DestroyAfter(Node& node, float seconds);
     /// Destroys everything, stops all routines and sets the clock back (tests, and the end of the program).
@@ -50,6 +53,7 @@ private:
 
     World() = default;
     Routine LoadSceneRoutine(Ref<Operation> load, std::string name);
+    bool HasEnded(const Component& component) const;
     void RunFirstFrames();
     void RunStep(int list, void (Component::*step)());
     void Enlist(Component& component);
@@ -66,6 +70,7 @@ private:
     Callback<float> _physicsShow;
     Callback<> _drawing;
     std::string _sceneName;
+    bool _sceneEnded = false;
     uint32_t _treeVersion = 0;
 };
 

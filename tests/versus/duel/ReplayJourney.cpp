@@ -111,8 +111,13 @@ TEST_F(ReplayJourney, WatchingAgainKeepsTheDuelItsSpeedAndTheWayBack)
     Tap("8_Replay/5");
     WaitUntil("the replay", [] { return !Battle().HasWon(); });
     EXPECT_EQ(Read("ChooseReplaySpeed"), "X2");
+    AwaitTurn();
+    WaitUntil(
+        "the fall of the last one", [] { return Battle().LeftAliveAnimalCount * Battle().RightAliveAnimalCount == 0; },
+        900);
     Tap("ExitReplay");
     WaitFor("UI_Replays/BT_Log");
+    EXPECT_FALSE(Says("刚才没有送达的战斗结果已经补报")) << "it is no fight of his";
 }
 
 TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)
