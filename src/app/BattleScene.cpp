@@ -9,7 +9,6 @@
 #include "core/TimeEventManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/input/Input.h"
 #include "engine/object/Template.h"
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
@@ -83,7 +82,6 @@ struct Region {
 BattleScene::BattleScene()
 {
     AudioManager::Instance().PlayerBGMClip(kBattleMusic);
-    Input::AllowMultiTouch(true);
     if (const auto tips = PlayerNews::Instance()) {
         tips->DismissInvitations();
     }

@@ -6,7 +6,6 @@
 #include "core/events/App.h"
 #include "core/events/Player.h"
 #include "core/player/PlayerData.h"
-#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/missions/MissionManager.h"
@@ -114,7 +113,6 @@ void MainScene::MainSceneResourcesLoadOk()
         EnterSpecialPanel();
     }
     AudioManager::Instance().PlayMainSceneBGM();
-    Input::AllowMultiTouch(false);
     GameConfige::Showed_ScoreResult = false;
     ShowSeasonReport();
     FightReport::Instance().SendLost();

@@ -2,6 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
+#include "engine/input/Input.h"
 #include "net/Net.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/Overlays.h"
@@ -10,6 +11,7 @@ void Scene::EnterScene()
 {
     Guarded("Scene loaded", [this] { _scene_loaded_event(); });
     GameRoot::SetTimeScale(1);
+    Input::AllowMultiTouch(SceneType() == ESceneType::ST_Battle);
     if (SceneType() != ESceneType::ST_Battle) { // what the last one has left
         GameConfige::SetBattleKey("");
         Net::Instance().CloseBattleSocket();

@@ -66,7 +66,7 @@ BattleOpponent OpponentOf(const ActionResult& match)
 
 void TakeTerms(const ActionResult& match)
 {
-    GameConfige::_gameType = match.Get<GameType>("battle_type");
+    Util::NewBattle(match.Get<GameType>("battle_type"));
     GameConfige::_muti_rewards_times = match.Get<float>("muti_score");
     GameConfige::SetBattleKey(match.Get<std::string>("battle_key"));
     GameConfige::_isRevenge = match.Get<bool>("IsRevenge");
@@ -74,8 +74,6 @@ void TakeTerms(const ActionResult& match)
     GameConfige::_isPlayWithAI = match.Get<int>("enemy_is_robot") > 0;
     GameConfige::_isClient = GameConfige::_isPlayWithAIAtLeft || GameConfige::_isPlayWithAI;
     GameConfige::enemy_highest_power = match.Get<int>("enemy_maxPower");
-    GameConfige::_specialTypeList.clear();
-    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
     GameDefines::_battleserver_url = match.Get<std::string>("battle_server_url");
     PlayerData::Instance().enemyClothesId = match.Get<int>("enemy_clothesId");
     PlayerData::Instance().enemyTitleId = match.Get<int>("enemy_titleId");
@@ -188,8 +186,6 @@ void PlayForAbsent(const ActionResult& match)
 {
     GameConfige::_isPlayWithAI = GameConfige::_isClient = true;
     GameConfige::AI_IQ_COE = match.Get<float>("ai_iq");
-    GameConfige::AIAbilityDataID = 0;
-    GameConfige::AIAbilityRate = 0;
 }
 
 /// One who isn't real would give himself away by a guild that his level doesn't allow.
@@ -301,9 +297,6 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
         return;
     }
     Net::Instance().CloseBattleSocket();
-    GameConfige::_replayType = ReplayType::NotReplay;
-    GameConfige::ReplayTimeScaleRate = 1;
-    GameConfige::stageID = 0;
     GameConfige::_gameType = result->Get<GameType>("battle_type");
     const BattleOpponent enemy = OpponentOf(*result);
     DataServerNames card;

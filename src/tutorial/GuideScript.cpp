@@ -10,6 +10,7 @@
 #include "tables/missions/TutorialTables.h"
 #include "tables/stages/StageTables.h"
 #include "ui/framework/Overlays.h"
+#include "util/battle/BattleStart.h"
 
 namespace {
 
@@ -43,12 +44,9 @@ void GuideScript::SetRunning(bool running) { Preferences::SetInt("NEWBEE_IS_DONE
 void GuideScript::LoadStage(int stageId)
 {
     const DataStage& stage = *TableStage::Instance()[static_cast<uint32_t>(stageId)];
+    Util::NewBattle(static_cast<GameType>(stage.type));
     GameConfige::stageID = stageId;
-    GameConfige::_gameType = static_cast<GameType>(stage.type);
     GameConfige::_analysisStageID = stage.analysisStageID;
-    GameConfige::_isPlayWithAI = false;
-    GameConfige::_isClient = true;
-    GameConfige::_replayType = ReplayType::NotReplay;
     MakePtr<BattleScene>()->Load();
 }
 

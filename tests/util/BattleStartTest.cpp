@@ -1,4 +1,5 @@
 #include "util/battle/BattleStart.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerStages.h"
 #include "features/guild/GVGManager.h"
@@ -10,6 +11,7 @@
 #include "tables/modes/TrialTables.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "tutorial/GuideScript.h"
 #include "util/Jumps.h"
 
 class BattleStartTest : public TestClient { };
@@ -31,6 +33,29 @@ TEST_F(BattleStartTest, AStageIsEasierAtItsFirstTries)
     EXPECT_EQ(GameConfige::_analysisStageID, 4);
     EXPECT_GT(GameConfige::enemyPower, 0);
     EXPECT_FLOAT_EQ(Util::GetPVEBumpsRatio(4), 1.1f);
+}
+
+/// A guild's war sets the opponent's skill and strength.
+TEST_F(BattleStartTest, NothingComesOverFromTheLastFight)
+{
+    MeetPlayer();
+    PlayerStages::Instance().InitStageInfo();
+    const std::function<void()> kWays[] = { [] { Util::LoadPVEBattleScene(4); }, [] { Util::LoadDailyChallenge(4); },
+        [] { Util::LoadWorldBossScene(1); }, [] { GuideScript::LoadStage(GameDefines::_newbeeStageStartID); } };
+    for (const auto& begin : kWays) {
+        Util::LoadGuildBattle(1.5f);
+        ASSERT_EQ(GameConfige::AI_IQ_COE, 100);
+        PlayerBattle::Instance().enemyLevel = 60;
+        GameConfige::_isRevenge = true;
+        GameConfige::ReplayTimeScaleRate = 1.5f;
+        begin();
+        EXPECT_EQ(GameConfige::AI_IQ_COE, 50);
+        EXPECT_EQ(GameConfige::GuildWarEnemyRate, 0);
+        EXPECT_EQ(GameConfige::ReplayTimeScaleRate, 1);
+        EXPECT_EQ(GameConfige::BattleKey(), "");
+        EXPECT_EQ(PlayerBattle::Instance().enemyLevel, 0);
+        EXPECT_FALSE(GameConfige::_isPlayWithAI || GameConfige::_isRevenge);
+    }
 }
 
 TEST_F(BattleStartTest, ACityBattleFillsInMissingBoardsAndAsksTheServer)

@@ -110,7 +110,6 @@ void GameManager::ChooseRules()
     const GameMode& mode = GameModes::Current();
     if (!mode.versus) {
         GameConfige::_specialTypeList.clear();
-        GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1; // the last robot's
         QoDataAnalyticsManager::Instance().OnMissionBegin(Format("关卡{0}", GameConfige::stageID));
     }
     if (mode.onSetUp) {
@@ -217,9 +216,6 @@ void GameManager::CheckGameStart()
         } else {
             OnVictory();
         }
-    }
-    if (IRunAway) {
-        OnGameOver();
     }
     if (coop && P2VEData::Instance().SubPlayerID() == GameDefines::P2VERobotID
         && P2VEData::Instance().IsFirstCoopStage()) {

@@ -45,6 +45,7 @@ std::vector<Ref<AnimalATKAndDamage>> OwnAnimals(GameManager& battle, bool living
 /// In the order of their table.
 void TakeBuffs(GameManager& battle)
 {
+    RescueModeManager::Instance().FireRainTurns = -1;
     std::vector<int>& buffs = battle.rescueModeBuffList;
     for (const DataRescueBuff& row : TableRescueBuff::Instance().Values()) {
         buffs.insert(buffs.end(), static_cast<size_t>(Chosen(static_cast<Buff>(row.buffId))), row.buffId);

@@ -21,16 +21,9 @@ namespace {
 void SetUpAgainstAbsentPlayer(GameType type)
 {
     constexpr float kBest = 100;
-    GameConfige::stageID = GameConfige::_analysisStageID = 0;
-    GameConfige::_gameType = type;
-    GameConfige::_isClient = GameConfige::_isPlayWithAI = GameConfige::_isPlayWithAIAtLeft = true;
-    GameConfige::_replayType = ReplayType::NotReplay;
+    Util::NewBattle(type);
+    GameConfige::_isPlayWithAI = true;
     GameConfige::AI_IQ_COE = kBest;
-    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
-    GameConfige::AIAbilityDataID = 0;
-    GameConfige::AIAbilityRate = 0;
-    GameConfige::_specialTypeList.clear();
-    PlayerBattle::Instance().enemyClothesId = PlayerBattle::Instance().enemyTitleId = 0; // the last match's
 }
 
 void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guild, const Model12409& profile)

@@ -49,18 +49,6 @@ namespace {
 
 constexpr int kFirstElite = 9001;
 
-/// The player on the left against the program; nobody else takes part.
-void SetUp(GameType type, int stageID = 0, int analysisStageID = 0)
-{
-    GameConfige::_gameType = type;
-    GameConfige::stageID = stageID;
-    GameConfige::_analysisStageID = analysisStageID;
-    GameConfige::_isClient = true;
-    GameConfige::_isPlayWithAIAtLeft = true;
-    GameConfige::_isPlayWithAI = false;
-    GameConfige::_replayType = ReplayType::NotReplay;
-}
-
 void LoadBattle() { MakePtr<BattleScene>()->Load(); }
 
 void Refuse() { FloatWord::text(Util::FixedText("关卡载入好像遇到了一些问题*&^%$#@!")); }
@@ -84,7 +72,9 @@ bool PrepareStage(int stageID, std::optional<GameType> type = {})
         Refuse();
         return false;
     }
-    SetUp(type.value_or(static_cast<GameType>(stage->type)), stageID, stage->analysisStageID);
+    Util::NewBattle(type.value_or(static_cast<GameType>(stage->type)));
+    GameConfige::stageID = stageID;
+    GameConfige::_analysisStageID = stage->analysisStageID;
     const bool balloons = stage->type == static_cast<int>(GameType::Stage_balloon);
     GameConfige::enemyPower = balloons ? stage->need_power : TreePower(stage->analysisStageID);
     return true;
@@ -173,6 +163,36 @@ template <class F> void ReportMission(const IntLists& paramList, int param1, int
 
 namespace Util {
 
+void NewBattle(GameType type)
+{
+    constexpr float kPlainSkill = 50;
+    GameConfige::_gameType = type;
+    GameConfige::_replayType = ReplayType::NotReplay;
+    GameConfige::SetBattleKey("");
+    GameConfige::stageID = GameConfige::_analysisStageID = 0;
+    GameConfige::_specialTypeList.clear();
+    GameConfige::battleSpecialType = BattleSpecialType::None;
+    GameConfige::battleSpecialParam = 0;
+    GameConfige::_isRevenge = false;
+    GameConfige::_muti_rewards_times = 1;
+    GameConfige::ReplayTimeScaleRate = 1;
+
+    // the player on the left against the stage
+    GameConfige::_isClient = GameConfige::_isPlayWithAIAtLeft = true;
+    GameConfige::_isPlayWithAI = false;
+    GameConfige::AI_IQ_COE = kPlainSkill;
+    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
+    GameConfige::AIAbilityDataID = 0;
+    GameConfige::AIAbilityRate = GameConfige::GuildWarEnemyRate = 0;
+    GameConfige::RobotPower_Rank = GameConfige::enemy_highest_power = 0;
+    GameConfige::enemyId = GameConfige::enemyLevel = GameConfige::enemyPower = 0;
+    BattleScene::my_formation_power = BattleScene::enemy_formation_power = 0;
+    PlayerBattle& player = PlayerBattle::Instance();
+    player.enemyName.clear();
+    player.enemyLevel = player.enemyGrade = player.enemyClothesId = player.enemyTitleId = 0;
+    player.enemyInhibitValue = player.enemyBattleAddHurt = player.enemyBattleReduceHurt = 0;
+}
+
 void LoadPVEBattleScene(int stageID)
 {
     if (!PrepareStage(stageID)) {
@@ -200,14 +220,14 @@ void LoadWorldBossScene(int stageID)
         Refuse();
         return;
     }
-    SetUp(GameType::World_Boss, 0, GameConfige::_analysisStageID);
+    NewBattle(GameType::World_Boss);
     GameConfige::enemyPower = PlayerPower::Instance().GetFormationPower(stage->formation, 0);
     LoadBattle();
 }
 
 void LoadBossBattle()
 {
-    SetUp(GameType::Stage_Boss);
+    NewBattle(GameType::Stage_Boss);
     const auto& guild = PlayerGuild::Instance().myGuildData;
     guild->CurBossHp = guild->CurBossHp <= 0 ? 1 : guild->CurBossHp;
     TAPointStartGame(0, 0, 0);
@@ -225,7 +245,7 @@ void LoadTrialTowerBattle()
     if (!trial) {
         return;
     }
-    SetUp(GameType::Stage_Trial_Tower);
+    NewBattle(GameType::Stage_Trial_Tower);
     const Floats& rules = trial->special_rules; // a floor may have none
     GameConfige::battleSpecialType = static_cast<BattleSpecialType>(rules.empty() ? 0 : ToInt(rules[0]));
     GameConfige::battleSpecialParam = rules.size() > 1 ? rules[1] : 0;
@@ -240,8 +260,12 @@ void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
     if (Unplayable::Refuse(*enemy_formation)) {
         return;
     }
+    const int ability = GameConfige::AIAbilityDataID; // both were drawn with the formation
+    const float abilityRate = GameConfige::AIAbilityRate;
+    NewBattle(GameType::Stage_Rescue);
+    GameConfige::AIAbilityDataID = ability;
+    GameConfige::AIAbilityRate = abilityRate;
     PlayerBattle::Instance().SetEnemyInfo(enemy_formation);
-    SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
     TAPointStartGame(0, 0, power);
     GameConfige::battleStartTime = GetCurrentDateTime();
     ReportBegin("save_battle_begin", "save_battle_end", { { "current_spoils_list", RescueSpoils() } });
@@ -252,6 +276,9 @@ void LoadReplay(std::string_view replayDataStr, int replayType)
 {
     constexpr int kWatchReplay = 86; // a kind of mission
     const bool loaded = Guarded("Replay", [&] {
+        const float speed = GameConfige::ReplayTimeScaleRate;
+        NewBattle(GameConfige::_gameType); // until the text names it
+        GameConfige::ReplayTimeScaleRate = speed; // whoever watches again has chosen it
         ReadReplayData(replayDataStr);
         const PlayerBattle& player = PlayerBattle::Instance();
         const bool coop = GameConfige::_gameType == GameType::P2VE; // whose second place may be free

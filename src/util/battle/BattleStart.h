@@ -2,6 +2,7 @@
 
 #include "base/Callback.h"
 #include "core/player/FormationData.h"
+#include "settings/GameType.h"
 
 #include <string_view>
 
@@ -10,6 +11,10 @@ struct GVGMineInfo;
 /// Starting battles from the screens outside them. Each of these writes what the battle needs to know into
 /// `GameConfige` and loads the battle scene; some ask the server first.
 namespace Util {
+
+/// Every way into a battle begins with this and then writes what sets its battle apart, so that nothing comes over from
+/// the last one. Only who fights once more keeps it all.
+void NewBattle(GameType type);
 
 void LoadPVEBattleScene(int stageID);
 void LoadDailyChallenge(int stageId);

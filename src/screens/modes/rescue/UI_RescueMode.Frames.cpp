@@ -123,7 +123,6 @@ void UI_RescueMode::StartFight(const RescueEventInfo& info)
     rescue.currentInfo = info;
     const RescueModeManager::Enemy enemy = RescueModeManager::EnemyOf(info);
     if (!SkipsFights() || !IsUnlocked(GameDefines::rescueSkipBattleUnlockArr)) {
-        rescue.FireRainTurns = -1;
         rescue.loadRefreshTime = rescue.nextRefreshTime;
         return Util::LoadRescue(enemy.formation, enemy.power);
     }

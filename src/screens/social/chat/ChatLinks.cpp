@@ -77,6 +77,7 @@ void WatchSharedReplay(const std::string& key)
     GameConfige::myReplayBattleKey.clear();
     GameConfige::worldReplayBattleKey = key;
     GameConfige::worldReplayType = kOfTheWorld;
+    GameConfige::Need_Load_ReplayType = 0; // it leads home
     NetManager::RequestWatchReplay(kOfTheWorld, key);
 }
 
