@@ -261,7 +261,7 @@ void GameManager::OnAttackOver()
     } else {
         StartRightTurn();
     }
-    if (mode.onNextTurn) {
+    if (mode.onNextTurn && !IsOver()) {
         mode.onNextTurn(*this);
     }
     HandOnWeapons();

@@ -4,6 +4,7 @@
 #include "features/missions/MissionManager.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/Request.h"
+#include "settings/GameConfige.h"
 #include "util/battle/BattleStart.h"
 
 namespace {
@@ -36,7 +37,7 @@ void NetManager::KeepArenaBattleResult(int group, int winUserId, int loseUserId,
     FightReport::Expect(6001, ArenaResult(group, winUserId, loseUserId, battleKey));
 }
 
-void NetManager::ForgetArenaBattleResult() { FightReport::Drop(6001); }
+void NetManager::ForgetArenaBattleResult() { FightReport::Drop(6001, { { "battleKey", GameConfige::BattleKey() } }); }
 
 void NetManager::RequestArenaBattleInfo(int type, int dataType)
 {

@@ -348,10 +348,11 @@ void FightReport::Expect(int action, const ActionParam& values, ActionCallback d
     }
 }
 
-void FightReport::Drop(int action)
+void FightReport::Drop(int action, const ActionParam& result)
 {
     std::vector<Result> results = Kept();
-    std::erase_if(results, [=](const Result& each) { return each.action == action; });
+    const Result dropped { .action = action, .values = result };
+    std::erase_if(results, [&](const Result& each) { return IsSame(each, dropped); });
     Keep(results);
 }
 

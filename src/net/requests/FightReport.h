@@ -15,8 +15,8 @@ public:
     /// Keeps the result of a fight whose verdict the server still owes, or what it has come to so far in case the game
     /// ends. `Send` replaces it; when the verdict never comes, `done` gets the answer as with `Send`.
     static void Expect(int action, const ActionParam& result, ActionCallback done = {});
-    /// Forgets it: the fight has been called off.
-    static void Drop(int action);
+    /// Forgets it: the fight has ended otherwise.
+    static void Drop(int action, const ActionParam& result = {});
     void SendLost();
     /// A result of this player has no answer yet.
     static bool HasLost();

@@ -73,9 +73,10 @@ bool IsWon()
     if (!battle.HasBegun() || battle.GameState() == GameState::Null) { // nothing hangs there, or a tower's next floor
         return false;
     }
+    const bool left = GameManager::IsLocalLeft();
     return battle.GameState() == GameState::FormationDestory
-        ? battle.isLeftWinGame
-        : battle.RightAliveAnimalCount == 0 && !GameModes::Current().endsItself;
+        ? battle.isLeftWinGame == left
+        : (left ? battle.RightAliveAnimalCount : battle.LeftAliveAnimalCount) == 0 && !GameModes::Current().endsItself;
 }
 
 /// The damage done so far counts. The fight goes on behind the question and may have ended by itself.
@@ -118,7 +119,9 @@ void UI_BattleScene::ClickedDefeat()
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {
         Ask(Util::FixedText("是否确认投降？"), Callback<>(this, [this] {
-            Battle().OnRunAway(0);
+            if (!IsWon()) {
+                Battle().OnRunAway(0);
+            }
             ShowTalks(false);
         }));
     }

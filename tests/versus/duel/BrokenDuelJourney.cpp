@@ -162,6 +162,21 @@ TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
     EXPECT_EQ(bob->Heard(1007).size(), 1u);
 }
 
+TEST_F(BrokenDuelJourney, WhoGivesUpWhileTheOtherStillLoadsLosesOnce)
+{
+    Meet(false);
+    WaitUntil(
+        "the wait for Bob",
+        [] { return GameManager::Instance() && Battle().GameState() == GameState::WaitingForEmReady; }, 30);
+    Tap("an_tl/FR_Head");
+    Tap("BT_TouXiang");
+    Tap("确定");
+    AwaitSettlement();
+    Wait(5);
+    EXPECT_EQ(Asked(1005), 1);
+    EXPECT_EQ(ScoreChange(), -20);
+}
+
 TEST_F(BrokenDuelJourney, AKilledOpponentHasLost)
 {
     Meet();

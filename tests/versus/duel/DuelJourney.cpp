@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
+#include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "core/player/FormationData.h"
@@ -314,6 +315,23 @@ TEST_F(DuelJourney, WhoGivesUpAgainstARobotLosesAndGetsTheExperienceOfADefeat)
     EXPECT_EQ(PlayerScores::Instance().Score_normal, score - 20);
     EXPECT_GT(PlayerLevel::Instance().Exp, experience);
     EXPECT_EQ(Asked(1005), 1);
+}
+
+TEST_F(DuelJourney, AWonDuelCantBeGivenUp)
+{
+    StartAsVeteran();
+    Search();
+    AwaitTurn();
+    Tap("an_tl/FR_Head");
+    Tap("BT_TouXiang");
+    for (const Ref<ATKAndDamage>& part : ATKList(Battle().Parts(!GameManager::IsLocalLeft()))) {
+        part->Hp = 0;
+    }
+    CameraManager::Instance().SetLookAtPos(
+        Battle().Animals(!GameManager::IsLocalLeft()).at(0)->Get<ATKAndDamage>()->GetBodyTrans());
+    Tap("确定");
+    AwaitSettlement();
+    EXPECT_TRUE(Battle().HasWon());
 }
 
 TEST_F(DuelJourney, ARankedShieldSavesThePointsOfSevenDefeats)

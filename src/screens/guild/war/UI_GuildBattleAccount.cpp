@@ -6,6 +6,7 @@
 #include "engine/widget/Tween.h"
 #include "screens/guild/war/GuildWarParts.h"
 #include "ui/kit/Kit.h"
+#include "util/Messages.h"
 
 void UI_GuildBattleAccount::Initialize()
 {
@@ -20,6 +21,7 @@ void UI_GuildBattleAccount::Initialize()
 
 void UI_GuildBattleAccount::Refresh()
 {
+    Util::CloseMessage(); // "Give up?" may still be open
     const bool won = WarLook::War().isWinOrLose && Counted();
     Ui("WinP").Show(won);
     Ui("LoseP").Show(!won);
