@@ -163,6 +163,14 @@ protected:
         PlayerData::Instance().majorData->ClipItems.clear(); // a complete soul isn't waited for
         Util::LoadPVEBattleScene(kStage);
     }
+    void ShowASoul()
+    {
+        OnServer([](Player& him) {
+            him.Push(2705,
+                { { "chips", ActionParam::List { { { "Id", 1 }, { "Count", 1 }, { "Level", 1 } } } },
+                    { "isShow", 1 } });
+        });
+    }
     static bool InBattle()
     {
         const SceneLoadManager& scenes = SceneLoadManager::Instance();
@@ -428,10 +436,7 @@ TEST_F(WaysOutJourney, ASoulIsLookedAtForAsLongAsThePlayerLikes)
 {
     BeginAStageWithASoul();
     WinBattle();
-    OnServer([](Player& him) {
-        him.Push(2705,
-            { { "chips", ActionParam::List { { { "Id", 1 }, { "Count", 1 }, { "Level", 1 } } } }, { "isShow", 1 } });
-    });
+    ShowASoul();
     WaitFor("LB_Continue");
     Wait(15);
     EXPECT_FALSE(Shows("UI_StageAccount"));
@@ -635,6 +640,11 @@ TEST_F(WaysOutJourney, AResultThatIsLateReplacesThePageThatMissesItAlsoWhereASou
     Decide(true);
     WaitFor("8_Replay", 60);
     WaitFor("WinP/BUTTONS/1", 30);
+    EXPECT_FALSE(Shows("8_Replay"));
+    Deliver(Delivery::Sound);
+    ShowASoul();
+    Tap("LB_Continue");
+    WaitFor("WinP/BUTTONS/1");
     EXPECT_FALSE(Shows("8_Replay"));
 }
 

@@ -259,8 +259,7 @@ void GameManager::ShowStageEnd(
     const Ptr<Event_StageAccount> account = StageAccount(*this, stars);
     account->isFirstPass = isFirst;
     const bool late = _forcePushAccountTimer < -1; // the player has been told that no result came
-    if (hasSoul && !late) {
-        // The soul that was found shows first, and ends the wait. The result comes without it when it stays away.
+    if (hasSoul) { // it shows first and ends the wait; the result comes without it when it stays away
         PlayerBag::MajorData& waiting = *PlayerBag::Instance().majorData;
         waiting.addMoney = account->addMoney;
         waiting.sumMoney = account->sumMoney;
@@ -268,6 +267,8 @@ void GameManager::ShowStageEnd(
         waiting.scoreChange = account->scoreChange;
         waiting.stageScore = stars;
         waiting.isFirst = true;
+    }
+    if (hasSoul && !late) {
         return;
     }
     _forcePushAccountTimer = -1;

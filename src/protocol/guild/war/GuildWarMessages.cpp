@@ -249,7 +249,8 @@ struct Action2525 final : Message<Action2525, 2525> {
         GuildWar().guildWarGetTimelyAward
             = { reply.Get<int>("Coins"), reply.Get<int>("Contribution"), reply.Get<int>("Bananas") };
         Util::TAPointEndGame(GameConfige::isWin, reply.Get<int>("Bananas"), 0, 0);
-        if (GameManager::Instance()) { // a late one comes at home
+        const Maybe<GameManager> battle = GameManager::Instance();
+        if (battle && battle->IsOver() && GameConfige::_gameType == GameType::GuildBattle) { // a late one comes later
             OpenScreen(UIID_GuildBattleAccount);
         }
     }

@@ -59,6 +59,7 @@ void UI_Account::Initialize()
 {
     BindButtons();
     Ui("10_bg").Hide();
+    StartRoutine(PlayFanfare());
 }
 
 void UI_Account::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -136,7 +137,6 @@ void UI_Account::ShowOutcome(bool win, int streak)
     const size_t photos = Util::temp_chaptured_texs.size();
     Ui("11_Photo").Show(photos > 0)["Label_num"].Text(Format("x{0}", photos));
     if (!std::exchange(_settled, true)) {
-        StartRoutine(PlayFanfare(win));
         StartRoutine(CheckLevelAndCap());
     }
 }
@@ -149,10 +149,11 @@ void UI_Account::PlayAnimations()
     RestartTweensBelow(Ui("FR_Result").GetNode(), false);
 }
 
-Routine UI_Account::PlayFanfare(bool win)
+Routine UI_Account::PlayFanfare()
 {
     co_await Seconds(0.8f);
-    AudioManager::Instance().play(win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump);
+    const Maybe<GameManager> battle = GameManager::Instance();
+    AudioManager::Instance().play(battle && battle->HasWon() ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump);
 }
 
 /// Tells a new level, or sends a player whom ranked fights bring nothing more today to the stages.

@@ -32,7 +32,7 @@ private:
     void ShowWayOut(bool ofReplay);
     void ShowOutcome(bool win, int streak);
     void PlayAnimations();
-    Routine PlayFanfare(bool win);
+    Routine PlayFanfare();
     Routine CheckLevelAndCap();
 
     // ranked, casual, arcade and friends' battles
