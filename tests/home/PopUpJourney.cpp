@@ -66,6 +66,20 @@ TEST_F(PopUpJourney, WhatIsGivenOnTheWayHomeIsShownThere)
     WaitFor("UI_Get/x7");
 }
 
+TEST_F(PopUpJourney, AHeadFrameWhoseTurnNeverCameIsAnnouncedAtHome)
+{
+    constexpr int kHeadFrames = 2066;
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (const int frame : { 1002, 1003 }) {
+            him.Push(kHeadFrames, { { "Children_1", ActionParam::List { { { "id", frame } } } }, { "show_gain", 1 } });
+        }
+    });
+    const std::string first = Read("HeadFrameShow");
+    MakePtr<MainScene>()->Load();
+    WaitUntil("the second one", [&] { return Shows("HeadFrameShow") && Read("HeadFrameShow") != first; });
+}
+
 TEST_F(PopUpJourney, TheContestIsToldOfOnceADay)
 {
     const Windows festivalAndPoster { UIID_SpringFestival, UIID_PopAdvertisingLimitHero }, contest { UIID_Competition };
