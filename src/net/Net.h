@@ -21,8 +21,8 @@ inline constexpr const char* StrKickOutByPlayer = "被顶号了";
 }
 
 /// Every request passes through here. `Send` makes the message object and hands the request to the game socket, to the
-/// battle socket, or to HTTP. Replies and pushes reach their messages one a frame; a long frame takes all that has come
-/// on the game socket.
+/// battle socket, or to HTTP. One reply and one push a frame reach their messages; a long frame takes up to a
+/// hundred.
 class Net final : public Component {
 public:
     enum class Status : int { eStartRequest = 0, eEndRequest = 1 };

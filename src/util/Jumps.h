@@ -23,7 +23,7 @@ bool SkilCommonFunction(
 bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid);
 /// Out of a battle's result too.
 void GoHome();
-/// Whether what the screen is for is open; if not, the player is told.
+/// Whether what the screen is for is open; if not, the player is told, but for the world boss.
 bool IsCanSkipToPanel(EUIResID resID);
 /// The level that opens what the screen is for; 0 once the player has it.
 int LevelNeededFor(EUIResID screen);

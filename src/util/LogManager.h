@@ -3,7 +3,8 @@
 #include "base/Log.h"
 #include "settings/GameDefines.h"
 
-/// The game's own log: silent in release builds, whatever the switch says at the moment of the call.
+/// The game's own log: silent in release builds, whatever the switch says at the moment of the call. Where a comment
+/// says "logged" and the source uses this, only a developers' build does so.
 namespace LogManager {
 
 template <class... Args> void Log(std::string_view format, const Args&... args)

@@ -62,7 +62,7 @@ public:
     int SkillTurn() const { return _usedSkillTurn; }
     void EventBossSkill();
     void DoSkill(const Data2VEBattleSkill& skill);
-    /// A boss that can't move forgets what it was about to do.
+    /// A boss that is held or taunted forgets those announced skills that can be interrupted.
     void CheckSkillOnAttacked();
     /// Just these, each with the checks before it fires.
     void SetAnnounced(const std::vector<std::pair<int, int>>& skills);

@@ -49,7 +49,7 @@ public:
     void GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos);
     void GetNewGuildTalk(const std::vector<Ptr<WorldTalkInfo>>& infos);
     void GetNewGVGTalk(const std::vector<Ptr<WorldTalkInfo>>& infos);
-    /// Without what black-listed players say.
+    /// Without the plain lines of black-listed players.
     std::vector<Ptr<WorldTalkInfo>> GetWorldTalkList() const;
     void AddZanList(int64_t talkID);
     void UpdataBlackDic(const std::string& id, const std::string& name);

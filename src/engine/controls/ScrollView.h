@@ -27,7 +27,6 @@ public:
     /// Off: fingers and the wheel don't move it; code still does.
     bool Scrollable() const { return _scrollable; }
     void SetScrollable(bool scrollable);
-    /// Keeps the content from leaving the window.
     /// Content that fits the window can be pulled all the same, for lists that load more when pulled.
     void SetPullsWhenFitting(bool pulls) { _pullsWhenFitting = pulls; }
     /// It ends where the first and the last child of `pages` stand in the window's middle. Null: where the content

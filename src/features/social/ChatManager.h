@@ -21,7 +21,7 @@ public:
     /// They count as seen from now on.
     const ChatLines& GetChats(EChatChannel channel);
     bool RedPoint(EChatChannel channel);
-    /// Whether it is unlocked; with `toast` the player is told when it will be.
+    /// Whether he can use it now; with `toast` he is told when a locked one opens.
     bool CheckChannel(EChatChannel channel, bool toast) const;
 
     /// To which all that is shared goes: the selected one, unless it is that of a team or guild that he has left.

@@ -22,7 +22,7 @@ struct UIPanelViewData {
 /// Everything on the interface's root: the stack of open screens and the overlays that all screens share.
 ///
 /// Each place in the stack has 15 steps of depth. A lower screen shows only while it covers more of the display than
-/// all that show above it. Screens open each other through `PushGamePanel` and never know each other.
+/// all that show above it. Screens open each other by id and seldom know each other.
 class UIFactory : public SystemBasis<UIFactory> {
 public:
     /// Opens a screen, or brings an open one to the top.
