@@ -70,6 +70,20 @@ ActionParam ChangeHead(Call& call)
     return { { "str_icon", player.Text("palyer_icon") }, { "headframe_id", player.Number("head_frame_id") } };
 }
 
+/// A picture that came with the other sex changes, too.
+ActionParam ChangeSex(Call& call)
+{
+    static constexpr const char* kFirstPictures[] = { "portrait-shiba", "portrait-cat" };
+    Player& player = call.Who();
+    const int sex = call.Int("_sex");
+    player.Set("sex", sex);
+    if (player.Icon() == kFirstPictures[sex != 1]) {
+        player.Set("palyer_icon", kFirstPictures[sex == 1]);
+        call.PushAfter(2025, { { "str_icon", player.Icon() }, { "headframe_id", player.Frame() } });
+    }
+    return { { "_sex", sex } };
+}
+
 /// What he has been taught and shown.
 void AddTutorialMarks(Answers& answers)
 {
@@ -97,10 +111,7 @@ void AddProfileAnswers(Answers& answers)
 {
     answers.Add(2009, Rename);
     answers.Add(2025, ChangeHead);
-    answers.Add(2081, [](Call& call) -> ActionParam {
-        call.Who().Set("sex", call.Int("_sex"));
-        return { { "_sex", call.Int("_sex") } };
-    });
+    answers.Add(2081, ChangeSex);
     answers.Add(2077, [](Call& call) -> ActionParam {
         if (const std::string place = call.Text("str_locate"); !place.empty()) {
             call.Who().Set(kPlace, place);

@@ -42,6 +42,8 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     }
     EXPECT_EQ(Asked(2061), asked + 2); // the refused one, and once more
     EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
+    Tap("BT_Others");
+    EXPECT_EQ(me.my_otherRankData->asked_rankType, EOtherRankType::stage_Score) << "its tab begins anew";
 }
 
 TEST_F(RankingJourney, WinsAndLikesCountByTheMonthAndStreaksByTheDay)

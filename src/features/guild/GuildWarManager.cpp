@@ -162,8 +162,9 @@ int GuildWarManager::GetMaxLoversCount() const
     if (!guild || guild->MemberList.empty()) {
         return 0;
     }
-    const auto best = std::ranges::max_element(
-        guild->MemberList, {}, [](const auto& member) { return std::pair(member.lovers.size(), member.honor); });
+    const auto best = std::ranges::max_element(guild->MemberList, {}, [this](const GuildWarMemberInfo& member) {
+        return std::tuple(member.lovers.size(), member.honor, DefenceSuccessCount(member.userId), -member.userId);
+    });
     return best->lovers.empty() ? 0 : best->userId;
 }
 

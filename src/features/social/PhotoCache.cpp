@@ -13,7 +13,8 @@ void PhotoCache::Fetch(const std::string& url)
     if (address.empty() || !_asked.insert(url).second) {
         return;
     }
-    const Ref<WebRequest> request = OutsideService::Get(address, OutsideService::kLargestReply);
+    const std::string fresh = Format("{0}?{1}", address, DateTime::LocalNow().Ticks()); // no cache on the way answers
+    const Ref<WebRequest> request = OutsideService::Get(fresh, OutsideService::kLargestReply);
     request->WhenDone({ this, [this, request, url] {
                            if (OutsideService::Succeeded(*request)) {
                                Read(url, request->Text());

@@ -36,9 +36,7 @@ bool Tabs::Select(int index)
     if (tab.mayOpen && !tab.mayOpen()) {
         return false;
     }
-    if (index != _selected) {
-        Mark(index);
-    }
+    Mark(index);
     if (tab.attach) {
         _page = Kit::PageNode(GetNode(), tab.page);
         tab.attach(_page.GetNode());

@@ -51,6 +51,10 @@ struct Pass {
     std::map<int, int> bought; // by offer
     std::set<int> animals; // that have dealt a last blow
 };
+/// That of the season before. An evening with a wrong date ends none for good.
+struct PassBefore : Pass {
+    static constexpr auto kSavedAs = "season pass before";
+};
 
 int Code(Functions function) { return static_cast<int>(function); }
 
@@ -105,23 +109,6 @@ void TakeLevel(Pass& pass, const DataTokenLevelReward& row, std::string_view sel
     }
 }
 
-/// What he has earned and not taken when the season ends comes by mail.
-void SendLeftovers(Player& player, Pass ended)
-{
-    IntLists gains;
-    for (const auto& row : Rules::Rows<TableTokenLevelReward>()) {
-        if (row.Level <= LevelOf(ended)) {
-            TakeLevel(ended, row, {}, gains);
-        }
-    }
-    for (const auto& row : Rules::Rows<TableUserTokenUltimateMission>()) {
-        if (ended.ultimate[row.ID] >= NumberOr(row.Value) && !ended.ultimateTaken.contains(row.ID)) {
-            gains.insert(gains.end(), row.Reward.begin(), row.Reward.end());
-        }
-    }
-    Mail::SendUntaken(player, "通行证奖励", Rewards::FromTable(gains));
-}
-
 /// Who has taken the free pack before he paid finds the rest of the paid one.
 int ExpOfPack(const Pass& pass, int pack)
 {
@@ -138,17 +125,40 @@ void CountPacksUntil(Pass& pass, int week)
     }
 }
 
+/// What he has earned and not taken when the season ends comes by mail.
+void SendLeftovers(Player& player, Pass& ended)
+{
+    IntLists gains;
+    const int exp = ended.exp;
+    CountPacksUntil(ended, kSeasonDays / 7 + 1);
+    for (const auto& row : Rules::Rows<TableTokenLevelReward>()) {
+        if (row.Level <= LevelOf(ended)) {
+            TakeLevel(ended, row, {}, gains);
+        }
+    }
+    for (const auto& row : Rules::Rows<TableUserTokenUltimateMission>()) {
+        if (ended.ultimate[row.ID] >= NumberOr(row.Value) && ended.ultimateTaken.insert(row.ID).second) {
+            gains.insert(gains.end(), row.Reward.begin(), row.Reward.end());
+        }
+    }
+    ended.exp = exp;
+    Mail::SendUntaken(player, "通行证奖励", Rewards::FromTable(gains));
+}
+
 /// His pass, brought up to today.
 Pass& PassOf(Player& player)
 {
     const int day = std::max(ServerTime::Today() - ServerTime::DayOf(player.realm.Opened()), 0);
     Pass& pass = player.State<Pass>();
-    if (pass.season != day / kSeasonDays) {
-        Pass ended = std::exchange(pass, { .season = day / kSeasonDays, .tokens = pass.tokens });
-        if (ended.season >= 0) {
-            CountPacksUntil(ended, kSeasonDays / 7 + 1);
-            SendLeftovers(player, ended);
+    if (const int season = day / kSeasonDays, tokens = pass.tokens; pass.season != season) {
+        if (pass.season >= 0) {
+            SendLeftovers(player, pass);
         }
+        std::swap<Pass>(pass, player.State<PassBefore>());
+        if (pass.season != season) {
+            pass = { .season = season };
+        }
+        pass.tokens = tokens;
     }
     if (const int week = day % kSeasonDays / 7 + 1; pass.week != week) {
         CountPacksUntil(pass, week);

@@ -18,6 +18,10 @@ struct SignInMonth {
     std::set<int> gifts; // by their place
     std::set<int> doubled; // rows
 };
+/// The one before. An evening with a wrong date ends none for good.
+struct SignInMonthBefore : SignInMonth {
+    static constexpr auto kSavedAs = "signIn before";
+};
 
 constexpr int kMonths = 12;
 
@@ -29,7 +33,7 @@ bool IsOfMonth(const DataSignInAward& row, int month)
 }
 
 /// The gifts and second portions of a month that he reached and didn't take.
-void MailSignInGifts(Player& player, const SignInMonth& ended)
+void MailSignInGifts(Player& player, SignInMonth& ended)
 {
     Rewards::Items untaken;
     for (int gift = 0; const DataSignInAward& row : Rules::Rows<TableSignInAward>()) {
@@ -37,11 +41,13 @@ void MailSignInGifts(Player& player, const SignInMonth& ended)
             continue;
         }
         const bool reached = ended.days >= static_cast<int>(row.day);
-        if (!row.totalSignAward.empty() && !ended.gifts.contains(gift++) && reached) {
+        const bool hasGift = !row.totalSignAward.empty();
+        if (hasGift && reached && ended.gifts.insert(gift).second) {
             Rewards::Add(untaken, Rewards::FromTable(row.totalSignAward));
         }
+        gift += hasGift;
         if (reached && row.VIPLevel >= 0 && row.VIPLevel <= Payments::VipLevel(player)
-            && !ended.doubled.contains(static_cast<int>(row.id))) {
+            && ended.doubled.insert(static_cast<int>(row.id)).second) {
             Rewards::Add(untaken, Rewards::FromTable(row.signAward));
         }
     }
@@ -52,9 +58,11 @@ SignInMonth& ThisMonth(Player& player)
 {
     SignInMonth& state = player.State<SignInMonth>();
     if (const int month = SignInDate().Year() * kMonths + SignInDate().Month(); state.month != month) {
-        const SignInMonth ended = std::exchange(state, {});
-        state.month = month;
-        MailSignInGifts(player, ended);
+        MailSignInGifts(player, state);
+        std::swap<SignInMonth>(state, player.State<SignInMonthBefore>());
+        if (state.month != month) {
+            state = { .month = month };
+        }
     }
     return state;
 }

@@ -22,16 +22,18 @@ constexpr PassTrack kEventPasses[] = {
 };
 
 struct PassRound {
-    void Keep(Keeper& keep) { keep(end, bought, common, super); }
+    void Keep(Keeper& keep) { keep(end, bought, common, super, points); }
     DateTime end;
     bool bought = false;
     std::set<int> common, super; // the levels taken
+    int64_t points = 0; // when it ended
 };
 
 struct PassRounds {
     static constexpr auto kSavedAs = "eventPasses";
-    void Keep(Keeper& keep) { keep(byType); }
+    void Keep(Keeper& keep) { keep(byType, before); }
     std::map<int, PassRound> byType;
+    std::map<int, PassRound> before; // the last that ended; an evening with a wrong date ends none for good
 };
 
 std::vector<const IDataTokenFather*> PassLevels(const PassTrack& track)
@@ -55,18 +57,18 @@ void SetPassPoints(Player& player, const PassTrack& track, int64_t points)
 /// Ends the round. Gives what he reached in it and didn't take.
 Rewards::Items EndRound(Player& player, const PassTrack& track)
 {
-    const PassRound ended = std::exchange(player.State<PassRounds>().byType[track.type], {});
+    PassRound& round = player.State<PassRounds>().byType[track.type];
+    round.points = player.Number(track.points);
     Rewards::Items untaken;
     for (const IDataTokenFather* row : PassLevels(track)) {
         const auto id = static_cast<int>(row->level);
-        if (ended.end != DateTime() && player.Number(track.points) >= row->needCount) {
-            Rewards::Add(
-                untaken, Rewards::FromTable(ended.common.contains(id) ? IntLists() : IntLists { row->commonAward }));
-            Rewards::Add(
-                untaken, Rewards::FromTable(ended.bought && !ended.super.contains(id) ? row->superAward : IntLists()));
+        if (round.end != DateTime() && round.points >= row->needCount) {
+            Rewards::Add(untaken,
+                Rewards::FromTable(round.common.insert(id).second ? IntLists { row->commonAward } : IntLists()));
+            Rewards::Add(untaken,
+                Rewards::FromTable(round.bought && round.super.insert(id).second ? row->superAward : IntLists()));
         }
     }
-    SetPassPoints(player, track, 0);
     return untaken;
 }
 
@@ -80,10 +82,15 @@ Maybe<PassRound> RunningRound(Player& player, const PassTrack& track)
     }
     const int past = (ServerTime::Today() - ServerTime::DayOf(run->start)) / kRoundDays;
     const DateTime end = std::min(run->start.AddDays((past + 1) * kRoundDays), run->end);
-    PassRound& round = player.State<PassRounds>().byType[track.type];
+    PassRounds& rounds = player.State<PassRounds>();
+    PassRound& round = rounds.byType[track.type];
     if (round.end != end) {
         Mail::SendUntaken(player, Activities::NameOf(track.event), EndRound(player, track));
-        round.end = end;
+        std::swap(round, rounds.before[track.type]);
+        if (round.end != end) {
+            round = { .end = end };
+        }
+        SetPassPoints(player, track, round.points);
     }
     return &round;
 }

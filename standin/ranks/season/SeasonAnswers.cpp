@@ -12,7 +12,7 @@ struct SeasonStanding {
     static constexpr auto kSavedAs = "season";
     void Keep(Keeper& keep)
     {
-        keep(season, before, after, gold, diamonds, untoldScore, untoldDetails, reportedWins, reportedLosses);
+        keep(season, before, after, gold, diamonds, untoldScore, untoldDetails, reportedWins, reportedLosses, ended);
     }
 
     bool Waits() const { return before > 0; }
@@ -22,6 +22,7 @@ struct SeasonStanding {
     int untoldScore = 0; // for his next login
     std::string untoldDetails;
     int reportedWins = 0, reportedLosses = 0; // of the years before
+    int ended = 0; // the last that has: an evening with a wrong date ends none twice
 };
 
 const DataChampionConfig& GradeAt(int score)
@@ -74,8 +75,13 @@ void EndSeason(Player& player, int season)
 /// The invented keep their scores: they don't play to win them back.
 void FollowSeasons(Player& player)
 {
-    const int last = std::exchange(player.State<SeasonStanding>().season, Seasons::Running());
-    if (last > 0 && last < Seasons::Running() && !player.IsInvented() && player.Int("score_normal") > 0) {
+    SeasonStanding& own = player.State<SeasonStanding>();
+    const int last = std::exchange(own.season, Seasons::Running());
+    if (own.ended == 0) {
+        own.ended = (last > 0 ? last : own.season) - 1;
+    }
+    if (last > own.ended && last < own.season && !player.IsInvented() && player.Int("score_normal") > 0) {
+        own.ended = last;
         EndSeason(player, last);
     }
 }

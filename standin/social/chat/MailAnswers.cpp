@@ -16,6 +16,12 @@ struct KeptMail {
     bool delivered = false; // he has been online since; until then `sent` waits
 };
 
+bool IsOutdated(const KeptMail& mail)
+{
+    constexpr int kDaysTold = 15;
+    return mail.delivered && mail.sent.AddDays(kDaysTold) < ServerTime::Now();
+}
+
 struct Mailbox {
     static constexpr auto kSavedAs = "mailbox";
     void Keep(Keeper& keep) { keep(mails, lastId); }
@@ -30,19 +36,23 @@ struct Mailbox {
     int lastId = 0;
 };
 
+/// An outdated letter isn't told. It is kept while there are few: the date may be wrong for an evening.
 ActionParam ListMails(Player& player)
 {
-    constexpr int kDaysKept = 15;
+    constexpr int64_t kMostKept = 100;
     std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
     for (KeptMail& mail : mails) {
         if (player.IsOnline() && !std::exchange(mail.delivered, true)) {
             mail.sent = ServerTime::Now();
         }
     }
-    std::erase_if(
-        mails, [](const KeptMail& mail) { return mail.delivered && mail.sent.AddDays(kDaysKept) < ServerTime::Now(); });
+    auto surplus = std::ssize(mails) - kMostKept;
+    std::erase_if(mails, [&](const KeptMail& mail) { return IsOutdated(mail) && surplus-- > 0; });
     ActionParam::List listed, taken;
     for (const KeptMail& mail : mails) {
+        if (IsOutdated(mail)) {
+            continue;
+        }
         std::vector<std::string> rewards;
         for (const auto& [item, count] : mail.items) {
             rewards.push_back(Format("{0},{1}", item, count));
@@ -125,7 +135,7 @@ std::optional<KeptMail> TakeOutUnopened(Player& player, const Mail::Letter& next
 {
     std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
     const auto found = std::ranges::find_if(mails, [&](const KeptMail& mail) {
-        return mail.title == next.title && mail.from == next.from && !mail.read && !mail.taken;
+        return mail.title == next.title && mail.from == next.from && !mail.read && !mail.taken && !IsOutdated(mail);
     });
     if (found == mails.end()) {
         return {};

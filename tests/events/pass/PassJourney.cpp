@@ -1,3 +1,5 @@
+#include "core/player/PlayerScores.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/SocialRecords.h"
 #include "features/events/UserTokenManager.h"
@@ -116,6 +118,36 @@ TEST_F(PassJourney, APaidPassesPackOfAWeekThatHeMissedCountsByItself)
     MoveClock(TimeSpan::FromSeconds(7 * 86400));
     Restart();
     EXPECT_EQ(Token().TokenExp, exp + kPackExp);
+}
+
+TEST_F(PassJourney, AnEveningWithAWrongDateEndsNothingForGood)
+{
+    constexpr int kAdvancedPass = 80001, kEventPass = 80003, kDay = 86400;
+    const auto letters = [] { return PlayerSocial::Instance().GetMails(false).size(); };
+    OpenPass();
+    OnServer([](Player& him) {
+        EXPECT_TRUE(Payments::Deliver(him, kAdvancedPass));
+        EXPECT_TRUE(Payments::Deliver(him, kEventPass));
+    });
+    Restart();
+    const int exp = Token().TokenExp;
+    const size_t received = letters();
+    for (const int days : { 40, -40 }) {
+        MoveClock(TimeSpan::FromSeconds(days * kDay));
+        Restart();
+    }
+    EXPECT_EQ(Token().TokenExp, exp);
+    EXPECT_EQ(Token().Type, UserToken::Types::Advanced);
+    EXPECT_GE(letters(), received);
+    OnServer([](Player& him) { EXPECT_FALSE(Payments::Deliver(him, kEventPass)) << "he has it"; });
+
+    const int score = PlayerScores::Instance().Score_normal; // that evening has taken a fifth
+    MoveClock(TimeSpan::FromSeconds(14 * kDay));
+    Restart();
+    EXPECT_EQ(PlayerScores::Instance().Score_normal, score);
+    MoveClock(TimeSpan::FromSeconds(14 * kDay));
+    Restart();
+    EXPECT_LT(PlayerScores::Instance().Score_normal, score);
 }
 
 TEST_F(PassJourney, OpenPagesFollowWhatTheServerChanges)

@@ -121,7 +121,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_TRUE(Says("没有改成，也许这个名字有人用了"));
     Type("BT_Rename", "Soft Paws");
     Press(Input::Key::Enter);
-    EXPECT_TRUE(Says("名字只能包含")) << "no blanks";
+    EXPECT_TRUE(Says("起名请用")) << "no blanks";
     rename("Soft&Paws");
     Type("BT_ChangeIntro", "Naps at noon");
     TapAt({ 300, -250 }); // ends the writing

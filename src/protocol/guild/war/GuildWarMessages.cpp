@@ -154,7 +154,6 @@ struct Action2507 final : Message<Action2507, 2507> {
     {
         if (const auto member = GuildWar().GetMemberInfo(reply.Get<int>("userId"))) {
             member->endPower = reply.Get<int>("endPower");
-            GuildWar().GetGuildWarInfoByUserId(reply.Get<int>("userId"))->SortByFight();
             SendEvent(EID_GuildWarFormation);
         }
     }

@@ -60,7 +60,9 @@ struct Action2036 final : Message<Action2036, 2036> {
                 ShortRegion(record.Get<std::string>("region")), record.Get<std::string>("guildname"),
                 record.Get<int>("medalid") });
         }
-        entries.resize(std::min(entries.size(), kLongest));
+        if (entries.size() > kLongest) { // for the player's own, which the server hasn't counted
+            entries.erase(entries.begin() + kLongest);
+        }
         return entries;
     }
 

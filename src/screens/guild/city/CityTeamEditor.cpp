@@ -16,6 +16,7 @@
 #include "tables/room/UnitTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/ItemLook.h"
 
 using CityLook::Season;
 
@@ -341,7 +342,9 @@ void CityMoraleList::ShowInhibitDetail()
     Kit::Fill(Ui("FR_Beasts"), std::move(beasts), [](View row, const Ptr<BeastInfo>& beast) {
         const auto kind = TableBeastDetail::Instance().GetData(static_cast<uint32_t>(beast->typeId));
         ShowMoraleBeast(row["Unit"], *beast);
-        row["LB_Name"].Text(kind ? Kit::Words(kind->beastName) : "");
+        row["LB_Name"]
+            .Text(kind ? Kit::Words(kind->beastName) : "")
+            .Tint(Util::GetQualityColor(kind ? kind->quality : 0));
         row["LB_Team"].Show(beast->battleStatus == kBeastInBattle).Text(Kit::Words("队伍{0}", beast->battleSubId));
         row["LB_Info"].Text(
             Kit::Words("士气 [8CD600]+{0}[-]", GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast)));

@@ -154,7 +154,9 @@ void GuildSkillPage::OpenSkillDetail()
     Ui("LB_NextLevel").Text(next ? SkillEffect(*next, next->value) : "");
     ShowStudyGains(Ui("FR_Detail/FR_Reward"), 1);
     Ui("LB_Left").Text(Kit::Words(kStudiesLeft, GuildSkills().moneyStudyCount, GameDefines::maxGoldStudyCount));
-    Kit::ShowPrice(Ui("BT_Buy"), { Kit::kGold, row->goldCost });
+    for (const char* button : { "BT_Buy", "BT_BuyCD" }) {
+        Kit::ShowPrice(Ui(button), { Kit::kGold, row->goldCost });
+    }
     Kit::ShowPrice(Ui("BT_DiamondBuy"), DiamondPriceOf(*row));
     ShowStudyTimes();
 }

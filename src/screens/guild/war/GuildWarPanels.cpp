@@ -148,8 +148,12 @@ void GuildWarBar::ShowBottomApply()
 
 void GuildWarBar::OnGuildApplyClick()
 {
-    constexpr int kOfficersOnly = 450469;
-    War().MayEnrolGuild() ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
+    constexpr int kEnrolledAlready = 450468, kOfficersOnly = 450469;
+    if (War().CheckGuildIsApply(MyGuild::Id())) {
+        Kit::Say(Kit::Words(kEnrolledAlready, GuildLook::Plain(MyGuild::Get()->name)));
+    } else {
+        War().MayEnrolGuild() ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
+    }
 }
 
 void GuildWarBar::OnMyApplyClick()

@@ -54,8 +54,12 @@ void GuildWarTargetBox::OnShow()
         const auto defence = WarLook::OwnDefence();
         NetManager::RequestGuildWarFormation(defence.first, defence.second, 1);
     }
+    Listen(EID_GuildWarFormationDetail, EventCallBack::Of<&GuildWarTargetBox::ShowDetailFormation>(this));
     const auto member = WarLook::Member(_selectUserId);
-    if (!WarLook::Is(Phase::Enrolling) || !member || !member->Formation()) {
+    if (WarLook::Is(Phase::Enrolling) && member && member->Formation()) {
+        ShowDetailFormation();
+    } else {
+        Ui("FR_Tree").Hide(); // the one that is known may be old
         NetManager::RequestGuildBattleFormationDetail(_selectUserId);
     }
 }
@@ -67,7 +71,6 @@ void GuildWarTargetBox::Refresh()
         return;
     }
     ShowDetailNameBloodDefence(*member);
-    ShowDetailFormation(*member);
     ShowDetailAward(*member);
     ShowDetailLog();
     ShowDetailDownBtn();
@@ -95,14 +98,18 @@ bool GuildWarTargetBox::IsEnemy() const
     return guild && own && guild != own;
 }
 
-void GuildWarTargetBox::ShowDetailFormation(const GuildWarMemberInfo& member)
+void GuildWarTargetBox::ShowDetailFormation()
 {
     constexpr double kEasyFrom = 1.5;
-    if (Ui("FR_TreeNew").Show(bool(member.Formation())).Shown()) {
-        Kit::ShowFormation(Ui("FR_TreeNew"), *member.Formation());
+    const auto member = WarLook::Member(_selectUserId);
+    if (!Ui("FR_Tree").Show(bool(member)).Shown()) {
+        return;
+    }
+    if (Ui("FR_TreeNew").Show(bool(member->Formation())).Shown()) {
+        Kit::ShowFormation(Ui("FR_TreeNew"), *member->Formation());
     }
     const auto me = WarLook::Member(PlayerProfile::Instance().ID);
-    const int power = member.FormationPower(), own = IsEnemy() && me && me->Formation() ? me->FormationPower() : power;
+    const int power = member->FormationPower(), own = IsEnemy() && me && me->Formation() ? me->FormationPower() : power;
     Ui("LB_Power").Number(power).Tint(own < power ? "coral-shade" : own > kEasyFrom * power ? "leaf-shade" : "plum");
 }
 

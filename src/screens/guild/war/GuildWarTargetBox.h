@@ -14,7 +14,7 @@ private:
     void Refresh() override;
     void ShowDetailNameBloodDefence(const GuildWarMemberInfo& member);
     void ShowDetailLog();
-    void ShowDetailFormation(const GuildWarMemberInfo& member);
+    void ShowDetailFormation();
     void ShowDetailAward(const GuildWarMemberInfo& member);
     void ShowDetailDownBtn();
     bool IsEnemy() const;

@@ -7,6 +7,21 @@
 #include "screens/guild/war/GuildWarParts.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+/// By its place in the group.
+int QualityOfGuild(int userId)
+{
+    constexpr int kFirst = 5, kLowest = 3;
+    const std::vector<int>& group = WarLook::War().guildWarGroupList;
+    const auto guild = WarLook::GuildOf(userId);
+    const auto found = std::ranges::find(group, guild ? guild->guildId : 0);
+    return found == group.end() ? kLowest : std::max(kFirst - static_cast<int>(found - group.begin()), kLowest);
+}
+
+}
 
 void UI_GuildBattleAccount::Initialize()
 {
@@ -43,6 +58,8 @@ void UI_GuildBattleAccount::AwardShow(bool won)
             : std::vector<std::vector<int>> { { WarLook::kContribution, award.contribution } });
     if (const auto enemy = WarLook::Member(war.enemyId); Ui("FR_Defender").Show(bool(enemy)).Shown()) {
         WarLook::ShowFort(Ui("FR_Fort"), *enemy);
+        Ui("FR_Fort")["LB_PlayerName"].Text(
+            Util::GetColorStrByQuality(QualityOfGuild(enemy->userId), GuildLook::Plain(enemy->userName)));
         Ui("SP_DefenceBg/LB_DefenceLevel").Text(Kit::Words(kDefence, GuildWarMemberInfo::kLives - enemy->blood));
         Ui("LB_Effect")
             .Text(won           ? WonEffect(*enemy)

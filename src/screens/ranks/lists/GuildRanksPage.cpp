@@ -29,8 +29,12 @@ void ShowRankedGuild(View row, const RankLook::Guild& guild, int place)
 void GuildRanksPage::Initialize()
 {
     const View buttons = Ui("left_buttons");
-    Tabs::On(Ui("Ranks")).Add(buttons["1"], [this] { ClickGuildRankExp(); });
-    Tabs::On(Ui("Ranks")).Add(buttons["2"], [this] { ClickGuildBossRank(); });
+    Tabs& lists = Tabs::On(Ui("Ranks"));
+    lists.Add(buttons["1"], [this] { ClickGuildRankExp(); });
+    lists.Add(buttons["2"], [this] { ClickGuildBossRank(); });
+    for (int list = 0; const char* button : { "1", "2" }) {
+        buttons[button].Click([&lists, list = list++] { lists.Select(list); }); // the one that shows, too
+    }
     for (const char* toCome : { "3", "4" }) {
         buttons[toCome].Click([] { Kit::Say(Kit::Words("暂未开放！")); });
     }
