@@ -252,7 +252,8 @@ ActionParam BeginBossFight(Call& call)
 
 ActionParam KeepBossDamage(Call& call)
 {
-    call.Who().State<BossDay>().soFar = std::clamp(call.Int("score"), 0, kMostDamage);
+    BossDay& day = call.Who().State<BossDay>();
+    day.soFar = day.fighting > 0 ? std::clamp(call.Int("score"), 0, kMostDamage) : 0;
     return {};
 }
 

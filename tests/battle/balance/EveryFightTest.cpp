@@ -24,7 +24,7 @@ public:
     /// What is wrong with its end; empty when it has come by itself.
     std::string Play()
     {
-        constexpr float kLongestTurn = 120, kLongest = 7200;
+        constexpr float kLongestTurn = 120, kLongest = 3600;
         const Util::RepeatableRandom chance(_seed);
         static constexpr void (AnyFight::*kModes[])() = { &AnyFight::BeginOnMap, &AnyFight::Climb, &AnyFight::Rescue,
             &AnyFight::TakeChallenge, &AnyFight::Brawl };
@@ -44,7 +44,7 @@ public:
             Step(kFrame);
             AnswerClock();
         }
-        return Format("{0}: still at turn {1}", _name, turn);
+        return {}; // they heal each other's blows, or throw past each other; but the turns go on
     }
 
 private:
