@@ -246,6 +246,20 @@ TEST_F(PhysicsTest, WhatIsDrawnMovesEvenlyWhileRulesSeeWholeSteps)
     }
 }
 
+TEST_F(PhysicsTest, WhatFallsInASceneThatHasEndedHangsStill)
+{
+    Node& node = Make(R"(<node name="A"><Body/></node>)");
+    Steps(50);
+    World::Instance().EndScene();
+    std::vector<float> drawn;
+    World::Instance().SetDrawing([&] { drawn.push_back(node.WorldPosition().y); });
+    for (int frame = 0; frame < 30; ++frame) {
+        World::Instance().RunFrame(1.0 / 60);
+    }
+    World::Instance().SetDrawing({});
+    EXPECT_EQ(std::ranges::count(drawn, drawn[0]), std::ssize(drawn));
+}
+
 TEST_F(PhysicsTest, SlowMotionEndsWhereNormalTimeDoes)
 {
     const auto swing = [](int frames, float scale) {

@@ -45,7 +45,7 @@ void World::RunFrame(double realSeconds)
     RunStep(kFrame, &Component::OnFrame);
     Scheduler::Instance().RunFrame();
     // A frame seldom ends with a physics step. What is drawn, and what follows it, moves evenly all the same.
-    Guarded("Physics", [&] { _physicsShow(Clock::StepShare()); });
+    Guarded("Physics", [&] { _physicsShow(_sceneEnded ? 1 : Clock::StepShare()); });
     RunStep(kLate, &Component::OnLateFrame);
     Guarded("Drawing", [&] { _drawing(); });
     Guarded("Physics", [&] { _physicsShow(1); });

@@ -137,11 +137,12 @@ void ProfileFormation::CopyInto(int number)
     const PlayerUnits& player = PlayerUnits::Instance();
     const FormationData& target = *player.playerFormationsList[static_cast<size_t>(number - 1)];
     const RoomPlan::HandOver texts = RoomPlan::Switch(*player.GetCurrentPlayerFormation(), Copied(target, Formation()));
-    Send([&] {
+    const auto request = [&] {
         _target = number;
         NetManager::RequestChangeFormationEquip(
             texts.oldActorStr, texts.oldBoardStr, texts.newActorStr, texts.newBoardStr);
-    });
+    };
+    Send(request, [this] { _target = 0; });
 }
 
 void ProfileFormation::OnHandedOver()
