@@ -306,6 +306,7 @@ TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
         CheckSkillAt(4);
         EXPECT_EQ(sleepers(), 0);
         CheckSkillAt(5);
+        Battle().CheckContinueDamage(); // their turn is about to begin
         EXPECT_EQ(sleepers(), frozen ? 0 : 3);
     }
 }

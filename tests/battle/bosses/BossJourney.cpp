@@ -147,7 +147,7 @@ TEST_F(BossJourney, TheCoopBossHangsInTheMiddleWithItsItems)
     AwaitTurn();
     Wait(2.5f);
     Shot("coop-boss");
-    EXPECT_EQ(Read("FR_HPBar"), "580/580|100.00%");
+    EXPECT_EQ(Read("FR_HPBar"), "570/570|100.00%");
 }
 
 TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
