@@ -23,6 +23,7 @@
 #include "ui/kit/Items.h"
 #include "ui/kit/Price.h"
 #include "util/GuildSkill.h"
+#include "util/Time.h"
 #include "util/goods/IdleIncome.h"
 #include "util/goods/Pets.h"
 
@@ -325,7 +326,15 @@ TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
     OnServer([](Player& him) { him.Set("RestAutoChestDays", 0); });
     Restart();
     Tap("FR_Chests/2");
-    EXPECT_TRUE(Text::Contains(Read("Fr_OpenChest/BT_Open"), "96")) << "its own eight hours, also without the card";
+    const double wait = (end(2) - Util::GetCurrentDateTime()).TotalMinutes();
+    EXPECT_GT(wait, 8 * 60);
+    const auto whole = static_cast<int64_t>(std::ceil(wait / 5));
+    EXPECT_TRUE(Text::Contains(Read("Fr_OpenChest/BT_Open"), ToText(whole))) << "its whole wait without the card";
+    const int64_t left = Kit::Owned(Kit::kDiamonds);
+    Tap("Fr_OpenChest/BT_Open");
+    Tap("BT_Okay");
+    WaitUntil("the chest is empty", [] { return PlayerShops::Instance().UnitChestIDList.at(2) == 0; });
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), left - whole);
 }
 
 TEST_F(LivingYardJourney, TheGamesSpeedIsKeptALittleBeyondItsStep)

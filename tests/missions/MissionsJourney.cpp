@@ -284,6 +284,10 @@ TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
 
     Open(UIID_MissionAndAchieve);
     Tap("BT_Achieve");
+    EXPECT_TRUE(Shows("BT_Achieve/SP_RedNotice"));
+    Open(UIID_Mail);
+    Tap("UI_Mail/BT_Close");
+    EXPECT_FALSE(Shows("BT_Achieve/SP_RedNotice")) << "who comes back to it has seen its news";
     Tap("Categories/grid/0/BT_All");
     Shot("missions-unfolded");
     Tap("Categories/grid/1/BT_All");

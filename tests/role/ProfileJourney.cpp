@@ -146,7 +146,9 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     Tap("BT_All");
     EXPECT_GT(Count("Weapon_Page/FR_Treasure"), 6);
     Shot("profile-treasures");
-    Look("Treasures/grid/[6]", "ProfileDetail", "profile-seventh");
+    EXPECT_TRUE(Says("Lv.6"));
+    Tap("Treasures/grid/[6]");
+    EXPECT_FALSE(Shows("ProfileDetail")) << "here a finger brings the item's tip";
     Tap("Weapon_Page/BT_Quit");
     Tap("BT_History");
     Shot("profile-history");

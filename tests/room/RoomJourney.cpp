@@ -210,6 +210,8 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     const auto hung = [](size_t plan) { return PlayerUnits::Instance().playerFormationsList[plan]->actorsDic.Size(); };
     EXPECT_EQ(hung(1), 0u);
     Tap("BT_Room");
+    Wait(1);
+    Shot("room-plan-offered");
     Tap("FR_ChangeFormat/2");
     EXPECT_EQ(PlayerUnits::Instance().unlockMapCount, 2);
     EXPECT_EQ(hung(1), hung(0));

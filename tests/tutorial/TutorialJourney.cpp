@@ -368,6 +368,8 @@ TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
 {
     StartAsVeteran();
     ForgetGuide(4000);
+    WaitFor("FR_FunctionUnlock(Clone)");
+    EXPECT_FALSE(Shows("FR_NoticeList") || Shows("BT_New/Finger") || Shows("BT_Mission/Finger"));
     FollowUntil("its guide", [&] { return _seenSteps.contains(4002) && GuideIsDone(4000); });
     EXPECT_EQ(Top(), UIID_RankFight);
     Restart();

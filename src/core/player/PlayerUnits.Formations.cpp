@@ -12,12 +12,26 @@
 #include "tables/room/UnitTables.h"
 #include "util/room/FormationJson.h"
 
+#include <nlohmann/json.hpp>
+
 #include <set>
 
 namespace {
 
 constexpr int kFormations = 3;
 constexpr int kDefaultPower = 110; // of a formation with one beginner's animal
+
+/// As other clients write a fresh formation: null for all that it doesn't set.
+std::string FreshText(const FormationData& formation)
+{
+    auto json = nlohmann::ordered_json::parse(Util::GetFormationToJson(formation));
+    for (const auto& [name, value] : json.items()) {
+        if (name != "actorList" && (value.empty() || value == "")) {
+            value = nullptr;
+        }
+    }
+    return json.dump();
+}
 
 Ptr<NewBoardData> MakePlainBoard(int position)
 {
@@ -108,7 +122,7 @@ std::array<std::string, 3> PlayerUnits::GetDefualtFormationStr(bool resetAll) co
         for (const int position : GameDefines::BoardFormationPosArr) {
             formation.boardsDic.Set(position, MakePlainBoard(position));
         }
-        texts[i] = Util::GetFormationToJson(formation);
+        texts[i] = FreshText(formation);
     }
     return texts;
 }

@@ -39,13 +39,15 @@ void RemoveGoods(const std::string& uids)
     }
 }
 
-/// "attribute,value,place;…"; what isn't three numbers is left out.
-std::vector<PropertyData> Properties(const std::string& text)
+enum class Owned { Now, Before }; // a piece that he had before may come with more than the three numbers
+
+/// "attribute,value,place;…"; what doesn't have three numbers is left out.
+std::vector<PropertyData> Properties(const std::string& text, Owned owned)
 {
     std::vector<PropertyData> properties;
     for (const std::string& entry : Text::Split(text, ";", true)) {
         const auto parts = Text::Split(entry, ",", true);
-        if (parts.size() == 3) {
+        if (parts.size() == 3 || (parts.size() > 3 && owned == Owned::Before)) {
             properties.push_back({ .id = ToInt(NumberOr<double>(parts[0])),
                 .value = NumberOr<float>(parts[1]),
                 .subId = ToInt(NumberOr<double>(parts[2])) });
@@ -54,9 +56,9 @@ std::vector<PropertyData> Properties(const std::string& text)
     return properties;
 }
 
-std::vector<PropertyData> SortedProperties(const std::string& text)
+std::vector<PropertyData> SortedProperties(const std::string& text, Owned owned)
 {
-    auto properties = Properties(text);
+    auto properties = Properties(text, owned);
     std::stable_sort(properties.begin(), properties.end(),
         [](const PropertyData& a, const PropertyData& b) { return a.subId < b.subId; });
     return properties;
@@ -104,12 +106,12 @@ private:
     {
         switch (record.Get<int>("attrType")) {
         case NewWash:
-            piece.proWashProperty = Properties(record.Get<std::string>("wash"));
+            piece.proWashProperty = Properties(record.Get<std::string>("wash"), Owned::Before);
             NewBeeFingerManager::Instance().CloseFingerTrigger(900000);
             break;
         case BaseReplaced:
             piece.proWashProperty.clear();
-            ReplaceBase(piece, SortedProperties(record.Get<std::string>("base")));
+            ReplaceBase(piece, SortedProperties(record.Get<std::string>("base"), Owned::Before));
             break;
         case WashDropped:
             piece.proWashProperty.clear();
@@ -138,8 +140,8 @@ private:
         constexpr int kRed = 6;
         piece.count = 1;
         piece.gemList = FieldCodec::Numbers(record.Get<std::string>("gems"));
-        piece.baseProperty = SortedProperties(record.Get<std::string>("base"));
-        piece.proWashProperty = Properties(record.Get<std::string>("wash"));
+        piece.baseProperty = SortedProperties(record.Get<std::string>("base"), Owned::Now);
+        piece.proWashProperty = Properties(record.Get<std::string>("wash"), Owned::Now);
         const auto locks = Text::Split(record.Get<std::string>("locks"), ",");
         for (size_t i = 0; i < locks.size() && locks.size() <= piece.baseProperty.size(); ++i) {
             piece.baseProperty[i].isLock = locks[i] == "1";

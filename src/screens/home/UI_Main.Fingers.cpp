@@ -110,22 +110,26 @@ Routine UI_Main::CheckNewFigerGuide()
 {
     co_await Seconds(0.5f);
     const bool isTaken = ArrivalIsTaken();
+    int due = 0;
     if (!isTaken && ShowsEarlierRewards()) {
         co_await Ended(StartRoutine(RewardsSeen()));
     }
     if (!isTaken && IsAtHome()) {
         TeachChests();
-        const int due = Util::IsGuiding() ? 0 : DueGuides::AtHome();
+        due = Util::IsGuiding() ? 0 : DueGuides::AtHome();
+        RefreshMainFastShowUI();
         if (due != 0) {
             TeachUnlockedFunction(due);
+            tFRMainFast.Hide();
+            tBattleFinger.Hide();
+            tMissionFinger.Hide();
         }
-        RefreshMainFastShowUI();
         co_await Seconds(0.3f);
         if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
             PopUpOffers();
         }
     }
-    _isCheckGuide = !Util::IsGuiding();
+    _isCheckGuide = due == 0 && !Util::IsGuiding();
     if (_isCheckGuide) {
         ShowFingerState();
     } else {

@@ -6,7 +6,6 @@
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
-#include "screens/missions/UI_MissionAndAchieve.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tips/levelup/UI_LevelUp.h"
 #include "services/AudioManager.h"
@@ -78,7 +77,6 @@ void UI_Achieve::OnShow()
     QoDataAnalyticsManager::Instance().OnEvent("UI_Chengjiu_Open");
     RefreshOn({ EID_UpdateAchievements });
     SortBy(SortType::Progress);
-    Owner<UI_MissionAndAchieve>().DarkenAchievements();
 }
 
 void UI_Achieve::SortBy(SortType order)

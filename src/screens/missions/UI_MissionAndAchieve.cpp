@@ -59,12 +59,12 @@ void UI_MissionAndAchieve::OnShow()
 {
     Screen::OnShow();
     Refresh();
-    if (Tabs::On(Ui("FR_Pages")).Current<UI_Achieve>()) {
-        DarkenAchievements();
+    if (const Tabs& tabs = Tabs::On(Ui("FR_Pages")); tabs.Current<UI_Mission>()) {
+        Ui("BT_Mission").Dot(false); // who comes back to a page has seen its news
+    } else if (tabs.Current<UI_Achieve>()) {
+        Ui("BT_Achieve").Dot(false);
     }
 }
-
-void UI_MissionAndAchieve::DarkenAchievements() { Ui("BT_Achieve").Dot(false); }
 
 void UI_MissionAndAchieve::Refresh()
 {

@@ -9,8 +9,6 @@ public:
     void OnShow() override;
     /// The tabs' dots, and whether the last tab is there.
     void Refresh() override;
-    /// Who looks at them has seen their dot: it goes out until they change.
-    void DarkenAchievements();
 
 private:
     void Initialize() override;

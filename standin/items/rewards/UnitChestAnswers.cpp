@@ -173,7 +173,8 @@ ActionParam TimedChest(Call& call)
         Rewards::Take(player, { { GameDefines::SecondCDItemId, means == kAdvert ? 0 : 1 } });
         places.Hasten(slot, std::min(left, TimeSpan::FromSeconds(Rules::Setting(kHourglassSeconds))));
     } else if (wish == kFinish || (wish == kClaim && end <= now)) {
-        Rewards::Take(player, { { Rewards::kPaidDiamonds, Prices::OfWaiting(ToInt<int64_t>(left.TotalSeconds())) } });
+        const TimeSpan paid = player.Int("RestAutoChestDays") > 0 ? left : std::max(end - now, TimeSpan());
+        Rewards::Take(player, { { Rewards::kPaidDiamonds, Prices::OfWaiting(ToInt<int64_t>(paid.TotalSeconds())) } });
         places.Hasten(slot, left);
         UnitChests::Open(call, id);
         places.ids[slot] = places.ends[slot] = "0";

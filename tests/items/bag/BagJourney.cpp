@@ -518,6 +518,10 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     GoHome();
     Tap("FR_Use(Clone)/BT_Cancel");
     EXPECT_EQ(Read("LB_Itemname"), "金围巾碎布");
+    Type("FR_Use(Clone)/LB_Input", "");
+    Tap("FR_Use(Clone)/BT_Okay");
+    EXPECT_EQ(Read("FR_Use(Clone)/LB_Input"), "") << "none is used";
+    Tap("FR_Use(Clone)/BT_Max");
     Tap("FR_Use(Clone)/BT_Okay");
     EXPECT_EQ(Owned(kScrap), 0);
     EXPECT_FALSE(Shows("LB_Itemname"));

@@ -139,6 +139,7 @@ TEST_F(EquipmentJourney, APieceHasOnePowerInTheListOnItsCardAndInTheForge)
     EXPECT_EQ(Read("Equipment_Detail/LB_ScoreName"), power);
     Tap("Equipment_Detail/BT_Strength");
     EXPECT_EQ(Read("Pg_Strength/LB_Power"), power);
+    EXPECT_EQ(Read("Pg_Strength/Equip/LB_EX"), "+0");
 }
 
 TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
@@ -224,7 +225,10 @@ TEST_F(EquipmentJourney, AGemIsInlaidCompoundedInItsSlotAndTakenOut)
     constexpr int kMint = 3001, kMintItem = 303001;
     OpenPage();
     Tap("BT_Carry");
-    OpenScarf(0);
+    OpenScarf(2);
+    Tap("Cast/EquipList/1");
+    EXPECT_TRUE(Shows("Pg_Iniay")) << "it is chosen already";
+    Tap("TypeList/0");
     Tap("Pg_Strength/BT_Strength");
     Wait(6);
     Shot("equip-strength");

@@ -384,7 +384,8 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     DragAt({}, { 0, 60 });
     EXPECT_TRUE(Shows("LB_IntroDes"));
     TapAt({}); // on its words
-    EXPECT_FALSE(Shows("LB_IntroDes"));
+    EXPECT_TRUE(Shows("LB_IntroDes"));
+    Tap("FR_Cover/BT_Close");
     Util::ShowNewBeeYesNo(
         "有新的关卡等着你", [&] { heard += "yes "; }, [&] { heard += "no "; }, [&] { heard += "closed "; });
     Wait(1);
@@ -401,7 +402,7 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     EXPECT_TRUE(Says("抽到了"));
     EXPECT_EQ(Read("FR_Banner/LB_Power"), "1300");
     NetManager::ReceivePlayerExp(PlayerLevel::Instance().Exp + 80); // as after a duel
-    Open(UIID_Event);
+    Open(PackView);
     EXPECT_TRUE(Read("FR_Level/LB_EXP").starts_with("80 / "));
     Tap("FR_Level");
     EXPECT_EQ(Read("LB_Des_3"), "0/690");

@@ -58,7 +58,7 @@ TEST_F(VipJourney, EachLevelSellsAsOftenADayAsItsPageTells)
             Rewards::Give(his, { { Rewards::kPaidDiamonds, 100'000 } });
         });
         Open(UIID_VipNew);
-        while (!Says(Format("执照{0}级 特权", level))) {
+        while (Read("FR_Function/LB_PackLevel") != Format("执照{0}级", level)) {
             Tap("BT_Right");
         }
         const std::string page = Read("FR_Function/Lines");
@@ -69,6 +69,22 @@ TEST_F(VipJourney, EachLevelSellsAsOftenADayAsItsPageTells)
         }
         GoHome();
     }
+}
+
+TEST_F(VipJourney, ChosenMedalsStayWhileTheirBoxIsClosed)
+{
+    constexpr int kMedal = 90001;
+    StartAsVeteran();
+    OnServer([](Player& him) { Rewards::Give(him, { { kMedal, 3 } }); });
+    Open(UIID_VipNew);
+    Tap("BT_UpGrade");
+    Tap("FR_Use/BT_Minus");
+    const std::string chosen = Read("FR_Use/LB_Chosen");
+    Shot("vip-medals");
+    Tap("FR_Use/BT_Close");
+    Shot("vip");
+    Tap("BT_UpGrade");
+    EXPECT_EQ(Read("FR_Use/LB_Chosen"), chosen);
 }
 
 }

@@ -362,9 +362,16 @@ TEST_F(StoresJourney, TheCityWarsDotLastsUntilTheShopsWereSeen)
     PlayerGuild::Instance().myGuildData->id = 1;
     GVGManager::Instance().shopInfoList.Clear(); // the server hasn't told of purchases yet
     OpenStore(AllShopView::DailyShop);
-    EXPECT_TRUE(Shows("BT_GVG/SP_RedNotice"));
+    EventManager::Instance().SendEvent(EID_GiftPackageChanged);
+    Wait(1);
+    EXPECT_TRUE(Shows("BT_GVG/SP_RedNotice")) << "news of another shop leave it alone";
     Tap("BT_TrialTower");
     EXPECT_FALSE(Shows("BT_GVG/SP_RedNotice"));
+    Tap("货架2");
+    const std::string second = Read("FR_Goods/grid/0/LB_Name");
+    GoHome();
+    OpenStore(AllShopView::TrialShop);
+    EXPECT_NE(Read("FR_Goods/grid/0/LB_Name"), second) << "it begins with its first shelf";
     GoHome();
     OpenStore(AllShopView::DailyShop);
     EXPECT_FALSE(Shows("BT_GVG/SP_RedNotice"));

@@ -94,7 +94,6 @@ void StonesPage::OnShow()
     Ui("DragPrefab").Hide();
     RefreshOn({ EID_PropRefreshList, EID_UpdateGoodData });
     AudioManager::Instance().PlayMainSceneBGM();
-    Kit::ScrollTo(Ui("Stones"));
 }
 
 void StonesPage::Refresh()

@@ -53,6 +53,7 @@ void UI_Prop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _isCloseDetailClose = how && how->isOpenDetail;
     const bool maps = how && !how->isOpenDetail && how->type == HowType::MagicCrystal;
     Tabs::On(Ui("FR_Pages")).Select(maps ? kTreasureMapTab : kStonesTab);
+    Kit::ScrollTo(Ui("Stones"));
     if (_isCloseDetailClose) {
         OpenInfo(how->type);
     }

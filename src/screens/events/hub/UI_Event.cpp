@@ -149,6 +149,7 @@ void UI_Event::OnClickSelect(const HubTab& wanted, bool isOpening)
     const HubTab& tab = ButtonOf(wanted).Shown() ? wanted : TabNamed(HubTabs::kGiftBags);
     SetPlayerWeathBar(tab.wealth);
     Util::SetExpUI(Ui("FR_Level"));
+    Ui("FR_Level").Click({});
     if (_page && lastSelect.Get() == &tab) {
         if (_page->Running()) {
             _page->Refresh();

@@ -87,11 +87,11 @@ bool ChestSlot::IsNextInLine() const
 
 DateTime ChestSlot::Finish() const { return DateTime(FinishOf(index)); }
 
-/// One that waits for others costs its own time only.
+/// With the month card, one that waits for others costs its own time only.
 int ChestSlot::GetSkipFee() const
 {
     const int64_t finish = FinishOf(index);
-    const bool queues = IsOpening() && finish > FirstFinish(); // also when the card that began it has run out
+    const bool queues = PlayerShops::Instance().RestAutoChestDays > 0 && IsOpening() && finish > FirstFinish();
     const int left = finish > 0 && !queues ? ToInt(-Util::GetDeltaTime(finish)) : FullSeconds(*this);
     return Prices::OfWaiting(left);
 }

@@ -30,8 +30,8 @@ std::string SuitBonusLine(const Floats& bonus, int members)
         ? Format("+{0}%", EquipLook::Tenths(bonus[2] * 100))
         : Format("+{0}", bonus[2]);
     const std::string reached = Format("({0}/{1})", std::min(members, needed), needed);
-    return members >= needed ? Format("{0} [80FF00FF]{1}[-] {2}", name, amount, reached)
-                             : Faded(Format("{0} {1} {2}", name, amount, reached));
+    return members >= needed ? Kit::Words("{0}{1}", name, Format("[80FF00FF]{0}[-] {1}", amount, reached))
+                             : Faded(Kit::Words("{0}{1}", name, amount + " " + reached));
 }
 
 void ShowSuit(View group, const DataEquipSuit& suit, const GoodList& worn, int quality)

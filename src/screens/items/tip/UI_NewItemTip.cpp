@@ -1,6 +1,7 @@
 #include "screens/items/UI_NewItemTip.h"
 
 #include "core/player/PlayerDaily.h"
+#include "engine/controls/InputField.h"
 #include "features/items/GoodRules.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/GoodTips.h"
@@ -96,10 +97,19 @@ void UI_NewItemTip::Offer(int itemId, int ownCount)
     Kit::ShowItem(Ui("FR_Item"), itemId, ownCount);
     Ui("LB_Itemname").Text(Kit::ItemName(itemId));
     Ui("LB_ItemInfo").Text(Util::ConvertToTimeItemDes(Kit::Words(item.des_id), itemId, 1));
-    CountField::On(Ui("FR_Buy")).Begin(ownCount, ownCount);
+    CountField& count = CountField::On(Ui("FR_Buy"));
+    count.Begin(ownCount, ownCount);
+    const InputField& field = *Ui("LB_Input").Get<InputField>();
+    Ui("LB_Input").Get<InputField>()->onSubmit.Set([&](const std::string&) {
+        if (field.Focused()) { // else the finger is on a button, and nothing is to be used
+            count.Set(count.Count());
+        }
+    });
     Ui("BT_Cancel").Click([this] { OfferNext(); });
-    Ui("BT_Okay").Click([this] {
-        GoodTips::OnClickUse(_itemId, CountField::On(Ui("FR_Buy")).Count());
-        OfferNext();
+    Ui("BT_Okay").Click([&, this] {
+        if (!field.Text().empty()) {
+            GoodTips::OnClickUse(_itemId, count.Count());
+            OfferNext();
+        }
     });
 }

@@ -89,7 +89,7 @@ void DisplayRoleClothes::ShowSelectState(const DataRoleClothes& clothes)
         attributes.push_back(id);
     }
     Kit::Fill(Ui("FR_Addition"), attributes, [&](View card, int id) {
-        card["LB_Name"].Text(RoleLook::BonusName(id));
+        card["LB_Name"].Text(Kit::Words("{0}：", RoleLook::BonusName(id)));
         card["LB_Addition"].Text(RoleLook::Amount(id, bonuses.Get(id), {}));
     });
     Ui("FR_Nonetion").Show(bonuses.Empty());

@@ -212,7 +212,9 @@ Routine DisplayRoleTalent::UpdateDetailTween(int stage, int step, int oldPower)
         ShowDetail(stage, step);
         more = !talents.IsMaxStageStep(stage, step);
         if (more) {
-            Replay(Ui("Steps")[ToText(step - 1)]["FR_RingEffect"]);
+            const View ring = Ui("Steps")[ToText(step - 1)]["FR_RingEffect"];
+            ring.Get<TweenScale>()->to = talents.IsCurDataFull(stage, step) ? Vec2 { 1, 1 } : Vec2 { 0.7f, 0.7f };
+            Replay(ring);
         }
         for (const auto& [id, value] : BonusesOfStep(*row, step - 1)) {
             Kit::Say(RoleLook::Bonus(id, value, {}));

@@ -9,10 +9,12 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/events/Calendar.h"
 #include "tables/role/RoleTables.h"
+#include "tables/room/EquipmentTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Time.h"
 #include "util/text/FixedText.h"
+#include "util/text/TextTools.h"
 
 namespace {
 
@@ -59,7 +61,6 @@ void DisplayRoleTitle::OnShow()
 {
     RefreshOn({ EID_RoleTitleListUpdate, EID_RoleTitleWearUpdate });
     Ui("BT_ValueDetail").Click([this] { ShowTitleAttr(); });
-    Kit::ScrollTo(Ui("Titles"));
 }
 
 void DisplayRoleTitle::Refresh()
@@ -84,8 +85,13 @@ void DisplayRoleTitle::ShowCurrentWear()
     if (!Ui("FR_Addition").Show(title != nullptr).Shown()) {
         return;
     }
-    const AttributeDic bonuses = RoleLook::Bonuses(title->Value);
-    Ui("LB_Bonuses").Text(bonuses.Empty() ? Kit::Words("没有属性加成，但是很好看") : RoleLook::BonusLines(bonuses));
+    std::vector<std::string> lines;
+    for (const auto& [id, value] : RoleLook::Bonuses(title->Value)) {
+        if (const auto attribute = TableAttribute::Instance()[id]) {
+            lines.push_back(Kit::Words("全队{0} +{1}", Kit::Words(attribute->name), RoleLook::Amount(id, value)));
+        }
+    }
+    Ui("LB_Bonuses").Text(lines.empty() ? Kit::Words("没有属性加成，但是很好看") : Text::Join(lines, "\n"));
     const std::vector<LeadTitleInfo> only { { _curSelectId, {} } };
     Ui("FR_Addition")["LB_Title"].Text(Kit::Words(kAddsPower,
         RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, hero.GetRoleAttributeDic(true, true, false),

@@ -117,7 +117,7 @@ void UI_Role::ChangeSelect(Tab tab)
     (this->*kPages[tab - 1])();
 }
 
-template <class P> void UI_Role::ShowPage(std::string_view layout)
+template <class P> void UI_Role::ShowPage(std::string_view layout, std::string_view list)
 {
     if (_page) {
         _page->Hide();
@@ -125,13 +125,16 @@ template <class P> void UI_Role::ShowPage(std::string_view layout)
     RolePage& page = Kit::PageOf<P>(Ui("FR_Pages"), layout);
     _page = page;
     page.Open();
+    if (!list.empty()) {
+        Kit::ScrollTo(View(page.GetNode())[list]);
+    }
 }
 
-void UI_Role::RefreshInfo() { ShowPage<DisplayRoleInfo>("DisplayRoleInfo"); }
+void UI_Role::RefreshInfo() { ShowPage<DisplayRoleInfo>("DisplayRoleInfo", "FR_Attributes"); }
 void UI_Role::RefreshTalent() { ShowPage<DisplayRoleTalent>("DisplayRoleTalent"); }
 void UI_Role::RefreshTreasure() { ShowPage<DisplayRoleTreasure>("DisplayRoleTreasure"); }
-void UI_Role::RefreshClothes() { ShowPage<DisplayRoleClothes>("DisplayRoleClothes"); }
-void UI_Role::RefreshTitle() { ShowPage<DisplayRoleTitle>("DisplayRoleTitle"); }
+void UI_Role::RefreshClothes() { ShowPage<DisplayRoleClothes>("DisplayRoleClothes", "Outfits"); }
+void UI_Role::RefreshTitle() { ShowPage<DisplayRoleTitle>("DisplayRoleTitle", "Titles"); }
 
 void UI_Role::GoBack()
 {

@@ -18,7 +18,8 @@ private:
     int FirstTab() const;
     void ShowWealth(ShowTheway kind);
     void ChangeSelect(Tab tab);
-    template <class P> void ShowPage(std::string_view layout);
+    /// Its `list` begins at its start.
+    template <class P> void ShowPage(std::string_view layout, std::string_view list = {});
     void RefreshInfo();
     void RefreshTalent();
     void RefreshTreasure();

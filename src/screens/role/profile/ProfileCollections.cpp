@@ -12,6 +12,7 @@
 #include "screens/role/profile/ProfileUnit.h"
 #include "tables/battle/WeaponTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/goods/ItemLook.h"
 #include "util/room/UnitPower.h"
 
@@ -30,8 +31,9 @@ View LookOf(View cell, std::string_view look)
 
 void ShowUnitIn(View cell, const NewUnitData& unit, bool isAnimal)
 {
-    Kit::ShowUnit(LookOf(cell, "FR_Unit"),
-        { .typeId = unit.typeId, .isAnimal = isAnimal, .level = unit.level, .star = unit.star });
+    const View look = LookOf(cell, "FR_Unit");
+    Kit::ShowUnit(look, { .typeId = unit.typeId, .isAnimal = isAnimal, .level = unit.level, .star = unit.star });
+    look["FR_UnitLevel"].Text(Kit::Words("{0}级", unit.level));
 }
 
 void ShowStoneIn(View cell, const PropInfo& stone)
@@ -207,7 +209,7 @@ void ProfileCollections::RefreshPlayerTreasure()
     }
     for (const Ptr<Treasure>& treasure : best) {
         section.cells.push_back([this, treasure](View cell) {
-            RoleLook::ShowTreasure(LookOf(cell, "FR_Thing"), *treasure);
+            ProfileDetails::ShowTreasure(LookOf(cell, "FR_Thing"), *treasure);
             cell.Click([this, treasure] { OnTreasureClick(*treasure); });
         });
     }
@@ -220,8 +222,9 @@ void ProfileCollections::ShowTreasureList()
     RoleLook::PopWithQuit(box);
     Kit::Fill(box["Treasures"], SortedTreasures(), [this](View cell, const Ptr<Treasure>& treasure) {
         RoleLook::ShowTreasure(cell["FR_Treasure"], *treasure);
+        cell["LB_Level"].Text(Format("Lv.{0}", treasure->level));
         cell["LB_Name"].Text(Kit::ItemName(treasure->typeID));
-        cell.Click([this, treasure] { OnTreasureClick(*treasure); });
+        cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(treasure->typeID);
     });
     Kit::ScrollTo(box["Treasures"]);
 }

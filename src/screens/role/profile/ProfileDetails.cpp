@@ -45,7 +45,7 @@ void ShowThing(View cell, std::string_view icon, int quality, int level, int sta
 {
     Kit::ShowIcon(cell, icon, quality);
     cell["SP_Icon"].Tint("paper-light");
-    cell["LB_Level"].Number(level);
+    cell["LB_Level"].Text(Kit::Words("{0}级", level));
     Kit::ShowUnitStars(cell["FR_Star"], star);
 }
 
@@ -75,6 +75,12 @@ void ProfileDetails::ShowStone(View cell, const PropInfo& stone)
     if (const auto row = TableProps::Instance()[stone.propId]; cell.Show(row != nullptr).Shown()) {
         ShowThing(cell, row->icon, row->quality, stone.level + 1, stone.stars);
     }
+}
+
+void ProfileDetails::ShowTreasure(View cell, const Treasure& treasure)
+{
+    RoleLook::ShowTreasure(cell, treasure);
+    cell["LB_Level"].Text(Kit::Words("{0}阶", treasure.level));
 }
 
 void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const FormationData& formation)
@@ -128,7 +134,7 @@ void ProfileDetails::ShowTreasureDetail(
             RoleLook::BonusName(id), RoleLook::BonusValue(id, RoleLook::IsPercentage(id) ? value : std::trunc(value)));
     }
     PopDetail(box, detail);
-    RoleLook::ShowTreasure(box["FR_Prefab"], treasure);
+    ShowTreasure(box["FR_Prefab"], treasure);
 }
 
 void ProfileDetails::ShowPropDetail(View box, const PropInfo& stone, const FormationData& formation)

@@ -14,6 +14,7 @@ namespace ProfileDetails {
 // A <TreasureCell>; what has no row hides it.
 void ShowBeast(View cell, const BeastInfo& beast);
 void ShowStone(View cell, const PropInfo& stone);
+void ShowTreasure(View cell, const Treasure& treasure);
 
 // The layout ProfileDetail; nothing opens for what has no row.
 void ShowBeastDetail(View box, const BeastInfo& beast, const FormationData& formation);

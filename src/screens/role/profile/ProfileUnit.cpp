@@ -134,6 +134,7 @@ void ProfileUnit::Refresh()
     const int badgePower = _selectUnitDetailActor ? GetAttributeInfo().GetPower(Formation()) : 0;
     Kit::ShowUnit(Ui("FR_Animal"),
         { .typeId = unit.typeId, .isAnimal = _selectUnitDetailActor, .level = unit.level, .star = unit.star });
+    Ui("FR_Animal/FR_UnitLevel").Text(Kit::Words("{0}级", unit.level));
     Ui("LB_Title").Text(RoomUnit { unit.typeId, _selectUnitDetailActor }.Name());
     Ui("FR_Power/LB_Num").Number(Util::GetObjPower_Int(unit, _selectUnitDetailActor, false, bonuses) + badgePower);
     Ui("BT_Runes").Show(_selectUnitDetailActor);

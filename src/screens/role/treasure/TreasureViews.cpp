@@ -169,6 +169,7 @@ void TreasureViews::PopPreview(View box, int type, Callback<int> openSkill)
     if (const View strip = box["FR_PassiveSkills"].Show(!skills.empty()); strip.Shown()) {
         const DataTreasureSkill& skill = *skills.front();
         ShowPassiveSkill(strip, skill);
+        strip["FR_CanActivated"].Hide();
         const int first = TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId);
         strip["SP_SkillIcon"]["LB_Level"].Number(first);
         strip["LB_SkillName"].Text(RoleLook::SkillTitle(skill, first));

@@ -64,7 +64,9 @@ void SkipWearLesson()
 void ShowPieceOnOffer(View row, const Ptr<GoodData>& piece, const Ptr<GoodData>& worn)
 {
     PackItem::Refresh(row["Equip"], piece);
-    row["LB_Name"].Text(EquipLook::Name(*piece));
+    row["Equip"]["LB_Level"].Text("");
+    row["Equip"]["LB_EX"].Text(piece->strongLevel > 0 ? Format("+{0}", piece->strongLevel) : "");
+    row["LB_Name"].Text(EquipLook::Name(*PackItem::Sample(piece->itemId)));
     row["LB_Level"].Text(EquipLook::BreakLevelText(*piece));
     row["LB_Score"].Number(DataUtil::GetIntEquipPower(*piece, true));
     row["FR_EquipedTag"].Show(piece == worn);

@@ -151,6 +151,9 @@ void EvolvementFrame::OnEvolvementItemClick(const Ptr<GoodData>& piece)
         Kit::Say(Kit::Words(kEmptySlot));
         return;
     }
+    if (piece == _selectEquip) {
+        return;
+    }
     _selectEquip = piece;
     RefreshEvolvementUIByType(_type == Inlay && !InlayPage::IsSlotOpen(*piece, 0) ? Strong : _type);
 }

@@ -13,8 +13,10 @@ void StrengthPage::ShowEvolvementStrong()
     constexpr int kPips = 5; // extra attributes grow with every fifth level
     const Ptr<GoodData> piece = Piece();
     PackItem::Refresh(Ui("Equip"), piece);
+    Ui("Equip")["LB_Level"].Text("");
+    Ui("Equip")["LB_EX"].Text(Format("+{0}", piece->strongLevel));
     Ui("In_Equipment").Hide();
-    Ui("LB_Name").Text(EquipLook::Name(*piece));
+    Ui("LB_Name").Text(EquipLook::Name(*PackItem::Sample(piece->itemId)));
     Ui("Before/LB_Level").Text(EquipLook::BreakLevelText(*piece));
     Ui("Before/LB_Gear").Text(EquipLook::GearLevelText(piece->Level()));
     Ui("LB_Power").Number(piece->score);

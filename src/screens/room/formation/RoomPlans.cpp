@@ -37,7 +37,7 @@ void RoomPlans::RefreshFormationSelect()
         button["RedPoint"].Show(opened && !usable);
         button["LB_Num"].Number(plan);
         const int layout = player.playerFormationsList.at(static_cast<size_t>(plan - 1))->formationID;
-        button["SP_Format"].Show(usable).Picture(Format("UI_NewStyle_Room_Format_{0}", layout));
+        button["SP_Format"].Picture(Format("UI_NewStyle_Room_Format_{0}", layout));
         button.Click([this, plan] { OnClickChangeFormation(plan); });
     }
     View(GetNode().GetAbove<UI_MyroomNew>()->GetNode())["an_top/BT_ChangeTeam/LB_TeamNum"].Text(

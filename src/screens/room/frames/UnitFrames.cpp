@@ -224,5 +224,4 @@ void TeamGradeFrame::Open(int oldLevel, int newLevel, const std::string& rank)
     frame["FR_Old/SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", oldLevel));
     frame["FR_New/SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", newLevel));
     CelebrateIn(*this);
-    AudioManager::Instance().play(AudioFile::leg04);
 }

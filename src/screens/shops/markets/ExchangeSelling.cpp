@@ -134,6 +134,7 @@ void ExchangeSaleBox::Open(const SwopItemInfo& listing)
         _offer.count = count;
         ShowAmounts();
     });
+    Ui("LB_RecommendPrice").Text(Kit::Words("推荐价格")); // how far off it is shows with the first change
     Ui("LB_Listed").Show(!fromBag).Number(listing.count);
     for (const auto name : { "BT_Cheaper", "BT_Dearer", "LB_RecommendPrice" }) {
         Ui(name).Show(fromBag || expired);

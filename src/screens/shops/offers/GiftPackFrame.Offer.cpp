@@ -8,7 +8,6 @@
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/room/UnitChestTables.h"
-#include "tables/shops/RechargeTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/text/ServerText.h"
@@ -89,8 +88,7 @@ void GiftPackFrame::Open(const Giftpack& pack, int index)
             PurchaseManager::Instance().Purchase(product);
         }
     });
-    const auto product = TableRecharge::Instance().GetData(pack.purchaseID);
-    frame["BT_Buy"].Text(product ? Format("{0}￥", product->cost) : "").Click([index, chosen] {
+    frame["BT_Buy"].Text(Format("{0}￥", pack._价格RMB)).Click([index, chosen] {
         NetManager::RequestSelectPackageIndex(index, chosen);
     });
     Kit::Pop(frame);

@@ -3,6 +3,7 @@
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
 #include "engine/controls/ScrollView.h"
+#include "features/modes/TrialTowerManager.h"
 #include "screens/shops/ItemBuyFrame.h"
 #include "screens/shops/stores/UI_AllShops.h"
 #include "ui/kit/Kit.h"
@@ -47,13 +48,26 @@ void StorePage::Initialize()
     Ui("BT_Goto").Click(_store->Goto);
 }
 
+void StorePage::OnOpen()
+{
+    Owner<UI_AllShops>().RefreshButtons();
+    _category.reset();
+    Kit::ScrollTo(Ui("FR_Goods"));
+    if (_store->ViewID == AllShopView::AchieveShop) {
+        _decorations.Begin();
+    }
+}
+
 void StorePage::OnShow()
 {
     Owner<UI_AllShops>().GetNode().GetBelow<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(_store->wealth));
-    RefreshOn({ _store->changed });
-    Listen(EID_PlayerBaseDataChanged, EventCallBack::Of<&StorePage::RefreshGoods>(this)); // the tabs keep their dots
+    const EventCallBack showNews = EventCallBack::Of<&StorePage::RefreshButtonNotice>(this);
+    Listen(_store->changed, showNews);
+    if (_store->ViewID == AllShopView::GVGShop) {
+        Listen(EID_PlayerBaseDataChanged, showNews);
+    }
+    RefreshOn({ _store->changed, EID_PlayerBaseDataChanged });
     if (_store->ViewID == AllShopView::AchieveShop) {
-        _decorations.Begin();
         Listen(EID_DecorationUpdate, [this](Maybe<EventParam>) { _decorations.Collect(); });
     }
     if (_store->OnShow) {
@@ -61,13 +75,12 @@ void StorePage::OnShow()
     }
 }
 
-void StorePage::Refresh()
+void StorePage::RefreshButtonNotice()
 {
-    Owner<UI_AllShops>().RefreshButtons();
-    RefreshGoods();
+    View(Owner<UI_AllShops>().GetNode())[_store->ButtonName].Dot(_store->Notice());
 }
 
-void StorePage::RefreshGoods()
+void StorePage::Refresh()
 {
     const std::string talk = _store->Talk ? _store->Talk() : "";
     Ui("LB_Content").Show(!talk.empty()).Text(talk);
@@ -118,7 +131,7 @@ void StorePage::InitTabContainer(const StoreOffers& offers)
 void StorePage::OnSelectItem(int category)
 {
     _category = category;
-    RefreshGoods();
+    Refresh();
     Kit::ScrollTo(Ui("FR_Goods"));
 }
 
@@ -134,6 +147,9 @@ void StorePage::OnShopItemClick(const StoreOffer& offer)
 
 void StorePage::DisplayShopItemDetail(const StoreOffer& offer)
 {
+    if (_store->ViewID == AllShopView::TrialShop && !TrialTowerManager::Instance().shopInfoList.Contains(offer.id)) {
+        return; // its purchases aren't known yet
+    }
     if (offer.SoldOut()) {
         Kit::Say(Kit::Words("剩余数量不足"));
     } else if (_store->ViewID == AllShopView::DailyShop && offer.IsGift()) {

@@ -17,10 +17,12 @@ public:
 
 private:
     void Initialize() override;
+    void OnOpen() override;
     void OnShow() override;
     void Refresh() override;
 
-    void RefreshGoods();
+    /// Its own tab's.
+    void RefreshButtonNotice();
     void InitTabContainer(const StoreOffers& offers);
     void OnSelectItem(int category);
     void RefreshShopItemGrid(StoreOffers offers);

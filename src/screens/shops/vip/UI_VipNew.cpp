@@ -101,10 +101,13 @@ void UI_VipNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _progressAnimation.Stop();
     Listen<&UI_VipNew::EventPurchaseVipInfoChanged>(EID_PurchaseVIPInfoChanged);
     Listen<&UI_VipNew::EventPurchaseVipInfoChanged>(EID_AddVIPExp);
+    VipMedalBox& medals = Kit::PageOf<VipMedalBox>(Ui(), "FR_Use");
+    medals.ReadDropItems();
+    Listen(EID_UpdateGoodData, EventCallBack::Of<&VipMedalBox::EventGoods>(&medals));
     RefreshOn({ EID_BuyVIPExclusiveGift, EID_UpdateGoodData });
     Ui("LevelUp").Hide();
     if (const Maybe<VIPOpenParam> wish = param.As<VIPOpenParam>(); wish && wish->isOpenVipUse) {
-        Kit::PageOf<VipMedalBox>(Ui(), "FR_Use").Show();
+        medals.Show();
     }
     Screen::OnPanelOpen(param);
 }
@@ -154,7 +157,7 @@ void UI_VipNew::RefreshScrollViewContent(const DataVIPNew& row)
 {
     const auto below = VipRow(curLevel - 1);
     const View page = Ui("FR_Function");
-    page["LB_PackLevel"].Text(Kit::Words("{0} 特权", Kit::Words(kVipName, curLevel)));
+    page["LB_PackLevel"].Text(Kit::Words(kVipName, curLevel));
     Kit::Fill(page["Lines"], PrivilegesOf(row, below ? *below : row), [](View line, const DesVipInfo& privilege) {
         line["LB_Des"].Text(privilege.text);
         line["FR_New"].Show(privilege.isNew);
@@ -167,7 +170,7 @@ void UI_VipNew::RefreshScrollViewGift(const DataVIPNew& row)
 {
     constexpr int kWorth = 530329;
     const View page = Ui("FR_VipPurchase");
-    page["LB_PackLevel"].Text(Kit::Words("{0} 礼包", Kit::Words(kVipName, curLevel)));
+    page["LB_PackLevel"].Text(Kit::Words(kVipName, curLevel));
     page["LB_PackSumValue"].Text(Kit::Words(kWorth, row.ShowValue));
     page["FR_Picture"].Picture(row.icon);
     Kit::ShowItems(page["Gift"], ServerText::Entries(row.Reward, 2));

@@ -1,6 +1,5 @@
 #include "screens/shops/vip/VipMedalBox.h"
 
-#include "core/events/Player.h"
 #include "core/player/GoodData.h"
 #include "engine/widget/Widget.h"
 #include "net/requests/GiftRequests.h"
@@ -38,18 +37,15 @@ void VipMedalBox::Initialize()
     Ui("BT_Use").Click([this] { OnClickUseDropItem(); });
 }
 
-void VipMedalBox::OnShow()
+/// News that leave his medals as they are leave his choice, too.
+void VipMedalBox::EventGoods()
 {
-    ReadDropItems();
-    Listen(EID_UpdateGoodData, [this] {
-        const auto hasChanged = [](const DropItem& medal) {
-            return medal.GoodData->count != Util::GetGoodCountByItemId(medal.GoodData->itemId);
-        };
-        if (std::ranges::any_of(_dropItems, hasChanged)) {
-            ReadDropItems();
-            Refresh();
-        }
-    });
+    const auto hasChanged = [](const DropItem& medal) {
+        return medal.GoodData->count != Util::GetGoodCountByItemId(medal.GoodData->itemId);
+    };
+    if (std::ranges::any_of(_dropItems, hasChanged)) {
+        ReadDropItems();
+    }
 }
 
 /// All of the smallest kind that he has are chosen at first.
@@ -63,6 +59,7 @@ void VipMedalBox::ReadDropItems()
         _dropItems.push_back({ good, anyChosen ? 0 : good->count });
         anyChosen = anyChosen || good->count > 0;
     }
+    Refresh();
 }
 
 void VipMedalBox::Refresh()

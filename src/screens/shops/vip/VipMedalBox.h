@@ -8,11 +8,12 @@ class VipMedalBox final : public Page {
 public:
     static bool HasAny();
     void Refresh() override;
+    /// When its screen opens: what was chosen is forgotten.
+    void ReadDropItems();
+    void EventGoods();
 
 private:
     void Initialize() override;
-    void OnShow() override;
-    void ReadDropItems();
     void ShowMedal(View cell, size_t index);
     void onClickSelectDropItem(size_t index);
     void OnClickUseDropItem();

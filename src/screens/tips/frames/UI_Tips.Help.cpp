@@ -101,12 +101,10 @@ void UI_Tips::ShowIntroPanel(EIntroDes ui, Callback<> actionClose)
 {
     const View frame = TipFrame::Get<HelpFrame>().GetNode();
     Kit::Pop(frame, actionClose);
-    for (const char* cover : { "FR_Cover", "scrollview" }) {
-        frame[cover].Click([frame, actionClose] {
-            frame.Hide();
-            actionClose();
-        });
-    }
+    frame["FR_Cover"].Click([frame, actionClose] {
+        frame.Hide();
+        actionClose();
+    });
     frame["LB_IntroDes"].Text(TableIntro::Instance().GetUIIntro(static_cast<int>(ui)));
     const Maybe<ScrollView> scroll = frame["scrollview"].Get<ScrollView>();
     scroll->InvalidateBounds();
