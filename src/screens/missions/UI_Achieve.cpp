@@ -129,7 +129,10 @@ void UI_Achieve::FillCategory(View row, int type)
     const int count = current.analysis_count, progress = std::min(all.GetAchievementProgress(id), count);
     Kit::ShowProgress(row["progress"], progress, count);
     row["progress"].Text(Util::PetMoneyConvert(progress) + "/" + Util::PetMoneyConvert(count));
-    Kit::ShowItems(row["Awards"], AchievementAwards(current));
+    Kit::Fill(row["Awards"], AchievementAwards(current), [](View cell, const Ints& award) {
+        Kit::ShowItem(cell, award.at(0));
+        cell["LB_Num"].Text("X" + Util::PetMoneyConvert(award.at(1)));
+    });
     Kit::ShowClaim(row["Claim"], Kit::ClaimOf(all.GetIsAchievementFinish(id), all.IsAchievementClaimed(id)),
         [this, id] { ClickGain(id); });
     row["BT_All"].Click([this, type] { ClickItem(type); });

@@ -150,7 +150,10 @@ void UI_Mission::FillMission(View row, const MissionInfo& mission)
     if (const int exp = DailyExperience(id); exp > 0) {
         awards.push_back({ GameDefines::ExpItem, exp });
     }
-    Kit::ShowItems(row["Awards"], awards);
+    Kit::Fill(row["Awards"], awards, [](View cell, const Ints& award) {
+        Kit::ShowItem(cell, award.at(0));
+        cell["LB_Num"].Text("X" + Util::PetMoneyConvert(award.at(1)));
+    });
 
     const bool locked = StateOfDaily(mission) == DailyState::Locked;
     row["FR_Unlock"].Show(locked).Text(DailyLockNote(data));

@@ -1,6 +1,7 @@
 #include "ui/widgets/PlayerWealthBarWidget.h"
 
 #include "engine/layout/LayoutLibrary.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Widget.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/PlayerWealthBar.h"
@@ -49,6 +50,11 @@ Maybe<PlayerWealthBar> CreatePlayerWealthBar(Node& gameObject, int ShowType, boo
     }
     Node& node = BuildLayout(PlayerWealthBar::PrefabeName, gameObject);
     ReturnToZero(node, gameObject);
+    if (const Maybe<DepthGroup> around = gameObject.GetAbove<DepthGroup>()) { // in a window that opens later
+        for (const Ref<DepthGroup>& group : node.AllBelow<DepthGroup>()) {
+            group->SetDepth(group->Depth() + around->Depth());
+        }
+    }
     PlayerWealthBar& bar = node.GetOrAdd<PlayerWealthBar>();
     bar.isAtMain = isAtMain;
     bar.FunctionList = FunctionList;

@@ -87,6 +87,11 @@ TEST_F(BeastJourney, WhoHasNoBeastHatchesTheFirst)
     Shot("beast-none");
     EXPECT_TRUE(Says("还没有神兽"));
     Tap("FR_ChangeBeast/BT_Close");
+    Tap("BT_Bag");
+    Wait(1);
+    Shot("beast-list-none");
+    EXPECT_FALSE(Shows("FR_LineTop"));
+    Tap("BT_Back");
     Tap("BT_Hatch");
     Tap("FR_Common/FR_One/BT_One");
     Tap("BT_Skip");

@@ -3,7 +3,6 @@
 #include "features/events/EventTokenManager.h"
 #include "features/events/toys/HeroGathering.h"
 #include "features/events/toys/ScratchCard.h"
-#include "screens/events/scratch/ScratchFoil.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
@@ -28,29 +27,25 @@ protected:
             Wait(1);
         }
     }
-    float Rubbed(int cell) { return At(Format("ItemList/{0}/SP_Pelko", cell)).Get<ScratchFoil>()->RubbedShare(); }
 };
 
-TEST_F(ToysJourney, ACellIsRubbedOpenAndARefusedOneHeals)
+TEST_F(ToysJourney, ATapScratchesACellOnceTheServerAgrees)
 {
     StartAsVeteran();
     OpenTab("FR_Event_16_GuaGuaLe");
     Tap("BT_Reset");
     EXPECT_TRUE(Says("只有刮过卡之后才能重置"));
     Refuse(2403);
-    DragBy("ItemList/6", { 40, 30 });
-    EXPECT_EQ(Rubbed(6), 0);
+    Tap("ItemList/6");
+    Wait(1);
+    EXPECT_TRUE(Shows("ItemList/6/SP_Pelko"));
     EXPECT_EQ(Read("HaveNumLabel"), "20");
 
-    Ignore(2403);
-    DragBy("ItemList/6", { 40, 30 });
-    EXPECT_GT(Rubbed(6), 0.05f);
-    Shot("scratch-rub");
-    Wait(21);
-    EXPECT_EQ(Rubbed(6), 0);
-
     AnswerAgain();
+    const int asked = Asked(2403);
     DragBy("ItemList/6", { 40, 30 });
+    EXPECT_EQ(Asked(2403), asked) << "a finger that begins to drag spends no ticket";
+    Tap("ItemList/6");
     Wait(1);
     EXPECT_FALSE(Shows("ItemList/6/SP_Pelko"));
     Tap("ItemList/1");

@@ -47,8 +47,10 @@ std::vector<Promises::Good> Promises::GoodsBelow(Node& node)
     std::vector<Good> goods;
     for (const Ref<FloatGoodsItemInstance>& cell : node.AllBelow<FloatGoodsItemInstance>(false)) {
         for (const Ref<Label>& label : Sight::Labels(cell->GetNode())) {
-            if (const std::string words = Sight::Words(*label); words.starts_with("x")) {
-                goods.push_back({ cell->Item(), words });
+            const std::string words = Sight::Words(*label);
+            if (words.starts_with('x') || words.starts_with('X')) {
+                const auto whole = ParseNumber<int64_t>(words.substr(1));
+                goods.push_back({ cell->Item(), "x" + (whole ? Util::PetMoneyConvert(*whole) : words.substr(1)) });
             }
         }
     }

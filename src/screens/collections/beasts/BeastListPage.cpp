@@ -42,7 +42,8 @@ void BeastListPage::Refresh()
     const auto fill = [this](View card, const DataBeastDetail* kind) { ShowKind(card, *kind); };
     Kit::Fill(Ui("Grid_Unlocked"), std::vector(kinds.begin(), missing), fill);
     Kit::Fill(Ui("Grid_Locked"), std::vector(missing, kinds.end()), fill);
-    Ui("FR_LineDown").Show(missing != kinds.end());
+    constexpr float kUpperRow = 138, kLowerRow = -134;
+    Ui("FR_LineDown").Show(missing != kinds.end()).GetNode().SetPosition({ 0, owned.empty() ? kUpperRow : kLowerRow });
 }
 
 void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)

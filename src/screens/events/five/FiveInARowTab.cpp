@@ -173,7 +173,10 @@ void FiveInARowTab::ShowAwardList()
             isLine ? "完成棋牌第{0}横排所有任务即可领取奖励" : "完成棋牌第{0}竖排所有任务即可领取奖励", number));
         const float offset = 18.f * static_cast<float>(number - 3); // on the little board
         row["SP_Mark"].GetNode().SetPose(isLine ? Vec2 { 0, -offset } : Vec2 { offset, 0 }, isLine ? 0 : 90);
-        Kit::ShowItems(row["Reward"], award.items);
+        Kit::Fill(row["Reward"], award.items, [](View cell, const Ints& item) {
+            Kit::ShowItem(cell, item.at(0));
+            cell["LB_Num"].Text(Format("X{0}", item.at(1)));
+        });
         Kit::ShowProgress(row["Slider"], award.done, kBoardSide);
         row["HaveGot"].Show(award.state == Kit::Claim::Taken);
         row["Not_Complete"].Show(award.state == Kit::Claim::NotYet);

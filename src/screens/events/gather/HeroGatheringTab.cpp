@@ -48,7 +48,10 @@ void HeroGatheringTab::ShowChain(HeroGathering::Kind chain)
     }
     const HeroGathering::Goal goal = HeroGathering::GoalOf(chain);
     row["LB_Title"].Text(Kit::Words(kFirstTitle + chain, goal.count, goal.target));
-    Kit::ShowItems(row["Grid"], task->RewardIDs);
+    Kit::Fill(row["Grid"], task->RewardIDs, [](View cell, const Ints& reward) {
+        Kit::ShowItem(cell, reward.at(0));
+        cell["LB_Num"].Number(reward.at(1));
+    });
     ShowGatheringClaim(row["FR_Buttons"], goal, [this, chain] { RequestSmallReward(chain); });
 }
 
@@ -71,7 +74,8 @@ void HeroGatheringTab::ShowBigReward()
     const HeroGathering::BigReward big = HeroGathering::NextBigReward();
     Kit::ShowProgress(Ui("FR_Progress"), big.goal.count, big.goal.target);
     Ui("FR_Progress/LB_Value").Text(Format("{0}/{1}", big.goal.count, big.goal.target));
-    Kit::ShowItem(Ui("BT_Gift"), big.itemId, big.itemCount);
+    Kit::ShowItem(Ui("BT_Gift"), big.itemId);
+    Ui("BT_Gift/LB_Num").Text(Format("x{0}", big.itemCount));
     ShowGatheringClaim(Ui("FR_BigButtons"), big.goal, [this] { RequestBigReward(); });
 }
 

@@ -1,6 +1,5 @@
 #include "screens/events/scratch/ScratchCardTab.h"
 
-#include "engine/input/ClickListener.h"
 #include "engine/widget/Widget.h"
 #include "features/events/EventData.h"
 #include "features/events/toys/ScratchCard.h"
@@ -11,6 +10,7 @@
 #include "tables/events/Calendar.h"
 #include "tables/events/DrawTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
 #include "util/text/ServerText.h"
 #include "util/text/TimeText.h"
 
@@ -29,9 +29,7 @@ void ScratchCardTab::Initialize()
         cell.GetNode().SetName(ToText(index + 1));
         _cells.push_back(cell.GetNode().Add<ScratchCell>());
         _cells.back()->Initialize();
-        const auto scratch = [this, index] { OnScratchCardItemClick(index + 1); };
-        cell.Click(scratch);
-        ClickListener::On(cell.GetNode()).onDragStart.Set([scratch](Node&) { scratch(); });
+        cell.Click([this, index] { OnScratchCardItemClick(index + 1); });
     });
     for (int gift = 1; gift <= ScratchCard::kGifts; ++gift) {
         Ui("GiftList")[ToText(gift - 1)].Click([this, gift] { OnScratchCardGiftClick(gift); });
@@ -81,13 +79,15 @@ void ScratchCardTab::ShowCells()
     float delay = 0;
     for (int id = 1; const Ref<ScratchCell>& cell : _cells) {
         if (const auto prize = ScratchCard::PrizeOf(id++)) {
-            Kit::ShowItem(View(cell->GetNode())["SP_Reward/FR_Item"], prize->itemId, prize->count);
+            const View item = View(cell->GetNode())["SP_Reward/FR_Item"];
+            Kit::ShowItem(item, prize->itemId);
+            item["LB_Num"].Text(Util::PetMoneyConvert(prize->count));
             if (!_isDrawn) {
                 cell->Uncover();
             } else if (cell->Reveal(delay, EventData::Instance().IsSuperAward(*prize))) {
                 delay += kOneAfterAnother;
             }
-        } else if (!_scratching.Busy()) {
+        } else {
             cell->Cover();
         }
     }
@@ -119,9 +119,7 @@ void ScratchCardTab::OnScratchCardItemClick(int cell)
         Kit::Say(Kit::Words("刮卡道具不足"));
         return;
     }
-    if (_scratching.Send([cell] { AskScratchCard(ScratchCard::kScratch, ToText(cell)); }, [this] { ShowCells(); })) {
-        _cells[static_cast<size_t>(cell - 1)]->LetRub();
-    }
+    _scratching.Send([cell] { AskScratchCard(ScratchCard::kScratch, ToText(cell)); });
 }
 
 void ScratchCardTab::OnScratchCardOneKeyClick()

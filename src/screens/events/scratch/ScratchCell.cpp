@@ -28,7 +28,6 @@ void ScratchCell::Cover()
 {
     const bool wasOpen = _reward.Shown();
     _finishing.Stop();
-    _mayRub = false;
     _coin.Hide();
     _reward.Hide();
     _foil->Restore();
@@ -40,7 +39,6 @@ void ScratchCell::Cover()
 
 void ScratchCell::Uncover()
 {
-    _mayRub = false;
     _coin.Hide();
     _reward.Show();
     _foil->GetNode().SetActive(false);
@@ -59,10 +57,6 @@ bool ScratchCell::Reveal(float delay, bool isBigPrize)
 Routine ScratchCell::Finishing(float delay, bool isBigPrize)
 {
     co_await Seconds(delay);
-    while (_isHeld && _mayRub && _foil->RubbedShare() < kEnoughRubbed) {
-        co_await NextFrame();
-    }
-    _mayRub = false;
     for (size_t stroke = 1; stroke < std::size(kZigzag) && _foil->RubbedShare() < kEnoughRubbed; ++stroke) {
         const Vec2 from = kZigzag[stroke - 1], to = kZigzag[stroke];
         for (float done = 0; done < 1;) {
@@ -75,24 +69,6 @@ Routine ScratchCell::Finishing(float delay, bool isBigPrize)
     _reward.Get<Animator>()->Play("squash");
     Burst(isBigPrize ? "Effect/UI/particle_scratch_win" : "Effect/UI/particle_scratch_open", {});
     AudioManager::Instance().play(isBigPrize ? kBigPrizeSound : kPrizeSound);
-}
-
-void ScratchCell::OnPress(Touch&, bool down)
-{
-    _isHeld = down;
-    if (!down && _mayRub) {
-        _coin.Hide();
-    }
-}
-
-void ScratchCell::OnDrag(Touch& touch)
-{
-    if (!_mayRub) {
-        return;
-    }
-    touch.CancelClick();
-    const Node& foil = _foil->GetNode();
-    MoveCoin(foil.ToLocal(touch.position - touch.movement), foil.ToLocal(touch.position));
 }
 
 void ScratchCell::MoveCoin(Vec2 from, Vec2 to)

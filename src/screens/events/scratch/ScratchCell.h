@@ -1,13 +1,11 @@
 #pragma once
 
-#include "engine/input/Touch.h"
 #include "ui/kit/View.h"
 
 class ScratchFoil;
 
-/// One cell of the scratch card. A finger rubs its foil off with a coin; once the prize is known, the coin does what
-/// the finger has left.
-class ScratchCell final : public Component, public Touchable {
+/// One cell of the scratch card. Once the prize is known, a coin rubs its foil off.
+class ScratchCell final : public Component {
 public:
     /// Finds its parts; before anything else.
     void Initialize();
@@ -17,12 +15,6 @@ public:
     void Uncover();
     /// With one, unless it is open or being opened. True when it begins.
     bool Reveal(float delay, bool isBigPrize);
-    /// The cell is paid for: the finger that is on it rubs from now on.
-    void LetRub() { _mayRub = true; }
-
-    void OnDisable() override { _isHeld = false; }
-    void OnPress(Touch& touch, bool down) override;
-    void OnDrag(Touch& touch) override;
 
 private:
     Routine Finishing(float delay, bool isBigPrize);
@@ -33,5 +25,4 @@ private:
     View _coin, _reward;
     RoutineHandle _finishing;
     double _nextCrumbs = 0;
-    bool _mayRub = false, _isHeld = false;
 };

@@ -12,6 +12,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "tables/shops/ChestTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -58,6 +59,14 @@ std::vector<RecruitNeed> NeedsOf(const DataTotalChest& row)
     return needs;
 }
 
+void ShowGifts(View cells, const IntLists& awards)
+{
+    Kit::Fill(cells, awards, [](View cell, const Ints& award) {
+        Kit::ShowItem(cell, award.at(0));
+        cell["LB_Num"].Text(Util::PetMoneyConvert(award.at(1)));
+    });
+}
+
 void ShowRecruitNeeds(const View& card, const std::vector<RecruitNeed>& needs)
 {
     constexpr size_t kBlocks = 2;
@@ -89,7 +98,7 @@ void RisingStarTab::RefreshGradeEvents()
                 card["SP_Cup"].Picture(row->grade_cup_icon);
             }
             card["LB_Request"].Text(Kit::Words(kReachGrade, NameOfGrade(need), std::min(grade, need), need));
-            Kit::ShowItems(card["Gifts"], goal.row->awardList);
+            ShowGifts(card["Gifts"], goal.row->awardList);
             Kit::ShowClaim(card["Claim"], Kit::ClaimOf(grade >= need, goal.taken),
                 [this, id = static_cast<int>(goal.row->id)] { ClickGetGradeAward(id); });
         });
@@ -109,7 +118,7 @@ void TotalRecruitTab::RefreshTotalChest()
         const std::vector<RecruitNeed> needs = NeedsOf(*row);
         const bool reached = std::ranges::all_of(needs, [](const RecruitNeed& need) { return need.has >= need.needs; });
         ShowRecruitNeeds(card, needs);
-        Kit::ShowItems(card["Gifts"], { row->awardList.empty() ? Ints() : row->awardList[0] });
+        ShowGifts(card["Gifts"], { row->awardList.begin(), row->awardList.begin() + !row->awardList.empty() });
         Kit::ShowClaim(card["Claim"], Kit::ClaimOf(reached, IsRecruitAwardTaken(*row)),
             [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::RequestGetTotalChestAwrad(id); }); });
     });

@@ -7,6 +7,7 @@
 #include "net/requests/ChatRequests.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
+#include "util/goods/Costs.h"
 #include "util/room/Bag.h"
 #include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
@@ -111,7 +112,8 @@ void UI_Mail::ShowDetail(int mailId)
     auto rewards = mail->mailRewards;
     std::erase_if(rewards, [](const MailData::MailReward& reward) { return Kit::ItemName(reward.itemID).empty(); });
     Kit::Fill(detail["Rewards"], rewards, [taken = mail->HasGetAward > 0](View cell, const auto& reward) {
-        Kit::ShowItem(cell, reward.itemID, reward.count);
+        Kit::ShowItem(cell, reward.itemID);
+        cell["LB_Num"].Text("X" + Util::PetMoneyConvert(reward.count));
         cell["FR_Got"].Show(taken);
     });
     Kit::ScrollTo(detail["Rewards"]);
