@@ -47,7 +47,6 @@ TEST_F(UntakenJourney, WhateverWasReachedComesByMailThoughHeStaysAwayForAMonth)
         { "the step of 150 wishes", std::vector(15, tenWishes), 50019, 60 },
         { "the targets of the books' contest", { { 5018, { { "BookPower", 5000 } } } }, 81112, 1500 + 1100 },
         { "the chest behind the rescue's boss", { { 6012, {} } }, 81114, 1 },
-        { "the flags of the world boss", { { 4029, {} }, { 4017, { { "score", 9000 } } } }, 80004, 75 + 474 },
     };
     StartAsVeteran({ .clock = "2027-01-30 12:00", .day = 59 }); // a Saturday
     for (const auto& c : cases) {
@@ -75,6 +74,46 @@ TEST_F(UntakenJourney, AGoalOfTheFirstDaysIsStillRewardedAfterThem)
     SetClock("2027-01-20 12:00");
     OtherPlayer ann(*this, "ann");
     EXPECT_EQ(Mailed(ann, kWhetstone), 100);
+}
+
+TEST_F(UntakenJourney, NothingComesFromAShopThatIsntOpenYet)
+{
+    constexpr int kWishStone = 81194;
+    StartAsNewcomer({ .clock = "2027-01-04 12:00" });
+    OtherPlayer(*this, "ann");
+    OnServer([](Player& him) {
+        for (Player& each : him.realm.Players()) {
+            if (!each.IsInvented()) {
+                each.Did(Deeds::kChestOpened, 1, 1002);
+                each.Did(Deeds::kStageWon, 5, 1);
+            }
+        }
+    });
+    SetClock("2027-01-05 12:00");
+    OtherPlayer ann(*this, "ann");
+    EXPECT_EQ(Mailed(ann, kWishStone), 0);
+}
+
+TEST_F(UntakenJourney, TheLeadersAwardsComeOnlyFromDaysThatHaveThem)
+{
+    constexpr int kDiamonds = 80004;
+    StartAsVeteran({ .clock = "2027-01-05 12:00" });
+    const struct {
+        const char *name, *day, *next;
+        int awards;
+    } cases[] = { { "ann", "2027-01-05 12:00", "2027-01-06 12:00", 75 },
+        { "bob", "2027-01-06 12:00", "2027-01-07 12:00", 0 } }; // on Wednesdays servers share the boss
+    for (const auto& c : cases) {
+        SetClock(c.day);
+        {
+            OtherPlayer fighter(*this, c.name);
+            EXPECT_TRUE(fighter.Ask(4029) && fighter.Ask(4017, { { "score", 9000 } }));
+        }
+        Wait(1);
+        SetClock(c.next);
+        OtherPlayer fighter(*this, c.name);
+        EXPECT_EQ(Mailed(fighter, kDiamonds), c.awards) << c.day;
+    }
 }
 
 TEST_F(UntakenJourney, AFightThatWasPaidForWaitsUntilItIsFought)

@@ -312,7 +312,7 @@ ActionParam TakeLeaderAward(Call& call)
     return {};
 }
 
-/// The leader's awards are for those who fought too.
+/// The leader's awards are for those who fought too. There are none while servers share the boss.
 void CloseBossDay(Player& player, Rewards::Items& untaken)
 {
     if (!player.IsOnline()) {
@@ -328,7 +328,7 @@ void CloseBossDay(Player& player, Rewards::Items& untaken)
         = std::ranges::find(guilds, player.GuildId(), [](const Standing& guild) { return guild.player->GuildId(); });
     day.guildRank = own == guilds.end() ? 0 : static_cast<int>(own - guilds.begin()) + 1;
     for (const auto& goal : Rules::Rows<TablePVBossTable_LeaderEffect>()) {
-        if (goal.Need < fighters.front().value && day.taken.insert(goal.Id).second) {
+        if (!day.shared && goal.Need < fighters.front().value && day.taken.insert(goal.Id).second) {
             Rewards::Add(untaken, Rewards::FromTable(goal.Award));
         }
     }

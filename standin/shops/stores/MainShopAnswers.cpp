@@ -6,6 +6,7 @@
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/stores/ShopChests.h"
 #include "standin/shops/stores/Stores.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/ItemTables.h"
@@ -254,7 +255,8 @@ ActionParam BuyMoneyChest(Call& call)
     const DateTime now = ServerTime::Now();
     const auto bought = static_cast<size_t>(state.lastMoneyChest.Date() == now.Date() ? state.moneyChests : 0);
     const IntLists prices = ServerText::Entries(Need(Rules::Find<TableClientConfig>(kPrices)).value, 2);
-    Require(bought < prices.size() && prices[bought][1] <= player.Int("grade_id"));
+    const int bestGrade = DuelRecord::GradeOf(player.State<DuelRecord>().bestScore);
+    Require(bought < prices.size() && prices[bought][1] <= bestGrade);
     Require(bought == 0 || state.lastMoneyChest.AddSeconds(Rules::Setting(kPauses, bought - 1)) <= now);
     Rewards::Take(player, Rewards::FromTable({ { Rewards::kGold, prices[bought][0] } }));
     state.moneyChests = static_cast<int>(bought) + 1;

@@ -1,4 +1,5 @@
 #include "families/WishShopAnswers.h"
+#include "standin/Openings.h"
 #include "standin/Rules.h"
 #include "standin/shops/stores/Stores.h"
 #include "tables/events/WishTables.h"
@@ -256,6 +257,9 @@ void AddWishShopAnswers(Answers& answers)
     };
     answers.onTellOpen += PushWishShop;
     answers.onDayEnds += [](Player& player, Rewards::Items& untaken) {
+        if (!HasOpened(player, UnLockType::WishShop)) {
+            return;
+        }
         Rewards::Add(untaken, TakeDailyWish(player.State<WishShopDay>()));
         for (const DataWishMission& mission : Rules::Rows<TableWishMission>()) {
             if (StepAndState(player, mission).second == kWishClaimable) {

@@ -127,6 +127,8 @@ TEST_F(StoresJourney, AFreeChestIsFollowedByAPauseThatOutlastsARestart)
 TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaitsOrForSeedsAtAnyTime)
 {
     StartAsVeteran();
+    OnServer([](Player& him) { him.SetAll({ { "score_normal", 0 }, { "grade_id", 1 } }); }); // his best score counts
+    Restart();
     OpenMainShop(3);
     const int seeds = PlayerWallet::Instance().Seed;
     Tap("FR_ChestPerfab_1");
@@ -149,6 +151,10 @@ TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaitsOrForSeedsAtAn
     EXPECT_EQ(Read("FR_ChestPerfab_1/BT_Buy/LB_Price"), Util::PetMoneyConvert(5000));
     EXPECT_EQ(MainShop::SuperMoneyChest().price, 5000);
     EXPECT_NEAR(MainShop::SuperMoneyChest().wait, 3600, 10);
+    MoveClock(TimeSpan::FromSeconds(3610));
+    Tap("Details/BT_Buy_Spiecal");
+    LeaveReveal();
+    EXPECT_EQ(PlayerShops::Instance().SuperChestData.count, 2);
     SetClock("2027-01-05 00:01");
     EXPECT_EQ(MainShop::SuperMoneyChest().price, 1000); // past midnight it is the first again
 }
