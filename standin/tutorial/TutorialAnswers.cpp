@@ -158,14 +158,15 @@ ActionParam OpenFirstShopChest(Call& call)
     return { { "ChestSumUseDiamond", call.Who().Int("chestTotalUseRmbDiamond") } };
 }
 
-/// Whoever skips the opening finds in a letter what it would still have brought him.
+/// Whoever skips the opening has at once the friends and the experience that it would still have brought him. The money
+/// comes in a letter.
 ActionParam SkipOpening(Call& call)
 {
     Player& player = call.Who();
-    Rewards::Items owed;
+    Rewards::Items owed, money;
     const auto add = [&](const Rewards::Items& items) {
         for (const auto& [item, count] : items) {
-            owed[item] += count;
+            (item == Rewards::kGold || item == Rewards::kPaidDiamonds ? money : owed)[item] += count;
         }
     };
     if (IsInTutorial(player)) {
@@ -186,8 +187,9 @@ ActionParam SkipOpening(Call& call)
         }
         player.Push(2432, { { "awards", SaveLessonChests(player) } });
     }
-    if (!owed.Empty()) {
-        Mail::Send(player, { .title = "教学礼物", .text = "没上的课不用补，课后的礼物都在这里。", .items = owed });
+    Rewards::Give(player, owed);
+    if (!money.Empty()) {
+        Mail::Send(player, { .title = "教学礼物", .text = "没上的课不用补，课后的礼物都在这里。", .items = money });
     }
     if (player.Name() == ToText(player.id)) { // he wasn't asked yet
         player.Set("player_name", Sayings::FirstName(player));
@@ -210,13 +212,14 @@ ActionParam GiveGuideGift(Call& call)
     return {};
 }
 
-/// The first quick or ranked duel that a beginner wins brings him to the level at which the adventure is shown to him.
+/// The first quick or ranked duel that somebody wins brings him to the level at which the adventure is shown to him.
 void RewardFirstDuel(Player& player, int times, int type)
 {
     TutorialProgress& progress = player.State<TutorialProgress>();
     const bool found = type == static_cast<int>(GameType::Relex) || type == static_cast<int>(GameType::Rank);
-    if (times > 0 && found && progress.beginner && !std::exchange(progress.wonDuel, true)) {
-        Rewards::Give(player, { { Rewards::kExperience, kLevelThree - kLevelTwo } });
+    const int missing = kLevelThree - player.Int("exp");
+    if (times > 0 && found && !std::exchange(progress.wonDuel, true) && missing > 0) {
+        Rewards::Give(player, { { Rewards::kExperience, missing } });
     }
 }
 

@@ -307,7 +307,7 @@ TEST_F(TutorialJourney, SkippingInADragLeavesHomeWorking)
     WaitUntil("the room", [&] { return Top() == UIID_MyRoomNew; });
 }
 
-TEST_F(TutorialJourney, WhatSkippedLessonsWouldHaveBroughtComesByMail)
+TEST_F(TutorialJourney, WhoSkipsHasWhatTheLessonsBringAndOneDuelLeadsOn)
 {
     constexpr int kTaken = 2;
     const auto owns
@@ -317,14 +317,17 @@ TEST_F(TutorialJourney, WhatSkippedLessonsWouldHaveBroughtComesByMail)
     EXPECT_TRUE(owns(Species::Cat));
     SkipOnceOffered();
     EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, std::vector<int>(4, kTaken));
+    EXPECT_TRUE(owns(Species::Hamster) && owns(Species::Elephant));
+    EXPECT_EQ(PlayerLevel::Instance().Level, 2);
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Open(UIID_Mail);
     Tap("教学礼物");
     Shot("skipped-gifts");
     Tap("BT_Get");
-    EXPECT_TRUE(owns(Species::Hamster) && owns(Species::Elephant));
     EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 100);
-    EXPECT_EQ(PlayerLevel::Instance().Level, 2);
+    OnServer([](Player& him) { him.Did(Deeds::kDuelWon, 1, static_cast<int>(GameType::Relex)); });
+    Settle();
+    EXPECT_EQ(PlayerLevel::Instance().Level, 3) << "the adventure is open";
 }
 
 TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
