@@ -5,9 +5,11 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/account/Presence.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/ranks/Tallies.h"
+#include "standin/ranks/honor/HonorValues.h"
 #include "standin/ranks/season/Seasons.h"
 #include "standin/role/Place.h"
 #include "standin/versus/duel/DuelRecord.h"
@@ -37,13 +39,6 @@ template <class Value> auto BestFirst(Realm& realm, Value value)
 int ScoreOf(Player& player) { return player.Int("score_normal"); }
 int BestScoreOf(Player& player) { return std::max(player.State<DuelRecord>().bestScore, ScoreOf(player)); }
 
-/// The invented have no past, so their level stands for one.
-int WinsOf(Player& player)
-{
-    return static_cast<int>(player.Total(Deeds::kDuelWon))
-        + (player.IsInvented() ? player.Level() + player.id % 17 : 0);
-}
-
 /// The players of a group of neighbours by score; 0 is that of the best.
 ActionParam::List GroupOf(Realm& realm, int group)
 {
@@ -51,8 +46,9 @@ ActionParam::List GroupOf(Realm& realm, int group)
     for (int place = 0; Player & each : BestFirst(realm, ScoreOf)) {
         if (place++ / kGroupSize == group) {
             entries.push_back({ { "rank", static_cast<int>(entries.size()) + 1 }, { "user_id", each.id },
-                { "role_name", each.Name() }, { "role_score", ScoreOf(each) }, { "win_times", WinsOf(each) },
-                { "role_region", PlaceOf(each) }, { "role_sex", each.Int("sex") } });
+                { "role_name", each.Name() }, { "role_score", ScoreOf(each) },
+                { "win_times", each.State<DuelRecord>().rankedWins }, { "role_region", PlaceOf(each) },
+                { "role_sex", each.Int("sex") } });
         }
     }
     return entries;
@@ -92,21 +88,25 @@ int SinceTheFirst(const Player& invented, int most)
 /// An invented player's longest one in the brawls of a day.
 int StreakOf(const Player& invented, int day) { return (invented.id + day) % 7; }
 
+/// What is used up stays listed until the next login.
+int KindsOwned(const Player& player)
+{
+    return static_cast<int>(std::ranges::count_if(
+        player.List("goods"), [](const ActionParam& stack) { return NumberOf(stack, "Counts") > 0; }));
+}
+
 int ValueOf(Player& player, EOtherRankType kind)
 {
     constexpr int kWinsADay = 3, kLikesADay = 1; // of the invented
     const int today = ServerTime::Today();
     Tallies& tallies = player.State<Tallies>();
-    const auto listed = [&](std::string_view list, int invented) {
-        return player.IsInvented() ? invented : static_cast<int>(player.List(list).size());
-    };
     switch (kind) {
     case EOtherRankType::stage_Score:
-        return 3 * listed("stages", player.Level() / 3);
+        return player.IsInvented() ? player.Level() : HonorValues::StageStars(player);
     case EOtherRankType::formation_Power:
         return player.Power();
     case EOtherRankType::item_Types:
-        return listed("goods", player.Level() + player.id % 23);
+        return player.IsInvented() ? player.Level() + player.id % 23 : KindsOwned(player);
     case EOtherRankType::Month_Win_Counts:
         return player.IsInvented() ? SinceTheFirst(player, kWinsADay) : tallies.monthsWins.In(Tallies::ThisMonth());
     case EOtherRankType::Month_Popularity:
@@ -165,6 +165,17 @@ void PushGradeRewards(Player& player)
     player.Push(2473, { { "rewards", rewards } });
 }
 
+void TakeAsVeteran(Player& player)
+{
+    std::vector<int> reached;
+    for (const DataRankStar& row : Rules::Rows<TableRankStar>()) {
+        if (row.groupId <= player.Int("grade_id")) {
+            reached.push_back(static_cast<int>(row.id));
+        }
+    }
+    player.State<RankHonours>().taken = Veteran::Taken(std::move(reached));
+}
+
 ActionParam TakeGradeReward(Call& call)
 {
     Player& player = call.Who();
@@ -193,5 +204,6 @@ void AddRankingAnswers(Answers& answers)
     answers.Add(2046, KeepRankGoods);
     answers.Add(2474, TakeGradeReward);
     answers.onTell += PushGradeRewards;
+    answers.onVeteran += TakeAsVeteran;
     answers.onNewDay += [](Player& player) { player.State<RankHonours>().redraws = 0; };
 }

@@ -2,6 +2,8 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/role/HeadFrames.h"
+#include "standin/role/Titles.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/ItemTables.h"
@@ -110,21 +112,6 @@ void AddTitle(Player& player, const DataTitle& title)
     PushTitles(player);
 }
 
-/// A title's mission is a kind and a target: 1 the player's level, 2 duels won, 3 treasure hunts.
-void AwardTitles(Player& player)
-{
-    const int64_t reached[] = { player.Level(), player.Total(Deeds::kDuelWon), player.Total(Deeds::kTreasureHunted) };
-    const auto isDone = [&](const Ints& mission) {
-        return mission.size() > 1 && mission[0] >= 1 && mission[0] <= std::ssize(reached)
-            && reached[mission[0] - 1] >= mission[1];
-    };
-    for (const DataTitle& title : Rules::Rows<TableTitle>()) {
-        if (std::ranges::any_of(title.Mission, isDone) && !player.Record("titles", "id", static_cast<int>(title.ID))) {
-            AddTitle(player, title);
-        }
-    }
-}
-
 void ExpireTitles(Player& player)
 {
     const auto isOver = [](const ActionParam& held) {
@@ -192,6 +179,22 @@ void GrowInventedHero(Player& player)
 
 }
 
+/// A title's mission is a kind and a target: 1 the player's level, 2 duels won, 3 treasure hunts.
+void AwardTitles(Player& player)
+{
+    const int64_t won = std::max<int64_t>(player.Total(Deeds::kDuelWon), player.State<DuelRecord>().rankedWins);
+    const int64_t reached[] = { player.Level(), won, player.Total(Deeds::kTreasureHunted) };
+    const auto isDone = [&](const Ints& mission) {
+        return mission.size() > 1 && mission[0] >= 1 && mission[0] <= std::ssize(reached)
+            && reached[mission[0] - 1] >= mission[1];
+    };
+    for (const DataTitle& title : Rules::Rows<TableTitle>()) {
+        if (std::ranges::any_of(title.Mission, isDone) && !player.Record("titles", "id", static_cast<int>(title.ID))) {
+            AddTitle(player, title);
+        }
+    }
+}
+
 bool AddHeadFrame(Player& player, int id, bool announced)
 {
     if (!Rules::Find<TableHeadFrame>(id) || player.Record("headFrames", "id", id)) {
@@ -239,7 +242,6 @@ void AddHeroAnswers(Answers& answers)
         constexpr int kLeafFrame = 1002;
         player.SetAll({ { "leadStage", 2 }, { "leadStep", 3 } });
         AddOutfit(player, 2);
-        AwardTitles(player);
         AddHeadFrame(player, kLeafFrame, false);
     };
 }

@@ -3,6 +3,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerShops.h"
+#include "core/player/PlayerStages.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Node.h"
@@ -12,6 +13,7 @@
 #include "settings/GameType.h"
 #include "standin/Player.h"
 #include "standin/social/friends/Likes.h"
+#include "standin/versus/duel/DuelRecord.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "ui/kit/View.h"
@@ -27,8 +29,9 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     Tap("BT_RankbyWeek");
     EXPECT_GT(me.my_areaData->myrank_group, 0);
     const auto& group = me.my_areaData->user_list;
-    EXPECT_EQ(std::ranges::find(group, PlayerProfile::Instance().ID, [](auto& each) { return each.userid; })->sex,
-        PlayerProfile::Instance().Sex);
+    const auto own = std::ranges::find(group, PlayerProfile::Instance().ID, [](auto& each) { return each.userid; });
+    EXPECT_EQ(own->sex, PlayerProfile::Instance().Sex);
+    EXPECT_EQ(own->level, me.SumWin) << "the ranked wins, as in his profile";
     Tap("BT_view");
     EXPECT_EQ(me.my_areaData->king_group_list.size(), 20u);
 
@@ -44,6 +47,12 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
     Tap("BT_Others");
     EXPECT_EQ(me.my_otherRankData->asked_rankType, EOtherRankType::stage_Score) << "its tab begins anew";
+    int stars = 0;
+    for (int chapter = 1; chapter <= 7; ++chapter) {
+        stars += PlayerStages::Instance().GetChapterSumStar(chapter, 1)
+            + PlayerStages::Instance().GetChapterSumStar(chapter, 2);
+    }
+    EXPECT_EQ(Read("fr_otherRanks/FR_MyRank/LB_Value"), ToText(stars));
 }
 
 TEST_F(RankingJourney, WinsAndLikesCountByTheMonthAndStreaksByTheDay)
@@ -145,11 +154,11 @@ TEST_F(RankingJourney, AGradesRewardIsTakenOnce)
     StartAsVeteran();
     const int64_t gold = Kit::Owned(Kit::kGold);
     Open(UIID_RankReward);
-    Tap("Ladder/0/FR_Reward");
+    Tap("Ladder/6/FR_Reward");
     EXPECT_GT(Kit::Owned(Kit::kGold), gold);
     Restart();
-    EXPECT_TRUE(EventData::Instance().GetRankStarInfo(1)->isGet);
-    EXPECT_EQ(EventData::Instance().GetRankStarRewardIndex(), 1);
+    EXPECT_TRUE(EventData::Instance().GetRankStarInfo(7)->isGet);
+    EXPECT_EQ(EventData::Instance().GetRankStarRewardIndex(), 5);
 
     Open(UIID_RankReward);
     Tap("Ladder/9/FR_Reward");
@@ -161,14 +170,16 @@ TEST_F(RankingJourney, AGradesRewardIsTakenOnce)
 TEST_F(RankingJourney, AChestOfTheLadderStandsOpenOnceItIsTaken)
 {
     StartAsVeteran();
+    OnServer([](Player& him) { him.State<DuelRecord>().bestScore = 8000; });
+    Restart();
     Open(UIID_RankReward);
-    Tap("Ladder/2/FR_Chest");
+    Tap("Ladder/8/FR_Chest");
     WaitFor("UI_ChestGet");
     Restart();
     Open(UIID_RankReward);
     Wait(1);
     Shot("ladder-chests");
-    EXPECT_EQ(At("Ladder/2/SP_ChestIcon").Get<Sprite>()->SpriteName(), "icon-chest-silver_open");
+    EXPECT_EQ(At("Ladder/8/SP_ChestIcon").Get<Sprite>()->SpriteName(), "icon-chest-magic_open");
 }
 
 TEST_F(RankingJourney, ARefusedListOfGuildsIsAskedForAgain)

@@ -1,4 +1,5 @@
 #include "core/player/PlayerData.h"
+#include "features/events/EventData.h"
 #include "features/missions/AchievementManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "standin/Rewards.h"
@@ -33,6 +34,10 @@ TEST_F(Journey, TheVeteranHasTakenWhatHeReachedButForAFewThings)
     StartAsVeteran();
     EXPECT_GT(AchievementManager::Instance().GetStanding().points, 100);
     EXPECT_EQ(TrialTowerManager::Instance().giftGetedList.size(), 3u);
+    const auto& ladder = EventData::Instance().rankStarList;
+    EXPECT_EQ(std::ranges::count_if(ladder, [](const auto& each) { return EventData::Instance().CanTake(each); }), 2);
+    constexpr int kTwentyWins = 5;
+    OnServer([](Player& him) { EXPECT_TRUE(him.Record("titles", "id", kTwentyWins)); });
     Open(UIID_StageNew);
     Wait(1);
     EXPECT_GT(PlayerData::Instance().GetHangUpGiftDic().Get(Rewards::kGold), 0);

@@ -1,8 +1,10 @@
 #include "families/FundAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/events/Activities.h"
 #include "standin/events/funds/BenefitBuyers.h"
+#include "standin/events/funds/FundBook.h"
 #include "standin/modes/solo/TowerClimb.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/events/CalendarTables.h"
@@ -11,21 +13,6 @@
 namespace {
 
 enum FundTaken { kFreeTaken = 1, kSuperTaken = 2, kBothTaken = 3 };
-
-struct FundBook {
-    void Keep(Keeper& keep) { keep(activity, taken, bought, completed, days, signedToday); }
-    int activity = 0; // the calendar's entry that it is kept for
-    std::map<int, int> taken; // by goal
-    std::map<int, int> bought; // by period, as are the following
-    std::map<int, int64_t> completed;
-    std::map<int, int> days, signedToday; // of the beasts' contracts
-};
-
-struct FundBooks {
-    static constexpr auto kSavedAs = "funds";
-    void Keep(Keeper& keep) { keep(byEvent); }
-    std::map<int, FundBook> byEvent;
-};
 
 /// It begins anew with each run of its event.
 FundBook& BookOf(Player& player, int event)
@@ -86,11 +73,17 @@ FundGoal GoalOf(Player& player, const DataLevelFund& row)
     return { row.ID, row.type, row.rechargeId, row.Awards, row.SuperAwards, player.Level() >= row.needLevel };
 }
 
-FundGoal GoalOf(Player& player, const DataRankFund& row)
+/// Each day of its run brings a goal.
+bool HasCome(Player& player, const DataRankFund& row)
 {
     const auto run = Activities::Running(player, EEventType::RankFund);
-    const bool reached = run && ServerTime::Now() >= run->start.AddDays(row.Need_Day - 1)
-        && DuelRecord::GradeOf(player.State<DuelRecord>().bestScore) >= row.needGroup;
+    return run && ServerTime::Now() >= run->start.AddDays(row.Need_Day - 1);
+}
+
+FundGoal GoalOf(Player& player, const DataRankFund& row)
+{
+    const bool reached
+        = HasCome(player, row) && DuelRecord::GradeOf(player.State<DuelRecord>().bestScore) >= row.needGroup;
     return { row.ID, row.type, row.rechargeId, row.Awards, row.SuperAwards, reached };
 }
 
@@ -238,6 +231,30 @@ Rewards::Items DeliverFund(Player& player, const FundTerms& fund, int product)
     return {};
 }
 
+template <class Table, class Test> void TakeReached(Player& veteran, int event, Test reached)
+{
+    std::vector<int> goals;
+    for (const auto& row : Rules::Rows<Table>()) {
+        if (reached(row)) {
+            goals.push_back(static_cast<int>(GoalOf(veteran, row).id));
+        }
+    }
+    for (const int goal : Veteran::Taken(std::move(goals))) {
+        BookOf(veteran, event).taken[goal] = kFreeTaken;
+    }
+}
+
+/// The records of his stages and duels come later than this.
+void TakeAsVeteran(Player& player)
+{
+    TakeReached<TableGrowFund>(
+        player, EEventType::GrowFund, [](const DataGrowFund& row) { return row.need_stage <= Veteran::kLastStage; });
+    TakeReached<TableLevelFund>(
+        player, EEventType::LevelFund, [&](const DataLevelFund& row) { return row.needLevel <= player.Level(); });
+    TakeReached<TableRankFund>(player, EEventType::RankFund,
+        [&](const DataRankFund& row) { return HasCome(player, row) && row.needGroup <= player.Int("grade_id"); });
+}
+
 void TurnContracts(Player& player)
 {
     if (!player.IsInvented()) {
@@ -257,6 +274,7 @@ void AddFundAnswers(Answers& answers)
             { [&fund](Player& player, const Order& order) { return PeriodOnSale(player, fund, order.id) != 0; },
                 [&fund](Player& player, const Order& order) { return DeliverFund(player, fund, order.id); } });
     }
+    answers.onVeteran += TakeAsVeteran;
     answers.onNewDay += TurnContracts;
     answers.onEventEnds[EEventType::BeastFund] += AddContractDays;
 }

@@ -2,6 +2,7 @@
 #include "features/shops/stores/ShopPrices.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
 #include "standin/room/Units.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/versus/duel/DuelRecord.h"
@@ -97,13 +98,17 @@ ActionParam RecruitAwards(Player& player)
         { "sum_chest_ssr", Recruited(player, kSSR) }, { "sum_chest_str", taken } };
 }
 
+bool HasRecruited(const Player& player, const DataTotalChest& row)
+{
+    return Recruited(player, kR) >= row.request_r && Recruited(player, kSR) >= row.request_sr
+        && Recruited(player, kSSR) >= row.request_ssr;
+}
+
 ActionParam TakeRecruitAward(Call& call)
 {
     HubMilestones& state = call.Who().State<HubMilestones>();
     const DataTotalChest& row = Need(Rules::Find<TableTotalChest>(call.Int("index")));
-    const auto reached = [&](int quality, int request) { return Recruited(call.Who(), quality) >= request; };
-    Require(reached(kR, row.request_r) && reached(kSR, row.request_sr) && reached(kSSR, row.request_ssr)
-        && state.recruitAwards.insert(call.Int("index")).second);
+    Require(HasRecruited(call.Who(), row) && state.recruitAwards.insert(call.Int("index")).second);
     Rewards::Present(call, Rewards::FromTable(row.awardList));
     return RecruitAwards(call.Who());
 }
@@ -122,6 +127,27 @@ void CountRecruits(Player& player, int count, int itemId)
     }
 }
 
+/// His score comes later than this.
+void TakeAsVeteran(Player& player)
+{
+    HubMilestones& state = player.State<HubMilestones>();
+    state.recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } };
+    state.gradesSettled = ServerTime::Now() >= RisingStarEnd(player);
+    std::vector<int> grades, recruits;
+    for (const DataGradeEvent& row : Rules::Rows<TableGradeEvent>()) {
+        if (row.group_id <= player.Int("grade_id")) {
+            grades.push_back(static_cast<int>(row.id));
+        }
+    }
+    for (const DataTotalChest& row : Rules::Rows<TableTotalChest>()) {
+        if (HasRecruited(player, row)) {
+            recruits.push_back(static_cast<int>(row.id));
+        }
+    }
+    state.grades = Veteran::Taken(std::move(grades));
+    state.recruitAwards = Veteran::Taken(std::move(recruits));
+}
+
 }
 
 void AddMilestoneAnswers(Answers& answers)
@@ -135,8 +161,5 @@ void AddMilestoneAnswers(Answers& answers)
         player.Push(2135, RecruitAwards(player));
     };
     answers.onNewDay += SettleGrades;
-    answers.onVeteran += [](Player& player) {
-        player.State<HubMilestones>().recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } };
-        player.State<HubMilestones>().gradesSettled = ServerTime::Now() >= RisingStarEnd(player);
-    };
+    answers.onVeteran += TakeAsVeteran;
 }

@@ -66,13 +66,8 @@ int FurthestStage(const Player& player)
 int EliteStars(const Player& player)
 {
     constexpr int kAllStars = 12;
-    int stars = player.IsInvented() ? std::min((Talent(player, HonorRankType::super_stage) - 30) / 6, kAllStars) : 0;
-    for (const ActionParam& stage : player.List("stages")) {
-        if (const int id = NumberOf(stage, "stage_id"); id >= kFirstEliteStage && id <= kLastEliteStage) {
-            stars += static_cast<int>(std::ranges::count(stage.Get<std::string>("stars"), '1'));
-        }
-    }
-    return stars;
+    return player.IsInvented() ? std::min((Talent(player, HonorRankType::super_stage) - 30) / 6, kAllStars)
+                               : HonorValues::StageStars(player, kFirstEliteStage, kLastEliteStage);
 }
 
 int PowerOfOwnedGuild(Player& player)
@@ -81,6 +76,17 @@ int PowerOfOwnedGuild(Player& player)
     return guild && guild->OwnerId() == player.id ? Guilds::Power(player.realm, *guild) : 0;
 }
 
+}
+
+int HonorValues::StageStars(const Player& player, int first, int last)
+{
+    int stars = 0;
+    for (const ActionParam& stage : player.List("stages")) {
+        if (const int id = NumberOf(stage, "stage_id"); id >= first && id <= last) {
+            stars += static_cast<int>(std::ranges::count(stage.Get<std::string>("stars"), '1'));
+        }
+    }
+    return stars;
 }
 
 int HonorValues::Talent(const Player& invented, HonorRankType kind)

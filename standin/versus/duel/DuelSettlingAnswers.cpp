@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/role/HeadFrames.h"
+#include "standin/role/Titles.h"
 #include "standin/room/Units.h"
 #include "standin/shops/offers/UserBuffs.h"
 #include "standin/social/chat/Mail.h"
@@ -324,6 +325,7 @@ void AddDuelSettlingAnswers(Answers& answers)
     answers.onAnswered[9998] += [](Call& call) { DuelRecord::Push(call.Who()); }; // a duel may have ended meanwhile
     answers.onVeteran += [](Player& player) {
         GivePast(player);
+        AwardTitles(player);
         CountFighters(player, player.State<DuelRecord>().fought);
     };
     answers.onInvented += GivePast;

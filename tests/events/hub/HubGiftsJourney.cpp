@@ -118,14 +118,14 @@ TEST_F(HubJourney, ChestGradesAndRecruitsAreTakenOnce)
     Collect();
     Shot("rising-star");
     Visit("累计收集");
-    EXPECT_EQ(Count("FR_Goals/BT_Get"), 4) << "what he had before counts";
+    EXPECT_EQ(Count("FR_Goals/BT_Get"), 2) << "what he had before counts";
     Tap("FR_Goals/1/BT_Get");
     Collect();
     Shot("recruits");
 
     Restart();
     Visit("累计收集");
-    EXPECT_EQ(Me().TotalChestGetStr, "0,1,0,0");
+    EXPECT_EQ(Me().TotalChestGetStr, "1,1,0,1");
     EXPECT_TRUE(Shows("FR_Goals/3/BT_Finish")) << "what is taken comes last";
     Visit("排位新星");
     EXPECT_TRUE(Shows("FR_Goals/6/BT_Finish"));

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/player/PlayerData.h"
+#include "standin/Player.h"
+#include "standin/events/funds/FundBook.h"
 #include "tests/journey/Journey.h"
 
 /// A veteran in the hub of events.
@@ -8,6 +10,13 @@ class HubJourney : public Journey {
 protected:
     static PlayerData& Me() { return PlayerData::Instance(); }
 
+    /// A veteran who has taken nothing of the funds yet.
+    void StartBeforeTheFunds()
+    {
+        StartAsVeteran();
+        OnServer([](Player& him) { him.State<FundBooks>() = {}; });
+        Restart();
+    }
     /// A new visit, on the tab with that caption.
     void Visit(std::string_view tab)
     {

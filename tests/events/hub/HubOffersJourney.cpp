@@ -9,7 +9,7 @@
 
 TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
 {
-    StartAsVeteran();
+    StartBeforeTheFunds();
     Visit("成长基金");
     EXPECT_FALSE(Shows("FR_Stage"));
     Refuse(2137);
@@ -49,7 +49,7 @@ TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
 
 TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)
 {
-    StartAsVeteran();
+    StartBeforeTheFunds();
     Visit("胜者为王");
     Pay("FR_Offer/BT_Buy");
     for (int grade = 1; grade <= 7; ++grade) {
@@ -83,7 +83,7 @@ TEST_F(HubJourney, TheWelfareBoxFollowsItsBenefits)
 
 TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
 {
-    StartAsVeteran(); // twelve floors high
+    StartBeforeTheFunds(); // twelve floors high
     Visit("试炼基金");
     EXPECT_EQ(Count("BT_FreeGet"), 2);
     EXPECT_EQ(Read("无尽试炼15层/BT_Unfinish"), "12/15");
