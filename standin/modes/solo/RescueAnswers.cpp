@@ -100,8 +100,9 @@ std::vector<int> DrawBuffs(Realm& realm)
 /// Columns of fights and of finds take turns, so every way has some of each.
 void DrawMap(Player& player)
 {
-    constexpr int kHighestScore = 5000;
+    constexpr int kHighestScore = 5000, kScores = 40; // the second: of a column, from day to day
     Realm& realm = player.realm;
+    const int today = realm.Draw(0, kScores - 1);
     const auto anyAnimal = [&] { return Species { realm.Draw(1, std::size(Animals::kAll)) }; };
     RescueMap& map = player.State<RescueMap>();
     const auto fight = std::ranges::find_if(map.events, [&](const MapEvent& event) { return map.IsUnderWay(event); });
@@ -112,7 +113,7 @@ void DrawMap(Player& player)
     for (int column = 1; column <= kLastColumn; ++column) {
         for (int row = 1; row <= EventsIn(column); ++row) {
             MapEvent event { .column = column, .row = row };
-            const int score = std::min(player.Int("score_normal") / 2, kHighestScore) + column * 40 + row;
+            const int score = std::min(player.Int("score_normal") / 2, kHighestScore) + column * kScores + today;
             if (column == 1) {
                 event.kind = kStart;
                 event.state = kDone;

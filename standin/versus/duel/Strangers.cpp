@@ -1,5 +1,6 @@
 #include "standin/versus/duel/Strangers.h"
 
+#include "settings/UnitSettings.h"
 #include "standin/Realm.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -15,6 +16,9 @@ struct Circle {
     int meetings = 0;
 };
 
+constexpr int kUnits = 11; // six animals and five boards
+constexpr int kMostLevelsGained = kUnits * (GameDefines::ItemHighestLevel - 1);
+
 /// How many levels one of his animals has gained, on average.
 float LevelsGained(const Player& player)
 {
@@ -26,19 +30,22 @@ float LevelsGained(const Player& player)
     return gained;
 }
 
+/// Nobody has a higher one than players can reach.
+int LevelUpTo(int level) { return std::clamp(level, 1, static_cast<int>(Rules::Rows<TableExp>().back().id)); }
+
 /// Who would suit the player today, still without a name.
 Stranger Wanted(Player& player)
 {
     Realm& realm = player.realm;
     Stranger wanted;
-    wanted.level = std::max(1, player.Level() + realm.Draw(-2, 1));
+    wanted.level = LevelUpTo(player.Level() + realm.Draw(-2, 1));
     constexpr int kPercentOfStep = 3;
     const int score = player.Int("score_normal");
     const int percent = realm.Draw(85, 95) + kPercentOfStep * player.State<DuelRecord>().edge;
     wanted.score = std::clamp(score + realm.Draw(-60, 60), 0, score * 6 / 5); // the client shows no higher one
     wanted.power = player.Int("maxPower") / 100 * percent;
-    constexpr int kUnits = 11; // six animals and five boards
-    wanted.levelsGained = ToInt(LevelsGained(player) * static_cast<float>(kUnits * percent) / 100);
+    wanted.levelsGained
+        = std::min(ToInt(LevelsGained(player) * static_cast<float>(kUnits * percent) / 100), kMostLevelsGained);
     wanted.lastGrown = ServerTime::Today();
     return wanted;
 }
@@ -54,10 +61,10 @@ bool Suits(const Stranger& known, const Stranger& wanted)
 void Grow(Stranger& known, const Stranger& wanted)
 {
     if (wanted.lastGrown > known.lastGrown) {
-        known.level = std::max(known.level, wanted.level);
+        known.level = LevelUpTo(std::max(known.level, wanted.level));
         known.score = std::max(known.score, wanted.score);
         known.power = std::max(known.power, wanted.power);
-        known.levelsGained = std::max(known.levelsGained, wanted.levelsGained);
+        known.levelsGained = std::min(std::max(known.levelsGained, wanted.levelsGained), kMostLevelsGained);
         known.lastGrown = wanted.lastGrown;
     }
 }

@@ -21,6 +21,7 @@
 #include "tests/journey/Sight.h"
 #include "ui/kit/Price.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/room/FormationJson.h"
 
 class SoloModesJourney : public Journey {
 protected:
@@ -102,6 +103,22 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     TakeRewards();
     Restart();
     EXPECT_EQ(TrialTowerManager::Instance().giftGetedList, (std::vector { 1, 2, 3, 4 }));
+}
+
+TEST_F(SoloModesJourney, TheFightsBetweenWhichTheRescueLetsHimChooseDiffer)
+{
+    StartAsVeteran();
+    for (const auto& [column, events] : RescueModeManager::Instance().eventDic) {
+        std::set<std::string> teams;
+        size_t fights = 0;
+        for (const RescueEventInfo& event : events) {
+            if (event.eventId == RescuePath::kFight || event.eventId == RescuePath::kHardFight) {
+                teams.insert(Util::GetFormationToJson(*RescueModeManager::EnemyOf(event).formation));
+                ++fights;
+            }
+        }
+        EXPECT_EQ(teams.size(), fights) << column;
+    }
 }
 
 TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)

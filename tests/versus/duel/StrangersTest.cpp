@@ -7,13 +7,14 @@
 namespace {
 
 constexpr int kMeetings = 100; // more than there are new people for
+constexpr int kHighestLevel = 100; // of players and units
 
 }
 
 TEST(Strangers, AreSomebodyEach)
 {
     constexpr int kDay = 24;
-    for (const int level : { 2, 10, 60 }) {
+    for (const int level : { 2, 10, 60, kHighestLevel }) {
         Counter counter;
         Player& player = counter.Guest(1);
         player.SetAll({ { "level", level }, { "maxPower", 20'000 } });
@@ -28,6 +29,7 @@ TEST(Strangers, AreSomebodyEach)
                 EXPECT_EQ(met.score, before->second.score);
                 EXPECT_EQ(met.power, before->second.power);
             }
+            EXPECT_LE(met.level, kHighestLevel);
             known[met.id] = met;
         }
         EXPECT_GT(returned, 0);
@@ -88,6 +90,17 @@ TEST(Strangers, GrowStrongerForWhoBeatsThemAndWeakerForWhoDoesNot)
         fight(duel % 2 != 0);
     }
     EXPECT_LT(Strangers::Meet(player).power, kPower);
+}
+
+TEST(Strangers, HaveNoUnitsBeyondTheHighestLevel)
+{
+    constexpr int kUnits = 11;
+    Counter counter;
+    Player& player = counter.Guest(1);
+    const std::string grown = Format(R"("Level":{0},)", kHighestLevel);
+    player.Set("formation_info_str1", Text::Replace(player.Text("formation_info_str1"), R"("Level":1,)", grown));
+    player.State<DuelRecord>().edge = 10;
+    EXPECT_EQ(Strangers::Meet(player).levelsGained, kUnits * (kHighestLevel - 1));
 }
 
 TEST(Strangers, TakeTheDuelsOfABeginnerAndAVeteranWhoSearchAtOnce)
