@@ -100,8 +100,7 @@ int GuildWarManager::GetMyGuildCount() { return static_cast<int>(MyGuild::Get()-
 
 bool GuildWarManager::IsLeftOut() const
 {
-    return (battleType == BattleStatus::Preparing || battleType == BattleStatus::Fighting)
-        && std::ranges::count(guildWarGroupList, MyGuild::Id()) == 0;
+    return (battleType == BattleStatus::Preparing || battleType == BattleStatus::Fighting) && guildWarGroupList.empty();
 }
 
 bool GuildWarManager::MayEnrolGuild() { return MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer; }
@@ -114,7 +113,7 @@ bool GuildWarManager::GetMyGuildJoin(bool isLastGuildCount) const
     if (!ShowsLastWar()) {
         return battleType != BattleStatus::Matching;
     }
-    return guildWarLastInfoList.empty() ? isLastGuildCount : bool(GetGuildWarInfo(MyGuild::Id(), true));
+    return guildWarLastInfoList.empty() ? isLastGuildCount : GetMyJoinLastWar() || GetGuildWarInfo(MyGuild::Id(), true);
 }
 
 // --- the log

@@ -36,7 +36,8 @@ public:
     int GetGuildJoinCount() const;
     /// All members of his guild.
     static int GetMyGuildCount();
-    /// The war that is being prepared or fought goes on without the player's guild.
+    /// The war that is being prepared or fought goes on without the player: neither his guild is in it, nor one for
+    /// which he has enrolled before.
     bool IsLeftOut() const;
     /// His guild can take part in no war yet.
     static bool HasTooFewMembers() { return GetMyGuildCount() < kFewestEnrolled; }

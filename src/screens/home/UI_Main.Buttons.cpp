@@ -268,15 +268,6 @@ void OpenCityWar()
     }
 }
 
-/// Once the groups are drawn, only their guilds get in.
-bool IsLeftOutOfGuildWar()
-{
-    using enum GuildWarManager::BattleStatus;
-    const GuildWarManager& war = GuildWarManager::Instance();
-    return (war.battleType == Preparing || war.battleType == Fighting)
-        && (!MyGuild::Exists() || std::ranges::count(war.guildWarGroupList, MyGuild::Id()) == 0);
-}
-
 }
 
 // The buttons are below the screen and go with it, so their handlers may hold on to it.
@@ -471,7 +462,7 @@ void UI_Main::OnClickGuildWar()
         return;
     }
     NetManager::RequestGuildWarGroup(ActionCallback(this, [this] {
-        if (IsLeftOutOfGuildWar()) {
+        if (GuildWarManager::Instance().IsLeftOut()) {
             Kit::Say(Kit::Words(kNoPart));
             return;
         }

@@ -74,7 +74,7 @@ ActionParam WarFightRecord(const GuildWarRound& war, const WarFight& fight)
 ActionParam WarLog(const Player& player)
 {
     const GuildWarRound& war = GuildWars::Of(player.realm).Shown();
-    const std::vector<int> group = war.GroupOf(player.GuildId());
+    const std::vector<int> group = war.GroupOf(war.GuildOf(player));
     ActionParam::List list;
     for (const WarFight& fight : war.fights) {
         if (std::ranges::count(group, war.fighters.at(fight.attacker).guild) > 0) {
@@ -103,7 +103,8 @@ void PushWarFight(Realm& realm, const WarFight& fight)
 
 ActionParam WarGroup(const Player& player)
 {
-    return { { "GuildIDs", WarIdList(GuildWars::Of(player.realm).Shown().GroupOf(player.GuildId())) } };
+    const GuildWarRound& war = GuildWars::Of(player.realm).Shown();
+    return { { "GuildIDs", WarIdList(war.GroupOf(war.GuildOf(player))) } };
 }
 
 ActionParam WarPhase(Realm& realm) { return { { "status", static_cast<int>(GuildWars::Of(realm).Current()) } }; }
@@ -127,7 +128,7 @@ void TellWar(Player& player)
     GuildWars& wars = GuildWars::Of(player.realm);
     player.Push(2510, WarPhase(player.realm));
     player.Push(2505, WarGroup(player));
-    for (const int guild : wars.Shown().GroupOf(player.GuildId())) {
+    for (const int guild : wars.Shown().GroupOf(wars.Shown().GuildOf(player))) {
         player.Push(2501, WarEntry(player.realm, guild, wars.Current() != GuildWars::kEnrolling));
     }
     player.Push(2504, WarLog(player));
@@ -211,14 +212,18 @@ ActionParam BeginWarFight(Call& call)
     return { { "battleId", fight.id } };
 }
 
-/// One that was given up meanwhile, or that the war's end has overtaken, brings nothing.
+/// One that was given up meanwhile, or that the war's end has overtaken, brings nothing. One that is told again is
+/// answered again.
 ActionParam SettleWarFight(Call& call)
 {
     GuildWars& wars = GuildWars::Of(call.realm);
     Player& player = call.Who();
     const auto fight = std::ranges::find(wars.now.fights, call.Int("battleID"), &WarFight::id);
-    if (fight == wars.now.fights.end() || fight->attacker != player.id || fight->result != GuildWarRound::kUnderWay) {
+    if (fight == wars.now.fights.end() || fight->attacker != player.id) {
         return {};
+    }
+    if (fight->result != GuildWarRound::kUnderWay) {
+        return fight->settled;
     }
     const DataGuildWarDestory& row = Need(Rules::Find<TableGuildWarDestory>(call.realm.Find(fight->defender)->Level()));
     const bool won = call.Int("win") == 1;
@@ -230,8 +235,8 @@ ActionParam SettleWarFight(Call& call)
                                      : Rewards::Items { { Guilds::kContribution, row.guild_contribution } };
     Rewards::Give(player, award);
     player.Did(Guilds::kWarFought, 1, won);
-    return { { "Coins", award.Get(Guilds::kCoins) }, { "Contribution", award.Get(Guilds::kContribution) },
-        { "Bananas", award.Get(Rewards::kGold) } };
+    return fight->settled = { { "Coins", award.Get(Guilds::kCoins) },
+        { "Contribution", award.Get(Guilds::kContribution) }, { "Bananas", award.Get(Rewards::kGold) } };
 }
 
 ActionParam LikeWarFighter(Call& call)
@@ -335,6 +340,9 @@ void AddGuildWarAnswers(Answers& answers)
     answers.onVeteran += EnrolVeteran;
     answers.OnDeed(Guilds::kJoined) += [](Player& player, int, int) {
         GuildWars& wars = GuildWars::Of(player.realm);
+        if (wars.Current() == GuildWars::kEnrolling && !wars.now.Side(player.GuildId()).empty()) {
+            wars.EnrolInvented(player.realm, *Guilds::Of(player));
+        }
         player.Push(2504, WarLog(player));
         if (wars.Current() == GuildWars::kEnrolling || !wars.now.GroupOf(player.GuildId()).empty()) {
             PushWarEntry(player.realm, *Guilds::Of(player));

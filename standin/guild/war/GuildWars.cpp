@@ -55,6 +55,12 @@ std::vector<int> GuildWarRound::GroupOf(int guild) const
     return group == groups.end() ? std::vector<int>() : *group;
 }
 
+int GuildWarRound::GuildOf(const Player& player) const
+{
+    const auto fighter = fighters.find(player.id);
+    return fighter == fighters.end() ? player.GuildId() : fighter->second.guild;
+}
+
 std::vector<int> GuildWarRound::Side(int guild) const
 {
     std::vector<int> side;

@@ -16,11 +16,12 @@ struct GuildWarRound {
         std::set<int> lovers {};
     };
     struct Fight {
-        void Keep(Keeper& keep) { keep(id, time, attacker, defender, result); }
+        void Keep(Keeper& keep) { keep(id, time, attacker, defender, result, settled); }
         int id = 0;
         DateTime time;
         int attacker = 0, defender = 0;
         Result result = kUnderWay;
+        ActionParam settled {}; // what its attacker was told of it
 
         static constexpr int kFights = 1'000'000;
         /// How many had begun by then.
@@ -30,6 +31,8 @@ struct GuildWarRound {
     void Keep(Keeper& keep) { keep(fighters, groups, fights); }
     /// Empty for a guild that is in none.
     std::vector<int> GroupOf(int guild) const;
+    /// That for which he fights, wherever he has gone since.
+    int GuildOf(const Player& player) const;
     /// The ids of a guild's fighters.
     std::vector<int> Side(int guild) const;
     bool AreEnemies(int player, int other) const;

@@ -94,6 +94,9 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     WinWarFight(*this);
     Wait(1);
     Shot("war-result");
+    NetManager::RequestGuildWarOver(1, War().battleId); // as when the line broke before its answer
+    Settle();
+    EXPECT_TRUE(Says("进攻成功"));
     Tap("UI_GuildBattleAccount/BT_Back");
     EXPECT_EQ(Read("LB_Ticket"), "剩余进攻 5次");
     EXPECT_EQ(War().GetMemberInfo(enemy)->blood, lives - 1);
@@ -268,7 +271,7 @@ TEST_F(GuildWarJourney, WhoChangesItLaterGoesOnFightingForTheOldOne)
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
     OnServer([](Player& him) {
         Guilds::Leave(him);
-        Guilds::Join(him, *Guilds::Find(him.realm, 2));
+        Guilds::Join(him, *Guilds::Find(him.realm, 4)); // it stands in the other group
     });
     EnterGuildWar(*this);
     Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
@@ -302,6 +305,14 @@ TEST_F(GuildWarJourney, AtAWarsEndItsAwardWaitsWhereverThePlayerIs)
     SetClock("2027-01-06 22:01");
     Wait(2);
     EXPECT_TRUE(War().guildWarGetAward.Pending());
+    OnServer([](Player& him) {
+        Guilds::Leave(him);
+        Guilds::Join(him, *Guilds::Find(him.realm, 4));
+    });
+    EnterGuildWar(*this);
+    Tap("BT_Report");
+    Tap("FR_Award/BT_Get");
+    EXPECT_FALSE(War().guildWarGetAward.Pending());
 }
 
 TEST_F(GuildWarJourney, AnAttackThatCountsNoMoreSaysSoAndAFortWithoutLivesLosesNothing)
