@@ -313,7 +313,9 @@ void Cities::PutByAtMidnight(Player& player)
             PutBy(player, team, today); // it earns for a day only
         }
     }
-    player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
+    if (Guilds::Of(player)) {
+        player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
+    }
 }
 
 int Cities::WinPercent(const Player& attacker, int teamId, const Holder& defender)

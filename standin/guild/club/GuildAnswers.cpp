@@ -147,6 +147,10 @@ ActionParam ApplyToGuild(Call& call)
         AddApplicant(player, *guild);
         guild->autoApprove ? Admit(player, id) : AwaitAnswers(player);
     }
+    if (call.Int("bSyncMsg") > 0) { // his screen leaves it to the server to tell him
+        constexpr int kFloating = 1;
+        player.Push(2024, { { "msg", applies ? "申请已发出" : "没能申请这个俱乐部" }, { "show_type", kFloating } });
+    }
     std::vector<int> waiting;
     for (const auto& [otherId, other] : Guilds::All(call.realm)) {
         if (other.applicants.contains(player.id)) {

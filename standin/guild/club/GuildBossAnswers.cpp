@@ -1,11 +1,10 @@
 #include "families/GuildBossAnswers.h"
+#include "features/guild/club/GuildBossAward.h"
 #include "standin/Rules.h"
 #include "standin/account/Presence.h"
 #include "standin/guild/club/Guilds.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/guild/GuildTables.h"
-
-#include <cmath>
 
 namespace {
 
@@ -78,17 +77,13 @@ void HurtGuildBoss(Guild& guild, const Player& player, int damage)
 }
 
 /// From the table's award for no damage to twice that for a twentieth of the boss's life.
-Rewards::Items GuildBossAward(const Guild& guild, const Player& player, int damage)
+Rewards::Items BossPay(const Guild& guild, const Player& player, int damage)
 {
     const DataGuildBoss& boss = Need(Rules::Find<TableGuildBoss>(guild.bossStage));
-    const double effort = 1 + std::min(20.0 * damage / static_cast<double>(boss.BaseHp), 1.0);
-    const auto paid = [&](double amount) { return ToInt(std::ceil((1 + guild.RightsOf(player).awardRate) * amount)); };
-    const auto capped = [&](const Floats& rate) {
-        return paid(std::floor(std::min<double>(effort * rate.at(0) * boss.AwardMoney, rate.at(1))));
-    };
-    return Rewards::FromTable({ { Rewards::kPaidDiamonds, capped(boss.RewardRmbDiamondRate) },
-        { Guilds::kCoins, capped(boss.RewardGuildCoinRate) }, { Rewards::kGold, paid(effort * boss.AwardMoney) },
-        { Guilds::kContribution, paid(effort * boss.AwardExp) } });
+    const float effort = 1 + std::min(20 * static_cast<float>(damage) / static_cast<float>(boss.BaseHp), 1.f);
+    const GuildBossAward award(boss, effort, guild.RightsOf(player).awardRate);
+    return Rewards::FromTable({ { Rewards::kPaidDiamonds, award.diamonds }, { Guilds::kCoins, award.medals },
+        { Rewards::kGold, award.gold }, { Guilds::kContribution, award.contribution } });
 }
 
 ActionParam SettleGuildBoss(Call& call)
@@ -103,7 +98,7 @@ ActionParam SettleGuildBoss(Call& call)
     }
     player.Set(kBossFightOpen, 0);
     player.Set(kBestBossDamage, std::max(player.Int(kBestBossDamage), damage));
-    const Rewards::Items award = GuildBossAward(guild, player, damage);
+    const Rewards::Items award = BossPay(guild, player, damage);
     HurtGuildBoss(guild, player, damage);
     if (player.Int(kBossFights) == 0) {
         guild.bossDamage.erase(player.id); // the list is of today's attacks, and his is still to come

@@ -16,9 +16,12 @@ struct GuildRegister {
     int lastId = 0;
 };
 
-void HandToNextInRank(Guild& guild)
+/// People first: an invented leader changes nothing and hands over to nobody.
+void HandToNextInRank(Realm& realm, Guild& guild)
 {
-    const auto standing = [](const auto& entry) { return std::pair(entry.second.position, entry.second.contribution); };
+    const auto standing = [&](const auto& entry) {
+        return std::tuple(!realm.Find(entry.first)->IsInvented(), entry.second.position, entry.second.contribution);
+    };
     std::ranges::max_element(guild.members, {}, standing)->second.position = Guild::kOwner;
 }
 
@@ -133,7 +136,7 @@ void Guilds::Leave(Player& player)
         return;
     }
     if (guild.OwnerId() == 0) {
-        HandToNextInRank(guild);
+        HandToNextInRank(player.realm, guild);
     }
     TellMembers(player.realm, guild);
 }

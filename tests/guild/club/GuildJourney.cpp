@@ -181,6 +181,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     LeaveGuild();
     Type("SP_InputBg", "3");
     Tap("FR_Search/BT_Apply");
+    EXPECT_TRUE(Says("申请已发出"));
     WaitFor("UI_Guild");
     Wait(3);
     EXPECT_EQ(Top(), UIID_Guild) << "it is no news that a guild has had its level before he came";

@@ -1,5 +1,7 @@
+#include "features/guild/club/GuildBossAward.h"
 #include "standin/Rules.h"
 #include "standin/guild/club/Guilds.h"
+#include "tables/guild/GuildBossTables.h"
 #include "tables/guild/GuildTables.h"
 #include "tests/standin/Counter.h"
 
@@ -21,4 +23,27 @@ TEST(GuildTasks, LeaveALittleToPeopleHoweverHighTheGuild)
             EXPECT_LE(left, kMostLeft) << task.id << " at level " << guild.Level();
         }
     }
+}
+
+TEST(GuildBossAward, IsWholeWhereItsSharesAre)
+{
+    Counter counter;
+    for (const auto& [boss, diamonds] : { std::pair(1, 4), { 2, 8 }, { 3, 12 }, { 4, 16 }, { 5, 20 } }) {
+        EXPECT_EQ(GuildBossAward(Need(Rules::Find<TableGuildBoss>(boss)), 2, 0).diamonds, diamonds);
+    }
+}
+
+TEST(Guilds, AreHandedToAPersonBeforeTheInvented)
+{
+    Counter counter;
+    Player &founder = counter.Guest(1), &friendly = counter.Guest(2);
+    Guild& guild = Guilds::Found(founder, { .name = "Mittens" });
+    Guilds::Join(friendly, guild);
+    for (Player& each : counter.server.GetRealm().Players()) {
+        if (each.IsInvented() && each.GuildId() == 0) {
+            Guilds::Join(each, guild, Guild::kOfficer);
+        }
+    }
+    Guilds::Leave(founder);
+    EXPECT_EQ(guild.OwnerId(), friendly.id);
 }

@@ -190,7 +190,6 @@ void UI_GuildList::ShowGuild(View row, const ListedGuild& guild)
 void UI_GuildList::Apply(int guildId)
 {
     PlayerSocial::Instance().addGuildType = AddGuildType::公会;
-    _awaited = guildId;
     Send([=] { NetManager::RequestApplyGuild(guildId, 1); });
 }
 
@@ -200,9 +199,6 @@ void UI_GuildList::RefreshApplyList(Maybe<EventParam> param)
     if (outcome && outcome->bSucced) {
         _applyedList.insert(outcome->guildid);
         Refresh();
-    }
-    if (outcome && outcome->guildid == std::exchange(_awaited, 0) && !outcome->bSucced) {
-        Kit::Say(Kit::Words("没能申请这个俱乐部"));
     }
 }
 

@@ -26,7 +26,6 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     std::vector<Ptr<PlayerGuild::GuildListData>> curList; // the guilds of the sample
     int curPage = 1;
     std::set<int> _applyedList;
-    int _awaited = 0; // the guild that he has just applied to
     RequestGuard _list;
 };
 

@@ -4,6 +4,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerVip.h"
 #include "engine/storage/Preferences.h"
+#include "features/guild/club/GuildBossAward.h"
 #include "features/role/LeadManager.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildParts.h"
@@ -104,22 +105,14 @@ void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
 
 void UI_UnionMonster::ShowAwards(const DataGuildBoss& boss)
 {
-    constexpr int kEachDay = 20611, kContribution = 81111;
+    constexpr int kEachDay = 20611, kContribution = 81111, kFullEffort = 2;
     Ui("SP_ColorBgUnion/FR_Item_1").Text(Format("x{0}", boss.OnceSliver));
     Ui("SP_ColorBgUnion/FR_Item_2").Text(Kit::Words(kEachDay, boss.DailySliver));
     const auto rights = MyGuild::Get()->GetMyPowerData();
-    const auto raised = [&](int amount) {
-        return ToInt(std::ceil((1 + (rights ? rights->awardRate : 0)) * static_cast<float>(amount)));
-    };
-    const auto capped = [&](Floats rate) {
-        rate.resize(2);
-        return raised(ToInt(std::min(2 * rate[0] * static_cast<float>(boss.AwardMoney), rate[1])));
-    };
+    const GuildBossAward award(boss, kFullEffort, rights ? rights->awardRate : 0);
     Kit::ShowItems(Ui("SP_ColorBgPerson/Grid"),
-        { { Kit::kDiamonds, capped(boss.RewardRmbDiamondRate) },
-            { Kit::kGuildMedals, capped(boss.RewardGuildCoinRate) },
-            { Kit::kGold, raised(boss.AwardMoney * GameDefines::INIT_MONEY_RATE * 2) },
-            { kContribution, raised(boss.AwardExp * 2) } });
+        { { Kit::kDiamonds, award.diamonds }, { Kit::kGuildMedals, award.medals },
+            { Kit::kGold, award.gold * GameDefines::INIT_MONEY_RATE }, { kContribution, award.contribution } });
 }
 
 void UI_UnionMonster::ShowDamages(const DataGuildBoss& boss)
