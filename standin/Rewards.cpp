@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/items/Stacks.h"
 #include "standin/items/bag/BagCells.h"
+#include "standin/items/bag/Gear.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/room/ItemTables.h"
 
@@ -108,12 +109,33 @@ void Rewards::Give(Player& player, const Items& items)
     }
 }
 
+/// As a letter is taken whole, each holds only a few pieces of gear.
 void Rewards::SendByLetter(Player& player, const Items& items)
 {
-    Mail::Send(player,
-        { .title = "背包满了",
-            .text = "这些放不下，先替你收在信里。\n分解旧装备或增加格子，就能领取。",
-            .items = items });
+    constexpr int kMostPieces = 3;
+    const auto send = [&](const Items& some) {
+        Mail::Send(player,
+            { .title = "背包满了",
+                .text = "这些放不下，先替你收在信里。\n分解旧装备或增加格子，就能领取。",
+                .items = some });
+    };
+    Items letter;
+    int pieces = 0;
+    for (const auto& [id, amount] : items) {
+        const auto item = Rules::Find<TableItem>(id);
+        if (!item || item->itemtype != Gear::kItemType) {
+            letter[id] = amount;
+            continue;
+        }
+        for (int i = 0; i < amount; ++i) {
+            if (++pieces > kMostPieces) {
+                send(std::exchange(letter, {}));
+                pieces = 1;
+            }
+            ++letter[id];
+        }
+    }
+    send(letter);
 }
 
 void Rewards::Present(Call& call, const Items& items)

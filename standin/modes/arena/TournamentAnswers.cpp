@@ -10,6 +10,7 @@
 #include "standin/social/chat/Sayings.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/modes/ArenaTables.h"
+#include "tables/room/ItemTables.h"
 
 #include <numeric>
 
@@ -116,6 +117,22 @@ ActionParam Joins(Player& player)
 
 std::string_view TitleOf(int week) { return Tournament::TypeOf(week) == SameBattle ? "本服锦标赛" : "跨服锦标赛"; }
 
+/// Who wins again has the champion's frame already.
+Rewards::Items WithoutOwnedFrames(Player& player, const Rewards::Items& prize)
+{
+    constexpr int kHeadFrame = 11; // a type of items
+    Rewards::Items rest;
+    for (const auto& [id, count] : prize) {
+        const auto item = Rules::Find<TableItem>(id);
+        const bool owned
+            = item && item->itemtype == kHeadFrame && player.Record("headFrames", "id", static_cast<int>(item->itemId));
+        if (!owned) {
+            rest[id] = count;
+        }
+    }
+    return rest;
+}
+
 /// The letter with the prize for his place names all the places that share it.
 void MailPrize(Player& player, int week)
 {
@@ -132,7 +149,7 @@ void MailPrize(Player& player, int week)
             Mail::Send(player,
                 { .title = std::string(TitleOf(week)),
                     .text = Format("你的名次：\n{0}", places),
-                    .items = Rewards::FromTable(row.Award) });
+                    .items = WithoutOwnedFrames(player, Rewards::FromTable(row.Award)) });
             return;
         }
         first = row.Rank + 1;

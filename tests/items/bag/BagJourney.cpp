@@ -1,5 +1,7 @@
 #include "core/player/PlayerBag.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/SocialRecords.h"
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Node.h"
@@ -158,6 +160,23 @@ TEST_F(BagJourney, WhatIsBeyondTheCellsShowsOnceThereAreMore)
     Tap("确定");
     EXPECT_GT(Count("ItemsPanle/FR_Good"), 7);
     EXPECT_FALSE(Shows("BT_AddGrid")) << "there is no kind of gem left for more";
+}
+
+TEST_F(BagJourney, GearThatDoesntFitComesAFewPiecesAtATime)
+{
+    constexpr int kMostPieces = 3;
+    StartAsVeteran();
+    OnServer([pieces = static_cast<int>(AllPieces())](Player& him) { him.Set("OwnEquipmentGrid", pieces); });
+    Give(kGoldenScarf, 7);
+    Restart();
+    int waiting = 0;
+    for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
+        for (const auto& reward : mail->mailRewards) {
+            waiting += reward.itemID == kGoldenScarf ? reward.count : 0;
+            EXPECT_TRUE(reward.itemID != kGoldenScarf || reward.count <= kMostPieces);
+        }
+    }
+    EXPECT_EQ(waiting, 7);
 }
 
 TEST_F(BagJourney, ALetterThatFillsTheLastCellsLeavesNothingInTheMail)
