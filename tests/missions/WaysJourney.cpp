@@ -226,6 +226,24 @@ TEST_F(WaysJourney, ADoorOpensWithTheLevelThatAnnouncesItAndNotBefore)
     }
 }
 
+/// Each is asked for by a screen that opens before any way does.
+TEST_F(WaysJourney, WhatCantBeHadYetIsExplainedToo)
+{
+    StartAsNewcomer();
+    for (const auto& [level, type] :
+        { std::pair(4, HowType::RoleClothes), { 5, HowType::BreakStone }, { 9, HowType::MajorSoul } }) {
+        PlayerLevel::Instance().Level = level;
+        GoHome();
+        auto what = MakePtr<HowOpenParam>();
+        what->type = type;
+        Open(UIID_How, what);
+        EXPECT_TRUE(std::ranges::any_of(TableHow::Instance().howDic.Get(type), [this](const DataHow* way) {
+            return way->unlockId <= 0 && Says(Util::WordsOf(way->detail));
+        })) << type;
+        Shot(Format("how-locked-{0}", type));
+    }
+}
+
 TEST_F(WaysJourney, WhatAWayPromisesIsThere)
 {
     StartAsVeteran();

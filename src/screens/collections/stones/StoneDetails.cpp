@@ -269,7 +269,7 @@ void StoneDetails::PlayStarUpAnimator(const MagicStone& stone, bool isUpgrade)
 
 Routine StoneDetails::PlayStarChime()
 {
-    constexpr float kAfter = 2.5f; // seconds
+    constexpr float kAfter = 0.45f; // seconds; the stone springs up then
     constexpr int kChime = 122;
     co_await Seconds(kAfter);
     AudioManager::Instance().play(kChime);

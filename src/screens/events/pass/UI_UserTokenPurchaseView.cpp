@@ -14,7 +14,7 @@ namespace {
 using OfferType = UserTokenDailyObject::Types;
 
 constexpr int kTokens = 623001; // item
-constexpr int kDailyLimit = 450513, kSeasonLimit = 450514, kNotBought = 450515, kBackTomorrow = 450516,
+constexpr int kBoughtToday = 3306638, kBoughtInAll = 50230100, kNotBought = 450515, kBackTomorrow = 450516,
               kSoldOut = 450517, kFromLevel = 450601, kNeedsLevel = 450602; // texts
 
 struct OfferLook {
@@ -61,7 +61,7 @@ void ShowOffer(View card, const UserTokenDailyObject& offer)
     card["Item"]["SP_Piece"].Show(item && EShopItemType::IsPieces(item->itemtype));
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
-    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit, offer.UsedCount, offer.TotalCount));
+    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kBoughtToday : kBoughtInAll, offer.UsedCount, offer.TotalCount));
 }
 
 }

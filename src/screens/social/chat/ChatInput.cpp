@@ -189,9 +189,11 @@ void ChatInput::SendWorldChatMessage()
         .onePrice = ServerText::Numbers(TableClientConfig::Instance().GetData(kHornPrice)->value).at(1),
         .coins = player.RmbDiamond,
         .coinsItemId = Kit::kDiamonds };
-    const auto buy = [this](int count) {
-        NetManager::BuyWorldSpeakers(count);
-        onSent();
+    const auto buy = [this, price = horn.onePrice](int count) {
+        if (Kit::CanPay({ Kit::kDiamonds, price * count })) {
+            NetManager::BuyWorldSpeakers(count);
+            onSent();
+        }
     };
     UI_Tips::Instance()->ShowItemBuyParent(horn, { this, buy });
 }
