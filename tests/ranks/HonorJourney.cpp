@@ -9,6 +9,8 @@
 #include "features/ranks/HonorKinds.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "standin/Player.h"
 #include "standin/Realm.h"
 #include "standin/ranks/honor/HonorValues.h"
 #include "standin/room/Units.h"
@@ -112,6 +114,9 @@ TEST_F(HonorJourney, LikesAreLimitedForADayAndALostOneBlocksNothing)
     MoveClock(TimeSpan::FromSeconds(86400));
     Settle();
     EXPECT_TRUE(RankAwardManager::Instance().likeDic.Empty());
+    NetManager::RequestHonorRankLike(1, PlayerProfile::Instance().ID);
+    Settle();
+    OnServer([](Player& him) { EXPECT_EQ(him.Int("popularity"), 0) << "nobody is popular with himself alone"; });
 }
 
 TEST_F(HonorJourney, AwardsAreTakenOneByOneOrAllAtOnce)

@@ -130,6 +130,7 @@ ActionParam JumpFloors(Call& call)
         for (const auto& [item, count] : PassFloor(player)) {
             awards[item] += count;
         }
+        player.Did(Deeds::kTowerFought, 1, player.State<Climb>().floor);
     }
     Rewards::Present(call, awards);
     return player.State<Climb>().Told();

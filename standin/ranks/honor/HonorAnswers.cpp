@@ -204,7 +204,9 @@ ActionParam LikePlayer(Call& call)
     std::set<int>& liked = call.Who().State<OwnHonors>().liked[kind];
     Require(std::ssize(liked) < Rules::Setting(kMostLikes) && liked.insert(player.id).second);
     ++call.realm.State<HonorBoard>().likes[kind][player.id];
-    CountLike(player, true);
+    if (player.id != call.Who().id) {
+        CountLike(player, true);
+    }
     Rewards::Give(call.Who(), { { Rewards::kGold, kGoldOfALike } });
     return { { "likes", ActionParam::List { { { "type", kind }, { "userId", player.id } } } },
         { "addMoney", kGoldOfALike } };
