@@ -58,6 +58,14 @@ DateTime ParseClock(std::string_view text)
     return time;
 }
 
+/// That something doesn't show would hold for ever if its name were misspelt.
+void ExpectRightName(const Where& what)
+{
+    if (const std::string name = Sight::UnknownName(what.address); !name.empty()) {
+        throw std::invalid_argument(Format("Line {0}: nothing is ever named \"{1}\"", what.line.line(), name));
+    }
+}
+
 bool IsSceneEntered() { return !SceneLoadManager::Instance().IsLoading(); }
 
 /// It blocks touches until its clouds have left.
@@ -252,7 +260,7 @@ void Journey::ScrollTo(const Where& list, const Where& what)
     constexpr int kMostTurns = 300;
     constexpr float kRoll = 0.2f; // seconds
     const Vec2 pixel = Interface::ToScreen(Sight::Middle(At(list)));
-    for (int turn = 0; turn < kMostTurns && !Shows(what); ++turn) {
+    for (int turn = 0; turn < kMostTurns && Sight::Find(what.address).empty(); ++turn) {
         Input::Wheel(pixel, -1);
         Wait(kRoll);
     }
@@ -328,7 +336,7 @@ void Journey::Settle()
 void Journey::WaitFor(const Where& what, float seconds)
 {
     WaitUntil(
-        what, [&] { return Shows(what); }, seconds);
+        what, [&] { return !Sight::Find(what.address).empty(); }, seconds);
 }
 
 void Journey::WaitUntil(const Where& what, const std::function<bool()>& hasCome, float seconds)
@@ -364,8 +372,24 @@ void Journey::StayAway(double seconds)
 
 EUIResID Journey::Top() const { return UIFactory::Instance().GetFinalPushEUIResID(); }
 bool Journey::Shows(const Where& what) const { return Count(what) > 0; }
-bool Journey::CanTap(const Where& what) const { return FreePoint(what.address).has_value(); }
-int Journey::Count(const Where& what) const { return static_cast<int>(Sight::Find(what.address).size()); }
+
+bool Journey::CanTap(const Where& what) const
+{
+    const bool can = FreePoint(what.address).has_value();
+    if (!can) {
+        ExpectRightName(what);
+    }
+    return can;
+}
+
+int Journey::Count(const Where& what) const
+{
+    const size_t count = Sight::Find(what.address).size();
+    if (count == 0) {
+        ExpectRightName(what);
+    }
+    return static_cast<int>(count);
+}
 
 bool Journey::Says(std::string_view words) const
 {

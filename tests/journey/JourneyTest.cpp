@@ -81,6 +81,7 @@ TEST_F(Journey, ATapThatCantBeMadeTellsWhatIsInTheWay)
     EXPECT_EQ(Top(), UIID_Setting);
     EXPECT_NONFATAL_FAILURE(
         try { Tap("BT_Nowhere"); } catch (const std::runtime_error&) {}, "UI_Setting/");
+    EXPECT_THROW(Shows("UI_Setting/BT_Nowhere"), std::invalid_argument);
 }
 
 TEST_F(Journey, TheVeteranIsChangedOnTheServer)

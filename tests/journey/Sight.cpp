@@ -5,11 +5,14 @@
 #include "engine/input/DragMove.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
+#include "engine/storage/Files.h"
 #include "engine/text/Markup.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "ui/framework/UIFactory.h"
+
+#include <set>
 
 namespace {
 
@@ -29,13 +32,21 @@ std::pair<std::string_view, std::optional<size_t>> SplitPlace(std::string_view s
     return { place ? step.substr(0, open) : step, place };
 }
 
+/// A frame that is made when it is needed goes by the name of its layout.
+bool HasName(const Node& node, std::string_view name)
+{
+    constexpr std::string_view kMade = "(Clone)";
+    const std::string_view own = node.Name();
+    return own.starts_with(name) && (own.size() == name.size() || own.substr(name.size()) == kMade);
+}
+
 /// The empty name stands for the children.
 Nodes Named(Node& scope, std::string_view name)
 {
     Nodes found;
     scope.Walk(
         [&](Node& node) {
-            if (&node != &scope && (name.empty() ? node.Parent().Get() == &scope : node.Name() == name)) {
+            if (&node != &scope && (name.empty() ? node.Parent().Get() == &scope : HasName(node, name))) {
                 found.push_back(node);
             }
         },
@@ -77,6 +88,28 @@ int ScreenDepth(const Node& node)
 void TopmostFirst(Nodes& nodes)
 {
     std::ranges::stable_sort(nodes, std::greater(), [](const Ref<Node>& node) { return ScreenDepth(*node); });
+}
+
+/// All that stands between quotes in the layouts, the names among it.
+std::set<std::string, std::less<>> WordsOfLayouts()
+{
+    std::set<std::string, std::less<>> words;
+    for (const char* folder : { "layouts", "templates", "scenes" }) {
+        for (const std::string& file : Files::ListContent(folder)) {
+            const std::string text = *Files::ReadContent(file);
+            for (const std::string_view word : Text::SplitViews(text, '"')) {
+                words.emplace(word);
+            }
+        }
+    }
+    return words;
+}
+
+bool LooksLikeName(std::string_view step)
+{
+    const auto isLetter = [](unsigned char c) { return std::isalpha(c) != 0; };
+    const auto fits = [](unsigned char c) { return std::isalnum(c) != 0 || c == '_'; };
+    return std::ranges::any_of(step, isLetter) && std::ranges::all_of(step, fits);
 }
 
 Nodes Resolve(Node& scope, Steps steps)
@@ -143,6 +176,18 @@ std::vector<Ref<Node>> Sight::Find(std::string_view address)
     }
     const Nodes found = Resolve(root, Text::SplitViews(address, '/'));
     return found.empty() && Text::Contains(address, "/") ? Worded(root, address) : found; // "3/10"
+}
+
+std::string Sight::UnknownName(std::string_view address)
+{
+    static const auto kWords = WordsOfLayouts();
+    for (const std::string_view step : Text::SplitViews(address, '/')) {
+        const std::string_view name = SplitPlace(step).first;
+        if (LooksLikeName(name) && !kWords.contains(name) && !Interface::Root().FindDeep(name)) {
+            return std::string(name);
+        }
+    }
+    return {};
 }
 
 Vec2 Sight::Middle(Node& node)

@@ -17,6 +17,8 @@ namespace Sight {
 
 /// All that shows and fits the address, that of the topmost screen first. `Where` tells how addresses are written.
 std::vector<Ref<Node>> Find(std::string_view address);
+/// A name in the address that no layout gives and no node has: it can never show. Empty: there is none.
+std::string UnknownName(std::string_view address);
 
 /// Where a finger reaches the node, in design pixels; nothing while it is covered or out of view.
 std::optional<Vec2> TouchPoint(Node& node);

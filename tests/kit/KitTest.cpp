@@ -61,9 +61,10 @@ public:
     }
 
     std::vector<int> steps { 12, 4, 0, 30, 1, 1 };
-    int drawn = 0;
+    int drawn = 0, opened = 0;
 
 private:
+    void OnOpen() override { ++opened; }
     void OnShow() override { RefreshOn({ EID_RefreshEvent }); }
 };
 
@@ -147,6 +148,20 @@ TEST_F(KitTest, APageListensOnlyWhileItShows)
     EXPECT_EQ(screen->tabs->Selected(), 0) << "a closed screen opens on its first tab";
     EXPECT_EQ(goals->drawn, 3);
     EXPECT_FALSE(ui["FR_Rest"].Shown());
+}
+
+TEST_F(KitTest, APageOpensAnewWhoseScreenWasClosedUnderAnother)
+{
+    const Ref<GoalsPage> goals = *screen->tabs->Current<GoalsPage>();
+    for (const bool closes : { false, true }) {
+        Open(UIID_Setting); // the sample goes by its id
+        ui.Hide();
+        if (closes) {
+            Close(UIID_Setting);
+        }
+        ui.Show();
+        EXPECT_EQ(goals->opened, closes ? 2 : 1);
+    }
 }
 
 TEST_F(KitTest, ALongListKeepsFewRowsAndReachesItsEnd)

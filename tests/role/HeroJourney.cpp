@@ -179,7 +179,9 @@ TEST_F(HeroJourney, ATabThatIsNotThereShowsNoPage)
     param->target_frame = 9;
     Open(UIID_Role, param);
     Wait(1);
-    EXPECT_FALSE(Shows("UI_Role/SP_RoleIcon"));
+    EXPECT_FALSE(Shows("UI_BaoWu/SP_RoleIcon"));
+    Tap("BT_Info");
+    EXPECT_TRUE(Shows("UI_BaoWu/SP_RoleIcon"));
     Tap("BT_Treasure");
     EXPECT_TRUE(Shows("FR_List"));
     const int sent = Asked(2003);

@@ -62,6 +62,7 @@ TEST_F(ProfileJourney, ClothesAndTitleShowOnTheOwnProfile)
     Tap("SP_CanUnlock");
     Wait(3);
     Tap("SP_Enable");
+    EXPECT_TRUE(Shows("SP_HaveEnable") && !Shows("SP_Enable"));
     Shot("clothes");
     Tap("BT_Title");
     Tap("达到40级/BT_Wear");

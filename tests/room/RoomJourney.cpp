@@ -36,6 +36,7 @@
 #include "standin/shops/paying/Payments.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/CoopBossTables.h"
+#include "tables/room/UnitGroupTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
@@ -135,7 +136,7 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
     Tap(Slot(2));
     Shot("room-slot");
     Tap("FR_Buttons/2"); // only ends the selection
-    EXPECT_FALSE(Shows("tempInfoObj"));
+    EXPECT_FALSE(Shows("FR_Tree/FR_Buttons_Obj"));
 
     UIFactory::Instance().PopGamePanel(UIID_MyRoomNew); // not by its button
     Wait(1);
@@ -438,6 +439,13 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     Celebrate(kAwakening);
     grow(6010, "BT_Break", nullptr);
     Shot("room-ability");
+    const RoomUnit hero { kHeroLion };
+    OnServer([&](Player& him) {
+        const int cost = TableUnitExtraAbility_Level::Instance().actorDic.Get(2).front()->CostPiece;
+        Rewards::Take(him, { { hero.PieceItem(), hero.Pieces() - cost } });
+    });
+    Tap("FR_ExtraAbilityList/[1]");
+    EXPECT_TRUE(Shows("FR_ExtraAbilityList/[1]/SP_RedNotice")) << "he has just enough";
     Tap("BT_Detail");
     Shot("room-star-list");
 
@@ -447,7 +455,6 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     EXPECT_EQ(RoomUnit { kHeroLion }.Power(), power);
     EXPECT_EQ(PlayerPower::Instance().actorAbilityFlagList, std::vector { kHeroLion });
 
-    const RoomUnit hero { kHeroLion };
     const int pieces = hero.Pieces(), stock = hero.Owned()->pieceCount;
     NetManager::RequestHeroDevide(kHeroLion, 1);
     NetManager::RequestDevideObj("1", kHeroLion, 1, 0);

@@ -65,6 +65,22 @@ TEST_F(SweepJourney, RewardSoulPieceAndLevelComeOneByOneAndLeaveThePlayerOnTheMa
     EXPECT_EQ(Top(), UIID_StageNew);
 }
 
+TEST_F(SweepJourney, AFingerPointsToSweepingOnlyOnceAStageHasAllItsStars)
+{
+    const auto way = MakePtr<UIStageNewOpenParam>();
+    way->showSweepFinger = true;
+    StartAsNewcomer();
+    for (const bool all : { false, true }) {
+        OnServer([=](Player& him) {
+            Rewards::Give(him, { { Rewards::kExperience, kExperience } });
+            him.Records("stages").assign(1, { { "stage_id", 1 }, { "stars", all ? "1,1,1" : "1,1,0" } });
+        });
+        Restart();
+        Open(UIID_StageNew, way);
+        EXPECT_EQ(Shows("BT_QuickBattle/Finger"), all);
+    }
+}
+
 TEST_F(SweepJourney, TenSweepsBringAllThatThePageOfTheStageShows)
 {
     constexpr int kExperienceBook = 100001;

@@ -291,6 +291,13 @@ TEST_F(TutorialJourney, NeitherAFriendlyWinNorALevelEndsTheOpening)
     Relaunch();
     Wait(3);
     EXPECT_FALSE(PlayerTutorial::Instance().isNewbeeFinished(1500));
+
+    OnServer([](Player& him) { him.Set("newbeeStr", him.Text("newbeeStr") + ";1400"); });
+    Relaunch();
+    Wait(3);
+    OnServer([](Player& him) {
+        EXPECT_TRUE(Text::Contains(him.Text("newbeeStr"), ";1500")) << "the adventure has begun: no lesson is left";
+    });
 }
 
 TEST_F(TutorialJourney, SkippingInADragLeavesHomeWorking)

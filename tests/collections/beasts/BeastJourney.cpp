@@ -132,6 +132,12 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     Tap("FR_GoToWar/2/SP_Beast");
     Shot("beast-info");
     Tap("BT_UpGrade");
+    BeastInfo& neighbour = *BeastManager::Instance().GetBeastInfo(kCloudBeast);
+    const int level = std::exchange(neighbour.level, BeastShelf::MaxLevel() - 1);
+    Tap("UI_Beast/BT_Left");
+    EXPECT_TRUE(Shows("BT_One") && !Shows("BT_Five")) << "it has but one level to go";
+    neighbour.level = level;
+    Tap("UI_Beast/BT_Right");
     TapTwice(2677, "BT_Five");
     EXPECT_EQ(Beast(kFishBeast).level, 6);
     EXPECT_EQ(Handbook::StateOfTask(kFeedingTask).Step, 1);

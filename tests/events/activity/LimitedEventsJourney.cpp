@@ -3,6 +3,7 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/events/adverts/PopAdverts.h"
 #include "standin/Realm.h"
 #include "standin/Rewards.h"
@@ -284,6 +285,11 @@ TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
     Wait(1);
     EXPECT_TRUE(CanTap("用钻石购买/BT_Get") && CanTap("用钻石购买/BT_Buy"));
     Shot("draw-claim-and-buy");
+    for (int times = 1; times <= 10; ++times) { // once too often
+        NetManager::CostDiamondTask(EEventType::LimitHeroTask, 60);
+    }
+    Settle();
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10 * 60);
 
     OnServer([](Player& him) { EventBoards::AddScore(him, kLimitedHero, 1, 10000); });
     PassDays(326);

@@ -225,6 +225,7 @@ TEST_F(ToysJourney, TheFirstDaysAreSignedOneADay)
     Tap("Btn_Sign");
     CloseRewards();
     EXPECT_TRUE(Shows("FR_Award/0/SP_Geted"));
+    EXPECT_FALSE(Shows("FR_Award/1/SP_Selected")) << "it is due tomorrow";
     Tap("FR_Award/1/Item01");
     EXPECT_EQ(Asked(2022), 1);
     MoveClock(TimeSpan::FromSeconds(86400));

@@ -143,6 +143,11 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     const auto pick = [this](const auto& member) { Tap("Members/" + member.UserName); };
 
     Tap("BT_Setting");
+    Tap("FR_SetIcon/BT_ChangeIntro");
+    Tap("FR_SetCommonIcon/grid/2");
+    EXPECT_TRUE(Says("2级")) << "the guild is of level 1";
+    Tap("FR_SetCommonIcon/grid/1");
+    EXPECT_EQ(MyGuild::Get()->medalID, 2);
     Type("Title_2/FR_Input", "a,b");
     Type("Title_3/FR_Input", "Sage");
     Tap("BT_Up");

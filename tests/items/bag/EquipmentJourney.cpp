@@ -96,8 +96,14 @@ TEST_F(EquipmentJourney, GearOfThePlayersLevelTellsItsNextPriceButGrowsNoMore)
 {
     OpenPage();
     Tap("BT_Carry");
-    Scarf().strongLevel = PlayerLevel::Instance().Level;
-    ThePage().Refresh();
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kGold, 1'000'000 }, { Gear::kWhetstone, 10'000 } });
+        Gear::Piece& scarf = Gear::Get(him, Scarf().uid);
+        scarf.strongLevel = him.Level() - 2;
+        Gear::Push(him, scarf, Gear::Strengthened);
+    });
+    Hold("Animal_Equip/1/BT_Strong", 3);
+    EXPECT_EQ(Scarf().strongLevel, PlayerLevel::Instance().Level);
     EXPECT_TRUE(Shows("Animal_Equip/1/SP_CoinBg"));
     EXPECT_FALSE(Shows("Animal_Equip/1/BT_Strong/SP_RedNotice"));
     Shot("equip-at-limit");
@@ -106,7 +112,7 @@ TEST_F(EquipmentJourney, GearOfThePlayersLevelTellsItsNextPriceButGrowsNoMore)
     Shot("strength-at-limit");
     Tap("Pg_Strength/BT_Strength");
     EXPECT_TRUE(Says("不能超过你的等级"));
-    EXPECT_EQ(Asked(2305), 0);
+    EXPECT_EQ(Asked(2305), 1);
 }
 
 TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)

@@ -49,6 +49,9 @@ TEST_F(MarketsJourney, AToyIsListedOutlastsItsTimeAndIsTakenBack)
     ASSERT_EQ(OwnListings().size(), 1u);
     EXPECT_EQ(OwnListings()[0].onePrice, 240);
     EXPECT_EQ(Kit::Owned(kBall), balls - 10);
+    OtherPlayer bob(*this, "bob");
+    const ActionParam takeBack { { "type", 2 }, { "itemUId", ToText(OwnListings()[0].uid) }, { "itemId", kBall } };
+    EXPECT_FALSE(bob.Ask(2415, takeBack)) << "they aren't his";
 
     SetClock("2027-03-01 12:00");
     Restart();

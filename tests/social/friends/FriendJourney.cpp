@@ -19,6 +19,7 @@
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/WhyLit.h"
+#include "util/battle/BattleStart.h"
 
 class FriendJourney : public Journey {
 protected:
@@ -334,6 +335,19 @@ TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)
     Tap("WinDailyChallenge/10_bg");
     GoHome();
     EXPECT_TRUE(Shows("BT_Friend/red_notice_obj"));
+}
+
+TEST_F(FriendJourney, AMessageInAFightLeadsToTheFriends)
+{
+    StartAsVeteran();
+    Tap("BT_Friend");
+    Tap("BT_Hot"); // else they wait for him already
+    OtherPlayer bob(*this, "bob");
+    Util::LoadPVEBattleScene(1);
+    AwaitTurn();
+    bob.Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "hi" } });
+    Tap("an_left/MyFriend");
+    EXPECT_EQ(Top(), FriendView);
 }
 
 TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)

@@ -79,7 +79,7 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     TapBeside();
     Wait(1);
     Shot("ranked-grade");
-    Tap("GradeShow/BT_OK");
+    TapBeside();
     WaitFor("HeadFrameShow");
     OnServer([](Player& him) { EXPECT_TRUE(him.Record("headFrames", "id", 1025)) << "and it is his from now on"; });
     Wait(1);
