@@ -174,8 +174,10 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     TapAt({ -560, -300 });
     Wait(1);
     EXPECT_EQ(Top(), UIID_Rename) << "a beginner needs a name";
+    Tap("BT_Male");
     Tap("UI_Rename/Close");
     EXPECT_EQ(Asked(2009), 1) << "it hands in the name, too";
+    EXPECT_EQ(PlayerProfile::Instance().Icon, "portrait-shiba") << "the picture on the button";
 }
 
 TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLessons)
