@@ -123,7 +123,6 @@ TEST_F(PassJourney, APaidPassesPackOfAWeekThatHeMissedCountsByItself)
 TEST_F(PassJourney, AnEveningWithAWrongDateEndsNothingForGood)
 {
     constexpr int kAdvancedPass = 80001, kEventPass = 80003, kDay = 86400;
-    const auto letters = [] { return PlayerSocial::Instance().GetMails(false).size(); };
     OpenPass();
     OnServer([](Player& him) {
         EXPECT_TRUE(Payments::Deliver(him, kAdvancedPass));
@@ -131,14 +130,15 @@ TEST_F(PassJourney, AnEveningWithAWrongDateEndsNothingForGood)
     });
     Restart();
     const int exp = Token().TokenExp;
-    const size_t received = letters();
     for (const int days : { 40, -40 }) {
         MoveClock(TimeSpan::FromSeconds(days * kDay));
         Restart();
     }
     EXPECT_EQ(Token().TokenExp, exp);
     EXPECT_EQ(Token().Type, UserToken::Types::Advanced);
-    EXPECT_GE(letters(), received);
+    EXPECT_TRUE(std::ranges::any_of(PlayerSocial::Instance().GetMails(false), [](const auto& mail) {
+        return mail->mailMsg.find("条纹的，左手") != std::string::npos;
+    })) << "a letter of the first evening";
     OnServer([](Player& him) { EXPECT_FALSE(Payments::Deliver(him, kEventPass)) << "he has it"; });
 
     const int score = PlayerScores::Instance().Score_normal; // that evening has taken a fifth
