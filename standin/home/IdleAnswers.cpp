@@ -68,6 +68,9 @@ void PushStays(Player& player)
 void FollowTeam(Player& player)
 {
     std::vector<IdleStay>& stays = player.State<Idling>().stays;
+    for (IdleStay& stay : stays) {
+        stay.start = std::min(stay.start, ServerTime::Now()); // the clock may have been set back
+    }
     const int stage = static_cast<int>(GatheringStage(player).id);
     if (player.Int("hangUpStage") < 1 || (!stays.empty() && stays.back().stage == stage)) {
         return;

@@ -220,7 +220,8 @@ void Yard::FollowPaces(Player& player)
 {
     ActionParam::List incomes;
     for (ActionParam& animal : player.Records(Units::kAnimals)) {
-        if (NumberOf(animal, "coinsAnHour") != CoinsAnHour(player, animal)) {
+        const bool isAhead = TimeOf(animal, "earnsSince") > ServerTime::Now(); // the clock was set back
+        if (isAhead || NumberOf(animal, "coinsAnHour") != CoinsAnHour(player, animal)) {
             GoOn(player, animal, Earned(player, animal));
         }
         if (CoinsAnHour(player, animal) > 0) {

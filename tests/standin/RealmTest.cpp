@@ -1,9 +1,11 @@
 #include "engine/storage/Files.h"
+#include "features/ranks/GradeRules.h"
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/items/rewards/UnitChests.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
 #include "tables/room/UnitTables.h"
@@ -183,6 +185,45 @@ TEST(StandInRealm, AMachineThatHasLostTheDateCostsNothing)
     settings.travels = true;
     const Counter counter(settings);
     EXPECT_EQ(ServerTime::Today(), ServerTime::DayOf(lost)) << "that time was asked for";
+}
+
+/// After an evening with a wrong date, or a flight to the west.
+TEST(StandInRealm, WhatGathersGoesOnWhenTheClockWasSetBack)
+{
+    constexpr int kChest = 1001, kTimedChest = 2129, kStages = 2034;
+    const Call::Fields study { { "skillId", "1101" }, { "studyType", "2" } };
+    const struct {
+        const char* name;
+        int action;
+        Call::Fields fields;
+    } awards[] = {
+        { "the yard's coins", 2801, { { "Count", "1" }, { "TypeId_0", ToText(Animals::Type(Species::Sheep)) } } },
+        { "the pond", 2454, {} },
+        { "finds of the stage", 2419, { { "typeId", "2" } } },
+        { "the month cards' gift", 2799, { { "type", "2" } } },
+        { "the grade's award", 3453, { { "v_1", ToText(GradeRules::GetAward) } } },
+        { "studies", 2602, study },
+        { "the chest", kTimedChest, { { "index", "0" }, { "type", "4" } } },
+    };
+    Counter counter({ .cipherKey = "", .veteranDays = 40 });
+    Player& player = counter.Guest(1);
+    const auto takeAll = [&](int day) {
+        ServerTime::SetLead(TimeSpan::FromSeconds(86400.0 * day));
+        for (const auto& award : awards) {
+            const int64_t before = player.Total(Deeds::kGained);
+            counter.Ask(1, award.action, award.fields);
+            EXPECT_GT(player.Total(Deeds::kGained), before) << award.name << " on day " << day;
+        }
+    };
+    player.SetAll({ { "chest_id_data_str", ToText(kChest) + ",0,0,0" }, { "chest_time_data_str", "1,0,0,0" } });
+    takeAll(40);
+    UnitChests::Award(player, kChest);
+    EXPECT_TRUE(counter.Ask(1, kTimedChest, { { "index", "0" }, { "type", "1" } }));
+    while (counter.Ask(1, 2602, study)) { }
+    ServerTime::SetLead({});
+    counter.Guest(1);
+    counter.Ask(1, kStages);
+    takeAll(3);
 }
 
 TEST(StandInRealm, ANameWhoseAnswerWasLostIsPaidOnce)

@@ -66,13 +66,17 @@ ActionParam AwardsTaken(const MonthCards& cards)
     return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
 }
 
-void TellCards(const Player& player)
+void TellCards(Player& player)
 {
     constexpr int kOpenerDays = 1002; // the client's code for them
-    player.Push(6019, RunsOf(player.State<MonthCards>()));
-    player.Push(2050, DaysLeft(player.State<MonthCards>()));
+    MonthCards& cards = player.State<MonthCards>();
+    for (DateTime* taken : { &cards.lastAward, &cards.lastGift }) {
+        *taken = std::min(*taken, ServerTime::StartOf(ServerTime::Today())); // the clock may have been set back
+    }
+    player.Push(6019, RunsOf(cards));
+    player.Push(2050, DaysLeft(cards));
     player.Push(2004, { { "currency_type", kOpenerDays }, { "value", player.Int("RestAutoChestDays") } });
-    player.Push(2799, AwardsTaken(player.State<MonthCards>()));
+    player.Push(2799, AwardsTaken(cards));
 }
 
 /// Into his values, where the snapshot and the shop find it, and to his client.

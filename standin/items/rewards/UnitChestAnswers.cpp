@@ -44,6 +44,11 @@ struct ChestPlaces {
         , ends(Text::Split(player.Text("chest_time_data_str"), ","))
     {
         ends.resize(ids.size(), "0");
+        constexpr int kLongest = 48; // hours, for all four one after the other
+        const DateTime latest = ServerTime::Now().AddHours(kLongest);
+        for (size_t slot = 0; slot < ends.size(); ++slot) {
+            SetEnd(slot, std::min(End(slot), latest)); // the clock may have been set back
+        }
     }
 
     int Chest(size_t slot) const { return NumberOr(ids[slot]); }

@@ -42,9 +42,10 @@ ActionParam::List CountRecords(const std::map<int, int>& counts)
     return records;
 }
 
-ActionParam GradeInfo(const Player& player)
+ActionParam GradeInfo(Player& player)
 {
-    const AccountGrade& grade = player.State<AccountGrade>();
+    AccountGrade& grade = player.State<AccountGrade>();
+    grade.lastAward = std::min(grade.lastAward, ServerTime::Now()); // the clock may have been set back
     ActionParam::List encourages;
     for (const int id : grade.encourages) {
         encourages.push_back({ { "id", id } });
