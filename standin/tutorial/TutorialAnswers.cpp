@@ -186,8 +186,8 @@ ActionParam SkipOpening(Call& call)
             add({ { Rewards::kGold, kFirstShopGold } });
         }
         player.Push(2432, { { "awards", SaveLessonChests(player) } });
+        Rewards::Present(call, owed);
     }
-    Rewards::Give(player, owed);
     if (!money.Empty()) {
         Mail::Send(player, { .title = "教学礼物", .text = "没上的课不用补，课后的礼物都在这里。", .items = money });
     }

@@ -327,6 +327,9 @@ TEST_F(TutorialJourney, WhoSkipsHasWhatTheLessonsBringAndOneDuelLeadsOn)
     SkipOnceOffered();
     EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, std::vector<int>(4, kTaken));
     EXPECT_TRUE(owns(Species::Hamster) && owns(Species::Elephant));
+    Shot("skipped-friends");
+    EXPECT_TRUE(Shows("UI_Get")) << "he hears of them";
+    GoHome();
     EXPECT_EQ(PlayerLevel::Instance().Level, 2);
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Open(UIID_Mail);
