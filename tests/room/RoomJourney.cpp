@@ -213,7 +213,9 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Tap("BT_Room");
     Wait(1);
     Shot("room-plan-offered");
+    EXPECT_TRUE(Shows("FR_ChangeFormat/2/FR_Frame_Unlock"));
     Tap("FR_ChangeFormat/2");
+    EXPECT_FALSE(Shows("FR_ChangeFormat/2/FR_Frame_Unlock"));
     EXPECT_EQ(PlayerUnits::Instance().unlockMapCount, 2);
     EXPECT_EQ(hung(1), hung(0));
     Refuse(2686);
@@ -424,7 +426,9 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
         }
         EXPECT_GT(RoomUnit { kLion }.Current().Power(), power) << button;
     };
+    const int team = PlayerPower::Instance().GetPlayerPower();
     grow(2131, "BT_UpGrade", "FR_LevelUpAnimal");
+    EXPECT_EQ(Read("FR_PowerUp/LB_ChangeNum"), "+" + ToText(PlayerPower::Instance().GetPlayerPower() - team));
     grow(2157, "BT_OneKeyUpGrade", "FR_LevelUpAnimal");
     Wait(3);
     Tap("UI_LevelUp/BT_OK"); // its levels have brought the player one
@@ -666,6 +670,7 @@ TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
     Shot("room-newcomer");
     Tap("grid_locked/[0]");
     Shot("room-locked");
+    EXPECT_NE(Read("FR_Locked/LB_Word"), "") << "where it comes from";
     EXPECT_FALSE(Shows("TabContainer/2"));
     Tap("BT_CantCombine");
     Shot("room-get-pieces");

@@ -2,6 +2,7 @@
 #include "core/player/PlayerStages.h"
 #include "core/player/PlayerTutorial.h"
 #include "core/player/StageRecords.h"
+#include "engine/widget/Sprite.h"
 #include "screens/room/RoomUnit.h"
 #include "screens/stages/StageRows.h"
 #include "settings/Animals.h"
@@ -55,6 +56,8 @@ TEST_F(NextStageJourney, AfterAFirstWinTheMapStaysAndHomeLeadsOn)
     WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
     Settle();
     EXPECT_EQ(Standing(), 1);
+    EXPECT_EQ(At("2/SP_Button").Get<Sprite>()->GetColor(), Color());
+    EXPECT_NE(At("3/SP_Button").Get<Sprite>()->GetColor(), Color()) << "it isn't open yet";
     ExpectHomeToLeadOn();
 }
 

@@ -61,6 +61,7 @@ protected:
     {
         TapAt({ 0, 330 });
         Errors(); // a tap beside the finger is logged
+        EXPECT_FALSE(Shows("BT_SkipBigStep")) << "he may yet get further";
         Tap("BT_SkipBigStep");
         WaitUntil("home", [&] { return !Util::IsSceneLoading() && Top() == UIID_Main; });
         Wait(3);

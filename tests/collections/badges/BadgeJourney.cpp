@@ -11,6 +11,7 @@
 #include "tables/room/UnitTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 
 namespace {
 
@@ -101,9 +102,14 @@ TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
     const int suited = PowerNow();
     EXPECT_GT(suited, bare);
     EXPECT_TRUE(Says("(4/4)"));
+    EXPECT_TRUE(At("FR_Runes1/FR_Badge").GetBelow<FloatGoodsItemInstance>()) << "a held one tells what it is";
     Shot("badges-tip");
 
     Tap("BT_Update");
+    for (const bool onlyCheapOnes : { true, false }) {
+        Tap("BT_Refuse");
+        EXPECT_EQ(Shows("SP_Gou"), onlyCheapOnes);
+    }
     Ignore(kBadgeAction);
     Tap("BT_OneKeyUpGrade");
     Wait(21);

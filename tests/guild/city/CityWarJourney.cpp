@@ -101,6 +101,8 @@ protected:
     {
         Tap("BT_QuickBattle");
         WaitFor("FR_AutoAccount/FR_Win");
+        EXPECT_FALSE(Shows("FR_AutoAccount/FR_Lose"));
+        EXPECT_EQ(Count("FR_AutoAccount/SP_GuildIcon"), 1) << "guards are in no guild";
         Wait(1);
         Shot("city-result");
         Tap("LB_Contine");

@@ -236,6 +236,8 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
     Tap("FR_Buttons/BT_Shop");
     Shot("guild-shop");
     Tap("FR_Goods/BT_Buy[0]");
+    Tap("FR_Buy/BT_Minus");
+    EXPECT_TRUE(Says("不能再少了"));
     Tap("BT_Okay");
     EXPECT_EQ(MyGuild::Get()->dic_shopBuyTimes_weekly.Get(1), 1);
 }
@@ -310,6 +312,7 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     OnServer([](Player& him) { him.Push(2305, {}); }); // news of equipment
     Settle();
     ASSERT_EQ(player.PlayerGiveList.size(), 2u) << "the emptiest wish comes first again";
+    EXPECT_TRUE(Read("LB_DonateInfo").starts_with("今日已支援 2/"));
     Tap("FR_Pray/BT_Pray");
     Tap("Units/FR_Unit[1]");
     Shot("guild-wish");
@@ -333,6 +336,9 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
 
     const int coins = PlayerWallet::Instance().GuildMedalCounts;
     const std::string thanker = MyGuild::Member(player.PlayerBeThankedList[0]->userid)->UserName;
+    GoHome();
+    Enter("BT_Pray");
+    EXPECT_FALSE(Shows("Givers")) << "he has seen them";
     GoHome();
     Tap("BT_Friend");
     Tap("BT_FR");

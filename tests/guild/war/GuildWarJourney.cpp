@@ -4,6 +4,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
+#include "engine/widget/Sprite.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildRequests.h"
@@ -78,7 +79,9 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     Tap("BT_MyTree");
     Wait(1);
     Shot("war-preparing");
-    Tap("FR_PlayerTree/" + ToText(PlayerProfile::Instance().ID));
+    const std::string own = "FR_PlayerTree/" + ToText(PlayerProfile::Instance().ID);
+    EXPECT_EQ(At(own + "/SP_GuildIcon").Get<Sprite>()->SpriteName(), MyGuild::MedalIcon(MyGuild::Get()->medalID));
+    Tap(own);
     Tap("BT_Set");
     Wait(1);
     UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);

@@ -213,6 +213,7 @@ TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)
     Tap("跳过");
     Wait(1);
     Shot("chest-summary");
+    EXPECT_EQ(Count("LB_Hero"), 1);
     EXPECT_TRUE(Says("x5000"));
     GameDefines::OPEN_SHARE = true;
     Tap("收下");

@@ -91,7 +91,14 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     Tap("SP_Mop/BT_Get");
     EXPECT_TRUE(Says("还没有攒下什么"));
 
+    const auto isSuggested = [this] {
+        Open(UIID_NewMode);
+        return Shows("FR_NoticeList/BT_Trial");
+    };
+    EXPECT_FALSE(isSuggested());
     MoveClock(TimeSpan::FromSeconds(3 * 3600));
+    EXPECT_TRUE(isSuggested());
+    Open(UIID_TrialTower);
     Tap("FR_ChestGet");
     Look("tower-gathered");
     EXPECT_TRUE(Says("已挂机 03:00"));

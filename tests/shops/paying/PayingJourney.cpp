@@ -175,6 +175,9 @@ TEST_F(PayingJourney, BagsSellOutAndComeBackWithTheirPeriod)
     Tap("Select_Week");
     EXPECT_FALSE(Shows("￥30")) << "the next of its chain has its place";
     EXPECT_TRUE(Shows("￥68"));
+    EXPECT_TRUE(Text::Contains(Read("TimeLabel"), "天"));
+    Tap("Select_Month");
+    EXPECT_TRUE(Shows("Select_Month/SP_Selected"));
 }
 
 TEST(GiftBagRenewal, ComesAtFiveOfTheNextDayMondayOrFirst)

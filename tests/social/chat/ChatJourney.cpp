@@ -28,6 +28,7 @@
 #include "settings/PlayerSettings.h"
 #include "standin/ServerTime.h"
 #include "standin/social/chat/Channels.h"
+#include "tables/ranks/GradeTables.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/Sight.h"
 #include "tests/versus/duel/DuelJourney.h"
@@ -168,6 +169,10 @@ TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
     Shot("chat-tray");
     Tap("ChatFunctions/Emotion");
     Shot("chat-emotions");
+    const std::string cup = TableChampionConfig::Instance().GetData(4)->grade_cup_icon;
+    EXPECT_TRUE(std::ranges::any_of(At("Emotions").AllBelow<Sprite>(false), [&](const auto& each) {
+        return each->SpriteName() == cup;
+    })) << "it is of the grade that brings one";
     Tap("Emotions/grid/[1]");
     EXPECT_TRUE(WorldLines().back()->As<ChatPlayerEmotion>()->Myself());
     Wait(3);
