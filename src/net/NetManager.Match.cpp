@@ -292,6 +292,9 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     if (!result) {
         return;
     }
+    if (const auto key = result->Get<std::string>("battle_key"); !key.empty() && key == GameConfige::BattleKey()) {
+        return; // it is told again
+    }
     if (FightsAlone()) {
         CallOff(*result);
         return;

@@ -5,6 +5,7 @@
 #include "engine/host/Phone.h"
 #include "engine/storage/Preferences.h"
 #include "net/ActionParam.h"
+#include "net/Net.h"
 #include "net/requests/PurchaseRequests.h"
 #include "net/requests/ServiceRequests.h"
 #include "platform/AppStore.h"
@@ -139,7 +140,7 @@ void PurchaseManager::PayWithVoucher(int voucher, const Wish& wish)
             voucher == kGoldenCoupon ? NetManager::RequestGoldenCoupons(wish.productID, wish.attach_data, answered)
                                      : NetManager::RequestDaiJinQuan(wish.productID, wish.attach_data, answered);
         },
-        [this] { Fail(); });
+        [this] { Net::NoNetWorkWaitingPlayer ? PurchaseOver() : Fail(); }); // on a cut line it may have gone through
 }
 
 void PurchaseManager::RechargeAction(const Wish& wish)

@@ -149,11 +149,38 @@ TEST_F(OutageJourney, ALineThatBreaksTwiceCostsNoDuel)
 
 TEST_F(OutageJourney, ASearchGoesOn)
 {
+    for (const float begins : { 1.f, 3.3f }) { // an opponent is found after four seconds
+        Begin();
+        Search();
+        Wait(begins);
+        LoseServer(1.5f);
+        AwaitTurn();
+    }
+}
+
+TEST_F(OutageJourney, AnOpponentOfWhomTheNewsIsLostIsToldAgain)
+{
     Begin();
     Search();
-    Wait(1);
-    LoseServer(1);
+    Rig().ExpectBadLine();
+    Deliver(Delivery::Late);
+    Wait(6);
+    Deliver(Delivery::Sound);
+    CutLine();
     AwaitTurn();
+}
+
+TEST_F(OutageJourney, AResultWhoseAnswerIsLostIsShownAllTheSame)
+{
+    MeetRobot();
+    WinBattle();
+    Rig().ExpectBadLine();
+    Deliver(Delivery::Late);
+    WaitUntil(
+        "the report", [this] { return Asked(1005) == 1; }, 30);
+    Deliver(Delivery::Sound);
+    CutLine();
+    WaitFor("+30", 40);
 }
 
 TEST_F(OutageJourney, ADuelThatIsWonMeanwhileCounts)

@@ -1,5 +1,6 @@
 #include "ui/kit/Kit.h"
 
+#include "core/Ticking.h"
 #include "core/events/Events.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerWallet.h"
@@ -248,8 +249,11 @@ TEST_F(KitTest, ACountdownFollowsTheServersClockAndEndsOnce)
 {
     screen->tabs->Select(2);
     int ended = 0;
-    Kit::Countdown(
-        ui["Time"], 600, [&] { ++ended; }, [](int seconds) { return ToText((seconds + 59) / 60); });
+    const auto end = [&] {
+        ++ended;
+        EXPECT_TRUE(IsTicking()) << "what it asks for covers nothing";
+    };
+    Kit::Countdown(ui["Time"], 600, end, [](int seconds) { return ToText((seconds + 59) / 60); });
     for (const auto& [shown, ends] : { std::pair { "5", 0 }, { "0", 1 }, { "0", 1 } }) {
         Util::ServerToLocalTimeDelta += TimeSpan::FromSeconds(300).Ticks();
         Step();

@@ -4,6 +4,7 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
+#include "battle/sync/NetSync.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -142,8 +143,10 @@ void NetManager::KeepDuelResult(bool won)
 {
     GameManager& battle = Battle();
     const auto showWithoutVerdict = [&battle](const Ptr<ActionResult>& reply) {
-        UIFactory::Instance().PushGamePanel(UIID_Account);
-        battle.battle_result(reply);
+        if (!NetSync::Instance().IsJudged()) { // else the verdict brings the page
+            UIFactory::Instance().PushGamePanel(UIID_Account);
+            battle.battle_result(reply);
+        }
     };
     FightReport::Expect(1005,
         { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } },

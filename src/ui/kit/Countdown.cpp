@@ -1,5 +1,6 @@
 #include "ui/kit/Countdown.h"
 
+#include "core/Ticking.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
@@ -24,6 +25,7 @@ public:
         }
         if (left == 0) {
             SetEnabled(false);
+            const Ticking now; // what is asked then covers nothing
             std::exchange(_onEnd, {})();
         }
     }

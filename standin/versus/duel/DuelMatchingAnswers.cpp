@@ -19,13 +19,12 @@ constexpr double kSecondsOnSharedServer = 15; // somebody else may be about to s
 
 struct DuelHall {
     struct Searcher {
-        GameType type;
-        int ticket;
+        Duel::Terms terms;
+        DateTime robotComes; // when nobody has searched by then
     };
 
     std::map<int, Searcher> searchers; // by player
     std::map<int, std::shared_ptr<Duel>> duels;
-    int tickets = 0;
     std::string address; // the server's own
 };
 
@@ -58,6 +57,7 @@ void TellMatch(const Player& player, Duel& duel, ActionParam news)
     news.Set("extra_param", duel.terms.extra);
     news.Set("muti_score", 1);
     player.Push(kOpponentFound, news);
+    duel.SeatOf(player).match = std::move(news);
 }
 
 ActionParam PersonNews(const Player& other, GameType type)
@@ -139,6 +139,30 @@ ActionParam SearchPlain(Call& call)
     return Duels::Search(call, { .type = type });
 }
 
+/// Whose line is down then meets him when it is back, if he still searches.
+void MeetRobotWhenDue(Player& player)
+{
+    constexpr double kLongestSearch = 60; // seconds
+    const auto& searchers = HallOf(player).searchers;
+    const auto his = searchers.find(player.id);
+    if (his == searchers.end() || !player.IsOnline()) {
+        return;
+    }
+    const double late = (ServerTime::Now() - his->second.robotComes).TotalSeconds();
+    if (late >= 0 && late < kLongestSearch) {
+        Duels::StartWithRobot(player, his->second.terms, Strangers::Meet(player));
+    }
+}
+
+/// The news of his opponent may have gone down with his line.
+void TellMatchAgain(Call& call)
+{
+    const Maybe<Duel> duel = Duels::Running(call.Who());
+    if (duel && !duel->SeatOf(call.Who()).ready) {
+        call.Push(kOpponentFound, duel->SeatOf(call.Who()).match);
+    }
+}
+
 constexpr char kBeginnersMet[] = "newbeeRobotFormationUsed";
 
 /// Which of the beginners' teams he has met: each comes once.
@@ -201,25 +225,15 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     hall.searchers.erase(player.id);
     const auto waiting = std::ranges::find_if(hall.searchers, [&](const auto& each) {
         const Player& other = *call.realm.Find(each.first);
-        return each.second.type == terms.type && other.IsOnline() && AreEven(other, player);
+        return each.second.terms.type == terms.type && other.IsOnline() && AreEven(other, player);
     });
     if (waiting != hall.searchers.end()) {
         Start(*call.realm.Find(waiting->first), player, std::move(terms));
         return { { "match_result", "OK" } };
     }
-    const int ticket = ++hall.tickets;
-    hall.searchers[player.id] = { terms.type, ticket };
     const double patience = call.connection.trusted ? kSecondsUntilRobot : kSecondsOnSharedServer;
-    call.realm.After(patience, [&player, &hall, ticket, terms] {
-        if (const auto his = hall.searchers.find(player.id);
-            his != hall.searchers.end() && his->second.ticket == ticket) {
-            if (player.IsOnline()) {
-                StartWithRobot(player, terms, Strangers::Meet(player));
-            } else {
-                hall.searchers.erase(his);
-            }
-        }
-    });
+    hall.searchers[player.id] = { std::move(terms), ServerTime::Now().AddSeconds(patience) };
+    call.realm.After(patience, [&player] { MeetRobotWhenDue(player); });
     return { { "match_result", "OK" } };
 }
 
@@ -248,4 +262,8 @@ void AddDuelMatchingAnswers(Answers& answers)
     answers.Accept({ 1008, 2014, 2098, 3002 });
     answers.onAnswered[10014] += [](Call& call) { call.realm.Passing<DuelHall>().address = call.connection.address; };
     answers.onLogin += [](Player& player) { HallOf(player).searchers.erase(player.id); }; // a cut line ends no search
+    answers.onAnswered[9998] += [](Call& call) {
+        TellMatchAgain(call);
+        MeetRobotWhenDue(call.Who());
+    };
 }

@@ -162,20 +162,28 @@ bool IsUnsettled(const Player& player)
     return duel && !duel->calledOff && !duel->SeatOf(player).settled;
 }
 
-/// The tutorial's battles report here too, and bring nothing.
+/// The tutorial's battles report here too, and bring nothing. Whose answer was lost hears it again.
 ActionParam Result(Call& call)
 {
     constexpr auto kRewardedBrawls = "rest_other_mode_counts";
     constexpr int kBrawlPrize = 20085; // setting: item and amount
     Player& player = call.Who();
-    if (!IsUnsettled(player) || Duels::Of(player)->terms.key != call.Text("battle_key")) {
+    const Maybe<Duel> duel = Duels::Of(player);
+    if (!duel || duel->terms.key != call.Text("battle_key")) {
         return Duels::Standing(player, {});
+    }
+    std::optional<ActionParam>& told = duel->SeatOf(player).result;
+    if (!IsUnsettled(player)) {
+        ActionParam again = told.value_or(Duels::Standing(player, {}));
+        again.Set("totle_exp", player.Number("exp"));
+        return again;
     }
     const int rewarded = player.Int(kRewardedBrawls);
     ActionParam reply = Settle(player, Duels::Close(call), call.Int("exp_changed") > 0);
     if (player.Int(kRewardedBrawls) < rewarded) {
         reply.Set("arcade_award_diamond", Rules::Setting(kBrawlPrize, 1));
     }
+    told = reply;
     return reply;
 }
 

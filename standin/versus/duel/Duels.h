@@ -21,12 +21,14 @@ struct Duel {
     };
     struct Seat {
         Player* player = nullptr; // null: a robot, which the other's client plays
+        ActionParam match {}; // what he was told of it
         bool ready = false;
         bool gone = false;
         bool away = false; // his game is in the background
         std::optional<bool> won {};
         bool told = false; // of that
         bool settled = false;
+        std::optional<ActionParam> result {}; // what his report was answered with
     };
 
     Seat& SeatOf(const Player& player) { return seats[seats[1].player == &player]; }

@@ -138,6 +138,12 @@ TEST_F(PayingJourney, VouchersAreOfferedInTurnAndAFailedOneSaysSo)
     OnServer([](Player& him) { Rewards::Give(him, { { 900001, 6 }, { 900002, 6 } }); });
     OpenBags(GiftBagsTab::kDiamonds);
     ASSERT_EQ(Kit::Owned(900001), 6);
+    Ignore(3411);
+    Tap("x60/BT_Buy");
+    Tap("用券");
+    CutLine();
+    Wait(2);
+    EXPECT_FALSE(Says("支付没有成功")) << "it may have gone through";
     Refuse(3411);
     Tap("x60/BT_Buy");
     Tap("用券");

@@ -350,6 +350,26 @@ TEST_F(BrokenDuelJourney, WhoLosesInALongAbsenceReadsItWhenHeIsBack)
     }
 }
 
+/// As he sees it he has won, but the server hears of the cut line first.
+TEST_F(BrokenDuelJourney, WhoIsCutOffBeforeHisVictoryIsHeardReadsThatHeHasLost)
+{
+    Meet();
+    Ignore(1012);
+    WinBattle();
+    WaitUntil("the claim", [this] { return Asked(1012) == 1; });
+    AnswerAgain();
+    Rig().ExpectBadLine();
+    std::array<int, 2> lines {};
+    OnServer([&](Player& own) { lines = { own.gameClient, own.battleClient }; });
+    for (const int line : lines) {
+        StandIn::Current()->Drop(line);
+    }
+    WaitFor("-20", 20);
+    EXPECT_EQ(ScoreChange(), -20);
+    Wait(5);
+    EXPECT_TRUE(Says("-20"));
+}
+
 TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
 {
     Meet();
