@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float kStill = 0.1f; // less movement than this counts as none
+constexpr float kAlmost = 1;
 constexpr double kSettling = 0.6; // seconds: what an item holds may pop up
 
 }
@@ -286,7 +287,7 @@ void DynamicFlexibleSizeScrollView::RunEdgeActions(bool up)
     };
     const Rect window = _view->Window();
     if (up) {
-        if (IsScrollInBottom() && BoxOf(last).min.y >= window.min.y) {
+        if (IsScrollInBottom() && BoxOf(last).min.y >= window.min.y - kAlmost) { // the wheel pulls nothing beyond
             run(onBottomAction, last);
         }
         return;

@@ -9,6 +9,8 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Input.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "features/social/ChatManager.h"
@@ -289,6 +291,12 @@ TEST_F(ChatJourney, AFloodStaysBoundedAndADraggedListStaysPut)
     Tap("BT_Lock");
     EXPECT_TRUE(CanTap("line 479"));
     EXPECT_LE(At("Scroll View").ChildCount(), 16u);
+    Wait(1);
+    for (const float steps : { 1, -2 }) {
+        Input::Wheel(Interface::ToScreen({ -160, 0 }), steps);
+        Wait(1);
+        EXPECT_EQ(ChatManager::Locked(), steps > 0) << "back at the newest line he sees what comes";
+    }
 }
 
 TEST_F(ChatJourney, WhatIsToldAgainIsNoNews)
