@@ -288,6 +288,9 @@ TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
     Open(UIID_Mail);
     Tap("UI_Mail/BT_Close");
     EXPECT_FALSE(Shows("BT_Achieve/SP_RedNotice")) << "who comes back to it has seen its news";
+    Tap("BT_MainTarget");
+    EXPECT_TRUE(Shows("BT_Achieve/SP_RedNotice")) << "who leaves it is told of what still waits there";
+    Tap("BT_Achieve");
     Tap("Categories/grid/0/BT_All");
     Shot("missions-unfolded");
     Tap("Categories/grid/1/BT_All");

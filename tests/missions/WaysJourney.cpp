@@ -71,6 +71,7 @@ private:
             { "UIID_AllShops", 4, "an_center_GVG" },
             { "UIID_Guild", 3, "GuildBuildPage" },
             { "UIID_Guild", 5, "GuildCombatPage" },
+            { "UIID_Guild", 6, "GuildShopPage" },
             { "UIID_MissionAndAchieve", 1, "UI_Mission" },
             { "UIID_MissionAndAchieve", 2, "UI_Achieve" },
             { "UIID_MissionAndAchieve", 3, "UI_MainTarget" },
@@ -289,6 +290,9 @@ TEST_F(WaysJourney, WhatAWayPromisesIsThere)
             goods[{ "UIID_AllShops", page }].push_back({ { offer.item } });
         }
         ++page;
+    }
+    for (const StoreOffer& offer : AllStores()[static_cast<size_t>(AllShopView::XunBaoShop)].Offers()) {
+        goods[{ "UIID_WeaponXunBao", -1 }].push_back({ { offer.item } }); // its shop is there, too
     }
     constexpr std::pair<int, int> kThings[] = { { HowType::Seed, 622001 }, { HowType::StrongStone, 81112 },
         { HowType::MagicCrystal, GameDefines::MagicCrystalItemId }, { HowType::Soul, GameDefines::SoulItemId },

@@ -43,6 +43,14 @@ void UI_MissionAndAchieve::Initialize()
     tabs.Add<UI_Achieve>(Ui("BT_Achieve"), "UI_Achieve");
     tabs.Add<MainMissionsPage>(Ui("BT_MainTarget"), "UI_MainTarget");
     tabs.Add<RetrieveView>(Ui("BT_Retrieve"), "UI_Retrieve");
+    for (int tab = kDailyTab; const char* button : { "BT_Mission", "BT_Achieve", "BT_MainTarget", "BT_Retrieve" }) {
+        Ui(button).Click([&tabs, this, tab = tab++] {
+            if (tab != tabs.Selected()) {
+                tabs.Select(tab);
+            }
+            Refresh(); // also a dot that has gone out is back while something waits
+        });
+    }
 }
 
 void UI_MissionAndAchieve::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
