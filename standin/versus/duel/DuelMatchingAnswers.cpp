@@ -1,4 +1,5 @@
 #include "families/DuelMatchingAnswers.h"
+#include "features/modes/P2VEData.h"
 #include "standin/Rules.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/ranks/Standings.h"
@@ -201,6 +202,9 @@ Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const Stranger& r
         news.Set("enemy_maxPower", friendly->Power());
         news.Set("robot_power_rank", duel.terms.invited ? 0 : friendly->Power()); // there levels don't count
         news.Set("ai_score", friendly->Int("score_normal"));
+    }
+    if (duel.terms.together) {
+        news.Set("enemy_icon", P2VEData::kRobotsFace); // as in their room
     }
     TellMatch(player, duel, std::move(news));
     return duel;

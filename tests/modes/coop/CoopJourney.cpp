@@ -1,3 +1,5 @@
+#include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
@@ -60,6 +62,7 @@ TEST_F(CoopJourney, TheFirstBossIsBeatenWithTheRobot)
     Shot("coop-room");
     Tap("BT_Quickly");
     AwaitTurn();
+    EXPECT_EQ(SceneLoadManager::Instance().GetCurrentScene<BattleScene>()->Enemy().icon, P2VEData::kRobotsFace);
     Shot("coop-battle");
     ASSERT_TRUE(PlayBattle());
     WaitFor("3_WIN_LOSE_COOPERATION");
