@@ -24,6 +24,18 @@ template <class Units> bool HoldsUnitOfType(const Units& units, int type)
     return false;
 }
 
+template <class Unit>
+void HangUp(Dict<int, Ptr<Unit>>& hanging, const Dict<int, Ptr<Unit>>& owned, const GuideScript::DragLesson& lesson)
+{
+    const Ptr<Unit> unit = owned.Get(lesson.type), former = hanging.Get(lesson.place);
+    const bool free = !former || (!lesson.isAnimal && former->typeId == GameDefines::OriginalBoardId);
+    if (unit && free && !HoldsUnitOfType(hanging, lesson.type)) {
+        const Ptr<Unit> hung = MakePtr<Unit>(*unit);
+        hung->posId = lesson.place;
+        hanging.Set(lesson.place, hung);
+    }
+}
+
 }
 
 Maybe<const DataNewbee2> GuideScript::Step(int guideId, int step)
@@ -79,4 +91,16 @@ int GuideScript::AnimalLevel(int type)
 {
     const Ptr<NewActorData> animal = PlayerUnits::Instance()._newActorDic.Get(type);
     return animal ? animal->level : 0;
+}
+
+void GuideScript::MakeUpForDrags()
+{
+    PlayerUnits& player = PlayerUnits::Instance();
+    if (const Ptr<FormationData> formation = player.GetCurrentPlayerFormation()) {
+        for (const DragLesson& each : kDragLessons) {
+            each.isAnimal ? HangUp(formation->actorsDic, player._newActorDic, each)
+                          : HangUp(formation->boardsDic, player._newBoardDic, each);
+        }
+        player.SendFormationToServer(true);
+    }
 }

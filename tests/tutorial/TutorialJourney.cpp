@@ -319,15 +319,12 @@ TEST_F(TutorialJourney, SkippingInADragLeavesHomeWorking)
 
 TEST_F(TutorialJourney, WhoSkipsHasWhatTheLessonsBringAndOneDuelLeadsOn)
 {
-    constexpr int kTaken = 2;
-    const auto owns
-        = [](Species animal) { return PlayerUnits::Instance()._newActorDic.Contains(Animals::Type(animal)); };
     StartAsBeginner();
     FollowToStep(602);
-    EXPECT_TRUE(owns(Species::Cat));
     SkipOnceOffered();
-    EXPECT_EQ(PlayerTutorial::Instance().tutorialAwardList, std::vector<int>(4, kTaken));
-    EXPECT_TRUE(owns(Species::Hamster) && owns(Species::Elephant));
+    ExpectTeamComplete();
+    EXPECT_TRUE(GuideScript::HangsBoard(10022));
+    OnServer([](Player& him) { EXPECT_EQ(Units::InFormation(him, Units::Animal).size(), 5U); });
     Shot("skipped-friends");
     EXPECT_TRUE(Shows("UI_Get")) << "he hears of them";
     GoHome();

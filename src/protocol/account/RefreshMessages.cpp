@@ -10,6 +10,7 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "tutorial/GuideScript.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/FixedText.h"
 
@@ -30,7 +31,10 @@ struct Action2204 final : Message<Action2204, 2204> {
     }
 };
 
-struct Action2459 final : Message<Action2459, 2459> { };
+/// Whoever skips the opening has been given what its lessons would have brought.
+struct Action2459 final : Message<Action2459, 2459> {
+    void Apply(const ActionResult&) override { GuideScript::MakeUpForDrags(); }
+};
 
 // The server has something new
 

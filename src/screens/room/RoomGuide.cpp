@@ -9,24 +9,19 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/formation/RoomTree.h"
+#include "tutorial/GuideScript.h"
 #include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
 
 namespace {
 
-struct DragLesson {
-    int lesson = 0;
-    RoomUnit unit;
-    int place = 0;
-    std::string_view point {}; // of the statistics
-};
-
-constexpr DragLesson kDragLessons[] {
-    { .lesson = 600, .unit = { Animals::Type(Species::Cat), true }, .place = 1, .point = "Newbee_DragPet1" },
-    { .lesson = 800, .unit = { Animals::Type(Species::Hamster), true }, .place = 5, .point = "Newbee_DragPet2" },
-    { .lesson = 1000, .unit = { 10022, false }, .place = 16, .point = "Newbee_DragPet3" },
-    { .lesson = 1300, .unit = { Animals::Type(Species::Elephant), true }, .place = 9 },
-};
+Maybe<const GuideScript::DragLesson> LessonOn(const RoomUnit& unit)
+{
+    const auto found = std::ranges::find_if(GuideScript::kDragLessons, [&](const auto& each) {
+        return unit == RoomUnit { each.type, each.isAnimal };
+    });
+    return found == std::end(GuideScript::kDragLessons) ? nullptr : found;
+}
 
 /// The first node that `find` gives for a unit of the formation.
 template <class Find> Maybe<Node> FirstInFormation(Find find)
@@ -89,21 +84,21 @@ Maybe<Node> RoomGuide::NewBeeCanWearEquipChoose(View cells)
 
 int RoomGuide::PlaceOf(const RoomUnit& unit)
 {
-    const auto found = std::ranges::find(kDragLessons, unit, &DragLesson::unit);
-    return found == std::end(kDragLessons) ? 0 : found->place;
+    const auto lesson = LessonOn(unit);
+    return lesson ? lesson->place : 0;
 }
 
 bool RoomGuide::AsksFor(const RoomUnit& unit)
 {
-    const auto found = std::ranges::find(kDragLessons, unit, &DragLesson::unit);
-    return found != std::end(kDragLessons) && NewbeeGuide::Instance().IsGuiding(found->lesson);
+    const auto lesson = LessonOn(unit);
+    return lesson && NewbeeGuide::Instance().IsGuiding(lesson->lesson);
 }
 
 void RoomGuide::EndDrag()
 {
     NewbeeGuide::Instance().EndGuide();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_DragEnd);
-    for (const DragLesson& each : kDragLessons) {
+    for (const GuideScript::DragLesson& each : GuideScript::kDragLessons) {
         if (!each.point.empty() && NewbeeGuide::Instance().IsGuiding(each.lesson)) {
             QoDataAnalyticsManager::Instance().OnEvent(each.point);
         }
