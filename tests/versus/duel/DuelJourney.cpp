@@ -134,6 +134,7 @@ TEST_F(DuelJourney, TheResultCountsTheBattleTowardsTheAchievementThatItShows)
     Search(GameType::Relex);
     WinBattle();
     WaitFor("FR_Achievement", 30);
+    Tap("LevelUp/BT_OK"); // the first victory brings level 3
     Wait(3); // until the server has told what it counts
     const std::string name = Read("FR_Achievement/LB_Name"), progress = Read("FR_Achievement/FR_Bar");
     Restart();
@@ -170,6 +171,9 @@ TEST_F(DuelJourney, ABeginnersDuelsCountForHisGoalsFromTheSixthOn)
         Search(GameType::Relex);
         WinBattle();
         AwaitSettlement();
+        if (Shows("LevelUp")) {
+            Tap("LevelUp/BT_OK");
+        }
         Tap("5_BUTTONS/1");
         AwaitHome();
         Open(UIID_NewbeeTarget);
@@ -185,11 +189,10 @@ TEST_F(DuelJourney, ABeginnersDuelsCountForHisGoalsFromTheSixthOn)
 TEST_F(DuelJourney, ABeginnersNextMatchIsSearchedBeforeTheIslandOfMatchesOpens)
 {
     StartAsNewcomer();
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 65 } }); }); // the duel brings level 2
     Search(GameType::Relex);
     WinBattle();
     AwaitSettlement();
-    EXPECT_EQ(PlayerLevel::Instance().Level, 2);
+    EXPECT_EQ(PlayerLevel::Instance().Level, 3);
     Tap("LevelUp/BT_OK"); // over the result
     Tap("5_BUTTONS/5");
     WaitUntil("the next search", [&] { return Asked(2001) == 2; });
