@@ -191,7 +191,9 @@ std::vector<View::Target> View::Targets()
 {
     std::vector<Target> targets;
     for (const Ref<Node>& layer : Layers()) {
-        GatherTargets(*layer, layer->Name(), !layer->Get<UIBasicPanel>(), targets);
+        if (layer != UIFactory::Instance().NetMask) { // no button, and some of those below it can be touched
+            GatherTargets(*layer, layer->Name(), !layer->Get<UIBasicPanel>(), targets);
+        }
     }
     return targets;
 }
