@@ -23,7 +23,6 @@ std::string ClickListener::Text() const
 
 void ClickListener::OnCreate() { GetNode().GetOrAdd<TouchArea>(); }
 void ClickListener::OnPress(Touch&, bool down) { onPress(GetNode(), down); }
-void ClickListener::OnDragStart(Touch&) { onDragStart(GetNode()); }
 void ClickListener::OnDragEnd(Touch&) { onDragEnd(GetNode()); }
 void ClickListener::OnDrop(Touch&, Node& dragged) { onDrop(GetNode(), dragged); }
 

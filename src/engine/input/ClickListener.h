@@ -14,7 +14,6 @@ public:
     Handlers<Node&> onClick;
     Handlers<Node&, bool> onPress; // true: down, false: up
     Handlers<Node&, Vec2> onDrag; // movement since the last one in display pixels, y upward
-    Handlers<Node&> onDragStart;
     Handlers<Node&> onDragEnd;
     Handlers<Node&, Node&> onDragOver; // with what is dragged over it
     Handlers<Node&, Node&> onDrop; // with what was let go over it
@@ -28,7 +27,6 @@ public:
     void OnCreate() override;
     void OnPress(Touch& touch, bool down) override;
     void OnClick(Touch& touch) override;
-    void OnDragStart(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnDragOver(Touch& touch, Node& dragged, bool over) override;
