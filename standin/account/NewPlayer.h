@@ -1,5 +1,7 @@
 #pragma once
 
+#include "standin/Rules.h"
+
 #include <set>
 #include <vector>
 
@@ -20,6 +22,18 @@ inline constexpr int kLastStage = 30; // of the ordinary ones that he has won
 /// Of the rewards that he has reached, the first before the others, he has taken all but the last two: so every screen
 /// has something to give.
 std::set<int> Taken(std::vector<int> reached);
+/// The same for the rewards of a table, of which `reached` accepts the rows.
+template <class Table, class Test> std::set<int> Taken(Test reached)
+{
+    std::vector<int> ids;
+    const auto& keys = Rules::Loaded<Table>().Keys();
+    for (size_t row = 0; row < keys.size(); ++row) {
+        if (reached(Rules::Rows<Table>()[row])) {
+            ids.push_back(static_cast<int>(keys[row]));
+        }
+    }
+    return Taken(std::move(ids));
+}
 
 }
 

@@ -243,13 +243,8 @@ void AddMainMissions(Answers& answers)
         ReachMain(player, kReachLevel, player.Level());
         ReachMain(player, kReachGrade, player.Int("grade_id"));
         MainMissions& missions = player.State<MainMissions>();
-        std::vector<int> reached;
-        for (const DataMissionMain& row : Rules::Rows<TableMissionMain>()) {
-            if (missions.Step(row.missionId) >= row.missionParam.at(1)) {
-                reached.push_back(static_cast<int>(row.missionId));
-            }
-        }
-        missions.taken = Veteran::Taken(std::move(reached));
+        missions.taken = Veteran::Taken<TableMissionMain>(
+            [&](const DataMissionMain& row) { return missions.Step(row.missionId) >= row.missionParam.at(1); });
     };
     answers.onAnswered[1005] += [](Call& call) { PushMainMissions(call.Who()); };
     answers.OnDeed(Deeds::kStageWon) += [](Player& player, int, int stage) {

@@ -167,13 +167,8 @@ void PushGradeRewards(Player& player)
 
 void TakeAsVeteran(Player& player)
 {
-    std::vector<int> reached;
-    for (const DataRankStar& row : Rules::Rows<TableRankStar>()) {
-        if (row.groupId <= player.Int("grade_id")) {
-            reached.push_back(static_cast<int>(row.id));
-        }
-    }
-    player.State<RankHonours>().taken = Veteran::Taken(std::move(reached));
+    player.State<RankHonours>().taken
+        = Veteran::Taken<TableRankStar>([&](const DataRankStar& row) { return row.groupId <= player.Int("grade_id"); });
 }
 
 ActionParam TakeGradeReward(Call& call)

@@ -233,13 +233,7 @@ Rewards::Items DeliverFund(Player& player, const FundTerms& fund, int product)
 
 template <class Table, class Test> void TakeReached(Player& veteran, int event, Test reached)
 {
-    std::vector<int> goals;
-    for (const auto& row : Rules::Rows<Table>()) {
-        if (reached(row)) {
-            goals.push_back(static_cast<int>(GoalOf(veteran, row).id));
-        }
-    }
-    for (const int goal : Veteran::Taken(std::move(goals))) {
+    for (const int goal : Veteran::Taken<Table>(reached)) {
         BookOf(veteran, event).taken[goal] = kFreeTaken;
     }
 }

@@ -133,19 +133,10 @@ void TakeAsVeteran(Player& player)
     HubMilestones& state = player.State<HubMilestones>();
     state.recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } };
     state.gradesSettled = ServerTime::Now() >= RisingStarEnd(player);
-    std::vector<int> grades, recruits;
-    for (const DataGradeEvent& row : Rules::Rows<TableGradeEvent>()) {
-        if (row.group_id <= player.Int("grade_id")) {
-            grades.push_back(static_cast<int>(row.id));
-        }
-    }
-    for (const DataTotalChest& row : Rules::Rows<TableTotalChest>()) {
-        if (HasRecruited(player, row)) {
-            recruits.push_back(static_cast<int>(row.id));
-        }
-    }
-    state.grades = Veteran::Taken(std::move(grades));
-    state.recruitAwards = Veteran::Taken(std::move(recruits));
+    state.grades = Veteran::Taken<TableGradeEvent>(
+        [&](const DataGradeEvent& row) { return row.group_id <= player.Int("grade_id"); });
+    state.recruitAwards
+        = Veteran::Taken<TableTotalChest>([&](const DataTotalChest& row) { return HasRecruited(player, row); });
 }
 
 }

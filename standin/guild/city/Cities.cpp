@@ -303,17 +303,15 @@ void Cities::CallTeamsHome(Player& player)
 void Cities::PutByAtMidnight(Player& player)
 {
     const DateTime today = ServerTime::Now().Date();
-    const auto isDue = [=](const auto& each) { return each.second.EarnsSince().Date() < today; };
-    if (std::ranges::none_of(Of(player).teams, isDue)) {
-        return;
-    }
+    bool changed = false;
     for (auto& [id, team] : player.State<CityFighter>().teams) {
         if (const DateTime day = team.EarnsSince().Date(); day < today) {
             PutBy(player, team, day.AddDays(1));
             PutBy(player, team, today); // it earns for a day only
+            changed = true;
         }
     }
-    if (Guilds::Of(player)) {
+    if (changed && Guilds::Of(player)) {
         player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
     }
 }

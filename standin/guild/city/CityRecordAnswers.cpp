@@ -11,19 +11,11 @@
 #include "standin/ranks/Standings.h"
 #include "standin/social/chat/Sayings.h"
 #include "tables/guild/CityWarTables.h"
+#include "util/text/ServerText.h"
 
 // Rankings, likes, logs, enemies, missions and notices of the city war.
 
 namespace {
-
-std::string JoinIds(const std::set<int>& ids, std::string_view separator)
-{
-    std::vector<std::string> texts;
-    for (const int id : ids) {
-        texts.push_back(ToText(id));
-    }
-    return Text::Join(texts, separator);
-}
 
 ActionParam RankCityPlayers(Player& asker)
 {
@@ -72,7 +64,7 @@ ActionParam CityRanking(Call& call)
 
 ActionParam CityLikes(const Player& player, bool added = false)
 {
-    return { { "result", int { added } }, { "liked", JoinIds(Cities::Of(player).today.liked, ",") } };
+    return { { "result", int { added } }, { "liked", ServerText::Joined(Cities::Of(player).today.liked) } };
 }
 
 /// Each brings a ticket.
@@ -153,8 +145,8 @@ ActionParam CityLog(Call& call)
 ActionParam CityMissions(Player& player)
 {
     const CityFighter& fighter = Cities::Of(player);
-    return { { "dailyTaken", JoinIds(fighter.today.missions, ",") },
-        { "seasonTaken", JoinIds(fighter.season.missions, ",") }, { "todayBattleCount", fighter.today.battles },
+    return { { "dailyTaken", ServerText::Joined(fighter.today.missions) },
+        { "seasonTaken", ServerText::Joined(fighter.season.missions) }, { "todayBattleCount", fighter.today.battles },
         { "totalGuildScore", Cities::GuildScore(player) } };
 }
 
@@ -176,7 +168,7 @@ ActionParam NoteCityNotice(Call& call)
     if (const int flag = call.Int("flag"); flag > 0 && flag <= kLastFlag) {
         flags.insert(flag);
     }
-    return { { "flags", JoinIds(flags, ";") } };
+    return { { "flags", Text::Replace(ServerText::Joined(flags), ",", ";") } };
 }
 
 }

@@ -74,7 +74,7 @@ struct GuildWars {
     int step = 0; // phases since the calendar's first day
     GuildWarRound now, last;
     std::map<int, Award> awards; // unclaimed, by player
-    int lastFightId = 100; // how many have begun
+    int lastFightId = 0; // how many have begun
 
 private:
     void OpenEnrolment(Realm& realm);

@@ -172,13 +172,8 @@ void ClimbAsVeteran(Player& player)
     Climb& climb = player.State<Climb>();
     climb.Reach(12);
     climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
-    std::vector<int> reached;
-    for (const DataTrialGift& gift : Rules::Rows<TableTrialGift>()) {
-        if (gift.passLevel <= climb.best) {
-            reached.push_back(static_cast<int>(gift.id));
-        }
-    }
-    climb.gifts = Veteran::Taken(std::move(reached));
+    climb.gifts
+        = Veteran::Taken<TableTrialGift>([&](const DataTrialGift& gift) { return gift.passLevel <= climb.best; });
 }
 
 /// All that is paid in tower coins has had ten times the price of old since then. Veterans began with as much as now.
