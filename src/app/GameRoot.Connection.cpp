@@ -146,7 +146,9 @@ void GameRoot::StartPingCheck(bool resetNetwork)
     }
     if (!GameDefines::APPLE_AUDIT) {
         const RoutineHandle check = StartOnApp(this, PingConnect(resetNetwork));
-        _waitForServer = resetNetwork ? check : _waitForServer; // it ends, too, when the session is taken up again
+        if (resetNetwork) {
+            _waitForServer = check; // it ends, too, when the session is taken up again
+        }
     }
 }
 

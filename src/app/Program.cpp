@@ -103,6 +103,20 @@ void Begin(bool tells, const std::function<void()>& start)
     }
 }
 
+Host& OpenHost(const Options& options)
+{
+    if (!options.shots.empty() && (!Files::MakeFolder(options.shots) || access(options.shots.c_str(), W_OK) != 0)) {
+        throw std::runtime_error(Format("No picture can be written into {0}", options.shots));
+    }
+    Host& host = Host::Instance();
+    host.Open({ .title = kTitle, .window = !options.headless, .pictures = !options.shots.empty() });
+    if (!host.HasWindow() && !options.PlaysItself() && options.seconds == 0) {
+        throw std::runtime_error(
+            "Nobody could play like this. Start it on a desktop, or add --headless --auto --shots FOLDER");
+    }
+    return host;
+}
+
 /// What fills a screen stands by in small: one that opens for the first time shows that instead of an empty ground.
 void PrepareGrounds()
 {
@@ -170,15 +184,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     GameRoot::SetupExceptionHandler();
     GameConfige::languageType
         = options.headless ? LanguageType::中文简体 : ChosenLanguage(); // without a window it is the same everywhere
-    if (!options.shots.empty() && (!Files::MakeFolder(options.shots) || access(options.shots.c_str(), W_OK) != 0)) {
-        throw std::runtime_error(Format("No picture can be written into {0}", options.shots));
-    }
-    Host& host = Host::Instance();
-    host.Open({ .title = kTitle, .window = !options.headless, .pictures = !options.shots.empty() });
-    if (!host.HasWindow() && !options.PlaysItself() && options.seconds == 0) {
-        throw std::runtime_error(
-            "Nobody could play like this. Start it on a desktop, or add --headless --auto --shots FOLDER");
-    }
+    Host& host = OpenHost(options);
     InstallEngine();
     constexpr double kDrawingAllowance = 0.008; // seconds of a frame; what else a new screen needs follows it
     Pictures::Instance().SetAllowance(kDrawingAllowance);

@@ -13,7 +13,6 @@
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "engine/object/Clock.h"
-#include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "features/modes/RescueModeManager.h"

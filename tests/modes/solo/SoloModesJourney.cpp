@@ -2,6 +2,7 @@
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
 #include "features/missions/MissionManager.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
@@ -353,6 +354,14 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     EXPECT_TRUE(rescue.isGetBossAward);
     TakeRewards();
     EXPECT_FALSE(Shows("BT_OneKey"));
+
+    const auto chestWhenTold = [this](bool taken) {
+        OnServer([=](Player& him) { him.Push(2467, { { "isGet", taken } }); });
+        Wait(1);
+        return Sight::Find("BT_Chest").at(0)->Get<Sprite>()->SpriteName();
+    };
+    const std::string closed = chestWhenTold(false);
+    EXPECT_NE(chestWhenTold(true), closed) << "its answer was lost";
 }
 
 TEST_F(SoloModesJourney, AFightEndsThoughTheRescueMapHasChangedMeanwhile)

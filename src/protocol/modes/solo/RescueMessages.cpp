@@ -39,8 +39,8 @@ void StoreEvents(const ActionResult& reply)
 /// Tells one state of the map from another.
 std::string StateOfMap()
 {
-    std::string state = Format("{0} {1} {2} {3}", Rescue().nextRefreshTime, Rescue().pagerUseCount,
-        Rescue().buffList.size(), Rescue().hurtList.size());
+    std::string state = Format("{0} {1} {2} {3} {4}", Rescue().nextRefreshTime, Rescue().isGetBossAward,
+        Rescue().pagerUseCount, Rescue().buffList.size(), Rescue().hurtList.size());
     for (const auto& [column, events] : Rescue().eventDic) {
         for (const RescueEventInfo& event : events) {
             state += Format(" {0}:{1}", event.eventId, event.state);

@@ -99,14 +99,14 @@ void UI_NewItemTip::Offer(int itemId, int ownCount)
     Ui("LB_ItemInfo").Text(Util::ConvertToTimeItemDes(Kit::Words(item.des_id), itemId, 1));
     CountField& count = CountField::On(Ui("FR_Buy"));
     count.Begin(ownCount, ownCount);
-    const InputField& field = *Ui("LB_Input").Get<InputField>();
-    Ui("LB_Input").Get<InputField>()->onSubmit.Set([&](const std::string&) {
+    InputField& field = *Ui("LB_Input").Get<InputField>();
+    field.onSubmit.Set([&field, &count](const std::string&) {
         if (field.Focused()) { // else the finger is on a button, and nothing is to be used
             count.Set(count.Count());
         }
     });
     Ui("BT_Cancel").Click([this] { OfferNext(); });
-    Ui("BT_Okay").Click([&, this] {
+    Ui("BT_Okay").Click([this, &field, &count] {
         if (!field.Text().empty()) {
             GoodTips::OnClickUse(_itemId, count.Count());
             OfferNext();
