@@ -117,7 +117,6 @@ void LeaveRoom(Player& player)
         return;
     }
     Channels::JoinTeam(player, 0);
-    player.Push(2788, {});
     if (room->owner == &player) {
         room->owner = room->guest;
         room->ownerHelps = room->guestHelps;
@@ -208,6 +207,7 @@ ActionParam OperateRoom(Call& call)
     } else {
         Require(type == kLeave || type == kTimeOut);
         LeaveRoom(player);
+        player.Push(2788, {});
     }
     return { { "type", type } };
 }
@@ -297,13 +297,11 @@ bool CanPayFight(Player& player, int stageID)
         && Rewards::Has(player, { { Rewards::kStamina, CoopProgress::Energy() } });
 }
 
-/// Whoever has left the room's last fight is owed nothing for it.
+/// Of the room's earlier fights he has told the end by now, or has left them.
 void EnterFight(Player& player, const CoopRoom& room)
 {
     std::vector<CoopRoom>& fights = CoopHallOf(player).fights[player.id];
-    if (const Maybe<Duel> last = Duels::Of(player); last && last->SeatOf(player).gone) {
-        std::erase_if(fights, [&](const CoopRoom& fight) { return fight.id == room.id; });
-    }
+    std::erase_if(fights, [&](const CoopRoom& fight) { return fight.id == room.id; });
     fights.push_back(room);
 }
 

@@ -18,6 +18,7 @@
 #include "standin/modes/coop/CoopProgress.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
@@ -133,6 +134,13 @@ TEST_F(CoopJourney, WhoHasLeftAFightIsNotPaidForItWithTheNext)
         }
         ASSERT_TRUE(alice.Ask(2786, { { "roomID", room }, { "turns", 9 }, { "bwin", 1 } }));
         EXPECT_EQ(bob.Heard(2786).size(), leaves ? 0u : 1u);
+        if (leaves) { // another duel in between
+            bob.Ask(2001, { { "battle_type", GameType::Relex } });
+            alice.Ask(2001, { { "battle_type", GameType::Relex } });
+            ASSERT_FALSE(bob.Heard(1001).empty());
+            alice.Heard(1001);
+            alice.Ask(1013, {});
+        }
     }
     bob.Ask(2786, { { "roomID", room }, { "turns", 9 }, { "bwin", 1 } }); // his client tells it, too
     EXPECT_EQ(fought(), 1);
@@ -338,6 +346,20 @@ TEST_F(CoopJourney, NobodyIsLedIntoARoomWhoseOwnerHasGone)
     }
     ASSERT_TRUE(cat.Ask(2791, { { "type", 2 }, { "extraParam", "1001,1" } }));
     EXPECT_EQ(cat.Heard(2788).back().Get<int>("mainPlayerID"), cat.Id());
+}
+
+TEST_F(CoopJourney, WhoseRoomClosedWhileHisLineWasDownReadsSo)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Wait(31); // a line lost right after the start is taken for the return from the background
+    Rig().ExpectBadLine();
+    Rig().CutLine();
+    WaitUntil("the reason", [this] { return Says("你被请出了房间"); });
+    Shot("coop-room-lost");
+    Wait(1);
+    EXPECT_NE(Top(), UIID_CoopeationRoom);
 }
 
 TEST_F(CoopJourney, WhomOneHasBlockedInvitesInVain)

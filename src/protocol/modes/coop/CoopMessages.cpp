@@ -179,6 +179,10 @@ struct Action2788 final : Message<Action2788, 2788> {
         Coop().my2VERoomData = nullptr;
         const P2VERoomDetail room = RoomOf(reply);
         if (room.roomID < 1) {
+            if (const auto screen = UIFactory::Instance().GetUiPanel(UIID_CoopeationRoom);
+                screen && screen->IsOnStack()) {
+                Kit::Say(Kit::Words(kRemoved)); // he was away for too long
+            }
             return;
         }
         if (room.mainPlayerID != PlayerProfile::Instance().ID && room.subPlayerID != PlayerProfile::Instance().ID) {
