@@ -19,10 +19,7 @@ void UI_Rank::Initialize()
     tabs.Add<GuildRanksPage>(Ui("BT_Guild"), "fr_GuildRanks");
     // Its tab is hidden: nobody can buy there, and only a new choice of goods costs diamonds.
     tabs.Add<RankShopPage>(Ui("BT_PointShop"), "fr_shop");
-    // A tap on the tab that shows begins its page anew.
-    for (int tab = 0; const char* button : { "BT_RankTotal", "BT_RankbyWeek", "BT_Others", "BT_Guild" }) {
-        Ui(button).Click([&tabs, tab = tab++] { tabs.Select(tab); });
-    }
+    tabs.BeginAnewOnTap();
     Ui("BT_ScreenShot").Show(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT).Click([this] { ClickedShare(); });
 }
 

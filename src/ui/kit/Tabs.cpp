@@ -16,7 +16,7 @@ void Tabs::Add(Tab tab)
     }
     tab.button.Optional("SP_Selected").Hide();
     tab.button.Click(Callback<>(this, [this, index = static_cast<int>(_tabs.size())] {
-        if (index != _selected) {
+        if (_beginsAnew || index != _selected) {
             Select(index);
         }
     }));

@@ -20,6 +20,9 @@ public:
     /// A tab without a page: it changes what one list shows.
     void Add(View button, Callback<> onChosen, Gate mayOpen = {});
 
+    /// From now on a tap on the tab that shows begins its page anew; else it does nothing.
+    void BeginAnewOnTap() { _beginsAnew = true; }
+
     /// False when there is no such tab or its gate is shut.
     bool Select(int index);
     int Selected() const { return _selected; } // -1: none
@@ -44,5 +47,5 @@ private:
     std::vector<Tab> _tabs;
     View _page;
     int _selected = -1;
-    bool _opening = false;
+    bool _opening = false, _beginsAnew = false;
 };

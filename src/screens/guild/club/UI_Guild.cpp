@@ -38,11 +38,7 @@ void UI_Guild::Initialize()
     tabs.Add<GuildCombatPage>(Ui("BT_Battle"), "GuildCombatPage");
     tabs.Add<GuildShopPage>(Ui("BT_Shop"), "GuildShopPage");
     tabs.Add<GuildSkillPage>(Ui("BT_Skill"), "GuildSkillPage");
-    // A tap on the tab that shows begins its page anew.
-    for (int tab = kMembers;
-         const char* button : { "BT_Member", "BT_Pray", "BT_Build", "BT_Quest", "BT_Battle", "BT_Shop", "BT_Skill" }) {
-        Ui(button).Click([this, tab = static_cast<Tab>(tab++)] { Select(tab); });
-    }
+    tabs.BeginAnewOnTap();
 }
 
 void UI_Guild::Select(Tab tab) { Tabs::On(Ui("FR_Pages")).Select(tab); }

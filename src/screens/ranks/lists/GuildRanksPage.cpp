@@ -32,9 +32,7 @@ void GuildRanksPage::Initialize()
     Tabs& lists = Tabs::On(Ui("Ranks"));
     lists.Add(buttons["1"], [this] { ClickGuildRankExp(); });
     lists.Add(buttons["2"], [this] { ClickGuildBossRank(); });
-    for (int list = 0; const char* button : { "1", "2" }) {
-        buttons[button].Click([&lists, list = list++] { lists.Select(list); }); // the one that shows, too
-    }
+    lists.BeginAnewOnTap();
     for (const char* toCome : { "3", "4" }) {
         buttons[toCome].Click([] { Kit::Say(Kit::Words("暂未开放！")); });
     }

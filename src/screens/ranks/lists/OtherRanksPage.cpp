@@ -72,10 +72,9 @@ void OtherRanksPage::Initialize()
     static constexpr int kHelp = 10009;
     Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(static_cast<EIntroDes>(kHelp)); });
     Tabs& lists = Tabs::On(Ui("Ranks"));
-    for (int list = 0; const OtherRank& rank : kOtherRanks) {
-        const View button = Ui("left_buttons")[ToText(list + 1)];
-        lists.Add(button, [this, &rank] { OnClickedOtherRanks(rank.kind); });
-        button.Click([&lists, list = list++] { lists.Select(list); }); // the one that shows, too
+    lists.BeginAnewOnTap();
+    for (int button = 0; const OtherRank& rank : kOtherRanks) {
+        lists.Add(Ui("left_buttons")[ToText(++button)], [this, &rank] { OnClickedOtherRanks(rank.kind); });
     }
 }
 

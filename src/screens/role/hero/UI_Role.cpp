@@ -37,14 +37,12 @@ constexpr struct {
 
 void UI_Role::Initialize()
 {
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    tabs.BeginAnewOnTap();
     for (const Tab tab : { kInfo, kTalent, kTreasure, kClothes, kTitle }) {
-        const View button = Ui("FR_Buttons")[kRoleTabs[tab - 1].button];
-        Tabs::On(Ui("FR_Pages"))
-            .Add(
-                button, [this, tab] { ChangeSelect(tab); },
-                [tab] { return tab != kTreasure || Util::IsUnlockFunctionAndTips(UnLockType::Treasure, false); });
-        // A tap on the tab that shows begins its page anew.
-        button.Click([this, tab] { Tabs::On(Ui("FR_Pages")).Select(tab - 1); });
+        tabs.Add(
+            Ui("FR_Buttons")[kRoleTabs[tab - 1].button], [this, tab] { ChangeSelect(tab); },
+            [tab] { return tab != kTreasure || Util::IsUnlockFunctionAndTips(UnLockType::Treasure, false); });
     }
     Ui("BT_Back").Click([this] { GoBack(); });
     Ui("BT_Help").Click([this] {
