@@ -7,6 +7,8 @@
 #include "features/missions/AchievementManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/FightReport.h"
+#include "net/requests/MatchingRequests.h"
+#include "screens/tips/UI_Tips.h"
 #include "standin/Player.h"
 #include "standin/StandIn.h"
 #include "tables/missions/MissionTables.h"
@@ -156,6 +158,23 @@ TEST_F(OutageJourney, ASearchGoesOn)
         LoseServer(1.5f);
         AwaitTurn();
     }
+}
+
+TEST_F(OutageJourney, ASearchThatIsCancelledMeanwhileEndsInNoDuel)
+{
+    Begin();
+    Search();
+    Wait(3);
+    Rig().ExpectBadLine();
+    Rig().SetServerAway(true);
+    Wait(0.5f);
+    UI_Tips::Instance()->EndPlayBattleMatch();
+    NetManager::CancelMaching();
+    Wait(1.5f);
+    Rig().SetServerAway(false);
+    Wait(20);
+    EXPECT_FALSE(Fights());
+    EXPECT_FALSE(UI_Tips::Instance()->Matching());
 }
 
 TEST_F(OutageJourney, AnOpponentOfWhomTheNewsIsLostIsToldAgain)

@@ -57,6 +57,7 @@ void NetManager::JoinMatching(int battleType, ActionCallback callback)
             { "total_points", PlayerPower::Instance().GetFormationLevelPower() }, { "isRevenge", 0 } },
         std::move(callback));
     current_matching = true;
+    isCancelling = false;
 }
 
 void NetManager::CancelMaching(ActionCallback callback)
@@ -64,6 +65,7 @@ void NetManager::CancelMaching(ActionCallback callback)
     Request(2002, { { "cancel_match", 1 } }, std::move(callback));
     PlayerScores::Instance().Cur_Matching_GameType = GameType::NotMatching;
     current_matching = false;
+    isCancelling = true;
 }
 
 void NetManager::RequestQuickGame(ActionCallback callback) { Request(2142, {}, std::move(callback)); }

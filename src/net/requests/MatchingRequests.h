@@ -22,5 +22,6 @@ void RequsetAddOtherModeRestCount(int count);
 void RequestRefreshOtherModeCount();
 
 inline bool current_matching = false; // an opponent is being looked for
+inline bool isCancelling = false; // and the server hasn't answered yet
 
 }

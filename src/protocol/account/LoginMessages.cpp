@@ -10,6 +10,7 @@
 #include "net/NetHelper.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/LoginRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/account/ServerList.h"
@@ -116,6 +117,9 @@ struct Action9998 final : Message<Action9998, 9998> {
         Net::ShowNetDelay(false);
         if (const Maybe<GameRoot> root = GameRoot::Root()) {
             root->OnSessionTakenUp();
+        }
+        if (NetManager::isCancelling) {
+            NetManager::CancelMaching(); // it went down with the line
         }
         FightReport::Instance().SendLost();
         if (PlayerUnits& units = PlayerUnits::Instance(); units.hasUnsavedMoves) {

@@ -11,6 +11,7 @@
 #include "features/NewModePlayerInfo.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/room/FormationJson.h"
@@ -28,6 +29,7 @@ struct Action2001 final : Message<Action2001, 2001> {
 struct Action2002 final : Message<Action2002, 2002> {
     static constexpr Field Request[] = { { "cancel_match", Int32 } };
     static constexpr Field Reply[] = { { "b_cancel_success", Bool } };
+    void Apply(const ActionResult&) override { NetManager::isCancelling = false; }
 };
 struct Action2014 final : Message<Action2014, 2014> {
     static constexpr Field Request[] = { { "b_accept", Int32 }, { "battle_key", String }, { "battle_type", Int32 } };

@@ -268,6 +268,6 @@ void AddDuelMatchingAnswers(Answers& answers)
     answers.onLogin += [](Player& player) { HallOf(player).searchers.erase(player.id); }; // a cut line ends no search
     answers.onAnswered[9998] += [](Call& call) {
         TellMatchAgain(call);
-        MeetRobotWhenDue(call.Who());
+        call.realm.After(1, [&player = call.Who()] { MeetRobotWhenDue(player); }); // unless he has cancelled meanwhile
     };
 }
