@@ -267,6 +267,7 @@ TEST(StandInRealm, PushesFindTheirLineAndTheirPlaceBesideTheReply)
 
 TEST(StandInRealm, ATestHasRequestsRefusedOrIgnored)
 {
+    SetUtcClock([] { return DateTime(2027, 1, 4, 10); }); // nobody speaks meanwhile
     Counter counter;
     counter.Guest(1);
     counter.server.Treat(kEveryAction, Treatment::Refuse);
