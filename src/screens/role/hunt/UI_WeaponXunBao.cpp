@@ -138,7 +138,9 @@ void UI_WeaponXunBao::Refresh()
         Ui(tips).Text(Kit::Words("再寻宝{0}次必得大奖", toMainPrize));
     }
     Ui("wealthbar").Optional("23SP_XunBaoTickets/BT_how").Click([this] { ShowAddPanel(); });
-    RefreshTreasureget(std::exchange(player.WeaponXunbaoAwardStr, {}));
+    if (Running()) { // else the finds wait until he is back
+        RefreshTreasureget(std::exchange(player.WeaponXunbaoAwardStr, {}));
+    }
     RefreshBox();
 }
 
