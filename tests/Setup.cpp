@@ -81,7 +81,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         Preferences::Reload();
         Variables::Reload();
         Variables::Set("CipherKey", std::string(32, 'k'));
-        World::Instance().SetDrawing([] {}); // who wants a picture draws it
+        World::Instance().SetDrawing([] { }); // who wants a picture draws it
     }
 
     void OnTestEnd(const testing::TestInfo&) override

@@ -22,7 +22,7 @@ namespace {
 /// Six against six, both sides shooting by themselves, without a screen.
 void WholeBattle(benchmark::State& state)
 {
-    const Log::Sink sink = Log::SetSink([](auto...) {});
+    const Log::Sink sink = Log::SetSink([](auto...) { });
     HeadlessBattle game;
     const Util::RepeatableRandom chance(1);
     double played = 0;
@@ -43,7 +43,7 @@ BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
 /// The same between any animals and boards, with a prop for every throw.
 void RandomBattles(benchmark::State& state)
 {
-    const Log::Sink sink = Log::SetSink([](auto...) {});
+    const Log::Sink sink = Log::SetSink([](auto...) { });
     RandomBattle game;
     double played = 0;
     int seed = 0;

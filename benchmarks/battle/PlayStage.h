@@ -11,8 +11,7 @@
 
 /// What each frame takes, from the one in which the loading screen is gone until a side's last animal has fallen and
 /// the result is about to show.
-inline std::vector<double> PlayStage(
-    Walker& walker, int stage, const std::function<void()>& afterFrame = [] {})
+inline std::vector<double> PlayStage(Walker& walker, int stage, const std::function<void()>& afterFrame = [] { })
 {
     Util::LoadPVEBattleScene(stage);
     walker.Await("the battle", [] { return !SceneLoadManager::Instance().IsLoading(); });

@@ -55,7 +55,7 @@ void AsVeteran(const std::function<void(Walker&)>& play)
     Variables::Set("account", "veteran");
     Variables::Set("entry_popups", "0");
     RunProgram(options, [&] {
-        const Log::Sink sink = Log::SetSink([](auto...) {});
+        const Log::Sink sink = Log::SetSink([](auto...) { });
         Walker walker("");
         walker.LogIn();
         walker.Await("the home screen", [] { return TopScreen() == UIID_Main; });
@@ -137,7 +137,7 @@ void PeakMemory(benchmark::State& state)
     };
     AsVeteran([&](Walker& walker) {
         Device::Use(MakeMemoryDevice(1280, 720));
-        World::Instance().SetDrawing([] {});
+        World::Instance().SetDrawing([] { });
         for (auto _ : state) {
             for (const char* round : { "first_round_MB", "second_round_MB" }) {
                 for (const EUIResID screen : ScreensOverHome()) {

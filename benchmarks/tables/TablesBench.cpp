@@ -143,7 +143,7 @@ BENCHMARK(ReadTableFilesPlainly)->Unit(benchmark::kMillisecond)->Iterations(5);
 void LoadTables(benchmark::State& state)
 {
     const LargeGame game;
-    const Log::Sink sink = Log::SetSink([](auto...) {}); // rows that come 200 times break some tables' rules
+    const Log::Sink sink = Log::SetSink([](auto...) { }); // rows that come 200 times break some tables' rules
     double longest = 0;
     for (auto _ : state) {
         StartCold(state);

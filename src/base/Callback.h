@@ -45,7 +45,8 @@ public:
 
     /// A function without an owner: for what the storing object itself keeps alive.
     template <class F>
-    requires(std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>) Callback(F function)
+        requires(std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)
+    Callback(F function)
         : _function(std::make_shared<std::function<void(Args...)>>(Adapt(std::move(function))))
     {
     }

@@ -32,7 +32,8 @@ public:
     {
     }
     template <class T>
-    requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) FormatArg(T value)
+        requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+    FormatArg(T value)
         : _size(sizeof(T))
     {
         if constexpr (std::is_same_v<T, bool>) {

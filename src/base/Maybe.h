@@ -22,7 +22,8 @@ public:
     {
     }
     template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) constexpr Maybe(const Maybe<U>& other)
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    constexpr Maybe(const Maybe<U>& other)
         : _found(other.Get())
     {
     }
@@ -60,7 +61,8 @@ public:
     {
     }
     template <class U>
-    requires(std::is_convertible_v<U*, T*>) Ptr(const Ptr<U>& other)
+        requires(std::is_convertible_v<U*, T*>)
+    Ptr(const Ptr<U>& other)
         : _object(other.Shared())
     {
     }

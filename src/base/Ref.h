@@ -71,7 +71,8 @@ public:
     {
     }
     template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other)
         : _object(other.Get())
         , _life(_object ? other.GetLife() : Life())
     {
@@ -87,7 +88,11 @@ public:
     template <class U> bool operator==(const Ref<U>& other) const { return Get() == other.Get(); }
     bool operator==(std::nullptr_t) const { return !_life.Alive(); }
     template <class U>
-    requires(std::is_convertible_v<U*, const void*>) bool operator==(U* other) const { return Get() == other; }
+        requires(std::is_convertible_v<U*, const void*>)
+    bool operator==(U* other) const
+    {
+        return Get() == other;
+    }
 
 private:
     T* Checked() const

@@ -50,5 +50,4 @@ protected:
     ~ManagerSteps() = default;
 };
 
-template <class T> class SystemBasis : public Singleton<T>, public ManagerSteps {
-};
+template <class T> class SystemBasis : public Singleton<T>, public ManagerSteps { };

@@ -206,7 +206,7 @@ int PowerOf(const ActionResult& match, const std::string& formation, int level)
     }
     return IsGame(GameType::Rank) ? GameConfige::RobotPower_Rank
                                   : player.GetPVPAIPower(formation, level, match.Get<int>("robot_equip_id"),
-                                      match.Get<float>("robot_max_attribute"));
+                                        match.Get<float>("robot_max_attribute"));
 }
 
 /// Why the duel can't be fought here; empty when it can.

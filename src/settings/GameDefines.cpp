@@ -27,7 +27,7 @@ namespace {
     std::string _pid;
     std::string _pwd;
 
-    Dict<int32_t, int32_t> ArmAngles(int Animals::Row::*angle)
+    Dict<int32_t, int32_t> ArmAngles(int Animals::Row::* angle)
     {
         Dict<int32_t, int32_t> angles;
         for (const Animals::Row& animal : Animals::kAll) {

@@ -94,7 +94,7 @@ protected:
     {
     }
     /// An index for `OnInitialized` to build.
-    Groups GroupBy(int32_t Row::*column) const
+    Groups GroupBy(int32_t Row::* column) const
     {
         Groups groups;
         for (const Row& row : Values()) {

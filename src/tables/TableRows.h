@@ -11,7 +11,7 @@
 /// Where a column's field lies in its row and how its text is read.
 struct Column {
     template <class Row, class Field>
-    Column(Field Row::*field)
+    Column(Field Row::* field)
         : offset(std::bit_cast<std::ptrdiff_t>(field)) // what such a pointer is, on all our platforms
         , decode(&DecodeCell<Field>)
     {

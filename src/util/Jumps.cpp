@@ -61,7 +61,7 @@ constexpr Lock kLocks[] = {
 };
 
 /// Opens a screen on one of its pages; 0 or less is the first.
-template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
+template <class Param> void PushPage(EUIResID id, int Param::* page, int value)
 {
     Ptr<Param> param;
     if (value >= 1) {

@@ -113,7 +113,7 @@ void PushContainers(Player& player)
     player.Push(2455, { { "level", player.State<PetCare>().bowlLevel } });
 }
 
-template <class Table, int PetCare::*Level> ActionParam RaiseContainer(Call& call)
+template <class Table, int PetCare::* Level> ActionParam RaiseContainer(Call& call)
 {
     Player& player = call.Who();
     const auto& row = Need(Rules::Find<Table>(player.State<PetCare>().*Level));

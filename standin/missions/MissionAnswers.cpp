@@ -73,7 +73,7 @@ ActionParam ChestState(Player& player)
         { "yesterdayLevel", player.Int("yesterday_level") } };
 }
 
-int ExperienceFor(const Player& player, Ints DataExp::*column, uint32_t id)
+int ExperienceFor(const Player& player, Ints DataExp::* column, uint32_t id)
 {
     const auto level = Rules::Find<TableExp>(player.Int("today_level"));
     return level && id <= ((*level).*column).size() ? ((*level).*column)[id - 1] : 0;

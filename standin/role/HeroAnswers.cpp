@@ -218,9 +218,8 @@ void AddHeroAnswers(Answers& answers)
     answers.goodsOfType[kTitle] = { GiveTitle };
     answers.goodsOfType[kHeadFrame]
         = { [](Player& player, const DataItem& item, int) { AddHeadFrame(player, item.itemId, true); } };
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int times, int) {
-        Rewards::Give(player, { { kTalentCoin, kCoinsForLevel * times } });
-    };
+    answers.OnDeed(Deeds::kLevelGained) +=
+        [](Player& player, int times, int) { Rewards::Give(player, { { kTalentCoin, kCoinsForLevel * times } }); };
     for (const Deed deed : { Deeds::kLevelGained, Deeds::kDuelWon, Deeds::kTreasureHunted }) {
         answers.OnDeed(deed) += [](Player& player, int, int) { AwardTitles(player); };
     }

@@ -208,7 +208,7 @@ TEST_F(TidingsJourney, WhatNobodyTellsHimAnewStaysAsItWas)
     const size_t onSale = BourseManager::Instance().GetKindListByKind(PetFeedKind::All).size();
     ASSERT_GT(onSale, 0u);
     Deliver(Delivery::RepliesOnly);
-    BeAway(TimeSpan::FromSeconds(5 * 60), [](Player&) {});
+    BeAway(TimeSpan::FromSeconds(5 * 60), [](Player&) { });
     EXPECT_EQ(BourseManager::Instance().GetKindListByKind(PetFeedKind::All).size(), onSale);
 }
 

@@ -126,8 +126,7 @@ TEST(MainUtil, DownloadsPicturesAndUploadsBytes)
     MainUtil::SendWebReuqest(server.Address("/picture"), [&](const Image& image) { width = image.width; }, {});
     MainUtil::SendWebReuqest(
         server.Address("/other"), [&] { ADD_FAILURE(); }, [&](const std::string& text) { error = text; });
-    MainUtil::SendWebReuqest(
-        "", [&] { ADD_FAILURE(); }, [&] { ADD_FAILURE(); });
+    MainUtil::SendWebReuqest("", [&] { ADD_FAILURE(); }, [&] { ADD_FAILURE(); });
     MainUtil::Put(server.Address("/object"), { { "Authorization", "signed" } }, AsBytes("bytes"),
         [&](bool taken) { reply = taken ? "taken" : "refused"; });
     for (int i = 0; i < 5000 && (width == 0 || error.empty() || reply.empty()); ++i) {

@@ -136,14 +136,11 @@ TEST_F(Worlds, ANamedFolderKeepsAGuestWhoseServerMoves)
         return server;
     };
     std::string before, own, named, after, typed;
-    Start(
-        {}, [&] { before = NetHelper::GenerateGUID(); }, kServer);
+    Start({}, [&] { before = NetHelper::GenerateGUID(); }, kServer);
     Start(folder, [&] { own = NetHelper::GenerateGUID(); });
-    Start(
-        {}, [&] { named = NetHelper::GenerateGUID(); }, with(kServer, folder));
+    Start({}, [&] { named = NetHelper::GenerateGUID(); }, with(kServer, folder));
     Start(with(moved, folder), [&] { after = NetHelper::GenerateGUID(); });
-    Start(
-        folder, [&] { typed = NetHelper::GenerateGUID(); }, moved);
+    Start(folder, [&] { typed = NetHelper::GenerateGUID(); }, moved);
     EXPECT_EQ(named, before) << "he begins with the guest whom the server knows";
     EXPECT_EQ(after, before);
     EXPECT_NE(own, before) << "his own world in the same folder";
@@ -172,7 +169,7 @@ TEST_F(Worlds, NothingComesBackFromATripToAnotherTime)
 TEST_F(Worlds, EachIsForOneProgramAtATime)
 {
     Start(kServer, [&] {
-        EXPECT_THROW(Start(kServer, [] {}), std::runtime_error);
-        EXPECT_NO_THROW(Start(kVeteran, [] {}));
+        EXPECT_THROW(Start(kServer, [] { }), std::runtime_error);
+        EXPECT_NO_THROW(Start(kVeteran, [] { }));
     });
 }

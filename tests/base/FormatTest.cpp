@@ -102,7 +102,7 @@ TEST(Log, ExceptionsStopAtTheBoundary)
 {
     std::string logged;
     const Log::Sink former = Log::SetSink([&](Log::Level, std::string_view line) { logged += line; });
-    EXPECT_TRUE(Guarded("fine", [] {}));
+    EXPECT_TRUE(Guarded("fine", [] { }));
     EXPECT_FALSE(Guarded("click", [] { throw std::runtime_error("no {0} here"); }));
     EXPECT_FALSE(Guarded("; timer", [] { throw 5; }));
     Log::SetSink(former);

@@ -82,9 +82,9 @@ TEST(Callback, EqualsItsTwinEvenWhenMadeInTheBaseClass)
     EXPECT_FALSE(made == HitCallback::Of<&Lion::OnAny>(&lion));
     EXPECT_FALSE(made == HitCallback::Of<&Lion::OnHit>(&stranger));
 
-    const HitCallback function([](int) {});
+    const HitCallback function([](int) { });
     EXPECT_EQ(function, HitCallback(function));
-    EXPECT_FALSE(function == HitCallback([](int) {}));
+    EXPECT_FALSE(function == HitCallback([](int) { }));
 }
 
 TEST(Callback, PassesAllArgumentsOrNone)

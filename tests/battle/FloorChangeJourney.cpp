@@ -51,8 +51,7 @@ TEST_P(LateAnswer, FindsTheOldFloorAtAnEnd)
     const int floor = TrialTowerManager::Instance().currentPass;
     PoisonTheLast(GetParam().frozen);
     Deliver(Delivery::Late);
-    WaitUntil(
-        "the floor's result", [this] { return Asked(kFloorWon) > 0; }, 60);
+    WaitUntil("the floor's result", [this] { return Asked(kFloorWon) > 0; }, 60);
     Wait(GetParam().delay);
     MoveClock(TimeSpan::FromSeconds(15)); // all that is held back arrives
     Deliver(Delivery::Sound);

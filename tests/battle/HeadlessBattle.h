@@ -144,7 +144,7 @@ public:
     }
 
     /// Both sides shoot by themselves until the battle is over, for half an hour at most. `look` sees every frame.
-    bool PlayToEnd(const std::function<void()>& look = [] {})
+    bool PlayToEnd(const std::function<void()>& look = [] { })
     {
         Battle().isTuoGuan = true;
         for (float time = 0; time < 1800 && !Battle().IsOver(); time += kFrame) {

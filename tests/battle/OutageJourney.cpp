@@ -103,8 +103,7 @@ TEST_F(OutageJourney, ADuelAgainstARobotBeginsOnceTheServerIsBack)
 {
     Begin();
     Search();
-    WaitUntil(
-        "the opening", [] { return Fights() && Battle().GameState() == GameState::PlayingStartAnimation; }, 30);
+    WaitUntil("the opening", [] { return Fights() && Battle().GameState() == GameState::PlayingStartAnimation; }, 30);
     LoseServer(kShort);
     AwaitTurn();
     EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
@@ -195,8 +194,7 @@ TEST_F(OutageJourney, AResultWhoseAnswerIsLostIsShownAllTheSame)
     WinBattle();
     Rig().ExpectBadLine();
     Deliver(Delivery::Late);
-    WaitUntil(
-        "the report", [this] { return Asked(1005) == 1; }, 30);
+    WaitUntil("the report", [this] { return Asked(1005) == 1; }, 30);
     Deliver(Delivery::Sound);
     CutLine();
     WaitFor("+30", 40);

@@ -244,8 +244,7 @@ protected:
         } else {
             Decide(GetParam().canBeWon);
         }
-        WaitUntil(
-            "the result", [&] { return Asked(result) > asked; }, 60);
+        WaitUntil("the result", [&] { return Asked(result) > asked; }, 60);
         Settle();
     }
     void LoseWithLine(bool onlyAnswer)
@@ -263,8 +262,7 @@ protected:
             "the end", [] { return Battle().IsOver() || Battle().GameState() == GameState::FormationDestory; },
             300); // a partner fights on
         Deliver(onlyAnswer ? Delivery::Late : Delivery::Sound);
-        WaitUntil(
-            "the result", [&] { return Asked(result) > 0; }, 60);
+        WaitUntil("the result", [&] { return Asked(result) > 0; }, 60);
         AnswerAgain();
         Deliver(Delivery::Sound);
         CutLine();
@@ -553,12 +551,10 @@ TEST_F(LostResultJourney, IsReportedAgainWhenTheServerHasNotHeardOfIt)
             Ignore(kPayment);
         }
         Decide(true);
-        WaitUntil(
-            "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+        WaitUntil("the report", [this] { return Asked(kStageWon) == 1; }, 60);
         AnswerAgain();
         CutLine();
-        WaitUntil(
-            "the second report", [this] { return Asked(kStageWon) == 2; }, 60);
+        WaitUntil("the second report", [this] { return Asked(kStageWon) == 2; }, 60);
         LeaveByAnyButton("lost-result");
         EXPECT_EQ(PlayerData::Instance().GetStage(kStage)->stars[0], 1);
         EXPECT_EQ(FightsOnServer(), 1);
@@ -592,8 +588,7 @@ TEST_F(LostResultJourney, CountsOnceWhenOnlyTheAnswerWasLost)
     WinAStageForTheFirstTime();
     Deliver(Delivery::Late);
     Decide(true);
-    WaitUntil(
-        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    WaitUntil("the report", [this] { return Asked(kStageWon) == 1; }, 60);
     Deliver(Delivery::Sound);
     Restart();
     Wait(20);
@@ -658,8 +653,7 @@ TEST_F(WaysOutJourney, ADuelThatIsWonWithoutALineCountsAfterTheNextStart)
     AwaitTurn();
     Ignore();
     Decide(true);
-    WaitUntil(
-        "the victory", [this] { return Asked(1012) > 0; }, 60);
+    WaitUntil("the victory", [this] { return Asked(1012) > 0; }, 60);
     Wait(2);
     AnswerAgain();
     Restart();
@@ -677,8 +671,7 @@ TEST_F(LostResultJourney, CountsOnTheNextDayToo)
     AwaitTurn();
     Refuse(kStageWon);
     Decide(true);
-    WaitUntil(
-        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    WaitUntil("the report", [this] { return Asked(kStageWon) == 1; }, 60);
     Settle();
     SetClock("2027-01-05 09:00");
     AnswerAgain();
@@ -699,8 +692,7 @@ TEST_F(LostResultJourney, WaitsForItsPlayerWhileAnotherOneIsHere)
     AwaitTurn();
     Refuse(kStageWon);
     Decide(true);
-    WaitUntil(
-        "the report", [this] { return Asked(kStageWon) == 1; }, 60);
+    WaitUntil("the report", [this] { return Asked(kStageWon) == 1; }, 60);
     Settle();
     AnswerAgain();
     const std::string guest = Preferences::GetString(kGuest);
@@ -771,8 +763,7 @@ TEST_F(WaysOutJourney, AResultThatCantBeCheckedHoldsUpNoOther)
     Refuse(kStateOfGuildBoss);
     FightReport::Expect(kGuildBoss, { { "guild_id", 1 }, { "sum_damage", 5 } });
     FightReport::Expect(kFloor, { { "trialId", floor }, { "isWin", 1 } });
-    WaitUntil(
-        "the floor", [&] { return TrialTowerManager::Instance().currentPass == floor; }, 70);
+    WaitUntil("the floor", [&] { return TrialTowerManager::Instance().currentPass == floor; }, 70);
     EXPECT_TRUE(FightReport::HasLost());
 }
 
@@ -781,8 +772,7 @@ TEST_F(WaysOutJourney, AnOwnAnimalThatTheTablesLackEndsTheStageAtHome)
     StartAsVeteran();
     PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic[1]->typeId = 987654;
     Util::LoadPVEBattleScene(3);
-    WaitUntil(
-        "the way back", [] { return !InBattle(); }, 30);
+    WaitUntil("the way back", [] { return !InBattle(); }, 30);
     Wait(2);
     Shot("unknown-animal");
     Wait(5);

@@ -71,7 +71,7 @@ protected:
     {
         World::Instance().SetDrawing(&DrawFrame);
         Wait(2 * JourneyRig::kFrame);
-        World::Instance().SetDrawing([] {});
+        World::Instance().SetDrawing([] { });
         if (Rig().LongestFrame() > Monkey::kFrozen) {
             ADD_FAILURE() << "A frame froze";
             throw std::runtime_error("The journey ends here");

@@ -41,7 +41,7 @@ void EverydayPlayer::ClimbTower()
     }
     const auto floor = [this] { return NumberOf(Told(2441), "currentPass"); };
     for (auto next = Rules::Find<TableTrial>(floor() + 1); next && next->power_value <= Power();
-         next = Rules::Find<TableTrial>(next->id + 1)) {
+        next = Rules::Find<TableTrial>(next->id + 1)) {
         if (!Do(2442, { { "trialId", next->id }, { "isWin", 1 } })) {
             break;
         }

@@ -290,8 +290,8 @@ void EverydayPlayer::SweepStages()
     for (const DataStage& row : Rules::Rows<TableStage>()) {
         const auto id = static_cast<int>(row.id);
         for (int i = 0; row.stageType == 2 && row.chapter >= 1 && HasPassed(_player, id)
-             && i < Rules::Setting(kEliteCounts) && Rewards::Count(_player, Rewards::kStamina) >= 2 * cost;
-             ++i) {
+            && i < Rules::Setting(kEliteCounts) && Rewards::Count(_player, Rewards::kStamina) >= 2 * cost;
+            ++i) {
             if (!Try(2196, { { "stageId", id }, { "sweepAll", 0 } })) { // today's are used up
                 break;
             }

@@ -11,7 +11,8 @@ public:
     /// A value of a request, under its name in the message class.
     struct Field {
         template <class T>
-        requires(std::is_integral_v<T> || std::is_enum_v<T>) Field(std::string name, T value)
+            requires(std::is_integral_v<T> || std::is_enum_v<T>)
+        Field(std::string name, T value)
             : name(std::move(name))
             , value(ToText(static_cast<int>(value)))
         {

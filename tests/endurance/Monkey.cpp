@@ -121,7 +121,7 @@ void Monkey::AwaitCalm()
     };
     const std::map<int, int> asked = _journey.Rig().Asked();
     for (float waited = 0; SceneLoadManager::Instance().IsLoading() || isMasked() || !isAnythingFree();
-         waited += kLook) {
+        waited += kLook) {
         if (waited > kLongestWait) {
             const std::string since = AskedSince(asked, _journey.Rig().Asked());
             Fail((isMasked() ? "The mask of a request stays; asked since:" : "Nothing can be tapped; asked since:")

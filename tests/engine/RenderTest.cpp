@@ -472,7 +472,7 @@ TEST_F(Render, WhatIsNewIsShownWholeUnlessThatTakesLong)
         const bool ready = pictures.ReadyToShow();
         pictures.Tidy();
         Clock::Advance(kFrame);
-        pictures.Spend([] {}); // which is all that a frame has
+        pictures.Spend([] { }); // which is all that a frame has
         return ready;
     };
     const auto letter = [](char32_t which) { Letters::Instance().Get(which, { .size = 43 }); };

@@ -39,8 +39,7 @@ void Journey::AwaitTurn()
             = GameManager::IsLocalLeft() ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
         return IsFighting() && Battle().GameState() == own;
     };
-    WaitUntil(
-        "the player's turn in a battle", [&] { return isOwnTurn() || IsTold(*this); }, kLongestTurn);
+    WaitUntil("the player's turn in a battle", [&] { return isOwnTurn() || IsTold(*this); }, kLongestTurn);
     if (IsTold(*this)) {
         Tap("BT_OK/Sprite");
         WaitUntil("the player's turn in a battle", isOwnTurn, kLongestTurn);
@@ -76,8 +75,7 @@ bool Journey::PlayBattle()
 {
     WaitUntil("a battle", IsFighting, kLongestTurn);
     Battle().isTuoGuan = true;
-    WaitUntil(
-        "the end of the battle", [this] { return IsDecided() || IsTold(*this); }, kLongestBattle);
+    WaitUntil("the end of the battle", [this] { return IsDecided() || IsTold(*this); }, kLongestBattle);
     if (IsTold(*this)) {
         Tap("BT_OK/Sprite");
         WaitUntil("the end of the battle", IsDecided, kLongestBattle);

@@ -134,8 +134,7 @@ void Journey::StartAsBeginner(const Departure& departure)
 void Journey::StartAtLogin(const Departure& departure)
 {
     Launch(departure, "newcomer");
-    WaitUntil(
-        "the login screen", [&] { return Shows("UI_Login") && IsSceneEntered(); }, kLongestLogin);
+    WaitUntil("the login screen", [&] { return Shows("UI_Login") && IsSceneEntered(); }, kLongestLogin);
     Settle();
 }
 
@@ -329,14 +328,12 @@ void Journey::Wait(float seconds)
 void Journey::Settle()
 {
     Wait(kBetweenTaps);
-    WaitUntil(
-        "the end of the talk with the server", [&] { return Rig().IsLineQuiet(); }, kLongestLogin);
+    WaitUntil("the end of the talk with the server", [&] { return Rig().IsLineQuiet(); }, kLongestLogin);
 }
 
 void Journey::WaitFor(const Where& what, float seconds)
 {
-    WaitUntil(
-        what, [&] { return !Sight::Find(what.address).empty(); }, seconds);
+    WaitUntil(what, [&] { return !Sight::Find(what.address).empty(); }, seconds);
 }
 
 void Journey::WaitUntil(const Where& what, const std::function<bool()>& hasCome, float seconds)

@@ -79,8 +79,7 @@ TEST_F(Journey, ATapThatCantBeMadeTellsWhatIsInTheWay)
     StartAsNewcomer();
     Tap("BT_Setting");
     EXPECT_EQ(Top(), UIID_Setting);
-    EXPECT_NONFATAL_FAILURE(
-        try { Tap("BT_Nowhere"); } catch (const std::runtime_error&) {}, "UI_Setting/");
+    EXPECT_NONFATAL_FAILURE(try { Tap("BT_Nowhere"); } catch (const std::runtime_error&) {}, "UI_Setting/");
     EXPECT_THROW(Shows("UI_Setting/BT_Nowhere"), std::invalid_argument);
 }
 

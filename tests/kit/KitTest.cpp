@@ -55,9 +55,8 @@ public:
             row["LB_Name"].Text("Cut 10 ropes");
             Kit::ShowProgress(row["Progress"], step, 10);
             Kit::ShowItems(row["Awards"], { { 80001, 15000 }, { -5, 1 }, { 80004, 20 }, { 80003, 1 } });
-            const Callback<> go = index == 1 ? Callback<>([] {}) : nullptr;
-            Kit::ShowClaim(
-                row["Claim"], Kit::ClaimOf(step >= 10, step > 20), [this] { Send(AskServer); }, go);
+            const Callback<> go = index == 1 ? Callback<>([] { }) : nullptr;
+            Kit::ShowClaim(row["Claim"], Kit::ClaimOf(step >= 10, step > 20), [this] { Send(AskServer); }, go);
         });
     }
 
@@ -213,7 +212,7 @@ TEST_F(KitTest, ACentredShelfHasAFewInTheMiddleAndManyFromTheLeft)
     screen->tabs->Select(2);
     const View packs = ui["Packs"];
     const auto placeOf = [&](std::string_view row, int count) {
-        Kit::FillRows(packs, count, [](View, int) {});
+        Kit::FillRows(packs, count, [](View, int) { });
         Step();
         return packs.GetNode().ToLocal(packs["grid"][row].GetNode().WorldPosition()).x;
     };
@@ -224,7 +223,7 @@ TEST_F(KitTest, ACentredShelfHasAFewInTheMiddleAndManyFromTheLeft)
 
 TEST_F(KitTest, AListMakesRowsForNoMoreThanAnybodyWouldRead)
 {
-    Kit::FillRows(ui["Goals"], 20'000, [](View, int) {});
+    Kit::FillRows(ui["Goals"], 20'000, [](View, int) { });
     EXPECT_LT(ui["Goals"]["grid"].GetNode().ChildCount(), 600u);
 }
 

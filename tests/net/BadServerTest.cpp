@@ -63,7 +63,7 @@ protected:
         Device::Use(MakeCountingDevice(1280, 720));
         Interface::SetScreen({ 1280, 720 });
         Machine::AssumeNetwork(Machine::Reach::Local);
-        Log::SetSink([](Log::Level, std::string_view) {});
+        Log::SetSink([](Log::Level, std::string_view) { });
     }
     ~BadServer() override
     {

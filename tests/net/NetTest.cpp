@@ -68,8 +68,7 @@ protected:
     }
     void Ask(int action, bool showLoading = false)
     {
-        Net::Instance().Send(
-            action, [this, action] { answered.push_back(action); }, {}, showLoading);
+        Net::Instance().Send(action, [this, action] { answered.push_back(action); }, {}, showLoading);
     }
     /// Runs frames until `done`, each of `length` seconds of game time, and notes the longest.
     template <class F> bool FramesUntil(F&& done, double length = 0.01)
@@ -101,7 +100,7 @@ private:
     }
 
     std::mutex _mutex;
-    Frame _serve = [](int, const std::string&) {};
+    Frame _serve = [](int, const std::string&) { };
     FrameServer _server;
 };
 
@@ -257,7 +256,7 @@ TEST_F(NetTest, SpeaksHttpToAWebAddress)
 
 TEST(FrameServer, DropsWhoHasSaidNothingInTime)
 {
-    FrameServer::ByHand hand([](ByteView) {});
+    FrameServer::ByHand hand([](ByteView) { });
     int closed = 0;
     const FrameServer server({ .onFrame = [](int, ByteView) {},
                                  .onClosed = [&](int) { ++closed; },

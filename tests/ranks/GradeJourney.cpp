@@ -30,7 +30,7 @@ protected:
         for (const DataGradeRight& right : TableGradeRight::Instance().Values()) {
             const auto id = static_cast<int>(right.ID);
             for (int step = PlayerLevel::Instance().GradeRightLevels.Get(id);
-                 right.LevelID < level && step < right.MaxLevel(); ++step) {
+                right.LevelID < level && step < right.MaxLevel(); ++step) {
                 Request(3453, FunctionalSetter(GradeRules::Upgrade, id));
                 Settle();
             }

@@ -529,9 +529,8 @@ TEST_F(PromiseJourney, AMainPrizeAndAWholeHeroComeWithinTheDrawsThatThePagesTell
     ASSERT_TRUE(hunts > 1 && summons > 1);
     for (int i = 0; i < kPlayers; ++i) {
         OtherPlayer player(*this, Format("player {0}", i));
-        StandIn::Current()->With([&](Realm& realm) {
-            Rewards::Give(*realm.Find(player.Id()), { { GameDefines::HeroCallItemId, 100 } });
-        });
+        StandIn::Current()->With(
+            [&](Realm& realm) { Rewards::Give(*realm.Find(player.Id()), { { GameDefines::HeroCallItemId, 100 } }); });
         bool found = false, whole = false;
         for (int draw = 0; draw < hunts; ++draw) {
             const auto reply = player.Ask(3407, { { "v_1", 2 }, { "v_2", 1 } });

@@ -44,8 +44,7 @@ TEST_F(TapJourney, EachTapOnStrengthenCountsHoweverLateTheAnswersCome)
         const GoodList& worn = *PlayerUnits::Instance()._newActorDic.Get(kLion)->equipList;
         return GoodRules::GetEquipByPart(worn, 1)->strongLevel;
     };
-    WaitUntil(
-        "all levels", [&] { return level() == kTaps; }, 60);
+    WaitUntil("all levels", [&] { return level() == kTaps; }, 60);
     Wait(20);
     EXPECT_EQ(level(), kTaps);
 }

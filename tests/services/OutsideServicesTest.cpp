@@ -121,8 +121,7 @@ TEST_F(ServicesJourney, EventsThatWereNotTakenGoWithTheNextBatch)
     analytics.InitTA();
     analytics.LogIn(77);
     analytics.TATrack("levelup");
-    WaitUntil(
-        "two batches", [&] { return posts == 2; }, 30);
+    WaitUntil("two batches", [&] { return posts == 2; }, 30);
     EXPECT_THAT(
         taken, testing::AllOf(HasSubstr("device_active"), HasSubstr("levelup"), HasSubstr(R"("account_id":"77")")));
 }

@@ -111,7 +111,7 @@ void LookEverythingUp()
 
 void LoadMutatedTables(uint32_t seed)
 {
-    Log::SetSink([](auto...) {});
+    Log::SetSink([](auto...) { });
     Mutator mutator(seed);
     const Dict<std::string, std::string> plain = ReadPlainTables();
     for (BaseTableReader<>* reader : AllTables()) {
@@ -144,7 +144,7 @@ TEST(TableFuzz, NoTextCrashesOrHangsTheClient)
 
 TEST(TableFuzz, NoIndexLeadsOutOfItsFolder)
 {
-    const auto sink = Log::SetSink([](auto...) {});
+    const auto sink = Log::SetSink([](auto...) { });
     Mutator mutator(7);
     for (int i = 0; i < 300; ++i) {
         std::string md5;

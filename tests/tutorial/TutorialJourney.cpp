@@ -136,8 +136,7 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
 
     Restart();
     FollowUntil("the first stage", [&] { return Step() == 3104 && Top() == UIID_BattleMain; });
-    WaitUntil(
-        "some turns", [] { return GameManager::Instance()->Turns() > 3; }, 150);
+    WaitUntil("some turns", [] { return GameManager::Instance()->Turns() > 3; }, 150);
     EXPECT_FALSE(Shows("FR_Step")) << "no praise before the victory";
     FollowUntil("the first victory", [] { return GuideIsDone(3100); });
     EXPECT_TRUE(_seenSteps.contains(3104));
@@ -154,8 +153,7 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     EXPECT_LT(Clock::Scale(), 0.01f) << "the turn waits while she tells how";
     DragAt(hand, pulled);
     EXPECT_EQ(Clock::Scale(), 1);
-    WaitUntil(
-        "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
+    WaitUntil("the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
 
     const auto mayShoot = [] {
         const GameManager& battle = *GameManager::Instance();
@@ -167,8 +165,7 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     EXPECT_FALSE(Shows("Stage_1_Tutorial")) << "he has seen how to throw";
     EXPECT_TRUE(GameManager::Instance()->Props().CurrentPropList.at(0)) << "it waits for him";
     DragAt({ 150, 120 }, pulled); // begun far from the story's animal
-    WaitUntil(
-        "the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);
+    WaitUntil("the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);
 
     FollowUntil("the question", [&] { return Top() == UIID_Rename; });
     Wait(1);
@@ -204,10 +201,8 @@ TEST_F(TutorialJourney, TheBossStrikesThePlayersSideBeforeTheStoryGoesOn)
         part->Hp = 0;
     }
     GameManager::Instance()->isTuoGuan = true;
-    WaitUntil(
-        "the boss", [&] { return Shows("Tips_Dialog(Clone)/Mask"); }, 90);
-    WaitUntil(
-        "his stone", [&] { return !Shows("Tips_Dialog(Clone)/Mask"); }, 20);
+    WaitUntil("the boss", [&] { return Shows("Tips_Dialog(Clone)/Mask"); }, 90);
+    WaitUntil("his stone", [&] { return !Shows("Tips_Dialog(Clone)/Mask"); }, 20);
     Wait(4);
     Shot("boss");
     EXPECT_NEAR(CameraManager::Instance().MainCamera()->GetNode().Position().x, CameraViews::LeftBorder, 0.1f);
@@ -271,8 +266,7 @@ TEST_F(TutorialJourney, TheChestsGuideOutlastsAFirstDuelLostInTheBackground)
     FollowUntil("the duel", [&] { return Top() == UIID_BattleMain; });
     AwaitTurn();
     Clock::Advance(30);
-    WaitUntil(
-        "the hall", [&] { return !Util::IsSceneLoading() && Top() == UIID_NewMode; }, 30);
+    WaitUntil("the hall", [&] { return !Util::IsSceneLoading() && Top() == UIID_NewMode; }, 30);
     EXPECT_TRUE(Text::Contains(Errors(), "lasted too long"));
     GoHome();
     Wait(2);
@@ -653,8 +647,7 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
 
     Open(UIID_MissionAndAchieve);
     NewbeeGuide::Instance().TriggerReplayGuide(3250, true);
-    WaitUntil(
-        "its end, away from home too", [] { return !Util::IsGuiding(); }, 12);
+    WaitUntil("its end, away from home too", [] { return !Util::IsGuiding(); }, 12);
 }
 
 TEST_F(TutorialJourney, AGuideThatHasNothingToTeachLeavesRoomForAnOffer)

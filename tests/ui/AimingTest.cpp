@@ -33,18 +33,9 @@ TEST_F(AimingTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
     const Vec2 front = PixelOf(Animal(108)), back = PixelOf(Animal(105));
 
     const std::pair<const char*, std::function<void()>> misses[] = {
-        { "towards the other side",
-            [&] {
-                Drag(front, { { 40, 0 } });
-            } },
-        { "too short",
-            [&] {
-                Drag(front, { { -25, 0 } });
-            } },
-        { "back over the animal",
-            [&] {
-                Drag(front, { { -120, 40 }, { 20, 0 } });
-            } },
+        { "towards the other side", [&] { Drag(front, { { 40, 0 } }); } },
+        { "too short", [&] { Drag(front, { { -25, 0 } }); } },
+        { "back over the animal", [&] { Drag(front, { { -120, 40 }, { 20, 0 } }); } },
         { "back to where it began, when the view is wide",
             [&] {
                 Drag(front, { { -120, 40 } });

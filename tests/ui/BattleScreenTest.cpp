@@ -174,9 +174,8 @@ TEST_F(BattleScreenTest, EveryWeaponAndEveryPropShows)
 {
     BeginStage();
     const Vec2 corner = Camera::Main()->VisibleWorld().min;
-    const auto cell = [&](int index) {
-        return corner + Vec2 { 2.2f + 1.05f * (index % 12), 7.2f - 0.9f * (index / 12) };
-    };
+    const auto cell
+        = [&](int index) { return corner + Vec2 { 2.2f + 1.05f * (index % 12), 7.2f - 0.9f * (index / 12) }; };
     for (int kind = 0; kind < Throwing::kPropKinds; ++kind) {
         Battle().InstantiateProp(kind + 1, false, 0)->SetWorldPosition(cell(48 + kind));
     }

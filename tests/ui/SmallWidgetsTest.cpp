@@ -53,8 +53,7 @@ TEST_F(SmallWidgetsTest, FloatingLinesStackFadeAndAreUsedAgain)
     EXPECT_TRUE(Lines().empty());
 
     int clicks = 0;
-    FloatWord::ShowText(
-        "d", [&] { ++clicks; }, 8);
+    FloatWord::ShowText("d", [&] { ++clicks; }, 8);
     Step(3);
     Tap({ 0, -324 });
     EXPECT_TRUE(Lines().empty());
@@ -188,7 +187,7 @@ TEST_F(SmallWidgetsTest, APhotoAsAHeadIsReadBesideTheFramesAndComesBackAfterMany
         show(photo(21 + other));
     }
     EXPECT_EQ(show(first), 20);
-    PlayerState::ForgetAll([] {});
+    PlayerState::ForgetAll([] { });
     EXPECT_EQ(width(), 0);
 }
 

@@ -73,7 +73,7 @@ Routine Watch(Ref<Walker> walker, Sight sight)
 void Walkthrough::Run(const std::string& shots)
 {
     Walker walker(shots);
-    World::Instance().SetDrawing([] {}); // drawing in software is slow, and only the pictures are looked at
+    World::Instance().SetDrawing([] { }); // drawing in software is slow, and only the pictures are looked at
     for (const Sight& sight : kSights) {
         StartOnApp(&walker, Watch(walker, sight));
     }

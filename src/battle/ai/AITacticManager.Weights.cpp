@@ -37,7 +37,7 @@ enum Part { TopRope, TopBoard, TopKnot, Rope, Board, Knot, Health, Number, kPart
 using Shares = std::array<float, kParts>;
 
 using Row = DataAnimals;
-constexpr float Row::*kAgainst[kParts] = { &Row::ai_tactic_coe_to_rope, &Row::ai_tactic_coe_to_board,
+constexpr float Row::* kAgainst[kParts] = { &Row::ai_tactic_coe_to_rope, &Row::ai_tactic_coe_to_board,
     &Row::ai_tactic_coe_to_knot, &Row::ai_tactic_coe_to_rope, &Row::ai_tactic_coe_to_board, &Row::ai_tactic_coe_to_knot,
     &Row::ai_tactic_coe_to_animal, &Row::ai_tactic_coe_to_animal };
 

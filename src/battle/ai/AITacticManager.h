@@ -77,7 +77,7 @@ private:
     };
     /// What a formation has least of.
     struct Weakness {
-        float DataAnimals::*coefficient; // how well an animal hits it
+        float DataAnimals::* coefficient; // how well an animal hits it
         float share; // that is left
     };
 

@@ -20,7 +20,7 @@ using BoardChoice = DataCreatAIFormation_GunSheng;
 /// A place of a formation and the column that tells how well a unit suits it.
 template <class Row> struct SuitedPlace {
     int id;
-    Ints Row::*suits;
+    Ints Row::* suits;
 
     int Suits(const Row& row, int layout) const
     {

@@ -107,7 +107,7 @@ void BombItem_2VE::ApplyFlyWhenTurnsOver()
         CheckGuardHuDun();
         return;
     }
-    constexpr void (BombItem_2VE::*kAccounts[])() = { &BombItem_2VE::BombAccount, &BombItem_2VE::FoodAccount,
+    constexpr void (BombItem_2VE::* kAccounts[])() = { &BombItem_2VE::BombAccount, &BombItem_2VE::FoodAccount,
         &BombItem_2VE::SeparationAccount, &BombItem_2VE::GuardAccount }; // by type
     (this->*kAccounts[static_cast<size_t>(bombType)])();
     Animal().Hp = 0;

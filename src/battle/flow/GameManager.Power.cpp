@@ -75,7 +75,7 @@ int GameManager::FindEnemyPower()
     }
     return mode == GameType::GVG ? GVGManager::Instance().gvgBattleInfo.enemyPower
                                  : PlayerPower::Instance().GetPVPAIPower(
-                                     *formation, 1, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate);
+                                       *formation, 1, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate);
 }
 
 /// The advantage of the left side in a city war, from -1 to 1.

@@ -19,9 +19,9 @@ struct PropKind {
     /// The share of its skill with which the computer goes for it.
     float (*appeal)(Animals) = [](Animals) { return 1.f; };
     /// For a prop that works at the turn's end: holds its level until then, otherwise -1.
-    int TakenProps::*level = nullptr;
+    int TakenProps::* level = nullptr;
     /// The same for one without levels.
-    bool TakenProps::*taken = nullptr;
+    bool TakenProps::* taken = nullptr;
     /// It heals by the strength of the animal that took it, and nobody laughs in this turn.
     bool heals = false;
     /// What else happens at once.

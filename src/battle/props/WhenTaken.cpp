@@ -14,7 +14,7 @@ namespace {
 float ShareOf(PropType prop, int level) { return PropStrength(prop, level).value * 0.01f; }
 
 /// A pine cone keeps such a prop until it splits.
-bool KeepsForLater(Weapon& weapon, bool Weapon::SplitProps::*kept)
+bool KeepsForLater(Weapon& weapon, bool Weapon::SplitProps::* kept)
 {
     const bool cone = weapon._damageType == DamageType::松果;
     weapon.splitProps.*kept |= cone;

@@ -55,7 +55,7 @@ bool IsHardStick(ATKAndDamage& atk)
     return std::ranges::count(kHard, atk.GetObjTypeID(true)) > 0;
 }
 
-void PlayHit(DamageType weapon, bool hard, int DataWeapons::*hardSound, int DataWeapons::*softSound)
+void PlayHit(DamageType weapon, bool hard, int DataWeapons::* hardSound, int DataWeapons::* softSound)
 {
     if (const Maybe<const DataWeapons> row = TableWeapons::Instance().GetData(static_cast<uint32_t>(weapon))) {
         AudioManager::Instance().play(hard ? (*row).*hardSound : (*row).*softSound);

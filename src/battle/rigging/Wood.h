@@ -13,7 +13,7 @@ void NoticeHitPoints(ATKAndDamage& atk);
 /// For boards and knots.
 bool IsHardStick(ATKAndDamage& atk);
 /// The hit sounds of a weapon on hard and on soft pieces.
-void PlayHit(DamageType weapon, bool hard, int DataWeapons::*hardSound, int DataWeapons::*softSound);
+void PlayHit(DamageType weapon, bool hard, int DataWeapons::* hardSound, int DataWeapons::* softSound);
 /// Hit points by the number of boards above: more for what carries more. 0 and a log line for a place that the layout
 /// of its side doesn't have.
 float LayerFactor(const ATKAndDamage& atk);

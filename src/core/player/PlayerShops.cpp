@@ -84,7 +84,8 @@ void PlayerShops::UpdateUnitChestTimeDataList(std::string_view times, std::strin
 void PlayerShops::CheckGiftPackageListTimeOut()
 {
     const bool isBeginner = PlayerScores::Instance().SumBattleTimesFromBeginning() < kBattlesBeforeGiftPacks
-        && !std::all_of(std::begin(kGiftPackSteps), std::end(kGiftPackSteps),
+        && !std::all_of(
+            std::begin(kGiftPackSteps), std::end(kGiftPackSteps),
             [](int step) { return PlayerTutorial::Instance().isNewbeeFinished(step); });
     const int64_t now = Util::GetCurrentDateTime().Ticks();
     std::erase_if(giftPackList, [=](const auto& pack) { return isBeginner || pack->_限时 <= now; });

@@ -37,7 +37,7 @@ inline Dict<int, int> ToCounts(std::string_view text)
 }
 
 /// The record with that id, made when there is none.
-template <class T, class Id> Ptr<T> FindOrAdd(std::vector<Ptr<T>>& records, Id T::*key, int id)
+template <class T, class Id> Ptr<T> FindOrAdd(std::vector<Ptr<T>>& records, Id T::* key, int id)
 {
     for (const auto& record : records) {
         if (record.Get()->*key == id) {

@@ -35,7 +35,7 @@ public:
         Visit(name, ReferenceField { &field, &GetReference<T>, &SetReference<T> });
     }
     template <class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     void operator()(std::string_view name, E& field, std::span<const std::string_view> names)
     {
         static_assert(sizeof(E) == sizeof(int));

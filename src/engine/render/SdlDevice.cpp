@@ -172,9 +172,10 @@ Image SdlDevice::Capture()
     const Vec2 size = Size();
     const int width = static_cast<int>(size.x);
     const int height = static_cast<int>(size.y);
-    const SdlPtr<SDL_Texture> larger(_software ? SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888,
-                                         SDL_TEXTUREACCESS_TARGET, width * kCaptureScale, height * kCaptureScale)
-                                               : nullptr);
+    const SdlPtr<SDL_Texture> larger(_software
+            ? SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
+                  width * kCaptureScale, height * kCaptureScale)
+            : nullptr);
     if (!larger || SDL_SetRenderTarget(_renderer.get(), larger.get()) != 0) {
         Submit(1);
         return Read(width, height);

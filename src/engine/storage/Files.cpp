@@ -164,7 +164,7 @@ std::optional<std::string> ReadContent(std::string_view path)
 std::optional<std::string> Read(std::string_view fullPath)
 {
     const int file = open(std::string(fullPath).c_str(), O_RDONLY | O_CLOEXEC);
-    struct stat facts { };
+    struct stat facts {};
     if (file < 0 || fstat(file, &facts) != 0 || !S_ISREG(facts.st_mode)) {
         if (file >= 0) {
             close(file);

@@ -38,8 +38,8 @@ void JoinWords(std::vector<MarkedLetter>& letters)
         std::u32string word;
         size_t end = i, marks = 0;
         for (; end < letters.size() && Fonts::RunsLeftward(letters[end].letter)
-             && letters[end].color == letters[i].color && letters[end].link == letters[i].link;
-             end++) {
+            && letters[end].color == letters[i].color && letters[end].link == letters[i].link;
+            end++) {
             marks = IsMark(letters[end].letter) ? marks + 1 : 0;
             if (marks == 0 && word.size() >= kLongestWord) {
                 break;

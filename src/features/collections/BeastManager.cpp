@@ -136,7 +136,8 @@ int BeastManager::GetAttrFlagIndex(int typeId, int flag)
 bool BeastManager::BeastCanLevel(const Ptr<BeastInfo>& info)
 {
     return info && info->level < std::ssize(TableBeastLevel::Instance().Values())
-        && std::ranges::any_of(GameDefines::BeastExpGetParam,
+        && std::ranges::any_of(
+            GameDefines::BeastExpGetParam,
             [](const Ints& food) { return !food.empty() && Util::GetGoodCountByItemId(food[0]) > 0; });
 }
 

@@ -73,9 +73,11 @@ DailyChallengeManager::Sweeps DailyChallengeManager::CheckOnekeySweep(int stageT
 bool DailyChallengeManager::IsPassStage(int stageId)
 {
     const auto stage = DailyStage(stageId);
-    return stageId < 1 || (stage && std::ranges::any_of(dailyItemDic.Get(stage->stageType), [=](const auto& item) {
-        return item.stageId == stageId && item.isPass;
-    }));
+    return stageId < 1
+        || (stage
+            && std::ranges::any_of(
+                dailyItemDic.Get(stage->stageType),
+                [=](const auto& item) { return item.stageId == stageId && item.isPass; }));
 }
 
 bool DailyChallengeManager::IsCanChallengeStage(const DailyChallengeItem& item)

@@ -6,7 +6,7 @@
 /// A ranking that the player can browse.
 struct OtherRank {
     EOtherRankType kind;
-    PlayerScores::OtherRankData::Users PlayerScores::OtherRankData::*list;
+    PlayerScores::OtherRankData::Users PlayerScores::OtherRankData::* list;
     int description; // language text
 };
 

@@ -23,7 +23,7 @@ FormationData RolePower::Own()
 }
 
 int RolePower::Gain(
-    FormationData formation, AttributeDic FormationData::*bonus, AttributeDic without, AttributeDic with)
+    FormationData formation, AttributeDic FormationData::* bonus, AttributeDic without, AttributeDic with)
 {
     formation.*bonus = std::move(without);
     const int before = Of(formation);

@@ -18,7 +18,7 @@ template <class... Bonus> int Share(FormationData formation, Bonus... bonuses)
 }
 
 /// What is gained when one kind of bonuses is `with` in place of `without`; never below 0.
-int Gain(FormationData formation, AttributeDic FormationData::*bonus, AttributeDic without, AttributeDic with);
+int Gain(FormationData formation, AttributeDic FormationData::* bonus, AttributeDic without, AttributeDic with);
 /// What `treasure` adds to the others of `owned`.
 int OfTreasure(const FormationData& formation, const std::vector<Ptr<Treasure>>& owned, const Treasure& treasure);
 

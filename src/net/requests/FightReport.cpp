@@ -113,18 +113,12 @@ constexpr Kind kKinds[] = {
         .hasCounted = [](const Result& result) { return result.values.Get<std::string>("battle_key").empty(); } },
     { .action = 2035, // stages
         .covers = false,
-        .ask =
-            [](ActionCallback then) {
-                RequestQuietly(2034, { { "hangUpStageID", 0 } }, std::move(then));
-            },
+        .ask = [](ActionCallback then) { RequestQuietly(2034, { { "hangUpStageID", 0 } }, std::move(then)); },
         .standing = FightsToday,
         .adds = [](const Result&) { return 1; },
         .hasCounted = StageHasCounted },
     { .action = 2170, // guild boss
-        .ask =
-            [](ActionCallback then) {
-                RequestQuietly(2169, { { "guild_id", MyGuild::Id() } }, std::move(then));
-            },
+        .ask = [](ActionCallback then) { RequestQuietly(2169, { { "guild_id", MyGuild::Id() } }, std::move(then)); },
         .standing = OwnGuildBossDamage,
         .hasCounted = [](const Result& result) { return OwnGuildBossDamage(result) != result.before; } },
     { .action = 2442, .hasCounted = FloorHasCounted }, // tower
@@ -407,10 +401,7 @@ void FightReport::Repeat(int number)
         SendLost();
     };
     _request.Send(
-        [&] {
-            RequestQuietly(found->action, found->values, ForReply({ this, answered }));
-        },
-        &AskAgainInBattle);
+        [&] { RequestQuietly(found->action, found->values, ForReply({ this, answered })); }, &AskAgainInBattle);
 }
 
 void FightReport::ShowOutcome(int number, const Ptr<ActionResult>& reply)

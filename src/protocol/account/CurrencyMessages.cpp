@@ -28,7 +28,7 @@ constexpr int kRankScore = 40000;
 /// What the server's codes stand for.
 constexpr struct {
     int code;
-    int PlayerData::*total;
+    int PlayerData::* total;
     EventID event = EID_End; // a further one
 } kCurrencies[] = {
     { 1001, &PlayerData::OpenOneYuanPay },

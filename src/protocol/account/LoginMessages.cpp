@@ -241,8 +241,7 @@ struct Action10014 final : Message<Action10014, 10014> {
         const bool isShort = queue <= kShortQueue;
         const int wait = isShort ? kShortWait : queue / 60;
         const std::string text = Format(Util::GetLanguageStr(isShort ? 20430 : 20429), queue, wait);
-        Kit::Tell(
-            text, [] { Host::Instance().Quit(); }, Util::GetLanguageStr(606));
+        Kit::Tell(text, [] { Host::Instance().Quit(); }, Util::GetLanguageStr(606));
     }
 };
 

@@ -17,7 +17,7 @@ namespace {
 
 template <class T> struct Target {
     std::string_view name;
-    T PlayerData::*field;
+    T PlayerData::* field;
 };
 
 /// What the player's state takes as it is.

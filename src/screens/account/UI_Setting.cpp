@@ -92,7 +92,7 @@ void UI_Setting::BindSwitches()
 
 void UI_Setting::BindButtons()
 {
-    const auto invite = [this](bool OpenParamEventCandy::*page) {
+    const auto invite = [this](bool OpenParamEventCandy::* page) {
         Close();
         auto param = MakePtr<OpenParamEventCandy>();
         (*param).*page = true;

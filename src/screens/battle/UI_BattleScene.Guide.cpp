@@ -58,7 +58,7 @@ Maybe<ATKAndDamage> TargetOf(const DataStageNewbee& lesson)
     return nullptr;
 }
 
-Maybe<AnimalATKAndDamage> FindAnimal(bool left, int ObjIndex::*key, int value)
+Maybe<AnimalATKAndDamage> FindAnimal(bool left, int ObjIndex::* key, int value)
 {
     for (const Ref<Node>& node : Battle().Animals(left)) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;

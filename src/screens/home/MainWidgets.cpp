@@ -5,7 +5,7 @@ namespace {
 using M = MainWidgets;
 
 struct Place {
-    View M::*widget;
+    View M::* widget;
     const char* path; // below its region
 };
 struct Region {

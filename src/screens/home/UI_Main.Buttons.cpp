@@ -76,7 +76,7 @@ void OpenEvent(EUIResID screen, std::string_view point)
 
 /// Buttons that only open a screen. With a function a locked one tells what opens it.
 struct Door {
-    View M::*button;
+    View M::* button;
     EUIResID screen;
     int unlock = 0; // an `UnLockType`
     const char* point = nullptr; // for the statistics

@@ -60,7 +60,7 @@ void LayOutAround(const View& button)
 
 /// Buttons of functions that open with the player's progress.
 struct Function {
-    View M::*button;
+    View M::* button;
     int unlock;
 };
 constexpr Function kLocks[] = {
@@ -202,7 +202,7 @@ void UI_Main::ShowPurchases()
 void UI_Main::ShowPowerRanks()
 {
     struct Rank {
-        View M::*button;
+        View M::* button;
         int activity;
     };
     static constexpr Rank kRanks[] = { { &M::tBookPower, BookPower }, { &M::tStarPower, StarPower },

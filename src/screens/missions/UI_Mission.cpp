@@ -31,7 +31,7 @@ MissionType DailyKind(const DataMissionNew& row) { return MissionType(MissionPar
 
 /// Of the mission or chest of that id, at the level with which the player began the day; nothing when the table has
 /// none.
-Maybe<const int> ExperienceOfToday(Ints DataExp::*column, int id)
+Maybe<const int> ExperienceOfToday(Ints DataExp::* column, int id)
 {
     const auto level = TableExp::Instance()[static_cast<uint32_t>(PlayerLevel::Instance().TodayLevel)];
     return level && id >= 1 && id <= std::ssize((*level).*column) ? &((*level).*column)[static_cast<size_t>(id - 1)]

@@ -174,7 +174,7 @@ int UI_UnlockFunction::FirstInView() const
 std::optional<int> UI_UnlockFunction::FindBeyond(int direction, bool (*test)(const Entry&)) const
 {
     for (int i = FirstInView() + (direction < 0 ? -1 : kEntriesInView); i >= 0 && i < std::ssize(infos);
-         i += direction) {
+        i += direction) {
         if (test(EntryOf(infos[static_cast<size_t>(i)]))) {
             return i;
         }

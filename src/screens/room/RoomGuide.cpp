@@ -17,9 +17,8 @@ namespace {
 
 Maybe<const GuideScript::DragLesson> LessonOn(const RoomUnit& unit)
 {
-    const auto found = std::ranges::find_if(GuideScript::kDragLessons, [&](const auto& each) {
-        return unit == RoomUnit { each.type, each.isAnimal };
-    });
+    const auto found = std::ranges::find_if(
+        GuideScript::kDragLessons, [&](const auto& each) { return unit == RoomUnit { each.type, each.isAnimal }; });
     return found == std::end(GuideScript::kDragLessons) ? nullptr : found;
 }
 

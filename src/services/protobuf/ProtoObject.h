@@ -24,7 +24,7 @@ public:
     {
     }
     template <class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     explicit ProtoObject(E value)
         : Value(static_cast<int32_t>(value))
     {

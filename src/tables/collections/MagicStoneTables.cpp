@@ -25,8 +25,8 @@ int TableMagicStoneLevel::GetCost(int quality, int level) const
 {
     const auto row = GetData(static_cast<uint32_t>(level));
     return row ? ByQuality(quality,
-               { row->R_Need, row->SR_Need, row->SSR_Need, row->XR_Need, row->XRPlus_Need, row->XXR_Need,
-                   row->XXRPlus_Need })
+                     { row->R_Need, row->SR_Need, row->SSR_Need, row->XR_Need, row->XRPlus_Need, row->XXR_Need,
+                         row->XXRPlus_Need })
                : std::numeric_limits<int>::max();
 }
 
@@ -34,8 +34,8 @@ float TableMagicStoneLevel::GetStarFactor(int quality, int level) const
 {
     const auto row = GetData(static_cast<uint32_t>(level));
     return row ? ByQuality(quality,
-               { row->R_Rate, row->SR_Rate, row->SSR_Rate, row->XR_Rate, row->XRPlus_Rate, row->XXR_Rate,
-                   row->XXRPlus_Rate })
+                     { row->R_Rate, row->SR_Rate, row->SSR_Rate, row->XR_Rate, row->XRPlus_Rate, row->XXR_Rate,
+                         row->XXRPlus_Rate })
                : std::numeric_limits<float>::max();
 }
 

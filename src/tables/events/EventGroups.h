@@ -14,7 +14,7 @@ inline std::string_view EditionOf(const Strings& group)
 template <class Key, class Row> using Editions = Dict<Key, std::vector<const Row*>>;
 
 /// The rows of each edition, in file order.
-template <class Row> Editions<std::string, Row> ByEdition(const BaseTableReader<Row>& table, Strings Row::*group)
+template <class Row> Editions<std::string, Row> ByEdition(const BaseTableReader<Row>& table, Strings Row::* group)
 {
     Editions<std::string, Row> editions;
     for (const Row& row : table.Values()) {
@@ -24,7 +24,7 @@ template <class Row> Editions<std::string, Row> ByEdition(const BaseTableReader<
 }
 
 /// For tables that count their editions. A row without a number belongs to none and is noted with the table's errors.
-template <class Row> Editions<int32_t, Row> ByEditionNumber(const BaseTableReader<Row>& table, Strings Row::*group)
+template <class Row> Editions<int32_t, Row> ByEditionNumber(const BaseTableReader<Row>& table, Strings Row::* group)
 {
     Editions<int32_t, Row> editions;
     for (const Row& row : table.Values()) {

@@ -4,7 +4,7 @@
 #include "tables/events/EventGroups.h"
 
 /// Funds are offered in turns. Each turn has rows of its own, which name the product that pays for it.
-template <class Row, int32_t Row::*turn> class FundTable : public BaseTableReader<Row> {
+template <class Row, int32_t Row::* turn> class FundTable : public BaseTableReader<Row> {
 public:
     using Turns = typename BaseTableReader<Row>::Groups;
 

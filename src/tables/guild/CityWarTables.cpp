@@ -15,9 +15,9 @@ constexpr int kCityLevels = 7;
 
 /// The columns of a territory for one city level.
 struct MineColumns {
-    std::string DataGVGMine::*sprite;
-    float DataGVGMine::*ratio;
-    Ints DataGVGMine::*limit;
+    std::string DataGVGMine::* sprite;
+    float DataGVGMine::* ratio;
+    Ints DataGVGMine::* limit;
 };
 constexpr MineColumns kMineColumns[kCityLevels] = {
     { &DataGVGMine::mineSprite_1, &DataGVGMine::mineRatio_1, &DataGVGMine::mineLimit_1 },

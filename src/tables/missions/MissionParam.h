@@ -14,7 +14,7 @@ inline int Kind(const IntLists& cell) { return Value(cell, 0); }
 inline int Count(const IntLists& cell) { return Value(cell, 1); }
 
 /// The ids of a table's missions that count this kind of action.
-template <class Row> std::vector<int> OfKind(const BaseTableReader<Row>& table, IntLists Row::*cell, int kind)
+template <class Row> std::vector<int> OfKind(const BaseTableReader<Row>& table, IntLists Row::* cell, int kind)
 {
     std::vector<int> ids;
     for (size_t i = 0; i < table.Count(); ++i) {

@@ -61,13 +61,13 @@ void TableVIPNew::OnInitialized() { _maxLevel = Most(&DataVIPNew::level); }
 
 Maybe<const DataVIPNew> TableVIPNew::GetVIPData(int vipLevel) const { return GetData(kFirstKey + vipLevel); }
 
-int TableVIPNew::LevelAbove(int32_t DataVIPNew::*privilege, int value) const
+int TableVIPNew::LevelAbove(int32_t DataVIPNew::* privilege, int value) const
 {
     const auto row = First([=](const DataVIPNew& level) { return level.*privilege > value; });
     return row ? row->level : 0;
 }
 
-int TableVIPNew::Most(int32_t DataVIPNew::*column) const
+int TableVIPNew::Most(int32_t DataVIPNew::* column) const
 {
     int most = 0;
     for (const DataVIPNew& row : Values()) {

@@ -174,8 +174,8 @@ public:
     int GetMaxDailyChallengCount() const { return Most(&DataVIPNew::value14); }
 
 private:
-    int LevelAbove(int32_t DataVIPNew::*privilege, int value) const;
-    int Most(int32_t DataVIPNew::*column) const;
+    int LevelAbove(int32_t DataVIPNew::* privilege, int value) const;
+    int Most(int32_t DataVIPNew::* column) const;
 
     int _maxLevel = 0;
 };

@@ -59,7 +59,7 @@ std::string TableBlockWord::FilterWords(std::string_view text) const
 
 std::string TableRandomName::GetRandomName(bool isDefault)
 {
-    const auto draw = [&](std::string DataRandomName::*part, int32_t DataRandomName::*tag) {
+    const auto draw = [&](std::string DataRandomName::* part, int32_t DataRandomName::* tag) {
         const auto pool = Where([=](const DataRandomName& row) { return isDefault ? row.*tag == 1 : row.*tag >= 1; });
         return Util::FixedText(pool.empty() ? "" : pool[Util::RandomRange(static_cast<int32_t>(pool.size()))]->*part);
     };

@@ -5,7 +5,7 @@
 
 namespace {
 
-template <class T> Maybe<T> On(Ref<Node> UIFactory::*overlay)
+template <class T> Maybe<T> On(Ref<Node> UIFactory::* overlay)
 {
     const Ref<Node>& node = UIFactory::Instance().*overlay;
     return node ? node->Get<T>() : nullptr;

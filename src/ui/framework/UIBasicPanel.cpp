@@ -56,7 +56,7 @@ void ReportOpened(EUIResID screen)
     }
 }
 
-float AnimationTime(const UIBasicPanel& screen, float UIPanelConfig::*time)
+float AnimationTime(const UIBasicPanel& screen, float UIPanelConfig::* time)
 {
     const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(screen.ResID());
     if (!config) {

@@ -25,7 +25,7 @@ struct Currency {
     int how = 0; // a `HowType`
 };
 
-template <class Part> int64_t Read(auto Part::*field) { return Part::Instance().*field; }
+template <class Part> int64_t Read(auto Part::* field) { return Part::Instance().*field; }
 template <auto Field> int64_t PlayerHas() { return Read(Field); }
 
 constexpr Currency kCurrencies[] = {

@@ -57,7 +57,7 @@ bool CScrollView::Initizalize()
         cell.SetName(Format("{0} ({1},{2})", _setup.Prefab->Name(), i / _setup.Limit, i % _setup.Limit));
         _cells.push_back(cell);
     }
-    _ring.Reset(lines, 0, [](size_t, int) {});
+    _ring.Reset(lines, 0, [](size_t, int) { });
     return true;
 }
 

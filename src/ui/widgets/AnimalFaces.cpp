@@ -439,9 +439,8 @@ void AnimalFaces::Follow()
 void AnimalFaces::TurnHands()
 {
     const Affine toBody = pos_target->Matrix().Inverse();
-    const auto angleOf = [&](const Node& arm) {
-        return AngleOfUp(toBody * arm.ToWorld({ 0, 1 }) - toBody * arm.WorldPosition());
-    };
+    const auto angleOf
+        = [&](const Node& arm) { return AngleOfUp(toBody * arm.ToWorld({ 0, 1 }) - toBody * arm.WorldPosition()); };
     if (t_target_left_hand) {
         t_left_hand->SetAngle(angleOf(*t_target_left_hand) + rotatedelta);
     }

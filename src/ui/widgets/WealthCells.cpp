@@ -24,7 +24,7 @@ using WealthCells::kNone;
 constexpr auto kBoth = static_cast<WealthCells::Refresh>(kMain | kGoods);
 
 /// A field or a function without arguments of the player's model.
-template <class Part, class Member> auto Ask(Member Part::*member) { return std::invoke(member, Part::Instance()); }
+template <class Part, class Member> auto Ask(Member Part::* member) { return std::invoke(member, Part::Instance()); }
 template <auto Member> std::string Short() { return Util::PetMoneyConvert(Ask(Member)); }
 template <auto Member> std::string Plain() { return ToText(Ask(Member)); }
 template <int Item> std::string ShortItems() { return Util::PetMoneyConvert(Util::GetGoodCountByItemId(Item)); }

@@ -20,8 +20,7 @@ constexpr int kStates = 2;
 /// What separates the parts of a replay can't stand in a name.
 std::string Plain(std::string name)
 {
-    std::replace_if(
-        name.begin(), name.end(), [](char c) { return c == ',' || c == '$'; }, ' ');
+    std::replace_if(name.begin(), name.end(), [](char c) { return c == ',' || c == '$'; }, ' ');
     return name;
 }
 

@@ -39,7 +39,7 @@ int OfComputer(bool left)
     const Ptr<FormationData>& formation = left ? data._leftFormation : data._rightFormation;
     const int level = !GameConfige::AddAbilityValueInBattle() ? 1 : left ? data._leftLevel : data._rightLevel;
     return formation ? PlayerPower::Instance().GetPVPAIPower(
-               *formation, level, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate)
+                           *formation, level, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate)
                      : 0;
 }
 

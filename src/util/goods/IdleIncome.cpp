@@ -110,7 +110,7 @@ void GetAnimalHangUpMoneyProgress(int typeid_, int64_t& nMoney, float& progress)
             account.Earn(std::min<double>(seconds, longest), perSecond, piece.stepLength);
             step = perSecond * piece.stepLength;
         } else if (const auto base = GetHangUpSpeedUpNearestInfo(*pieces, static_cast<int>(i));
-                   base && piece.rate > 0) {
+            base && piece.rate > 0) {
             const double seconds = EndOf(piece) < now ? piece.duration : (now - piece.startTime).TotalSeconds();
             account.Earn(seconds, base->moneyGain / kHour * piece.rate, base->stepLength / double { piece.rate });
         }

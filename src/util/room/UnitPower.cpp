@@ -129,7 +129,7 @@ float StarExtra(int star, const UnitRow& row)
 }
 
 /// The part of `totalPower` that comes from one kind of bonuses of the current formation.
-template <class Bonus, class F> int Share(int totalPower, Bonus FormationData::*field, F fresh)
+template <class Bonus, class F> int Share(int totalPower, Bonus FormationData::* field, F fresh)
 {
     const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
     if (formation->actorsDic.Empty()) {

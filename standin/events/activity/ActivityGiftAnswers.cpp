@@ -174,10 +174,8 @@ void PushActivityGifts(Player& player)
 void AddActivityGiftAnswers(Answers& answers)
 {
     constexpr int kFreeClaim = 3;
-    answers.AddWhen(
-        5028, [](Call& call) { return GiftCostOf(call) != std::end(kGiftCosts); }, BuyCoinGift);
-    answers.AddWhen(
-        5028, [](Call& call) { return call.Int("costType") == kFreeClaim; }, ClaimFreePack);
+    answers.AddWhen(5028, [](Call& call) { return GiftCostOf(call) != std::end(kGiftCosts); }, BuyCoinGift);
+    answers.AddWhen(5028, [](Call& call) { return call.Int("costType") == kFreeClaim; }, ClaimFreePack);
     answers.products.push_back(
         { .offers = [](Player& player, const Order& order) { return PackOfOrder(player, order).has_value(); },
             .deliver

@@ -58,8 +58,7 @@ void AddTicketExchangeAnswers(Answers& answers)
 {
     constexpr int kExchange = 6; // of the things that action 5028 pays for
     constexpr int kHarvestBox = 81180, kVeteransBoxes = 200;
-    answers.AddWhen(
-        5028, [](Call& call) { return call.Int("costType") == kExchange; }, MakeTicketTrade);
+    answers.AddWhen(5028, [](Call& call) { return call.Int("costType") == kExchange; }, MakeTicketTrade);
     answers.Add(5052, SwitchTradeReminder);
     answers.goodsOfItem[kHarvestBox] = Rewards::Currency("ExchangeBox", kHarvestBox);
     answers.onVeteran += [](Player& player) { player.Set("ExchangeBox", kVeteransBoxes); };

@@ -100,9 +100,8 @@ void EndGame(Player& player, const IntLists& award)
     const Rewards::Items items = Rewards::FromTable(award);
     player.State<DiceFigure>().game = 0;
     Rewards::Give(player, items);
-    player.realm.After(kSuspense, [&player, items] {
-        player.Push(2031, { { "Children_1", Rewards::Listed(items) } });
-    });
+    player.realm.After(
+        kSuspense, [&player, items] { player.Push(2031, { { "Children_1", Rewards::Listed(items) } }); });
 }
 
 /// Rock, scissors, paper: each hand beats the next.
@@ -141,9 +140,8 @@ void AddDiceAnswers(Answers& answers)
 {
     answers.Add(5043, PlayMora);
     answers.Add(5044, AnswerQuestion);
-    answers.Add(5045, [](Call& call) {
-        return ActionParam { { "id", static_cast<int>(OpenQuestion(call.Who()).Id) } };
-    });
+    answers.Add(
+        5045, [](Call& call) { return ActionParam { { "id", static_cast<int>(OpenQuestion(call.Who()).Id) } }; });
     answers.Add(5046, RollDice);
     answers.onEventEnds[EEventType::Zillionaire] += PayWaitingGame;
     answers.onTell += [](Player& player) { player.Push(5047, { { "step", player.State<DiceFigure>().square } }); };

@@ -28,8 +28,7 @@ ActionParam SignFirstDay(Call& call)
 void AddFirstDaysAnswers(Answers& answers)
 {
     constexpr int kCumulative = 2;
-    answers.AddWhen(
-        2022, [](Call& call) { return call.Int("signinType") == kCumulative; }, SignFirstDay);
+    answers.AddWhen(2022, [](Call& call) { return call.Int("signinType") == kCumulative; }, SignFirstDay);
     answers.ResetDaily({ kFirstDayToday });
     answers.onNewPlayer += [](Player& player) { player.Set(kFirstDaysTurn, 1); };
     answers.onVeteran += [](Player& player) {

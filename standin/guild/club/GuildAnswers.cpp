@@ -318,9 +318,8 @@ void AddGuildAnswers(Answers& answers)
     answers.Add(2163, RemoveMember);
     answers.Add(2164, FoundGuild);
     answers.Add(2165, [](Call& call) { return MemberList(call.realm, Guilds::Own(call)); });
-    answers.Add(2167, [](Call& call) -> ActionParam {
-        return { { "guild_apply_str", IdsText(Guilds::Own(call).applicants) } };
-    });
+    answers.Add(2167,
+        [](Call& call) -> ActionParam { return { { "guild_apply_str", IdsText(Guilds::Own(call).applicants) } }; });
     answers.Add(2168, GuildRanking);
     answers.Add(3499, ChatFunctions::SendGuildNotice, [](Call& call) -> ActionParam {
         if (const std::string& notice = Guilds::Own(call).notice; !notice.empty()) {

@@ -230,8 +230,8 @@ ActionParam SettleWarFight(Call& call)
     const double factor = wars.Decide(*fight, won);
     PushWarFight(call.realm, *fight);
     const Rewards::Items award = won ? Rewards::FromTable({ { Guilds::kCoins, ToInt(factor * row.guild_gold) },
-                                     { Guilds::kContribution, ToInt(factor * row.guild_contribution) },
-                                     { Rewards::kGold, ToInt(factor * row.banana) } })
+                                           { Guilds::kContribution, ToInt(factor * row.guild_contribution) },
+                                           { Rewards::kGold, ToInt(factor * row.banana) } })
                                      : Rewards::Items { { Guilds::kContribution, row.guild_contribution } };
     Rewards::Give(player, award);
     player.Did(Guilds::kWarFought, 1, won);
@@ -320,9 +320,8 @@ void AddGuildWarAnswers(Answers& answers)
     answers.Add(2508, LikeWarFighter);
     answers.Add(2509, ClaimWarAward);
     answers.Add(2510, [](Call& call) { return WarPhase(call.realm); });
-    answers.Add(2511, [](Call& call) -> ActionParam {
-        return { { "fightCount", WarAttacksLeft(OwnWarFighter(call)) } };
-    });
+    answers.Add(
+        2511, [](Call& call) -> ActionParam { return { { "fightCount", WarAttacksLeft(OwnWarFighter(call)) } }; });
     answers.Add(2512, [](Call& call) -> ActionParam {
         return { { "userId", call.Who().id }, { "blood", OwnWarFighter(call).lives } };
     });

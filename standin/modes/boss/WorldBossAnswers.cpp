@@ -354,7 +354,7 @@ ActionParam BossOnlookers(Call& call)
 
 /// The first three ranks have a row each; the others begin at the first number of their text.
 template <class Table, class Row>
-void MailRankAward(Player& player, std::string_view words, int rank, std::string Row::*text, IntLists Row::*award)
+void MailRankAward(Player& player, std::string_view words, int rank, std::string Row::* text, IntLists Row::* award)
 {
     const Row* won = nullptr;
     int place = 0;

@@ -202,9 +202,8 @@ void AddTowerAnswers(Answers& answers)
     answers.Add(2461, JumpFloors);
     answers.Add(2619, UseTowerTicket);
     answers.Add(2653, TakeFloorGift);
-    answers.Add(3408, [](Call& call) -> ActionParam {
-        return { { "result", call.Value(1) <= call.Who().State<Climb>().best } };
-    });
+    answers.Add(3408,
+        [](Call& call) -> ActionParam { return { { "result", call.Value(1) <= call.Who().State<Climb>().best } }; });
     answers.onNewPlayer += [](Player& player) { player.State<Climb>().smallCoins = true; };
     answers.onLogin += ConvertOldCoins;
     answers.onTell += PushClimb;

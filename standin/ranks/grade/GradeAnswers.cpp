@@ -110,9 +110,8 @@ void PayGradeCoins(Answers& answers)
             Rewards::Give(player, { { GradeRules::kCoins, times * kForAWin } });
         }
     };
-    answers.OnDeed(Deeds::kMissionDone) += [](Player& player, int times, int) {
-        Rewards::Give(player, { { GradeRules::kCoins, times * kForAMission } });
-    };
+    answers.OnDeed(Deeds::kMissionDone) +=
+        [](Player& player, int times, int) { Rewards::Give(player, { { GradeRules::kCoins, times * kForAMission } }); };
 }
 
 }

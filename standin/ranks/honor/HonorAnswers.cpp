@@ -76,8 +76,7 @@ std::vector<Standing> Survey(Realm& realm, const HonorKind& kind)
 
 std::string WithoutSeparators(std::string name)
 {
-    std::ranges::replace_if(
-        name, [](char letter) { return letter == ',' || letter == ';'; }, ' ');
+    std::ranges::replace_if(name, [](char letter) { return letter == ',' || letter == ';'; }, ' ');
     return name;
 }
 

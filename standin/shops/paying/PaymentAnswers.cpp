@@ -112,9 +112,8 @@ void AddPhoneRoads(Answers& answers)
     answers.Add(4002, [](Call& call) -> ActionParam {
         return { { "result_code", "SUCCESS" }, { "prepay_id", OpenOrder(call, call.Int("purchase_id")) } };
     });
-    answers.Add(4003, [](Call& call) -> ActionParam {
-        return { { "orderString", OpenOrder(call, call.Int("purchase_id")) } };
-    });
+    answers.Add(4003,
+        [](Call& call) -> ActionParam { return { { "orderString", OpenOrder(call, call.Int("purchase_id")) } }; });
 }
 
 ActionParam SpendVouchers(Call& call, int voucher)
@@ -201,9 +200,7 @@ void AddPaymentAnswers(Answers& answers)
     answers.products.push_back(
         { [](Player&, const Order& order) { return order.product.type == kDiamondPack; }, DeliverDiamonds });
     answers.products.push_back({ [](Player&, const Order& order) { return order.product.type == kVoucherPack; },
-        [](Player&, const Order& order) {
-            return Rewards::Items { { kVoucherItem, YuanOf(order.product) } };
-        } });
+        [](Player&, const Order& order) { return Rewards::Items { { kVoucherItem, YuanOf(order.product) } }; } });
     // Being a kind of their own keeps them out of the veteran's bag, so that he isn't asked at each purchase.
     answers.goodsOfItem[kGoldenCouponItem] = Rewards::Stacked();
     answers.goodsOfItem[kVoucherItem] = Rewards::Stacked();

@@ -238,7 +238,7 @@ void Channels::PushHistory(Player& player)
 {
     const ChatHistory& history = player.realm.State<ChatHistory>();
     for (EChatChannel channel = EChatChannel::System; channel <= EChatChannel::Arena;
-         channel = static_cast<EChatChannel>(static_cast<int>(channel) + 1)) {
+        channel = static_cast<EChatChannel>(static_cast<int>(channel) + 1)) {
         player.Push(3499, { { "function", int(ChatFunctions::ClearChannel) }, { "channel", channel } });
         if (const auto kept = history.lines.find({ channel, GroupOf(player, channel) }); kept != history.lines.end()) {
             PushLines(player, kept->second);

@@ -209,9 +209,8 @@ void AddMomentAnswers(Answers& answers)
     answers.Add(5003, DeleteMoment);
     answers.Add(5005, FollowAuthor);
     answers.Add(5006, LikeMoment);
-    answers.Add(5008, [](Call& call) -> ActionParam {
-        return { { "taken", PostNamedIn(call).author != call.Who().id } };
-    });
+    answers.Add(
+        5008, [](Call& call) -> ActionParam { return { { "taken", PostNamedIn(call).author != call.Who().id } }; });
     answers.Add(5009, WriteUnderMoment);
     answers.Add(5011, WriteUnderMoment);
     answers.Add(5013, [](Call& call) { return EraseUnderMoment(call, "observerId"); });

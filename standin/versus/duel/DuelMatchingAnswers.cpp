@@ -260,9 +260,8 @@ void AddDuelMatchingAnswers(Answers& answers)
     });
     answers.onTell += [](Player& player) { player.Push(2795, BeginnersMet(player)); };
     answers.onVeteran += [](Player& player) { player.Set(kBeginnersMet, "1,2,3,"); };
-    answers.Add(2105, [](Call& call) -> ActionParam {
-        return { { "counts", call.Who().Int("rest_other_mode_counts") } };
-    });
+    answers.Add(
+        2105, [](Call& call) -> ActionParam { return { { "counts", call.Who().Int("rest_other_mode_counts") } }; });
     answers.Accept({ 1008, 2014, 2098, 3002 });
     answers.onAnswered[10014] += [](Call& call) { call.realm.Passing<DuelHall>().address = call.connection.address; };
     answers.onLogin += [](Player& player) { HallOf(player).searchers.erase(player.id); }; // a cut line ends no search

@@ -26,7 +26,7 @@ public:
     {
         constexpr float kLongestTurn = 120, kLongest = 3600;
         const Util::RepeatableRandom chance(_seed);
-        static constexpr void (AnyFight::*kModes[])() = { &AnyFight::BeginOnMap, &AnyFight::Climb, &AnyFight::Rescue,
+        static constexpr void (AnyFight::* kModes[])() = { &AnyFight::BeginOnMap, &AnyFight::Climb, &AnyFight::Rescue,
             &AnyFight::TakeChallenge, &AnyFight::Brawl };
         (this->*kModes[static_cast<size_t>(_seed) % std::size(kModes)])();
         Battle().isTuoGuan = true;

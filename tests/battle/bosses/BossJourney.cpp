@@ -81,8 +81,7 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
     EXPECT_TRUE(BeastBattleManager::Instance().leftWait);
     Tap("FR_BeastLeft/SP_MainBeast");
     BeastBattleManager::Instance().SetLeftPower(100);
-    WaitUntil(
-        "the full bar", [&] { return Read("FR_BeastLeft/LB_Progress") == "100/100"; }, 4);
+    WaitUntil("the full bar", [&] { return Read("FR_BeastLeft/LB_Progress") == "100/100"; }, 4);
     Tap("10200/FR_Skill");
     Shot("treasure-info");
     Field().isTuoGuan = true;
@@ -112,8 +111,7 @@ TEST_F(BossJourney, BossesShowTheirHealth)
     EXPECT_EQ(Field().GameState(), GameState::WaitingForLeftInput) << "the fight goes on behind the question";
     Tap("取消");
     Field().isTuoGuan = true;
-    WaitUntil(
-        "the second round", [] { return Field().Turns() == 2; }, 60);
+    WaitUntil("the second round", [] { return Field().Turns() == 2; }, 60);
     Field().isTuoGuan = false;
     Wait(2);
     Shot("guild-boss");

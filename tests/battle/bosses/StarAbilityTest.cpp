@@ -70,11 +70,7 @@ TEST_F(StarAbility, HeroesGiveTheirValues)
         { 1, [] { return Stars().CheckWeaponSpeed(Part(kAnimal)); }, 1.25f },
         { 3, [] { return Stars().CheckCangShuRecoverDebuff(100, (Marked(BuffType::香蕉), Marked(BuffType::香蕉))); },
             56.25f },
-        { 4,
-            [] {
-                return Stars().CheckDaZuiHuaDamage(8, { BuffType::大嘴花, 0, 1, 0, 105 }, Part(1000));
-            },
-            10 },
+        { 4, [] { return Stars().CheckDaZuiHuaDamage(8, { BuffType::大嘴花, 0, 1, 0, 105 }, Part(1000)); }, 10 },
         { 6, [] { return Stars().CheckHuLiDamage(Part(16002), Part(kAnimal)); }, 2 },
         { 6, [] { return Stars().CheckHuLiDamage(Part(16000), Part(kAnimal)); }, 0 },
         { 7, [] { return Stars().GetQiEDamage(Marked(BuffType::冰块)); }, 0.25f },

@@ -22,7 +22,7 @@ protected:
 TEST_F(CoefficientsTest, ModeTurnAndBuffsScaleAHit)
 {
     using enum GameType;
-    const auto nothing = [] {};
+    const auto nothing = [] { };
     const auto newcomer = [] { PlayerScores::Instance().relaxWinCountFromBeginning = 0; };
     const auto sniper = [] { Battle().Taken().JuJiTimes(true) = 1, Battle().Taken().JuJiLevel(true) = 5; };
     const auto aims = []<int turns>() {

@@ -471,8 +471,7 @@ TEST_F(GuildJourney, ABossFightThatTheGamesEndCutsOffCountsAsFarAsItCame)
     Tap("BT_Attack");
     AwaitTurn();
     Battle().isTuoGuan = true;
-    WaitUntil(
-        "the second round", [] { return Battle().Turns() >= 2; }, 60);
+    WaitUntil("the second round", [] { return Battle().Turns() >= 2; }, 60);
     const int damage = ToInt(Battle().Tally().BossDamage());
     ASSERT_GT(damage, 0);
     SetClock("2027-01-05 05:01");

@@ -375,8 +375,7 @@ TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
     Tap("BT_Stone");
     Shot("bag-gems");
     TapCell(kWalnut);
-    RefusedOnce(
-        2438, [&] { Tap("BT_Make"); }, [] { return Owned(kWalnut); });
+    RefusedOnce(2438, [&] { Tap("BT_Make"); }, [] { return Owned(kWalnut); });
     EXPECT_TRUE(Says("本次合成成功1次，失败0次"));
     EXPECT_EQ(Owned(kWalnut + 1), 201);
     Shot("bag-compound");

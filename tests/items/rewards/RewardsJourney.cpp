@@ -276,9 +276,8 @@ TEST_F(RewardsJourney, NewsOfARedPacketLeavesTheResultsThatWaitOnTop)
 TEST_F(RewardsJourney, AChestOffersACardUntilItIsBought)
 {
     StartAsVeteran();
-    OnServer([](Player& him) {
-        him.Push(2130, { { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", 600 } });
-    });
+    OnServer(
+        [](Player& him) { him.Push(2130, { { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", 600 } }); });
     Tap("跳过");
     Tap("BT_BattleVip");
     Tap("支付");
@@ -410,10 +409,8 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     GoHome();
     Wait(3);
     EXPECT_FALSE(Shows("FR_Banner") || Shows("LB_Des_3"));
-    WaitUntil(
-        "the end of the strip", [&] { return !Says("抽到了"); }, 30);
+    WaitUntil("the end of the strip", [&] { return !Says("抽到了"); }, 30);
     tips.SendHorseRaceLamp("第一条", 0, false);
     tips.SendHorseRaceLamp("来晚的一条", 20, false);
-    WaitUntil(
-        "the late message", [&] { return Says("来晚的"); }, 25);
+    WaitUntil("the late message", [&] { return Says("来晚的"); }, 25);
 }

@@ -96,7 +96,7 @@ void Promises::Compare(const Good& told, std::vector<std::string>& broken) const
     if (promised == _promised.end()) {
         broken.push_back(start + ", but doesn't show that");
     } else if (const int64_t owned = OwnedBy(_journey, told.item);
-               owned > 0 && "x" + Util::PetMoneyConvert(owned - promised->owned) != told.shown) {
+        owned > 0 && "x" + Util::PetMoneyConvert(owned - promised->owned) != told.shown) {
         broken.push_back(Format("{0}, but {1} arrive", start, owned - promised->owned));
     }
 }

@@ -269,7 +269,7 @@ void Tourist::AwaitCalm()
     constexpr float kLook = 0.2f, kLongestWait = 25; // seconds
     const auto isMasked = [] { return UIFactory::Instance().NetMask->ActiveInTree(); };
     for (float waited = 0; SceneLoadManager::Instance().IsLoading() || isMasked() || !IsAnythingFree();
-         waited += kLook) {
+        waited += kLook) {
         if (waited > kLongestWait) {
             Find(isMasked() ? "The mask of a request stays" : "Nothing can be tapped any more");
             return;

@@ -117,9 +117,8 @@ bool RunsOffDisplay(Label& label)
     const float width = label.PrintedSize().x, free = box.Size().x - width;
     const TextAlign align = label.Style().align;
     const float start = box.min.x + free * (align == TextAlign::Left ? 0.f : align == TextAlign::Right ? 1.f : 0.5f);
-    const auto onDisplay = [&](float x) {
-        return Interface::Root().ToLocal(label.GetNode().ToWorld({ x, box.Center().y })).x;
-    };
+    const auto onDisplay
+        = [&](float x) { return Interface::Root().ToLocal(label.GetNode().ToWorld({ x, box.Center().y })).x; };
     const auto [left, right] = std::minmax({ onDisplay(start), onDisplay(start + width) });
     return ((left < -edge && right > -edge) || (left < edge && right > edge)) && !Sight::MovedWith(label.GetNode());
 }

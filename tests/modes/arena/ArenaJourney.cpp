@@ -210,9 +210,8 @@ TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
     OtherPlayer bob(*this, "bob");
     const int me = PlayerProfile::Instance().ID;
     SetClock("2027-01-04 11:00");
-    OnServer([&](Player& him) {
-        Tournament::RecordOf(him.realm, Tournament::ThisWeek()).entrants = { him.id, bob.Id() };
-    });
+    OnServer(
+        [&](Player& him) { Tournament::RecordOf(him.realm, Tournament::ThisWeek()).entrants = { him.id, bob.Id() }; });
     SetClock("2027-01-07 04:00");
     OnServer([&](Player& him) { // the first of a group meets the second of the next
         Tournament cup(him.realm, Tournament::ThisWeek());

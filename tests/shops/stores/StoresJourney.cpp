@@ -215,9 +215,8 @@ TEST_F(StoresJourney, ASummonsPiecesCountAgainstAWholeUnitAndWhoHasJoinedIsToldL
     Open(UIID_HeroGet);
     const auto summon = MakePtr<EventHeroGetInfoChanged>();
     summon->list = { { cat.Hero().typeId, kGained, 1 }, { sheep.Hero().typeId, kGained, 1 } };
-    OnServer([=](Player& him) {
-        Rewards::Give(him, { { cat.PieceItem(), kGained }, { sheep.PieceItem(), kGained } });
-    });
+    OnServer(
+        [=](Player& him) { Rewards::Give(him, { { cat.PieceItem(), kGained }, { sheep.PieceItem(), kGained } }); });
     EventManager::Instance().SendEvent(EID_HeroChestInfoChanged, summon);
     Wait(4.2f);
     Shot("shop-summoned-pieces");

@@ -314,7 +314,7 @@ TEST_F(ChatJourney, WhatIsToldAgainIsNoNews)
     const auto anyNews = [] {
         bool any = false;
         for (auto channel = EChatChannel::System; channel <= EChatChannel::Arena;
-             channel = static_cast<EChatChannel>(static_cast<int>(channel) + 1)) {
+            channel = static_cast<EChatChannel>(static_cast<int>(channel) + 1)) {
             any = any || ChatManager::Instance().RedPoint(channel);
             ChatManager::Instance().GetChats(channel);
         }

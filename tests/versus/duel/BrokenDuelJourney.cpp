@@ -45,8 +45,7 @@ protected:
     void PlayOwnTurn()
     {
         Battle().isTuoGuan = true;
-        WaitUntil(
-            "Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
+        WaitUntil("Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
         Battle().isTuoGuan = false;
     }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - score; }
@@ -82,8 +81,7 @@ TEST_F(BrokenDuelJourney, AFriendsDuelNamesTheServerThatItIsPlayedOn)
     ASSERT_EQ(news.size(), 1u);
     EXPECT_NE(news[0].Get<std::string>("battle_server_url"), "");
     bob->Ask(1000, { { "battle_key", news[0].Get<std::string>("battle_key") } });
-    WaitUntil(
-        "Bob's turn", [this] { return !bob->Heard(1009).empty(); }, 30);
+    WaitUntil("Bob's turn", [this] { return !bob->Heard(1009).empty(); }, 30);
 }
 
 TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsLeadsBackToTheLastSearch)
@@ -93,10 +91,8 @@ TEST_F(BrokenDuelJourney, AFriendsDuelThatNeverBeginsLeadsBackToTheLastSearch)
     PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex; // the last search
     bob->Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
     Tap("来战");
-    WaitUntil(
-        "the end", [this] { return Asked(1015) > 0; }, 60);
-    WaitUntil(
-        "the search", [this] { return Asked(2001) > 0; }, 30);
+    WaitUntil("the end", [this] { return Asked(1015) > 0; }, 60);
+    WaitUntil("the search", [this] { return Asked(2001) > 0; }, 30);
 }
 
 TEST_F(BrokenDuelJourney, WhoseAnimalsFallInTheOthersTurnWaitsForHisWord)
@@ -108,8 +104,7 @@ TEST_F(BrokenDuelJourney, WhoseAnimalsFallInTheOthersTurnWaitsForHisWord)
     Search();
     key = bob->Heard(1001).at(0).Get<std::string>("battle_key");
     bob->Ask(1000, { { "battle_key", key } });
-    WaitUntil(
-        "Bob's turn", [] { return GameManager::Instance() && Battle()._isLeftTurn(); }, 30);
+    WaitUntil("Bob's turn", [] { return GameManager::Instance() && Battle()._isLeftTurn(); }, 30);
     const auto fell = [](bool left) {
         for (const Ref<Node>& animal : Battle().Animals(left)) {
             animal->Get<ATKAndDamage>()->Hp = 0;
@@ -191,8 +186,7 @@ TEST_F(BrokenDuelJourney, ADuelWhoseVerdictNeverComesIsLeft)
     Meet();
     Ignore();
     Battle().OnRunAway(0);
-    WaitUntil(
-        "a way out", [this] { return CanTap("8_Replay/1"); }, 90);
+    WaitUntil("a way out", [this] { return CanTap("8_Replay/1"); }, 90);
     AnswerAgain();
     Tap("8_Replay/1");
     Wait(21); // what was never answered runs out
@@ -227,10 +221,8 @@ TEST_F(BrokenDuelJourney, WhoClosesTheWholeProgramAgainstARobotHasLostToo)
 TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
 {
     Meet(false);
-    WaitUntil(
-        "the battle", [this] { return Asked(1014) > 0; }, 30);
-    WaitUntil(
-        "the end", [this] { return Asked(1015) > 0; }, 30);
+    WaitUntil("the battle", [this] { return Asked(1014) > 0; }, 30);
+    WaitUntil("the end", [this] { return Asked(1015) > 0; }, 30);
     Wait(0.5f);
     EXPECT_FALSE(Says(Util::GetLanguageStr(20234))) << "its end is told once";
     AwaitHome();
@@ -281,8 +273,7 @@ TEST_F(BrokenDuelJourney, TheOwnTurnGoesOnWhileTheGameIsAway)
     EXPECT_LE(Battle()._inputTimer, left - 4);
     EXPECT_TRUE(bob->Heard(1010).empty());
     StayAway(10);
-    WaitUntil(
-        "Bob's turn", [] { return Battle()._isRightTurn(); }, 5);
+    WaitUntil("Bob's turn", [] { return Battle()._isRightTurn(); }, 5);
     EXPECT_EQ(bob->Heard(1010).size(), 1u);
     Errors(); // the pause writes some
 }
@@ -314,8 +305,7 @@ TEST_F(BrokenDuelJourney, WhoLetsHisTurnRunOutWhileHeIsAwayHasLost)
     PlayOwnTurn();
     bob->Ask(1020, { { "battle_key", key }, { "user_id", bob->Id() }, { "is_disconnect", 1 } });
     WaitFor("an_tr/FR_Head/SP_Disconnect");
-    WaitUntil(
-        "the end", [] { return Battle().IsOver(); }, 40);
+    WaitUntil("the end", [] { return Battle().IsOver(); }, 40);
     AwaitSettlement();
     EXPECT_EQ(Asked(1015), 0) << "the server ends it first";
     EXPECT_EQ(ScoreChange(), 30);
@@ -386,8 +376,7 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
 TEST_F(BrokenDuelJourney, ALineLostBeforeTheBeginningIsToldOnce)
 {
     Meet(false);
-    WaitUntil(
-        "the battle", [this] { return Asked(1014) > 0; }, 30);
+    WaitUntil("the battle", [this] { return Asked(1014) > 0; }, 30);
     Wait(1);
     int line = 0;
     OnServer([&](Player& own) { line = own.battleClient; });
@@ -433,7 +422,6 @@ TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
         Wait(0.08f);
     }
     bob->Ask(1006, { { "send_sync_infos", "3,x" }, { "battle_key", key }, { "battle_turn", 1 } });
-    WaitUntil(
-        "the next turn", [] { return Battle().Turns() == 2 || Battle().IsOver(); }, 20);
+    WaitUntil("the next turn", [] { return Battle().Turns() == 2 || Battle().IsOver(); }, 20);
     EXPECT_TRUE(Text::Contains(Errors(), "toRepair"));
 }

@@ -12,8 +12,7 @@ class BubbleJourney : public DuelJourney {
 protected:
     void AwaitLaughter()
     {
-        WaitUntil(
-            "the laughter", [] { return Battle().GameState() == GameState::AnimalsLaugh; }, 30);
+        WaitUntil("the laughter", [] { return Battle().GameState() == GameState::AnimalsLaugh; }, 30);
     }
     std::string WhatLiesOnWords()
     {

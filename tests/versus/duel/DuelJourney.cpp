@@ -48,8 +48,7 @@ void DuelJourney::Search(GameType type)
 
 void DuelJourney::AwaitSettlement()
 {
-    WaitUntil(
-        "the reply to the result", [] { return GameConfige::BattleKey().empty(); }, 30);
+    WaitUntil("the reply to the result", [] { return GameConfige::BattleKey().empty(); }, 30);
     Settle();
     EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
 }
@@ -57,8 +56,7 @@ void DuelJourney::AwaitSettlement()
 void DuelJourney::AwaitHome()
 {
     const SceneLoadManager& scenes = SceneLoadManager::Instance();
-    WaitUntil(
-        "the home scene", [&] { return scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading(); }, 70);
+    WaitUntil("the home scene", [&] { return scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading(); }, 70);
     Settle();
     EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
 }

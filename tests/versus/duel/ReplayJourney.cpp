@@ -39,8 +39,7 @@ protected:
         WaitUntil("the replay", [&] { return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading(); });
         Wait(8);
         Shot("replay");
-        WaitUntil(
-            "its end", [] { return Battle().HasWon(); }, 900);
+        WaitUntil("its end", [] { return Battle().HasWon(); }, 900);
         EXPECT_EQ(leftWon ? Battle().RightAliveAnimalCount : Battle().LeftAliveAnimalCount, 0);
         const Life life = LifeOfSide(leftWon);
         MakePtr<MainScene>()->Load();
@@ -106,8 +105,7 @@ TEST_F(ReplayJourney, WatchingAgainKeepsTheDuelItsSpeedAndTheWayBack)
     Tap("FR_Log/BT_Replay");
     Tap("ChooseReplaySpeed");
     EXPECT_EQ(Read("ChooseReplaySpeed"), "X2");
-    WaitUntil(
-        "its end", [] { return Battle().HasWon(); }, 900);
+    WaitUntil("its end", [] { return Battle().HasWon(); }, 900);
     Tap("8_Replay/5");
     WaitUntil("the replay", [] { return !Battle().HasWon(); });
     EXPECT_EQ(Read("ChooseReplaySpeed"), "X2");

@@ -33,8 +33,7 @@ protected:
     static bool IsOwnTurn() { return Battle().IsLocalTurn() && (Battle()._isLeftTurn() || Battle()._isRightTurn()); }
     void AwaitOwnTurn(int from)
     {
-        WaitUntil(
-            "the next own turn", [=] { return Battle().Turns() > from && IsOwnTurn(); }, 60);
+        WaitUntil("the next own turn", [=] { return Battle().Turns() > from && IsOwnTurn(); }, 60);
     }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - _score; }
 
@@ -49,11 +48,9 @@ TEST_F(TurnClockJourney, SkippingPassesTheTurnAlsoAtItsEnd)
         AwaitOwnTurn(-1);
         Nourish();
         const int turn = Battle().Turns();
-        WaitUntil(
-            "its time", [=] { return Battle()._inputTimer <= left; }, 12);
+        WaitUntil("its time", [=] { return Battle()._inputTimer <= left; }, 12);
         Tap("BT_SkipRound");
-        WaitUntil(
-            "the other's turn", [=] { return Battle().Turns() == turn + 1; }, 12);
+        WaitUntil("the other's turn", [=] { return Battle().Turns() == turn + 1; }, 12);
     }
     EXPECT_EQ(Asked(1015), 0);
 }

@@ -253,8 +253,7 @@ void TwoClients::Meet()
             { .type = type, .arcadeMode = "14,2", .key = key });
     });
     mouth->Ask(1000, { { "battle_key", key } });
-    WaitUntil(
-        "the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
+    WaitUntil("the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
 }
 
 void TwoClients::MaySleep()
@@ -312,8 +311,7 @@ void TwoClients::WatchTurn(int turn)
     if (!said[5].empty()) {
         TellOutcome(said[5] == "won");
     }
-    WaitUntil(
-        "the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
+    WaitUntil("the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
 }
 
 /// Both fight a boss, half of the pairs in full gear. The first process's player owns the room and invites the other.
@@ -354,8 +352,7 @@ void TwoPartners::MeetInARoom()
     key = mouth->Heard(1001).at(0).Get<std::string>("battle_key");
     ASSERT_EQ(key.substr(0, 3), twin.Swap(key.substr(0, 3)));
     mouth->Ask(1000, { { "battle_key", key } });
-    WaitUntil(
-        "the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
+    WaitUntil("the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
     // The key seeds the boss. Each stand-in has made one of its own, of which only the beginning is drawn.
     key.resize(3);
     GameConfige::SetBattleKey(key);

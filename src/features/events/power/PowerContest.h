@@ -9,10 +9,10 @@ struct PowerContest {
     using Ranking = std::vector<Ptr<PlayerPower::PowerRankData>>;
 
     int type; // its `EEventType`
-    int PlayerPower::*power;
-    int PlayerPower::*progress; // what its targets measure
-    Ranking PlayerPower::*ranking;
-    std::vector<int> PlayerPower::*taken;
+    int PlayerPower::* power;
+    int PlayerPower::* progress; // what its targets measure
+    Ranking PlayerPower::* ranking;
+    std::vector<int> PlayerPower::* taken;
 
     static const PowerContest kBook, kStar, kProp, kWeapon, kBeast;
 

@@ -159,9 +159,11 @@ bool GVGManager::IsCanChallengeMine(int cityId, int mineId) const
         return false;
     }
     const int level = limit->front(); // one below 1 stands alone
-    return level < 1 || (limit->size() >= 2 && std::ranges::any_of(myCityPassDic, [&](const auto& pass) {
-        return CityLevel(pass.key) == level && pass.value <= (*limit)[1];
-    }));
+    return level < 1
+        || (limit->size() >= 2
+            && std::ranges::any_of(
+                myCityPassDic,
+                [&](const auto& pass) { return CityLevel(pass.key) == level && pass.value <= (*limit)[1]; }));
 }
 
 int GVGManager::CanChallengeMaxCityLevel() const

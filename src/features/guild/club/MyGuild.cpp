@@ -52,7 +52,7 @@ std::string MyGuild::Title(int position)
                                                            : "";
 }
 
-int MyGuild::Right(int32_t DataGuildPosionPower::*column)
+int MyGuild::Right(int32_t DataGuildPosionPower::* column)
 {
     const auto rights = Get()->GetMyPowerData();
     return rights ? (*rights).*column : 0;

@@ -32,7 +32,7 @@ Ptr<PlayerGuild::GuildMemberData> Member(int userId);
 /// What the guild calls a position; empty when the server has named none.
 std::string Title(int position);
 /// A column of the rights of the player's position.
-int Right(int32_t DataGuildPosionPower::*column);
+int Right(int32_t DataGuildPosionPower::* column);
 /// Of any guild.
 std::string MedalIcon(int medalId);
 

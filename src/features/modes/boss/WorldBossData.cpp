@@ -7,7 +7,7 @@
 
 namespace {
 
-template <class Row> int RankIn(const std::vector<Row>& rows, int Row::*key, int id)
+template <class Row> int RankIn(const std::vector<Row>& rows, int Row::* key, int id)
 {
     const auto found = std::ranges::find(rows, id, key);
     return found == rows.end() ? 0 : static_cast<int>(found - rows.begin()) + 1;

@@ -66,8 +66,7 @@ void P2VEData::OfferBattle(Callback<> then)
     if (PlayerVip::Instance().VIPLevelNew >= needed) {
         Kit::Say(Kit::Words(kNoneLeft));
     } else if (!GameDefines::APPLE_AUDIT) {
-        Kit::Ask(
-            Kit::Words(kMoreWithVip, needed), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kYes), Kit::Words(kNo));
+        Kit::Ask(Kit::Words(kMoreWithVip, needed), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kYes), Kit::Words(kNo));
     }
     then();
 }

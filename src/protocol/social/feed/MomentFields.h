@@ -41,6 +41,6 @@ template <size_t... N> constexpr auto JoinFields(const Wire::Field (&... lists)[
         }
         return Wire::Field("", Wire::Int32);
     };
-    return [&]<size_t... I>(std::index_sequence<I...>) { return Joined { { at(I)... } }; }
-    (std::make_index_sequence<(N + ...)>());
+    return [&]<size_t... I>(std::index_sequence<I...>) { return Joined { { at(I)... } }; }(
+               std::make_index_sequence<(N + ...)>());
 }

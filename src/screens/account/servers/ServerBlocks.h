@@ -15,7 +15,7 @@ Maybe<const BlockData> getBlockById(const std::vector<ServerData>& servers, int 
 void ShowOnly(View parent, int number);
 
 /// The place of an element that is drawn by its share of all weights; the first while nothing weighs anything.
-template <class T, class Weight> size_t PickByWeight(const std::vector<T>& list, Weight T::*weight)
+template <class T, class Weight> size_t PickByWeight(const std::vector<T>& list, Weight T::* weight)
 {
     double sum = 0;
     for (const T& each : list) {

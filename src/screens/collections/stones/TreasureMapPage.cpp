@@ -195,8 +195,7 @@ bool TreasureMapPage::UseGoldenCoin()
 {
     constexpr int kNoCoinText = 530390, kYes = 84, kNo = 1516;
     if (!CanSkipMaps()) {
-        Kit::Ask(
-            Kit::Words(kNoCoinText), [] { OpenHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes), Kit::Words(kNo));
+        Kit::Ask(Kit::Words(kNoCoinText), [] { OpenHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes), Kit::Words(kNo));
         return false;
     }
     return _search.Send([] { NetManager::UseGoldenCoin(); });

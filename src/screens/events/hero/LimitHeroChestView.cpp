@@ -28,7 +28,7 @@ constexpr struct HeroSummon {
     std::string_view tab;
     int costs; // a setting: that of one draw, then that of ten
     int (PlayerBag::*coins)() const;
-    bool PlayerEvents::*seen;
+    bool PlayerEvents::* seen;
 
     int Held() const { return (PlayerBag::Instance().*coins)(); }
     bool IsNews() const { return Held() > 0 && !(PlayerEvents::Instance().*seen); }

@@ -13,7 +13,7 @@ constexpr int kTimesDone = 450505, kWeek = 450506, kUltimateDone = 450507, kPaid
 constexpr uint32_t kWeeklyPacks = 10163; // a setting: the free pack's experience, and the paid one's
 constexpr float kWiggleSpeed = 8; // of a pack that waits
 
-template <class Param> Ptr<Param> WithFirstValue(int Param::*field, const std::vector<std::string>& values)
+template <class Param> Ptr<Param> WithFirstValue(int Param::* field, const std::vector<std::string>& values)
 {
     if (values.empty()) {
         return nullptr;

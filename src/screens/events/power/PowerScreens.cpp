@@ -16,11 +16,11 @@ class UI_BookPower final : public PowerContestScreen {
 public:
     UI_BookPower()
         : PowerContestScreen({ .screen = UIID_BookPower,
-            .contest = PowerContest::kBook,
-            .claim = NetManager::RequestPostBookAward,
-            .help = EIntroDes::BookPower,
-            .keyName = "bookpower",
-            .listsRewards = true })
+              .contest = PowerContest::kBook,
+              .claim = NetManager::RequestPostBookAward,
+              .help = EIntroDes::BookPower,
+              .keyName = "bookpower",
+              .listsRewards = true })
     {
     }
 
@@ -54,10 +54,10 @@ private:
 struct UI_StarPower final : PowerContestScreen {
     UI_StarPower()
         : PowerContestScreen({ .screen = UIID_StarPower,
-            .contest = PowerContest::kStar,
-            .claim = NetManager::RequestPostStarPowerAward,
-            .help = kStarHelp,
-            .jump = 5 })
+              .contest = PowerContest::kStar,
+              .claim = NetManager::RequestPostStarPowerAward,
+              .help = kStarHelp,
+              .jump = 5 })
     {
     }
 };
@@ -65,12 +65,12 @@ struct UI_StarPower final : PowerContestScreen {
 struct UI_PropPower final : PowerContestScreen {
     UI_PropPower()
         : PowerContestScreen({ .screen = UIID_PropPower,
-            .contest = PowerContest::kProp,
-            .claim = NetManager::RequestPostPropPowerAward,
-            .help = EIntroDes::PropPower,
-            .keyName = "proppower",
-            .jump = 6,
-            .listsRewards = true })
+              .contest = PowerContest::kProp,
+              .claim = NetManager::RequestPostPropPowerAward,
+              .help = EIntroDes::PropPower,
+              .keyName = "proppower",
+              .jump = 6,
+              .listsRewards = true })
     {
     }
 };
@@ -78,12 +78,12 @@ struct UI_PropPower final : PowerContestScreen {
 struct UI_WeaponPower final : PowerContestScreen {
     UI_WeaponPower()
         : PowerContestScreen({ .screen = UIID_WeaponPower,
-            .contest = PowerContest::kWeapon,
-            .claim = NetManager::RequestPostWeaponPowerAward,
-            .help = EIntroDes::WeaponPower,
-            .keyName = "weaponpower",
-            .jump = 32,
-            .listsRewards = true })
+              .contest = PowerContest::kWeapon,
+              .claim = NetManager::RequestPostWeaponPowerAward,
+              .help = EIntroDes::WeaponPower,
+              .keyName = "weaponpower",
+              .jump = 32,
+              .listsRewards = true })
     {
     }
 };
@@ -91,11 +91,11 @@ struct UI_WeaponPower final : PowerContestScreen {
 struct UI_BeastPower final : PowerContestScreen {
     UI_BeastPower()
         : PowerContestScreen({ .screen = UIID_BeastPower,
-            .contest = PowerContest::kBeast,
-            .claim = NetManager::RequestPostBeastAward,
-            .help = EIntroDes::Beast,
-            .keyName = "beastpower",
-            .jump = 47 })
+              .contest = PowerContest::kBeast,
+              .claim = NetManager::RequestPostBeastAward,
+              .help = EIntroDes::Beast,
+              .keyName = "beastpower",
+              .jump = 47 })
     {
     }
 };

@@ -22,7 +22,7 @@ struct EventPassTab::Track {
     const char* earn; // on the button to where its points come from
     EIntroDes help;
     PlayerBenefits benefit;
-    DateTime EventTokenManager::*end;
+    DateTime EventTokenManager::* end;
 };
 
 namespace {

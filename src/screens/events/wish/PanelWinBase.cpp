@@ -20,7 +20,7 @@ void PanelWinBase::ShowItem(View cell, WishItem item)
 
 void PanelWinBase::ShowRows(View grid, int count)
 {
-    Kit::FillRows(grid, count, [](View, int) {});
+    Kit::FillRows(grid, count, [](View, int) { });
 }
 
 void PanelWinBase::SetBar(View bar, float value)

@@ -50,7 +50,7 @@ template <class Unit> void TakeOut(Dict<int, Ptr<Unit>>& units, int typeId)
 
 /// At the first of `places` that is free, if one is. The unit leaves any other team.
 template <class Unit>
-void PutInto(const Dict<int, Ptr<FormationData>>& teams, int teamId, Dict<int, Ptr<Unit>> FormationData::*kind,
+void PutInto(const Dict<int, Ptr<FormationData>>& teams, int teamId, Dict<int, Ptr<Unit>> FormationData::* kind,
     const Ptr<Unit>& unit, const auto& places)
 {
     auto& units = (*teams.Get(teamId)).*kind;

@@ -30,7 +30,7 @@ void GuildPopUp::HideAll(const Component& inside)
     }
 }
 
-bool GuildLook::May(int32_t DataGuildPosionPower::*right)
+bool GuildLook::May(int32_t DataGuildPosionPower::* right)
 {
     const bool may = MyGuild::Right(right) > 0;
     if (!may) {

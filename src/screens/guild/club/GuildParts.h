@@ -25,7 +25,7 @@ private:
 namespace GuildLook {
 
 /// Whether the player's position has a right; if not, he is told.
-bool May(int32_t DataGuildPosionPower::*right);
+bool May(int32_t DataGuildPosionPower::* right);
 void SayNotAllowed();
 /// What the player typed, unless it has markup or a `forbidden` sign or is wider than `widest`; then he is told.
 std::optional<std::string> Checked(std::string_view typed, int widest, std::string_view forbidden = {});

@@ -97,9 +97,9 @@ void GuildWarReportBox::ShowAward(const std::vector<GuildWarMemberInfo>& members
     const GuildWarGetAward& waiting = War().guildWarGetAward;
     Kit::ShowItems(Ui("Awards"),
         waiting.Pending() ? IntLists { { Kit::kDiamonds, waiting.guildBattleJewels },
-            { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
-                          : WarLook::GetWarOverAward(
-                              *level, War().GetGuildWarRank(), members.front().userId == PlayerProfile::Instance().ID));
+                                { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
+                          : WarLook::GetWarOverAward(*level, War().GetGuildWarRank(),
+                                members.front().userId == PlayerProfile::Instance().ID));
     Kit::ShowClaim(Ui("Claim"), Kit::ClaimOf(true, !waiting.Pending()),
         [this] { Send([] { NetManager::RequestGuildWarGetAward([] { NetManager::RequestGuildWarIsGetAward(); }); }); });
 }

@@ -54,7 +54,7 @@ void UI_GuildBattleAccount::AwardShow(bool won)
     const GuildWarGetTimelyAward& award = war.guildWarGetTimelyAward;
     Kit::ShowItems(Ui("7_ItemGet").Show(Counted()),
         won ? std::vector<std::vector<int>> { { Kit::kGold, award.bananas },
-            { WarLook::kContribution, award.contribution }, { Kit::kGuildMedals, award.coins } }
+                  { WarLook::kContribution, award.contribution }, { Kit::kGuildMedals, award.coins } }
             : std::vector<std::vector<int>> { { WarLook::kContribution, award.contribution } });
     if (const auto enemy = WarLook::Member(war.enemyId); Ui("FR_Defender").Show(bool(enemy)).Shown()) {
         WarLook::ShowFort(Ui("FR_Fort"), *enemy);

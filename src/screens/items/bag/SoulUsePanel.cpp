@@ -72,9 +72,8 @@ void SoulUsePanel::CheckSoulTypeData()
 
 void SoulUsePanel::Refresh()
 {
-    const auto look = [this](const NewUnitData& unit) {
-        return Kit::Unit { unit.typeId, _bActorSoul, unit.level, unit.star };
-    };
+    const auto look
+        = [this](const NewUnitData& unit) { return Kit::Unit { unit.typeId, _bActorSoul, unit.level, unit.star }; };
     Kit::Fill(Ui("Right"), _soulUseList, [&](View cell, const Taker& taker) {
         Kit::ShowUnit(cell, look(*taker.unit));
         cell["SP_IsSign"].Show(taker.unit == _selectData.unit);

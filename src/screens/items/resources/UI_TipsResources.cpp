@@ -33,8 +33,8 @@ int Privilege(int type) { return ToInt(PlayerLevel::Instance().GetGradeParamByTy
 struct ResourcePage {
     int Index = 0; // its row, and its number for the server
     std::string_view SelectButton;
-    int PlayerPurchases::*done = nullptr;
-    int32_t DataVIPNew::*vipExtra = &DataVIPNew::value16;
+    int PlayerPurchases::* done = nullptr;
+    int32_t DataVIPNew::* vipExtra = &DataVIPNew::value16;
     std::span<const int> GradeKeys {}; // the privileges on its badge; the first gives free purchases
     bool alwaysListed = false;
 

@@ -174,7 +174,7 @@ void CoopStagePage::Sweep()
     if (PlayerHome::Instance().vitCount < kEnergy) {
         Util::CheckAndBuyVit();
     } else if (coop.GetStageBattleRestCount(curStageID) < 1) {
-        coop.OfferBattle([] {});
+        coop.OfferBattle([] { });
     } else if (Kit::Owned(kSweepTicket) < 1) {
         OfferSweepTickets();
     } else {

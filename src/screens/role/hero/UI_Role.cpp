@@ -107,8 +107,8 @@ void UI_Role::ShowWealth(ShowTheway kind)
 
 void UI_Role::ChangeSelect(Tab tab)
 {
-    constexpr void (UI_Role::*kPages[])() = { &UI_Role::RefreshInfo, &UI_Role::RefreshTalent, &UI_Role::RefreshTreasure,
-        &UI_Role::RefreshClothes, &UI_Role::RefreshTitle };
+    constexpr void (UI_Role::* kPages[])() = { &UI_Role::RefreshInfo, &UI_Role::RefreshTalent,
+        &UI_Role::RefreshTreasure, &UI_Role::RefreshClothes, &UI_Role::RefreshTitle };
     _curSelect = tab;
     Ui("FR_Pages").Show();
     ShowWealth(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default);

@@ -48,8 +48,7 @@ void UnitDetail::Initialize()
             }
             return why.empty();
         };
-        Tabs::On(Ui()).Add(
-            Ui("TabContainer")[ToText(tab)], [this, tab] { OnSelectIndexChanged(tab); }, mayOpen);
+        Tabs::On(Ui()).Add(Ui("TabContainer")[ToText(tab)], [this, tab] { OnSelectIndexChanged(tab); }, mayOpen);
     }
     Ui("SP_BgMask").Click([this] { OnClickClose(); });
     Ui("SP_Close").Click([this] { OnClickClose(); });

@@ -154,10 +154,13 @@ bool ExchangeBuyPage::IsWished(int itemId) const
 {
     const auto& visited = FriendVisitManager::friendInteractionInfo;
     const auto& wishes = _isVisitFriend && visited ? visited->passivityList : PlayerHome::Instance().petPassivityList;
-    return Kit::Owned(itemId) < 1 && std::ranges::any_of(wishes, [=](const auto& wish) {
-        const auto need = wish->PassivityData();
-        return need && need->needItemId == itemId;
-    });
+    return Kit::Owned(itemId) < 1
+        && std::ranges::any_of(
+            wishes,
+            [=](const auto& wish) {
+                const auto need = wish->PassivityData();
+                return need && need->needItemId == itemId;
+            });
 }
 
 void ExchangeBuyPage::OnItemdDetailClick(const SwopItemInfo& shown)

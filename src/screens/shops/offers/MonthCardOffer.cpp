@@ -53,8 +53,7 @@ void MonthCardOffer::Refresh()
     const bool runs = !IsBig() && CardEnd() > Util::GetCurrentDateTime(); // only the small one tells how long
     const int product = Product();
     const std::string price = PurchaseManager::PriceText(product);
-    Kit::Countdown(
-        Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
+    Kit::Countdown(Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
     const auto buy = [this, product] {
         product == Product() ? NetManager::BuyRMBItem(product) : Refresh(); // the price may just have changed
     };

@@ -130,8 +130,7 @@ void UI_EventPurchasePopup::ShowGift(const PopGiftInfo& gift)
     frame["BT_GoTo"].Text(Util::FormatPrice(row.Price)).Click([product = row.RechargeID, key = gift.KeyID] {
         PurchaseManager::Instance().Purchase(product, ToText(key));
     });
-    Kit::Countdown(
-        frame["FR_Time"], gift.ExpireTime(), [this] { RefreshPopPurchase(); }, Util::GetTime06);
+    Kit::Countdown(frame["FR_Time"], gift.ExpireTime(), [this] { RefreshPopPurchase(); }, Util::GetTime06);
 }
 
 void UI_EventPurchasePopup::ShowOfferButtons(const Gifts& front, const PopGiftInfo& shown)

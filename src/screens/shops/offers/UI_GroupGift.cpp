@@ -121,8 +121,7 @@ void UI_GroupGift::ShowOffer(const DataGroupGift& row, int64_t end)
     page["BT_Buy"].Text(PurchaseManager::PriceText(product)).Click([product] {
         PurchaseManager::Instance().Purchase(product);
     });
-    Kit::Countdown(
-        page["FR_Time"], DateTime(end), [this] { Close(); }, GroupTimeLeft);
+    Kit::Countdown(page["FR_Time"], DateTime(end), [this] { Close(); }, GroupTimeLeft);
 }
 
 void UI_GroupGift::ShowChoice(const DataGroupGift& row)

@@ -228,9 +228,7 @@ private:
         Kit::Fill(Ui("FR_List"), shopDic.Get(_category), [this](View card, const DataWishShop* row) {
             ShowStoreOffer(card, OfferOf(*row));
             Kit::Fill(card["FR_MorePrices"], IntLists(row->Price.begin() + 1, row->Price.end()),
-                [](View tag, const Ints& price) {
-                    Kit::ShowPrice(tag, { price.at(0), price.at(1) });
-                });
+                [](View tag, const Ints& price) { Kit::ShowPrice(tag, { price.at(0), price.at(1) }); });
             card.Click([this, row] { OnClickGoods(*row); });
         });
     }
@@ -239,9 +237,8 @@ private:
     {
         constexpr int kSoldOut = 3306649;
         const auto buy = [this, &row](int count) {
-            const auto total = [=](const Ints& price) {
-                return Kit::Price { price.at(0), int64_t { price.at(1) } * count };
-            };
+            const auto total
+                = [=](const Ints& price) { return Kit::Price { price.at(0), int64_t { price.at(1) } * count }; };
             const Kit::Price stones = total(row.Price.at(0));
             if (Kit::Owned(stones.item) < stones.count) {
                 OpenHow(HowType::WishShopStone);

@@ -68,8 +68,7 @@ bool HasBuyVipExvluise(const DataVIPNew& row)
 void ShowEnoughVipLevelInfo(int level)
 {
     constexpr int kLevelTooLow = 3200002;
-    Kit::Ask(
-        Kit::Words(kLevelTooLow, level), [] { OpenHubAt(HubPage::GiftBags); }, Kit::Words("去充值"));
+    Kit::Ask(Kit::Words(kLevelTooLow, level), [] { OpenHubAt(HubPage::GiftBags); }, Kit::Words("去充值"));
 }
 
 float ShareOfVipLevel()

@@ -100,10 +100,7 @@ void SendFriendView::Check(const Draft& draft)
             Upload(draft);
         }
     };
-    Send(
-        [&] {
-            NetManager::CheckPictures(PlayerProfile::Instance().ID, thumbnails, { this, checkFinished });
-        },
+    Send([&] { NetManager::CheckPictures(PlayerProfile::Instance().ID, thumbnails, { this, checkFinished }); },
         SayPostFailed);
 }
 

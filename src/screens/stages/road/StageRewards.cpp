@@ -33,8 +33,8 @@ void ShowEquipment(View cell, const DataItem& item, bool passed, int bestQuality
     const int quality = passed ? bestQuality : equipment->quality;
     const auto best = TableEquipment::Instance().GetMaxQualityEquip(equipment->level, quality, equipment->type);
     const Maybe<const DataItem> told = !best ? Maybe<const DataItem>(item)
-                                             : TableItem::Instance().GetDataByItemTypeAndItemId(
-                                                 item.itemtype, static_cast<int>((passed ? best : equipment)->equipId));
+                                             : TableItem::Instance().GetDataByItemTypeAndItemId(item.itemtype,
+                                                   static_cast<int>((passed ? best : equipment)->equipId));
     if (told) {
         Kit::ShowItem(cell, static_cast<int>(told->id)); // for its tip
     }

@@ -15,7 +15,7 @@ constexpr std::string_view kStoneButton = "/FR_Buttons/BT_Info";
 
 struct PathWord {
     std::string_view word;
-    Ref<Node> NewbeeGuide::*node;
+    Ref<Node> NewbeeGuide::* node;
     std::string_view suffix {};
 };
 

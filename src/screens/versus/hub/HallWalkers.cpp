@@ -271,7 +271,7 @@ void HallWalkers::WalkTo(Vec2 target)
     Node& path = marks["ArrowGrid"].GetNode();
     path.SetPosition(_myMoveInfo.startLocalPos + kFeet);
     path.SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    Kit::FillRows(marks["offset"], static_cast<int>(way.Length() / kDotDistance) + 1, [](View, int) {});
+    Kit::FillRows(marks["offset"], static_cast<int>(way.Length() / kDotDistance) + 1, [](View, int) { });
 }
 
 void HallWalkers::HidePassedDots()

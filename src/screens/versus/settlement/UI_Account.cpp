@@ -246,7 +246,7 @@ void UI_Account::ShowKind(const Event_Account& p)
     const auto& rules = GameConfige::_specialTypeList; // the day's may have changed during the battle
     const Maybe<const DataBananaMode> mode = type == GameType::Arcade && !rules.empty()
         ? TableBananaMode::Instance().First(
-            [&](const DataBananaMode& row) { return row.typeid_ == static_cast<int>(rules[0]); })
+              [&](const DataBananaMode& row) { return row.typeid_ == static_cast<int>(rules[0]); })
         : nullptr;
     if (normal["FR_BananaMode"].Show(mode != nullptr).Shown()) {
         normal["FR_BananaMode"].Picture(mode->Modeicon);
