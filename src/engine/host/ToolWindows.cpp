@@ -121,7 +121,8 @@ void ToolWindows::BeginFrame()
 void ToolWindows::Submit(const ImDrawData& data)
 {
     _list.Clear();
-    for (const ImDrawList* window : std::span(data.CmdLists, static_cast<size_t>(data.CmdListsCount))) {
+    for (int i = 0; i < data.CmdListsCount; i++) {
+        const ImDrawList* window = data.CmdLists[i];
         std::vector<Vertex> vertices;
         for (const ImDrawVert& vertex : window->VtxBuffer) {
             vertices.push_back({ { vertex.pos.x, vertex.pos.y }, { vertex.uv.x, vertex.uv.y }, vertex.col });

@@ -16,9 +16,10 @@ struct FontFile {
     const char* file;
     const char* folder;
     const char* package;
+    const char* newName = file; // in a later Debian
 };
 constexpr FontFile kFontFiles[] = {
-    { "LXGWWenKai-Bold.ttf", "truetype/lxgw-wenkai", "fonts-lxgw-wenkai" },
+    { "LXGWWenKai-Bold.ttf", "truetype/lxgw-wenkai", "fonts-lxgw-wenkai", "LXGWWenKai-Medium.ttf" },
     { "NotoSansCJK-Bold.ttc", "opentype/noto", "fonts-noto-cjk" },
     { "NotoSansArabic-Bold.ttf", "truetype/noto", "fonts-noto-core" },
 };
@@ -37,7 +38,8 @@ Font Open(const FontFile& wanted)
         return {};
     }
     for (const std::string& path : { Files::ContentRoot() + "/fonts/" + wanted.file,
-             Format("/usr/share/fonts/{0}/{1}", wanted.folder, wanted.file) }) {
+             Format("/usr/share/fonts/{0}/{1}", wanted.folder, wanted.file),
+             Format("/usr/share/fonts/{0}/{1}", wanted.folder, wanted.newName) }) {
         if (!Files::Exists(path)) {
             continue;
         }
