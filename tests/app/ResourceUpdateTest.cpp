@@ -227,6 +227,10 @@ TEST_F(ResourceUpdateTest, ANetworksOwnPageIsNoTable)
     EXPECT_FALSE(Update(5));
     EXPECT_EQ(Stored("Tables/table.zip"), "former");
     EXPECT_EQ(Stored(kIndex), kFormerIndex);
+
+    Offer({ { "table", "<a scrambled table" } });
+    EXPECT_TRUE(Update(30)) << "the index names these very bytes";
+    EXPECT_EQ(Stored("Tables/table.zip"), "<a scrambled table");
 }
 
 TEST_F(ResourceUpdateTest, TheIndexStaysWhileATableCannotBeStored)

@@ -390,14 +390,15 @@ float ResourceUpdateHelper::Progress() const
 void ResourceUpdateHelper::OnFile(const WebRequest& reply)
 {
     File& file = _file_to_update[_file_to_update_idx];
-    const bool isPage = reply.Text().starts_with('<'); // such as one on which a hotel's network asks to log in
-    const bool arrived = reply.Status() == kFound && !isPage;
+    const bool arrived = reply.Status() == kFound;
     const std::string digest = arrived ? Text::ToHex(Cipher::Md5(reply.Data())) : std::string();
-    if (arrived && digest != file.offered.digest && digest == file.refused) {
+    const bool isOffered = arrived && digest == file.offered.digest;
+    const bool isPage = reply.Text().starts_with('<'); // such as one on which a hotel's network asks to log in
+    if (arrived && !isOffered && !isPage && digest == file.refused) {
         Log::Warning("{0} has come twice as {1} and is taken, though the index says {2}", file.name, digest,
             file.offered.digest);
         _remote_asset_idx = WithDigest(_remote_asset_idx, file.name, digest);
-    } else if (!arrived || digest != file.offered.digest) {
+    } else if (!isOffered) {
         file.refused = digest;
         Report(Format("Fetching Error: {0}, Error MSG: {1}", GameRoot::FormatTablePath(file.name),
                    arrived ? "wrong digest" : Trouble(reply)),
