@@ -2,6 +2,7 @@
 #include "core/Manager.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManagement.h"
 #include "util/LogManager.h"
 
@@ -54,24 +55,36 @@ std::string_view Words(const BuiltInText& text)
     }
 }
 
+/// A language's table as it ships with the program.
+template <class Table> struct Packaged : Table {
+    Packaged() { this->SetRows(TableRows(this->GetRowClass(), PlainTables()->Get(this->FileName()))); }
+    static Packaged& Instance() { return Singleton<Packaged>::Instance(); }
+};
+
+template <class Chinese, class English, class Traditional> Maybe<const IDataMutiLanguage> RowOf(int key)
+{
+    const uint32_t id = static_cast<uint32_t>(key);
+    switch (GameConfige::languageType) {
+    case LanguageType::中文简体:
+        return Chinese::Instance()[id];
+    case LanguageType::ENGLISH:
+        return English::Instance()[id];
+    case LanguageType::中文正體:
+        return Traditional::Instance()[id];
+    default:
+        return nullptr;
+    }
+}
+
+using CN = TableMutiLanguageTable_CN;
+using EN = TableMutiLanguageTable_EN;
+using TW = TableMutiLanguageTable_TW;
+
 }
 
 Maybe<const IDataMutiLanguage> TableMutiLanguage::GetIData(int key)
 {
-    if (!TableManagement::Instance().DataMoved()) {
-        return nullptr;
-    }
-    const uint32_t id = static_cast<uint32_t>(key);
-    switch (GameConfige::languageType) {
-    case LanguageType::中文简体:
-        return TableMutiLanguageTable_CN::Instance()[id];
-    case LanguageType::ENGLISH:
-        return TableMutiLanguageTable_EN::Instance()[id];
-    case LanguageType::中文正體:
-        return TableMutiLanguageTable_TW::Instance()[id];
-    default:
-        return nullptr;
-    }
+    return TableManagement::Instance().DataMoved() ? RowOf<CN, EN, TW>(key) : nullptr;
 }
 
 std::string TableMutiLanguage::GetText(int id)
@@ -89,6 +102,10 @@ std::string TableMutiLanguage::GetText(int id)
         }
     }
     if (TableManagement::Instance().Ready()) {
+        // Another publisher's tables lack the words of our own screens.
+        if (const auto row = RowOf<Packaged<CN>, Packaged<EN>, Packaged<TW>>(id)) {
+            return row->Text();
+        }
         LogManager::LogWarning("No text {0}", id);
     }
     return ToText(id);

@@ -33,7 +33,8 @@ public:
     static TableMutiLanguage& Instance();
     std::string_view FileName() const override { return "mutiLanguageTable"; }
 
-    /// The shown words in the player's language. Without a row: a few built-in words, else the id itself.
+    /// The shown words in the player's language. Without a row: a few built-in words, those that ship with
+    /// the program, else the id itself.
     static std::string GetText(int id);
     /// The row of the player's language; nothing before the tables are loaded.
     static Maybe<const IDataMutiLanguage> GetIData(int key);

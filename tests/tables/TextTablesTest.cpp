@@ -8,6 +8,7 @@
 #include "tables/missions/TutorialTables.h"
 #include "tables/social/TalkTables.h"
 #include "tables/social/WordTables.h"
+#include "tests/tables/LoadTables.h"
 #include "util/text/Language.h"
 
 #include <gtest/gtest.h>
@@ -44,6 +45,17 @@ TEST_F(TextTables, WordsFollowTheLanguage)
         TableMutiLanguage::GetSpriteName(name);
         EXPECT_EQ(name, shown);
     }
+}
+
+TEST_F(TextTables, WhatAnotherPublishersTablesLackTheProgramSaysItself)
+{
+    LoadTables();
+    LoadText(TableMutiLanguageTable_CN::Instance(), "7\t云");
+    LoadText(TableMutiLanguageTable_EN::Instance(), "7\tcloud");
+    const auto says = [](int id) { return Util::GetLanguageStr(id); };
+    EXPECT_EQ(says(7) + says(812039) + says(3303) + says(-8), "云直接开玩确定-8");
+    GameConfige::languageType = LanguageType::ENGLISH;
+    EXPECT_EQ(says(7) + says(812039) + says(3303) + says(-8), "cloudJust playOK-8");
 }
 
 TEST_F(TextTables, MasksBlockedWords)
