@@ -96,11 +96,18 @@ void TellAboutTalk(int turn, int talkTurn)
 
 // --- lasting damage
 
+/// Mostly the other side's. Who has lost his partner in a co-op fight has every turn.
+int GameManager::NextTurn() const
+{
+    const GameMode& mode = GameModes::Current();
+    return mode.versus && !mode.war ? _nextGoToTurn : turns + 1;
+}
+
 /// The side that plays next, each object once. In the stages of bosses and balloons only what belongs to the animals
 /// counts, and those stand in their list twice.
 NodeList GameManager::SufferingObjects()
 {
-    const bool left = !IsLeftToMove();
+    const bool left = NextTurn() % 2 == 0;
     if (left || (!HasBalloons() && GameConfige::_gameType != GameType::Stage_Boss)) {
         std::erase_if(Objects(left), [](const Ref<Node>& node) { return !node; });
         return Objects(left);
@@ -136,7 +143,7 @@ void GameManager::CheckContinueDamage()
     CountAnimals(); // the other client's account may just have told who fell
     const NodeList objects = SufferingObjects();
     NodeList parts;
-    for (const Ref<ATKAndDamage>& atk : Parts(!IsLeftToMove())) {
+    for (const Ref<ATKAndDamage>& atk : Parts(NextTurn() % 2 == 0)) {
         if (atk) {
             parts.push_back(atk->GetNode());
         }
@@ -302,13 +309,12 @@ bool GameManager::UseRescueBuff(RescueBuffType buff)
 void GameManager::AdvanceTurn()
 {
     const GameMode& mode = GameModes::Current();
+    turns = NextTurn();
     if (mode.versus && !mode.war) {
-        turns = _nextGoToTurn;
         _inputTimer = std::min(GameDefines::_turnTime, GameDefines::_netTurnTime - _netDelayTimer);
         _netDelayTimer = -1;
         return;
     }
-    ++turns;
     if (UseRescueBuff(RescueBuffType::Blizzard)) {
         turns = 0; // what fell before the first shot doesn't count
     }

@@ -241,6 +241,7 @@ private:
     // --- GameManager.Account.cpp
     NodeList SufferingObjects();
     void CloseCounters();
+    int NextTurn() const;
     void AdvanceTurn();
     void MakeAllSolid();
     void LetRightPlay();
