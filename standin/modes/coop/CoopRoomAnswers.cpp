@@ -31,10 +31,24 @@ struct CoopRoom {
 
 struct CoopHall {
     std::map<int, CoopRoom> rooms;
-    // By player: his room as it was when a fight began whose end isn't told yet. The last may still go on.
-    std::map<int, std::vector<CoopRoom>> fights;
-    std::map<int, ActionParam> results; // of each player's last fight
     int lastID = 100;
+};
+
+/// As one of the two has entered it.
+struct CoopFight {
+    void Keep(Keeper& keep) { keep(room, stageID, difficulty, partner, owns, helps); }
+
+    int room = 0, stageID = 0, difficulty = 0, partner = 0;
+    bool owns = false, helps = false;
+};
+
+/// Saved, because the end of a fight may reach a server that was started anew meanwhile.
+struct CoopFights {
+    static constexpr auto kSavedAs = "coopFights";
+    void Keep(Keeper& keep) { keep(untold, result); }
+
+    std::vector<CoopFight> untold; // whose end isn't told yet. The last may still go on
+    ActionParam result; // of the last that was told
 };
 
 CoopHall& CoopHallOf(const Player& player) { return player.realm.Passing<CoopHall>(); }
@@ -141,11 +155,16 @@ void OpenRoom(Player& player, int stageID, int difficulty)
     TellRoom(hall.rooms[id] = { id, stageID, difficulty, &player });
 }
 
+bool IsHighEnough(const Player& player, const CoopRoom& room)
+{
+    return player.Level() >= CoopProgress::Stage(room.stageID, 1).unlockLevel;
+}
+
 void JoinRoom(Player& player, CoopRoom& room)
 {
     if (RoomOf(player).Get() != &room) {
         const bool yields = room.robot && room.invited.contains(player.id) && !Duels::Running(*room.owner);
-        Require((room.IsOpen() || yields) && player.Level() >= CoopProgress::Stage(room.stageID, 1).unlockLevel);
+        Require((room.IsOpen() || yields) && IsHighEnough(player, room));
         LeaveRoom(player);
         EmptySeat(room);
         room.guest = &player;
@@ -244,13 +263,14 @@ ActionParam ListRooms(Call& call)
     return { { "list", list } };
 }
 
-/// Only those who could come: here, and in no room. Among strangers the invented are few, so that who really plays is
-/// found.
+/// Only those who could come: here, of a sufficient level, and in no room. Among strangers the invented are few, so
+/// that who really plays is found.
 ActionParam ListCandidates(Call& call)
 {
     enum { kGuild = 1, kFriends };
     constexpr int kInventedStrangers = 5;
     Player& player = call.Who();
+    const CoopRoom& room = Need(RoomOf(player));
     const int type = call.Int("type");
     ActionParam::List list;
     int invented = 0;
@@ -258,7 +278,7 @@ ActionParam ListCandidates(Call& call)
         const bool near = type == kGuild ? each.GuildId() > 0 && each.GuildId() == player.GuildId()
             : type == kFriends           ? Friends::Are(player, each.id)
                                          : !each.IsInvented() || invented < kInventedStrangers;
-        if (near && Presence::IsAbout(each) && &each != &player && !RoomOf(each)) {
+        if (near && Presence::IsAbout(each) && IsHighEnough(each, room) && !RoomOf(each)) {
             invented += each.IsInvented();
             list.push_back({ { "userID", each.id }, { "name", each.Name() }, { "level", each.Level() },
                 { "sex", each.Int("sex") }, { "power", each.Power() } });
@@ -300,9 +320,16 @@ bool CanPayFight(Player& player, int stageID)
 /// Of the room's earlier fights he has told the end by now, or has left them.
 void EnterFight(Player& player, const CoopRoom& room)
 {
-    std::vector<CoopRoom>& fights = CoopHallOf(player).fights[player.id];
-    std::erase_if(fights, [&](const CoopRoom& fight) { return fight.id == room.id; });
-    fights.push_back(room);
+    constexpr size_t kMost = 20; // as many as a client tells later
+    std::vector<CoopFight>& fights = player.State<CoopFights>().untold;
+    std::erase_if(fights, [&](const CoopFight& fight) { return fight.room == room.id; });
+    if (fights.size() == kMost) {
+        fights.erase(fights.begin());
+    }
+    const bool owns = room.owner == &player;
+    const int partner = !owns ? room.owner->id : room.helper ? room.helper->id : room.GuestID();
+    fights.push_back(
+        { room.id, room.stageID, room.difficulty, partner, owns, owns ? room.ownerHelps : room.guestHelps });
 }
 
 ActionParam StartCoopFight(Call& call)
@@ -339,11 +366,10 @@ void TakeReadinessBack(Call& call)
 }
 
 /// Only a victory costs a fight and energy. Who can't pay for it is rewarded as a helper.
-Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
+Rewards::Items RewardVictory(Player& player, const CoopFight& fight)
 {
     const Data2VEBattleStage& stage = CoopProgress::Stage(fight.stageID, fight.difficulty);
-    const bool helped
-        = (fight.owner == &player ? fight.ownerHelps : fight.guestHelps) || !CanPayFight(player, fight.stageID);
+    const bool helped = fight.helps || !CanPayFight(player, fight.stageID);
     if (CoopProgress& progress = player.State<CoopProgress>(); !helped) {
         Rewards::Take(player, { { Rewards::kStamina, CoopProgress::Energy() } });
         CoopProgress::Spend(player, fight.stageID);
@@ -356,33 +382,32 @@ Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
     return award;
 }
 
-ActionParam PayCoopFight(Player& player, const CoopRoom& fight, bool won, int turns)
+ActionParam PayCoopFight(Player& player, const CoopFight& fight, bool won, int turns)
 {
     std::string text;
     for (const auto& [item, count] : won ? RewardVictory(player, fight) : Rewards::Items()) {
         text += Format("{0},{1};", item, count);
     }
-    if (won && fight.owner == &player && turns > 0 && fight.difficulty == CoopProgress::kHardest) {
-        player.realm.State<CoopRecords>().Enter(
-            fight.stageID, player.id, fight.helper ? fight.helper->id : fight.GuestID(), turns);
+    if (won && fight.owns && turns > 0 && fight.difficulty == CoopProgress::kHardest) {
+        player.realm.State<CoopRecords>().Enter(fight.stageID, player.id, fight.partner, turns);
     }
     player.Did(Deeds::kCoopFought, 1, fight.stageID);
     CoopProgress::Push(player);
-    return CoopHallOf(player).results[player.id] = { { "bwin", won }, { "turns", turns }, { "award", text } };
+    return player.State<CoopFights>().result = { { "bwin", won }, { "turns", turns }, { "award", text } };
 }
 
 bool IsInCoopFight(const Player& player)
 {
     const Maybe<Duel> duel = Duels::Of(player);
     return duel && duel->terms.type == GameType::P2VE && !duel->SeatOf(player).settled
-        && !CoopHallOf(player).fights[player.id].empty();
+        && !player.State<CoopFights>().untold.empty();
 }
 
 /// Ends a player's fight, as a victory or not, unless that was decided for him before.
 ActionParam SettleCoopFight(Player& player, bool victory, int turns)
 {
-    std::vector<CoopRoom>& fights = CoopHallOf(player).fights[player.id];
-    const CoopRoom fight = fights.back();
+    std::vector<CoopFight>& fights = player.State<CoopFights>().untold;
+    const CoopFight fight = fights.back();
     fights.pop_back();
     Duel& duel = *Duels::Of(player);
     Duel::Seat& seat = duel.SeatOf(player);
@@ -396,17 +421,17 @@ ActionParam EndCoopFight(Call& call)
 {
     Player& player = call.Who();
     const bool fights = IsInCoopFight(player);
-    std::vector<CoopRoom>& untold = CoopHallOf(player).fights[player.id];
-    const auto told = std::ranges::find(untold, call.Int("roomID"), &CoopRoom::id);
-    if (told != untold.end() && !(fights && untold.back().id == told->id)) { // an earlier one, whose report was lost
-        const CoopRoom fight = *told;
+    std::vector<CoopFight>& untold = player.State<CoopFights>().untold;
+    const auto told = std::ranges::find(untold, call.Int("roomID"), &CoopFight::room);
+    if (told != untold.end() && !(fights && untold.back().room == told->room)) { // an earlier one: its report was lost
+        const CoopFight fight = *told;
         untold.erase(told);
         return PayCoopFight(player, fight, call.Int("bwin") > 0, call.Int("turns"));
     }
     if (!fights) {
-        const auto& results = CoopHallOf(player).results;
-        Require(results.contains(player.id));
-        return results.at(player.id);
+        const ActionParam& last = player.State<CoopFights>().result;
+        Require(last.Contains("bwin"));
+        return last;
     }
     Duel& duel = *Duels::Of(player);
     const bool victory = duel.begun && call.Int("bwin") > 0;
@@ -435,7 +460,7 @@ void AddCoopRoomAnswers(Answers& answers)
     answers.onAnswered[1000] += TakeReadinessBack;
     answers.onAnswered[1017] += TakeReadinessBack;
     answers.onClosed += [](Player& player, Line line) {
-        if (line == Line::Game && !Duels::Running(player)) {
+        if (line == Line::Game && !IsInCoopFight(player)) {
             LeaveRoom(player);
         }
     };
