@@ -49,6 +49,7 @@ class P2VEData : public PlayerManager<P2VEData> {
 public:
     static constexpr int kFirstStage = 1001, kHardest = 3;
 
+    P2VEData();
     int MainPlayerID();
     int SubPlayerID(); // below 1: no partner
     bool IsFirstCoopStage(); // the room's stage is the first, and the player has not passed it yet
@@ -57,6 +58,7 @@ public:
     void TryJoinRoom(int stageID, Callback<> join);
     /// Into somebody's room. Tells him when it has no place for him any more.
     void JoinRoom(int roomID);
+    void LeaveRoom();
     /// Offers another fight, or tells why there is none. `then` runs when that is over.
     void OfferBattle(Callback<> then);
     int BattlePrice() const; // in gold
@@ -81,5 +83,8 @@ public:
     int todayBuyBattleCountTimes = 0, extarBattleCount = 0;
 
 private:
+    void LeaveFromElsewhere();
+
     RequestGuard _joining;
+    int _secondsElsewhere = 0;
 };

@@ -12,6 +12,7 @@
 #include "features/modes/P2VEData.h"
 #include "net/requests/ChatRequests.h"
 #include "net/requests/CoopRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "standin/Deeds.h"
@@ -71,7 +72,8 @@ TEST_F(CoopJourney, TheFirstBossIsBeatenWithTheRobot)
     EXPECT_EQ(Coop().GetStageBattleCount(1001), 1);
     Tap("5_BUTTONS/1");
     WaitFor("UI_CoopeationRoom");
-    Tap("BT_Back");
+    Wait(5);
+    Tap("UI_CoopeationRoom/BT_Back");
     EXPECT_EQ(Top(), UIID_CoopeationBoss);
 }
 
@@ -187,9 +189,9 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
     Shot("coop-invite");
     const auto found = std::ranges::find(Coop().inviteInfo, bob.Id(), &P2VEInviteInfo::userID);
     Tap(Format("Candidates/{0}/BT_Okay", found - Coop().inviteInfo.begin()));
-    Tap("FR_InvitationList/BT_Close");
     const int room = bob.Heard(2783).at(0).Get<int>("roomID");
     ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+    EXPECT_FALSE(Shows("FR_InvitationList")) << "he has come";
     Tap("BT_Quickly");
     EXPECT_EQ(Asked(2787), 0) << "he isn't ready";
     EXPECT_FALSE(bob.Ask(2787, { { "roomID", room } })) << "he isn't the owner";
@@ -230,6 +232,9 @@ TEST_F(CoopJourney, WhoFightsElsewhereIsNotTornOutOfIt)
     Wait(16); // nobody else searches
     bob.Ask(1017, { { "battle_key", bob.Heard(1001).at(0).Get<std::string>("battle_key") } });
     EXPECT_FALSE(Coop().my2VERoomData->bSubPlayerReady) << "against the program too";
+    bob.HangUp();
+    Wait(1);
+    EXPECT_EQ(Coop().SubPlayerID(), 0) << "nobody comes back from there";
 }
 
 TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
@@ -256,10 +261,13 @@ TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
         EXPECT_LE(P2VEBattleManager::Instance().CurPosID, 1) << "the partner's boss hangs at the first place";
         bob.HangUp();
         AwaitTurn();
-        const GameManager& battle = *GameManager::Instance();
+        GameManager& battle = *GameManager::Instance();
+        Node& animal = *battle.Animals(GameManager::IsLocalLeft())[0];
+        animal.Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::受伤加成, ._damageCounts = 5 });
         WaitUntil(
             "the own next turn", [&, turn = battle.Turns()] { return battle.IsLocalTurn() && battle.Turns() > turn; },
             35);
+        EXPECT_EQ(GameManager::GetBuffRest(animal, BuffType::受伤加成), 4) << "what lasts on his own side runs out";
     }
 }
 
@@ -374,12 +382,66 @@ TEST_F(CoopJourney, WhomOneHasBlockedInvitesInVain)
     EXPECT_FALSE(Says("气球狮子"));
 }
 
+TEST_F(CoopJourney, WhoGoesElsewhereHasLeftHisRoom)
+{
+    struct Way {
+        const char* name;
+        bool fromFight;
+        std::function<void(OtherPlayer& partner)> take;
+    };
+    const Way ways[] = {
+        { "his team", true, [this](OtherPlayer&) { Tap("5_BUTTONS/4.4"); } },
+        { "a friend's yard", false, [](OtherPlayer&) { NetManager::RequestFriendInteractionInfo(503, ""); } },
+        { "a duel", false,
+            [this](OtherPlayer& partner) {
+                partner.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+                Tap("Fr_wait_ac_invite/BT_Okay");
+                WaitUntil("the duel", [] { return bool(SceneLoadManager::Instance().GetCurrentScene<BattleScene>()); });
+            } },
+    };
+    for (const auto& [name, fromFight, take] : ways) {
+        StartAsVeteran();
+        OtherPlayer bob(*this, "bob");
+        ChooseFirstBoss();
+        Tap("BT_CreateRoom");
+        const int room = Coop().my2VERoomData->roomID;
+        ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+        if (fromFight) {
+            ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+            Tap("BT_Quickly");
+            WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+            bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+            AwaitTurn();
+            NetManager::Request2VEBattleResult(true, room, 5000, 3);
+            WaitFor("3_WIN_LOSE_COOPERATION");
+        }
+        take(bob);
+        Wait(8);
+        EXPECT_EQ(bob.Heard(2788).back().Get<int>("mainPlayerID"), bob.Id()) << "he waits for who is at " << name;
+    }
+}
+
+TEST_F(CoopJourney, WhoEntersARoomOnASlowLineStaysInIt)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
+    Deliver(Delivery::Reversed); // the room's record comes a second before the answer
+    Tap("BT_Okay");
+    WaitFor("UI_CoopeationRoom");
+    Wait(5);
+    EXPECT_EQ(Coop().MainPlayerID(), bob.Id());
+    EXPECT_EQ(Top(), UIID_CoopeationRoom);
+}
+
 TEST_F(CoopJourney, WhoComesTooLateForARoomIsToldSo)
 {
     StartAsVeteran();
     Coop().JoinRoom(9999);
     Settle();
-    EXPECT_TRUE(Says("房间满员或已经开打"));
+    EXPECT_TRUE(Says("没进去"));
+    Shot("coop-no-way-in");
 }
 
 TEST_F(CoopJourney, AVictoryBesideAPartnerCountsThoughTheLineIsLostBeforeItIsTold)

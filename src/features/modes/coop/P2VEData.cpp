@@ -1,17 +1,22 @@
 #include "features/modes/P2VEData.h"
 
+#include "app/SceneLoadManager.h"
+#include "battle/flow/GameManager.h"
+#include "core/EventManager.h"
 #include "core/player/GradeType.h"
 #include "core/player/PlayerHome.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerVip.h"
 #include "features/events/SpringFestivalManager.h"
 #include "net/requests/CoopRequests.h"
+#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/Overlays.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Prices.h"
@@ -21,6 +26,18 @@ namespace {
 
 int PurchasesAllowed() { return Util::GetVipPowerValueInt(Util::VipPowerType::Power10_Buy2VEBattleTimes); }
 
+/// In its screen, whatever lies over that, or in its fight until the result is left.
+bool IsAtRoom()
+{
+    const auto screen = UIFactory::Instance().GetUiPanel(UIID_CoopeationRoom);
+    return (screen && screen->IsOnStack()) || (GameManager::Instance() && GameConfige::_gameType == GameType::P2VE);
+}
+
+}
+
+P2VEData::P2VEData()
+{
+    EventManager::Instance().RegisterEvent(EID_SecondTicking, EventCallBack::Of<&P2VEData::LeaveFromElsewhere>(this));
 }
 
 int P2VEData::MainPlayerID() { return my2VERoomData ? my2VERoomData->mainPlayerID : 0; }
@@ -52,7 +69,24 @@ void P2VEData::TryJoinRoom(int stageID, Callback<> join)
 void P2VEData::JoinRoom(int roomID)
 {
     _joining.Send([roomID] { NetManager::RequestJoin2VERoom(roomID); },
-        [] { Kit::Say(Kit::Words("没进去：房间满员或已经开打")); });
+        [] { Kit::Say(Kit::Words("没进去：房间已满、已开打、已解散，或你的等级不够")); });
+}
+
+void P2VEData::LeaveRoom()
+{
+    my2VERoomData = nullptr;
+    NetManager::RequestQuit2VERoom();
+}
+
+/// Many ways lead out of a room or away from its fight, and none of them back: his partner would wait for nobody.
+void P2VEData::LeaveFromElsewhere()
+{
+    constexpr int kPatience = 3; // a room's record comes before its screen, and after a fight the list of bosses does
+    const bool elsewhere = my2VERoomData && !SceneLoadManager::Instance().IsLoading() && !IsAtRoom();
+    _secondsElsewhere = elsewhere ? _secondsElsewhere + 1 : 0;
+    if (_secondsElsewhere == kPatience) {
+        LeaveRoom();
+    }
 }
 
 void P2VEData::OfferBattle(Callback<> then)

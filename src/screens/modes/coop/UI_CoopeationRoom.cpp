@@ -99,8 +99,7 @@ void ShowSeat(View seat, const Seated& player)
 void UI_CoopeationRoom::Initialize()
 {
     Ui("BT_Back").Click([this] {
-        NetManager::RequestQuit2VERoom();
-        P2VEData::Instance().my2VERoomData = nullptr;
+        P2VEData::Instance().LeaveRoom();
         Close();
     });
     Ui("FR_Help").Click([this] { OnClickHelp(); });
@@ -149,6 +148,10 @@ void UI_CoopeationRoom::Refresh()
     }
     const bool owner = OwnsRoom();
     const int left = RoomFightsLeft();
+    const bool calledRobot = room.subPlayerID == GameDefines::P2VERobotID && robotOutTime >= 0;
+    if (room.subPlayerID != 0 && !calledRobot) { // such a robot makes room for whom he invites
+        Ui().Optional("FR_InvitationList").Hide();
+    }
     const auto stage = Table2VEBattleStage::Instance().GetDataByStageID(room.stageID);
     Ui("SP_Boss").Picture(stage ? stage->bossIcon : "");
     Ui("LB_BossName").Text(Kit::Words(RoomStageName()));
