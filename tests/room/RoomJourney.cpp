@@ -177,6 +177,10 @@ TEST_F(RoomJourney, AMoveIsSavedSoonAndNobodyFightsTheTeamBeforeIt)
     Wait(2);
     EXPECT_TRUE(Shows("tempInfoObj"));
     EXPECT_FALSE(isBusy());
+    Tap("BT_Rune");
+    Tap("BT_QuickWear");
+    Wait(1);
+    EXPECT_FALSE(isBusy()) << "though he stays with the badges";
     Restart(); // out of the room
     EXPECT_EQ(AnimalAt(2), moved);
     EXPECT_EQ(AnimalAt(1), other);

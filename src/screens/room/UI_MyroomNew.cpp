@@ -214,6 +214,9 @@ void UI_MyroomNew::MarkUnsaved()
     constexpr float kPause = 1; // several moves are saved together
     _saveIn = kPause;
     PlayerUnits::Instance().hasUnsavedMoves = true;
+    if (!Running()) { // a badge is put on above the room, whose pause stands still meanwhile
+        Save();
+    }
 }
 
 void UI_MyroomNew::SendFormation()
