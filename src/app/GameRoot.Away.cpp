@@ -18,7 +18,6 @@
 #include "net/requests/CoopRequests.h"
 #include "net/requests/GuildWarRequests.h"
 #include "net/requests/LoginRequests.h"
-#include "net/requests/MatchingRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
@@ -153,9 +152,8 @@ void GameRoot::LeaveForBackground()
     if (InVersusBattle()) {
         NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
-    if (const auto tips = MatchStrip::Instance(); tips && tips->Matching() && !tips->HasFoundOpponent()) {
-        tips->EndPlayBattleMatch();
-        NetManager::CancelMaching();
+    if (const auto tips = MatchStrip::Instance()) {
+        tips->CancelSearch();
     }
     WithdrawCoopReadiness();
     _pause_return_time = DateTime::LocalNow();

@@ -176,6 +176,7 @@ public:
     bool Matching() override;
     bool HasFoundOpponent() override;
     void EndPlayBattleMatch() override;
+    void CancelSearch() override;
     void SendBattlematchInfo(int gameType, const DataServerNames& dataServer, Callback<> callBack) override;
     void SetBattleMatchButton(bool isShow);
     void SetSign(bool open);

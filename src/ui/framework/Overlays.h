@@ -52,6 +52,8 @@ struct MatchStrip {
     virtual bool Matching() = 0; // the strip shows
     virtual bool HasFoundOpponent() = 0; // the duel is about to begin
     virtual void EndPlayBattleMatch() = 0;
+    /// Ends the search, unless it has found somebody.
+    virtual void CancelSearch() = 0;
     virtual void SendBattlematchInfo(int gameType, const DataServerNames& enemy, Callback<> callBack) = 0;
 };
 

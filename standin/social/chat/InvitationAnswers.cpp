@@ -2,6 +2,7 @@
 #include "standin/account/NewPlayer.h"
 #include "standin/account/Presence.h"
 #include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Invitations.h"
 #include "standin/social/chat/Speaking.h"
 #include "standin/versus/duel/Duels.h"
 #include "standin/versus/duel/FriendlyTeams.h"
@@ -123,7 +124,7 @@ ActionParam AnswerInvitation(Call& call)
     const OpenInvitation invitation = found->second;
     Player& host = Need(call.realm.Find(invitation.from));
     Require(host.id != guest.id && (invitation.to == 0 || invitation.to == guest.id));
-    Require(!accepts || (ServerTime::Now() <= invitation.until && IsFreeToFight(host)));
+    Require(!accepts || (ServerTime::Now() <= invitation.until && IsFreeToFight(host) && !Duels::Running(guest)));
     open.erase(found);
     host.Push(2014, {});
     if (accepts) {
@@ -145,38 +146,47 @@ ActionParam WithdrawInvitation(Call& call)
     return {};
 }
 
-/// Who was asked by whom and hasn't answered yet.
+/// Those that haven't been answered yet, in their order. One may ask the same player again meanwhile.
 struct OpenQuestions {
-    std::set<std::pair<int, int>> byAsker;
+    struct Question {
+        int asker = 0, asked = 0;
+        std::function<void(bool isFree)> then;
+    };
+
+    std::map<int, Question> byNumber;
+    int made = 0;
 };
 
-void TellWhetherFree(Player& asker, int asked, bool isFighting)
+void Answer(Realm& realm, int number, bool isFree)
 {
-    if (asker.realm.Passing<OpenQuestions>().byAsker.erase({ asker.id, asked }) > 0) {
-        asker.Push(2431, { { "inviteId", asker.id }, { "beInvitedId", asked }, { "isFighting", isFighting } });
+    if (const auto question = realm.Passing<OpenQuestions>().byNumber.extract(number)) {
+        question.mapped().then(isFree && !Duels::Running(*realm.Find(question.mapped().asked)));
     }
 }
 
-/// The server answers for one who has no client, or whose game stands still in the background.
 ActionParam AskWhetherFree(Call& call)
 {
-    constexpr double kPatience = 3; // seconds
-    const Player& asked = Need(call.realm.Find(call.Int("BeInvitedId")));
-    ActionParam question = { { "inviteId", call.Who().id }, { "beInvitedId", asked.id } };
+    Player &asker = call.Who(), &asked = Need(call.realm.Find(call.Int("BeInvitedId")));
+    const auto answer = [&asker, id = asked.id](bool isFree) -> ActionParam {
+        return { { "inviteId", asker.id }, { "beInvitedId", id }, { "isFighting", !isFree } };
+    };
     if (asked.IsOnline()) {
-        asked.Push(2430, question);
-        call.realm.Passing<OpenQuestions>().byAsker.emplace(call.Who().id, asked.id);
-        call.realm.After(kPatience, [&asker = call.Who(), id = asked.id] { TellWhetherFree(asker, id, true); });
+        Invitations::AskWhetherFree(asked, asker, [&asker, answer](bool isFree) { asker.Push(2431, answer(isFree)); });
     } else {
-        question.Set("isFighting", !Presence::IsAbout(asked));
-        call.PushAfter(2431, question);
+        call.PushAfter(2431, answer(Presence::IsAbout(asked)));
     }
     return {};
 }
 
 ActionParam AnswerWhetherFree(Call& call)
 {
-    TellWhetherFree(Need(call.realm.Find(call.Int("InviteId"))), call.Who().id, call.Int("isFighting") > 0);
+    const auto& open = call.realm.Passing<OpenQuestions>().byNumber;
+    const auto question = std::ranges::find_if(open, [&](const auto& each) {
+        return each.second.asker == call.Int("InviteId") && each.second.asked == call.Who().id;
+    });
+    if (question != open.end()) {
+        Answer(call.realm, question->first, call.Int("isFighting") == 0);
+    }
     return {};
 }
 
@@ -206,6 +216,16 @@ void KeepOneChallengeOpen(Realm& realm)
     }
 }
 
+}
+
+void Invitations::AskWhetherFree(Player& asked, const Player& asker, std::function<void(bool isFree)> then)
+{
+    constexpr double kPatience = 3; // seconds
+    OpenQuestions& open = asked.realm.Passing<OpenQuestions>();
+    const int number = ++open.made;
+    open.byNumber[number] = { asker.id, asked.id, std::move(then) };
+    asked.Push(2430, { { "inviteId", asker.id }, { "beInvitedId", asked.id } });
+    asked.realm.After(kPatience, [&realm = asked.realm, number] { Answer(realm, number, false); });
 }
 
 void AddInvitationAnswers(Answers& answers)

@@ -365,6 +365,28 @@ TEST_F(ChatJourney, TheServerAnswersForAGameThatStandsStill)
     const auto answers = ann.Heard(2431);
     ASSERT_EQ(answers.size(), 1u);
     EXPECT_EQ(answers[0].Get<int>("isFighting"), 1);
+
+    for (const float second : { 0.f, 2.f }) { // he is asked again, and takes his time
+        ann.Ask(2430, { { "InviteId", ann.Id() }, { "BeInvitedId", bob.Id() } });
+        Wait(second);
+        bob.Ask(2431, { { "InviteId", ann.Id() }, { "BeInvitedId", bob.Id() }, { "isFighting", 0 } });
+        EXPECT_EQ(ann.Heard(2431).at(0).Get<int>("isFighting"), 0);
+        Wait(2 - second);
+    }
+}
+
+TEST_F(ChatJourney, WhoSearchesForAnOpponentCanTakeUpAFriendsChallengeInstead)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Search();
+    bob.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    Shot("challenged-while-searching");
+    Tap("Fr_wait_ac_invite/BT_Okay");
+    EXPECT_FALSE(UI_Tips::Instance()->Matching());
+    Wait(5); // no robot comes any more
+    EXPECT_EQ(GameConfige::_gameType, GameType::FairBattle);
+    EXPECT_EQ(bob.Heard(1001).size(), 1u);
 }
 
 TEST_F(ChatJourney, AStrangersLineLeavesRoomForOthersWhateverHePutsIntoIt)

@@ -3,6 +3,7 @@
 #include "core/player/PlayerSocial.h"
 #include "net/requests/FriendRequests.h"
 #include "net/requests/MatchingRequests.h"
+#include "ui/framework/Overlays.h"
 #include "ui/kit/Boxes.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -89,6 +90,9 @@ void InviteeFrame::Tick()
 void InviteeFrame::Answer(bool accept)
 {
     Hide();
+    if (accept) {
+        MatchStrip::Instance()->CancelSearch();
+    }
     const auto answer = [accept] {
         const PlayerSocial& player = PlayerSocial::Instance();
         NetManager::RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);

@@ -1,5 +1,6 @@
 #include "screens/tips/UI_Tips.h"
 
+#include "net/requests/MatchingRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/versus/matching/ToolBattleMatch.h"
 #include "settings/GameType.h"
@@ -25,6 +26,14 @@ void UI_Tips::EndPlayBattleMatch()
     }
 }
 
+void UI_Tips::CancelSearch()
+{
+    if (Matching() && !HasFoundOpponent()) {
+        EndPlayBattleMatch();
+        NetManager::CancelMaching();
+    }
+}
+
 void UI_Tips::SendBattlematchInfo(int gameType, const DataServerNames& dataServer, Callback<> callBack)
 {
     constexpr std::pair<GameType, const char*> kSearched[]
@@ -37,6 +46,7 @@ void UI_Tips::SendBattlematchInfo(int gameType, const DataServerNames& dataServe
         callBack();
         return;
     }
+    DismissInvitations(); // they would lead out of the duel that is about to begin
     TipFrame::Get<ToolBattleMatch>().SendTurnInfo(dataServer, std::move(callBack));
 }
 
