@@ -8,6 +8,8 @@
 class Tournament {
 public:
     struct Match {
+        void Keep(Keeper& keep) { keep(group, step, left, right, winner); }
+
         int group = 0;
         ArenaStepType step {};
         int left = 0, right = 0;

@@ -6,6 +6,7 @@
 #include "standin/account/Servers.h"
 #include "standin/modes/arena/Tournament.h"
 #include "standin/room/Units.h"
+#include "standin/social/chat/Invitations.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/social/chat/Sayings.h"
 #include "standin/versus/duel/Duels.h"
@@ -46,19 +47,30 @@ struct Contestant {
     int seenWeek = 0;
 };
 
-/// What is under way.
+struct Fight {
+    void Keep(Keeper& keep) { keep(match, key, week, noted); }
+
+    Bout match;
+    std::string key; // of the duel
+    int week = Tournament::ThisWeek(); // in which he was called
+    bool noted = false; // the tournament has a result of it
+};
+
+/// His last fight, until he hears how it has ended. A client that plays both sides goes on when the server is started
+/// anew, and reports to the new one.
+struct OpenFights {
+    static constexpr auto kSavedAs = "tournamentFights";
+    void Keep(Keeper& keep) { keep(byPlayer); }
+    std::map<int, Fight> byPlayer;
+};
+
 struct Ground {
-    std::pair<int, int> told {}; // the week, and how many of its stages are over
-    struct Fight {
-        Bout match;
-        std::string key; // of the duel
-        int week = Tournament::ThisWeek(); // in which he was called
-        bool begun = false;
-    };
-    std::map<int, Fight> fights; // by player
+    std::pair<int, int> told {}; // the week, and how many beginnings and ends of its stages have passed
     std::set<int> called; // to a fight that begins in some seconds
     std::set<int> ready;
 };
+
+std::map<int, Fight>& FightsOf(Realm& realm) { return realm.State<OpenFights>().byPlayer; }
 
 Entry& EntryOf(Player& player, int week) { return player.State<Contestant>().byWeek[week]; }
 
@@ -167,22 +179,38 @@ bool TryOpenBox(Player& player, int week)
     return waits;
 }
 
-/// Until such a duel is over, its record says only what it comes to if the player leaves.
+/// Who leaves in the middle may come back until the stage ends.
 std::vector<Bout> BoutsUnderWay(Realm& realm)
 {
     std::vector<Bout> bouts;
-    for (const auto& [player, fight] : realm.Passing<Ground>().fights) {
-        if (const Maybe<Duel> duel = Duels::Running(*realm.Find(player)); duel && duel->terms.key == fight.key) {
+    for (const auto& [id, fight] : FightsOf(realm)) {
+        const Player& player = *realm.Find(id);
+        const Maybe<Duel> duel = Duels::Running(player);
+        if (duel && duel->terms.key == fight.key && (player.IsOnline() || fight.match.step == Tournament::StepNow())) {
             bouts.push_back(fight.match);
         }
     }
     return bouts;
 }
 
-bool IsBeingFought(Realm& realm, const Bout& match)
+bool IsAmong(const std::vector<Bout>& bouts, const Bout& match)
 {
-    return std::ranges::any_of(BoutsUnderWay(realm),
-        [&](const Bout& running) { return running.step == match.step && running.left == match.left; });
+    return std::ranges::any_of(bouts, [&](const Bout& each) {
+        return each.step == match.step && each.left == match.left && each.right == match.right;
+    });
+}
+
+/// As others see it: the record of a fight that is still under way says only what it comes to if the player leaves.
+Tournament Shown(Realm& realm, int week)
+{
+    Tournament tournament(realm, week);
+    const std::vector<Bout> underWay = BoutsUnderWay(realm);
+    for (std::vector<Bout>* matches : { &tournament.groupMatches, &tournament.knockout }) {
+        for (Bout& match : *matches) {
+            match.winner = IsAmong(underWay, match) ? 0 : match.winner;
+        }
+    }
+    return tournament;
 }
 
 /// What his right guesses bring that he hasn't taken yet; they count as taken.
@@ -193,10 +221,10 @@ Rewards::Items TakeGuesses(Player& player, int week)
     const auto& [item, base] = *prize.begin();
     std::map<int, Guess>& guesses = EntryOf(player, week).guesses;
     int pay = 0;
-    for (const Bout& match : Tournament(player.realm, week).knockout) {
+    for (const Bout& match : Shown(player.realm, week).knockout) {
         const auto guess = guesses.find(match.group);
         if (guess != guesses.end() && match.winner == (guess->second.side == 1 ? match.left : match.right)
-            && !IsBeingFought(player.realm, match) && !std::exchange(guess->second.taken, true)) {
+            && !std::exchange(guess->second.taken, true)) {
             const auto power = [&](int id) { return static_cast<float>(std::max(player.realm.Find(id)->Power(), 1)); };
             pay += ToInt((power(match.left) + power(match.right)) / power(match.winner) * base);
         }
@@ -266,7 +294,7 @@ int OutfitOf(const Player& player)
 ActionParam Standing(Call& call)
 {
     const int dataType = call.Int("dataType");
-    const Tournament tournament(call.realm, Tournament::WeekOf(dataType));
+    const Tournament tournament = Shown(call.realm, Tournament::WeekOf(dataType));
     ActionParam::List players;
     const auto add = [&](int id, int group, int place, int score) {
         const Player& player = *call.realm.Find(id);
@@ -357,7 +385,7 @@ std::optional<Bout> DueFight(Player& player)
     const int week = Tournament::ThisWeek();
     const ArenaStepType step = Tournament::StepNow();
     const int fought = static_cast<int>(EntryOf(player, week).won.size());
-    if (!HasJoined(player, week) || Duels::Running(player)) {
+    if (!HasJoined(player, week) || !player.IsOnline() || Duels::Running(player)) {
         return std::nullopt;
     }
     if (step == ArenaStepType::Audition && fought < Rules::Setting(kAuditionRules, 0)) {
@@ -368,24 +396,39 @@ std::optional<Bout> DueFight(Player& player)
     const std::vector<Bout>& matches = step <= ArenaStepType::Group_3 ? tournament.groupMatches : tournament.knockout;
     const auto due = std::ranges::find_if(
         matches, [&](const Bout& match) { return match.step == step && match.Holds(player.id) && match.winner == 0; });
-    return due == matches.end() || IsBeingFought(player.realm, *due) ? std::nullopt : std::optional(*due);
+    return due == matches.end() || IsAmong(BoutsUnderWay(player.realm), *due) ? std::nullopt : std::optional(*due);
 }
 
-/// Two who are called at the same time meet. For who isn't there, the program plays.
+/// Whoever is there and free fights himself; for the others the program plays.
+void Begin(Player& player, Player& other, const Bout& match, bool isFree)
+{
+    const Duel::Terms terms { .type = GameType::Arena };
+    const Duel& duel = isFree ? Duels::Start(player, other, terms) : Duels::StartAgainstAbsent(player, other, terms);
+    for (const Duel::Seat& seat : duel.seats) {
+        if (seat.player) {
+            FightsOf(player.realm)[seat.player->id] = { match, duel.terms.key };
+        }
+    }
+}
+
 void Summon(Player& player)
 {
-    Ground& ground = player.realm.Passing<Ground>();
-    const std::optional<Bout> match = ground.called.erase(player.id) > 0 ? DueFight(player) : std::nullopt;
-    if (!match || !player.IsOnline()) {
+    const bool called = player.realm.Passing<Ground>().called.erase(player.id) > 0;
+    const std::optional<Bout> match = called ? DueFight(player) : std::nullopt;
+    if (!match) {
         return;
     }
     Player& other = *player.realm.Find(match->Across(player.id));
-    if (ground.called.erase(other.id) > 0 && other.IsOnline() && !Duels::Running(other)) {
-        const Duel& duel = Duels::Start(player, other, { .type = GameType::Arena });
-        ground.fights[player.id] = ground.fights[other.id] = { *match, duel.terms.key };
+    const auto begin = [&player, &other](bool isFree) {
+        const std::optional<Bout> match = DueFight(player); // the other one may have called him meanwhile
+        if (match && match->Holds(other.id)) {
+            Begin(player, other, *match, isFree);
+        }
+    };
+    if (other.IsOnline()) {
+        Invitations::AskWhetherFree(other, player, begin);
     } else {
-        const Duel& duel = Duels::StartAgainstAbsent(player, other, { .type = GameType::Arena });
-        ground.fights[player.id] = { *match, duel.terms.key };
+        begin(false);
     }
 }
 
@@ -400,7 +443,7 @@ ActionParam Fights(Call& call)
 {
     Player& player = call.Who();
     const int type = call.Int("type"), dataType = call.Int("dataType"), week = Tournament::WeekOf(dataType);
-    const Tournament tournament(call.realm, week);
+    const Tournament tournament = Shown(call.realm, week);
     std::vector<Bout> matches = type == 2 ? tournament.groupMatches
         : type == 3                       ? tournament.knockout
                                           : std::vector<Bout>();
@@ -440,17 +483,22 @@ std::string MeaningOf(ArenaStepType step, bool won)
     }
 }
 
-void Record(Player& player, const Ground::Fight& fight, bool won)
+void Record(Player& player, Fight& fight, bool won)
 {
+    const bool isNew = !std::exchange(fight.noted, true);
     const Bout& match = fight.match;
     if (match.step != ArenaStepType::Audition) {
         Tournament(player.realm, fight.week).Decide(match, won ? player.id : match.Across(player.id));
         return;
     }
-    std::vector<int>& results = EntryOf(player, fight.week).won;
-    results.back() = won;
+    Entry& entry = EntryOf(player, fight.week);
+    if (isNew) {
+        entry.opponents.push_back(match.right);
+        entry.won.push_back(0);
+    }
+    entry.won.back() = won;
     std::set<int>& beaten = Tournament::RecordOf(player.realm, fight.week).beaten;
-    if (std::ranges::count(results, 1) > 0) {
+    if (std::ranges::count(entry.won, 1) > 0) {
         beaten.erase(player.id);
     } else {
         beaten.insert(player.id);
@@ -458,24 +506,19 @@ void Record(Player& player, const Ground::Fight& fight, bool won)
     player.Push(6005, AuditionOf(player));
 }
 
-/// From its first moment on a fight counts as lost, unless he reports a victory: leaving the game undoes none.
-void Begin(Player& player, const std::string& key)
+/// From its first moment on a fight against the program counts as lost, unless he reports a victory: leaving the game
+/// undoes none.
+void NoteBegin(Call& call)
 {
-    auto& fights = player.realm.Passing<Ground>().fights;
-    const auto fight = fights.find(player.id);
-    if (fight == fights.end() || fight->second.key != key || std::exchange(fight->second.begun, true)) {
-        return;
+    auto& fights = FightsOf(call.realm);
+    const auto fight = fights.find(call.Who().id);
+    if (fight != fights.end() && fight->second.key == call.Text("battle_key") && !fight->second.noted) {
+        Record(call.Who(), fight->second, false);
     }
-    if (fight->second.match.step == ArenaStepType::Audition) {
-        Entry& entry = EntryOf(player, fight->second.week);
-        entry.opponents.push_back(fight->second.match.right);
-        entry.won.push_back(0);
-    }
-    Record(player, fight->second, false);
 }
 
 /// Keeps how his fight ended, and tells it.
-ActionParam Settle(Player& player, const Ground::Fight& fight, bool won)
+ActionParam Settle(Player& player, Fight fight, bool won)
 {
     Record(player, fight, won);
     PayLastTournaments(player);
@@ -489,37 +532,58 @@ ActionParam Settle(Player& player, const Ground::Fight& fight, bool won)
 /// Between two players the winner alone reports.
 void TellTheOther(Player& other, const std::string& key, bool won)
 {
-    const auto fight = other.realm.Passing<Ground>().fights.extract(other.id);
+    auto& fights = FightsOf(other.realm);
+    const auto his = fights.find(other.id);
+    if (his == fights.end() || his->second.key != key) {
+        return;
+    }
+    const Fight fight = std::move(his->second);
+    fights.erase(his);
     if (const Maybe<Duel> duel = Duels::Of(other); duel && duel->terms.key == key && !duel->SeatOf(other).settled) {
         Duels::Close(other);
     }
-    other.Push(6001, Settle(other, fight.mapped(), won));
+    other.Push(6001, Settle(other, fight, won));
+}
+
+/// The winner's game may be in the background, or closed, when the other one gives up.
+void NoteVerdicts(Realm& realm)
+{
+    constexpr double kWinnersTime = 5; // seconds to report it himself
+    for (auto& [id, fight] : FightsOf(realm)) {
+        Player& player = *realm.Find(id);
+        const Maybe<Duel> duel = fight.noted ? nullptr : Duels::Of(player);
+        if (!duel || duel->terms.key != fight.key || !duel->Across(player).player || !duel->SeatOf(player).won) {
+            continue;
+        }
+        Record(player, fight, *duel->SeatOf(player).won);
+        if (!*duel->SeatOf(player).won) {
+            realm.After(kWinnersTime, [&player, key = fight.key] { TellTheOther(player, key, false); });
+        }
+    }
 }
 
 ActionParam Result(Call& call)
 {
     Player& player = call.Who();
     const std::string key = call.Text("battleKey");
-    Begin(player, key); // which he may have told in vain
-    auto& fights = call.realm.Passing<Ground>().fights;
+    const Maybe<Duel> last = Duels::Of(player);
+    const Maybe<Duel> duel = last && last->terms.key == key ? last : nullptr; // he may have had another one since
+    auto& fights = FightsOf(call.realm);
     const auto found = fights.find(player.id);
-    if (found == fights.end() || found->second.key != key) {
-        return {}; // told again
+    if (found == fights.end() || found->second.key != key || (duel && duel->calledOff)) {
+        return {}; // told again, or nobody has won
     }
-    const Ground::Fight fight = std::move(found->second);
+    const Fight fight = std::move(found->second);
     fights.erase(found);
     bool won = call.Int("winUserId") == player.id;
-    if (const Maybe<Duel> duel = Duels::Of(player); duel && duel->terms.key == key) { // no other one since
+    if (duel) {
         const Duel::Seat& seat = duel->SeatOf(player);
         if (won && !seat.won) {
             Duels::Claim(player);
         }
         won = seat.settled ? *seat.won : Duels::Close(call).won;
     }
-    Player& other = *call.realm.Find(fight.match.Across(player.id));
-    if (const auto his = fights.find(other.id); his != fights.end() && his->second.key == key) {
-        TellTheOther(other, key, !won);
-    }
+    TellTheOther(*call.realm.Find(fight.match.Across(player.id)), key, !won);
     return Settle(player, fight, won);
 }
 
@@ -548,7 +612,7 @@ ActionParam PlaceOrTakeGuess(Call& call)
         Require(!prize.Empty());
         Rewards::Present(call, prize);
     } else {
-        const Tournament tournament(call.realm, week);
+        const Tournament tournament = Shown(call.realm, week);
         const auto match = std::ranges::find(tournament.knockout, group, &Bout::group);
         Require(match != tournament.knockout.end() && match->winner == 0 && (side == 1 || side == 2)
             && EntryOf(call.Who(), week).guesses.emplace(group, Guess { side }).second);
@@ -595,14 +659,16 @@ ActionParam Room(Call& call)
     return { { "ready", IdRecords(ids) } };
 }
 
+/// Whose fight is due when a stage begins is called to it, if he waits there: his client asks for the fights again.
 void FollowTheClock(Realm& realm)
 {
-    const auto isOver = [](const DataNewPVPSchedule& row) {
-        return ServerTime::Now()
-            >= Tournament::TimeOf(Tournament::ThisWeek(), static_cast<ArenaStepType>(row.Id), false);
-    };
-    const std::pair<int, int> now { Tournament::ThisWeek(),
-        std::ranges::count_if(Rules::Rows<TableNewPVPSchedule>(), isOver) };
+    const int week = Tournament::ThisWeek();
+    std::pair<int, int> now { week, 0 };
+    for (const DataNewPVPSchedule& row : Rules::Rows<TableNewPVPSchedule>()) {
+        for (const bool isStart : { true, false }) {
+            now.second += ServerTime::Now() >= Tournament::TimeOf(week, static_cast<ArenaStepType>(row.Id), isStart);
+        }
+    }
     if (const auto before = std::exchange(realm.Passing<Ground>().told, now); before != now && before.first != 0) {
         std::ranges::for_each(realm.Players(), [](Player& player) { PushTournament(player); });
     }
@@ -635,9 +701,10 @@ void AddTournamentAnswers(Answers& answers)
     });
     answers.Add(6005, TakeBox);
     answers.Add(6006, Room);
-    answers.onAnswered[1017] += [](Call& call) { Begin(call.Who(), call.Text("battle_key")); };
+    answers.onAnswered[1017] += NoteBegin;
     answers.onTellOpen += PushTournament;
     answers.onSecond += FollowTheClock;
+    answers.onSecond += NoteVerdicts;
     answers.onVeteran += [](Player& player) {
         for (int flag = 1; flag <= JoinArena; ++flag) {
             player.State<Contestant>().seen.insert(flag);

@@ -221,8 +221,10 @@ TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
         }
     });
     bob.Heard(1001);
-    Enter("2027-01-07 20:00", "BT_EntranceOut");
-    bob.Ask(2692, { { "type", 3 }, { "dataType", SameBattle } });
+    Enter("2027-01-07 18:59", "BT_EntranceOut");
+    EXPECT_TRUE(bob.Heard(2430).empty());
+    WaitUntil("the beginning of the round", [&] { return !bob.Heard(2430).empty(); }, 70);
+    bob.Ask(2431, { { "InviteId", me }, { "BeInvitedId", bob.Id() } });
     WaitUntil("the match", [] { return !GameConfige::BattleKey().empty(); });
     const auto met = bob.Heard(1001);
     ASSERT_EQ(met.size(), 1u);
@@ -239,6 +241,26 @@ TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
         const Tournament cup(him.realm, Tournament::ThisWeek());
         EXPECT_EQ(cup.knockout.at(0).winner, me);
     });
+}
+
+TEST_F(ArenaJourney, OthersSeeNoWinnerBeforeAFightIsOver)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    SetClock("2027-01-04 11:00");
+    OnServer([&](Player& him) { Tournament::RecordOf(him.realm, Tournament::ThisWeek()).entrants = { him.id }; });
+    const auto points = [&] {
+        const auto groups = bob.Ask(2691, { { "type", 1 }, { "dataType", SameBattle } });
+        const ActionParam::List& players = groups->GetList("players");
+        return std::accumulate(players.begin(), players.end(), 0,
+            [](int points, const ActionResult& player) { return points + player.Get<int>("score"); });
+    };
+    Enter("2027-01-06 09:00", "BT_EntranceGroup");
+    AwaitTurn();
+    EXPECT_EQ(points(), 0);
+    WinBattle();
+    WaitFor("11_WIN_LOSE_NewPVP");
+    EXPECT_EQ(points(), 3);
 }
 
 /// A client keeps a result whose answer was lost, and tells it at its next login.

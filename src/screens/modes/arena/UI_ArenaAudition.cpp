@@ -37,8 +37,13 @@ void UI_ArenaAudition::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _dataType = DataTypeOf(param);
     RefreshOn({ EID_ArenaJoinUpdate, EID_ArenaLogUpdate, EID_ArenaAuditionAward });
     Listen<&UI_ArenaAudition::Tick>(EID_SecondTicking);
-    if (_dataType == Arena().curBattleType || !Arena().auditionLogDic.Contains(_dataType)) {
+    const bool running = _dataType == Arena().curBattleType;
+    if (running || !Arena().auditionLogDic.Contains(_dataType)) {
         NetManager::RequestArenaLogInfo(1, _dataType);
+    }
+    if (running) { // the news that they begin calls him to the first one
+        Listen(EID_ArenaBattleUpdate,
+            EventCallBack(this, [this](Maybe<EventParam>) { NetManager::RequestArenaLogInfo(1, _dataType); }));
     }
     if (const auto qualified = Qualified(); !InAudition() && qualified && qualified->Empty()) {
         NetManager::RequestArenaBattleInfo(Arena().Flag(_dataType) < 1 ? 1 : 2, _dataType);
