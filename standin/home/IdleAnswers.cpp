@@ -46,12 +46,14 @@ const DataStage& GatheringStage(const Player& player)
 }
 
 /// What has no chance there drops only in fights.
-Rewards::Items FoundOn(const DataStage& stage, int minutes)
+Rewards::Items FoundOn(const DataStage& stage, int minutes, int fights = 0)
 {
     constexpr size_t kChance = 2;
     IntLists finds = stage.hang_up_stage_award;
-    std::erase_if(finds, [](const Ints& find) { return find.size() <= kChance || find[kChance] < 1; });
-    return Rewards::FromTable(finds, minutes);
+    for (Ints& find : finds) {
+        find.at(1) *= find.size() > kChance && find[kChance] > 0 ? minutes : fights;
+    }
+    return Rewards::FromTable(finds);
 }
 
 void PushStays(Player& player)
@@ -119,20 +121,18 @@ void TakeFinds(Call& call, bool inLesson)
     }
 }
 
-/// A ticket pays in place of the diamonds. On an elite stage it is worth a single fight.
+/// A ticket pays in place of the diamonds.
 void FightQuickBattle(Call& call)
 {
-    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999, kElite = 2;
+    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999;
     Player& player = call.Who();
     int& done = player.State<Idling>().quickBattles;
-    const DataStage& stage = GatheringStage(player);
     Require(done < std::ssize(kFees));
     if (const int fee = kFees[done]; fee > 0 && !Rewards::TryTake(player, { { kTicket, 1 } })) {
         Rewards::Take(player, { { Rewards::kPaidDiamonds, fee } });
     }
     ++done;
-    Rewards::Present(
-        call, Rewards::FromTable(stage.hang_up_stage_award, stage.stageType == kElite ? 1 : QuickBattles::kMinutes));
+    Rewards::Present(call, FoundOn(GatheringStage(player), QuickBattles::kMinutes, 1));
 }
 
 ActionParam WeekendState(const Player& player)

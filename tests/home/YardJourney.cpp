@@ -9,12 +9,13 @@
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
 #include "engine/storage/Preferences.h"
+#include "features/home/QuickBattles.h"
 #include "net/requests/CollectionRequests.h"
 #include "net/requests/MissionRequests.h"
-#include "net/requests/StageRequests.h"
 #include "net/requests/UnitRequests.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
 #include "standin/Rewards.h"
 #include "standin/guild/club/GuildStudies.h"
 #include "standin/guild/club/Guilds.h"
@@ -275,30 +276,37 @@ TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
     EXPECT_EQ(PlayerHome::Instance().GetHangUpGiftDic().Size(), 0u);
 }
 
-TEST_F(LivingYardJourney, OnAnEliteStageOnlyGoldGathersAndAQuickBattleIsOneFight)
+/// Looking at the elite stages moves the team there.
+TEST_F(LivingYardJourney, OnAnEliteStageTheTeamGathersOnAndAQuickBattleAddsOneFightsDrops)
 {
-    constexpr int kEliteStage = 9001, kPieces = 50019;
+    constexpr int kPieces = 50025, kWhetstone = 81112; // of the farthest elite stage that is open
     StartAsVeteran();
     Open(UIID_StageNew);
     Tap("BT_Idle"); // what he has found before
     Tap("FR_Return/BT_OK");
     Tap("UI_Get/SP_BgMask");
     Wait(2);
-    NetManager::RequestChangeHangUp(kEliteStage);
+    Tap("FR_Switch/BT_Hard");
     Wait(1);
     MoveClock(TimeSpan::FromSeconds(3 * 3600));
-    const int64_t gold = Gold(), pieces = Kit::Owned(kPieces);
+    const int64_t pieces = Kit::Owned(kPieces), stones = Kit::Owned(kWhetstone);
+    const auto experience = [] { return PlayerLevel::Instance().Exp; };
+    const int64_t learnt = experience();
     Tap("BT_Idle");
     Shot("idle-elite");
     Tap("FR_Return/BT_OK");
-    Tap("UI_Get/SP_BgMask");
-    EXPECT_GT(Gold(), gold);
-    EXPECT_TRUE(Shows("FR_Return")) << "gold flies nowhere";
+    PutRewardsAway();
+    EXPECT_NEAR(Kit::Owned(kWhetstone) - stones, 180, 1);
+    EXPECT_GT(experience(), learnt);
     EXPECT_EQ(Kit::Owned(kPieces), pieces);
+    const int64_t gold = Gold();
+    Tap("BT_Idle");
     Tap("BT_Quick");
+    Shot("quick-elite");
     Tap("BT_Free");
     PutRewardsAway();
     EXPECT_EQ(Kit::Owned(kPieces), pieces + 1);
+    EXPECT_EQ(Gold() - gold, 11 * GameDefines::MONEY_RATE * QuickBattles::kMinutes);
 }
 
 TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
