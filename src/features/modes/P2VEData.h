@@ -86,5 +86,5 @@ private:
     void LeaveFromElsewhere();
 
     RequestGuard _joining;
-    int _secondsElsewhere = 0;
+    int _leftRoom = 0, _secondsElsewhere = 0;
 };

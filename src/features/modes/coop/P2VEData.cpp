@@ -81,10 +81,11 @@ void P2VEData::LeaveRoom()
 /// Many ways lead out of a room or away from its fight, and none of them back: his partner would wait for nobody.
 void P2VEData::LeaveFromElsewhere()
 {
-    constexpr int kPatience = 3; // a room's record comes before its screen, and after a fight the list of bosses does
+    constexpr int kPatience = 2; // a room's record comes before its screen, and after a fight the list of bosses does
     const bool elsewhere = my2VERoomData && !SceneLoadManager::Instance().IsLoading() && !IsAtRoom();
-    _secondsElsewhere = elsewhere ? _secondsElsewhere + 1 : 0;
-    if (_secondsElsewhere == kPatience) {
+    const int left = elsewhere ? my2VERoomData->roomID : 0;
+    _secondsElsewhere = left == std::exchange(_leftRoom, left) ? _secondsElsewhere + 1 : 0;
+    if (left != 0 && _secondsElsewhere == kPatience) {
         LeaveRoom();
     }
 }
