@@ -24,14 +24,13 @@
 #include "settings/GameDefines.h"
 #include "standin/DesktopPhone.h"
 #include "standin/StandIn.h"
+#include "util/text/GameName.h"
 
 #include <cstdio>
 #include <stdexcept>
 #include <unistd.h>
 
 namespace {
-
-constexpr const char* kTitle = "Hanging Duel";
 
 /// One picture of the screen a second.
 Routine TakeShots(std::string folder)
@@ -97,7 +96,7 @@ void Begin(bool tells, const std::function<void()>& start)
         start();
     } catch (const std::exception& error) {
         if (tells) {
-            ShowAlert(kTitle, error.what());
+            ShowAlert(Util::GameName(), error.what());
         }
         throw;
     }
@@ -109,7 +108,7 @@ Host& OpenHost(const Options& options)
         throw std::runtime_error(Format("No picture can be written into {0}", options.shots));
     }
     Host& host = Host::Instance();
-    host.Open({ .title = kTitle, .window = !options.headless, .pictures = !options.shots.empty() });
+    host.Open({ .title = Util::GameName(), .window = !options.headless, .pictures = !options.shots.empty() });
     if (!host.HasWindow() && !options.PlaysItself() && options.seconds == 0) {
         throw std::runtime_error(
             "Nobody could play like this. Start it on a desktop, or add --headless --auto --shots FOLDER");

@@ -8,6 +8,7 @@
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "core/events/Tutorial.h"
+#include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/object/Scheduler.h"
 #include "engine/object/World.h"
@@ -22,6 +23,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/ClickBlock.h"
 #include "util/LogManager.h"
+#include "util/text/GameName.h"
 
 namespace {
 
@@ -91,6 +93,7 @@ void SetLanguage(int language)
 {
     Preferences::SetInt("language", language);
     GameConfige::languageType = static_cast<LanguageType>(language);
+    Host::Instance().SetTitle(GameName());
 }
 
 void SetMuice(bool isopen)

@@ -8,6 +8,7 @@
 #include "engine/render/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/web/Address.h"
+#include "engine/widget/Interface.h"
 #include "tests/TempFolder.h"
 
 #include <SDL.h>
@@ -97,6 +98,20 @@ TEST(Host, PausesWhileOutOfSightAndSavesAtTheEnd)
     EXPECT_LT(frames, played * 60 + 5);
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("late"), 1);
+}
+
+TEST(Host, ItsWindowFitsASmallDisplayAndKeepsItsShape)
+{
+    Host& host = Host::Instance();
+    host.Open({ .title = "test" });
+    SDL_Rect display {};
+    SDL_GetDisplayBounds(0, &display);
+    ASSERT_LT(display.w, 1280) << "of SDL's driver for tests";
+    const Vec2 size = Interface::Screen();
+    host.Close();
+    EXPECT_LT(size.x, static_cast<float>(display.w));
+    EXPECT_GT(size.x, static_cast<float>(display.w) * 0.9f);
+    EXPECT_NEAR(size.x / size.y, 16.f / 9, 0.01f);
 }
 
 TEST(Host, DoesntWaitForADisplayThatTakesOnePictureASecond)

@@ -1,7 +1,7 @@
 #include "engine/host/Alert.h"
 
 #include "base/Text.h"
-#include "engine/host/Machine.h"
+#include "engine/host/DesktopWindow.h"
 #include "engine/text/Fonts.h"
 
 #include <SDL.h>
@@ -59,9 +59,6 @@ void WaitForAnswer(SDL_Window* window, SDL_Surface* paper)
 /// The system's own box can't write Chinese on every desktop.
 void ShowAlert(const std::string& title, const std::string& text)
 {
-    if (!Machine::FindDisplay()) {
-        return;
-    }
     std::vector<std::u32string> lines;
     int width = 0;
     for (const std::string& line : Text::Split(text, "\n")) {
@@ -70,10 +67,12 @@ void ShowAlert(const std::string& title, const std::string& text)
     }
     width += 2 * kMargin;
     const int height = static_cast<int>(lines.size()) * kLine + 2 * kMargin;
+    SDL_Window* window = OpenDesktopWindow(title, width, height, 0);
+    if (!window) {
+        return;
+    }
     SDL_Surface* paper = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
-    SDL_Window* window
-        = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, 0);
-    if (paper && window) {
+    if (paper) {
         SDL_FillRect(paper, nullptr, SDL_MapRGB(paper->format, kPaper[0], kPaper[1], kPaper[2]));
         int baseline = kMargin + kLetters;
         for (const std::u32string& line : lines) {

@@ -1,8 +1,8 @@
 #include "engine/host/Host.h"
 
 #include "base/Bytes.h"
+#include "engine/host/DesktopWindow.h"
 #include "engine/host/Events.h"
-#include "engine/host/Machine.h"
 #include "engine/input/Input.h"
 #include "engine/object/Background.h"
 #include "engine/object/Clock.h"
@@ -54,20 +54,20 @@ void Host::Open(const Start& start)
 
 bool Host::OpenWindow(const Start& start)
 {
+    SDL_SetHint(SDL_HINT_APP_NAME, start.title.c_str()); // for the desktop's volume control
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who goes to another window by a touch means that touch
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    if (Machine::FindDisplay()) {
-        _window = SDL_CreateWindow(start.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, start.width,
-            start.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    }
+    _window = OpenDesktopWindow(
+        start.title, start.width, start.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
     if (!_window) {
         Log::Warning("There is no display ({0}): running without a window", SDL_GetError());
         return false;
     }
     Device::Use(MakeWindowDevice(_window));
+    SDL_ShowWindow(_window); // not before: the device may need another one, which would show elsewhere
     ConnectInput();
     return true;
 }
@@ -213,6 +213,13 @@ void Host::SetPaused(bool paused)
         Preferences::Save();
     }
     _nextFrame = Now();
+}
+
+void Host::SetTitle(const std::string& title)
+{
+    if (_window) {
+        SDL_SetWindowTitle(_window, title.c_str());
+    }
 }
 
 void Host::SetKeepAwake(bool on)

@@ -40,6 +40,7 @@ public:
     void Quit() { _quitting = true; }
     bool Quitting() const { return _quitting; }
 
+    void SetTitle(const std::string& title);
     /// Frames a second: 60 or 30.
     void SetFrameRate(int perSecond) { _frameRate = perSecond; }
     int FrameRate() const { return _frameRate; }

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "base/Text.h"
+#include "engine/storage/ProgramName.h"
 
 #include <SDL_filesystem.h>
 #include <cerrno>
@@ -18,7 +19,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* kProgramName = "hanging-duel";
 constexpr size_t kSmallestStep = 4096;
 /// The end of a file's name while it is being written; the letters are drawn.
 constexpr std::string_view kUnfinished = ".unfinished-", kDrawn = "XXXXXX";
