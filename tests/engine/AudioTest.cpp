@@ -5,6 +5,7 @@
 #include "engine/storage/Files.h"
 #include "tests/TempFolder.h"
 
+#include <SDL.h>
 #include <cstdlib>
 #include <gtest/gtest.h>
 #include <thread>
@@ -41,6 +42,19 @@ protected:
     }
     void TearDown() override { World::Instance().Reset(); }
     static void Step(float seconds) { World::Instance().RunFrame(seconds); }
+
+    /// What the "disk" driver has written isn't silence. A busy machine takes its time to begin.
+    static bool IsHeard(const std::string& file)
+    {
+        for (int i = 0; i < 100; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            const std::string heard = Files::Read(file).value_or("");
+            if (std::count_if(heard.begin(), heard.end(), [](char byte) { return byte != 0; }) >= 4000) {
+                return true;
+            }
+        }
+        return false;
+    }
 
     AudioDevice& Device() { return AudioDevice::Instance(); }
     Ptr<AudioClip> clip = AudioClip::Read("buzz", Wav(2));
@@ -92,24 +106,25 @@ TEST_F(AudioTest, SourcesFallSilentWithTheirNode)
     EXPECT_FALSE(source.Playing());
 }
 
-TEST_F(AudioTest, SpeakersAreHeard)
+TEST_F(AudioTest, SpeakersAreHeardAndTheNextOnesToo)
 {
     const TempFolder folder;
-    const std::string file = folder.Path() + "/heard.raw";
+    const std::string first = folder.Path() + "/first.raw", next = folder.Path() + "/next.raw";
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    setenv("SDL_DISKAUDIOFILE", first.c_str(), 1);
     AudioDevice::Use(MakeSpeakers());
     Device().Play(clip, { .volume = 0.5f });
     Device().Play(AudioClip::Load("music-home"), { .music = true, .loop = true, .from = 20 });
-    size_t loud = 0;
-    for (int i = 0; i < 100 && loud < 4000; ++i) { // a busy machine takes its time to begin
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-        const std::string heard = Files::Read(file).value_or("");
-        loud = std::count_if(heard.begin(), heard.end(), [](char byte) { return byte != 0; });
-    }
+    EXPECT_TRUE(IsHeard(first));
+
+    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
+    SDL_Event lost {};
+    lost.type = SDL_AUDIODEVICEREMOVED;
+    lost.adevice.which = 2; // SDL's number for the first that is open
+    SDL_PushEvent(&lost);
+    EXPECT_TRUE(IsHeard(next)) << "the music goes on";
     AudioDevice::Use(nullptr);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    EXPECT_GE(loud, 4000u);
 }
 
 }

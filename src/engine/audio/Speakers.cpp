@@ -5,8 +5,10 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <set>
 #include <thread>
@@ -27,32 +29,67 @@ int Milliseconds(float seconds) { return static_cast<int>(seconds * 1000); }
 /// All that touches the mixer, on one thread of its own: decoding and fading never hold up a frame.
 class Mixer {
 public:
-    ~Mixer()
+    ~Mixer() { Close(); }
+
+    bool IsOpen() const { return _open; }
+    /// Whatever SDL finds the first time. Later only what was heard before, or else a sound server that comes late: who
+    /// took the card itself would keep it from the server.
+    void Open()
     {
+        const bool again = std::exchange(_tried, true);
+        if (again) {
+            SDL_AudioQuit();
+            if (SDL_AudioInit(_driver.c_str()) != 0 || SDL_GetNumAudioDevices(0) == 0) {
+                return;
+            }
+        }
+        _open = Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, kBufferSamples) == 0;
+        if (!_open) {
+            if (!again) {
+                Log::Warning("No sound: {0}", Mix_GetError());
+            }
+            return;
+        }
+        _driver = SDL_GetCurrentAudioDriver();
+        Mix_AllocateChannels(0);
+        for (const auto& [sound, lasting] : _lasting) {
+            Start(sound, lasting.clip, lasting.start);
+        }
+        Hold(_held);
+    }
+
+    void Close()
+    {
+        if (!std::exchange(_open, false)) {
+            return;
+        }
         StopMusic();
         Mix_HaltChannel(-1);
         for (auto& [clip, decoded] : _decoded) {
             Mix_FreeChunk(decoded.chunk);
         }
+        _decoded.clear();
+        _decodedBytes = 0;
+        _channels.clear();
+        Mix_CloseAudio();
     }
 
     void Begin(SoundId sound, const Ptr<AudioClip>& clip, const SoundStart& start)
     {
         if (start.music) {
-            BeginMusic(sound, clip, start);
-            return;
+            std::erase_if(_lasting, [](const auto& entry) { return entry.second.start.music; });
         }
-        Mix_Chunk* chunk = Decode(clip);
-        const int channel = chunk && (start.loop || !Doubles(*clip)) ? FreeChannel() : -1;
-        if (channel >= 0) {
-            _channels[channel] = sound;
-            SetChannel(channel, start.volume, start.pan);
-            Mix_PlayChannel(channel, chunk, start.loop ? -1 : 0);
+        if (start.loop) {
+            _lasting[sound] = { clip, start };
+        }
+        if (_open) {
+            Start(sound, clip, start);
         }
     }
 
     void End(SoundId sound, float fadeOut)
     {
+        _lasting.erase(sound);
         if (sound == _musicSound) {
             fadeOut > 0 ? void(Mix_FadeOutMusic(Milliseconds(fadeOut))) : StopMusic();
         } else if (const int channel = ChannelOf(sound); channel >= 0) {
@@ -62,6 +99,10 @@ public:
 
     void Change(SoundId sound, float volume, float pan)
     {
+        if (const auto lasting = _lasting.find(sound); lasting != _lasting.end()) {
+            lasting->second.start.volume = volume;
+            lasting->second.start.pan = pan;
+        }
         if (sound == _musicSound) {
             Mix_VolumeMusic(MixVolume(volume));
         } else if (const int channel = ChannelOf(sound); channel >= 0) {
@@ -71,6 +112,7 @@ public:
 
     void Hold(bool paused)
     {
+        _held = paused;
         if (paused) {
             Mix_Pause(-1);
             Mix_PauseMusic();
@@ -81,11 +123,30 @@ public:
     }
 
 private:
+    struct Lasting {
+        Ptr<AudioClip> clip;
+        SoundStart start;
+    };
     struct Decoded {
         Ptr<AudioClip> clip;
         Mix_Chunk* chunk;
         uint64_t busyUntil = 0; // SDL's ticks
     };
+
+    void Start(SoundId sound, const Ptr<AudioClip>& clip, const SoundStart& start)
+    {
+        if (start.music) {
+            StartMusic(sound, clip, start);
+            return;
+        }
+        Mix_Chunk* chunk = Decode(clip);
+        const int channel = chunk && (start.loop || !Doubles(*clip)) ? FreeChannel() : -1;
+        if (channel >= 0) {
+            _channels[channel] = sound;
+            SetChannel(channel, start.volume, start.pan);
+            Mix_PlayChannel(channel, chunk, start.loop ? -1 : 0);
+        }
+    }
 
     /// Copies of a sound that begin together are only the same sound louder: the first stands for all.
     bool Doubles(const AudioClip& clip)
@@ -111,7 +172,7 @@ private:
         }
     }
 
-    void BeginMusic(SoundId sound, const Ptr<AudioClip>& clip, const SoundStart& start)
+    void StartMusic(SoundId sound, const Ptr<AudioClip>& clip, const SoundStart& start)
     {
         StopMusic(); // otherwise the mixer would wait for a fade to end
         _music = Mix_LoadMUS_RW(Stream(*clip), 1);
@@ -196,6 +257,11 @@ private:
             static_cast<Uint8>(255 * std::min(1.f, 1 + pan)));
     }
 
+    bool _open = false;
+    bool _tried = false;
+    bool _held = false;
+    std::string _driver = "pulseaudio"; // PipeWire answers to that name too
+    std::map<SoundId, Lasting> _lasting; // what sounds until it is stopped, and so again with the next device
     std::vector<SoundId> _channels;
     std::unordered_map<const AudioClip*, Decoded> _decoded;
     size_t _decodedBytes = 0;
@@ -213,16 +279,17 @@ public:
             SDL_TLSCleanup(); // what SDL keeps for each thread that it didn't start itself
         })
     {
+        SDL_AddEventWatch(&Speakers::TakeEvent, this);
     }
     ~Speakers() override
     {
+        SDL_DelEventWatch(&Speakers::TakeEvent, this);
         {
             const std::lock_guard lock(_mutex);
             _ending = true;
         }
         _wake.notify_one();
         _worker.join();
-        Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
@@ -247,6 +314,15 @@ protected:
 private:
     using Order = std::function<void(Mixer&)>;
 
+    /// From any thread. A device that was open and went has its number; the others go without one.
+    static int TakeEvent(void* speakers, SDL_Event* event)
+    {
+        if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which != 0) {
+            static_cast<Speakers*>(speakers)->Post(&Mixer::Close);
+        }
+        return 0;
+    }
+
     void Post(Order order)
     {
         {
@@ -258,13 +334,20 @@ private:
 
     void Work()
     {
+        constexpr std::chrono::seconds kNextTry(3);
         Mixer mixer;
+        auto nextTry = std::chrono::steady_clock::now();
         std::vector<Order> orders;
         std::unique_lock lock(_mutex);
         while (!_ending) {
-            _wake.wait(lock, [this] { return _ending || !_orders.empty(); });
+            const auto called = [this] { return _ending || !_orders.empty(); };
+            mixer.IsOpen() ? _wake.wait(lock, called) : void(_wake.wait_until(lock, nextTry, called));
             orders.swap(_orders);
             lock.unlock();
+            if (!mixer.IsOpen() && std::chrono::steady_clock::now() >= nextTry) {
+                mixer.Open();
+                nextTry = std::chrono::steady_clock::now() + kNextTry;
+            }
             for (const Order& order : orders) {
                 order(mixer);
             }
@@ -288,11 +371,5 @@ std::unique_ptr<AudioDevice> MakeSpeakers()
         Log::Warning("No sound: {0}", SDL_GetError());
         return std::make_unique<AudioDevice>();
     }
-    if (Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, kBufferSamples) != 0) {
-        Log::Warning("No sound: {0}", Mix_GetError());
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return std::make_unique<AudioDevice>();
-    }
-    Mix_AllocateChannels(0);
     return std::make_unique<Speakers>();
 }
