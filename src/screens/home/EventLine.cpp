@@ -1,6 +1,7 @@
 #include "screens/home/EventLine.h"
 
 #include "engine/widget/Interface.h"
+#include "engine/widget/QoScreenOffset.h"
 #include "engine/widget/Sprite.h"
 #include "ui/widgets/EdgeGrowth.h"
 
@@ -66,6 +67,7 @@ void EventLine::Hang()
 void EventLine::FitBesideHead(float width) const
 {
     constexpr float kHead = 330;
-    const float room = Interface::Size().x / EdgeGrowth::Factor() - kHead;
+    const float between = Interface::Size().x - 2 * QoScreenOffset::OffSet(); // both edges' regions
+    const float room = between / EdgeGrowth::Factor() - kHead;
     GetNode().SetScale(std::min(1.f, room / width));
 }

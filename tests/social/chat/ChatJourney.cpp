@@ -79,6 +79,26 @@ protected:
     }
 };
 
+TEST_F(ChatJourney, ItsButtonFollowsTheWindowsShape)
+{
+    StartAsVeteran();
+    const Vec2 half { 960, 1010 }, whole { 1280, 720 };
+    Interface::SetScreen(half);
+    Wait(0.1f);
+    EXPECT_FALSE(Shows("BT_Talk/FR_Line")) << "it would lie on the doors of friends and guild";
+    Interface::SetScreen(whole);
+    Wait(0.1f);
+    EXPECT_TRUE(Shows("BT_Talk/FR_Line"));
+
+    Open(UIID_NewMode);
+    const auto belowTheTop = [this] { return Interface::Size().y / 2 - At("BT_Talk").WorldPosition().y; };
+    const float place = belowTheTop();
+    Interface::SetScreen(half);
+    Wait(0.1f);
+    EXPECT_NEAR(belowTheTop(), place, 1);
+    Interface::SetScreen(whole);
+}
+
 TEST_F(ChatJourney, WhoeverSpeaksIsOfThePlayersServer)
 {
     StartAsVeteran();

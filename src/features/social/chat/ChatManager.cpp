@@ -3,7 +3,6 @@
 #include "core/events/Social.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/storage/Preferences.h"
-#include "engine/widget/Interface.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -28,7 +27,7 @@ constexpr const char* CHAT_PANEL_LOCKER = "ChatPanelLocker";
 
 struct Location {
     EUIResID ResID;
-    Vec2 Position; // of the notice button's middle, from the display's lower left corner; below 0 from its upper one
+    Vec2 Position; // of the notice button
 };
 constexpr Location kLocations[] = {
     { UIID_Main, { 160, 270 } },
@@ -41,11 +40,6 @@ constexpr Location kLocations[] = {
     { UIID_NewMode, { 160, -140 } },
 };
 constexpr Vec2 kPlaceOfGuest { 560, 40 }; // in a friend's yard, beside the list of friends
-
-Vec2 PlaceOnDisplay(Vec2 position)
-{
-    return { position.x, position.y < 0 ? position.y + Interface::Size().y : position.y };
-}
 
 bool CityWarHasBegun()
 {
@@ -219,8 +213,7 @@ void ChatManager::Update()
         if (!UI) {
             MakeUI();
         }
-        UI->Show(
-            top->Depth(), FriendVisitManager::isVisitingFriend ? kPlaceOfGuest : PlaceOnDisplay(location->Position));
+        UI->Show(top->Depth(), FriendVisitManager::isVisitingFriend ? kPlaceOfGuest : location->Position);
     } else if (UI) {
         UI->Hide();
     }

@@ -7,7 +7,8 @@
 /// The public chat as its manager knows it: `UI_Chat`.
 class ChatOverlay : public UI_BasicObj {
 public:
-    /// Closed, over a screen of that depth.
+    /// Closed, over a screen of that depth. The button's middle counts from the display's lower left corner; below 0
+    /// from its upper one.
     virtual void Show(int screenDepth, Vec2 buttonPlace) = 0;
     virtual void Hide() = 0;
     virtual void Close() = 0;

@@ -63,7 +63,9 @@ void ReachRightEdge(ScrollView& list)
     DepthGroup& window = list.Group();
     const Vec2 end = window.ClipCenter() + window.ClipSize() / 2;
     const float more = Interface::Size().x / 2 - Interface::Root().ToLocal(list.GetNode().ToWorld(end)).x;
-    window.SetClip(window.ClipCenter() + Vec2 { more / 2, 0 }, window.ClipSize() + Vec2 { more, 0 });
+    if (std::abs(more) >= 1) {
+        window.SetClip(window.ClipCenter() + Vec2 { more / 2, 0 }, window.ClipSize() + Vec2 { more, 0 });
+    }
 }
 
 }
@@ -94,6 +96,8 @@ void UI_ArcadeMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     RefreshGradeIcon(Ui(), ResID());
 }
+
+void UI_ArcadeMode::OnFrame() { ReachRightEdge(*Ui("Week/Scrollview").Get<ScrollView>()); }
 
 void UI_ArcadeMode::Refresh()
 {

@@ -9,6 +9,7 @@ class UI_ArcadeMode final : public Screen<UIID_ArcadeMode> {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnFrame() override;
     void Refresh() override;
 
 private:

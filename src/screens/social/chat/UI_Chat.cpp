@@ -7,6 +7,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Grid.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "features/modes/P2VEData.h"
 #include "features/social/ChatManager.h"
@@ -151,22 +152,23 @@ void UI_Chat::Show(int screenDepth, Vec2 buttonPlace)
     for (const Ref<DepthGroup>& group : GetNode().AllBelow<DepthGroup>()) {
         group->SetDepth(group->Depth() + shift);
     }
-    NoticeButton.GetNode().SetPosition(buttonPlace);
-    FoldNotice(UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && EdgeGrowth::IsNarrow());
+    _noticePlace = buttonPlace;
+    PlaceNotice();
     GetNode().SetActive(true);
 }
 
 /// The yard of a narrow display has room for the bubble only, which grows with all that stands round the yard.
-void UI_Chat::FoldNotice(bool folded)
+void UI_Chat::PlaceNotice()
 {
     constexpr float kWidth = 236, kBubble = 76, kLeft = -120;
+    _placedFor = Interface::Version();
+    const bool folded = UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && EdgeGrowth::IsNarrow();
     const float growth = folded ? EdgeGrowth::Factor() : 1;
+    const float height = _noticePlace.y < 0 ? Interface::Size().y : 0;
     Node& button = NoticeButton.GetNode();
     button.SetScale(growth);
     button.Get<Widget>()->SetWidth(folded ? kBubble : kWidth);
-    if (folded) {
-        button.SetPosition(Vec2 { button.Position().x + kLeft, button.Position().y } * growth);
-    }
+    button.SetPosition(Vec2 { _noticePlace.x + (folded ? kLeft : 0), _noticePlace.y + height } * growth);
     NoticeButton["FR_Line"].Show(!folded);
     NoticeButton["SP_Icon"].GetNode().SetPosition({ folded ? 0 : kLeft, 2 });
 }
@@ -310,6 +312,9 @@ bool UI_Chat::KeepsPlace()
 
 void UI_Chat::OnFrame()
 {
+    if (_placedFor != Interface::Version()) {
+        PlaceNotice();
+    }
     ChatManager& chats = ChatManager::Instance();
     if (!_listed && IsOpen() && !KeepsPlace()) {
         Select(chats.Channel);

@@ -22,7 +22,7 @@ public:
 private:
     bool KeepsPlace();
     bool IsOpen() const { return ViewPanel.Shown() && Running(); }
-    void FoldNotice(bool folded);
+    void PlaceNotice();
     void Select(EChatChannel channel);
     void RefreshSelections();
     void RefreshRedPoints();
@@ -34,6 +34,8 @@ private:
     void EventSimpleInfomation(Maybe<EventParam> param);
 
     View ViewPanel, NoticeButton, _tabs;
+    Vec2 _noticePlace;
+    uint32_t _placedFor = 0; // version of the display
     Ref<ChatList> _list;
     Ref<ChatInput> _input;
     Ptr<Chat> _latest; // on the button

@@ -9,6 +9,7 @@
 #include "core/player/PlayerPower.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerUnits.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
@@ -30,6 +31,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 #include "ui/widgets/PlayerLook.h"
 #include "util/Progress.h"
 #include "util/text/TimeText.h"
@@ -171,6 +173,7 @@ void UI_ChooseMode::UpdateLock()
 void UI_ChooseMode::OnFrame()
 {
     constexpr int kLongestSearch = 60, kWaited = 20064;
+    Kit::SpanDisplay(*Ui("StartGame").Get<ScrollView>());
     const View panel = Ui("FR_Matching");
     if (!panel.Shown()) {
         return;
