@@ -188,6 +188,11 @@ TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLess
     WaitUntil("the question again", isAsked, 30);
     Wait(2);
     EXPECT_FALSE(Shows("FR_Step")) << "the lessons wait";
+    const std::string proposed = ToText(Read("UI_Rename/Label"));
+    Type("UI_Rename/Label", "JollyCloud"); // somebody has it
+    Tap("UI_Rename/BT_OK/Sprite");
+    EXPECT_TRUE(Says("换一个试试"));
+    Type("UI_Rename/Label", proposed);
     Tap("UI_Rename/BT_OK/Sprite");
     FollowUntil("lesson one", [] { return Step() == 502; });
     EXPECT_NE(PlayerProfile::Instance().Name, ToText(PlayerProfile::Instance().ID));

@@ -119,10 +119,12 @@ void UI_Rename::OnSubmitName()
             OnRenamed();
         }
     });
-    Send([&] {
-        NetManager::RequestRename(name, replied);
-        NetManager::ChangeSex(curSex);
-    });
+    Send(
+        [&] {
+            NetManager::RequestRename(name, replied);
+            NetManager::ChangeSex(curSex);
+        },
+        [] { Kit::Say(Kit::Words("改名没有成功，换一个试试")); });
 }
 
 void UI_Rename::OnRenamed()
