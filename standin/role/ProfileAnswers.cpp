@@ -6,7 +6,8 @@
 
 namespace {
 
-constexpr char kPlace[] = "player_province", kHidesPlace[] = "hidesPlace", kHidesRequests[] = "hidesFriendRequests";
+constexpr char kPlace[] = "player_province", kHidesPlace[] = "hidesPlace", kHidesRequests[] = "hidesFriendRequests",
+               kChoseIcon[] = "choseIcon";
 
 ActionParam Privacy(const Player& player)
 {
@@ -63,6 +64,7 @@ ActionParam ChangeHead(Call& call)
     constexpr size_t kLongest = 128 << 10; // a small photo in Base64: everybody who sees the player gets it
     if (const std::string icon = call.Text("str_icon", kLongest); !icon.empty()) {
         player.Set("palyer_icon", icon);
+        player.Set(kChoseIcon, 1);
     }
     if (const int frame = call.Int("head_frame"); frame > 0) {
         player.Set("head_frame_id", frame);
@@ -70,14 +72,14 @@ ActionParam ChangeHead(Call& call)
     return { { "str_icon", player.Text("palyer_icon") }, { "headframe_id", player.Number("head_frame_id") } };
 }
 
-/// A picture that came with the other sex changes, too.
+/// A picture that came with the other sex changes, too, but never one that he has chosen.
 ActionParam ChangeSex(Call& call)
 {
     static constexpr const char* kFirstPictures[] = { "portrait-shiba", "portrait-cat" };
     Player& player = call.Who();
     const int sex = call.Int("_sex");
     player.Set("sex", sex);
-    if (player.Icon() == kFirstPictures[sex != 1]) {
+    if (!player.Int(kChoseIcon) && player.Icon() == kFirstPictures[sex != 1]) {
         player.Set("palyer_icon", kFirstPictures[sex == 1]);
         call.PushAfter(2025, { { "str_icon", player.Icon() }, { "headframe_id", player.Frame() } });
     }

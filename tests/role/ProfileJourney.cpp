@@ -86,6 +86,9 @@ TEST_F(ProfileJourney, HeadFrameAndNameChangeWhenTheServerAgrees)
     Tap("BT_Change");
     Shot("profile-heads");
     Tap("Icons/grid/[1]");
+    EXPECT_EQ(PlayerProfile::Instance().Icon, "portrait-cat");
+    Tap("SP_Sex");
+    EXPECT_EQ(PlayerProfile::Instance().Icon, "portrait-cat") << "he has chosen it";
     Tap("BT_Change");
     Tap("绿叶框");
 
