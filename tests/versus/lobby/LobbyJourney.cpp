@@ -143,6 +143,18 @@ TEST_F(LobbyJourney, WhatFallsIntoThePiggyBankStaysThere)
     EXPECT_EQ(PlayerWallet::Instance().EverydayBattleBuffAwardMoney, shown);
 }
 
+TEST_F(LobbyJourney, ANewDayTakesAFullPiggyBankAway)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Did(Deeds::kDuelWon, 10, static_cast<int>(GameType::Rank)); });
+    Restart();
+    Open(UIID_Piggy);
+    EXPECT_TRUE(Shows("FR_End"));
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    Wait(8);
+    EXPECT_NE(Top(), UIID_Piggy);
+}
+
 TEST_F(LobbyJourney, AScratchCardsClaimDoesNotSilenceTheNextResult)
 {
     StartAsVeteran();

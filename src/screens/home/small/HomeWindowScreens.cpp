@@ -135,11 +135,14 @@ private:
         lastClickTime = Ui("FR_End").Show(!isUnlock && rest < 1).Shown() ? Clock::UnscaledNow() : -1;
     }
 
-    /// A cracked bank is gone. Before that a late word on the last duel may come, or the same once more.
+    /// A cracked bank is gone, and so is one that a new day has taken. Before that a late word on the last duel may
+    /// come, or the same once more.
     void OnMissions()
     {
         const bool wasFull = Ui("FR_End").Shown();
-        if (wasFull && PlayerDaily::Instance().EverydayBattleMissionGetAwardState.at(kPiggyAward - 1) > 0) {
+        if (wasFull
+            && (PlayerDaily::Instance().EverydayBattleMissionGetAwardState.at(kPiggyAward - 1) > 0
+                || PlayerEvents::Instance().RequestFinishPiggyTimes < 1)) {
             Close();
         } else if (!wasFull || PlayerEvents::Instance().PiggyRestTimes() > 0) {
             Refresh();
