@@ -19,6 +19,7 @@ void GrowOlder(Player& invented);
 namespace Veteran {
 
 inline constexpr int kLastStage = 30; // of the ordinary ones that he has won
+inline constexpr int kLastFloor = 12; // of the trial tower
 /// Of the rewards that he has reached, the first before the others, he has taken all but the last two: so every screen
 /// has something to give.
 std::set<int> Taken(std::vector<int> reached);

@@ -238,9 +238,11 @@ template <class Table, class Test> void TakeReached(Player& veteran, int event, 
     }
 }
 
-/// The records of his stages and duels come later than this.
+/// The records of his stages, floors and duels come later than this.
 void TakeAsVeteran(Player& player)
 {
+    TakeReached<TableTowerFund>(
+        player, EEventType::TowerFund, [](const DataTowerFund& row) { return row.NeedStage <= Veteran::kLastFloor; });
     TakeReached<TableGrowFund>(
         player, EEventType::GrowFund, [](const DataGrowFund& row) { return row.need_stage <= Veteran::kLastStage; });
     TakeReached<TableLevelFund>(

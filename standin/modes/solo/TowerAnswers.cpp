@@ -170,7 +170,7 @@ ActionParam ResetClimb(Call& call)
 void ClimbAsVeteran(Player& player)
 {
     Climb& climb = player.State<Climb>();
-    climb.Reach(12);
+    climb.Reach(Veteran::kLastFloor);
     climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
     climb.gifts
         = Veteran::Taken<TableTrialGift>([&](const DataTrialGift& gift) { return gift.passLevel <= climb.best; });
