@@ -68,5 +68,5 @@ private:
     double _pausedTime = 0;
 };
 
-/// The machine's loudspeakers. Without any it logs that once and stays silent.
+/// The machine's loudspeakers. Without any it logs that once, and is silent until there are some.
 std::unique_ptr<AudioDevice> MakeSpeakers();
