@@ -77,7 +77,8 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     Tap("FR_PlayerInfo/BT_Battle");
     ASSERT_TRUE(Arena().Joined(SameBattle));
 
-    Enter("2027-01-05 09:00", "BT_EntranceAudition");
+    Enter("2027-01-05 07:59", "BT_EntranceAudition");
+    Wait(60); // the tryouts begin
     WinTheFightThatIsDue();
     EXPECT_EQ(Arena().auditionScore, 10);
 
