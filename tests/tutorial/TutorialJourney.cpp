@@ -472,6 +472,24 @@ TEST_F(TutorialJourney, GuidesLeadThroughStonesBeastsAndBadges)
     PlayAtHome({ 7800 });
 }
 
+TEST_F(TutorialJourney, TheLessonAboutASecondBeastTakesTheOneInAWard)
+{
+    StartAsVeteran();
+    PlayAtHome({ 7500 });
+    std::vector<Ptr<BeastInfo>>& beasts = BeastManager::Instance().beastInfoList;
+    const auto fighter = BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInBattle, Beasts::kLeadSlot);
+    const auto other = *std::ranges::find(beasts, 0, &BeastInfo::battleStatus);
+    other->battleStatus = Beasts::kInWard;
+    other->battleSubId = 1;
+    const int types[] = { fighter->typeId, other->typeId };
+    beasts = { fighter, other };
+    PlayAtHome({ 7600 });
+    for (int place = 1; place <= 2; ++place) {
+        const auto beast = BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInBattle, place);
+        EXPECT_TRUE(beast && beast->typeId == types[place - 1]) << place;
+    }
+}
+
 TEST_F(TutorialJourney, TheIdleChestsScarfIsPutOnAndGuidesLeadThroughTheForge)
 {
     _shotPrefix = "gear";

@@ -195,9 +195,12 @@ void BeastChooser::Open(int status, int subId)
 void BeastChooser::Refresh()
 {
     const auto candidates = BeastShelf::Candidates(_changeType, _changeSubId);
-    Kit::Fill(Ui("Candidates"), candidates, [this](View row, const Ptr<BeastInfo>& beast, int index) {
+    // The lessons take none out of the fight.
+    const auto taught = std::ranges::find_if(
+        candidates, [](const Ptr<BeastInfo>& beast) { return beast->battleStatus != Beasts::kInBattle; });
+    Kit::Fill(Ui("Candidates"), candidates, [&](View row, const Ptr<BeastInfo>& beast, int index) {
         ShowCandidate(row, *beast);
-        if (index == 0) {
+        if (index == taught - candidates.begin()) {
             NewbeeGuide::Instance().beastSelect = row["BT_Go"].GetNode();
         }
     });
