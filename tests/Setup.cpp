@@ -24,7 +24,6 @@
 #include "tests/Globals.h"
 #include "tests/TempFolder.h"
 
-#include <climits>
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -77,6 +76,7 @@ void ResetPhysics()
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override
     {
+        StopClock();
         _device.emplace();
         Preferences::Reload();
         Variables::Reload();
@@ -87,8 +87,6 @@ class FreshStart : public testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override
     {
         EndClient();
-        SetUtcClock({});
-        SetLocalOffsetMinutes(INT_MIN);
         _device.reset();
     }
 
@@ -148,6 +146,12 @@ int main(int argc, char** argv)
     testing::UnitTest::GetInstance()->listeners().Append(std::make_unique<FreshStart>().release()); // it takes over
     const char* taken = std::getenv("TAKEN_TESTS");
     return taken ? RunSomeTests(taken) : RUN_ALL_TESTS();
+}
+
+void StopClock()
+{
+    SetUtcClock([] { return DateTime(2027, 1, 4, 10); });
+    SetLocalOffsetMinutes(0);
 }
 
 void EndClient()

@@ -58,7 +58,6 @@ protected:
     ~ConnectionTest() override
     {
         Action10002::LOGIN_OKAY = false;
-        SetUtcClock(nullptr);
         World::Instance().Reset();
         ResetAllManagers();
     }

@@ -50,6 +50,7 @@ TEST_F(ResourceManagerTest, LoadsTemplatesCopiesComponentsAndSounds)
 
 TEST_F(ResourceManagerTest, KeepsNumberedScreenshots)
 {
+    SetUtcClock({}); // that of the files
     const Image image = Image::Blank(6, 4);
     for (const char* name : { "0", "3", "10", "../outside" }) {
         manager.SaveScreenShot(image, name);

@@ -33,7 +33,6 @@ TEST_F(PlayerDataTest, ServerTimeSetsTheGamesClock)
     Player().SetLogin_Server_time(DateTime(2026, 1, 1, 0, 1, 30).Ticks());
     SetUtcClock([] { return DateTime(2026, 1, 1, 1); });
     EXPECT_EQ(Util::GetCurrentDateTime(), DateTime(2026, 1, 1, 1, 1, 30));
-    SetUtcClock({});
     Util::ServerToLocalTimeDelta = 0;
 }
 

@@ -60,7 +60,7 @@ JourneyRig::~JourneyRig()
         Variables::Set(address, ""); // the next journey has servers of its own
     }
     Preferences::DeleteAll();
-    SetUtcClock({});
+    StopClock();
 }
 
 void JourneyRig::StartClient()

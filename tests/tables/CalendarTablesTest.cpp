@@ -37,7 +37,6 @@ protected:
     }
     ~CalendarTables() override
     {
-        SetUtcClock({});
         GameDefines::serverOpenTime = {};
         GameDefines::BlockId = 1;
         GameDefines::APPLE_AUDIT = false;

@@ -83,7 +83,6 @@ template <class Table, auto... columns> void Words()
 class EventContent : public testing::Test {
 protected:
     EventContent() { LoadTables(); }
-    ~EventContent() override { SetUtcClock({}); }
 
 private:
     TempFolder _device;

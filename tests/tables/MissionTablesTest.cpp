@@ -70,7 +70,6 @@ TEST_F(MissionTables, TheArenaFollowsTheWeek)
     EXPECT_EQ(schedule.GetEndTimeByType(1), DateTime(2026, 3, 8, 23, 59));
     SetUtcClock([] { return DateTime(2026, 3, 9, 5); }); // a week begins with its first day of play
     EXPECT_EQ(schedule.GetStartTimeByType(1), DateTime(2026, 3, 11, 20));
-    SetUtcClock({});
     EXPECT_EQ(schedule.GetStartTimeByType(2), DateTime::Min());
 
     TableNewPVPAward& awards = TableNewPVPAward::Instance();

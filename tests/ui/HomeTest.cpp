@@ -30,7 +30,6 @@ protected:
     {
         FriendVisitManager::isVisitingFriend = false;
         FriendVisitManager::friendInteractionInfo = nullptr;
-        SetUtcClock(nullptr);
     }
 
     static UI_Main& Home() { return *At("UI_Main").Get<UI_Main>(); }

@@ -74,7 +74,6 @@ TEST(CityWarRules, AllTerritoriesOfAGuildRaiseItsScoreAndTheDecisiveHourAddsTenT
         EXPECT_EQ(guilds.at(0).curHourScore, two);
         EXPECT_EQ(guilds.at(1).curHourScore, one);
     }
-    SetUtcClock({});
 }
 
 TEST(CityWarRules, ATerritoryOpensWithTheRecordThatItAsksFor)

@@ -203,7 +203,6 @@ TEST(GuildWar, PhasesEndByTheCalendar)
         SetUtcClock([now = each.now] { return now; });
         EXPECT_EQ(GuildWarManager::GetRemainTime(each.phase), each.left) << each.now.ToString();
     }
-    SetUtcClock({});
 }
 
 }
