@@ -4,6 +4,22 @@
 
 #include <nlohmann/json.hpp>
 
+namespace {
+
+/// Moments in named values are whole numbers, larger than any others.
+void DrawBack(nlohmann::json& values, int64_t latest)
+{
+    if (values.is_structured()) {
+        for (nlohmann::json& each : values) {
+            DrawBack(each, latest);
+        }
+    } else if (values.is_number_integer() && values > latest) {
+        values = latest;
+    }
+}
+
+}
+
 nlohmann::json Keeper::ToJson(const ActionParam& values)
 {
     nlohmann::json json = nlohmann::json::object();
@@ -66,6 +82,7 @@ void Keeper::Whole(int64_t& number)
     } else if (_node.is_number()) { // also one with more than 64 bits
         number = ToInt<int64_t>(_node.get<double>());
     }
+    number = _reading ? std::min(number, _limits.number) : number;
 }
 
 void Keeper::Whole(double& number)
@@ -90,7 +107,7 @@ void Keeper::Whole(DateTime& time)
 {
     int64_t ticks = time.Ticks();
     Whole(ticks);
-    time = DateTime(ticks);
+    time = _reading ? ServerTime::NotLater(DateTime(ticks), _limits.secondsAhead) : time;
 }
 
 void Keeper::Whole(ActionParam& values)
@@ -98,6 +115,7 @@ void Keeper::Whole(ActionParam& values)
     if (!_reading) {
         _node = ToJson(values);
     } else if (_node.is_object()) {
+        DrawBack(_node, ServerTime::Latest().AddSeconds(_limits.secondsAhead).Ticks());
         values = FromJson(_node);
     }
 }
@@ -129,6 +147,17 @@ nlohmann::json States::Write() const
         }
     }
     return all;
+}
+
+void States::ReadAgain()
+{
+    const nlohmann::json all = Write();
+    for (auto& [name, slot] : _slots) {
+        if (slot.object) {
+            slot.saved = std::make_shared<nlohmann::json>(all.at(name));
+            slot.Restore();
+        }
+    }
 }
 
 void States::Slot::Restore()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/ActionParam.h"
+#include "standin/ServerTime.h"
 
 #include <map>
 #include <memory>
@@ -16,7 +17,20 @@
 /// A field is a number, enumeration, text, `DateTime` or `ActionParam`; a vector, set, map or pair of such; or a struct
 /// with a `Keep` of its own. Fields go by their place: add new ones at the end, and an older save leaves them as they
 /// are.
+///
+/// A `DateTime` that is kept has passed. One that lies ahead when it is read back is from before the clock was set
+/// back, and becomes now. `keep.Ahead(until, 600)` is one that may lie so many seconds ahead; `keep.Days(day)` does
+/// with the numbers of days what is done with moments.
 class Keeper {
+    struct Limits {
+        double secondsAhead = 0;
+        int64_t number = INT64_MAX;
+    };
+    template <class T> struct Limited {
+        T& field;
+        Limits limits;
+    };
+
 public:
     Keeper(nlohmann::json& node, bool reading)
         : _node(node)
@@ -24,19 +38,31 @@ public:
     {
     }
 
-    template <class... T> void operator()(T&... fields) { (Field(fields), ...); }
+    template <class... T> void operator()(T&&... fields) { (Field(fields), ...); }
+    template <class T> Limited<T> Ahead(T& field, double seconds = kAnyTime) { return { field, { seconds } }; }
+    template <class T> Limited<T> Days(T& field) { return { field, { 0, ServerTime::DayOf(ServerTime::Latest()) } }; }
 
     static nlohmann::json ToJson(const ActionParam& values);
     static ActionParam FromJson(const nlohmann::json& json);
 
 private:
+    static constexpr double kAnyTime = 1e10;
+
+    Keeper(nlohmann::json& node, bool reading, const Limits& limits)
+        : _node(node)
+        , _reading(reading)
+        , _limits(limits)
+    {
+    }
+
     template <class T> void Field(T& field)
     {
         if (nlohmann::json* node = Next()) {
-            Keeper(*node, _reading).Whole(field);
+            Keeper(*node, _reading, _limits).Whole(field);
         }
     }
     template <class T> void Whole(T& value);
+    template <class T> void Whole(Limited<T>& limited) { Keeper(_node, _reading, limited.limits).Whole(limited.field); }
     template <class A, class B> void Whole(std::pair<A, B>& pair) { (*this)(pair.first, pair.second); }
     template <class T> void Whole(std::vector<T>& all) { Many<T>(all); }
     template <class T> void Whole(std::set<T>& all) { Many<T>(all); }
@@ -54,6 +80,7 @@ private:
 
     nlohmann::json& _node;
     bool _reading = false;
+    Limits _limits; // of what is read
     size_t _next = 0;
 };
 
@@ -81,6 +108,8 @@ public:
 
     void Read(const nlohmann::json& saved);
     nlohmann::json Write() const;
+    /// As if the program had ended and begun again.
+    void ReadAgain();
 
 private:
     using Keep = void (*)(void* object, Keeper& keep);

@@ -91,6 +91,7 @@ public:
     int gameClient = kNoClient, battleClient = kNoClient;
 
 private:
+    friend class Realm;
     friend class SaveFile;
 
     const ActionParam::Value* Find(std::string_view name) const;

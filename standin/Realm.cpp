@@ -15,10 +15,11 @@ constexpr int kFirstAccount = 1001;
 constexpr int kDaysOpen = 60; // when a realm is founded
 constexpr int kZoneHour = 12; // an hour more or less never turns the day then
 constexpr size_t kMostTimers = 10'000;
+const DateTime kFirstPlayed(2026, 12, 1); // by anybody
 
 struct Calendar {
     static constexpr auto kSavedAs = "calendar";
-    void Keep(Keeper& keep) { keep(opened, day, draws); }
+    void Keep(Keeper& keep) { keep(keep.Ahead(opened), day, draws); } // a lost date isn't known yet
 
     DateTime opened;
     int day = 0; // the last that began
@@ -171,15 +172,35 @@ Player& Realm::MakeAccount(std::string_view passport)
 
 void Realm::KeepDate()
 {
-    const DateTime firstPlayed(2026, 12, 1); // by anybody
-    if (const int last = State<Calendar>().day; ServerTime::Now() < firstPlayed && ServerTime::Today() < last) {
-        ServerTime::Set(ServerTime::StartOf(last));
+    const bool isLost = DateTime::UtcNow() < kFirstPlayed;
+    if (_hasLostDate && !isLost) {
+        _hasLostDate = false;
+        ServerTime::SetLead({});
+    } else if (const int last = State<Calendar>().day; isLost && !travels && ServerTime::Today() < last) {
+        _hasLostDate = true;
+        ServerTime::Set(std::max(ServerTime::StartOf(last), DateTime::FromUnixSeconds(_steppedSecond)));
+    }
+}
+
+void Realm::TurnBack(int64_t seconds)
+{
+    for (auto& [due, act] : std::exchange(_timers, {})) {
+        _timers.emplace(due.AddSeconds(-static_cast<double>(seconds)), std::move(act));
+    }
+    _states.ReadAgain();
+    for (auto& [id, player] : _players) {
+        player._touched = true;
+        player._states.ReadAgain();
     }
 }
 
 void Realm::CatchUp()
 {
+    KeepDate();
     const DateTime now = ServerTime::Now();
+    if (const int64_t ahead = _steppedSecond - now.UnixSeconds(); ahead > 0) {
+        TurnBack(ahead);
+    }
     const bool hasMoved = now.Hour() == kZoneHour && ServerTime::FollowZone();
     if (const TimeSpan lead = ServerTime::Lead(); std::exchange(_toldLead, lead) != lead || hasMoved) {
         PushToAll(2119, { { "server_time", ServerTime::Now().Ticks() } });
@@ -229,9 +250,24 @@ void Realm::SendUntaken(int day)
     }
 }
 
+/// Who has begun on a wrong date has only just begun.
+void Realm::MendBeginnings()
+{
+    const DateTime now = ServerTime::Now();
+    for (Player& player : Players()) {
+        const DateTime began(player.Number("RoleCreateTime"));
+        if (began > now || (began < kFirstPlayed && now >= kFirstPlayed && !player.IsInvented() && veteranDays == 0)) {
+            player.SetAll({ { "RoleCreateTime", now.Ticks() }, { "registerTime", ToText(now.Ticks()) } });
+        }
+    }
+    DateTime& opened = State<Calendar>().opened;
+    opened = std::min(opened, now);
+}
+
 void Realm::TurnDay(int ended)
 {
     SendUntaken(ended);
+    MendBeginnings();
     answers.onRealmDay.Tell(*this);
     for (Player& player : Players()) {
         answers.onNewDay.Tell(player);

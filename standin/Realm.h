@@ -61,8 +61,8 @@ public:
     void Found();
     /// A newcomer, or a veteran when `veteranDays` says so.
     Player& MakeAccount(std::string_view passport);
-    /// On a machine that has lost the date, as by an empty battery, the last day goes on: another season or month would
-    /// cost the players what they have in this one.
+    /// On a machine that has lost the date, as by an empty battery, the last day goes on until it has found it again:
+    /// another season or month would cost the players what they have in this one.
     void KeepDate();
     /// Does what has fallen due.
     void CatchUp();
@@ -70,6 +70,7 @@ public:
     const Answers& answers;
     std::vector<Push> outbox;
     int veteranDays = 0; // above 0: new accounts are veterans of that age
+    bool travels = false; // the clock has been set to any time on purpose
 
 private:
     friend class SaveFile;
@@ -78,6 +79,9 @@ private:
     /// All that a save would hold of another realm.
     void Copy(const Realm& other);
     Player& Make(int id) { return _players.try_emplace(id, *this, id).first->second; }
+    /// The clock was set back by so many seconds. What is kept from then is drawn back to now.
+    void TurnBack(int64_t seconds);
+    void MendBeginnings();
     void TurnDay(int ended);
     void SendUntaken(int day);
 
@@ -86,5 +90,6 @@ private:
     std::map<const void*, std::shared_ptr<void>> _passing;
     std::multimap<DateTime, std::function<void()>> _timers;
     int64_t _steppedSecond = 0;
+    bool _hasLostDate = false;
     TimeSpan _toldLead = ServerTime::Lead();
 };

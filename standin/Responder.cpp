@@ -70,10 +70,9 @@ Responder::Responder(Settings settings)
     , _file(_settings.saveFolder)
 {
     _realm.veteranDays = _settings.veteranDays;
+    _realm.travels = _settings.travels;
     _file.Load(_realm);
-    if (!_settings.travels) {
-        _realm.KeepDate();
-    }
+    _realm.KeepDate();
     if (!_file.Save(_realm)) {
         throw std::runtime_error(Format(Util::FixedText("{0} 无法保存玩家数据"), _settings.saveFolder));
     }

@@ -7,6 +7,7 @@ namespace {
 constexpr int kDayTurns = 5; // o'clock
 
 std::atomic<int64_t> leadTicks = 0;
+std::atomic<int64_t> shownTicks = 0; // further ahead, by a `Moment`
 /// Of the machine's zone, so that a war at ten is at the player's ten o'clock.
 std::atomic<int64_t> zoneTicks = 0;
 
@@ -14,7 +15,12 @@ DateTime MachineTime() { return DateTime::UtcNow() + TimeSpan(zoneTicks); }
 
 }
 
-DateTime ServerTime::Now() { return MachineTime() + Lead(); }
+DateTime ServerTime::Now() { return Latest() + TimeSpan(shownTicks); }
+DateTime ServerTime::Latest() { return MachineTime() + Lead(); }
+DateTime ServerTime::NotLater(DateTime kept, double secondsAhead)
+{
+    return std::min(kept, Latest().AddSeconds(secondsAhead));
+}
 TimeSpan ServerTime::Lead() { return TimeSpan(leadTicks); }
 void ServerTime::SetLead(TimeSpan lead)
 {
@@ -35,8 +41,11 @@ void ServerTime::Set(DateTime now)
     SetLead(now - MachineTime());
 }
 
-ServerTime::Moment::Moment(DateTime time) { leadTicks = (time - MachineTime()).Ticks(); }
-ServerTime::Moment::~Moment() { leadTicks = _lead.Ticks(); }
+ServerTime::Moment::Moment(DateTime time)
+    : _former(shownTicks.exchange((time - Latest()).Ticks()))
+{
+}
+ServerTime::Moment::~Moment() { shownTicks = _former; }
 
 int ServerTime::DayOf(DateTime time) { return (time.AddHours(-kDayTurns) - DateTime()).Days(); }
 DateTime ServerTime::StartOf(int day) { return DateTime().AddDays(day).AddHours(kDayTurns); }

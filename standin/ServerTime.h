@@ -6,6 +6,10 @@
 namespace ServerTime {
 
 DateTime Now();
+/// The same, whatever a `Moment` shows.
+DateTime Latest();
+/// A kept moment, drawn back when it lies further ahead than it can: the clock has been set back since.
+DateTime NotLater(DateTime kept, double secondsAhead = 0);
 /// It runs on from there.
 void Set(DateTime now);
 /// How far it is ahead of the machine's.
@@ -23,7 +27,7 @@ public:
     Moment& operator=(const Moment&) = delete;
 
 private:
-    TimeSpan _lead = Lead();
+    int64_t _former;
 };
 
 /// The number of the game's day, which turns at 05:00. Day 0 was a Monday: `day % 7` is the weekday, `day / 7` the

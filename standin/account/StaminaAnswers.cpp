@@ -25,7 +25,7 @@ void Recover(Player& player)
     const int64_t now = ServerTime::Now().Ticks();
     const int64_t each = std::max(Rules::Setting(kSecondsEach), 1) * TimeSpan::kTicksPerSecond;
     const int64_t missing = std::max<int64_t>(Most(player) - player.Number("vitCount"), 0);
-    const int64_t since = std::min(player.Number("lastVitTime"), now); // the clock may have been set back
+    const int64_t since = ServerTime::NotLater(DateTime(player.Number("lastVitTime"))).Ticks();
     const int64_t back = std::clamp<int64_t>((now - since) / each, 0, missing);
     player.Add("vitCount", back);
     player.Set("lastVitTime", back == missing ? now : since + back * each);

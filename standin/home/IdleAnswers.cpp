@@ -70,9 +70,6 @@ void PushStays(Player& player)
 void FollowTeam(Player& player)
 {
     std::vector<IdleStay>& stays = player.State<Idling>().stays;
-    for (IdleStay& stay : stays) {
-        stay.start = std::min(stay.start, ServerTime::Now()); // the clock may have been set back
-    }
     const int stage = static_cast<int>(GatheringStage(player).id);
     if (player.Int("hangUpStage") < 1 || (!stays.empty() && stays.back().stage == stage)) {
         return;
@@ -162,7 +159,7 @@ void MailWeekendReward(Player& player)
         return;
     }
     player.Set(kLastWeekend, 0);
-    if (const auto highest = FarthestWon(player); highest && player.Number("rewardedWeek") < week) {
+    if (const auto highest = FarthestWon(player); highest && player.Number("rewardedWeek") != week) {
         Mail::SendUntaken(player, "周末奖励", Rewards::FromTable({ { Rewards::kPaidDiamonds, highest->weeklyAward } }));
     }
 }

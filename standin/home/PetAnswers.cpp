@@ -94,8 +94,7 @@ constexpr double kMinute = 60; // in which it gathers what the table says
 
 int PondGold(Player& player)
 {
-    PetCare& care = player.State<PetCare>();
-    care.pondEmptied = std::min(care.pondEmptied, ServerTime::Now()); // the clock may have been set back
+    const PetCare& care = player.State<PetCare>();
     const DataPetWater& pond = Need(Rules::Find<TablePetWater>(care.pondLevel));
     const double gathered = (ServerTime::Now() - care.pondEmptied).TotalSeconds() * pond.goldSec / kMinute;
     return ToInt(std::clamp<double>(gathered, 0, GoldOfTable(pond.goldMax)));

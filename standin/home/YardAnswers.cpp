@@ -23,6 +23,7 @@ namespace {
 // An animal of the yard earns in steps, for as long as its bubble holds more; a meal makes it faster for a while. It
 // keeps the pace that its client was told until `FollowPaces`, so that no hour is ever paid by a pace that came later.
 constexpr int kStep = 10; // seconds
+constexpr int kThirstyAgain = 2 * 3600; // seconds
 
 enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
 
@@ -43,6 +44,23 @@ float Haste(const Player& player)
 {
     return 1 + player.State<GuildStudies>().ValueOf(Util::HangUpAdd) + VipRights(player).value2
         + GradeRights::Of(player, GradeType::AnimalMoney);
+}
+
+/// What it keeps from before the clock was set back; true when there was such. Its meal lasts for as long as was left.
+bool DrawBack(ActionParam& animal)
+{
+    const auto draw = [&](const std::string& name, double mostAhead) {
+        const DateTime kept = TimeOf(animal, name), drawn = ServerTime::NotLater(kept, mostAhead);
+        if (drawn != kept) {
+            animal.Set(name, drawn.Ticks());
+        }
+        return kept - drawn;
+    };
+    const TimeSpan ofMeal = draw("fastSince", 0);
+    if (ofMeal > TimeSpan()) {
+        animal.Set("fastUntil", (TimeOf(animal, "fastUntil") - ofMeal).Ticks());
+    }
+    return std::max({ ofMeal, draw("earnsSince", 0), draw("waterRequestTime", kThirstyAgain) }) > TimeSpan();
 }
 
 /// By its growth; who doesn't live in the yard earns nothing.
@@ -143,7 +161,7 @@ ActionParam Collect(Call& call)
 /// Also asked for a thirst that went unnoticed; only one that was quenched in time is paid for.
 ActionParam Water(Call& call)
 {
-    constexpr int kThirstLasts = 600, kThirstyAgain = 2 * 3600; // seconds
+    constexpr int kThirstLasts = 600; // seconds
     constexpr int kThanks = 50;
     const DateTime now = ServerTime::Now();
     ActionParam& animal = Need(Units::Find(call.Who(), Units::Animal, call.Int("id")));
@@ -220,8 +238,10 @@ void Yard::FollowPaces(Player& player)
 {
     ActionParam::List incomes;
     for (ActionParam& animal : player.Records(Units::kAnimals)) {
-        const bool isAhead = TimeOf(animal, "earnsSince") > ServerTime::Now(); // the clock was set back
-        if (isAhead || NumberOf(animal, "coinsAnHour") != CoinsAnHour(player, animal)) {
+        if (DrawBack(animal)) {
+            Units::Push(player, Units::Animal, animal);
+        }
+        if (NumberOf(animal, "coinsAnHour") != CoinsAnHour(player, animal)) {
             GoOn(player, animal, Earned(player, animal));
         }
         if (CoinsAnHour(player, animal) > 0) {

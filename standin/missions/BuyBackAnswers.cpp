@@ -41,7 +41,7 @@ struct PastDay {
 
 struct PastDays {
     static constexpr auto kSavedAs = "past days";
-    void Keep(Keeper& keep) { keep(days, goldDays, diamondDays, returned); }
+    void Keep(Keeper& keep) { keep(days, keep.Days(goldDays), keep.Days(diamondDays), returned); }
     std::map<int, PastDay> days;
     std::map<int, std::set<int>> goldDays, diamondDays; // by activity: when he bought
     int returned = 0; // today, as a VIP: a bit for each offer
@@ -283,7 +283,10 @@ void AddBuyBackAnswers(Answers& answers)
         if (!player.IsInvented()) {
             PastDays& state = player.State<PastDays>();
             state.returned = 0;
-            std::erase_if(state.days, [&](const auto& day) { return day.first < FirstPastDay(player); });
+            // More than are sold: on an evening with a wrong date the last days are still to come.
+            while (std::ssize(state.days) > 5 * ResourceBackBase::kWindow) {
+                state.days.erase(state.days.begin());
+            }
         }
     };
     answers.OnDeed(Deeds::kMissionDone) += [](Player& player, int, int id) { DayOf(player).done.insert(id); };

@@ -16,8 +16,10 @@ namespace {
 
 constexpr auto kRewardsLeft = "rest_other_mode_counts";
 
+constexpr int kRedrawWait = 30; // seconds
+
 struct ArcadeMission {
-    void Keep(Keeper& keep) { keep(id, step, taken, waitsUntil); }
+    void Keep(Keeper& keep) { keep(id, step, taken, keep.Ahead(waitsUntil, kRedrawWait)); }
     int id = 0, step = 0, taken = 0;
     DateTime waitsUntil;
 };
@@ -128,7 +130,7 @@ ActionParam HearArcadeProgress(Call& call)
 
 ActionParam TakeOrRedraw(Call& call)
 {
-    constexpr int kCollect = 1, kRedrawCost = 20075, kWait = 30; // a setting; seconds
+    constexpr int kCollect = 1, kRedrawCost = 20075; // the latter is a setting
     Player& player = call.Who();
     ArcadeDay& day = player.State<ArcadeDay>();
     const auto mission = day.Find(call.Int("missionId"));
@@ -142,7 +144,7 @@ ActionParam TakeOrRedraw(Call& call)
             = Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
         Rewards::Take(
             player, { { Rewards::kPaidDiamonds, rights && rights->value6 > 0 ? 0 : Rules::Setting(kRedrawCost) } });
-        *mission = { .id = day.Draw(call.realm), .waitsUntil = ServerTime::Now().AddSeconds(kWait) };
+        *mission = { .id = day.Draw(call.realm), .waitsUntil = ServerTime::Now().AddSeconds(kRedrawWait) };
     }
     PushArcade(player);
     return {};

@@ -114,9 +114,11 @@ void AddTitle(Player& player, const DataTitle& title)
 
 void ExpireTitles(Player& player)
 {
-    const auto isOver = [](const ActionParam& held) {
-        const auto end = held.Get<int64_t>("endTime");
-        return end != 0 && end <= ServerTime::Now().Ticks();
+    const auto isOver = [](ActionParam& held) {
+        const auto row = Rules::Find<TableTitle>(NumberOf(held, "id"));
+        const DateTime end(held.Get<int64_t>("endTime"));
+        held.Set("endTime", ServerTime::NotLater(end, row ? row->Duration * 86400.0 : 0).Ticks());
+        return end != DateTime() && end <= ServerTime::Now();
     };
     if (std::erase_if(player.Records("titles"), isOver) == 0) {
         return;

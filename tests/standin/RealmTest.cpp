@@ -1,5 +1,6 @@
 #include "engine/storage/Files.h"
 #include "features/ranks/GradeRules.h"
+#include "features/shops/UserBuffAdapter.h"
 #include "settings/Animals.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -7,6 +8,7 @@
 #include "standin/guild/club/Guilds.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/room/Units.h"
+#include "standin/shops/paying/Payments.h"
 #include "standin/social/friends/Friends.h"
 #include "tables/room/UnitTables.h"
 #include "tests/TempFolder.h"
@@ -159,32 +161,57 @@ TEST(StandInRealm, TheDayTurnsAtFiveAndTimersFollowTheClock)
 
 TEST(StandInRealm, AMachineThatHasLostTheDateCostsNothing)
 {
-    constexpr int kWonStage = 2607;
+    constexpr int kWonStage = 2607, kTimeTold = 2119;
     const TempFolder folder;
     Responder::Settings settings { .cipherKey = "", .saveFolder = folder.Path() };
+    static DateTime now; // the machine's
     const DateTime evening(2027, 1, 4, 20), lost(2020, 1, 3, 12);
+    now = evening;
+    SetUtcClock([] { return now; });
     int64_t stamina = 0;
     {
-        ServerTime::Set(evening);
         Counter counter(settings);
         Player& player = counter.Guest(1);
         ASSERT_TRUE(counter.Ask(1, kWonStage, { { "type", "1" } }));
         stamina = player.Number("vitCount");
     }
+    now = lost;
     {
-        ServerTime::Set(lost);
         Counter counter(settings);
         EXPECT_EQ(ServerTime::Today(), ServerTime::DayOf(evening));
         Player& player = counter.Guest(1);
         ASSERT_TRUE(counter.Ask(1, 10014));
-        ServerTime::SetLead(ServerTime::Lead() + TimeSpan::FromSeconds(600)); // before that evening, still
+        now = lost.AddSeconds(600); // before that evening, still
         ASSERT_TRUE(counter.Ask(1, kWonStage));
         EXPECT_GT(player.Number("vitCount"), stamina);
+
+        now = evening.AddDays(1);
+        ASSERT_TRUE(counter.Ask(1, kWonStage));
+        EXPECT_EQ(ServerTime::Now(), now) << "the network has told the date";
+        EXPECT_EQ(std::ranges::count(counter.SentTo(1), kTimeTold), 1);
+        EXPECT_EQ(player.DayOfLife(), 2);
     }
-    ServerTime::Set(lost);
+    now = lost;
     settings.travels = true;
     const Counter counter(settings);
     EXPECT_EQ(ServerTime::Today(), ServerTime::DayOf(lost)) << "that time was asked for";
+}
+
+TEST(StandInRealm, WhoBeginsOnAWrongDateIsStillNewOnTheRightOne)
+{
+    static DateTime now; // the machine's
+    for (const int year : { 1970, 2023, 2031 }) {
+        now = DateTime(year, 1, 1, 12);
+        SetUtcClock([] { return now; });
+        Counter counter;
+        const Player& player = counter.Guest(1);
+        now = DateTime(2027, 5, 3, 12);
+        counter.server.Step();
+        EXPECT_EQ(player.DayOfLife(), 1) << year;
+        now = now.AddDays(1);
+        counter.server.Step();
+        EXPECT_EQ(player.DayOfLife(), 2) << year;
+    }
 }
 
 /// After an evening with a wrong date, or a flight to the west.
@@ -224,6 +251,55 @@ TEST(StandInRealm, WhatGathersGoesOnWhenTheClockWasSetBack)
     counter.Guest(1);
     counter.Ask(1, kStages);
     takeAll(3);
+}
+
+TEST(StandInRealm, NothingLastsForYearsWhenTheClockWasSetBack)
+{
+    constexpr int kChest = 1001, kTimedChest = 2129, kFeed = 2803, kStages = 2034, kFinds = 2419, kBuffs = 2550;
+    constexpr int kMonthCard = 20025, kTakeSeeds = 6, kUseItem = 7, kDay = 86400;
+    constexpr int kSheep = Animals::Type(Species::Sheep);
+    Counter counter({ .cipherKey = "", .veteranDays = 40 });
+    Player& player = counter.Guest(1);
+    ASSERT_TRUE(counter.Ask(1, kFinds, { { "typeId", "2" } }));
+    const auto setDay = [&](int day) {
+        ServerTime::SetLead(TimeSpan::FromSeconds(double(day) * kDay));
+        counter.server.Step();
+    };
+    setDay(1500);
+    EXPECT_TRUE(Payments::Deliver(player, kMonthCard));
+    player.SetAll({ { "chest_id_data_str", "0,0,0,0" }, { "chest_time_data_str", "0,0,0,0" } });
+    UnitChests::Award(player, kChest);
+    EXPECT_TRUE(counter.Ask(1, kTimedChest, { { "index", "0" }, { "type", "1" } }));
+    EXPECT_TRUE(counter.Ask(1, kFeed, { { "id", ToText(kSheep) } }));
+    Rewards::Give(player, { { UserBuffSeedTicketAdapter::kItem, 1 } });
+    EXPECT_TRUE(counter.Ask(1, kBuffs,
+        { { "v_1", ToText(kUseItem) }, { "v_2", ToText(int { UserBuffSeedTicketAdapter::kItem }) }, { "v_3", "1" } }));
+    for (const int stage : { 3, 4 }) {
+        ServerTime::SetLead(ServerTime::Lead() + TimeSpan::FromSeconds(120));
+        EXPECT_TRUE(counter.Ask(1, kStages, { { "hangUpStageID", ToText(stage) } }));
+    }
+
+    setDay(1);
+    counter.Guest(1);
+    const DateTime now = ServerTime::Now();
+    EXPECT_EQ(player.Text("vip_level_str"), "30,0");
+    const DateTime chest(NumberOr<int64_t>(Text::Split(player.Text("chest_time_data_str"), ",").at(0)));
+    EXPECT_LE((chest - now).TotalHours(), 12);
+    const ActionParam& sheep = *player.Record(Units::kAnimals, "typeId", kSheep);
+    EXPECT_LE((DateTime(sheep.Get<int64_t>("fastUntil")) - now).TotalHours(), 12);
+    const int64_t gained = player.Total(Deeds::kGained);
+    counter.Ask(1, kFinds, { { "typeId", "2" } });
+    const int64_t ofADay = player.Total(Deeds::kGained) - gained;
+    setDay(2);
+    counter.Ask(1, kFinds, { { "typeId", "2" } });
+    EXPECT_LE(ofADay, 4 * (player.Total(Deeds::kGained) - gained - ofADay)) << "the team's finds, on another stage";
+    const int seeds = player.Int("Seed");
+    for (int day = 3; day < 20; ++day) {
+        setDay(day);
+        counter.Ask(1, kBuffs, { { "v_1", ToText(kTakeSeeds) } });
+    }
+    EXPECT_LE(player.Int("Seed") - seeds, 700);
+    EXPECT_GT(player.Int("Seed") - seeds, 0);
 }
 
 TEST(StandInRealm, ANameWhoseAnswerWasLostIsPaidOnce)
@@ -267,7 +343,6 @@ TEST(StandInRealm, PushesFindTheirLineAndTheirPlaceBesideTheReply)
 
 TEST(StandInRealm, ATestHasRequestsRefusedOrIgnored)
 {
-    SetUtcClock([] { return DateTime(2027, 1, 4, 10); }); // nobody speaks meanwhile
     Counter counter;
     counter.Guest(1);
     counter.server.Treat(kEveryAction, Treatment::Refuse);
@@ -298,7 +373,6 @@ TEST(StandInRealm, InventedPlayersDifferAndAreTheSameInEveryRealm)
 TEST(StandInRealm, AtTheSameMomentEveryRealmBeginsAlikeWhateverBecameOfTheLast)
 {
     const TempFolder folder;
-    SetUtcClock([] { return DateTime(2027, 1, 4, 10); });
     const auto save = [&](const std::string& name, int level) {
         {
             Counter counter({ .cipherKey = "", .saveFolder = folder / name });

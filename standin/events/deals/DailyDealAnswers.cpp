@@ -98,6 +98,10 @@ PackBook& PackBookOf(Player& player, const PackTerms& terms)
         book.day = today;
         book.taken.clear();
         book.boughtAll = false;
+        if (const int ahead = book.cardFrom - today - 1; ahead > 0) { // the clock was set back
+            book.cardFrom -= ahead;
+            book.cardUntil -= ahead;
+        }
         MailCardDays(player, terms, before);
     }
     return book;

@@ -22,7 +22,7 @@ constexpr CardTerms kSmallCard { EEventType::smallCard, 20025, 20018, 20072, Pla
 constexpr CardTerms kBigCard { EEventType::bigCard, 20098, 20060, 20073, PlayerBenefits::ZhiZunYueKa, "至尊月卡" };
 
 struct MonthCard {
-    void Keep(Keeper& keep) { keep(firstDay, days, purchases, paidUntil); }
+    void Keep(Keeper& keep) { keep(keep.Days(firstDay), days, purchases, keep.Days(paidUntil)); }
     int Left() const { return std::max(firstDay + days - ServerTime::Today(), 0); }
     DateTime Start() const { return days > 0 ? ServerTime::StartOf(firstDay) : DateTime(); }
 
@@ -66,13 +66,10 @@ ActionParam AwardsTaken(const MonthCards& cards)
     return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
 }
 
-void TellCards(Player& player)
+void TellCards(const Player& player)
 {
     constexpr int kOpenerDays = 1002; // the client's code for them
-    MonthCards& cards = player.State<MonthCards>();
-    for (DateTime* taken : { &cards.lastAward, &cards.lastGift }) {
-        *taken = std::min(*taken, ServerTime::StartOf(ServerTime::Today())); // the clock may have been set back
-    }
+    const MonthCards& cards = player.State<MonthCards>();
     player.Push(6019, RunsOf(cards));
     player.Push(2050, DaysLeft(cards));
     player.Push(2004, { { "currency_type", kOpenerDays }, { "value", player.Int("RestAutoChestDays") } });

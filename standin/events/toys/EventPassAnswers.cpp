@@ -22,7 +22,7 @@ constexpr PassTrack kEventPasses[] = {
 };
 
 struct PassRound {
-    void Keep(Keeper& keep) { keep(end, bought, common, super, points); }
+    void Keep(Keeper& keep) { keep(keep.Ahead(end), bought, common, super, points); }
     DateTime end;
     bool bought = false;
     std::set<int> common, super; // the levels taken

@@ -11,7 +11,6 @@ constexpr int kStudyAward = 20056, kMostGoldStudies = 20064, kStudySeconds = 200
 void RecoverStudies(GuildStudies& studies)
 {
     const int each = std::max(Rules::Setting(kStudySeconds), 1);
-    studies.recovered = std::min(studies.recovered, ServerTime::Now()); // the clock may have been set back
     while (studies.goldSpent > 0 && studies.recovered.AddSeconds(each) <= ServerTime::Now()) {
         studies.recovered = studies.recovered.AddSeconds(each);
         --studies.goldSpent;

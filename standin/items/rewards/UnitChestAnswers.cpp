@@ -23,11 +23,12 @@ constexpr int kTimedChest = 2129, kChestContents = 2130;
 /// A new player's first chests are plain ones that open sooner.
 int FirstChestMinutes(int chestId) { return chestId == 2001 ? 5 : chestId == 2002 ? 15 : 0; }
 
-const DataUnitChest& ChestRow(int chestId)
+Maybe<const DataUnitChest> FindChest(int chestId)
 {
     constexpr int kPlainChest = 1001;
-    return Need(Rules::Find<TableUnitChest>(FirstChestMinutes(chestId) > 0 ? kPlainChest : chestId));
+    return Rules::Find<TableUnitChest>(FirstChestMinutes(chestId) > 0 ? kPlainChest : chestId);
 }
+const DataUnitChest& ChestRow(int chestId) { return Need(FindChest(chestId)); }
 
 /// From the start of a chest to its end.
 TimeSpan UnlockingTime(int chestId)
@@ -44,16 +45,29 @@ struct ChestPlaces {
         , ends(Text::Split(player.Text("chest_time_data_str"), ","))
     {
         ends.resize(ids.size(), "0");
-        constexpr int kLongest = 48; // hours, for all four one after the other
-        const DateTime latest = ServerTime::Now().AddHours(kLongest);
-        for (size_t slot = 0; slot < ends.size(); ++slot) {
-            SetEnd(slot, std::min(End(slot), latest)); // the clock may have been set back
-        }
+        DrawBack();
     }
 
     int Chest(size_t slot) const { return NumberOr(ids[slot]); }
     DateTime End(size_t slot) const { return DateTime(NumberOr<int64_t>(ends[slot])); }
     void SetEnd(size_t slot, DateTime end) { ends[slot] = ToText(end.Ticks()); }
+
+    /// The clock may have been set back: none ends later than after its own time and that of those before it.
+    void DrawBack()
+    {
+        std::vector<size_t> started;
+        for (size_t slot = 0; slot < ends.size(); ++slot) {
+            if (ends[slot] != "0" && FindChest(Chest(slot))) {
+                started.push_back(slot);
+            }
+        }
+        std::ranges::sort(started, {}, [this](size_t slot) { return End(slot); });
+        double wait = 0;
+        for (const size_t slot : started) {
+            wait += UnlockingTime(Chest(slot)).TotalSeconds();
+            SetEnd(slot, ServerTime::NotLater(End(slot), wait));
+        }
+    }
 
     /// The month card's opener starts the chests that wait, one after the other.
     void StartWaiting()

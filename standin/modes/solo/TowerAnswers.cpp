@@ -40,12 +40,7 @@ struct Climb {
     bool smallCoins = false; // his tower coins are counted as all prices are today
 };
 
-void PushClimb(Player& player)
-{
-    Climb& climb = player.State<Climb>();
-    climb.idleSince = std::min(climb.idleSince, ServerTime::Now()); // the clock may have been set back
-    player.Push(2441, climb.Told());
-}
+void PushClimb(const Player& player) { player.Push(2441, player.State<Climb>().Told()); }
 
 /// Passes the next floor, which pays only the first time.
 Rewards::Items PassFloor(Player& player)

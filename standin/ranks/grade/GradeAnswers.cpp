@@ -42,10 +42,9 @@ ActionParam::List CountRecords(const std::map<int, int>& counts)
     return records;
 }
 
-ActionParam GradeInfo(Player& player)
+ActionParam GradeInfo(const Player& player)
 {
-    AccountGrade& grade = player.State<AccountGrade>();
-    grade.lastAward = std::min(grade.lastAward, ServerTime::Now()); // the clock may have been set back
+    const AccountGrade& grade = player.State<AccountGrade>();
     ActionParam::List encourages;
     for (const int id : grade.encourages) {
         encourages.push_back({ { "id", id } });

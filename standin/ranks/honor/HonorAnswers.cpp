@@ -17,7 +17,7 @@ struct HonorBoard {
         DateTime time;
     };
     struct Leader {
-        void Keep(Keeper& keep) { keep(player, since); }
+        void Keep(Keeper& keep) { keep(player, keep.Days(since)); }
         int player = 0, since = 0; // a day
         int value = 0; // as it was last surveyed
     };

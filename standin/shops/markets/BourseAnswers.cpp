@@ -132,6 +132,7 @@ void FollowTrade(Realm& realm)
 {
     constexpr double kPause = 300; // seconds; any news of the market ends a search
     DateTime& next = realm.Passing<BourseClock>().next;
+    next = ServerTime::NotLater(next, kPause);
     if (ServerTime::Now() >= next && std::ranges::any_of(realm.Players(), &Player::IsOnline)) {
         next = ServerTime::Now() + TimeSpan::FromSeconds(kPause);
         LetInventedPlayersTrade(realm);

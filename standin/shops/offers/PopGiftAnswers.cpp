@@ -7,7 +7,7 @@
 namespace {
 
 struct PopOffer {
-    void Keep(Keeper& keep) { keep(key, row, unlocked, taken, shown, multiple); }
+    void Keep(Keeper& keep) { keep(key, row, unlocked, keep.Ahead(taken, 1), shown, multiple); }
     int key = 0, row = 0;
     DateTime unlocked, taken;
     bool shown = false, multiple = false;

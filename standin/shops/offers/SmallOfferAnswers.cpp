@@ -7,9 +7,11 @@
 
 namespace {
 
+constexpr int kGroupGiftSeconds = 7 * 86400;
+
 struct SmallOffers {
     static constexpr auto kSavedAs = "smallOffers";
-    void Keep(Keeper& keep) { keep(groupGifts, toChoose, packWeek, oneYuanDay); }
+    void Keep(Keeper& keep) { keep(keep.Ahead(groupGifts, kGroupGiftSeconds), toChoose, packWeek, oneYuanDay); }
     std::map<int, DateTime> groupGifts; // when each ends
     int toChoose = 0;
     int packWeek = -1, oneYuanDay = -1; // of the last purchase
@@ -31,11 +33,10 @@ ActionParam GroupGifts(Player& player)
 
 void OpenGroupGifts(Player& player)
 {
-    constexpr int kDays = 7;
     for (const DataGroupGift& row : Rules::Rows<TableGroupGift>()) {
         if (row.GropeNeed <= player.Level()) {
             player.State<SmallOffers>().groupGifts.try_emplace(
-                static_cast<int>(row.id), ServerTime::Now().AddDays(kDays));
+                static_cast<int>(row.id), ServerTime::Now().AddSeconds(kGroupGiftSeconds));
         }
     }
     player.Push(2150, GroupGifts(player));

@@ -9,7 +9,14 @@ namespace {
 
 struct HeldBuffs {
     static constexpr auto kSavedAs = "buffs";
-    void Keep(Keeper& keep) { keep(ticketEnd, seedsTaken, protection); }
+    void Keep(Keeper& keep)
+    {
+        keep(keep.Ahead(ticketEnd), keep.Ahead(seedsTaken), protection);
+        // The ticket pays for as many days as before the clock was set back.
+        const TimeSpan ahead = seedsTaken - ServerTime::NotLater(seedsTaken);
+        ticketEnd = ticketEnd - ahead;
+        seedsTaken = seedsTaken - ahead;
+    }
     DateTime ticketEnd, seedsTaken;
     int protection = 0;
 };

@@ -17,9 +17,14 @@
 
 namespace {
 
+constexpr int kFreeChestPause = 600; // seconds between two of a grade
+
 struct MainShopState {
     static constexpr auto kSavedAs = "main shop";
-    void Keep(Keeper& keep) { keep(refreshes, chestsOpened, moneyChests, lastMoneyChest, nextFree); }
+    void Keep(Keeper& keep)
+    {
+        keep(refreshes, chestsOpened, moneyChests, lastMoneyChest, keep.Ahead(nextFree, kFreeChestPause));
+    }
     int refreshes = 0; // today
     std::map<int, int> chestsOpened;
     int moneyChests = 0; // on the calendar day of the last
@@ -171,13 +176,10 @@ ActionParam ChestsOpened(Player& player, int chest = 0, bool levelUp = false)
     return { { "chestCountString", Text::Join(counts, ";") }, { "chestID", chest }, { "bLevelUp", levelUp ? 1 : 0 } };
 }
 
-constexpr int kFreeChestPause = 600; // seconds between two of a grade
-
 /// The three times from which a chest can be free again, named by `prefix` and its place.
-void AddFreeChestTimes(Player& player, std::string_view prefix, ActionParam& values)
+void AddFreeChestTimes(const Player& player, std::string_view prefix, ActionParam& values)
 {
-    for (auto& [place, time] : player.State<MainShopState>().nextFree) {
-        time = std::min(time, ServerTime::Now().AddSeconds(kFreeChestPause)); // the clock may have been set back
+    for (const auto& [place, time] : player.State<MainShopState>().nextFree) {
         values.Set(Format("{0}{1}", prefix, place), time);
     }
 }
@@ -240,10 +242,9 @@ ActionParam BuyChests(Call& call)
     return { { "ChestSumUseDiamond", player.Int("chestTotalUseRmbDiamond") } };
 }
 
-ActionParam MoneyChests(Player& player)
+ActionParam MoneyChests(const Player& player)
 {
-    auto& state = player.State<MainShopState>();
-    state.lastMoneyChest = std::min(state.lastMoneyChest, ServerTime::Now()); // the clock may have been set back
+    const auto& state = player.State<MainShopState>();
     return { { "function", 0 }, { "count", state.moneyChests }, { "time", state.lastMoneyChest } };
 }
 

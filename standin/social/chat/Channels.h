@@ -35,7 +35,7 @@ int GroupOf(const Player& player, EChatChannel channel);
 /// Whom a player doesn't want to hear, and until when he may not speak himself.
 struct Manners {
     static constexpr auto kSavedAs = "chatManners";
-    void Keep(Keeper& keep) { keep(blocked, mutedUntil); }
+    void Keep(Keeper& keep) { keep(blocked, keep.Ahead(mutedUntil)); }
 
     std::set<int> blocked;
     DateTime mutedUntil;

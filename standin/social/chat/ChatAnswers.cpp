@@ -172,6 +172,7 @@ struct SmallTalk {
 void ChatNowAndThen(Realm& realm)
 {
     DateTime& next = realm.State<SmallTalk>().next;
+    next = ServerTime::NotLater(next, kTalkPause);
     if (ServerTime::Now() >= next) {
         next = ServerTime::Now().AddSeconds(kTalkPause);
         MakeSmallTalk(realm);

@@ -11,10 +11,10 @@ constexpr size_t kLongestPrivateLine = 600; // bytes
 
 struct UnseenTalk {
     static constexpr auto kSavedAs = "unseenTalk";
-    void Keep(Keeper& keep) { keep(lines, lastTicks); }
+    void Keep(Keeper& keep) { keep(lines, last); }
 
     std::vector<ActionParam> lines;
-    int64_t lastTicks = 0;
+    DateTime last;
 };
 
 /// He accepts every challenge.
@@ -82,14 +82,14 @@ int64_t PrivateTalk::Send(const Player& from, Player& to, const std::string& con
 {
     constexpr size_t kMostKept = 200;
     UnseenTalk& unseen = to.State<UnseenTalk>();
-    unseen.lastTicks = std::max(unseen.lastTicks + 1, ServerTime::Now().Ticks()); // clients tell lines apart by it
-    unseen.lines.push_back({ { "content", content }, { "sender_id", from.id }, { "timeData", unseen.lastTicks },
+    unseen.last = std::max(unseen.last + TimeSpan(1), ServerTime::Now()); // clients tell lines apart by it
+    unseen.lines.push_back({ { "content", content }, { "sender_id", from.id }, { "timeData", unseen.last.Ticks() },
         { "role_name", from.Name() }, { "content_type", kind } });
     to.Push(2114, unseen.lines.back());
     if (unseen.lines.size() > kMostKept) {
         unseen.lines.erase(unseen.lines.begin());
     }
-    return unseen.lastTicks;
+    return unseen.last.Ticks();
 }
 
 void AddPrivateTalkAnswers(Answers& answers)

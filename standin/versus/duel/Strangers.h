@@ -5,7 +5,7 @@
 /// Somebody invented whom a player meets in duels when nobody else is there. He stays as he is for the day, and grows a
 /// little from day to day. The player's client makes his team.
 struct Stranger {
-    void Keep(Keeper& keep) { keep(id, level, score, power, levelsGained, lastMet, lastGrown); }
+    void Keep(Keeper& keep) { keep(id, level, score, power, levelsGained, lastMet, keep.Days(lastGrown)); }
 
     int id = 0; // his row in `TableServerNames`: name, head and region
     int level = 1, score = 0, power = 0;
