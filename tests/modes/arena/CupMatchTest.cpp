@@ -122,6 +122,15 @@ TEST_F(CupMatch, CountsWhenTheServerIsStartedAnewMeanwhile)
     }
 }
 
+TEST_F(CupMatch, BeginsAgainWhenTheServerHasBrokenItOff)
+{
+    const std::string key = Fight();
+    StartServer();
+    EXPECT_EQ(Winner(), 0);
+    EXPECT_NE(Fight(), key);
+    EXPECT_EQ(Duels::Running(*ann)->Across(*ann).player, bob);
+}
+
 TEST_F(CupMatch, IsOverWhenOneGivesUpWhileTheOthersGameStandsStill)
 {
     const std::string key = Fight();
