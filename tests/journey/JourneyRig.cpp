@@ -128,8 +128,16 @@ void JourneyRig::RunOneFrame(double seconds)
     Input::Step();
     World::Instance().RunFrame(seconds);
     _longestFrame = std::max(_longestFrame, Machine::ThreadSeconds() - began);
-    const int sent = _line.Turn();
+    const int sent = _silentLine ? 0 : _line.Turn();
     _framesOwed = std::max(_framesOwed - 1, 0) + sent + (sent > 0 && _framesOwed == 0 ? 1 : 0);
+}
+
+void JourneyRig::SetLineSilent(bool silent)
+{
+    _silentLine = silent;
+    if (!silent) {
+        _line.DropAll(); // with what has been said on it
+    }
 }
 
 void JourneyRig::Count(ByteView frame)

@@ -41,6 +41,8 @@ public:
     const std::map<int, int>& Asked() const { return _asked; }
     void CutLine() { _line.DropAll(); }
     void SetServerAway(bool away) { _line.SetAway(away); }
+    /// A line that nobody has ended, but on which nothing arrives any more.
+    void SetLineSilent(bool silent);
     /// From now on it is no error that the client takes up its session again.
     void ExpectBadLine() { _badLine = true; }
 
@@ -65,7 +67,7 @@ private:
     std::optional<StandIn> _standIn;
     std::map<int, int> _asked;
     int _framesOwed = 0;
-    bool _badLine = false;
+    bool _badLine = false, _silentLine = false;
     std::mutex _logMutex;
     std::map<Log::Level, std::vector<std::string>> _log;
 };

@@ -4,7 +4,6 @@
 #include "core/EventManager.h"
 #include "core/events/Missions.h"
 #include "features/missions/MissionEvents.h"
-#include "features/missions/ReportQueue.h"
 #include "net/requests/MissionRequests.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
@@ -22,6 +21,20 @@ bool BattleCountsForAchievements()
     return !GameConfige::isReplay() && mode.versus && !mode.war && mode.type != GameType::P2VE;
 }
 
+void SendCounts(const std::vector<RequestInfo>& reports)
+{
+    Dict<int, int> counts;
+    for (const RequestInfo& report : reports) {
+        counts[report.missionId] += report.step;
+    }
+    NetManager::RequestUpdateAchievemnetProgress(counts);
+}
+
+}
+
+AchievementManager::AchievementManager()
+    : _reports(SendCounts)
+{
 }
 
 void AchievementManager::CheckSendMassage(AchievementType type, int count, int analysisID)
@@ -32,7 +45,7 @@ void AchievementManager::CheckSendMassage(AchievementType type, int count, int a
     for (const DataAchievement& row : TableAchievement::Instance().Values()) {
         if (row.analysis_type == static_cast<int>(type)
             && (row.analysis_list.empty() || std::ranges::count(row.analysis_list, analysisID) > 0)) {
-            sendDic[static_cast<int>(row.id)] += count;
+            _reports.Add({ .missionId = static_cast<int>(row.id), .step = count });
             return;
         }
     }
@@ -81,13 +94,6 @@ void AchievementManager::Update()
     if (sendTimer > kSendEvery) {
         sendTimer = 0;
         SendReports();
-    }
-}
-
-void AchievementManager::SendReports()
-{
-    if (sendDic.Size() > 0 && CanReport()) {
-        NetManager::RequestUpdateAchievemnetProgress(std::exchange(sendDic, {}));
     }
 }
 

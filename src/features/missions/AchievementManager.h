@@ -2,6 +2,7 @@
 
 #include "base/Dict.h"
 #include "core/PlayerManager.h"
+#include "features/missions/ReportQueue.h"
 
 #include <vector>
 
@@ -32,13 +33,15 @@ public:
         int threshold = 0; // the points that end it; the top level goes on beyond them
     };
 
+    AchievementManager();
+
     /// Counts an event of a duel; it goes out within two seconds.
     void CheckSendMassage(AchievementType type, int count, int analysisID);
     /// Before a report goes out: remembers from where its category starts.
     void UpdateToCheckDisplayFinishDic(int id);
     void UpdateAchievement(int id, int count, int isReward);
     void Update() override;
-    void SendReports();
+    void SendReports() { _reports.Send(); }
 
     int GetAchievementProgress(int id) const;
     bool GetIsAchievementFinish(int id) const;
@@ -62,5 +65,5 @@ private:
     std::vector<int> toDisplayList;
     float timer = -1; // of the banner; negative while none shows
     float sendTimer = 0;
-    Dict<int, int> sendDic;
+    ReportQueue _reports;
 };

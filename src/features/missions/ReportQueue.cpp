@@ -33,9 +33,19 @@ void ReportQueue::Update()
 
 void ReportQueue::Send()
 {
-    if (!_requestList.empty() && CanReport()) {
-        _request(std::exchange(_requestList, {}));
+    if (_requestList.empty() || !CanReport()) {
+        return;
     }
+    std::erase_if(_underWay, [](const auto& request) { return !request->Busy(); });
+    RequestGuard& request = *_underWay.emplace_back(std::make_unique<RequestGuard>());
+    const std::vector<RequestInfo> reports = std::exchange(_requestList, {});
+    const auto sendAgain = [this, reports, sent = Clock::UnscaledNow()] {
+        const bool isRefused = !Net::Instance().IsSilent() && Clock::UnscaledNow() - sent < SocketConnect::TimeOut;
+        if (!isRefused) {
+            _requestList.insert(_requestList.begin(), reports.begin(), reports.end());
+        }
+    };
+    request.Send([&] { _request(reports); }, sendAgain);
 }
 
 void SendMissionReports()

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "features/RequestRecords.h"
+#include "net/RequestGuard.h"
 
+#include <memory>
 #include <vector>
 
 /// The seconds of this frame, however fast the player lets the game run.
@@ -10,7 +12,8 @@ float MissionFrameTime();
 /// False while there is no session on the line: what is reported then is lost.
 bool CanReport();
 
-/// Gathers a burst of progress, so that it goes out as one request a second after its last report.
+/// Gathers a burst of progress, so that it goes out as one request a second after its last report. What a line that has
+/// broken or fallen silent leaves without an answer goes out again.
 class ReportQueue {
 public:
     using Request = void (*)(const std::vector<RequestInfo>&);
@@ -29,6 +32,7 @@ private:
     Request _request;
     std::vector<RequestInfo> _requestList;
     float _timer = -1;
+    std::vector<std::unique_ptr<RequestGuard>> _underWay;
 };
 
 /// All that missions and achievements have gathered: the game may be ended at any moment.
