@@ -18,6 +18,7 @@
 #include "platform/LoginEvents.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/SDKManager.h"
+#include "protocol/ActionFactory.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
@@ -58,6 +59,7 @@ void LoginScene::ReleasePlayer()
     constexpr float kLongAgo = -3600;
     RootManagers::Logout();
     Net::Instance().CloseSocketActiveResetSocket(); // a late answer to him would lead into the game without a session
+    ActionFactory::Drop(); // what the next player is told must not run this one's callbacks
     if (NetWriter& writer = NetWriter::Instance(); writer.UserID() != 0) {
         writer.setSessionID({}); // else the next login would still speak for this player
         writer.setUserID(0);

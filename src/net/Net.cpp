@@ -65,6 +65,10 @@ int MostMessages(size_t waitingBytes)
     return static_cast<int>(std::clamp(waitingBytes / kBytesForOneMore, most, kFlood));
 }
 
+/// On the way into the game. What news would have the client ask for then comes with the snapshot, and before it there
+/// is no session to ask with.
+bool IsBeforeSnapshot() { return LoginWatch::Instance().IsWaiting() && NetWriter::Instance().UserID() == 0; }
+
 Routine NextFrameThen(Callback<> work)
 {
     co_await NextFrame();
@@ -100,7 +104,7 @@ void Net::OnCreate()
 
 void Net::Send(int actionId, ActionCallback callback, const ActionParam& actionParam, bool bShowLoading)
 {
-    if (NoNetWorkWaitingPlayer) {
+    if (NoNetWorkWaitingPlayer || (_appliesPush && IsBeforeSnapshot())) {
         return;
     }
     const Ptr<GameAction> action = ActionFactory::Create(actionId);
@@ -131,8 +135,8 @@ void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& action
     NetWriter& writer = NetWriter::Instance();
     const bool isBattle = IsBattleAction(action->ActionId());
     Connection& connection = isBattle ? _battleSocket : _socket;
-    if (connection && connection->IsHungUp() && !Action10002::LOGIN_OKAY) {
-        Drop(connection); // there is no session on it yet that would have to be taken up again
+    if (connection && connection->IsHungUp() && (isBattle || !Action10002::LOGIN_OKAY)) {
+        Drop(connection); // there is no session on it that would have to be taken up again
     }
     if (!connection && !_recorder) {
         connection = Connect(isBattle ? BattleAddress() : writer.GetUrl(), isBattle);

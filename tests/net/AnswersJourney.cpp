@@ -11,6 +11,7 @@
 #include "net/ActionParam.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
+#include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
 #include "standin/Player.h"
@@ -124,6 +125,20 @@ TEST_F(AnswersJourney, ASlowServerIsWaitedForAndNotAskedToBeginAgain)
     Deliver(Delivery::Sound);
     Wait(20);
     EXPECT_TRUE(CanTap("BT_Setting"));
+}
+
+TEST_F(AnswersJourney, ADayThatBeginsInTheMiddleOfALoginLeadsNobodyInWithoutASession)
+{
+    StartAsVeteran({ .clock = "2027-01-05 04:58" });
+    NetManager::RequestReloginAndResetServer();
+    Ignore(kEnter);
+    Tap("UI_Login/main/BT_Start");
+    Tap("BT_Guestlogin");
+    WaitUntil("the question to enter", [this] { return Asked(kEnter) == 2; });
+    SetClock("2027-01-05 05:00");
+    Wait(5);
+    EXPECT_FALSE(Shows("UI_Main"));
+    EXPECT_EQ(Errors(), "") << "requests without a session";
 }
 
 TEST_F(AnswersJourney, ALateAnswerPutsNoEarlierTeamBack)

@@ -1,6 +1,8 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
+#include "app/LoginScene.h"
 #include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PlayerLevel.h"
 #include "engine/widget/Tween.h"
@@ -145,7 +147,8 @@ void UI_LevelUp::Next()
         return;
     }
     Close();
-    if (std::exchange(_levelTold, false) && !Util::IsGuiding() && NewbeeGuide::IsBattleUnlockFunction()) {
+    const bool isIn = !SceneLoadManager::Instance().GetCurrentScene<LoginScene>(); // else he has logged out meanwhile
+    if (std::exchange(_levelTold, false) && isIn && !Util::IsGuiding() && NewbeeGuide::IsBattleUnlockFunction()) {
         MakePtr<MainScene>()->Load(); // where what the level has opened is taught
     }
 }
