@@ -13,6 +13,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Fonts.h"
+#include "net/requests/BattleRequests.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
@@ -23,6 +24,7 @@
 #include "ui/framework/UIFactory.h"
 #include "util/Device.h"
 #include "util/LogManager.h"
+#include "util/battle/BattleSync.h"
 
 namespace {
 
@@ -178,6 +180,10 @@ void BattleScene::LeaveScene()
                 ParticleManager::Instance().EndParticleEffect(id);
             }
         }
+    }
+    if (NetManager::AwaitsVerdict() && GameConfige::_isPlayWithAI) { // there the client's own word counts
+        Util::RecodeReplayData();
+        NetManager::KeepDuelRecord(GameManager::Instance()->HasWon());
     }
     TimeEventManager::Instance().ReleaseBattle();
     Util::ClearPicture(); // each is a whole frame

@@ -1,21 +1,19 @@
 #include "app/GameRoot.h"
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
-#include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
-#include "core/TimeEventManager.h"
 #include "core/events/Battle.h"
-#include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Variables.h"
 #include "engine/web/Ping.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
-#include "net/requests/BattleResultRequests.h"
+#include "net/requests/BattleRequests.h"
 #include "net/requests/LoginRequests.h"
+#include "net/requests/Request.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -35,8 +33,14 @@ constexpr const char* kNoConnection = "连接游戏服务器失败，请检查�
 bool HasNetwork() { return Machine::NetworkReach() != Machine::Reach::None; }
 bool InBattle() { return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr; }
 
-/// Guild battles are fought against the program, as are duels for which nobody was found: they need no line.
-bool IsAgainstPlayer() { return GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && !GameModes::Current().war; }
+/// With another player. Guild battles are fought against the program, as are duels for which nobody was found: they
+/// need no line.
+bool IsInUndecidedDuel()
+{
+    const auto battle = GameManager::Instance();
+    return battle && InBattle() && GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && !GameModes::Current().war
+        && !battle->IsOver() && battle->GameState() != GameState::FormationDestory && !GameConfige::BattleKey().empty();
+}
 
 }
 
@@ -73,36 +77,19 @@ void GameRoot::Disconnect()
     }
 }
 
-/// A player who is cut off from a battle has lost it.
+/// A player who is cut off from a battle has lost it. When the whole server has gone, nobody has.
 void GameRoot::BattleDisconnect()
 {
-    constexpr int kLost = 20234;
-    if (!IsAgainstPlayer() || !InBattle() || GameConfige::BattleKey().empty()) {
+    constexpr int kBrokenOff = 20234;
+    if (!IsInUndecidedDuel()) {
         return;
     }
-    if (const auto battle = GameManager::Instance();
-        battle && (battle->IsOver() || battle->GameState() == GameState::FormationDestory)) {
-        return; // it is decided, and its result goes over the game's line
-    }
-    TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End); // one that hasn't begun ends here, too
-    FloatWord::text(Util::GetLanguageStr(kLost));
-    NetManager::SendBattleResult(false, 0, 0, "", "", 0);
-    GameConfige::SetBattleKey("");
-    const PlayerData& player = PlayerData::Instance();
-    auto account = MakePtr<Event_Account>();
-    account->score = player.Score_normal;
-    account->sumExp = player.Exp;
-    account->sumlose = player.SumLose;
-    account->sumMoney = player.Money;
-    account->sumWin = player.SumWin;
-    account->gain_chest_idx = 10;
-    account->game_type = static_cast<int>(GameConfige::_gameType);
-    UIFactory::Instance().PushGamePanel(UIID_Account);
-    if (const auto battle = GameManager::Instance()) {
-        battle->SetGameState(GameState::GameOver);
-        battle->_forcePushAccountTimer = -1; // the result is there
-    }
-    EventManager::Instance().SendEvent(EID_Account, account);
+    FloatWord::text(Util::GetLanguageStr(kBrokenOff));
+    NetManager::RequestOnlineCount(ForReply([] {
+        if (IsInUndecidedDuel()) {
+            NetManager::ReceiveBattleWinOrLose(false);
+        }
+    }));
 }
 
 void GameRoot::ShowServerBlockedMsg(bool resetNetwork)

@@ -2,7 +2,11 @@
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/flow/GameManager.h"
+#include "core/player/PlayerBattle.h"
+#include "core/player/PlayerLevel.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/PlayerWallet.h"
+#include "core/player/RecordData.h"
 #include "engine/object/Clock.h"
 #include "features/missions/AchievementManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -20,6 +24,7 @@
 class OutageJourney : public DuelJourney {
 protected:
     static constexpr float kShort = 4, kLong = 20; // seconds
+    static constexpr int kGoldOfAWin = 500; // for the piggy bank, beside what the duel itself has brought
 
     void Begin()
     {
@@ -36,6 +41,7 @@ protected:
     void MeetRobot()
     {
         Begin();
+        OnServer([](Player& him) { him.Did(Deeds::kDuelWon, 1, static_cast<int>(GameType::Rank)); }); // opens the piggy
         _score = PlayerScores::Instance().Score_normal;
         Search();
         AwaitTurn();
@@ -205,14 +211,43 @@ TEST_F(OutageJourney, ADuelThatIsWonMeanwhileCounts)
     for (const float seconds : { kShort, kLong }) {
         MeetRobot();
         const int fought = Fought();
+        const int64_t experience = PlayerLevel::Instance().Exp;
+        const int piggy = PlayerWallet::Instance().EverydayBattleBuffAwardMoney;
         LoseServer(seconds, true);
         Wait(25);
         Shot(Format("duel-won-{0}", seconds));
         EXPECT_EQ(Says("+30"), seconds == kShort) << "the result's pages";
+        if (seconds == kShort) {
+            WaitUntil("the result below its follow-ups", [this] {
+                TapAt({ 0, -330 });
+                return CanTap("5_BUTTONS/1");
+            });
+            EXPECT_EQ(Read("Exp_Num"), Format("+{0}", PlayerLevel::Instance().Exp - experience));
+        }
         Restart();
         Wait(5);
         EXPECT_EQ(ScoreChange(), 30) << seconds;
         EXPECT_TRUE(seconds == kLong || Fought() == fought + 1) << "for the achievements";
+        EXPECT_GE(PlayerWallet::Instance().EverydayBattleBuffAwardMoney, piggy + kGoldOfAWin + (seconds == kShort))
+            << seconds;
+        const auto& replays = PlayerBattle::Instance().GetPlayerRecords();
+        ASSERT_EQ(replays.size(), 1u) << seconds;
+        EXPECT_EQ(replays[0]->bLeftWin, GameManager::IsLocalLeft());
+        EXPECT_NE(replays[0]->str_replayData, "");
         EXPECT_FALSE(FightReport::HasLost());
     }
+}
+
+TEST_F(OutageJourney, WhatADuelHasCountedOnASilentLineIsToldAgain)
+{
+    MeetRobot();
+    const int fought = Fought();
+    WinBattle();
+    WaitFor("+30", 40);
+    Rig().ExpectBadLine();
+    Rig().SetLineSilent(true);
+    Wait(25);
+    Rig().SetLineSilent(false);
+    Wait(10);
+    EXPECT_EQ(Fought(), fought + 1);
 }

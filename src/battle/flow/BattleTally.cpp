@@ -367,8 +367,6 @@ int BattleTally::MultiKills(int kills) const
     return static_cast<int>(turns);
 }
 
-int BattleTally::TakePiggyAward() { return std::exchange(CurBattleSumPiggyAward, 0); }
-
 // --- telling missions and achievements
 
 void BattleTally::BattleStatistics(bool victory) const

@@ -54,8 +54,8 @@ public:
     /// What this client has seen, as the log of a battle keeps it: "animal,dealt,healed,taken;" for each of these of a
     /// side.
     std::string HitReport(bool left, const std::vector<int>& animals) const;
-    /// What the piggy bank holds; it is empty afterwards.
-    int TakePiggyAward();
+    /// What has fallen into the piggy bank.
+    int PiggyAward() const { return CurBattleSumPiggyAward; }
 
     // --- telling missions and achievements of a versus battle
     void BattleStatistics(bool victory) const;

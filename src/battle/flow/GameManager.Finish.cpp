@@ -96,7 +96,7 @@ void GameManager::EndVersus(bool won)
         return;
     }
     mode.keepResult(won);
-    won ? NetManager::RequestWinBattle() : NetManager::BattleWithAIDefeat();
+    NetManager::AskForVerdict(won);
 }
 
 void GameManager::OnRunAway(int pay)

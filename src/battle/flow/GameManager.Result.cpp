@@ -215,7 +215,7 @@ void GameManager::CountStandingBoards()
 
 void GameManager::ReportVersus()
 {
-    const int piggy = _tally->TakePiggyAward();
+    const int piggy = _tally->PiggyAward();
     NetManager::SendBattleResult(HasWon(), piggy, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
     NetManager::SendUseAnimalStr(GetAnimalUseStr());
     PlayerWallet::Instance().EverydayBattleBuffAwardMoney += piggy;

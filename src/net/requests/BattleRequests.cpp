@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/DuelHall.h"
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
@@ -18,6 +19,8 @@
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/RecordData.h"
+#include "features/missions/ReportQueue.h"
 #include "net/Net.h"
 #include "net/requests/CoopRequests.h"
 #include "net/requests/MatchingRequests.h"
@@ -25,7 +28,9 @@
 #include "settings/GameConfige.h"
 #include "ui/framework/EUIResID.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/Time.h"
 #include "util/text/Language.h"
+#include "util/text/ServerText.h"
 
 namespace {
 
@@ -86,9 +91,43 @@ void NetManager::ReadyToBattle(std::string_view battlekey, int canfight)
     Request(1008, { { "can_fight", canfight }, { "battle_key", battlekey } });
 }
 
-void NetManager::RequestWinBattle() { RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }); }
+/// Again until it has come: the question or the answer may go down with a line.
+void NetManager::AskForVerdict(bool won)
+{
+    constexpr float kPatience = 1; // seconds
+    if (CanReport()) {
+        won ? RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }) : RequestQuietly(1016);
+    }
+    TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, [won] { AskForVerdict(won); })->Start();
+}
 
-void NetManager::BattleWithAIDefeat() { RequestQuietly(1016); }
+bool NetManager::AwaitsVerdict()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle && battle->IsOver() && TimeEventManager::Instance().HasEvent(Battle_End);
+}
+
+void NetManager::KeepDuelRecord(bool won)
+{
+    PlayerBattle& player = PlayerBattle::Instance();
+    const GameType mode = GameConfige::_gameType;
+    if (!GameConfige::_isPVP() || !player.CurRecordData || mode == GameType::P2VE || mode == GameType::Arena) {
+        return;
+    }
+    const auto record = std::exchange(player.CurRecordData, nullptr);
+    record->bLeftWin = won == GameManager::IsLocalLeft() ? 1 : 0;
+    record->battleTime = Util::GetCurrentDateTime().Ticks();
+    record->aiAbilityID = GameConfige::AIAbilityDataID;
+    record->aiAbilityRate = GameConfige::AIAbilityRate;
+    record->aiAttackCOE = GameConfige::AI_ATTACK_COE;
+    if (const auto battle = GameManager::Instance()) {
+        const BattleTally& tally = battle->Tally();
+        record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
+        record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
+    }
+    record->SaveToPlayerPrefab();
+    player.UpdateOneRecord(record);
+}
 
 void NetManager::PlayerRunAway(int ispay) { Request(1013, { { "is_pay", ispay } }); }
 

@@ -12,8 +12,11 @@ namespace NetManager {
 void RefreshSession();
 void RefreshSessionPlayWithAI(ActionCallback callback = {});
 void ReadyToBattle(std::string_view battlekey, int canfight);
-void RequestWinBattle();
-void BattleWithAIDefeat();
+/// Of the server, on a duel that has ended here.
+void AskForVerdict(bool won);
+bool AwaitsVerdict();
+/// Completes the record of a battle against a player and keeps it as a replay.
+void KeepDuelRecord(bool won);
 void PlayerRunAway(int ispay);
 void PlayerUseMoneyRunAway(int cost);
 void RequestEndBattle(int decreaseScore);

@@ -4,7 +4,6 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
-#include "battle/sync/NetSync.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -13,11 +12,11 @@
 #include "core/player/PlayerPurchases.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerUnits.h"
-#include "core/player/RecordData.h"
 #include "engine/storage/Preferences.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "net/requests/BattleRequests.h"
 #include "net/requests/FightReport.h"
 #include "net/requests/GuildRequests.h"
 #include "net/requests/Request.h"
@@ -25,10 +24,7 @@
 #include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
 #include "tables/stages/StageTables.h"
-#include "ui/framework/UIFactory.h"
-#include "util/Time.h"
 #include "util/battle/BattleStart.h"
-#include "util/text/ServerText.h"
 
 #include <cmath>
 #include <numeric>
@@ -55,28 +51,6 @@ BattleTexts LogBattle(const BattleOutcome& outcome)
     return texts;
 }
 
-/// Completes the record of a battle against a player and keeps it as a replay.
-void KeepRecord(bool won)
-{
-    PlayerBattle& player = PlayerBattle::Instance();
-    if (!GameConfige::_isPVP() || !player.CurRecordData || GameConfige::_gameType == GameType::P2VE) {
-        return;
-    }
-    const auto record = std::exchange(player.CurRecordData, nullptr);
-    record->bLeftWin = won == GameManager::IsLocalLeft() ? 1 : 0;
-    record->battleTime = Util::GetCurrentDateTime().Ticks();
-    record->aiAbilityID = GameConfige::AIAbilityDataID;
-    record->aiAbilityRate = GameConfige::AIAbilityRate;
-    record->aiAttackCOE = GameConfige::AI_ATTACK_COE;
-    if (const auto battle = GameManager::Instance()) {
-        const BattleTally& tally = battle->Tally();
-        record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
-        record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
-    }
-    record->SaveToPlayerPrefab();
-    player.UpdateOneRecord(record);
-}
-
 /// What the player may still bring home from battles today. The day turns at three.
 int MoneyAllowance()
 {
@@ -93,6 +67,12 @@ int MoneyAllowance()
         return GameDefines::MAX_MONEY_FROM_FIGHT;
     }
     return Preferences::GetInt("money_got_today");
+}
+
+ActionParam DuelResult(bool won, int moneyGet, int expChange)
+{
+    return { { "battle_result", won }, { "money_get", std::min(moneyGet, MoneyAllowance()) }, { "diamond_get", 0 },
+        { "exp_changed", expChange }, { "battle_key", GameConfige::BattleKey() } };
 }
 
 /// The items that passing the stage gives, joined by ";".
@@ -119,7 +99,7 @@ ActionParam GuildBossResult(int guildID)
 void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view actorChanges,
     std::string_view boardChanges, int expChange, ActionCallback callback)
 {
-    KeepRecord(bWon);
+    KeepDuelRecord(bWon);
     const GameType game = GameConfige::_gameType;
     constexpr GameType kWithoutLog[]
         = { GameType::Stage_tree, GameType::Stage_balloon, GameType::Stage_Boss, GameType::Stage_Daily };
@@ -132,25 +112,15 @@ void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view
         player.LastRandomFormation = std::exchange(player.RandomFormationStr, "");
     }
     GameConfige::isWin = bWon;
-    FightReport::Instance().Send(1005,
-        { { "battle_result", bWon }, { "money_get", std::min(moneyGet, MoneyAllowance()) }, { "diamond_get", 0 },
-            { "changed_actor_infos", actorChanges }, { "changed_board_infos", boardChanges },
-            { "exp_changed", expChange }, { "battle_key", GameConfige::BattleKey() } },
-        std::move(callback));
+    ActionParam result = DuelResult(bWon, moneyGet, expChange);
+    result.Set("changed_actor_infos", actorChanges);
+    result.Set("changed_board_infos", boardChanges);
+    FightReport::Instance().Send(1005, result, std::move(callback));
 }
 
 void NetManager::KeepDuelResult(bool won)
 {
-    GameManager& battle = Battle();
-    const auto showWithoutVerdict = [&battle](const Ptr<ActionResult>& reply) {
-        if (!NetSync::Instance().IsJudged()) { // else the verdict brings the page
-            UIFactory::Instance().PushGamePanel(UIID_Account);
-            battle.battle_result(reply);
-        }
-    };
-    FightReport::Expect(1005,
-        { { "battle_result", won }, { "exp_changed", 1 }, { "battle_key", GameConfige::BattleKey() } },
-        { &battle, showWithoutVerdict });
+    FightReport::Expect(1005, DuelResult(won, Battle().Tally().PiggyAward(), 1));
 }
 
 void NetManager::RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,

@@ -12,6 +12,7 @@
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/modes/boss/WorldBossData.h"
+#include "net/requests/BattleRequests.h"
 #include "net/requests/Request.h"
 #include "protocol/FieldCodec.h"
 #include "ui/kit/Boxes.h"
@@ -300,6 +301,14 @@ Routine SendLostSoon()
     FightReport::Instance().SendLost();
 }
 
+/// A co-op fight that is still going on would take another one's result for its own, and the verdict on a duel brings
+/// more than the kept result: the page, the replay, the statistics.
+bool IsFightUndecided()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return (battle && !battle->IsOver()) || NetManager::AwaitsVerdict();
+}
+
 /// The page that misses its result stays for as long as the player likes, and no other scene would ask meanwhile.
 void AskAgainInBattle()
 {
@@ -331,15 +340,11 @@ void FightReport::Send(int action, const ActionParam& values, ActionCallback don
     }
 }
 
-void FightReport::Expect(int action, const ActionParam& values, ActionCallback done)
+void FightReport::Expect(int action, const ActionParam& values)
 {
     Result result { .action = action, .values = values, .day = Today() };
     result.before = StandingBefore(result);
-    const int number = KeepNew(result);
-    if (done) {
-        Instance()._done = std::move(done);
-        Instance()._doneNumber = number;
-    }
+    KeepNew(result);
 }
 
 void FightReport::Drop(int action, const ActionParam& result)
@@ -353,10 +358,9 @@ void FightReport::Drop(int action, const ActionParam& result)
 void FightReport::SendLost()
 {
     constexpr int kManyTries = 20;
-    const Maybe<GameManager> battle = GameManager::Instance();
     std::vector<Result> results = Kept();
-    if (results.empty() || _request.Busy() || (battle && !battle->IsOver())) {
-        return; // a co-op fight that is still going on would take another one's result for its own
+    if (results.empty() || _request.Busy() || IsFightUndecided()) {
+        return;
     }
     Result& next = *std::ranges::min_element(results, {}, &Result::tries);
     if (next.tries >= kManyTries && next.day != Today()) {

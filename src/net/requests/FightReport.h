@@ -12,9 +12,9 @@ public:
     /// `action` is one of those that `FightReport.cpp` lists. `done` also gets the answer to a repeated result while
     /// the battle is still there, and nothing when only the answer was lost. `failed`: it is refused, late or cut off.
     void Send(int action, const ActionParam& result, ActionCallback done = {}, Callback<> failed = {});
-    /// Keeps the result of a fight whose verdict the server still owes, or what it has come to so far in case the game
-    /// ends. `Send` replaces it; when the verdict never comes, `done` gets the answer as with `Send`.
-    static void Expect(int action, const ActionParam& result, ActionCallback done = {});
+    /// Keeps the result of a fight whose verdict the server still owes, or what it has come to so far, in case the
+    /// player leaves or the game ends. `Send` replaces it.
+    static void Expect(int action, const ActionParam& result);
     /// Forgets it: the fight has ended otherwise.
     static void Drop(int action, const ActionParam& result = {});
     void SendLost();

@@ -151,6 +151,7 @@ ActionParam GiveUp(Call& call)
     if (const Maybe<Duel> duel = Duels::Of(call.Who())) {
         Duels::Leave(call.Who());
         if (!duel->terms.together) {
+            duel->SeatOf(call.Who()).told = false; // who asks again hasn't heard it
             TellVerdict(duel->SeatOf(call.Who()));
         }
     }

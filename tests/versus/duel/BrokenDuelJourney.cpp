@@ -14,6 +14,8 @@
 #include "core/player/PlayerSocial.h"
 #include "core/player/RecordData.h"
 #include "core/player/SocialRecords.h"
+#include "engine/storage/Preferences.h"
+#include "net/requests/FightReport.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "standin/Realm.h"
@@ -371,6 +373,22 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     AwaitSettlement();
     EXPECT_EQ(ScoreChange(), -20);
     EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, 0);
+}
+
+TEST_F(BrokenDuelJourney, WhenTheServerEndsNobodyHasLost)
+{
+    Meet();
+    Wait(1);
+    Rig().ExpectBadLine();
+    Rig().SetServerAway(true);
+    for (int second = 0; second < 30 && !Shows("UI_Login"); ++second) {
+        EXPECT_TRUE(!GameManager::Instance() || !Battle().IsOver()) << second;
+        Wait(1);
+    }
+    EXPECT_TRUE(Shows("UI_Login"));
+    EXPECT_FALSE(FightReport::HasLost());
+    EXPECT_TRUE(PlayerBattle::Instance().GetPlayerRecords().empty());
+    EXPECT_EQ(Preferences::GetInt("local_rep_count"), 0);
 }
 
 TEST_F(BrokenDuelJourney, ALineLostBeforeTheBeginningIsToldOnce)
