@@ -10,6 +10,7 @@
 #include "features/guild/club/MyGuild.h"
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "features/room/TeamNews.h"
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/FightReport.h"
 #include "platform/AdManager.h"
@@ -174,6 +175,7 @@ void MainScene::ShowSeasonReport()
 void MainScene::Ticking()
 {
     constexpr int kBeat = 10, kReport = 30; // seconds
+    TeamNews::Instance().Tell();
     if (++_tickingCounter % kBeat == 0) {
         EventManager::Instance().SendEvent(EID_TrySendHeartBeat);
     }

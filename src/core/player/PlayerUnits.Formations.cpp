@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/PlayerPower.h"
 #include "engine/object/Routine.h"
+#include "features/room/TeamNews.h"
 #include "net/requests/MatchingRequests.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
@@ -82,13 +83,12 @@ void Tidy(FormationData& formation, const PlayerUnits& units)
 /// Takes one frame for the power and sends in the next. A logout in between ends it.
 Routine SendFormations()
 {
+    PlayerUnits& units = PlayerUnits::Instance();
     const int power = PlayerPower::Instance().GetPlayerPower();
+    units.hasUnsavedMoves |= TeamNews::Instance().Note();
     co_await NextFrame();
-    const PlayerUnits& units = PlayerUnits::Instance();
-    std::array<std::string, kFormations> texts;
-    std::transform(units.playerFormationsList.begin(), units.playerFormationsList.end(), texts.begin(),
-        [](const auto& formation) { return Util::GetFormationToJson(*formation); });
-    NetManager::ChangeFormation(texts[0], texts[1], texts[2], units.playerSelectMapID, power);
+    const TeamNews::Teams teams = TeamNews::Now();
+    NetManager::ChangeFormation(teams[0], teams[1], teams[2], units.playerSelectMapID, power);
 }
 
 /// Tells of units that this version's tables lack. The formation stays as it is: the server's tables may be newer.
@@ -147,6 +147,7 @@ void PlayerUnits::SetRoleInfo(const std::string& str_formation1, const std::stri
         ReportUnknown<TableBoards>(formation->boardsDic);
         playerFormationsList.push_back(formation);
     }
+    TeamNews::Instance().Note();
     if (isRepaired) {
         NetManager::ChangeFormation(texts[0], texts[1], texts[2], playerSelectMapID, kDefaultPower);
     }

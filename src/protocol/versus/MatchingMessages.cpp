@@ -9,6 +9,7 @@
 #include "core/player/PlayerUnits.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
+#include "features/room/TeamNews.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/MatchingRequests.h"
@@ -74,7 +75,7 @@ struct Action2003 final : Message<Action2003, 2003> {
     void Apply(const ActionResult& reply) override
     {
         // He has gone on with them since, or it comes so late that the next save's object takes it.
-        const bool isOld = Net::Instance().AppliesPush() || _saved != Teams();
+        const bool isOld = Net::Instance().AppliesPush() || _saved != TeamNews::Now();
         PlayerUnits::Instance().hasUnsavedMoves &= isOld;
         const auto first = reply.Get<std::string>("formation_info_str1");
         if (first.empty()) {
@@ -96,18 +97,7 @@ struct Action2003 final : Message<Action2003, 2003> {
     }
 
 private:
-    static std::vector<std::string> Teams()
-    {
-        const PlayerUnits& player = PlayerUnits::Instance();
-        std::vector<std::string> teams;
-        for (const Ptr<FormationData>& team : player.playerFormationsList) {
-            teams.push_back(Util::GetFormationToJson(*team));
-        }
-        teams.push_back(ToText(player.playerSelectMapID));
-        return teams;
-    }
-
-    std::vector<std::string> _saved;
+    TeamNews::Teams _saved;
 };
 
 /// A new place for a formation begins as a copy of the first.

@@ -43,7 +43,9 @@ template <class Unit> bool Renew(const Dict<int, Ptr<Unit>>& hung, const Dict<in
 void ResetFormations(std::string_view why)
 {
     Log::Error(why);
-    const auto texts = PlayerUnits::Instance().GetDefualtFormationStr(true);
+    PlayerUnits& player = PlayerUnits::Instance();
+    const auto texts = player.GetDefualtFormationStr(true);
+    player.SetRoleInfo(texts[0], texts[1], texts[2], 1, player.PlayerHighestPower);
     NetManager::ChangeFormation(texts[0], texts[1], texts[2], 1, 110);
 }
 

@@ -9,24 +9,23 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/TakenProps.h"
-#include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
-#include "core/player/PlayerUnits.h"
 #include "core/player/RecordData.h"
 #include "engine/object/Clock.h"
-#include "features/BeastInfo.h"
+#include "features/collections/beasts/BeastRecords.h"
 #include "features/modes/P2VEData.h"
 #include "settings/Animals.h"
 #include "settings/GameConfige.h"
-#include "settings/UnitSettings.h"
 #include "standin/modes/coop/CoopProgress.h"
+#include "standin/room/Units.h"
 #include "standin/versus/duel/Duels.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
-#include "util/room/FormationJson.h"
 #include "util/text/ServerText.h"
+
+#include <nlohmann/json.hpp>
 
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -36,7 +35,7 @@ namespace {
 
 constexpr const char* kTwinSocket = "DUEL_TWIN"; // set in the copy
 constexpr int kLastTurn = 24; // some automatic players never hit
-constexpr int kHeroForm = 10000; // added to an animal's type
+constexpr int kPlainForm = 10000; // begins the types of boards
 
 /// Lines of text to and from the other process.
 class Twin {
@@ -168,9 +167,10 @@ class TwoClients : public DuelJourney, public testing::WithParamInterface<int> {
 protected:
     enum class Team { Plain, Starred, InFullGear };
     void Arrive(int seed, Team team);
+    void HangUpAnyUnits(bool starred);
+    void WinCompanions();
+    void Introduce();
     void Meet();
-    void HangUpAnyAnimals();
-    void AddStars();
     void PlayOwnTurn(int turn);
     void WatchTurn(int turn);
     /// In every fifth duel both phones keep falling asleep.
@@ -189,56 +189,91 @@ protected:
     SeededRandom chance { GetParam() * 2 + twin.IsFirst() };
 };
 
-void TwoClients::HangUpAnyAnimals()
+/// As his server has kept them since he began. With stars most are heroes, and the boards are any, too.
+void TwoClients::HangUpAnyUnits(bool starred)
 {
-    constexpr int kAnimals = std::size(Animals::kAll);
-    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    int animal = chance.Next(0, kAnimals);
-    const int stride = chance.Next(1, 6);
-    for (const auto& [place, actor] : formation->actorsDic) {
-        const int form = actor->typeId > GameDefines::_infiniteID ? kHeroForm : 0;
-        actor->typeId = Animals::Type(Animals::kAll[(animal += stride) % kAnimals].species) + form;
-    }
+    constexpr int kSticks[] = { 0, 1, 6, 9, 12, 22, 23, 24, 25, 61, 62, 63, 64, 65, 66 };
+    const auto hang = [&](nlohmann::json& list, Units::Kind kind, Player& own, const auto& typeOf, int kinds) {
+        int next = chance.Next(0, kinds);
+        const int stride = chance.Next(1, 4);
+        for (auto& place : list) {
+            ActionParam& unit = *Units::FindInEitherForm(own, kind, typeOf((next += stride) % kinds));
+            if (starred) {
+                if (NumberOf(unit, "typeId") < Units::kFirstHero && chance.Next(0, 4) > 0) {
+                    Units::Evolve(own, kind, unit);
+                }
+                unit.Set("star", chance.Next(1, 6));
+            }
+            place["TypeID"] = NumberOf(unit, "typeId");
+            place["Level"] = NumberOf(unit, "level");
+            place["Star"] = NumberOf(unit, "star");
+        }
+    };
+    OnServer([&](Player& own) {
+        auto formation = nlohmann::json::parse(own.Formation());
+        hang(
+            formation["actorList"], Units::Animal, own, [](int i) { return Animals::Type(Animals::kAll[i].species); },
+            std::size(Animals::kAll));
+        if (starred) {
+            hang(
+                formation["boardList"], Units::Board, own, [&](int i) { return kPlainForm + kSticks[i]; },
+                std::size(kSticks));
+        }
+        own.Set("formation_info_str1", formation.dump());
+    });
 }
 
 void TwoClients::Arrive(int seed, Team team)
 {
     constexpr int kStrength = 40, kStars = 5;
     StartAsVeteran({ .seed = seed });
+    HangUpAnyUnits(team == Team::Starred);
     if (team == Team::InFullGear) {
         DressTeam(kStrength, kStars);
+    } else {
+        Restart();
     }
     Rig().SetFrameRate(twin.IsFirst() ? 30 : 60);
     Rig().Stutter(seed);
     mouth.emplace(*this, "twin");
-    HangUpAnyAnimals();
     if (team == Team::Starred) {
-        AddStars();
+        WinCompanions();
     }
-    const std::string others
-        = twin.Swap(Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation()));
-    OnServer([&](Player& own) { own.realm.Find(mouth->Id())->Set("formation_info_str1", others); });
 }
 
-/// Most units become heroes; treasures and beasts join in. Opening rains are left out: the first account settles them.
-void TwoClients::AddStars()
+/// Treasures and beasts join in. Opening rains are left out: the first account settles them.
+void TwoClients::WinCompanions()
 {
-    constexpr int kSticks[] = { 0, 1, 6, 9, 12, 22, 23, 24, 25, 61, 62, 63, 64, 65, 66 };
     constexpr int kTreasureSkills[] = { 10101, 10201, 10301, 10501 };
-    const Ptr<FormationData> formation = PlayerUnits::Instance().GetCurrentPlayerFormation();
-    for (const auto& [place, actor] : formation->actorsDic) {
-        actor->typeId += chance.Next(0, 4) > 0 ? kHeroForm : 0;
-        actor->star = chance.Next(1, 6);
-    }
-    for (const auto& [place, board] : formation->boardsDic) {
-        board->typeId = 20000 + kSticks[chance.Next(0, std::size(kSticks))];
-        board->star = chance.Next(1, 6);
-    }
-    formation->treasureSkillList = { kTreasureSkills[chance.Next(0, std::size(kTreasureSkills))] };
-    for (const int slot : { 1, 2, 3 }) {
-        formation->beastSkillDic.Set(slot,
-            MakePtr<BeastInfo>(BeastInfo {
-                .typeId = chance.Next(32001, 32009), .level = 10, .star = chance.Next(0, 5), .battleSubId = slot }));
+    constexpr int kFirstBeast = 32001, kBeasts = 8, kSlots = 3, kLevel = 10;
+    OnServer([&](const Player& own) {
+        ActionParam::List beasts;
+        for (int i = 0, place = chance.Next(0, kBeasts); i < kBeasts; ++i, ++place) {
+            const int slot = place % kBeasts < kSlots ? place % kBeasts + 1 : 0;
+            beasts.push_back({ { "typeId", kFirstBeast + i }, { "level", kLevel }, { "star", chance.Next(0, 5) },
+                { "battleStatus", slot > 0 ? Beasts::kInBattle : Beasts::kIdle }, { "battleSubId", slot } });
+        }
+        own.Push(2675, { { "Children_1", beasts } });
+        const int skill = kTreasureSkills[chance.Next(0, std::size(kTreasureSkills))];
+        own.Push(2638, { { "Children_1", ActionParam::List { { { "id", skill } } } } });
+    });
+    Wait(1.5f); // as long as it takes to get from them into a fight
+}
+
+/// The other's server learns of the own player what the own one would tell his opponent.
+void TwoClients::Introduce()
+{
+    const auto swap = [this](const auto& read, const auto& write) {
+        std::string own;
+        OnServer([&](Player& him) { own = read(him); });
+        const std::string others = twin.Swap(own);
+        OnServer([&](Player& him) { write(*him.realm.Find(mouth->Id()), others); });
+    };
+    swap([](const Player& him) { return him.Formation(); },
+        [](Player& other, const std::string& team) { other.Set("formation_info_str1", team); });
+    for (const char* name : { "level", "leadClothesId", "leadTitleId", "maxPower" }) {
+        swap([=](const Player& him) { return ToText(him.Int(name)); },
+            [=](Player& other, const std::string& value) { other.Set(name, NumberOr(value)); });
     }
 }
 
@@ -246,9 +281,10 @@ void TwoClients::AddStars()
 void TwoClients::Meet()
 {
     Arrive(GetParam() * 2 + twin.IsFirst(), GetParam() % 2 == 0 ? Team::Starred : Team::Plain);
+    const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
+    Introduce();
     OnServer([&](Player& own) {
         Player& other = *own.realm.Find(mouth->Id());
-        const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
         Duels::Start(twin.IsFirst() ? own : other, twin.IsFirst() ? other : own,
             { .type = type, .arcadeMode = "14,2", .key = key });
     });
@@ -341,12 +377,14 @@ void TwoPartners::MeetInARoom()
         Tap("BT_CreateRoom");
         mouth->Ask(2791, { { "type", 3 }, { "extraParam", ToText(roomID()) } });
         mouth->Ask(2788, { { "difficulty", Difficulty() }, { "bSubReady", 1 } });
+        Introduce();
         Tap("BT_Quickly");
     } else {
         mouth->Ask(2791, { { "type", 1 }, { "extraParam", Format("{0},{1},1", Stage(), Difficulty()) } });
         mouth->Ask(2783, { { "targetID", PlayerProfile::Instance().ID } });
         Tap("BT_Okay");
         Tap("BT_Ready");
+        Introduce();
         mouth->Ask(2787, { { "roomID", roomID() } });
     }
     key = mouth->Heard(1001).at(0).Get<std::string>("battle_key");

@@ -1,0 +1,36 @@
+#include "features/room/TeamNews.h"
+
+#include "core/player/FormationData.h"
+#include "core/player/PlayerPower.h"
+#include "core/player/PlayerUnits.h"
+#include "util/room/FormationJson.h"
+
+#include <algorithm>
+
+TeamNews::Teams TeamNews::Now()
+{
+    const PlayerUnits& player = PlayerUnits::Instance();
+    Teams teams;
+    std::ranges::transform(player.playerFormationsList, teams.begin(),
+        [](const Ptr<FormationData>& team) { return Util::GetFormationToJson(*team); });
+    teams.back() = ToText(player.playerSelectMapID);
+    return teams;
+}
+
+void TeamNews::Tell()
+{
+    if (PlayerUnits& player = PlayerUnits::Instance(); player.GetCurrentPlayerFormation()) {
+        PlayerPower::Instance().GetPlayerPower(); // gathers the bonuses
+        if (Now() != _told) {
+            player.SendFormationToServer(true);
+        }
+    }
+}
+
+bool TeamNews::Note()
+{
+    Teams now = Now();
+    const bool isNew = now != _told;
+    _told = std::move(now);
+    return isNew;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/PlayerManager.h"
+
+#include <array>
+#include <string>
+
+/// Others meet the player's teams as the server keeps them, so it has to hear of every change, also of their bonuses.
+class TeamNews : public PlayerManager<TeamNews> {
+public:
+    /// As the server is told them: all three, and which is selected.
+    using Teams = std::array<std::string, 4>;
+    static Teams Now();
+
+    /// Sends them if they have changed since they were told last.
+    void Tell();
+    /// From now on they are what was told last. True: they weren't.
+    bool Note();
+
+private:
+    Teams _told;
+};
