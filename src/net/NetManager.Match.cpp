@@ -9,6 +9,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
 #include "features/UnLockType.h"
+#include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
 #include "net/ActionParam.h"
@@ -238,6 +239,9 @@ void EnterMatch(const ActionResult& match)
     NetManager::RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, enemy.rank,
         enemy.headFrameId, enemy.id, formation, enemy.level, robot ? GameConfige::RobotPower_Rank : 0);
     NetManager::ReceiveEnemyFormation(formation);
+    const GVGManager::BattleBonus bonus = GVGManager::GetBattleAddOrReduce(*player.enemyFormation);
+    player.enemyBattleAddHurt = bonus.add;
+    player.enemyBattleReduceHurt = bonus.reduce;
     if (!robot && IsAbsent(match)) {
         PlayForAbsent(match);
     }

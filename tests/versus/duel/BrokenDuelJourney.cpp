@@ -28,6 +28,8 @@
 #include "util/battle/BattleStart.h"
 #include "util/text/Language.h"
 
+#include <nlohmann/json.hpp>
+
 /// The player, who begins, against Bob, who has no screen.
 class BrokenDuelJourney : public DuelJourney {
 protected:
@@ -56,6 +58,25 @@ protected:
     std::string key;
     int score = 0;
 };
+
+/// His own client counts it, too.
+TEST_F(BrokenDuelJourney, WhatTheOthersTeamDealsMoreInDuelsCountsHere)
+{
+    StartAsVeteran();
+    bob.emplace(*this, "bob");
+    OnServer([&](Player& him) {
+        Player& other = *him.realm.Find(bob->Id());
+        auto team = nlohmann::json::parse(other.Formation());
+        team["gradeAttributeDicStr"] = "41,0.1;42,0.2;";
+        other.Set("formation_info_str1", team.dump());
+        Duels::Start(him, other, { .type = GameType::Rank });
+    });
+    bob->Ask(1000, { { "battle_key", bob->Heard(1001).at(0).Get<std::string>("battle_key") } });
+    AwaitTurn();
+    ATKAndDamage& his = *Battle().Animals(false).at(0)->Get<ATKAndDamage>();
+    EXPECT_FLOAT_EQ(his.Get竞技增伤(), 0.1f);
+    EXPECT_FLOAT_EQ(his.Get竞技减伤(), 0.2f);
+}
 
 /// The cup calls some seconds after its page was opened, a co-op room's owner whenever he likes.
 TEST_F(BrokenDuelJourney, NobodyIsCalledOutOfAStage)
