@@ -266,7 +266,7 @@ TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
     score = PlayerScores::Instance().Score_normal;
     bob.emplace(*this, "bob");
     std::string formation;
-    OnServer([&](Player& own) { formation = own.Formation(); });
+    OnServer([&](Player& own) { formation = own.realm.Find(bob->Id())->Formation(); });
     for (const auto& each : cases) {
         ASSERT_TRUE(Text::Contains(formation, each.was)) << formation;
         OnServer([&](Player& own) {
