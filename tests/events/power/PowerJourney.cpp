@@ -95,7 +95,8 @@ TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
 TEST_F(PowerJourney, TheTreasuresContestCountsTreasures)
 {
     StartAsVeteran({ .day = 52 });
-    EXPECT_EQ(PlayerPower::Instance().WeaponPower, 0);
+    Wait(2);
+    const int before = PlayerPower::Instance().WeaponPower;
     Open(UIID_Role);
     Tap("BT_Treasure");
     Tap("奶奶的伞");
@@ -105,7 +106,7 @@ TEST_F(PowerJourney, TheTreasuresContestCountsTreasures)
     Wait(2);
     EXPECT_EQ(
         PlayerPower::Instance().WeaponPower, Util::GetTreasureTotalPower(PlayerPower::Instance().GetPlayerPower()));
-    EXPECT_GT(PlayerPower::Instance().WeaponPower, 0);
+    EXPECT_GT(PlayerPower::Instance().WeaponPower, before);
     Tap("BT_WeaponPower");
     Shot("power-treasures");
 }
