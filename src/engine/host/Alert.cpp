@@ -45,7 +45,7 @@ void Write(SDL_Surface& paper, std::u32string_view line, float x, int baseline)
 void WaitForAnswer(SDL_Window* window, SDL_Surface* paper)
 {
     for (SDL_Event event;;) {
-        SDL_BlitSurface(paper, nullptr, SDL_GetWindowSurface(window), nullptr);
+        SDL_BlitScaled(paper, nullptr, SDL_GetWindowSurface(window), nullptr); // the display may be narrower
         SDL_UpdateWindowSurface(window);
         if (!SDL_WaitEvent(&event) || event.type == SDL_QUIT || event.type == SDL_KEYDOWN
             || event.type == SDL_MOUSEBUTTONUP) {
