@@ -106,11 +106,7 @@ void TakeFinds(Call& call, bool inLesson)
     }
     Rewards::Items finds;
     for (const IdleStay& stay : std::exchange(idling.stays, {})) {
-        for (const auto& [item, count] : FoundOn(Need(Rules::Find<TableStage>(stay.stage)), FindsOf(stay))) {
-            if (count > 0) {
-                finds[item] += count;
-            }
-        }
+        Rewards::Add(finds, FoundOn(Need(Rules::Find<TableStage>(stay.stage)), FindsOf(stay)));
     }
     FollowTeam(call.Who());
     if (finds.Size() > 0) {
