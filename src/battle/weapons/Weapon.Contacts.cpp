@@ -279,10 +279,16 @@ void Weapon::WakePiglet(AnimalATKAndDamage& pig)
     pig.SetCurTurnAbilityAttackTimes(1);
 }
 
-/// On icy days a weapon freezes the first animal that survives it.
+/// On icy days a weapon freezes the first animal that survives it, and not before its last strike.
 void Weapon::FreezeVictim(AnimalATKAndDamage& animal)
 {
     if (animal.Hp <= 0 || isAddBingKuai || !GameConfige::HasSpecialType(SpecialGameType::冰块)) {
+        return;
+    }
+    if (StrikesAgain() && !IsHidden()) {
+        if (!_toFreeze || _toFreeze->Hp <= 0) {
+            _toFreeze = animal;
+        }
         return;
     }
     isAddBingKuai = true;

@@ -71,6 +71,7 @@ void Weapon::OnFrame()
         desTimer += Clock::Delta();
         if (desTimer >= _destoryTime) {
             OnTimerDestroy();
+            Hide();
             GetNode().Destroy();
             return;
         }

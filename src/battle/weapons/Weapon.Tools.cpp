@@ -134,7 +134,13 @@ bool Weapon::IsWaitingInBalloon(const Node& animal)
 
 // --- its body
 
-void Weapon::Hide() { GetNode().SetLayer(Layers::Number("CannotSee"), true); }
+void Weapon::Hide()
+{
+    GetNode().SetLayer(Layers::Number("CannotSee"), true);
+    if (const Ref<AnimalATKAndDamage> victim = std::exchange(_toFreeze, {})) {
+        FreezeVictim(*victim);
+    }
+}
 
 bool Weapon::IsHidden() const { return GetNode().Layer() == Layers::Number("CannotSee"); }
 

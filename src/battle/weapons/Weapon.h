@@ -242,6 +242,8 @@ protected:
     virtual bool Homes() const { return false; }
     /// Of its flight, when it has been sent back.
     virtual float TimeAfterRebound() const { return 0; }
+    /// What it hits it may hit once more, which would break new ice.
+    virtual bool StrikesAgain() const { return false; }
     /// In a barrage only the middle shot brings its volley.
     virtual bool VolleysOnlyOnce() const { return false; }
 
@@ -254,8 +256,6 @@ protected:
     float Enlarged(float radius) const { return radius * (1 + PropScaleSize()); }
     /// The row's effects of a hit.
     void ShowHitOn(ATKAndDamage& target);
-    /// On icy days.
-    virtual void FreezeVictim(AnimalATKAndDamage& animal);
     /// False when it has no row, or none of its effects can show.
     bool EndTrail();
 
@@ -309,6 +309,7 @@ private:
     void SplitOverCenter();
     Routine Wait2OnFenShen();
     void Home(ATKAndDamage& target);
+    void FreezeVictim(AnimalATKAndDamage& animal);
     void TauntVictim(AnimalATKAndDamage& animal);
     void WakePiglet(AnimalATKAndDamage& pig);
     void StrikeVictim(AnimalATKAndDamage& animal);
@@ -325,6 +326,7 @@ private:
     bool _initialize = false;
     bool _hasSetReboundATN = false;
     bool isAddBingKuai = false;
+    Ref<AnimalATKAndDamage> _toFreeze; // once it is hidden
     Vec2 _velocityBeforeStep;
     double last_hit_time = 0;
     std::vector<Ref<Node>> trackList, newbeeTrackList; // dots of the preview and of the tutorial's

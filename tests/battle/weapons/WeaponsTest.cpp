@@ -314,6 +314,17 @@ TEST_F(WeaponsTest, ABearFreezesWithItsLastClawAndIsSwallowedAtTheFirst)
     }
 }
 
+TEST_F(WeaponsTest, AHippoFreezesWhomItsDropHitsOnceMore)
+{
+    Start(Animals::Type(Species::Hippo));
+    GameConfige::_specialTypeList = { SpecialGameType::冰块 };
+    Weapon& hippo = ThrowAtFront(true);
+    const float inFlight = Hit(hippo, Front(false));
+    ASSERT_TRUE(FinishTurn());
+    EXPECT_GT(Lost(Front(false)), inFlight * 2);
+    EXPECT_GT(RecordOf(Front(false), BuffType::冰块)._damageCounts, 0);
+}
+
 TEST_F(WeaponsTest, AFireOfTheLastTurnIsNoMissOfThisOne)
 {
     Start();

@@ -18,6 +18,7 @@ public:
 
 protected:
     bool HasOwnSpeed() const override { return true; }
+    bool StrikesAgain() const override { return true; }
 
 private:
     void Face();

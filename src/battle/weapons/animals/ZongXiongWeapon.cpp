@@ -49,17 +49,7 @@ Routine ZongXiongWeapon::DelayTakeDamage()
         co_await Seconds(kSpacing);
     }
     Strike();
-    if (_toFreeze) {
-        Weapon::FreezeVictim(*_toFreeze);
-    }
     Hide();
-}
-
-void ZongXiongWeapon::FreezeVictim(AnimalATKAndDamage& animal)
-{
-    if (!_toFreeze || _toFreeze->Hp <= 0) {
-        _toFreeze = animal;
-    }
 }
 
 void ZongXiongWeapon::Strike()

@@ -11,16 +11,12 @@ public:
     void ResetStateWhenRebound() override;
     float Get伤害增幅(ATKAndDamage& enemyATK) override;
 
-protected:
-    /// The next claw would break the ice, so it comes with the last.
-    void FreezeVictim(AnimalATKAndDamage& animal) override;
-
 private:
+    bool StrikesAgain() const override { return true; }
     Routine DelayTakeDamage();
     void Strike();
     void ShowPose(std::string_view pose);
 
     RoutineHandle _clawing;
-    Ref<AnimalATKAndDamage> _toFreeze;
     Vec2 targetV; // held while it claws
 };
