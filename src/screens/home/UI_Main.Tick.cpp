@@ -19,7 +19,6 @@
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/ranks/RankAwardManager.h"
-#include "features/versus/DuelDay.h"
 #include "net/NetManager.h"
 #include "net/requests/GuildRequests.h"
 #include "screens/home/chests/ChestSlot.h"
@@ -252,7 +251,6 @@ void UI_Main::UpdateUserTokenTimer()
 void UI_Main::Check0300()
 {
     constexpr int kFirstHour = 5;
-    DuelDay::Instance().Check();
     const DateTime now = Util::GetCurrentDateTime();
     const DateTime last = std::exchange(lastCheck0300Time, now);
     if (last == DateTime()) {

@@ -285,6 +285,20 @@ TEST_F(LobbyJourney, OneTouchFinishesTheDayAfterAWin)
     EXPECT_EQ(Asked(2901), 1);
 }
 
+TEST_F(LobbyJourney, AWinOfYesterdayFinishesNoNewDay)
+{
+    StartAsVeteran({ .clock = "2027-01-05 04:50" });
+    WinOnServer(1);
+    Restart();
+    Open(UIID_RankFight);
+    EXPECT_TRUE(Shows("BT_OneKey/SP_RedNotice"));
+    Deliver(Delivery::RepliesOnly); // the server's news of the day may come before our own clock gets there
+    SetClock("2027-01-05 05:00:01");
+    EXPECT_FALSE(Shows("BT_OneKey/SP_RedNotice"));
+    Tap("BT_OneKey");
+    WaitFor("今天先赢一场对战吧");
+}
+
 TEST_F(LobbyJourney, RankedNamesThePlanAndNotItsShape)
 {
     StartAsVeteran();

@@ -19,7 +19,6 @@
 #include "features/home/MainFastShowManager.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/PopGiftManager.h"
-#include "features/versus/DuelDay.h"
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/StageRequests.h"
@@ -223,7 +222,6 @@ void UI_RankFight::StartMatch()
 void UI_RankFight::ShowOneKey()
 {
     constexpr int kShownAhead = 5; // levels
-    DuelDay::Instance().Check();
     Ui("BT_OneKey").Show(MayUseOneKey(kShownAhead)).Dot(EventData::Instance().isCanGetRankOneKey());
 }
 
