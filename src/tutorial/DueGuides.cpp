@@ -11,15 +11,14 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
+#include "features/collections/stones/MagicStone.h"
 #include "features/role/TreasureHunt.h"
 #include "features/room/UnitNotices.h"
 #include "settings/Animals.h"
-#include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
-#include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/missions/TutorialTables.h"
 #include "tables/stages/StageTables.h"
@@ -46,11 +45,8 @@ int StoneGuide()
     if (!stones || IsGuideDone(kWornStoneGuide) || IsGuideDone(kSpareStoneGuide)) {
         return 0;
     }
-    const int crystals = Util::GetGoodCountByItemId(GameDefines::MagicCrystalItemId);
     for (const Ptr<PropInfo>& stone : stones->ownPropList) {
-        const auto row = TableProps::Instance().GetData(static_cast<uint32_t>(stone->propId));
-        const auto stars = static_cast<size_t>(stone->stars);
-        if (row && stars < row->magicCrystal.size() && row->magicCrystal[stars] <= crystals) {
+        if (const auto known = MagicStone::Of(*stone); known && known->SuitsLesson()) {
             const auto map = static_cast<size_t>(stones->curMapID - 1);
             const bool worn = map < stones->Map.size() && std::ranges::count(stones->Map[map], stone->propId) > 0;
             return worn ? kWornStoneGuide : kSpareStoneGuide;

@@ -8,6 +8,7 @@
 #include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
+#include "core/player/PlayerBag.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
@@ -16,6 +17,7 @@
 #include "core/player/PlayerTutorial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/PropRecords.h"
 #include "engine/host/Engine.h"
 #include "engine/object/Background.h"
 #include "engine/object/Clock.h"
@@ -470,6 +472,20 @@ TEST_F(TutorialJourney, GuidesLeadThroughStonesBeastsAndBadges)
     EXPECT_TRUE(BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInBattle, 2));
     EXPECT_EQ(std::ranges::count(BeastManager::Instance().beastInfoList, Beasts::kInWard, &BeastInfo::battleStatus), 1);
     PlayAtHome({ 7800 });
+}
+
+TEST_F(TutorialJourney, TheLessonAboutStonesComesOnlyWhenOneCanBeRaised)
+{
+    constexpr int kSpareStone = 5050;
+    StartAsVeteran();
+    std::vector<Ptr<PropInfo>>& stones = PlayerBag::Instance().myPropData->ownPropList;
+    stones.resize(1);
+    stones[0]->stars = 1;
+    std::erase_if(PlayerTutorial::Instance().ended_newbee_list, [](int guide) { return guide / 100 == 50; });
+    for (const int level : { 2, 3 }) { // the fourth needs another star
+        stones[0]->level = level;
+        EXPECT_EQ(DueGuides::IsDue(kSpareStone), level < 3);
+    }
 }
 
 TEST_F(TutorialJourney, TheLessonAboutASecondBeastTakesTheOneInAWard)

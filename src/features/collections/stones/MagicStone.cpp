@@ -101,6 +101,12 @@ bool MagicStone::LevelDue() const
         && Util::GetGoodCountByItemId(GameDefines::MagicCrystalItemId) >= LevelCost();
 }
 
+bool MagicStone::SuitsLesson() const
+{
+    return LevelDue() && stars < std::ssize(row.magicCrystal)
+        && Util::GetGoodCountByItemId(GameDefines::MagicCrystalItemId) >= row.magicCrystal[stars];
+}
+
 float MagicStone::Factor(int atLevel) const
 {
     float factor = TableMagicStoneLevel::Instance().GetStarFactor(row.quality, atLevel);

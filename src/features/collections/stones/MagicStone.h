@@ -31,6 +31,8 @@ struct MagicStone {
     /// The pieces are enough to make it, or for a star.
     bool PiecesDue() const { return !HasAllStars() && Pieces() >= NeededPieces(); }
     bool LevelDue() const;
+    /// The lesson about raising a stone may point at this one.
+    bool SuitsLesson() const;
 
     /// What its attributes are multiplied by at a level.
     float Factor(int atLevel) const;

@@ -53,13 +53,6 @@ bool HasUnslottedStone()
         [](const auto& own) { return own->propId != MagicStone::kHidden && !IsInMap(own->propId); });
 }
 
-bool HasCrystalsForGuide(const MagicStone& stone)
-{
-    const Ints& costs = stone.row.magicCrystal;
-    return stone.owned && stone.stars < std::ssize(costs)
-        && Kit::Owned(GameDefines::MagicCrystalItemId) >= costs[stone.stars];
-}
-
 /// The finger's way from which a press is a drag.
 float StoneDragStart()
 {
@@ -110,7 +103,7 @@ View StonesPage::NewBeeCanMagicLevelWear() const
 {
     for (int place = 0; place < kStoneSlots; ++place) {
         const std::optional<MagicStone> stone = MagicStone::Of(SlottedStones()[place]);
-        if (stone && IsStoneSlotOpen(place) && HasCrystalsForGuide(*stone)) {
+        if (stone && IsStoneSlotOpen(place) && stone->SuitsLesson()) {
             return _slots[place];
         }
     }
@@ -120,7 +113,7 @@ View StonesPage::NewBeeCanMagicLevelWear() const
 View StonesPage::NewBeeCanMagicLevelList() const
 {
     for (const MagicStone& stone : MagicStone::All()) {
-        if (!IsInMap(stone.id) && HasCrystalsForGuide(stone)) {
+        if (!IsInMap(stone.id) && stone.SuitsLesson()) {
             return Ui("Stones")[ToText(stone.id)];
         }
     }
