@@ -178,12 +178,13 @@ DateTime EndOf(const Pass& pass)
     return ServerTime::StartOf(ServerTime::Today() + kSeasonDays - pass.day % kSeasonDays);
 }
 
-/// What he has gathered towards the next level stays.
-void RaiseLevel(Pass& pass, int levels)
+/// What he has gathered towards the next level stays. Tells how many levels there was no room for.
+int RaiseLevel(Pass& pass, int levels)
 {
     const auto rows = Rules::Rows<TableTokenLevelReward>();
-    const int level = std::max(LevelOf(pass), 1);
-    pass.exp += rows[std::min<size_t>(level + levels, rows.size()) - 1].ExpSum - rows[level - 1].ExpSum;
+    const int level = std::max(LevelOf(pass), 1), reached = std::min<int>(level + levels, std::ssize(rows));
+    pass.exp += rows[reached - 1].ExpSum - rows[level - 1].ExpSum;
+    return level + levels - reached;
 }
 
 const Goal& GoalOf(const DataUserTokenWeeklyMission& mission)
@@ -386,10 +387,11 @@ ProductKind PaidPasses()
             Rewards::Take(player, { { kCoupon, 1 } });
         }
         pass.type = place % kToDiscounted == 0 ? kAdvanced : kSuperior;
-        RaiseLevel(pass, pass.type == kSuperior ? Rules::Setting(kSuperiorLevels) : 0);
+        const int beyond = RaiseLevel(pass, pass.type == kSuperior ? Rules::Setting(kSuperiorLevels) : 0);
         player.Push(kPass, Told(player, Functions::RefreshLevel));
         player.Push(kPass, Told(player, Functions::RefreshTokenType));
-        return Rewards::Items();
+        return beyond > 0 ? Rewards::Items { { Rewards::kPaidDiamonds, beyond * Rules::Setting(kLevelPrice) } }
+                          : Rewards::Items(); // late in a season the last levels are worth their price
     };
     return { offers, deliver };
 }

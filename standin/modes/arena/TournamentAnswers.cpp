@@ -129,18 +129,17 @@ ActionParam Joins(Player& player)
 
 std::string_view TitleOf(int week) { return Tournament::TypeOf(week) == SameBattle ? "本服锦标赛" : "跨服锦标赛"; }
 
-/// Who wins again has the champion's frame already.
+/// Who wins again has the champion's frame already, and gets diamonds in its place.
 Rewards::Items WithoutOwnedFrames(Player& player, const Rewards::Items& prize)
 {
-    constexpr int kHeadFrame = 11; // a type of items
+    constexpr int kHeadFrame = 11, kWorth = 100; // a type of items; diamonds
     Rewards::Items rest;
     for (const auto& [id, count] : prize) {
         const auto item = Rules::Find<TableItem>(id);
         const bool owned
             = item && item->itemtype == kHeadFrame && player.Record("headFrames", "id", static_cast<int>(item->itemId));
-        if (!owned) {
-            rest[id] = count;
-        }
+        Rewards::Add(
+            rest, owned ? Rewards::Items { { Rewards::kPaidDiamonds, kWorth } } : Rewards::Items { { id, count } });
     }
     return rest;
 }

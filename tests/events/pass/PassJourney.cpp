@@ -108,6 +108,21 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     EXPECT_EQ(Token().GainedTokenUpgradeReward.size(), 30u);
 }
 
+TEST_F(PassJourney, LevelsOfTheBestPassThatNoLongerFitArePaidBack)
+{
+    constexpr int kSuperiorPass = 80002, kLevelPrice = 50;
+    OpenPass();
+    while (Token().TokenLevel < 28) {
+        UserTokenService::BuyTokenLevel(28 - Token().TokenLevel);
+        Settle();
+    }
+    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
+    OnServer([](Player& him) { EXPECT_TRUE(Payments::Deliver(him, kSuperiorPass)); });
+    Settle();
+    EXPECT_EQ(Token().TokenLevel, 30);
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 8 * kLevelPrice);
+}
+
 TEST_F(PassJourney, APaidPassesPackOfAWeekThatHeMissedCountsByItself)
 {
     constexpr int kAdvancedPass = 80001, kPackExp = 300;

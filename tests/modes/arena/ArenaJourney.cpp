@@ -1,5 +1,7 @@
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerWallet.h"
+#include "core/player/SocialRecords.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/FightReport.h"
@@ -8,6 +10,7 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "standin/Rewards.h"
 #include "standin/modes/arena/Tournament.h"
 #include "tables/modes/ArenaTables.h"
 #include "tests/journey/Journey.h"
@@ -242,6 +245,40 @@ TEST_F(ArenaJourney, TwoWhoMeetInTheCupFightOneDuel)
         const Tournament cup(him.realm, Tournament::ThisWeek());
         EXPECT_EQ(cup.knockout.at(0).winner, me);
     });
+}
+
+TEST_F(ArenaJourney, WhoWinsAgainIsPaidForTheFrameThatHeHas)
+{
+    constexpr int kFrame = 621081, kFirstPrize = 100, kWorthOfFrame = 100;
+    StartAsVeteran();
+    SetClock("2027-01-04 11:00");
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { kFrame, 1 } });
+        Tournament::RecordOf(him.realm, Tournament::ThisWeek()).entrants = { him.id };
+    });
+    SetClock("2027-01-10 04:00");
+    OnServer([](Player& him) {
+        for (int round = 0; round < 6; ++round) { // each leads to the next
+            Tournament cup(him.realm, Tournament::ThisWeek());
+            for (const auto* matches : { &cup.groupMatches, &cup.knockout }) {
+                for (const Tournament::Match& match : *matches) {
+                    if (match.Holds(him.id)) {
+                        cup.Decide(match, him.id);
+                    }
+                }
+            }
+        }
+    });
+    SetClock("2027-01-10 23:00");
+    Restart();
+    std::map<int, int> prize;
+    for (const auto& mail : PlayerSocial::Instance().GetMails(false)) {
+        for (const auto& reward : mail->mailRewards) {
+            prize[reward.itemID] += mail->mailMsg.find("你的名次") != std::string::npos ? reward.count : 0;
+        }
+    }
+    EXPECT_EQ(prize[kFrame], 0);
+    EXPECT_EQ(prize[Rewards::kPaidDiamonds], kFirstPrize + kWorthOfFrame);
 }
 
 TEST_F(ArenaJourney, OthersSeeNoWinnerBeforeAFightIsOver)
