@@ -267,7 +267,9 @@ void Realm::MendBeginnings()
 void Realm::TurnDay(int ended)
 {
     SendUntaken(ended);
-    MendBeginnings();
+    if (ended > ServerTime::Today() || ServerTime::StartOf(ended) < kFirstPlayed) { // that date was wrong
+        MendBeginnings();
+    }
     answers.onRealmDay.Tell(*this);
     for (Player& player : Players()) {
         answers.onNewDay.Tell(player);

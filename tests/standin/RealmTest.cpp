@@ -214,6 +214,19 @@ TEST(StandInRealm, WhoBeginsOnAWrongDateIsStillNewOnTheRightOne)
     }
 }
 
+TEST(StandInRealm, AVeteranStaysOneOnAServerThatMakesNewcomers)
+{
+    const TempFolder folder;
+    static DateTime now; // the machine's
+    now = DateTime(2026, 12, 30, 12);
+    SetUtcClock([] { return now; });
+    Counter({ .cipherKey = "", .saveFolder = folder.Path(), .veteranDays = 40 }).Guest(1);
+    Counter counter({ .cipherKey = "", .saveFolder = folder.Path() });
+    now = now.AddDays(1);
+    counter.server.Step();
+    EXPECT_EQ(counter.Guest(1).DayOfLife(), 41);
+}
+
 /// After an evening with a wrong date, or a flight to the west.
 TEST(StandInRealm, WhatGathersGoesOnWhenTheClockWasSetBack)
 {
