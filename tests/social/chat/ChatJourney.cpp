@@ -201,6 +201,20 @@ TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
     Shot("chat-talk");
 }
 
+TEST_F(ChatJourney, WordsForTheGuildAreNotSaidToTheWorld)
+{
+    StartAsVeteran();
+    OpenWorld();
+    Tap("FR_Guild");
+    Type("FR_Bottom/Label", "only for us");
+    Tap("FR_Cross");
+    const size_t lines = WorldLines().size();
+    Tap("BT_Send");
+    EXPECT_EQ(WorldLines().size(), lines);
+    Tap("FR_Guild");
+    EXPECT_EQ(Read("FR_Bottom/Label"), "only for us");
+}
+
 TEST_F(ChatJourney, AHornsLineRunsAcrossEveryScreenButThoseOfWhoHasBlockedItsSpeaker)
 {
     StartAsVeteran();

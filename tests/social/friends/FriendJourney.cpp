@@ -316,6 +316,29 @@ TEST_F(FriendJourney, WhoHasWrittenComesFirst)
     EXPECT_FALSE(FriendSystemManager::Instance().IsHaveNewMsg());
 }
 
+TEST_F(FriendJourney, WordsReachWhomTheyAreTypedFor)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    for (OtherPlayer* each : { &ann, &bob }) {
+        Befriend(each->Id());
+        each->Ask(2114, { { "recipient_role_id", PlayerProfile::Instance().ID }, { "content", "hi" } });
+    }
+    Tap("BT_Friend");
+    Tap("BT_FR");
+    Tap("FR_PS/BT_Recent");
+    EXPECT_EQ(Read("LB_Partner"), NameOf(bob.Id())) << "he has written last";
+    Type("InputMsg", "for bob");
+    Tap("Contacts/" + NameOf(ann.Id()));
+    Tap("Bt_Send");
+    EXPECT_TRUE(ann.Heard(2114).empty());
+    Type("InputMsg", "for ann");
+    Tap("Contacts/" + NameOf(bob.Id()));
+    Tap("Bt_Send");
+    EXPECT_TRUE(ann.Heard(2114).empty());
+    EXPECT_EQ(bob.Heard(2114).at(0).Get<std::string>("content"), "for bob");
+}
+
 TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)
 {
     StartAsVeteran();

@@ -5,7 +5,6 @@
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/TalkRecords.h"
-#include "engine/controls/InputField.h"
 #include "engine/widget/Grid.h"
 #include "features/NormalTalkAttribute.h"
 #include "features/social/ChatManager.h"
@@ -104,6 +103,7 @@ void ChatInput::OnShow()
 
 void ChatInput::Refresh()
 {
+    _drafts.Address(*Ui("FR_Bottom/Label").Get<InputField>(), static_cast<int>(SelectedChannel()));
     RefreshBottomButtons();
     RefreshWorldSpeakerCount();
 }
@@ -161,11 +161,9 @@ void ChatInput::SendChatMessage()
             return;
         }
     }
-    const auto giveBack = [field, text] {
+    const auto giveBack = [this, field, text, channel = static_cast<int>(SelectedChannel())] {
         Kit::Say(Kit::Words("没能发出去，再试一次吧"));
-        if (field->Text().empty()) {
-            field->SetText(text);
-        }
+        _drafts.GiveBack(*field, channel, text);
     };
     if (Send([&] { NetManager::SendChatMessage(SelectedChannel(), text); }, giveBack)) {
         QoDataAnalyticsManager::Instance().OnEvent("World_Msg_Sent_Success");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/Drafts.h"
 #include "ui/kit/Page.h"
 
 /// What the player says in the selected channel: the input bar, the tray beside it and the emotions. It sits on the
@@ -23,4 +24,6 @@ private:
     void SendChatMessage();
     void SendWorldChatMessage();
     void SendEmotion(int id);
+
+    Drafts _drafts; // by channel
 };

@@ -58,7 +58,8 @@ void FriendChatPanle::OnShow()
 void FriendChatPanle::Show(ShowState showState, int chooseId)
 {
     curState = showState;
-    _chooseItem = chooseId;
+    const auto writer = std::ranges::find_if(Contacts(), [](const auto& each) { return each->bHaveNewMsg(); });
+    _chooseItem = chooseId > 0 || writer == Contacts().end() ? chooseId : (*writer)->id;
     if (curState == ShowState::Recent) {
         NetManager::RequestSyncRecentChatList();
     }

@@ -4,7 +4,6 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/SocialRecords.h"
-#include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "features/social/FriendSystemManager.h"
 #include "net/requests/ChatRequests.h"
@@ -73,6 +72,7 @@ void ChatMessagePanle::OnShow()
 void ChatMessagePanle::Show(Ptr<PlayerSocial::FriendData> partner)
 {
     ownData = std::move(partner);
+    _drafts.Address(*Ui("InputMsg").Get<InputField>(), ownData->id);
     if (Running()) {
         Refresh();
     } else {
@@ -168,9 +168,8 @@ void ChatMessagePanle::TakeBack(const Ptr<PrivateTalkInfo>& line)
     PlayerSocial& player = PlayerSocial::Instance();
     std::erase(player.PrivateTalkInfoDic[line->id], line);
     player.SavePrivateTalk();
-    InputField& field = *Ui("InputMsg").Get<InputField>();
-    if (line->content_type == TalkKind::Chat && line->id == ownData->id && field.Text().empty()) {
-        field.SetText(line->content);
+    if (line->content_type == TalkKind::Chat) {
+        _drafts.GiveBack(*Ui("InputMsg").Get<InputField>(), line->id, line->content);
     }
     Kit::Say(Kit::Words("没能发出去，再试一次吧"));
     Refresh();

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerSocial.h"
 #include "core/player/TalkRecords.h"
+#include "ui/kit/Drafts.h"
 #include "ui/kit/Page.h"
 
 /// The private talk with one partner: `Kit::PageOf<ChatMessagePanle>(holder, "Chat_FR").Show(partner)`.
@@ -22,5 +23,6 @@ private:
     void TakeBack(const Ptr<PrivateTalkInfo>& line);
 
     std::vector<View> chatItems;
+    Drafts _drafts; // by partner
     std::pair<int, int64_t> _newest; // the partner, and when the last line shown was written
 };
