@@ -84,21 +84,22 @@ ActionParam WarLog(const Player& player)
     return { { "Children_1", list } };
 }
 
-/// To all guilds against which the fighter's own stands, and to his own.
-void PushToWarGroup(Realm& realm, int fighter, int actionId, const ActionParam& values)
+/// To all for whom the guilds of his group fight, wherever they have gone since.
+void PushToWarGroup(Realm& realm, const GuildWarRound& war, int fighter, int actionId, const ActionParam& values)
 {
-    const GuildWarRound& war = GuildWars::Of(realm).now;
-    for (const int id : war.GroupOf(war.fighters.at(fighter).guild)) {
-        if (const Maybe<Guild> guild = Guilds::Find(realm, id)) {
-            Guilds::Push(realm, *guild, actionId, values);
+    const std::vector<int> group = war.GroupOf(war.fighters.at(fighter).guild);
+    for (const Player& player : realm.Players()) {
+        if (std::ranges::count(group, war.GuildOf(player)) > 0) {
+            player.Push(actionId, values);
         }
     }
 }
 
 void PushWarFight(Realm& realm, const WarFight& fight)
 {
-    PushToWarGroup(realm, fight.attacker, 2504,
-        { { "Children_1", ActionParam::List { WarFightRecord(GuildWars::Of(realm).now, fight) } } });
+    const GuildWarRound& war = GuildWars::Of(realm).now;
+    PushToWarGroup(
+        realm, war, fight.attacker, 2504, { { "Children_1", ActionParam::List { WarFightRecord(war, fight) } } });
 }
 
 ActionParam WarGroup(const Player& player)
@@ -109,10 +110,15 @@ ActionParam WarGroup(const Player& player)
 
 ActionParam WarPhase(Realm& realm) { return { { "status", static_cast<int>(GuildWars::Of(realm).Current()) } }; }
 
-/// Its entry in the war that comes or runs, to its members.
+/// Its entry in the war that comes or runs, to its members but those who fight for another guild.
 void PushWarEntry(Realm& realm, const Guild& guild)
 {
-    Guilds::Push(realm, guild, 2501, WarEntry(realm, guild.id, true));
+    const ActionParam entry = WarEntry(realm, guild.id, true);
+    for (const Player& member : Guilds::Members(realm, guild)) {
+        if (GuildWars::Of(realm).now.GuildOf(member) == guild.id) {
+            member.Push(2501, entry);
+        }
+    }
 }
 
 ActionParam WaitingWarAward(const Player& player)
@@ -169,7 +175,7 @@ ActionParam ChangeWarDefence(Call& call)
     const ActionParam defence { { "userId", call.Who().id }, { "beginPower", fighter.beginPower },
         { "endPower", fighter.endPower } };
     if (newPower) {
-        PushToWarGroup(call.realm, call.Who().id, 2507, defence);
+        PushToWarGroup(call.realm, wars.now, call.Who().id, 2507, defence);
     }
     return defence;
 }
@@ -242,12 +248,12 @@ ActionParam SettleWarFight(Call& call)
 ActionParam LikeWarFighter(Call& call)
 {
     GuildWars& wars = GuildWars::Of(call.realm);
-    const Guild& guild = Guilds::Own(call);
     const int own = call.Who().id, liked = call.Int("likerID");
-    const bool likes = std::ranges::count(wars.last.Side(guild.id), liked) > 0 && WarLikesLeft(wars, own) > 0
+    const std::vector<int> side = wars.last.Side(wars.last.GuildOf(call.Who()));
+    const bool likes = std::ranges::count(side, liked) > 0 && WarLikesLeft(wars, own) > 0
         && wars.last.fighters[liked].lovers.insert(own).second;
     if (likes) {
-        Guilds::Push(call.realm, guild, 2502, { { "liked", liked }, { "liker", own } });
+        PushToWarGroup(call.realm, wars.last, liked, 2502, { { "liked", liked }, { "liker", own } });
     }
     return { { "success", likes }, { "likeCount", WarLikesLeft(wars, own) } };
 }

@@ -276,11 +276,19 @@ TEST_F(GuildWarJourney, WhoChangesItLaterGoesOnFightingForTheOldOne)
         Guilds::Join(him, *Guilds::Find(him.realm, 4)); // it stands in the other group
     });
     EnterGuildWar(*this);
+    EXPECT_EQ(War().SortByTotalForce().size(), War().guildWarGroupList.size());
     Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
     EXPECT_EQ(War().GetGuildWarInfoByUserId(NearestWarEnemy())->guildId, 2);
     Tap("BT_Start");
     WinBattle();
-    WaitFor("UI_GuildBattleAccount");
+    Tap("UI_GuildBattleAccount/BT_Back");
+    EXPECT_EQ(War().ResidueFightCount(), 5) << "his fight is in the log";
+
+    SetClock("2027-01-06 22:01");
+    Wait(2);
+    Tap("BT_Report");
+    Tap("BT_Like[0]");
+    EXPECT_EQ(Read("BT_Like[0]"), "x1");
 }
 
 TEST_F(GuildWarJourney, TheGuildsPageFollowsThePhasesWithoutTheMap)
