@@ -65,6 +65,12 @@ void AddApplicant(Player& player, Guild& guild)
     Guilds::Push(player.realm, guild, 2166, { { "need_refresh_apply_list", 1 } });
 }
 
+void TellApplicant(const Player& player, std::string_view message)
+{
+    constexpr int kFloating = 1;
+    player.Push(2024, { { "msg", message }, { "show_type", kFloating } });
+}
+
 void Admit(Player& player, int guildId)
 {
     const Maybe<Guild> guild = Guilds::Find(player.realm, guildId);
@@ -72,6 +78,7 @@ void Admit(Player& player, int guildId)
         Guilds::Join(player, *guild);
         PushMemberList(player.realm, *guild);
         Channels::PushHistory(player);
+        TellApplicant(player, "已加入俱乐部");
     }
 }
 
@@ -147,9 +154,9 @@ ActionParam ApplyToGuild(Call& call)
         AddApplicant(player, *guild);
         guild->autoApprove ? Admit(player, id) : AwaitAnswers(player);
     }
-    if (call.Int("bSyncMsg") > 0) { // his screen leaves it to the server to tell him
-        constexpr int kFloating = 1;
-        player.Push(2024, { { "msg", applies ? "申请已发出" : "没能申请这个俱乐部" }, { "show_type", kFloating } });
+    const bool admitted = applies && Guilds::Of(player);
+    if (call.Int("bSyncMsg") > 0 && !admitted) { // his screen leaves it to the server to tell him
+        TellApplicant(player, applies ? "申请已发出" : "没能申请这个俱乐部");
     }
     std::vector<int> waiting;
     for (const auto& [otherId, other] : Guilds::All(call.realm)) {

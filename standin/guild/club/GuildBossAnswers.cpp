@@ -103,6 +103,9 @@ ActionParam SettleGuildBoss(Call& call)
     if (player.Int(kBossFights) == 0) {
         guild.bossDamage.erase(player.id); // the list is of today's attacks, and his is still to come
     }
+    for (const Player& member : Guilds::Members(call.realm, guild)) {
+        member.Push(2169, GuildBossState(member));
+    }
     sweep ? Rewards::Present(call, award) : Rewards::Give(player, award);
     player.Did(Deeds::kGuildBossFought);
     return { { "rmbdiamondAward", award.Get(Rewards::kPaidDiamonds) }, { "guildcoinAward", award.Get(Guilds::kCoins) },

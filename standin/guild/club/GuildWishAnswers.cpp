@@ -98,7 +98,8 @@ void HandOverPiece(Player& giver, Player& wisher)
 {
     GuildWish& wish = wisher.State<GuildWish>();
     for (GuildWish::Gift* gift : { &wish.got[giver.id], &giver.State<GuildWish>().given[wisher.id] }) {
-        *gift = { .count = gift->count + 1, .time = ServerTime::Now(), .thanked = gift->thanked };
+        ++gift->count;
+        gift->time = ServerTime::Now();
     }
     AddWishedPieces(giver, wish.item, -1);
     AddWishedPieces(wisher, wish.item, 1);

@@ -10,11 +10,13 @@
 #include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/missions/Handbook.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/room/RoomUnit.h"
 #include "settings/GameConfige.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
+#include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
 #include "util/room/AttributeDefines.h"
@@ -184,10 +186,15 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Tap("SP_Close");
 
     LeaveGuild();
+    Type("SP_InputBg", "2");
+    Tap("FR_Search/BT_Apply");
+    EXPECT_FALSE(Says("申请已发出")) << "it takes everybody";
+    LeaveGuild();
     Type("SP_InputBg", "3");
     Tap("FR_Search/BT_Apply");
     EXPECT_TRUE(Says("申请已发出"));
     WaitFor("UI_Guild");
+    WaitFor("已加入俱乐部");
     Wait(3);
     EXPECT_EQ(Top(), UIID_Guild) << "it is no news that a guild has had its level before he came";
     Restart();
@@ -396,6 +403,40 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     Tap("确定");
     EXPECT_EQ(MyGuild::Get()->BossDamageDic.Get(PlayerProfile::Instance().ID).at(0), damage);
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
+}
+
+TEST_F(GuildJourney, WhatMatesDoShowsAtOnce)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    EnterGuildBoss(*this);
+    WaitFor("UI_UnionMonster");
+    ASSERT_TRUE(MyGuild::Member(bob.Id()));
+    const float life = MyGuild::Get()->CurBossHp;
+    ASSERT_TRUE(bob.Ask(2171));
+    ASSERT_TRUE(bob.Ask(2170, { { "sum_damage", 1000 } }));
+    EXPECT_EQ(MyGuild::Get()->CurBossHp, life - 1000);
+}
+
+TEST_F(GuildJourney, AGiverWhoWasSeenIsNoNews)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Enter("BT_Pray");
+    Tap("FR_Pray/BT_Pray");
+    Tap("Units/FR_Unit[1]");
+    Tap("BT_Confirm");
+    Wait(4);
+    for (const int given : { 1, 2 }) {
+        ASSERT_TRUE(bob.Ask(2302, { { "target_role_id", PlayerProfile::Instance().ID } }));
+        const auto gift = MyGuild::RecordOf(PlayerGuild::Instance().PlayerGiftList, bob.Id());
+        EXPECT_EQ(gift->giveCounts, given);
+        EXPECT_EQ(Shows("FR_Buttons/BT_Pray/SP_RedNotice"), given == 1);
+        for (const auto& each : std::vector(PlayerGuild::Instance().PlayerGiftList)) {
+            NetManager::RequestIgnoreShowRoleGift(MyGuild::Id(), each->userid);
+            Settle();
+        }
+    }
 }
 
 TEST_F(GuildJourney, TheBossIsFoughtAnew)
