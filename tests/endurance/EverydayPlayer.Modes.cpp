@@ -263,6 +263,7 @@ void EverydayPlayer::FightCup()
     for (int fight = 0; fight < kMostFights && isIn(); ++fight) {
         Do(2692, { { "type", 1 }, { "dataType", type } });
         Wait(5);
+        Do(2431, { { "InviteId", NumberOf(Told(2430), "inviteId") }, { "BeInvitedId", _player.id } }); // he is free
         const Maybe<Duel> duel = Duels::Running(_player);
         if (!duel || duel->terms.type != GameType::Arena) {
             break;

@@ -68,6 +68,7 @@ struct Ground {
     std::pair<int, int> told {}; // the week, and how many beginnings and ends of its stages have passed
     std::set<int> called; // to a fight that begins in some seconds
     std::set<int> ready;
+    bool hasResult = false; // that open pages don't show yet
 };
 
 std::map<int, Fight>& FightsOf(Realm& realm) { return realm.State<OpenFights>().byPlayer; }
@@ -410,6 +411,7 @@ void Begin(Player& player, Player& other, const Bout& match, bool isFree)
     }
 }
 
+/// He may have begun something else since he was called.
 void Summon(Player& player)
 {
     const bool called = player.realm.Passing<Ground>().called.erase(player.id) > 0;
@@ -418,17 +420,17 @@ void Summon(Player& player)
         return;
     }
     Player& other = *player.realm.Find(match->Across(player.id));
-    const auto begin = [&player, &other](bool isFree) {
-        const std::optional<Bout> match = DueFight(player); // the other one may have called him meanwhile
-        if (match && match->Holds(other.id)) {
-            Begin(player, other, *match, isFree);
+    Invitations::AskWhetherFree(player, other, [&player, &other](bool isFree) {
+        if (!isFree) {
+            return;
         }
-    };
-    if (other.IsOnline()) {
-        Invitations::AskWhetherFree(other, player, begin);
-    } else {
-        begin(false);
-    }
+        Invitations::AskWhetherFree(other, player, [&player, &other](bool isFree) {
+            const std::optional<Bout> match = DueFight(player); // the other one may have called him meanwhile
+            if (match && match->Holds(other.id)) {
+                Begin(player, other, *match, isFree);
+            }
+        });
+    });
 }
 
 void SummonSoon(Player& player)
@@ -488,6 +490,7 @@ void Record(Player& player, Fight& fight, bool won)
     const Bout& match = fight.match;
     if (match.step != ArenaStepType::Audition) {
         Tournament(player.realm, fight.week).Decide(match, won ? player.id : match.Across(player.id));
+        player.realm.Passing<Ground>().hasResult = true;
         return;
     }
     Entry& entry = EntryOf(player, fight.week);
@@ -658,7 +661,8 @@ ActionParam Room(Call& call)
     return { { "ready", IdRecords(ids) } };
 }
 
-/// Whose fight is due when a stage begins is called to it, if he waits there: his client asks for the fights again.
+/// Whose fight is due when a stage begins is called to it, if he waits there: his client asks for the fights again. So
+/// it does with every result.
 void FollowTheClock(Realm& realm)
 {
     const int week = Tournament::ThisWeek();
@@ -670,7 +674,10 @@ void FollowTheClock(Realm& realm)
     }
     if (const auto before = std::exchange(realm.Passing<Ground>().told, now); before != now && before.first != 0) {
         std::ranges::for_each(realm.Players(), [](Player& player) { PushTournament(player); });
+    } else if (realm.Passing<Ground>().hasResult) {
+        realm.PushToAll(6007, {});
     }
+    realm.Passing<Ground>().hasResult = false;
 }
 
 }

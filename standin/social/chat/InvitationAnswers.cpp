@@ -221,6 +221,10 @@ void KeepOneChallengeOpen(Realm& realm)
 void Invitations::AskWhetherFree(Player& asked, const Player& asker, std::function<void(bool isFree)> then)
 {
     constexpr double kPatience = 3; // seconds
+    if (!asked.IsOnline()) {
+        then(false);
+        return;
+    }
     OpenQuestions& open = asked.realm.Passing<OpenQuestions>();
     const int number = ++open.made;
     open.byNumber[number] = { asker.id, asked.id, std::move(then) };

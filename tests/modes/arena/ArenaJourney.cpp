@@ -319,7 +319,9 @@ TEST_F(ArenaJourney, AVictoryThatIsToldInTheNextWeekCountsForItsOwn)
     });
     SetClock("2027-01-05 09:00");
     bob.Ask(2692, { { "type", 1 }, { "dataType", SameBattle } });
-    Wait(6);
+    Wait(5);
+    const int rival = bob.Heard(2430).at(0).Get<int>("inviteId");
+    bob.Ask(2431, { { "InviteId", rival }, { "BeInvitedId", bob.Id() } });
     const std::string key = bob.Heard(1001).at(0).Get<std::string>("battle_key");
     bob.Ask(1017, { { "battle_key", key } });
     EXPECT_TRUE(isBeaten());

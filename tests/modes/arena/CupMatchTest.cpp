@@ -7,7 +7,7 @@
 /// Ann and Bob are drawn against each other in the cup's first knockout round, on a Thursday from 19:00 on.
 class CupMatch : public testing::Test {
 protected:
-    static constexpr int kAnn = 1, kBob = 2; // their connections
+    static constexpr int kAnn = 1, kBob = 2, kCarl = 3; // their connections
     enum class Game { IsFree, IsFighting, StandsStill, IsClosed };
 
     CupMatch()
@@ -32,6 +32,7 @@ protected:
         ServerTime::Set(now);
         ann = &counter->Guest(kAnn);
         bob = &counter->Guest(kBob);
+        counter->Guest(kCarl);
     }
 
     bool Ask(int client, int action, const Call::Fields& fields = {})
@@ -97,6 +98,26 @@ TEST_F(CupMatch, BringsTogetherWhoeverIsFree)
         Ask(kAnn, 1015, { { "battle_key", key } }); // it is called off before it begins
         EXPECT_EQ(Winner(), 0);
     }
+}
+
+TEST_F(CupMatch, BeginsForNobodyWhoDoesSomethingElseByNow)
+{
+    games[kAnn] = Game::IsFighting; // a stage, in the seconds until she is called
+    EXPECT_EQ(Fight(), "");
+    EXPECT_FALSE(Duels::Of(*bob));
+    games[kAnn] = Game::IsFree;
+    EXPECT_NE(Fight(), "");
+}
+
+TEST_F(CupMatch, ShowsItsResultToWhoeverLooksAtTheBracket)
+{
+    const std::string key = Fight();
+    Pass(2);
+    const int news = heard[{ kCarl, 6007 }];
+    Ask(kBob, 1013);
+    Ask(kAnn, 6001, { { "winUserId", ToText(ann->id) }, { "battleKey", key } });
+    Pass(3);
+    EXPECT_EQ((heard[{ kCarl, 6007 }]), news + 1);
 }
 
 TEST_F(CupMatch, CallsWhoWaitsForItsBeginning)
