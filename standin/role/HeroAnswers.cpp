@@ -114,13 +114,15 @@ void AddTitle(Player& player, const DataTitle& title)
 
 void ExpireTitles(Player& player)
 {
-    const auto isOver = [](ActionParam& held) {
+    const auto endOf = [](const ActionParam& held) { return DateTime(held.Get<int64_t>("endTime")); };
+    ActionParam::List& titles = player.Records("titles");
+    const auto ended = std::erase_if(
+        titles, [&](const ActionParam& held) { return endOf(held) != DateTime() && endOf(held) <= ServerTime::Now(); });
+    for (ActionParam& held : titles) {
         const auto row = Rules::Find<TableTitle>(NumberOf(held, "id"));
-        const DateTime end(held.Get<int64_t>("endTime"));
-        held.Set("endTime", ServerTime::NotLater(end, row ? row->Duration * 86400.0 : 0).Ticks());
-        return end != DateTime() && end <= ServerTime::Now();
-    };
-    if (std::erase_if(player.Records("titles"), isOver) == 0) {
+        held.Set("endTime", ServerTime::NotLater(endOf(held), row ? row->Duration * 86400.0 : 0).Ticks());
+    }
+    if (ended == 0) {
         return;
     }
     PushTitles(player);

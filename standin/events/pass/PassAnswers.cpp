@@ -390,8 +390,9 @@ ProductKind PaidPasses()
         const int beyond = RaiseLevel(pass, pass.type == kSuperior ? Rules::Setting(kSuperiorLevels) : 0);
         player.Push(kPass, Told(player, Functions::RefreshLevel));
         player.Push(kPass, Told(player, Functions::RefreshTokenType));
+        // Late in a season some levels no longer fit, and are worth their price.
         return beyond > 0 ? Rewards::Items { { Rewards::kPaidDiamonds, beyond * Rules::Setting(kLevelPrice) } }
-                          : Rewards::Items(); // late in a season the last levels are worth their price
+                          : Rewards::Items();
     };
     return { offers, deliver };
 }

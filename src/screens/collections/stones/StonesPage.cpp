@@ -18,7 +18,6 @@
 #include "services/AudioManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/ItemSettings.h"
-#include "tables/battle/WeaponTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"
