@@ -9,8 +9,10 @@
 #include "standin/items/rewards/UnitChests.h"
 #include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
+#include "standin/social/chat/Channels.h"
 #include "standin/social/friends/Friends.h"
 #include "tables/room/UnitTables.h"
+#include "tables/shops/RechargeTables.h"
 #include "tests/TempFolder.h"
 #include "tests/standin/Counter.h"
 
@@ -313,6 +315,28 @@ TEST(StandInRealm, NothingLastsForYearsWhenTheClockWasSetBack)
     }
     EXPECT_LE(player.Int("Seed") - seeds, 700);
     EXPECT_GT(player.Int("Seed") - seeds, 0);
+}
+
+TEST(StandInRealm, WhatHasBeenBoughtStaysToTheTickWhenItIsReadAgain)
+{
+    constexpr int kTimedChest = 2129, kTellPlace = 2077;
+    const TempFolder folder;
+    Counter counter({ .cipherKey = "", .saveFolder = folder.Path(), .veteranDays = 40 });
+    Player& player = counter.Guest(1);
+    for (const DataRecharge& row : Rules::Rows<TableRecharge>()) {
+        Guarded("Not for sale", [&] { Payments::Deliver(player, static_cast<int>(row.id)); });
+    }
+    Rewards::Give(player, { { UserBuffSeedTicketAdapter::kItem, 1 } });
+    player.State<Channels::Manners>().mutedUntil = ServerTime::Now().AddDays(30);
+    counter.Ask(1, kTimedChest, { { "index", "0" }, { "type", "1" } });
+    const auto saved = [&](double seconds) {
+        ServerTime::SetLead(ServerTime::Lead() + TimeSpan::FromSeconds(seconds));
+        EXPECT_TRUE(counter.Ask(1, kTellPlace, { { "str_locate", "home" } }));
+        const std::string all = Files::Read(folder / "players.json").value_or("");
+        return all.substr(all.find(Format("\"id\":{0},", player.id)));
+    };
+    const std::string before = saved(100);
+    EXPECT_TRUE(saved(-1) == before) << "the clock was set back a little";
 }
 
 TEST(StandInRealm, ANameWhoseAnswerWasLostIsPaidOnce)
