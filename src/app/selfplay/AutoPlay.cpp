@@ -8,9 +8,11 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
+#include "core/player/PlayerUnits.h"
 #include "engine/host/Host.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "features/room/TeamNews.h"
 #include "net/ActionParam.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/StageRequests.h"
@@ -165,6 +167,8 @@ std::string AutoPlay::Duel(const std::string& shots)
     };
     walker.LogIn();
     walker.Await("the home screen", [] { return Shows(UIID_Main); });
+    TeamNews::Instance().Tell(); // no player taps his way to a search before home has
+    inRealTime("word that the team is saved", 60, [] { return !PlayerUnits::Instance().hasUnsavedMoves; });
     PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex;
     NetManager::JoinMatching(
         static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { MatchStrip::Instance()->StartPlayBattleMatch(); });
