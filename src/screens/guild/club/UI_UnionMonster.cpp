@@ -146,10 +146,8 @@ void UI_UnionMonster::OnClickAttack()
     if (!SkipsBoss() || !BossSkipRule().IsMet()) {
         Send([] { NetManager::RequestStartGuildBossBattle(MyGuild::Id(), false); });
     } else if (MyGuild::Get()->todayBossStageBattleCounts < 1) {
-        Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage), [] {
-            NetManager::RequestBossBattleOneKeyAccount(MyGuild::Id());
-            NetManager::RequestBossBattleInfo(MyGuild::Id());
-        });
+        Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage),
+            [] { NetManager::RequestBossBattleOneKeyAccount(MyGuild::Id()); });
     }
 }
 
