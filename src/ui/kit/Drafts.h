@@ -18,12 +18,11 @@ public:
     /// Words that didn't reach him, unless something newer is typed for him.
     void GiveBack(InputField& field, int reader, const std::string& words)
     {
-        const int shown = _reader;
-        Address(field, reader);
-        if (field.Text().empty()) {
+        if (reader == _reader && field.Text().empty()) {
             field.SetText(words);
+        } else if (reader != _reader && _typed[reader].empty()) {
+            _typed[reader] = words;
         }
-        Address(field, shown);
     }
 
 private:

@@ -327,7 +327,7 @@ TEST_F(FriendJourney, WordsReachWhomTheyAreTypedFor)
     Tap("BT_Friend");
     Tap("BT_FR");
     Tap("FR_PS/BT_Recent");
-    EXPECT_EQ(Read("LB_Partner"), NameOf(bob.Id())) << "he has written last";
+    Tap("Contacts/" + NameOf(bob.Id()));
     Type("InputMsg", "for bob");
     Tap("Contacts/" + NameOf(ann.Id()));
     Tap("Bt_Send");
@@ -337,6 +337,16 @@ TEST_F(FriendJourney, WordsReachWhomTheyAreTypedFor)
     Tap("Bt_Send");
     EXPECT_TRUE(ann.Heard(2114).empty());
     EXPECT_EQ(bob.Heard(2114).at(0).Get<std::string>("content"), "for bob");
+
+    Refuse(2114);
+    Deliver(Delivery::Late);
+    Type("InputMsg", "bob again");
+    Tap("Bt_Send");
+    Tap("Contacts/" + NameOf(ann.Id()));
+    Wait(16);
+    EXPECT_EQ(Read("InputMsg"), "for ann");
+    Tap("Contacts/" + NameOf(bob.Id()));
+    EXPECT_EQ(Read("InputMsg"), "bob again");
 }
 
 TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)

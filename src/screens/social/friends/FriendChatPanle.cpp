@@ -58,8 +58,7 @@ void FriendChatPanle::OnShow()
 void FriendChatPanle::Show(ShowState showState, int chooseId)
 {
     curState = showState;
-    const auto writer = std::ranges::find_if(Contacts(), [](const auto& each) { return each->bHaveNewMsg(); });
-    _chooseItem = chooseId > 0 || writer == Contacts().end() ? chooseId : (*writer)->id;
+    _chooseItem = chooseId;
     if (curState == ShowState::Recent) {
         NetManager::RequestSyncRecentChatList();
     }

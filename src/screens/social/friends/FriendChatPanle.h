@@ -8,7 +8,7 @@ class FriendChatPanle final : public Page {
 public:
     enum class ShowState { Friend, Recent };
 
-    /// Without a `chooseId` it opens on one who has written, else on the built-in friend.
+    /// Without a `chooseId` it opens on the built-in friend.
     void Show(ShowState showState, int chooseId = 0);
     /// The chosen one stays, if he is among them.
     void ShowFriends();
