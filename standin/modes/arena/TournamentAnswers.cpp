@@ -200,7 +200,8 @@ bool IsAmong(const std::vector<Bout>& bouts, const Bout& match)
     });
 }
 
-/// As others see it: the record of a fight that is still under way says only what it comes to if the player leaves.
+/// As others see it: the record of a fight that is still under way says only what it comes to if the player leaves, and
+/// one that goes on beyond its stage leaves open who comes next.
 Tournament Shown(Realm& realm, int week)
 {
     Tournament tournament(realm, week);
@@ -210,6 +211,11 @@ Tournament Shown(Realm& realm, int week)
             match.winner = IsAmong(underWay, match) ? 0 : match.winner;
         }
     }
+    std::erase_if(tournament.knockout, [&](const Bout& match) {
+        return std::ranges::any_of(underWay, [&](const Bout& each) {
+            return each.step < match.step && (match.Holds(each.left) || match.Holds(each.right));
+        });
+    });
     return tournament;
 }
 

@@ -120,6 +120,21 @@ TEST_F(CupMatch, ShowsItsResultToWhoeverLooksAtTheBracket)
     EXPECT_EQ((heard[{ kCarl, 6007 }]), news + 1);
 }
 
+TEST_F(CupMatch, LeavesTheNextRoundOpenWhenItGoesOnBeyondItsStage)
+{
+    const auto guess = [this] {
+        return Ask(kCarl, 2693,
+            { { "dataType", ToText(int(SameBattle)) }, { "type", "1" }, { "group", "11" }, { "guess", "1" } });
+    };
+    const std::string key = Fight();
+    ServerTime::Set(DateTime(2027, 1, 7, 22, 1, 0));
+    Pass(1);
+    EXPECT_FALSE(guess()) << "nobody knows yet who meets there";
+    Ask(kBob, 1013);
+    Ask(kAnn, 6001, { { "winUserId", ToText(ann->id) }, { "battleKey", key } });
+    EXPECT_TRUE(guess());
+}
+
 TEST_F(CupMatch, CallsWhoWaitsForItsBeginning)
 {
     const int news = heard[{ kAnn, 6007 }];
