@@ -188,6 +188,7 @@ void MainScene::Update() { MissionManager::Instance().Update(); }
 
 void MainScene::LeaveScene()
 {
+    TeamNews::Instance().Tell();
     EventManager::Instance().UnregisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
     DownloadAssetBundle::Instance().UnloadFestival();
     if (const auto tips = MatchStrip::Instance()) {

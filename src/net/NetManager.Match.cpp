@@ -12,6 +12,7 @@
 #include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
+#include "features/room/TeamNews.h"
 #include "net/ActionParam.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
@@ -223,10 +224,11 @@ std::string_view Obstacle()
                                                                   : std::string_view();
 }
 
-void EnterMatch(const ActionResult& match)
+void EnterMatch(const ActionResult& match, const std::string& ownFormation)
 {
     PlayerData& player = PlayerData::Instance();
     TakeTerms(match);
+    player.ownFormationAsMet = ownFormation;
     TakeRulesOfMode(match);
     BattleOpponent enemy = OpponentOf(match);
     player.enemyName = enemy.name;
@@ -311,13 +313,14 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     card.icon = enemy.icon;
     card.name = enemy.name;
     card.province = enemy.province;
-    MatchStrip::Instance()->SendBattlematchInfo(static_cast<int>(GameConfige::_gameType), card, [result] {
-        NetManager::current_matching = false;
-        if (!Guarded("Match", [&] { EnterMatch(*result); })) {
-            Unplayable::CallOff(Unplayable::kUnknown); // rather than half a battle
-        }
-        MatchStrip::Instance()->EndPlayBattleMatch();
-    });
+    MatchStrip::Instance()->SendBattlematchInfo(
+        static_cast<int>(GameConfige::_gameType), card, [result, own = TeamNews::Instance().AsMet()] {
+            NetManager::current_matching = false;
+            if (!Guarded("Match", [&] { EnterMatch(*result, own); })) {
+                Unplayable::CallOff(Unplayable::kUnknown); // rather than half a battle
+            }
+            MatchStrip::Instance()->EndPlayBattleMatch();
+        });
 }
 
 void NetManager::RecordPlayerInfo(std::string_view enemyIcon, int enemyGuildIconId, std::string_view enemyGuildName,

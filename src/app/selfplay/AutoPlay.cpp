@@ -8,7 +8,6 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
-#include "core/player/PlayerUnits.h"
 #include "engine/host/Host.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
@@ -168,7 +167,7 @@ std::string AutoPlay::Duel(const std::string& shots)
     walker.LogIn();
     walker.Await("the home screen", [] { return Shows(UIID_Main); });
     TeamNews::Instance().Tell(); // no player taps his way to a search before home has
-    inRealTime("word that the team is saved", 60, [] { return !PlayerUnits::Instance().hasUnsavedMoves; });
+    inRealTime("word that the team is saved", 60, [] { return TeamNews::Instance().AreKnown(); });
     PlayerScores::Instance().Cur_Matching_GameType = GameType::Relex;
     NetManager::JoinMatching(
         static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { MatchStrip::Instance()->StartPlayBattleMatch(); });

@@ -42,6 +42,7 @@ public:
 
     // The two sides
     Ptr<FormationData> _leftFormation, _rightFormation, enemyFormation;
+    std::string ownFormationAsMet; // what the opponent was told when the match was made; empty without one
     float _leftAverageLevel = 0, _rightAverageLevel = 0, _leftInhibitValue = 0, _rightInhibitValue = 0,
           _leftBattleAddHurt = 0, _leftBattleReduceHurt = 0, _rightBattleAddHurt = 0, _rightBattleReduceHurt = 0,
           enemyInhibitValue = 0, enemyBattleAddHurt = 0, enemyBattleReduceHurt = 0;

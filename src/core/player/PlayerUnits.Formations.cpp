@@ -1,5 +1,6 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/FormationData.h"
+#include "core/player/PlayerBattle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PlayerPower.h"
 #include "engine/object/Routine.h"
@@ -83,12 +84,11 @@ void Tidy(FormationData& formation, const PlayerUnits& units)
 /// Takes one frame for the power and sends in the next. A logout in between ends it.
 Routine SendFormations()
 {
-    PlayerUnits& units = PlayerUnits::Instance();
     const int power = PlayerPower::Instance().GetPlayerPower();
-    units.hasUnsavedMoves |= TeamNews::Instance().Note();
+    TeamNews::Instance().Note();
     co_await NextFrame();
     const TeamNews::Teams teams = TeamNews::Now();
-    NetManager::ChangeFormation(teams[0], teams[1], teams[2], units.playerSelectMapID, power);
+    NetManager::ChangeFormation(teams[0], teams[1], teams[2], PlayerUnits::Instance().playerSelectMapID, power);
 }
 
 /// Tells of units that this version's tables lack. The formation stays as it is: the server's tables may be newer.
@@ -148,6 +148,7 @@ void PlayerUnits::SetRoleInfo(const std::string& str_formation1, const std::stri
         playerFormationsList.push_back(formation);
     }
     TeamNews::Instance().Note();
+    TeamNews::Instance().Confirm(TeamNews::Now());
     if (isRepaired) {
         NetManager::ChangeFormation(texts[0], texts[1], texts[2], playerSelectMapID, kDefaultPower);
     }
@@ -173,7 +174,9 @@ int PlayerUnits::GetPlayerTreeID() const { return GetCurrentPlayerFormation()->f
 
 Ptr<FormationData> PlayerUnits::GetPlayerBattleFormation() const
 {
-    return Util::GetJosnToFormationData(GameConfige::_gameType == GameType::FriendBattle
-            ? RandomFormationStrPratice
-            : Util::GetFormationToJson(*GetCurrentPlayerFormation()));
+    if (GameConfige::_gameType == GameType::FriendBattle) {
+        return Util::GetJosnToFormationData(RandomFormationStrPratice);
+    }
+    const std::string& met = PlayerBattle::Instance().ownFormationAsMet;
+    return Util::GetJosnToFormationData(met.empty() ? Util::GetFormationToJson(*GetCurrentPlayerFormation()) : met);
 }

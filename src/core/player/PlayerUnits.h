@@ -53,7 +53,6 @@ public:
     // Own formations and practice mode
     std::vector<Ptr<FormationData>> playerFormationsList;
     int playerSelectMapID = 1, PlayerHighestPower = 0, unlockMapCount = 1;
-    bool hasUnsavedMoves = false; // he has rearranged them, and others would still meet the teams from before
     std::string RandomFormationStr, RandomFormationStrPratice, LastRandomFormation;
     std::vector<Ptr<pratice_animal_board_entity>> _actorListPriticeMode, _boardListPriticeMode;
 

@@ -27,10 +27,8 @@ void TeamNews::Tell()
     }
 }
 
-bool TeamNews::Note()
+const std::string& TeamNews::AsMet() const
 {
-    Teams now = Now();
-    const bool isNew = now != _told;
-    _told = std::move(now);
-    return isNew;
+    const int selected = std::clamp(NumberOr(_known.back(), 1), 1, static_cast<int>(_known.size()) - 1);
+    return _known[static_cast<size_t>(selected - 1)];
 }

@@ -14,9 +14,15 @@ public:
 
     /// Sends them if they have changed since they were told last.
     void Tell();
-    /// From now on they are what was told last. True: they weren't.
-    bool Note();
+    /// From now on they are what was told last.
+    void Note() { _told = Now(); }
+    /// The server has these.
+    void Confirm(Teams known) { _known = std::move(known); }
+    /// Else others would still meet the teams from before.
+    bool AreKnown() const { return _known == Now(); }
+    /// The selected one, as whoever is matched with the player now will see it.
+    const std::string& AsMet() const;
 
 private:
-    Teams _told;
+    Teams _told, _known;
 };

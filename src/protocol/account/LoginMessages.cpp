@@ -4,6 +4,7 @@
 #include "core/player/PlayerUnits.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
+#include "features/room/TeamNews.h"
 #include "net/LoginKind.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
@@ -122,8 +123,8 @@ struct Action9998 final : Message<Action9998, 9998> {
             NetManager::CancelMaching(); // it went down with the line
         }
         FightReport::Instance().SendLost();
-        if (PlayerUnits& units = PlayerUnits::Instance(); units.hasUnsavedMoves) {
-            units.SendFormationToServer(true);
+        if (!TeamNews::Instance().AreKnown()) {
+            PlayerUnits::Instance().SendFormationToServer(true);
         }
     }
 };

@@ -76,12 +76,14 @@ struct Action2003 final : Message<Action2003, 2003> {
     {
         // He has gone on with them since, or it comes so late that the next save's object takes it.
         const bool isOld = Net::Instance().AppliesPush() || _saved != TeamNews::Now();
-        PlayerUnits::Instance().hasUnsavedMoves &= isOld;
         const auto first = reply.Get<std::string>("formation_info_str1");
-        if (first.empty()) {
-            return; // no more than a word that they are saved
+        if (first.empty()) { // no more than a word that they are saved
+            TeamNews::Instance().Confirm(_saved);
+            return;
         }
         if (isOld) {
+            TeamNews::Instance().Confirm({ first, reply.Get<std::string>("formation_info_str2"),
+                reply.Get<std::string>("formation_info_str3"), ToText(reply.Get<int>("formation_id")) });
             PlayerUnits::Instance().PlayerHighestPower = reply.Get<int>("maxPower");
             return;
         }

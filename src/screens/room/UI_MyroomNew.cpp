@@ -81,14 +81,6 @@ void UI_MyroomNew::OnShow()
     }
 }
 
-/// A screen above may lead into a battle, and the room would end unsaved with the scene.
-void UI_MyroomNew::OnHide()
-{
-    if (_saveIn > 0) {
-        SendFormation();
-    }
-}
-
 void UI_MyroomNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
@@ -107,7 +99,6 @@ void UI_MyroomNew::ListenToEvents()
     Listen<&UI_MyroomNew::EventMyRoomResolve>(EID_MyRoomResolve);
     Listen<&UI_MyroomNew::EventMyRoomResolve>(EID_MyRoomEvolve);
     Listen<&UI_MyroomNew::RefreshTree>(EID_RefreshTree);
-    Listen<&UI_MyroomNew::MarkUnsaved>(EID_SyncBadges);
     Listen<&UI_MyroomNew::EventPowerTeamUpdate>(EID_PowerTeamUpdate);
     Listen(EID_ChangeFormationNew, EventCallBack::Of<&RoomPlans::EventChangeFormationNew>(&*_plans));
     for (const EventID change : { EID_PlayerActorsOrBoardsUpdate, EID_UpdateGoodData, EID_PieceCombineSucceed,
@@ -119,7 +110,6 @@ void UI_MyroomNew::ListenToEvents()
 void UI_MyroomNew::OnPanelClose()
 {
     Screen::OnPanelClose();
-    OnHide();
     OnClickBg();
     _detail->Close();
 }
@@ -146,9 +136,6 @@ Routine UI_MyroomNew::DelayRefreshTree(float seconds)
 
 void UI_MyroomNew::OnFrame()
 {
-    if (_saveIn > 0 && (_saveIn -= Clock::Delta()) <= 0) {
-        Save();
-    }
     if (_stale && !_placing->Busy()) {
         RefreshTree();
         _detail->Redraw();
@@ -209,25 +196,9 @@ void UI_MyroomNew::CountTeamPower()
 
 void UI_MyroomNew::OnClickBg() { _placing->Reset(); }
 
-void UI_MyroomNew::MarkUnsaved()
-{
-    constexpr float kPause = 1; // several moves are saved together
-    _saveIn = kPause;
-    PlayerUnits::Instance().hasUnsavedMoves = true;
-    if (!Running()) { // a badge is put on above the room, whose pause stands still meanwhile
-        Save();
-    }
-}
-
 void UI_MyroomNew::SendFormation()
 {
     OnClickBg();
-    Save();
-}
-
-void UI_MyroomNew::Save()
-{
-    _saveIn = 0;
     PlayerUnits::Instance().SendFormationToServer(true);
 }
 
@@ -240,7 +211,6 @@ void UI_MyroomNew::OnClickClose()
 void UI_MyroomNew::OnClickPractice()
 {
     QoDataAnalyticsManager::Instance().OnEvent("Room_practice");
-    OnHide();
     Util::LoadPVEBattleScene(GameDefines::PracticeStageID);
 }
 

@@ -29,8 +29,6 @@ public:
     void RefreshTree();
     /// The same, and the rise from the player's `oldPower` is shown.
     void UnitsChanged(PowerChangeType type, int oldPower);
-    /// A plan differs from what the server has. It is sent soon, and at once when the room is left, by whatever way.
-    void MarkUnsaved();
     void SendFormation();
     /// Ends all picking and placing.
     void OnClickBg();
@@ -38,7 +36,6 @@ public:
 
     void Initialize() override;
     void OnShow() override;
-    void OnHide() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
     void OnFrame() override;
@@ -49,7 +46,6 @@ private:
     void CheckSkip(Maybe<UIPanelOpenParamter> param);
     Routine DelayRefreshTree(float seconds);
     void CheckTreeAllowed();
-    void Save();
     void ShowRunsButtonState();
     void CountTeamPower();
     void OnClickClose();
@@ -69,6 +65,5 @@ private:
 
     int lastTeamPower = 0, curTeamPower = 0;
     float teamPowerAnimationTimer = 1; // 1: at rest
-    float _saveIn = 0; // seconds; 0 while nothing waits to be saved
     bool _stale = false; // units or goods have changed since they were drawn
 };

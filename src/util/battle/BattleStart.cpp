@@ -169,6 +169,7 @@ void NewBattle(GameType type)
     GameConfige::_gameType = type;
     GameConfige::_replayType = ReplayType::NotReplay;
     GameConfige::SetBattleKey("");
+    PlayerBattle::Instance().ownFormationAsMet.clear();
     GameConfige::stageID = GameConfige::_analysisStageID = 0;
     GameConfige::_specialTypeList.clear();
     GameConfige::battleSpecialType = BattleSpecialType::None;

@@ -7,11 +7,13 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
+#include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerScores.h"
 #include "core/player/PlayerSocial.h"
+#include "core/player/PlayerUnits.h"
 #include "core/player/RecordData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/storage/Preferences.h"
@@ -26,6 +28,7 @@
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
 #include "util/battle/BattleStart.h"
+#include "util/room/FormationJson.h"
 #include "util/text/Language.h"
 
 #include <nlohmann/json.hpp>
@@ -76,6 +79,25 @@ TEST_F(BrokenDuelJourney, WhatTheOthersTeamDealsMoreInDuelsCountsHere)
     ATKAndDamage& his = *Battle().Animals(false).at(0)->Get<ATKAndDamage>();
     EXPECT_FLOAT_EQ(his.Get竞技增伤(), 0.1f);
     EXPECT_FLOAT_EQ(his.Get竞技减伤(), 0.2f);
+}
+
+/// Else the two would fight different duels.
+TEST_F(BrokenDuelJourney, WhoGrowsWhileHeIsMatchedFightsTheTeamThatTheOtherOneMeets)
+{
+    StartAsVeteran();
+    Wait(5);
+    bob.emplace(*this, "bob");
+    OnServer([&](Player& him) {
+        him.Push(2631, { { "stage", 4 }, { "step", 0 } }); // talents
+        Duels::Start(him, *him.realm.Find(bob->Id()), { .type = GameType::Rank });
+    });
+    const ActionParam match = bob->Heard(1001).at(0);
+    bob->Ask(1000, { { "battle_key", match.Get<std::string>("battle_key") } });
+    AwaitTurn();
+    const auto talents = [](const std::string& team) { return nlohmann::json::parse(team)["leadAttributeDicStr"]; };
+    const auto met = talents(match.Get<std::string>("enemy_formation_str"));
+    EXPECT_EQ(talents(Util::GetFormationToJson(*PlayerBattle::Instance().GetLeftFormationData())), met);
+    EXPECT_NE(talents(Util::GetFormationToJson(*PlayerUnits::Instance().GetCurrentPlayerFormation())), met);
 }
 
 /// The cup calls some seconds after its page was opened, a co-op room's owner whenever he likes.

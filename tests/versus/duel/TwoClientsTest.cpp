@@ -257,7 +257,7 @@ void TwoClients::WinCompanions()
         const int skill = kTreasureSkills[chance.Next(0, std::size(kTreasureSkills))];
         own.Push(2638, { { "Children_1", ActionParam::List { { { "id", skill } } } } });
     });
-    Wait(3); // then also a slow phone has told of them
+    Wait(1.5f); // as long as it takes to get from them into a fight
 }
 
 /// The other's server learns of the own player what the own one would tell his opponent.

@@ -6,6 +6,7 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PracticeRecords.h"
 #include "core/player/TalkRecords.h"
+#include "features/room/TeamNews.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/SocialEvents.h"
 #include "net/requests/ChatRequests.h"
@@ -133,7 +134,7 @@ struct Action2430 final : Message<Action2430, 2430> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("beInvitedId") == PlayerProfile::Instance().ID) {
-            const bool isBusy = Util::IsFighting() || PlayerUnits::Instance().hasUnsavedMoves;
+            const bool isBusy = Util::IsFighting() || !TeamNews::Instance().AreKnown();
             NetManager::RequestBeInvitedResponse(reply.Get<int>("inviteId"), PlayerProfile::Instance().ID, isBusy);
         }
     }

@@ -168,7 +168,6 @@ void RoomPlacing::Place(const RoomUnit& unit, CanReplacedObj& target)
     const int oldPower = PlayerPower::Instance().GetPlayerPower();
     put();
     PlayerUnits::Instance().SendFormationToServer(false);
-    Room().MarkUnsaved();
     Room().UnitsChanged(PowerChangeType::Formation, oldPower);
 }
 
@@ -229,7 +228,6 @@ void RoomPlacing::OnPressCanReplacedObj(CanReplacedObj& slot, bool pressed)
     const Maybe<CanReplacedObj> target = SlotUnderFinger(_dragged->isAnimal);
     if (target) {
         RoomPlan::Swap(slot.info.posID, target->info.posID);
-        Room().MarkUnsaved();
     }
     Reset(); // draws the tree anew
     Room().List().ScrollToStart();

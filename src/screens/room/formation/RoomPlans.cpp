@@ -55,20 +55,15 @@ void RoomPlans::OnClickChangeFormation(int plan)
     const PlayerUnits& player = PlayerUnits::Instance();
     if (!IsPlanUsable(plan)) {
         if (Util::IsUnlockFunctionAndTips(GetEunmByMapId(plan), false)) {
-            const auto unlocked = [this, &room] {
-                room.MarkUnsaved(); // the new plan is a copy that only the client has
-                RefreshFormationSelect();
-            };
+            const auto unlocked = [this] { RefreshFormationSelect(); };
             _request.Send([&] { NetManager::RequestBuyFormationMap(plan, { this, unlocked }); });
         }
     } else if (plan == player.playerSelectMapID) {
         OnClickNextFormation();
     } else if (!_rest.Running()) {
         const FormationData& next = *player.playerFormationsList.at(static_cast<size_t>(plan - 1));
-        HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next), [plan, &room] {
-            PlayerUnits::Instance().playerSelectMapID = plan;
-            room.MarkUnsaved();
-        });
+        HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next),
+            [plan] { PlayerUnits::Instance().playerSelectMapID = plan; });
     }
 }
 
@@ -78,9 +73,7 @@ void RoomPlans::OnClickNextFormation()
     int& layout = PlayerUnits::Instance().GetCurrentPlayerFormation()->formationID;
     layout = layout % kLayouts + 1;
     RefreshFormationSelect();
-    UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
-    room.MarkUnsaved();
-    room.RefreshTree();
+    GetNode().GetAbove<UI_MyroomNew>()->RefreshTree();
 }
 
 void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)
