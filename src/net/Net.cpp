@@ -1,6 +1,7 @@
 #include "net/Net.h"
 
 #include "app/GameRoot.h"
+#include "app/LoginScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/Ticking.h"
 #include "engine/host/Machine.h"
@@ -65,9 +66,12 @@ int MostMessages(size_t waitingBytes)
     return static_cast<int>(std::clamp(waitingBytes / kBytesForOneMore, most, kFlood));
 }
 
-/// On the way into the game. What news would have the client ask for then comes with the snapshot, and before it there
-/// is no session to ask with.
-bool IsBeforeSnapshot() { return LoginWatch::Instance().IsWaiting() && NetWriter::Instance().UserID() == 0; }
+/// On the way into the game, or in the queue for it. What news would have the client ask for then comes with the
+/// snapshot, and before it there is no session to ask with.
+bool IsBeforeSnapshot()
+{
+    return NetWriter::Instance().UserID() == 0 && SceneLoadManager::Instance().GetCurrentScene<LoginScene>();
+}
 
 Routine NextFrameThen(Callback<> work)
 {
