@@ -215,7 +215,9 @@ void Duels::Claim(Player& player)
         own.won = true;
         player.State<DuelRecord>().claimed = true;
         other.won = other.won.value_or(duel.terms.together);
-        TellVerdict(other);
+        if (!other.gone) { // else he may be in another fight
+            TellVerdict(other);
+        }
     }
 }
 

@@ -418,6 +418,26 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, 0);
 }
 
+TEST_F(BrokenDuelJourney, WhoHasLeftACoopFightLosesNoOtherOneByItsEnd)
+{
+    StartAsVeteran();
+    bob.emplace(*this, "bob");
+    std::string first;
+    OnServer([&](Player& him) {
+        Player& other = *him.realm.Find(bob->Id());
+        Duel& duel = Duels::Start(him, other, { .type = GameType::Rank, .together = true });
+        first = duel.terms.key;
+        duel.begun = true;
+        Duels::Leave(him);
+    });
+    Wait(1);
+    Search();
+    AwaitTurn();
+    bob->Ask(1012, { { "battle_key", first } });
+    Wait(2);
+    EXPECT_FALSE(Battle().IsOver());
+}
+
 TEST_F(BrokenDuelJourney, WhenTheServerEndsNobodyHasLost)
 {
     Meet();
