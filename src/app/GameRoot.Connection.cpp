@@ -11,9 +11,7 @@
 #include "engine/web/Ping.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
-#include "net/requests/BattleRequests.h"
 #include "net/requests/LoginRequests.h"
-#include "net/requests/Request.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -33,14 +31,8 @@ constexpr const char* kNoConnection = "连接游戏服务器失败，请检查�
 bool HasNetwork() { return Machine::NetworkReach() != Machine::Reach::None; }
 bool InBattle() { return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr; }
 
-/// With another player. Guild battles are fought against the program, as are duels for which nobody was found: they
-/// need no line.
-bool IsInUndecidedDuel()
-{
-    const auto battle = GameManager::Instance();
-    return battle && InBattle() && GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && !GameModes::Current().war
-        && !battle->IsOver() && battle->GameState() != GameState::FormationDestory && !GameConfige::BattleKey().empty();
-}
+/// Guild battles are fought against the program, as are duels for which nobody was found: they need no line.
+bool IsAgainstPlayer() { return GameConfige::_isPVP() && !GameConfige::_isPlayWithAI && !GameModes::Current().war; }
 
 }
 
@@ -77,19 +69,15 @@ void GameRoot::Disconnect()
     }
 }
 
-/// A player who is cut off from a battle has lost it. When the whole server has gone, nobody has.
+/// Who is cut off from a battle has lost it, and hears so from the server. When that has gone, nobody has lost.
 void GameRoot::BattleDisconnect()
 {
     constexpr int kBrokenOff = 20234;
-    if (!IsInUndecidedDuel()) {
-        return;
+    const auto battle = GameManager::Instance();
+    if (battle && IsAgainstPlayer() && InBattle() && !GameConfige::BattleKey().empty() && !battle->IsOver()
+        && battle->GameState() != GameState::FormationDestory) {
+        FloatWord::text(Util::GetLanguageStr(kBrokenOff));
     }
-    FloatWord::text(Util::GetLanguageStr(kBrokenOff));
-    NetManager::RequestOnlineCount(ForReply([] {
-        if (IsInUndecidedDuel()) {
-            NetManager::ReceiveBattleWinOrLose(false);
-        }
-    }));
 }
 
 void GameRoot::ShowServerBlockedMsg(bool resetNetwork)

@@ -34,7 +34,7 @@ void TellOther(Call& call, int action, const ActionParam& values)
 
 void TellVerdict(Duel::Seat& seat)
 {
-    if (seat.player && seat.won && seat.player->IsOnline() && !seat.told) {
+    if (seat.player && seat.won && seat.player->IsOnline()) {
         PushInOrder(seat, kVerdict, { { "is_win", *seat.won } });
         seat.told = !seat.away; // a client that has slept for long drops its line unread
     }
@@ -151,7 +151,6 @@ ActionParam GiveUp(Call& call)
     if (const Maybe<Duel> duel = Duels::Of(call.Who())) {
         Duels::Leave(call.Who());
         if (!duel->terms.together) {
-            duel->SeatOf(call.Who()).told = false; // who asks again hasn't heard it
             TellVerdict(duel->SeatOf(call.Who()));
         }
     }
@@ -187,6 +186,9 @@ ActionParam TellConnection(Call& call)
 
 void LoseLine(Player& player, Line line)
 {
+    if (const Maybe<Duel> last = Duels::Of(player)) {
+        last->SeatOf(player).told = false; // the verdict may have gone down with it
+    }
     const Maybe<Duel> duel = Duels::Running(player);
     if (!duel || !duel->Across(player).player) { // a robot waits for him
         return;
@@ -195,6 +197,7 @@ void LoseLine(Player& player, Line line)
     const bool hasNone = player.gameClient == Player::kNoClient && player.battleClient == Player::kNoClient;
     if (isItsLine || hasNone) {
         Duels::Leave(player);
+        TellVerdict(duel->SeatOf(player));
     }
 }
 

@@ -418,6 +418,26 @@ TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
     EXPECT_EQ(PlayerBattle::Instance().GetPlayerRecords().back()->bLeftWin, 0);
 }
 
+/// He has heard of his defeat only on a line that was dead.
+TEST_F(BrokenDuelJourney, WhoPullsHisCableEscapesNoDefeat)
+{
+    constexpr int kHeartbeat = 2015;
+    Meet();
+    const int heartbeats = Asked(kHeartbeat);
+    Rig().ExpectBadLine();
+    Deliver(Delivery::RepliesOnly);
+    int line = 0;
+    OnServer([&](Player& own) { line = own.battleClient; });
+    StandIn::Current()->Drop(line);
+    Wait(2);
+    EXPECT_FALSE(Battle().IsOver());
+    EXPECT_EQ(Asked(kHeartbeat), heartbeats);
+    Deliver(Delivery::Sound);
+    CutLine();
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), -20);
+}
+
 TEST_F(BrokenDuelJourney, WhoHasLeftACoopFightLosesNoOtherOneByItsEnd)
 {
     StartAsVeteran();
