@@ -181,9 +181,10 @@ void BattleScene::LeaveScene()
             }
         }
     }
-    if (NetManager::AwaitsVerdict() && GameConfige::_isPlayWithAI) { // there the client's own word counts
+    if (const Maybe<GameManager> battle = GameManager::Instance();
+        battle && battle->AwaitsVerdict() && GameConfige::_isPlayWithAI) { // there the client's own word counts
         Util::RecodeReplayData();
-        NetManager::KeepDuelRecord(GameManager::Instance()->HasWon());
+        NetManager::KeepDuelRecord(battle->HasWon());
     }
     TimeEventManager::Instance().ReleaseBattle();
     Util::ClearPicture(); // each is a whole frame

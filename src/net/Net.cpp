@@ -139,8 +139,8 @@ void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& action
     NetWriter& writer = NetWriter::Instance();
     const bool isBattle = IsBattleAction(action->ActionId());
     Connection& connection = isBattle ? _battleSocket : _socket;
-    if (connection && connection->IsHungUp() && (isBattle || !Action10002::LOGIN_OKAY)) {
-        Drop(connection); // there is no session on it that would have to be taken up again
+    if (connection && connection->IsBroken() && !Action10002::LOGIN_OKAY) {
+        Drop(connection); // there is no session on it yet that would have to be taken up again
     }
     if (!connection && !_recorder) {
         connection = Connect(isBattle ? BattleAddress() : writer.GetUrl(), isBattle);
@@ -185,6 +185,9 @@ void Net::OnFrame()
 {
     Step(_socket, MostMessages(_socket ? _socket->Waiting() : 0));
     Step(_battleSocket, 1);
+    if (_battleSocket && _battleSocket->IsBroken()) {
+        Drop(_battleSocket); // the next request opens a new one
+    }
     LoginWatch::Instance().Update();
     // Not every scene has the root object's heartbeat to notice a dead line.
     if (_socket && _socket->IsDead() && Action10002::LOGIN_OKAY) {

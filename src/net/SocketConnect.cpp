@@ -64,7 +64,7 @@ bool SocketConnect::PostSend(const Bytes& data)
         _socket.Connect(_host, _port);
         _receivePackage = true;
     }
-    _isDead = _isDead || IsHungUp();
+    _isDead = _isDead || IsBroken();
     return _socket.Send(data);
 }
 

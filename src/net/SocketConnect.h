@@ -62,7 +62,12 @@ public:
     bool IsWaiting() const { return !_sendList.empty(); }
     /// A request under way has asked for the loading mask.
     bool HasLoading() const;
-    bool IsHungUp() const { return !_receivePackage && _socket.GetState() == TcpSocket::State::PeerClosed; }
+    /// The line has stood, and what came on it is read.
+    bool IsBroken() const
+    {
+        const TcpSocket::State state = _socket.GetState();
+        return !_receivePackage && (state == TcpSocket::State::PeerClosed || state == TcpSocket::State::Failed);
+    }
     /// Something was to go out after the server had hung up, or a request has run out of time without a word from the
     /// server since it was sent.
     bool IsDead() const { return _isDead; }

@@ -22,6 +22,7 @@
 #include "core/player/PlayerScores.h"
 #include "engine/object/Scheduler.h"
 #include "engine/physics/Joint.h"
+#include "features/missions/ReportQueue.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/ActionParam.h"
 #include "net/FunctionalSetter.h"
@@ -96,8 +97,22 @@ void GameManager::EndVersus(bool won)
         return;
     }
     mode.keepResult(won);
-    NetManager::AskForVerdict(won);
+    AskForVerdict();
 }
+
+/// Once, and again when the question or the answer has gone down with a line.
+void GameManager::AskForVerdict()
+{
+    constexpr float kPause = 1; // seconds
+    if (CanReport()) {
+        _verdict.Send(HasWon() ? &NetManager::RequestWinBattle : &NetManager::BattleWithAIDefeat);
+    }
+    TimeEventManager::Instance()
+        .InitTimeEvent(Battle_End, kPause, Callback<>::Of<&GameManager::AskForVerdict>(this))
+        ->Start();
+}
+
+bool GameManager::AwaitsVerdict() const { return IsOver() && TimeEventManager::Instance().HasEvent(Battle_End); }
 
 void GameManager::OnRunAway(int pay)
 {

@@ -2,6 +2,7 @@
 
 #include "battle/rigging/BattleFields.h"
 #include "net/Forward.h"
+#include "net/RequestGuard.h"
 
 class BalloonStage;
 class BattleTally;
@@ -54,6 +55,8 @@ public:
     bool HasWon() const { return _gameState == ::GameState::Victory; }
     /// Won or lost; the loser's formation may come down before.
     bool IsOver() const { return HasWon() || _gameState == ::GameState::GameOver; }
+    /// As this client sees it, a duel is over; the server's word on it hasn't come yet.
+    bool AwaitsVerdict() const;
     int Turns() const { return turns; }
     void SetTurns(int turn) { turns = turn; }
     Maybe<Node> CurrentWeapon() const { return _currentWeapon.Get(); }
@@ -262,9 +265,11 @@ private:
 
     // --- GameManager.Finish.cpp
     void EndVersus(bool won);
+    void AskForVerdict();
     void EndWhatRuns();
 
     std::unique_ptr<BattleTally> _tally;
+    RequestGuard _verdict;
     std::unique_ptr<FieldProps> _props;
     std::unique_ptr<TakenProps> _taken;
     std::unique_ptr<TurnAbilities> _abilities;

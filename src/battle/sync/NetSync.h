@@ -39,7 +39,6 @@ public:
     void ReceiveChangeTurn(int turn);
     /// The server's word on who has won. Only the first counts.
     void ReceiveVerdict(bool won);
-    bool IsJudged() const { return _judged; }
     /// This client has shown all of the other side's turn, or will have in so many seconds.
     void OnTurnShown(float seconds = 0);
     /// What a replay's part has left when its turn ends; nothing once that has been taken over. Each hit is worked out

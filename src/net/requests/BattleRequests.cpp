@@ -20,7 +20,6 @@
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "core/player/RecordData.h"
-#include "features/missions/ReportQueue.h"
 #include "net/Net.h"
 #include "net/requests/CoopRequests.h"
 #include "net/requests/MatchingRequests.h"
@@ -91,21 +90,9 @@ void NetManager::ReadyToBattle(std::string_view battlekey, int canfight)
     Request(1008, { { "can_fight", canfight }, { "battle_key", battlekey } });
 }
 
-/// Again until it has come: the question or the answer may go down with a line.
-void NetManager::AskForVerdict(bool won)
-{
-    constexpr float kPatience = 1; // seconds
-    if (CanReport()) {
-        won ? RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }) : RequestQuietly(1016);
-    }
-    TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, [won] { AskForVerdict(won); })->Start();
-}
+void NetManager::RequestWinBattle() { RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }); }
 
-bool NetManager::AwaitsVerdict()
-{
-    const Maybe<GameManager> battle = GameManager::Instance();
-    return battle && battle->IsOver() && TimeEventManager::Instance().HasEvent(Battle_End);
-}
+void NetManager::BattleWithAIDefeat() { RequestQuietly(1016); }
 
 void NetManager::KeepDuelRecord(bool won)
 {

@@ -12,9 +12,8 @@ namespace NetManager {
 void RefreshSession();
 void RefreshSessionPlayWithAI(ActionCallback callback = {});
 void ReadyToBattle(std::string_view battlekey, int canfight);
-/// Of the server, on a duel that has ended here.
-void AskForVerdict(bool won);
-bool AwaitsVerdict();
+void RequestWinBattle();
+void BattleWithAIDefeat();
 /// Completes the record of a battle against a player and keeps it as a replay.
 void KeepDuelRecord(bool won);
 void PlayerRunAway(int ispay);

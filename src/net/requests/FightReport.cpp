@@ -12,7 +12,6 @@
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/modes/boss/WorldBossData.h"
-#include "net/requests/BattleRequests.h"
 #include "net/requests/Request.h"
 #include "protocol/FieldCodec.h"
 #include "ui/kit/Boxes.h"
@@ -306,7 +305,7 @@ Routine SendLostSoon()
 bool IsFightUndecided()
 {
     const Maybe<GameManager> battle = GameManager::Instance();
-    return (battle && !battle->IsOver()) || NetManager::AwaitsVerdict();
+    return battle && (!battle->IsOver() || battle->AwaitsVerdict());
 }
 
 /// The page that misses its result stays for as long as the player likes, and no other scene would ask meanwhile.

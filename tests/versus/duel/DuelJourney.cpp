@@ -261,6 +261,7 @@ TEST_F(DuelJourney, AVictoryWhoseVerdictNeverComesCountsAllTheSame)
     Wait(1);
     Shot("verdict-never-came");
     EXPECT_TRUE(Shows("LB_Kept"));
+    EXPECT_EQ(Asked(kVerdict), 1) << "the line may only be slow";
     AnswerAgain();
     Tap("8_Replay/1");
     AwaitHome();
