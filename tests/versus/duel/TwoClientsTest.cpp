@@ -264,10 +264,10 @@ void TwoClients::WinCompanions()
 void TwoClients::Introduce()
 {
     const auto swap = [this](const auto& read, const auto& write) {
-        std::string own;
-        OnServer([&](Player& him) { own = read(him); });
-        const std::string others = twin.Swap(own);
-        OnServer([&](Player& him) { write(*him.realm.Find(mouth->Id()), others); });
+        Rig().Server().With([&](Realm& realm) { // in no time, so that nothing is told between this and the match
+            const std::string others = twin.Swap(read(*realm.Find(PlayerProfile::Instance().ID)));
+            write(*realm.Find(mouth->Id()), others);
+        });
     };
     swap([](const Player& him) { return him.Formation(); },
         [](Player& other, const std::string& team) { other.Set("formation_info_str1", team); });
