@@ -121,7 +121,7 @@ void ToolWindows::BeginFrame()
 void ToolWindows::Submit(const ImDrawData& data)
 {
     _list.Clear();
-    for (int i = 0; i < data.CmdListsCount; i++) {
+    for (int i = 0; i < data.CmdListsCount; ++i) {
         const ImDrawList* window = data.CmdLists[i];
         std::vector<Vertex> vertices;
         for (const ImDrawVert& vertex : window->VtxBuffer) {
