@@ -219,7 +219,7 @@ TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)
     EXPECT_LT(Tilt(116000), 1.5f);
 }
 
-TEST_F(BattleFormationTest, TheAccountTellsWhatStarAbilitiesHaveUsedUp)
+TEST_F(BattleFormationTest, TheAccountTellsWhatPartsCanHaveAndHaveUsedUp)
 {
     Begin(Formation());
     Step(1);
@@ -227,7 +227,10 @@ TEST_F(BattleFormationTest, TheAccountTellsWhatStarAbilitiesHaveUsedUp)
     const AttackOverNetInfo account = SideState::GetInfo(true);
     Part(103002).abilityTriggerDic.Set(3, 1); // on a client that has seen the flight otherwise
     Part(104000).升星特性触发次数 = 1;
+    const float full = Part(104000).InitialHp;
+    Part(104000).RecoverHp(20, true);
     SideState::SetLife(account, true);
+    EXPECT_EQ(Part(104000).InitialHp, full);
     EXPECT_EQ(Part(103002).abilityTriggerDic.Get(3), 2);
     EXPECT_EQ(Part(104000).升星特性触发次数, 0);
 }

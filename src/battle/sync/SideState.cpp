@@ -100,31 +100,34 @@ void SetBuffs(ATKAndDamage& part, std::vector<ContinueDamageInfo> buffs)
     part.CheckCancelAllBuff(std::exchange(own, std::move(buffs)));
 }
 
-// --- what star abilities have used up: an entry of its own. A client that doesn't know its number passes over it
+// --- how much life each part can have, which a prop may have raised on one client only, and what star abilities have
+// used up: an entry of its own. A client that doesn't know its number passes over it
 
-constexpr int kAbilitiesID = 99999;
-constexpr int kTriggered = 0; // beside the keys of `abilityTriggerDic`
+constexpr int kPartsID = 99999;
+constexpr int kFullLife = -1, kTriggered = 0; // beside the keys of `abilityTriggerDic`
 constexpr int kMostUses = 1000; // they are counted on
 
-HpInfo UsedAbilities(const ATKList& parts)
+HpInfo GatheredBy(const ATKList& parts)
 {
-    HpInfo used { .atkID = kAbilitiesID };
+    HpInfo gathered { .atkID = kPartsID };
     const auto add = [&](const ATKAndDamage& part, int key, int count) {
         if (count > 0) {
-            used.continueDamageList.push_back(
+            gathered.continueDamageList.push_back(
                 { ._damageCounts = count, ._waitTurns = key, ._tFromAniPosID = part.ATKID });
         }
     };
     for (const Ref<ATKAndDamage>& part : parts) {
+        gathered.continueDamageList.push_back(
+            { ._damage = part->InitialHp, ._waitTurns = kFullLife, ._tFromAniPosID = part->ATKID });
         add(*part, kTriggered, part->升星特性触发次数);
         for (const auto& [key, count] : part->abilityTriggerDic) {
             add(*part, key, count);
         }
     }
-    return used;
+    return gathered;
 }
 
-void SetUsedAbilities(const HpInfo& used, bool left)
+void SetGathered(const HpInfo& gathered, bool left)
 {
     for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
         if (part) {
@@ -132,8 +135,11 @@ void SetUsedAbilities(const HpInfo& used, bool left)
             part->abilityTriggerDic.Clear();
         }
     }
-    for (const ContinueDamageInfo& info : used.continueDamageList) {
-        if (const Maybe<ATKAndDamage> part = PartOfSide(info._tFromAniPosID, left)) {
+    for (const ContinueDamageInfo& info : gathered.continueDamageList) {
+        const Maybe<ATKAndDamage> part = PartOfSide(info._tFromAniPosID, left);
+        if (part && info._waitTurns == kFullLife) {
+            part->InitialHp = std::max(static_cast<float>(info._damage), part->Hp);
+        } else if (part) {
             (info._waitTurns == kTriggered ? part->升星特性触发次数 : part->abilityTriggerDic[info._waitTurns])
                 = std::clamp(info._damageCounts, 0, kMostUses);
         }
@@ -286,7 +292,7 @@ AttackOverNetInfo SideState::GetInfo(bool left)
                 { part->ATKID, part->Hp, part->_directDeath, part->GetContinueDamageInfoList() });
         }
     }
-    record._hpInfoList.push_back(UsedAbilities(parts));
+    record._hpInfoList.push_back(GatheredBy(parts));
     record._hpInfoList.push_back(LastingOf(left));
     return record;
 }
@@ -343,8 +349,8 @@ void SideState::LetFallenGo()
 void SideState::SetLife(const AttackOverNetInfo& record, bool left)
 {
     for (const HpInfo& life : record._hpInfoList) {
-        if (life.atkID == kAbilitiesID) {
-            SetUsedAbilities(life, left);
+        if (life.atkID == kPartsID) {
+            SetGathered(life, left);
         } else if (life.atkID == kSideID) {
             SetLasting(life, left);
         } else if (const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left)) {
