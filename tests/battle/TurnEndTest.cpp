@@ -3,9 +3,11 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/ModeEffects.h"
+#include "battle/flow/PartLists.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
 #include "battle/props/TakenProps.h"
+#include "engine/physics/Body.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Random.h"
@@ -95,6 +97,27 @@ TEST_F(BattleTurnEndTest, AHotStagesFireBurnsTheSideThatHasJustPlayed)
         EXPECT_LT(left[i], own[i]) << i;
         EXPECT_GT(left[i], 0) << i;
     }
+}
+
+/// What burns first weakens what shares its damage, so two clients must agree, though their boards swing differently.
+TEST_F(BattleTurnEndTest, FireClimbsInOneOrderHoweverTheBoardsSwing)
+{
+    Begin(Formation());
+    const auto order = [](float tilt) {
+        Part(103000).GetNode().Get<Body>()->SetPose({ 3, 10 + tilt }, tilt);
+        Part(103001).GetNode().Get<Body>()->SetPose({ 5, 10 - tilt }, tilt);
+        ATKList parts = Battle().Parts(true);
+        PartLists::SortByHeight(parts);
+        Ints ids;
+        std::ranges::transform(parts, std::back_inserter(ids), [](const auto& part) { return part->ATKID; });
+        return ids;
+    };
+    const Ints ids = order(0.1f);
+    EXPECT_EQ(ids, order(-0.1f));
+    const auto place = [&](int id) { return std::ranges::find(ids, id); };
+    EXPECT_LT(place(103000), place(104000)) << "a board hangs below its rope";
+    EXPECT_LT(place(104000), place(107000)) << "and that below the next board";
+    EXPECT_EQ(place(115000) + 1, ids.end());
 }
 
 /// Help that comes at the turn's end, such as a healing, mustn't be lost on who is hurt only after it.

@@ -31,8 +31,8 @@ ATKList Below(const NodeList& objects)
 
 void SortByHeight(ATKList& parts)
 {
-    std::stable_sort(parts.begin(), parts.end(), [](const Ref<ATKAndDamage>& a, const Ref<ATKAndDamage>& b) {
-        return FormationBuilder::sortTransList(a->GetBodyTrans(), b->GetBodyTrans());
+    std::ranges::sort(parts, [](const Ref<ATKAndDamage>& a, const Ref<ATKAndDamage>& b) {
+        return FormationBuilder::sortTransList(a->GetNode(), b->GetNode());
     });
 }
 

@@ -299,11 +299,13 @@ bool FormationBuilder::sortGameobjList(const Ref<Node>& a, const Ref<Node>& b)
     return a->WorldPosition().x > b->WorldPosition().x;
 }
 
+/// By where they hang, so that both clients agree: the halves of a board swing.
 bool FormationBuilder::sortTransList(const Ref<Node>& a, const Ref<Node>& b)
 {
-    const auto height = [](const Ref<Node>& node) {
-        const Maybe<ATKAndDamage> atk = node->Get<ATKAndDamage>();
-        return (atk ? atk->GetBodyTrans() : *node).WorldPosition().y;
+    const auto place = [](const Ref<Node>& node) {
+        const ATKAndDamage& part = *node->Get<ATKAndDamage>();
+        const bool wood = part.Kind() == ObjType::Board || part.Kind() == ObjType::Knot; // below its rope
+        return std::tuple(-part._atkLayer, !wood, part.ATKID);
     };
-    return height(a) < height(b);
+    return place(a) < place(b);
 }
