@@ -251,12 +251,13 @@ void Realm::SendUntaken(int day)
 }
 
 /// Who has begun on a wrong date has only just begun.
-void Realm::MendBeginnings()
+void Realm::MendBeginnings(bool dateWasLost)
 {
     const DateTime now = ServerTime::Now();
     for (Player& player : Players()) {
         const DateTime began(player.Number("RoleCreateTime"));
-        if (began > now || (began < kFirstPlayed && now >= kFirstPlayed && !player.IsInvented() && veteranDays == 0)) {
+        const bool lost = dateWasLost && began < kFirstPlayed && now >= kFirstPlayed;
+        if (began > now || (lost && !player.IsInvented() && veteranDays == 0)) {
             player.SetAll({ { "RoleCreateTime", now.Ticks() }, { "registerTime", ToText(now.Ticks()) } });
         }
     }
@@ -267,8 +268,9 @@ void Realm::MendBeginnings()
 void Realm::TurnDay(int ended)
 {
     SendUntaken(ended);
-    if (ended > ServerTime::Today() || ServerTime::StartOf(ended) < kFirstPlayed) { // that date was wrong
-        MendBeginnings();
+    const bool dateWasLost = ServerTime::StartOf(ended) < kFirstPlayed;
+    if (dateWasLost || ended > ServerTime::Today()) { // that date was wrong
+        MendBeginnings(dateWasLost);
     }
     answers.onRealmDay.Tell(*this);
     for (Player& player : Players()) {

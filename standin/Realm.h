@@ -81,7 +81,7 @@ private:
     Player& Make(int id) { return _players.try_emplace(id, *this, id).first->second; }
     /// The clock was set back by so many seconds. What is kept from then is drawn back to now.
     void TurnBack(int64_t seconds);
-    void MendBeginnings();
+    void MendBeginnings(bool dateWasLost);
     void TurnDay(int ended);
     void SendUntaken(int day);
 

@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/items/Stacks.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 
 namespace {
@@ -95,13 +96,20 @@ void GiveForOpened(Player& player, int levels, int level)
     Rewards::Give(player, gifts);
 }
 
+/// No shop or box gives such a gem, and some of the tenth grade make a team twice as strong.
+bool IsCompounded(const DataItem& item)
+{
+    constexpr int kGem = 46, kHighestGiven = 3;
+    return item.itemtype == kGem && Need(Rules::Find<TableGemProperty>(item.itemId)).grade > kHighestGiven;
+}
+
 /// A stack of everything that lies in the bag. Equipment doesn't stack.
 void FillBag(Player& veteran)
 {
     constexpr int kEquipment = 27, kStack = 200;
     const Answers& answers = veteran.realm.answers;
     for (const DataItem& item : Rules::Rows<TableItem>()) {
-        if (item.itemtype != kEquipment && !answers.goodsOfType.Contains(item.itemtype)
+        if (item.itemtype != kEquipment && !IsCompounded(item) && !answers.goodsOfType.Contains(item.itemtype)
             && !answers.goodsOfItem.Contains(static_cast<int>(item.id))) {
             Rewards::Stacked().change(veteran, item, kStack);
         }

@@ -224,8 +224,10 @@ TEST(StandInRealm, AVeteranStaysOneOnAServerThatMakesNewcomers)
     SetUtcClock([] { return now; });
     Counter({ .cipherKey = "", .saveFolder = folder.Path(), .veteranDays = 40 }).Guest(1);
     Counter counter({ .cipherKey = "", .saveFolder = folder.Path() });
-    now = now.AddDays(1);
-    counter.server.Step();
+    for (const DateTime& date : { DateTime(2031, 3, 1, 12), DateTime(2026, 12, 31, 12) }) { // the first one is wrong
+        now = date;
+        counter.server.Step();
+    }
     EXPECT_EQ(counter.Guest(1).DayOfLife(), 41);
 }
 
