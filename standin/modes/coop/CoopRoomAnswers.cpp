@@ -196,7 +196,8 @@ void KickGuest(CoopRoom& room)
 
 void SeatRobot(CoopRoom& room, const Player* helper = nullptr)
 {
-    if (room.IsOpen()) {
+    const bool yields = helper && room.robot && !room.helper && !Duels::Running(*room.owner);
+    if (room.IsOpen() || yields) {
         room.robot = true;
         room.helper = helper;
         room.ready = helper != nullptr; // for other robots the owner's client says when

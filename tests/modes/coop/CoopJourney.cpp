@@ -294,6 +294,22 @@ TEST_F(CoopJourney, AnInventedFriendComesWhenAsked)
     EXPECT_TRUE(Says(friendly)) << "he fights along";
 }
 
+TEST_F(CoopJourney, AnInventedFriendTakesTheRobotsPlaceAndKeepsIt)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.State<CoopProgress>().passed = { { 1001, 0 } }; });
+    Restart();
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("BT_Seat");
+    WaitUntil("the robot", [] { return Coop().SubPlayerID() == GameDefines::P2VERobotID; });
+    const std::string friendly = Read("Candidates/0/LB_Name");
+    Tap("Candidates/0/BT_Okay");
+    Wait(70); // a robot has left by then
+    EXPECT_FALSE(Shows("FR_InvitationList"));
+    EXPECT_EQ(Coop().my2VERoomData->subPlayerName, friendly);
+}
+
 TEST_F(CoopJourney, EachLookForGuestsAsksAnewAndTheRoomsBehindTheListStayFresh)
 {
     StartAsVeteran();

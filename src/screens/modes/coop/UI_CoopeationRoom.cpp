@@ -126,6 +126,7 @@ void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     robotInTimer = RobotWaitTime();
     robotReadyTime = robotOutTime = -1;
+    calledRobot = 0;
     SlideRewards(false);
     Ui("FR_Reward/Open").Get<Tween>()->Finish();
     Screen::OnPanelOpen(param);
@@ -148,8 +149,7 @@ void UI_CoopeationRoom::Refresh()
     }
     const bool owner = OwnsRoom();
     const int left = RoomFightsLeft();
-    const bool calledRobot = room.subPlayerID == GameDefines::P2VERobotID && robotOutTime >= 0;
-    if (room.subPlayerID != 0 && !calledRobot) { // such a robot makes room for whom he invites
+    if (room.subPlayerID != 0 && !IsCalledRobot(room)) { // such a robot makes room for whom he invites
         Ui().Optional("FR_InvitationList").Hide();
     }
     const auto stage = Table2VEBattleStage::Instance().GetDataByStageID(room.stageID);
@@ -207,13 +207,19 @@ void UI_CoopeationRoom::OnFrame()
     Ui("LB_CD").Show(worldInviteCD > 0).Number(ToInt(worldInviteCD));
 }
 
+bool UI_CoopeationRoom::IsCalledRobot(const P2VERoomDetail& room) const
+{
+    return room.subPlayerID == GameDefines::P2VERobotID && room.robotCounter == calledRobot;
+}
+
 void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
 {
     constexpr int kLeastThinking = 1, kMostThinking = 5, kLeastPatience = 35, kMostPatience = 64;
     const Ticking now;
-    const bool robot = room.subPlayerID == GameDefines::P2VERobotID;
+    const bool robot = IsCalledRobot(room);
     if (room.subPlayerID == 0 && room.bPublic && !room.bMainPlayerHelpMode && RunsOut(robotInTimer)) {
         NetManager::RequestRobotJoinRoom(room.roomID);
+        calledRobot = room.robotCounter + 1;
         robotReadyTime = static_cast<float>(Util::RandomRange(kLeastThinking, kMostThinking + 1));
         robotOutTime = static_cast<float>(Util::RandomRange(kLeastPatience, kMostPatience + 1));
     }

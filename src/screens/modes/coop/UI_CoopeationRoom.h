@@ -34,10 +34,12 @@ private:
     void OnClickPurchase();
     void Kick();
     void SlideRewards(bool up);
+    bool IsCalledRobot(const P2VERoomDetail& room) const;
     void RunRobot(const P2VERoomDetail& room);
 
     // The owner's client calls the robot, makes it ready and sends it away. Seconds; below 0: never.
     float robotInTimer = -1, robotReadyTime = -1, robotOutTime = -1;
+    int calledRobot = 0; // its number in the room. An invited friend may have taken its place
     float worldInviteCD = 0;
     bool bAwardUp = false; // the second row of rewards shows
 };
