@@ -397,6 +397,18 @@ ActionParam PayCoopFight(Player& player, const CoopFight& fight, bool won, int t
     return player.State<CoopFights>().result = { { "bwin", won }, { "turns", turns }, { "award", text } };
 }
 
+/// Who is cut off in a fight finds his place again while the other one fights on.
+bool KeepsPlace(const Player& player)
+{
+    const auto fights = [](const Player* member) {
+        const Maybe<Duel> duel = member ? Duels::Running(*member) : nullptr;
+        return duel && duel->terms.type == GameType::P2VE;
+    };
+    const Maybe<CoopRoom> room = RoomOf(player);
+    return room && (fights(room->owner) || fights(room->guest));
+}
+
+/// Until its end is told.
 bool IsInCoopFight(const Player& player)
 {
     const Maybe<Duel> duel = Duels::Of(player);
@@ -461,7 +473,7 @@ void AddCoopRoomAnswers(Answers& answers)
     answers.onAnswered[1000] += TakeReadinessBack;
     answers.onAnswered[1017] += TakeReadinessBack;
     answers.onClosed += [](Player& player, Line line) {
-        if (line == Line::Game && !IsInCoopFight(player)) {
+        if (line == Line::Game && !KeepsPlace(player)) {
             LeaveRoom(player);
         }
     };

@@ -437,6 +437,48 @@ TEST_F(CoopJourney, WhoGoesElsewhereHasLeftHisRoom)
     }
 }
 
+TEST_F(CoopJourney, WhoHasGivenAFightUpLeavesHisNextRoomWithTheGame)
+{
+    StartAsVeteran();
+    OtherPlayer ann(*this, "ann"), bob(*this, "bob");
+    const auto open = [&] {
+        bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } });
+        return bob.Heard(2788).back().Get<int>("roomID");
+    };
+    ASSERT_TRUE(bob.Ask(2787, { { "roomID", open() } }));
+    bob.Ask(1000, { { "battle_key", bob.Heard(1001).back().Get<std::string>("battle_key") } });
+    bob.Ask(1013);
+    ASSERT_TRUE(ann.Ask(2791, { { "type", 3 }, { "extraParam", ToText(open()) } }));
+    bob.HangUp();
+    Wait(1);
+    EXPECT_EQ(ann.Heard(2788).back().Get<int>("mainPlayerID"), ann.Id()) << "she waits for nobody";
+}
+
+TEST_F(CoopJourney, WhoIsCutOffInAFightFindsTheRoomAgain)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    const int room = Coop().my2VERoomData->roomID;
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+    ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+    Tap("BT_Quickly");
+    WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+    bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+    AwaitTurn();
+    int battle = 0, game = 0;
+    OnServer([&](Player& own) { battle = own.battleClient, game = own.gameClient; });
+    Rig().ExpectBadLine();
+    StandIn::Current()->Drop(battle);
+    Wait(0.1f);
+    StandIn::Current()->Drop(game);
+    Wait(5);
+    EXPECT_EQ(bob.Heard(2788).back().Get<int>("mainPlayerID"), PlayerProfile::Instance().ID);
+    Wait(20);
+    EXPECT_EQ(Coop().MainPlayerID(), PlayerProfile::Instance().ID);
+}
+
 TEST_F(CoopJourney, WhoEntersARoomOnASlowLineStaysInIt)
 {
     StartAsVeteran();
