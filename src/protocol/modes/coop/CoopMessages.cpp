@@ -239,8 +239,7 @@ struct Action2791 final : Message<Action2791, 2791> {
     void Apply(const ActionResult& reply) override
     {
         const int type = reply.Get<int>("type");
-        if (type >= 1 && type <= 3 && Coop().my2VERoomData
-            && UIFactory::Instance().GetFinalPushEUIResID() != UIID_CoopeationRoom) {
+        if (type >= 1 && type <= 3 && Coop().my2VERoomData) {
             OpenScreen(UIID_CoopeationRoom);
         }
     }
