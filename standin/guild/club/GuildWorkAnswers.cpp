@@ -55,7 +55,6 @@ ActionParam BuildForGuild(Call& call)
     ++times;
     Rewards::Present(call, Rewards::FromTable({ row.gain_pack1, row.gain_pack2 }));
     Guilds::CountTask(player, Guilds::kBuildings);
-    player.Push(2212, GuildTasksToday(player));
     player.Did(Deeds::kGuildDonated);
     return { { "id", row.id }, { "times", times }, { "hammers", player.Int("guildHammers") } };
 }
@@ -122,6 +121,16 @@ void BeginGuildsDay(Realm& realm)
     }
 }
 
+}
+
+void Guilds::CountTask(Player& player, Task task, int times)
+{
+    if (const Maybe<Guild> guild = Of(player)) {
+        guild->tasks[task] += times;
+        for (Player& member : Members(player.realm, *guild)) {
+            member.Push(2212, GuildTasksToday(member));
+        }
+    }
 }
 
 void AddGuildWorkAnswers(Answers& answers)

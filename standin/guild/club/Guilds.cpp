@@ -152,13 +152,6 @@ void Guilds::Contribute(Player& player, int amount)
     }
 }
 
-void Guilds::CountTask(Player& player, Task task, int times)
-{
-    if (const Maybe<Guild> guild = Of(player)) {
-        guild->tasks[task] += times;
-    }
-}
-
 void Guilds::Push(Realm& realm, const Guild& guild, int actionId, const ActionParam& values)
 {
     for (const Player& member : Members(realm, guild)) {

@@ -66,6 +66,7 @@ void Join(Player& player, Guild& guild, int position = Guild::kMember);
 void Leave(Player& player);
 /// Raises his contribution and the guild's experience.
 void Contribute(Player& player, int amount);
+/// And tells all members.
 void CountTask(Player& player, Task task, int times = 1);
 
 /// To all members.

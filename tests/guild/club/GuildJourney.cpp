@@ -416,6 +416,11 @@ TEST_F(GuildJourney, WhatMatesDoShowsAtOnce)
     ASSERT_TRUE(bob.Ask(2171));
     ASSERT_TRUE(bob.Ask(2170, { { "sum_damage", 1000 } }));
     EXPECT_EQ(MyGuild::Get()->CurBossHp, life - 1000);
+
+    constexpr int kBuild = 2; // the task
+    const int built = MyGuild::Get()->dic_taskprogress_daily.Get(kBuild);
+    ASSERT_TRUE(bob.Ask(2208, { { "index", 1 } }));
+    EXPECT_EQ(MyGuild::Get()->dic_taskprogress_daily.Get(kBuild), built + 1);
 }
 
 TEST_F(GuildJourney, AGiverWhoWasSeenIsNoNews)
