@@ -548,15 +548,20 @@ TEST_F(CoopJourney, WhoChangesRoomsHelpsInTheNewOneWhereHeHasNoFightsLeft)
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
     ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
-    Coop().battleCountDic.Set(1001, 99);
+    OnServer([](Player& him) {
+        while (CoopProgress::FightsLeft(him, 1001) > 0) {
+            CoopProgress::Spend(him, 1001);
+        }
+        CoopProgress::Push(him);
+    });
     Open(UIID_CoopeationBoss);
     Tap("FR_Choose/1/BT_Enter");
     Tap("BT_CreateRoom");
     ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
     Tap("BT_Okay");
     WaitUntil("the other room", [&] { return Coop().MainPlayerID() == bob.Id(); });
-    Wait(1);
-    EXPECT_TRUE(Coop().my2VERoomData->bSubPlayerHelpMode);
+    Tap("BT_Ready");
+    EXPECT_TRUE(bob.Ask(2787, { { "roomID", Coop().my2VERoomData->roomID } }));
 }
 
 TEST_F(CoopJourney, ARoomIsFoundInTheListAndByItsNumberAndItsGuestOnlyHelps)
