@@ -175,8 +175,9 @@ void MainScene::ShowSeasonReport()
 void MainScene::Ticking()
 {
     constexpr int kBeat = 10, kReport = 30; // seconds
-    TeamNews::Instance().Tell();
-    if (++_tickingCounter % kBeat == 0) {
+    const bool beats = ++_tickingCounter % kBeat == 0;
+    TeamNews::Instance().Tell(beats);
+    if (beats) {
         EventManager::Instance().SendEvent(EID_TrySendHeartBeat);
     }
     if (_tickingCounter % kReport == 0) {

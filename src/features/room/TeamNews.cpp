@@ -17,11 +17,11 @@ TeamNews::Teams TeamNews::Now()
     return teams;
 }
 
-void TeamNews::Tell()
+void TeamNews::Tell(bool again)
 {
     if (PlayerUnits& player = PlayerUnits::Instance(); player.GetCurrentPlayerFormation()) {
         PlayerPower::Instance().GetPlayerPower(); // gathers the bonuses
-        if (Now() != _told) {
+        if (Now() != _told || (again && !AreKnown())) {
             player.SendFormationToServer(true);
         }
     }

@@ -12,8 +12,9 @@ public:
     using Teams = std::array<std::string, 4>;
     static Teams Now();
 
-    /// Sends them if they have changed since they were told last.
-    void Tell();
+    /// Sends them if they have changed since they were told last. `again`: also if the server hasn't said that it has
+    /// them.
+    void Tell(bool again = false);
     /// From now on they are what was told last.
     void Note() { _told = Now(); }
     /// The server has these.

@@ -1,7 +1,6 @@
 #include "families/LoginMessages.h"
 #include "app/GameRoot.h"
 #include "core/events/Account.h"
-#include "core/player/PlayerUnits.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "features/room/TeamNews.h"
@@ -123,9 +122,7 @@ struct Action9998 final : Message<Action9998, 9998> {
             NetManager::CancelMaching(); // it went down with the line
         }
         FightReport::Instance().SendLost();
-        if (!TeamNews::Instance().AreKnown()) {
-            PlayerUnits::Instance().SendFormationToServer(true);
-        }
+        TeamNews::Instance().Tell(true);
     }
 };
 
