@@ -36,6 +36,17 @@ std::string MakeInvitation(Player& from, int to, GameType type)
     return key;
 }
 
+/// He has challenged another player or was challenged, and it isn't answered yet. His client has room for one such
+/// challenge: answers and withdrawals don't name theirs.
+bool IsInChallenge(const Player& player)
+{
+    return std::ranges::any_of(player.realm.Passing<OpenInvitations>().byKey, [&](const auto& each) {
+        const auto& [from, to, type, until] = each.second;
+        return to != 0 && ServerTime::Now() <= until
+            && (from == player.id || (to == player.id && !Channels::HasBlocked(player, from)));
+    });
+}
+
 bool IsFreeToFight(const Player& player) { return Presence::IsAbout(player) && !Duels::Running(player); }
 
 /// An invented player's side is played by the other's client.
@@ -94,6 +105,10 @@ ActionParam InviteToFight(Call& call)
     const int to = WhomHeInvites(call);
     const auto type = static_cast<GameType>(call.Int("battle_type"));
     Require(std::ranges::count(kInvitedTypes, type) > 0 && to != host.id && (to == 0 || call.realm.Find(to)));
+    if (to != 0 && (IsInChallenge(host) || IsInChallenge(*call.realm.Find(to)))) { // since he asked who is free
+        host.Push(kNotice, { { "msg", "战书没有送到" }, { "show_type", 1 } });
+        return {};
+    }
     const std::string key = MakeInvitation(host, to, type);
     ActionParam news = { { "id", host.id }, { "name", host.Name() }, { "battle_key", key }, { "battle_type", type },
         { "timeDate", ServerTime::Now() }, { "is_world_invite", to == 0 } };
@@ -167,8 +182,9 @@ void Answer(Realm& realm, int number, bool isFree)
 ActionParam AskWhetherFree(Call& call)
 {
     Player &asker = call.Who(), &asked = Need(call.realm.Find(call.Int("BeInvitedId")));
-    const auto answer = [&asker, id = asked.id](bool isFree) -> ActionParam {
-        return { { "inviteId", asker.id }, { "beInvitedId", id }, { "isFighting", !isFree } };
+    const auto answer = [&asker, &asked](bool isFree) -> ActionParam {
+        return { { "inviteId", asker.id }, { "beInvitedId", asked.id },
+            { "isFighting", !isFree || IsInChallenge(asked) } };
     };
     if (asked.IsOnline()) {
         Invitations::AskWhetherFree(asked, asker, [&asker, answer](bool isFree) { asker.Push(2431, answer(isFree)); });

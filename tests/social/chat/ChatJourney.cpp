@@ -423,6 +423,29 @@ TEST_F(ChatJourney, WhoSearchesForAnOpponentCanTakeUpAFriendsChallengeInstead)
     EXPECT_EQ(bob.Heard(1001).size(), 1u);
 }
 
+TEST_F(ChatJourney, ASecondChallengeDoesNotMeddleWithTheFirst)
+{
+    constexpr int kNotice = 2024;
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), carl(*this, "carl");
+    const int me = PlayerProfile::Instance().ID;
+    NetManager::RequestInvateIntoFight(bob.Id(), GameType::FairBattle, true, false);
+    WaitFor("Fr_wait_others_ac_invite");
+    carl.Ask(2430, { { "InviteId", carl.Id() }, { "BeInvitedId", me } });
+    Settle();
+    EXPECT_EQ(carl.Heard(2431).at(0).Get<int>("isFighting"), 1);
+    carl.Ask(2013, { { "id", me }, { "battle_type", GameType::FairBattle } });
+    EXPECT_EQ(carl.Heard(kNotice).size(), 1u);
+    EXPECT_FALSE(Shows("Fr_wait_ac_invite"));
+    Tap("Fr_wait_others_ac_invite/BT_Okay");
+    EXPECT_EQ(bob.Heard(2097).size(), 1u);
+
+    bob.Ask(2013, { { "id", me }, { "battle_type", GameType::FairBattle } });
+    NetManager::RequestInvateIntoFight(bob.Id(), GameType::FairBattle, true, false); // at the same moment
+    Tap("Fr_wait_ac_invite/BT_Okay");
+    EXPECT_EQ(bob.Heard(1001).size(), 1u);
+}
+
 TEST_F(ChatJourney, AStrangersLineLeavesRoomForOthersWhateverHePutsIntoIt)
 {
     constexpr size_t kLong = 300'000;
