@@ -423,6 +423,28 @@ TEST_F(ChatJourney, WhoSearchesForAnOpponentCanTakeUpAFriendsChallengeInstead)
     EXPECT_EQ(bob.Heard(1001).size(), 1u);
 }
 
+TEST_F(ChatJourney, WhoSearchesForAnOpponentCanJoinAFriendsRoomInstead)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } });
+    const auto invite = [&] { bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }); };
+    Search();
+    invite();
+    Wait(0.5f);
+    Shot("invited-while-searching");
+    Tap("FR_Invitaion(Clone)/BT_Okay");
+    WaitFor("UI_CoopeationRoom");
+    EXPECT_FALSE(UI_Tips::Instance()->Matching());
+    EXPECT_EQ(Asked(2002), 1);
+    GoHome();
+
+    Search();
+    WaitUntil("an opponent", [] { return UI_Tips::Instance()->HasFoundOpponent(); }, 30);
+    invite();
+    EXPECT_FALSE(Shows("FR_Invitaion(Clone)")) << "it would lead out of the duel";
+}
+
 TEST_F(ChatJourney, ASecondChallengeDoesNotMeddleWithTheFirst)
 {
     constexpr int kNotice = 2024;

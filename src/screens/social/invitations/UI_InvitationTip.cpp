@@ -9,6 +9,7 @@
 #include "features/modes/P2VEData.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/CoopBossTables.h"
+#include "ui/framework/Overlays.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -35,7 +36,9 @@ bool UI_InvitationTip::Passes(const InvitationInfo& info) const
 void UI_InvitationTip::OnInvitated(const InvitationInfo& info)
 {
     constexpr size_t kMostWaiting = 20;
-    if (Passes(info) && Queue.size() < kMostWaiting && !SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
+    const bool hasDuel
+        = MatchStrip::Instance()->HasFoundOpponent() || SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
+    if (Passes(info) && Queue.size() < kMostWaiting && !hasDuel) {
         Queue.push_back(info);
     }
     if (!Shown()) {
@@ -74,6 +77,7 @@ void UI_InvitationTip::Present(const InvitationInfo& info)
     tip["LB_Stage"].Text(DescribeRoom(info));
     tip["BT_Cancel"].Click([this] { StartShow(); });
     tip["BT_Okay"].Click([room = info.RoomID] {
+        MatchStrip::Instance()->CancelSearch();
         P2VEData::Instance().JoinRoom(room);
         Dismiss();
     });
