@@ -257,7 +257,12 @@ TEST_F(ResourceUpdateTest, GoesNoFurtherWhenThereIsANewerProgram)
 TEST_F(ResourceUpdateTest, BeginsAnewWhenItIsStuck)
 {
     _broken[VersionInfo::kMajorVersionConfirm] = 1000;
+    const auto told = MakePtr<std::string>(); // the listener stays
+    EventManager::Instance().RegisterEvent(EID_ResourceUpdate_ProgressMSG,
+        EventCallBack(&EventManager::Instance(),
+            [told](const Maybe<EventParam>& param) { *told = param.As<ResourceUpdateInfoDisplay>()->_msg; }));
     EXPECT_FALSE(Update(32));
+    EXPECT_EQ(*told, "连接游戏服务器失败，请检查网络连接");
     EXPECT_LE(Asked(VersionInfo::kMajorVersionConfirm), 11);
     EXPECT_FALSE(Stored(kIndex));
     EXPECT_TRUE(SceneLoadManager::Instance().IsLoading());

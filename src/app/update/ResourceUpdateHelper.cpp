@@ -221,6 +221,7 @@ void ResourceUpdateHelper::OnVersion(const WebRequest& reply)
         _asks = true;
     } else {
         LogManager::LogError("可能http被劫持了，重复请求次数>10次{0}", instead);
+        Report(Util::FixedText("连接游戏服务器失败，请检查网络连接"));
     }
 }
 
