@@ -319,6 +319,30 @@ TEST(StandInRealm, NothingLastsForYearsWhenTheClockWasSetBack)
     EXPECT_GT(player.Int("Seed") - seeds, 0);
 }
 
+TEST(StandInRealm, AMonthCardPaysItsDaysOnceWhateverTheDateWas)
+{
+    constexpr int kMonthCard = 20025, kTakeLetters = 2020, kDays = 30, kDiamondsADay = 30;
+    for (const int wrongDay : { 10, 15, 30, -15 }) {
+        Counter counter({ .cipherKey = "", .veteranDays = 40 });
+        Player& owner = counter.Guest(1);
+        Player& other = counter.Guest(2); // gets all else that comes by post
+        const auto ahead = [&] {
+            return Rewards::Count(owner, Rewards::kFreeDiamonds) - Rewards::Count(other, Rewards::kFreeDiamonds);
+        };
+        EXPECT_TRUE(Payments::Deliver(owner, kMonthCard));
+        const int64_t bought = ahead();
+        for (const int day : { 9, wrongDay, 11, 12, 40, 41 }) {
+            ServerTime::SetLead(TimeSpan::FromSeconds(86400.0 * day));
+            counter.server.Step();
+            for (int letter = 1; letter < 30; ++letter) {
+                counter.Ask(1, kTakeLetters, { { "mail_id", ToText(letter) } });
+                counter.Ask(2, kTakeLetters, { { "mail_id", ToText(letter) } });
+            }
+        }
+        EXPECT_EQ(ahead() - bought, kDiamondsADay * (kDays - 1)) << wrongDay;
+    }
+}
+
 TEST(StandInRealm, WhatHasBeenBoughtStaysToTheTickWhenItIsReadAgain)
 {
     constexpr int kTimedChest = 2129, kTellPlace = 2077;

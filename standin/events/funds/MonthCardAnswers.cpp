@@ -22,12 +22,18 @@ constexpr CardTerms kSmallCard { EEventType::smallCard, 20025, 20018, 20072, Pla
 constexpr CardTerms kBigCard { EEventType::bigCard, 20098, 20060, 20073, PlayerBenefits::ZhiZunYueKa, "至尊月卡" };
 
 struct MonthCard {
-    void Keep(Keeper& keep) { keep(keep.Days(firstDay), days, purchases, keep.Days(paidUntil)); }
+    void Keep(Keeper& keep)
+    {
+        keep(keep.Days(firstDay), days, purchases, paidDays);
+        if (paidDays > days) { // an older save has the number of the last one
+            paidDays = std::clamp(paidDays - firstDay + 1, 0, days);
+        }
+    }
     int Left() const { return std::max(firstDay + days - ServerTime::Today(), 0); }
     DateTime Start() const { return days > 0 ? ServerTime::StartOf(firstDay) : DateTime(); }
 
     int firstDay = 0, days = 0, purchases = 0;
-    int paidUntil = 0; // the last day whose items he has had
+    int paidDays = 0; // whose items he has had: after a later date by mistake, more than have begun
 };
 
 struct MonthCards {
@@ -129,8 +135,9 @@ Rewards::Items DeliverCard(Player& player, const CardTerms& terms)
     MonthCard& card = player.State<MonthCards>().Of(terms);
     const bool isNew = card.Left() == 0;
     if (isNew) {
-        card.firstDay = card.paidUntil = ServerTime::Today();
+        card.firstDay = ServerTime::Today();
         card.days = 0;
+        card.paidDays = 1;
     }
     card.days += kDaysOfMonthCard;
     ++card.purchases;
@@ -148,8 +155,8 @@ void TurnCards(Player& player)
     }
     for (const CardTerms* terms : { &kSmallCard, &kBigCard }) {
         MonthCard& card = cards.Of(*terms);
-        if (const int due = std::min(ServerTime::Today(), card.firstDay + card.days - 1) - card.paidUntil; due > 0) {
-            card.paidUntil += due;
+        if (const int due = std::min(ServerTime::Today() - card.firstDay + 1, card.days) - card.paidDays; due > 0) {
+            card.paidDays += due;
             Mail::Send(player,
                 { .title = std::string(terms->letter),
                     .text = due > 1 ? "这几天的月卡奖励都到啦。" : "今天的月卡奖励到啦。",
@@ -184,8 +191,8 @@ ActionParam TellMonthCards(Call& call)
     const MonthCards& cards = call.Who().State<MonthCards>();
     return { { "month_card_purchase1", cards.small.purchases }, { "month_card_purchase2", cards.big.purchases },
         { "month_card_rest_days_1", cards.small.Left() }, { "month_card_rest_days_2", cards.big.Left() },
-        { "month_card_get_today_1", cards.small.paidUntil == ServerTime::Today() ? 1 : 0 },
-        { "month_card_get_today_2", cards.big.paidUntil == ServerTime::Today() ? 1 : 0 } };
+        { "month_card_get_today_1", cards.small.Left() > 0 ? 1 : 0 },
+        { "month_card_get_today_2", cards.big.Left() > 0 ? 1 : 0 } };
 }
 
 }
