@@ -122,10 +122,11 @@ Answers::Answer ShareNews(EChatType type)
 
 ActionParam ShareGuildCard(Call& call)
 {
+    constexpr size_t kLongestCard = 1000; // it holds the guild's notice twice
     Player& player = call.Who();
     Require(player.GuildId() > 0);
     Channels::Post(player,
-        { EChatChannel::World, EChatType::GuildCard, call.Text("contents", kLongestLine),
+        { EChatChannel::World, EChatType::GuildCard, call.Text("contents", kLongestCard),
             { { "GuildID", player.GuildId() }, { "GuildIconID", player.Int("guildMedalId") },
                 { "GuildLevel", player.Int("guildLevel") }, { "GuildName", player.Text("guildName") } } });
     return {};

@@ -75,6 +75,16 @@ TEST_F(GuildJourney, ADeputyWhoReadsEnglishChangesTheNotice)
     TapAt({ 300, -250 }); // ends the writing
     EXPECT_EQ(MyGuild::Get()->notice, kNotice);
     EXPECT_EQ(MyGuild::Get()->name, name);
+
+    std::string longest;
+    for (int i = 0; i < 99; ++i) {
+        longest += "挂";
+    }
+    Type("BT_ChangeIntro", longest);
+    TapAt({ 300, -250 });
+    Tap("BT_Share");
+    Tap("BT_World");
+    EXPECT_FALSE(Shows("GuildShareBox")) << "the card is out";
 }
 
 TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
