@@ -3,6 +3,7 @@
 #include "engine/object/Clock.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "protocol/account/Snapshot.h"
 #include "ui/framework/Overlays.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/Language.h"
@@ -57,6 +58,7 @@ void LoginWatch::GiveUp(std::string why, int textId)
     _failure = std::move(why);
     Log::Warning("{0}", _failure);
     Net::Instance().CloseSocketActiveResetSocket();
+    Net::NoNetWorkWaitingPlayer = Action10002::LOGIN_OKAY; // who was in the game has no session left to ask in
     Net::ShowNetDelay(false);
     if (const auto tips = StatusCovers::Instance()) {
         tips->CloseLoginAni();

@@ -100,7 +100,7 @@ void GameManager::EndVersus(bool won)
     AskForVerdict();
 }
 
-/// Once, and again when the question or the answer has gone down with a line.
+/// Once, and again when the question was refused, or it or the answer has gone down with a line.
 void GameManager::AskForVerdict()
 {
     constexpr float kPause = 1; // seconds

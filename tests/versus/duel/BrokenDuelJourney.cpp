@@ -55,6 +55,15 @@ protected:
         WaitUntil("Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
         Battle().isTuoGuan = false;
     }
+    void CutBothLines()
+    {
+        Rig().ExpectBadLine();
+        std::array<int, 2> lines {};
+        OnServer([&](Player& own) { lines = { own.gameClient, own.battleClient }; });
+        for (const int line : lines) {
+            StandIn::Current()->Drop(line);
+        }
+    }
     int ScoreChange() const { return PlayerScores::Instance().Score_normal - score; }
 
     std::optional<OtherPlayer> bob;
@@ -393,16 +402,35 @@ TEST_F(BrokenDuelJourney, WhoIsCutOffBeforeHisVictoryIsHeardReadsThatHeHasLost)
     WinBattle();
     WaitUntil("the claim", [this] { return Asked(1012) == 1; });
     AnswerAgain();
-    Rig().ExpectBadLine();
-    std::array<int, 2> lines {};
-    OnServer([&](Player& own) { lines = { own.gameClient, own.battleClient }; });
-    for (const int line : lines) {
-        StandIn::Current()->Drop(line);
-    }
+    CutBothLines();
     WaitFor("-20", 20);
     EXPECT_EQ(ScoreChange(), -20);
     Wait(5);
     EXPECT_TRUE(Says("-20"));
+}
+
+/// A new one knows neither the duel nor the session.
+TEST_F(BrokenDuelJourney, AVictoryThatGoesWithTheServerIsAskedForNoMore)
+{
+    Meet();
+    Ignore(1012);
+    WinBattle();
+    WaitUntil("the claim", [this] { return Asked(1012) == 1; });
+    AnswerAgain();
+    OnServer([](Player& own) {
+        Duels::Of(own)->calledOff = true;
+        Duels::Of(own)->terms.key.clear();
+        for (Player& each : own.realm.Players()) {
+            each.session.clear();
+        }
+    });
+    CutBothLines();
+    WaitFor("Fr_Okay/BT_Okay");
+    Wait(10);
+    EXPECT_EQ(Asked(1012), 1);
+    Tap("Fr_Okay/BT_Okay");
+    LogIn();
+    EXPECT_EQ(ScoreChange(), 0);
 }
 
 TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
