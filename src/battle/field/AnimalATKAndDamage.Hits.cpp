@@ -28,15 +28,19 @@ bool Holds(const NodeList& list, const Node& node) { return std::find(list.begin
 
 }
 
-// --- frame by frame
+// --- step by step, and frame by frame what only shows
 
-void AnimalATKAndDamage::OnFrame()
+void AnimalATKAndDamage::OnFixedStep()
 {
-    ATKAndDamage::OnFrame();
     UpdateNaiNiu();
     UpdateMianYang();
     NoticeDeath();
     NoticeHitPoints();
+}
+
+void AnimalATKAndDamage::OnFrame()
+{
+    ATKAndDamage::OnFrame();
     const Vec2 place = GetBodyTrans().WorldPosition();
     const bool falls = place.y < _lastPos.y;
     _speed_dir = place - _lastPos;

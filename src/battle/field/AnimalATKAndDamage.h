@@ -53,6 +53,7 @@ public:
     void EndParticleOnDisable() override;
 
     void OnFrame() override;
+    void OnFixedStep() override;
     void InitializePublicVariable() override;
     void InitializePrivateVariable() override;
 

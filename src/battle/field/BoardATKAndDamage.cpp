@@ -57,6 +57,8 @@ void BoardATKAndDamage::RefreshBoard()
     }
 }
 
+void BoardATKAndDamage::OnFixedStep() { Wood::NoticeHitPoints(*this); }
+
 void BoardATKAndDamage::OnFrame()
 {
     ATKAndDamage::OnFrame();
@@ -64,7 +66,6 @@ void BoardATKAndDamage::OnFrame()
         _isShowFirstShow = true;
         CheckDisplayState();
     }
-    Wood::NoticeHitPoints(*this);
 }
 
 void BoardATKAndDamage::PlayDamageAudio(DamageType type)

@@ -38,11 +38,12 @@ void StringATKAndDamage::InitializePrivateVariable()
     }
 }
 
+void StringATKAndDamage::OnFixedStep() { Wood::NoticeHitPoints(*this); }
+
 void StringATKAndDamage::OnFrame()
 {
     ATKAndDamage::OnFrame();
     Follow();
-    Wood::NoticeHitPoints(*this);
 }
 
 void StringATKAndDamage::Follow()

@@ -31,11 +31,7 @@ void knotATKAndDamage::InitializePublicVariable()
     }
 }
 
-void knotATKAndDamage::OnFrame()
-{
-    ATKAndDamage::OnFrame();
-    Wood::NoticeHitPoints(*this);
-}
+void knotATKAndDamage::OnFixedStep() { Wood::NoticeHitPoints(*this); }
 
 void knotATKAndDamage::PlayDamageAudio(DamageType type)
 {

@@ -12,7 +12,7 @@ public:
     float GetJingHuaShuiYueBaseHp() override;
     void DestroyItem() override;
 
-    void OnFrame() override;
+    void OnFixedStep() override;
     void InitializePublicVariable() override;
 
     /// Its flower loses strength.

@@ -89,7 +89,6 @@ void GameManager::OnFrame()
     if (!UpdateInput()) {
         return;
     }
-    _builder->CountDown(delta);
     UpdateFlight();
     UpdateResultFallback();
     CountAnimals();

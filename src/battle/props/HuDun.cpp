@@ -77,13 +77,13 @@ void HuDun::OnFirstFrame()
     }
 }
 
-void HuDun::OnFrame()
+void HuDun::OnFixedStep()
 {
     if (animationTimer > 0) {
-        animationTimer = std::max(animationTimer - Clock::Delta(), 0.f);
+        animationTimer = std::max(animationTimer - Clock::FixedStep(), 0.f);
         GetNode().SetScale((1 - animationTimer / kAnimationTime) * kFullSize * sizeRate);
     } else if (animationTimer < 0) {
-        animationTimer = std::min(animationTimer + Clock::Delta(), 0.f);
+        animationTimer = std::min(animationTimer + Clock::FixedStep(), 0.f);
         GetNode().SetScale(-animationTimer / kAnimationTime * kFullSize);
         if (animationTimer == 0) {
             GetNode().Destroy();

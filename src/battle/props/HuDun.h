@@ -21,7 +21,7 @@ public:
     void ShowOff();
 
     void OnFirstFrame() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnTriggerEnter(const Contact& contact) override;
 
     Ref<Node> attacker; // whose weapon placed it

@@ -9,6 +9,7 @@
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/animals/LightningWeapons.h"
 #include "engine/object/Layers.h"
+#include "engine/object/StepSeconds.h"
 #include "engine/object/World.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -53,15 +54,15 @@ void KeepLiving(std::vector<Ref<AnimalATKAndDamage>>& animals, Maybe<AnimalATKAn
 Routine delayWanLei(Ref<AnimalATKAndDamage> target, float delay, std::vector<DamageInfo> infos, float buffDamage)
 {
     constexpr int kForGood = 10000;
-    co_await Seconds(delay);
+    co_await StepSeconds(delay);
     if (target) {
         PartLists::Flash(*target, kBoltEffect);
     }
-    co_await Seconds(0.2f);
+    co_await StepSeconds(0.2f);
     if (target && target->_face) {
         target->_face->SetUnderLightning();
     }
-    co_await Seconds(0.3f);
+    co_await StepSeconds(0.3f);
     if (target && target->Hp > 0) {
         target->TakeDamage(infos, DamageType::雷电, true, false);
         PartLists::Flash(*target, kStruckEffect);

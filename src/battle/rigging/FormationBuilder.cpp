@@ -8,6 +8,7 @@
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
 #include "core/player/PlayerUnits.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
@@ -521,20 +522,20 @@ void FormationBuilder::MirrorRight()
 
 // --- balance
 
-void FormationBuilder::CountDown(float delta)
+void FormationBuilder::CheckMass()
 {
     if (CheckMassTimer >= 0) {
-        CheckMassTimer -= delta;
+        CheckMassTimer -= Clock::FixedStep();
         CheckMassInFixed |= CheckMassTimer < 0;
+    }
+    if (std::exchange(CheckMassInFixed, false)) {
+        Balance();
     }
 }
 
 /// The lowest boards first: the upper ones carry them.
-void FormationBuilder::CheckMass()
+void FormationBuilder::Balance()
 {
-    if (!std::exchange(CheckMassInFixed, false)) {
-        return;
-    }
     std::vector<Ref<BoardMassManage>> boards;
     for (const Ref<BoardMassManage>& board : allBoardMassManageList_) {
         if (board) {

@@ -29,8 +29,8 @@ public:
 
     /// The boards are balanced again after so many seconds, in a physics step.
     void SetCheckMass(float seconds) { CheckMassTimer = seconds; }
-    void CountDown(float delta);
     void CheckMass();
+    void Balance();
 
     /// The level of the stage's first animal.
     int StageLevel() const { return stageLevel; }

@@ -3,7 +3,6 @@
 #include "battle/Shorthand.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/BoardMassManage.h"
 #include "battle/field/ObjIndex.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -489,11 +488,7 @@ void SideState::RemoveWeaponsInAir()
 
 void SideState::StartAlike()
 {
-    for (const Ref<BoardMassManage>& board : Battle().Builder().allBoardMassManageList_) {
-        if (board) {
-            board->CheckState();
-        }
-    }
+    Battle().Builder().Balance();
     Physics::Rebuild();
 }
 

@@ -6,6 +6,7 @@
 #include "battle/weapons/RainWeapons.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/object/Layers.h"
+#include "engine/object/StepSeconds.h"
 #include "engine/object/World.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -37,7 +38,7 @@ void LiuXingHuoYuParent::OnShot(
 Routine LiuXingHuoYuParent::CreateFire(float duration, Vec2 pos, Rain rain)
 {
     constexpr float kLife = 2, kPeakFightReach = 5;
-    co_await Seconds(duration);
+    co_await StepSeconds(duration);
     const int row = static_cast<int>(rain.isLiuXing ? DamageType::流星火雨 : DamageType::暴雪);
     Weapon& drop = MakeWeapon(row, pos);
     Node& node = drop.GetNode();

@@ -15,9 +15,9 @@ void RainFall::Steer(Weapon& drop, float speedRate) const
 
 // --- meteor
 
-void LiuXingHuoYu::OnFrame()
+void LiuXingHuoYu::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired()) {
         _fall.Steer(*this, treasureSpeedRate);
         const Vec2 way = Velocity();
@@ -47,9 +47,9 @@ void BaoXue::SetDir(bool bFaceToLeft, bool fromTreasure)
     _fromTreasure = fromTreasure;
 }
 
-void BaoXue::OnFrame()
+void BaoXue::OnFixedStep()
 {
-    BingKuai::OnFrame();
+    BingKuai::OnFixedStep();
     if (!IsRetired()) {
         _fall.Steer(*this, treasureSpeedRate);
     }

@@ -16,7 +16,7 @@ class LiuXingHuoYu : public Weapon {
 public:
     void SetDir(bool bFaceToLeft) { _fall._bFaceToLeft = bFaceToLeft; }
 
-    void OnFrame() override;
+    void OnFixedStep() override;
     void CopyWeapon(Weapon& target) override;
     void ResetStateWhenRebound() override;
 
@@ -29,7 +29,7 @@ class BaoXue : public BingKuai {
 public:
     void SetDir(bool bFaceToLeft, bool fromTreasure);
 
-    void OnFrame() override;
+    void OnFixedStep() override;
     void CopyWeapon(Weapon& target) override;
     void ResetStateWhenRebound() override;
 

@@ -33,9 +33,9 @@ void Stone::OnFly1()
     }
 }
 
-void Stone::OnFrame()
+void Stone::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (IsRetired()) {
         return;
     }

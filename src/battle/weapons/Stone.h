@@ -8,7 +8,7 @@ public:
     void OnCollisionEnter(const Contact& contact) override;
     void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnFirstTakeDamage() override;
     std::vector<int> GetOnHitEffectID(const DataWeapons& row) override;
     float GetDamageCountCOE() override;

@@ -4,6 +4,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/props/PropStrength.h"
 #include "battle/weapons/WeaponClasses.h"
+#include "engine/object/StepSeconds.h"
 #include "engine/object/World.h"
 #include "engine/physics/Body.h"
 #include "services/AudioFile.h"
@@ -180,7 +181,7 @@ Routine Weapon::Echo(float delay, std::function<void(Weapon&)> launch)
     const Vec2 velocity = Velocity();
     const int layer = GetNode().Layer(); // this one may be spent by then
     const float flown = desTimer;
-    co_await Seconds(delay);
+    co_await StepSeconds(delay);
     Weapon& copy = Clone(position, angle);
     copy.SetTimeFlown(flown);
     copy.GetNode().SetLayer(layer, true);

@@ -6,6 +6,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "engine/object/Clock.h"
+#include "engine/object/StepSeconds.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "services/ParticleManager.h"
@@ -44,11 +45,28 @@ Ref<Node> CoopTarget(Maybe<Node> shooter)
 
 // --- steps
 
+/// Nothing of a flight goes by frames: two clients that start alike see the same one.
 void Weapon::OnFixedStep()
 {
     if (Battle().GameState() == GameState::Pause) {
         return;
     }
+    if (desTimer >= _destoryTime) {
+        OnTimerDestroy();
+        Hide();
+        GetNode().Destroy();
+        return;
+    }
+    if (desTimer >= 0) {
+        desTimer += Clock::FixedStep();
+    }
+    if (reboundTimer > 0) {
+        reboundTimer -= Clock::FixedStep();
+    }
+    SplitOverCenter();
+    UpdateTrack();
+    UpdateBoard();
+    lastPos = GetNode().WorldPosition();
     if (const Maybe<Body> body = _Rigidbody2D()) {
         if (giveG) {
             body->AddForce(-Physics::Gravity() * (body->Mass() * body->GravityScale()));
@@ -63,32 +81,6 @@ void Weapon::UpdateMoon(Body& thrown)
     if (GameConfige::HasSpecialType(SpecialGameType::月亮)) {
         GameRoot::AddForce(thrown, Physics::Gravity() * (-2 * thrown.Mass() * thrown.GravityScale()));
     }
-}
-
-void Weapon::OnFrame()
-{
-    if (desTimer >= 0) {
-        desTimer += Clock::Delta();
-        if (desTimer >= _destoryTime) {
-            OnTimerDestroy();
-            Hide();
-            GetNode().Destroy();
-            return;
-        }
-    }
-    if (reboundTimer > 0) {
-        reboundTimer -= Clock::Delta();
-    }
-    SplitOverCenter();
-    UpdateTrack();
-    UpdateBoard();
-}
-
-void Weapon::OnLateFrame()
-{
-    // The node is between two steps now, and rules know whole ones.
-    const Maybe<Body> body = _Rigidbody2D();
-    lastPos = body ? body->Position() : GetNode().WorldPosition();
 }
 
 void Weapon::OnDisable()
@@ -112,7 +104,7 @@ void Weapon::SplitOverCenter()
 
 Routine Weapon::Wait2OnFenShen()
 {
-    co_await Seconds(0.05f);
+    co_await StepSeconds(0.05f);
     OnFenShen();
 }
 

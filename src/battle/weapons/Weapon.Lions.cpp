@@ -6,6 +6,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/object/Layers.h"
+#include "engine/object/StepSeconds.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -70,7 +71,7 @@ void Weapon::CheckShiZiUpStarAbility() { Start(delayCheckShiZiUpStarAbility(_att
 
 Routine Weapon::delayCheckShiZiUpStarAbility(Ref<Node> attacker)
 {
-    co_await Seconds(1);
+    co_await StepSeconds(1);
     const Maybe<ATKAndDamage> friendly = attacker ? attacker->Get<ATKAndDamage>() : nullptr;
     if (!friendly || !IsFromFormation()) {
         co_return;

@@ -193,7 +193,7 @@ void Weapon::ShowChild(std::string_view path, bool show)
 void Weapon::SpinChild(std::string_view path, float degreesPerSecond)
 {
     if (const Maybe<Node> child = GetNode().Find(path)) {
-        child->SetAngle(child->Angle() + degreesPerSecond * Clock::Delta());
+        child->SetAngle(child->Angle() + degreesPerSecond * Clock::FixedStep());
     }
 }
 

@@ -95,8 +95,6 @@ public:
     virtual void SetTimeFlown(float seconds) { desTimer = seconds; }
 
     void OnFixedStep() override;
-    void OnFrame() override;
-    void OnLateFrame() override;
     void OnDisable() override;
 
     // --- Weapon.Track.cpp: the preview
@@ -282,7 +280,7 @@ protected:
     void Hide();
     bool IsHidden() const;
     bool IsLeftOfCenter() const;
-    /// Since the last frame.
+    /// Since the last step.
     bool CrossesCenter() const;
     /// Parts of these kinds don't hold it up.
     void PassThrough(const Contact& contact, std::initializer_list<ObjType> kinds);
@@ -297,7 +295,7 @@ protected:
 
     bool _firstIn = true; // nothing was hit yet
     std::vector<Ref<ATKAndDamage>> _damageList; // what it has hurt, in this order
-    Vec2 lastPos; // a frame ago
+    Vec2 lastPos; // a step ago
     float treasureSpeedRate = 1;
 
 private:

@@ -119,7 +119,7 @@ void Scheduler::Park(uint32_t id, const Wait& wait)
         _endOfFrame.push_back(handle);
         break;
     case Wait::Kind::FixedStep:
-        _fixedStep.push_back(handle);
+        _inSteps.push({ _steps + std::max(std::round(wait.seconds / Clock::FixedStep()), 1.f), _order++, handle });
         break;
     case Wait::Kind::Routine:
     case Wait::Kind::Operation:
@@ -195,7 +195,7 @@ void Scheduler::RunWatchers()
     }
 }
 
-void Scheduler::RunFixedStep() { ResumeAll(_fixedStep); }
+void Scheduler::RunFixedStep() { WakeUntil(_inSteps, ++_steps); }
 
 void Scheduler::RunFrame()
 {
@@ -215,9 +215,9 @@ void Scheduler::Clear()
         }
     }
     _nextFrame.clear();
-    _fixedStep.clear();
     _endOfFrame.clear();
     _watchers.clear();
     _scaled = {};
     _unscaled = {};
+    _inSteps = {};
 }

@@ -55,10 +55,11 @@ private:
     std::vector<Slot> _slots;
     std::vector<uint32_t> _free;
     std::vector<RoutineHandle> _nextFrame;
-    std::vector<RoutineHandle> _fixedStep;
     std::vector<RoutineHandle> _endOfFrame;
     std::vector<Watcher> _watchers;
     Sleepers _scaled;
     Sleepers _unscaled;
+    Sleepers _inSteps;
+    double _steps = 0; // that have run
     uint64_t _order = 0;
 };

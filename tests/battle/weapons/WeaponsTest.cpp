@@ -54,8 +54,8 @@ TEST_P(EveryWeapon, DoesTheSameFromEitherSideAndEndsItsTurn)
         Battle()._laoShuStr.fill(0); // the same draws in both turns
         const bool atWood = ClingsToWood(Front(left));
         Weapon& weapon = ThrowAt(left, atWood ? FrontKnot(!left).GetNode().WorldPosition() : FrontOf(!left));
-        if (dynamic_cast<YeZhuWeapon*>(&weapon)) {
-            weapon._destoryTime = 1; // before it bounces, which the least difference changes
+        if (dynamic_cast<YeZhuWeapon*>(&weapon) || weapon._damageType == DamageType::松果) {
+            weapon._destoryTime = atWood ? 1 : 0.4f; // before it bounces, which the least difference changes
         }
         ASSERT_TRUE(FinishTurn());
         losses[left] = Losses(!left);
@@ -67,6 +67,28 @@ TEST_P(EveryWeapon, DoesTheSameFromEitherSideAndEndsItsTurn)
     }
 }
 INSTANTIATE_TEST_SUITE_P(Weapons, EveryWeapon, testing::Range(1, kAnimalKinds + 1), testing::PrintToStringParamName());
+
+/// Two clients of a duel would see different fights. These throw several times, strike again or split.
+TEST_F(WeaponsTest, AFlightIsTheSameHoweverLongTheFramesAre)
+{
+    constexpr double kFlight = 2.5;
+    for (const Species species : { Species::Panda, Species::Bear, Species::Squirrel }) {
+        std::map<int, float> losses[2];
+        for (const bool slow : { false, true }) {
+            const Util::RepeatableRandom chance(1);
+            Start(Animals::Type(species));
+            Battle()._laoShuStr.fill(0);
+            ThrowAt(true, FrontOf(false));
+            const double frame = slow ? 1 / 24. : 1 / 60.;
+            for (double time = 0; time < kFlight; time += frame) {
+                World::Instance().RunFrame(frame);
+            }
+            losses[slow] = Losses(false);
+        }
+        EXPECT_FALSE(losses[true].empty());
+        EXPECT_EQ(losses[true], losses[false]) << Animals::Type(species);
+    }
+}
 
 TEST_F(WeaponsTest, AClassThatNobodyKnowsIsReported)
 {

@@ -22,7 +22,7 @@ void FeiBiao::OnFly1()
     Wobble();
 }
 
-void FeiBiao::OnFrame()
+void FeiBiao::OnFixedStep()
 {
     if (IsInAir()) {
         FaceAlong(Velocity());
@@ -30,7 +30,7 @@ void FeiBiao::OnFrame()
             TryDoubleShot(Species::Cat);
         }
     }
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
 }
 
 void FeiBiao::OnCollisionEnter(const Contact& contact)

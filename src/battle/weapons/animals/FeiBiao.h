@@ -7,7 +7,7 @@ class FeiBiao : public Weapon {
 public:
     void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnCollisionEnter(const Contact& contact) override;
     void OnTriggerEnter(const Contact& contact) override;
 

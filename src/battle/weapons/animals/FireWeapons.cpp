@@ -5,9 +5,9 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "services/AudioManager.h"
 
-void HuoQiu::OnFrame()
+void HuoQiu::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && GetNode().Angle() != 0) {
         GetNode().SetAngle(0);
     }
@@ -15,9 +15,9 @@ void HuoQiu::OnFrame()
 
 // --- fox
 
-void HuoDan::OnFrame()
+void HuoDan::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && IsInAir()) {
         FaceAlong(Velocity());
     }
@@ -37,9 +37,9 @@ void LongBaoBaoWeapon::OnFlyParticle()
     ShowChild("particle_trail_fire_big", true);
 }
 
-void LongBaoBaoWeapon::OnFrame()
+void LongBaoBaoWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && weaponState == WeaponState::Flying) {
         FaceAlong(Velocity());
     }

@@ -5,13 +5,13 @@
 /// The ball of fire that a prop makes of a weapon. Its flames point upward.
 class HuoQiu : public Weapon {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
 };
 
 /// The fox's fire; with stars it is hard on knots.
 class HuoDan : public Weapon {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     float Get伤害增幅(ATKAndDamage& enemyATK) override;
 };
 
@@ -22,7 +22,7 @@ class HuoLongWeapon : public HuoDan { };
 class LongBaoBaoWeapon : public Weapon {
 public:
     void OnFlyParticle() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnTriggerEnter(const Contact& contact) override;
     void BasePhysicsEnter(Node&) override { }
     bool _attackOnce() override { return false; }

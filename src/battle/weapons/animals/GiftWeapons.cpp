@@ -8,9 +8,9 @@
 
 // --- wolf
 
-void BaiLangWeapon::OnFrame()
+void BaiLangWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && weaponState == WeaponState::Flying) {
         SpinChild("icon", kTumble);
     }
@@ -38,16 +38,15 @@ void ChaiQuanWeapon::OnFly1()
     Wobble();
 }
 
-void ChaiQuanWeapon::OnFrame()
+void ChaiQuanWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
-    if (IsRetired() || weaponState != WeaponState::Flying || IsHidden()) {
-        return;
+    if (weaponState == WeaponState::Flying && !IsHidden()) {
+        if (CrossesCenter()) {
+            RaiseShield();
+        }
+        FaceAlong(Velocity());
     }
-    if (CrossesCenter()) {
-        RaiseShield();
-    }
-    FaceAlong(Velocity());
+    Weapon::OnFixedStep();
 }
 
 void ChaiQuanWeapon::RaiseShield()
@@ -64,7 +63,7 @@ void ChaiQuanWeapon::RaiseShield()
 void ChaiQuanWeapon::takeDamage(ATKAndDamage& enemy)
 {
     if (CrossesCenter()) {
-        RaiseShield(); // in a long frame it flies over the middle and hits
+        RaiseShield(); // in one step it flies over the middle and hits
     }
     Weapon::takeDamage(enemy);
     Hide();
@@ -93,9 +92,9 @@ void XiaoZhuWeapon::OnFly1()
     }
 }
 
-void XiaoZhuWeapon::OnFrame()
+void XiaoZhuWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (IsRetired()) {
         return;
     }

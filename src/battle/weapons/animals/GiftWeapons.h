@@ -7,7 +7,7 @@
 /// The wolf's bone heals the wolf when it kills.
 class BaiLangWeapon : public Weapon {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 };
 
@@ -15,7 +15,7 @@ public:
 class ChaiQuanWeapon : public Weapon {
 public:
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 
 private:
@@ -28,6 +28,6 @@ public:
     void InitWeaponData(int damageType, Maybe<Node> shotAnimal, Maybe<Node> animalReboundFrom, bool initParticle,
         bool playInitWeaponAudio) override;
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 };

@@ -2,6 +2,7 @@
 
 #include "battle/field/AnimalATKAndDamage.h"
 #include "engine/object/Clock.h"
+#include "engine/object/StepSeconds.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/widget/Tween.h"
@@ -44,20 +45,20 @@ void HeMaWeapon::SetTimeFlown(float seconds)
     byTimeTimer = GameDefines::HeMaWeaponFlyTime() - seconds;
 }
 
-void HeMaWeapon::OnFrame()
+void HeMaWeapon::OnFixedStep()
 {
     constexpr float A = -20, MaxVelocity = 20; // it ends only when something throws it upward
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (IsRetired()) {
         return;
     }
     if (isLanding) {
-        SetVelocity(Velocity() + Vec2 { 0, A * Clock::Delta() });
+        SetVelocity(Velocity() + Vec2 { 0, A * Clock::FixedStep() });
         isLanding = Velocity().y < MaxVelocity;
     }
     Face();
     if (IsInAir() && byTimeTimer > 0) {
-        byTimeTimer -= Clock::Delta();
+        byTimeTimer -= Clock::FixedStep();
         if (byTimeTimer <= 0) {
             TouchDown();
         }
@@ -105,7 +106,7 @@ void HeMaWeapon::TouchDown()
 Routine HeMaWeapon::yieldPlay()
 {
     constexpr int kDrop = 152;
-    co_await Seconds(1);
+    co_await StepSeconds(1);
     ShowChild("offset", false);
     SetWingTouches(false);
     ParticleManager::Instance().CreateParticleEffect(GetNode(), kDrop, true, true, true);

@@ -11,7 +11,7 @@ public:
     void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
     void SetTimeFlown(float seconds) override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void ResetStateWhenRebound() override;
     float Get伤害倍数(ATKAndDamage& enemyATK) override;
     float Get伤害增幅(ATKAndDamage& enemyATK) override;

@@ -38,9 +38,9 @@ void LaoHuWeapon::Append(LaoHuWeapon& claw, bool awake)
     last->NextWeapon = claw;
 }
 
-void LaoHuWeapon::OnFrame()
+void LaoHuWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && IsInAir()) {
         FaceAlong(Velocity());
     }

@@ -7,7 +7,7 @@ class LaoHuWeapon : public Weapon {
 public:
     void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 
     float BombRadius = 0.15f;

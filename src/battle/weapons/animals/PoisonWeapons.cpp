@@ -5,14 +5,15 @@
 #include "battle/bosses/BalloonStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
+#include "engine/object/StepSeconds.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 
 // --- hamster
 
-void CangShuWeapon::OnFrame()
+void CangShuWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && weaponState == WeaponState::Flying) {
         SpinChild("icon", kTumble);
     }
@@ -44,9 +45,9 @@ void CangShuWeapon::takeDamage(ATKAndDamage& enemy)
 
 // --- snake
 
-void DuSheWeapon::OnFrame()
+void DuSheWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && IsInAir()) {
         FaceAlong(Velocity());
     }
@@ -91,7 +92,7 @@ void DuSheWeapon::takeDamage(ATKAndDamage& enemy)
 
 Routine DuSheWeapon::ZhongDu(float damage, Ref<ATKAndDamage> victim, float delay)
 {
-    co_await Seconds(delay);
+    co_await StepSeconds(delay);
     if (!victim) {
         co_return;
     }

@@ -5,14 +5,14 @@
 /// The hamster's banana hurts for two more turns.
 class CangShuWeapon : public Weapon {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 };
 
 /// The snake's spit does nothing at once: it poisons its victim and all animals of the same kind.
 class DuSheWeapon : public Weapon {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 
 private:

@@ -62,9 +62,9 @@ void ShiZiWeapon::OnFly1()
     EndLock();
 }
 
-void ShiZiWeapon::OnFrame()
+void ShiZiWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (!IsRetired() && weaponState == WeaponState::Flying) {
         SpinChild("icon", kTumble);
     }

@@ -25,9 +25,9 @@ void XiongMaoWeapon::OnFly1()
     MultipleShot(0.05f, shots, [this](Weapon&, int) { CheckShiZiUpStarAbility(); });
 }
 
-void XiongMaoWeapon::OnFrame()
+void XiongMaoWeapon::OnFixedStep()
 {
-    Stone::OnFrame();
+    Stone::OnFixedStep();
     if (IsRetired()) {
         return;
     }
@@ -42,16 +42,16 @@ float XiongMaoWeapon::Get伤害倍数(ATKAndDamage& enemyATK) { return Weapon::G
 
 // --- turtle
 
-void WuGuiWeapon::OnFrame()
+void WuGuiWeapon::OnFixedStep()
 {
-    constexpr float kSpinUp = 1.5f, maxRotateSpeed = 25; // seconds; degrees in a frame
-    Stone::OnFrame();
+    constexpr float kSpinUp = 1.5f, maxRotateSpeed = 1500; // seconds; degrees a second
+    Stone::OnFixedStep();
     if (IsRetired()) {
         return;
     }
     if (weaponState == WeaponState::WaitForShot) {
-        timer = std::min(timer + Clock::Delta(), kSpinUp);
-        GetNode().SetAngle(GetNode().Angle() - maxRotateSpeed * timer / kSpinUp);
+        timer = std::min(timer + Clock::FixedStep(), kSpinUp);
+        GetNode().SetAngle(GetNode().Angle() - maxRotateSpeed * timer / kSpinUp * Clock::FixedStep());
     } else if (weaponState == WeaponState::Flying) {
         FaceAlong(Velocity());
     }
@@ -99,10 +99,10 @@ void MaoNiuWeapon::OnFly1()
     ShowChild("flyIcon", true);
 }
 
-void MaoNiuWeapon::OnFrame()
+void MaoNiuWeapon::OnFixedStep()
 {
     constexpr float kWhirl = 1500; // degrees a second
-    Stone::OnFrame();
+    Stone::OnFixedStep();
     if (IsRetired() || Battle().GameState() == GameState::Pause) {
         return;
     }
@@ -160,9 +160,9 @@ void XingXingWeapon::OnCollisionEnter(const Contact& contact)
 
 // --- giraffe
 
-void ChangJingLuWeapon::OnFrame()
+void ChangJingLuWeapon::OnFixedStep()
 {
-    Stone::OnFrame();
+    Stone::OnFixedStep();
     if (!IsRetired() && IsInAir()) {
         FaceAlong(Velocity());
     }

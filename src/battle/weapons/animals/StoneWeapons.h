@@ -6,7 +6,7 @@
 class XiongMaoWeapon : public Stone {
 public:
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     float Get伤害倍数(ATKAndDamage& enemyATK) override;
 
 protected:
@@ -16,7 +16,7 @@ protected:
 /// The turtle's shell spins up in the hand and leaves a flag in what it hits.
 class WuGuiWeapon : public Stone {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     void CopyWeapon(Weapon& target) override;
     void takeDamage(ATKAndDamage& enemy) override;
 
@@ -30,7 +30,7 @@ private:
 class MaoNiuWeapon : public Stone {
 public:
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnFirstTakeDamage() override;
     void takeDamage(ATKAndDamage& enemy) override;
     float Get伤害增幅(ATKAndDamage& enemyATK) override;
@@ -51,7 +51,7 @@ public:
 /// The giraffe's rocket hits all round it, and the healthy hardest.
 class ChangJingLuWeapon : public Stone {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     void takeDamage(ATKAndDamage& enemy) override;
 
     float BombRadius = 0.2f;

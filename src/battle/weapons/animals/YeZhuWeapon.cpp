@@ -20,9 +20,9 @@ void YeZhuWeapon::OnFly1()
     }
 }
 
-void YeZhuWeapon::OnFrame()
+void YeZhuWeapon::OnFixedStep()
 {
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
     if (const Maybe<Node> light = !IsRetired() && desTimer >= 0 ? GetNode().Find("light") : nullptr) {
         const float glow = CurveDefines::YeZhuWeaponLightCurve.Evaluate(desTimer / _destoryTime);
         light->Get<PictureDrawable>()->SetColor(Color().WithAlpha(glow));

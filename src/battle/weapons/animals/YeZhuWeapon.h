@@ -6,7 +6,7 @@
 class YeZhuWeapon : public Weapon {
 public:
     void OnFly1() override;
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnCollisionEnter(const Contact& contact) override;
     void BasePhysicsEnter(Node&) override { }
     void OnTimerDestroy() override;

@@ -10,12 +10,12 @@
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
 
-void ZhangLang::OnFrame()
+void ZhangLang::OnFixedStep()
 {
     if (weaponState == WeaponState::Flying) {
         FaceAlong(Velocity());
     }
-    Weapon::OnFrame();
+    Weapon::OnFixedStep();
 }
 
 void ZhangLang::OnTriggerEnter(const Contact& contact)

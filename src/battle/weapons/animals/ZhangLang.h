@@ -5,7 +5,7 @@
 /// The sloth's bug lands on a board, crawls to its knot and plants a flower that gnaws at it for three turns.
 class ZhangLang : public Weapon {
 public:
-    void OnFrame() override;
+    void OnFixedStep() override;
     void OnTriggerEnter(const Contact& contact) override;
     void BasePhysicsEnter(Node&) override { }
     void takeDamage(ATKAndDamage& enemy) override;

@@ -2,6 +2,7 @@
 
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "engine/object/StepSeconds.h"
 
 namespace {
 
@@ -46,7 +47,7 @@ Routine ZongXiongWeapon::DelayTakeDamage()
         Strike();
         ShowPose(pose);
         targetV = Velocity() * kBrake;
-        co_await Seconds(kSpacing);
+        co_await StepSeconds(kSpacing);
     }
     Strike();
     Hide();
