@@ -66,7 +66,8 @@ void BeginWithTutorial(Player& player)
         R"({"formationID":1,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)" + entry(2, kSheep) + ","
             + entry(12, kShiba) + "]}");
     player.SetAll({ { "player_name", ToText(player.id) }, { "newbeeStr", "" }, { "chest_time_data_str", "0,0,0,0" },
-        { "chest_id_data_str", "0,0,0,0" }, { "formation_unlock_str", "1" } });
+        { "chest_id_data_str", "0,0,0,0" }, { "formation_unlock_str", "1" },
+        { "maxPower", Units::BarePower(player) } });
     player.State<TutorialProgress>().beginner = true;
     SaveLessonChests(player);
 }

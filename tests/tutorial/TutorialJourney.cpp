@@ -11,6 +11,7 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerLevel.h"
+#include "core/player/PlayerPower.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerShops.h"
 #include "core/player/PlayerStages.h"
@@ -198,6 +199,9 @@ TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLess
     Tap("UI_Rename/BT_OK/Sprite");
     FollowUntil("lesson one", [] { return Step() == 502; });
     EXPECT_NE(PlayerProfile::Instance().Name, ToText(PlayerProfile::Instance().ID));
+    OnServer([](const Player& him) {
+        EXPECT_EQ(him.Power(), PlayerPower::Instance().GetPlayerPower()) << "others read what he reads";
+    });
 }
 
 TEST_F(TutorialJourney, TheBossStrikesThePlayersSideBeforeTheStoryGoesOn)
