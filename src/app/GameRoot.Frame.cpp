@@ -71,7 +71,7 @@ void GameRoot::OnKey(Input::Key key)
 
 void GameRoot::CountDownConnection()
 {
-    if (!Action10002::LOGIN_OKAY) {
+    if (!Action10002::LOGIN_OKAY || Net::NoNetWorkWaitingPlayer) {
         try_connect_time = try_resend_hear = 0; // what the former session still awaits must not end the next login
         return;
     }

@@ -81,6 +81,9 @@ TEST_F(AccountJourney, ALostSessionLeadsToTheLoginWhereverItsBoxIsTapped)
     CutLine();
     WaitFor("Fr_Okay/LB_Content");
     Wait(0.2f); // it is answered as soon as anybody can mean it
+    const int asked = Asked(9998);
+    Wait(30);
+    EXPECT_EQ(Asked(9998), asked) << "nothing gives the session back";
     TapAt({ 600, 330 });
     WaitFor("UI_Login");
 }
