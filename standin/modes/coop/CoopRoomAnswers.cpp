@@ -479,8 +479,7 @@ void AddCoopRoomAnswers(Answers& answers)
     };
     answers.onLogin += LeaveRoom;
     answers.onTell += [](Player& player) {
-        if (!RoomOf(player)) {
-            player.Push(2788, {}); // he may have been away for too long
-        }
+        const Maybe<CoopRoom> room = RoomOf(player); // while he was away he may have lost it, or his partner
+        player.Push(2788, room ? RoomRecord(*room) : ActionParam());
     };
 }

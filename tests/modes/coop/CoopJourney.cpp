@@ -454,29 +454,37 @@ TEST_F(CoopJourney, WhoHasGivenAFightUpLeavesHisNextRoomWithTheGame)
     EXPECT_EQ(ann.Heard(2788).back().Get<int>("mainPlayerID"), ann.Id()) << "she waits for nobody";
 }
 
-TEST_F(CoopJourney, WhoIsCutOffInAFightFindsTheRoomAgain)
+TEST_F(CoopJourney, WhoIsCutOffInAFightFindsTheRoomAsItIsByThen)
 {
-    StartAsVeteran();
-    OtherPlayer bob(*this, "bob");
-    ChooseFirstBoss();
-    Tap("BT_CreateRoom");
-    const int room = Coop().my2VERoomData->roomID;
-    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
-    ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
-    Tap("BT_Quickly");
-    WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
-    bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
-    AwaitTurn();
-    int battle = 0, game = 0;
-    OnServer([&](Player& own) { battle = own.battleClient, game = own.gameClient; });
-    Rig().ExpectBadLine();
-    StandIn::Current()->Drop(battle);
-    Wait(0.1f);
-    StandIn::Current()->Drop(game);
-    Wait(5);
-    EXPECT_EQ(bob.Heard(2788).back().Get<int>("mainPlayerID"), PlayerProfile::Instance().ID);
-    Wait(20);
-    EXPECT_EQ(Coop().MainPlayerID(), PlayerProfile::Instance().ID);
+    for (const bool partnerStays : { true, false }) {
+        StartAsVeteran();
+        OtherPlayer bob(*this, "bob");
+        ChooseFirstBoss();
+        Tap("BT_CreateRoom");
+        const int room = Coop().my2VERoomData->roomID;
+        ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+        ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+        Tap("BT_Quickly");
+        WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+        bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+        AwaitTurn();
+        int battle = 0, game = 0;
+        OnServer([&](Player& own) { battle = own.battleClient, game = own.gameClient; });
+        Rig().ExpectBadLine();
+        StandIn::Current()->Drop(battle);
+        Wait(0.1f);
+        StandIn::Current()->Drop(game);
+        Wait(0.04f);
+        if (!partnerStays) {
+            ASSERT_TRUE(bob.Ask(2791, { { "type", 4 } }));
+        }
+        Wait(25);
+        EXPECT_EQ(Coop().MainPlayerID(), PlayerProfile::Instance().ID);
+        EXPECT_EQ(Coop().SubPlayerID(), partnerStays ? bob.Id() : 0);
+        if (partnerStays) {
+            EXPECT_EQ(bob.Heard(2788).back().Get<int>("mainPlayerID"), PlayerProfile::Instance().ID);
+        }
+    }
 }
 
 TEST_F(CoopJourney, WhoEntersARoomOnASlowLineStaysInIt)
