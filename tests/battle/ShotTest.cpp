@@ -9,6 +9,7 @@
 #include "battle/weapons/Stone.h"
 #include "core/player/PlayerBattle.h"
 #include "engine/physics/Body.h"
+#include "settings/Animals.h"
 #include "tables/battle/MatchingTables.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
@@ -248,24 +249,36 @@ TEST_F(ShotTest, PropsGoOverWithItInTheirPlacesAlsoThoseThatAreGone)
     EXPECT_LT(Vec2::Distance(props.CurrentPropList[1]->WorldPosition(), place), 0.01f);
 }
 
-/// On the moon a force carries the stone from the first physics step on.
-TEST_F(ShotTest, InAReplayAShotTakesTheWayThatItTook)
+/// A finger lets go between two physics steps, the other client and a replay throw in the midst of one. From the first
+/// step on forces act: the moon's on the stone, others on the arms of all that hang there.
+TEST_F(ShotTest, InAReplayAShotTakesTheWayThatItTookAndTheFieldMovesAsItDid)
 {
     constexpr float kPhysicsStep = 0.01f;
     constexpr size_t kWay = 30;
     const auto fly = [] {
-        std::vector<Vec2> way;
+        std::vector<std::vector<Vec2>> way;
         for (int step = 0; step < 300 && way.size() < kWay; ++step) {
             World::Instance().RunFrame(kPhysicsStep);
             const Maybe<Node> weapon = Battle().CurrentWeapon();
             if (weapon && weapon->Get<Weapon>()->weaponState == WeaponState::Flying) {
-                way.push_back(weapon->Get<Body>()->Position());
+                std::vector<Vec2>& places = way.emplace_back(std::vector { weapon->Get<Body>()->Position() });
+                for (const bool left : { true, false }) {
+                    for (const Ref<Node>& piece : Battle().Objects(left)) {
+                        for (const Ref<Body>& body : piece->AllBelow<Body>(false)) {
+                            places.push_back(body->Position());
+                        }
+                    }
+                }
             }
         }
         return way;
     };
     const auto startOnTheMoon = [this] {
-        Start();
+        FormationData own = Formation();
+        own.actorsDic.Get(1)->typeId = Animals::Type(Species::Yak); // who holds his arms up
+        Begin(own);
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(0.1f);
         GameConfige::_specialTypeList = { SpecialGameType::月亮 };
     };
     startOnTheMoon();
@@ -278,22 +291,16 @@ TEST_F(ShotTest, InAReplayAShotTakesTheWayThatItTook)
     NetSync::Instance().SendSyncOnAttack(
         weapon, Battle().Objects(false), sheep, direction, AttackManage::Instance().MaxMagnitude());
     Battle().SetGameState(GameState::StoneFlying);
-    const std::vector<Vec2> live = fly();
+    const auto live = fly();
     const auto record = PlayerBattle::Instance()._rePlayBattleDataDic;
 
     startOnTheMoon();
     GameConfige::_replayType = ReplayType::NormalPVP;
     GameConfige::_isClient = false;
     PlayerBattle::Instance()._rePlayBattleDataDic = record;
-    const std::vector<Vec2> shown = fly();
+    const auto shown = fly();
     ASSERT_EQ(live.size(), kWay);
-    ASSERT_EQ(shown.size(), kWay);
-    for (const Vec2 place : shown) {
-        const auto same = std::ranges::min_element(live, {}, [=](Vec2 each) { return std::abs(each.x - place.x); });
-        if (std::abs(same->x - place.x) < 0.001f) {
-            EXPECT_NEAR(same->y, place.y, 0.001f);
-        }
-    }
+    EXPECT_TRUE(live == shown);
 }
 
 TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)

@@ -5,6 +5,8 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AITacticManager.h"
+#include "battle/ai/AttackManage.h"
+#include "battle/ai/EnemyAI.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/GuildBossStage.h"
@@ -16,6 +18,7 @@
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
 #include "battle/rigging/FormationBuilder.h"
+#include "battle/sync/NetSync.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
@@ -141,6 +144,11 @@ void GameManager::SetUp()
     GetLaoShuSeed();
     GetShanYangSeed();
     _bossStage->GetBossMoveSeed();
+    // Made before what hangs, they come first in each physics step: a throw in one then has all its forces yet to come,
+    // as a finger's throw between two has. So it flies alike on both clients and in the replay.
+    NetSync::Instance();
+    AttackManage::Instance();
+    EnemyAI::Instance();
     _builder->InstantiateTree(FormationBuilder::BothSides);
     BeginOpening();
 }
