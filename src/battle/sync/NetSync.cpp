@@ -8,6 +8,7 @@
 #include "battle/ai/EnemyAI.h"
 #include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/PartLists.h"
 #include "battle/flow/TurnEnd.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
@@ -54,6 +55,16 @@ void SetBeastPower(bool left, int power)
         BeastBattleManager::Instance().SetRightPower(power);
     }
 }
+
+/// Nobody of a side lives any more.
+bool HasFallen(bool left)
+{
+    return std::ranges::none_of(Battle().Animals(left), [](const Ref<Node>& animal) {
+        const Maybe<ATKAndDamage> part = PartLists::PartOf(animal);
+        return part && part->Hp > 0;
+    });
+}
+bool IsDecided() { return HasFallen(true) || HasFallen(false); }
 
 /// What the weapon of this turn only weakens, the beast may fell.
 bool IsBeastToStrike()
@@ -206,8 +217,11 @@ void NetSync::CheckList()
 bool NetSync::IsDue(const Received& next)
 {
     GameManager& battle = Battle();
-    if (next.kind == Received::Kind::Verdict || battle.IsOver()) {
+    if (battle.IsOver()) {
         return true;
+    }
+    if (next.kind == Received::Kind::Verdict) { // what lasts may have decided at the turn's end, and shows first
+        return !battle.HasBegun() || battle.Turns() >= _serverTurn || IsDecided();
     }
     if (!battle.HasBegun() || battle.Turns() < _serverTurn) {
         return false;
@@ -265,7 +279,7 @@ void NetSync::Apply(const Received& next)
         ReceiveReconnectionNetSet(next.first);
         break;
     case Received::Kind::NextTurn:
-        if (next.number > _serverTurn && !(_judged && _received.size() == 1)) {
+        if (next.number > _serverTurn && !(_judged && _received.size() == 1 && IsDecided())) {
             PassTurn(next.number);
         }
         break;

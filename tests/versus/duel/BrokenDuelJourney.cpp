@@ -7,6 +7,7 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/sync/NetSync.h"
+#include "battle/sync/SideState.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerBattle.h"
 #include "core/player/PlayerLevel.h"
@@ -28,6 +29,7 @@
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
 #include "util/battle/BattleStart.h"
+#include "util/battle/BattleSync.h"
 #include "util/room/FormationJson.h"
 #include "util/text/Language.h"
 
@@ -525,6 +527,45 @@ TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)
     AwaitSettlement();
     EXPECT_TRUE(GameConfige::isWin);
     EXPECT_EQ(ScoreChange(), 30);
+}
+
+/// The account, the next turn and the verdict arrive together, while Bob's shot still flies here.
+TEST_F(BrokenDuelJourney, APoisonThatDecidesStrikesHereToo)
+{
+    Meet();
+    PlayOwnTurn();
+    const std::vector<std::string> shots
+        = Text::Split(PlayerBattle::Instance()._rePlayBattleDataDic.Get(0).Get(NetSync::Shot), "&");
+    const Ptr<AttackNetInfo> shot = SideState::ReadShot(shots.at(0));
+    shot->_pelkoID = Battle().Animals(false).at(0)->Get<ObjIndex>()->posID;
+    shot->_dir = { 0, 1, 0 };
+    AttackOverNetInfo poisoned = SideState::GetInfo(true), others = SideState::GetInfo(false);
+    for (HpInfo& life : poisoned._hpInfoList) {
+        if (life.hp > 0) {
+            life.hp = 1;
+            life.continueDamageList = { { ._buffType = BuffType::毒蛇武器, ._damage = 1000, ._damageCounts = 2 } };
+        }
+    }
+    const auto ask = [this](int action, ActionParam values) {
+        values.Set("battle_key", key);
+        values.Set("battle_turn", 1);
+        bob->Ask(action, values);
+    };
+    ask(1002, { { "attack_str", Util::ConvertToString_AttackInfo(*shot, ',') }, { "attack_str2", shots.at(1) } });
+    ask(1006,
+        { { "send_sync_infos", Util::ConverToString_SyncAttackInfo(poisoned, ',') },
+            { "send_sync_infos2", Util::ConverToString_SyncAttackInfo(others, ',') } });
+    ask(1012, {});
+    AwaitSettlement();
+    EXPECT_FALSE(GameConfige::isWin);
+    const auto diedOfIt = [] {
+        return std::ranges::all_of(Battle().Animals(true),
+            [](const Ref<Node>& animal) { return animal->Get<ATKAndDamage>()->DeathType() == DamageType::毒蛇武器; });
+    };
+    EXPECT_TRUE(diedOfIt());
+    Util::LoadReplay(Preferences::GetString("ReplayData"), static_cast<int>(ReplayType::NormalPVP));
+    WaitUntil("the replay's end", [] { return GameConfige::isReplay() && Battle().HasWon(); }, 90);
+    EXPECT_TRUE(diedOfIt());
 }
 
 TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
