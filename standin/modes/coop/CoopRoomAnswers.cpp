@@ -357,11 +357,11 @@ ActionParam StartCoopFight(Call& call)
     return {};
 }
 
-/// His duel begins.
-void TakeReadinessBack(Call& call)
+/// His duel begins, or his line is down.
+void TakeReadinessBack(const Player& player)
 {
-    const Maybe<CoopRoom> room = RoomOf(call.Who());
-    if (room && room->guest == &call.Who() && std::exchange(room->ready, false)) {
+    const Maybe<CoopRoom> room = RoomOf(player);
+    if (room && room->guest == &player && std::exchange(room->ready, false)) {
         TellRoom(*room);
     }
 }
@@ -459,6 +459,21 @@ ActionParam EndCoopFight(Call& call)
     return SettleCoopFight(player, victory, call.Int("turns"));
 }
 
+/// His seat is held for as long as his client tries to come back.
+void LoseLine(Player& player, Line line)
+{
+    constexpr double kTries = 5, kSpare = 1; // seconds
+    if (line != Line::Game || !RoomOf(player) || KeepsPlace(player)) {
+        return;
+    }
+    TakeReadinessBack(player);
+    player.realm.After(kTries + kSpare, [&player] {
+        if ((ServerTime::Now() - Presence::LastSeen(player)).TotalSeconds() > kTries) { // rather than cut off anew
+            LeaveRoom(player);
+        }
+    });
+}
+
 }
 
 void AddCoopRoomAnswers(Answers& answers)
@@ -470,13 +485,10 @@ void AddCoopRoomAnswers(Answers& answers)
     answers.Add(2788, ChangeRoom);
     answers.Add(2790, ListRooms);
     answers.Add(2791, OperateRoom);
-    answers.onAnswered[1000] += TakeReadinessBack;
-    answers.onAnswered[1017] += TakeReadinessBack;
-    answers.onClosed += [](Player& player, Line line) {
-        if (line == Line::Game && !KeepsPlace(player)) {
-            LeaveRoom(player);
-        }
-    };
+    for (const int begins : { 1000, 1017 }) {
+        answers.onAnswered[begins] += [](Call& call) { TakeReadinessBack(call.Who()); };
+    }
+    answers.onClosed += LoseLine;
     answers.onLogin += LeaveRoom;
     answers.onTell += [](Player& player) {
         const Maybe<CoopRoom> room = RoomOf(player); // while he was away he may have lost it, or his partner

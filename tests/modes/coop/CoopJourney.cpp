@@ -234,7 +234,9 @@ TEST_F(CoopJourney, WhoFightsElsewhereIsNotTornOutOfIt)
     EXPECT_FALSE(Coop().my2VERoomData->bSubPlayerReady) << "against the program too";
     bob.HangUp();
     Wait(1);
-    EXPECT_EQ(Coop().SubPlayerID(), 0) << "nobody comes back from there";
+    EXPECT_EQ(Coop().SubPlayerID(), bob.Id()) << "he may come back";
+    Wait(6);
+    EXPECT_EQ(Coop().SubPlayerID(), 0);
 }
 
 TEST_F(CoopJourney, WhosePartnerIsGoneBeforeTheFirstTurnFightsAlone)
@@ -372,14 +374,31 @@ TEST_F(CoopJourney, NobodyIsLedIntoARoomWhoseOwnerHasGone)
     EXPECT_EQ(cat.Heard(2788).back().Get<int>("mainPlayerID"), cat.Id());
 }
 
-TEST_F(CoopJourney, WhoseRoomClosedWhileHisLineWasDownReadsSo)
+TEST_F(CoopJourney, AShortCutOfTheLineCostsNobodyHisRoom)
 {
     StartAsVeteran();
-    ChooseFirstBoss();
-    Tap("BT_CreateRoom");
-    Wait(31); // a line lost right after the start is taken for the return from the background
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
+    Tap("BT_Okay");
+    Tap("BT_Ready");
     Rig().ExpectBadLine();
-    Rig().CutLine();
+    const auto cut = [this] {
+        Wait(31); // a line lost so soon after the start or another one is left to the heartbeat
+        int line = 0;
+        OnServer([&](const Player& him) { line = him.gameClient; });
+        StandIn::Current()->Drop(line);
+    };
+    cut();
+    ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 2 } }));
+    EXPECT_EQ(bob.Heard(2788).back().Get<int>("bSubReady"), 0) << "he would fight beside nobody";
+    Wait(8);
+    EXPECT_EQ(Top(), UIID_CoopeationRoom);
+    EXPECT_EQ(Coop().my2VERoomData->difficultyLevel, 2) << "as it was changed meanwhile";
+
+    cut();
+    Rig().RunFrame();
+    Rig().MoveClock(TimeSpan::FromSeconds(10)); // before his client is back
     WaitUntil("the reason", [this] { return Says("你被请出了房间"); });
     Shot("coop-room-lost");
     Wait(1);
@@ -450,7 +469,7 @@ TEST_F(CoopJourney, WhoHasGivenAFightUpLeavesHisNextRoomWithTheGame)
     bob.Ask(1013);
     ASSERT_TRUE(ann.Ask(2791, { { "type", 3 }, { "extraParam", ToText(open()) } }));
     bob.HangUp();
-    Wait(1);
+    Wait(7);
     EXPECT_EQ(ann.Heard(2788).back().Get<int>("mainPlayerID"), ann.Id()) << "she waits for nobody";
 }
 
