@@ -30,7 +30,7 @@ ActionParam BuildingsToday(Player& player)
     return { { "json", JsonListText(entries) }, { "hammers", player.Int("guildHammers") } };
 }
 
-ActionParam GuildTasksToday(Player& player)
+ActionParam GuildTasksToday(const Player& player)
 {
     Guild& guild = Need(Guilds::Of(player));
     std::vector<std::string> entries;
@@ -127,7 +127,7 @@ void Guilds::CountTask(Player& player, Task task, int times)
 {
     if (const Maybe<Guild> guild = Of(player)) {
         guild->tasks[task] += times;
-        for (Player& member : Members(player.realm, *guild)) {
+        for (const Player& member : Members(player.realm, *guild)) {
             member.Push(2212, GuildTasksToday(member));
         }
     }
