@@ -426,13 +426,18 @@ TEST_F(ChatJourney, WhoSearchesForAnOpponentCanTakeUpAFriendsChallengeInstead)
 TEST_F(ChatJourney, WhoSearchesForAnOpponentCanJoinAFriendsRoomInstead)
 {
     StartAsVeteran();
-    OtherPlayer bob(*this, "bob");
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
     bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } });
+    ann.Ask(2791, { { "type", 3 }, { "extraParam", ToText(bob.Heard(2788).back().Get<int>("roomID")) } });
     const auto invite = [&] { bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }); };
     Search();
     invite();
     Wait(0.5f);
     Shot("invited-while-searching");
+    Tap("FR_Invitaion(Clone)/BT_Okay");
+    EXPECT_TRUE(UI_Tips::Instance()->Matching()) << "the room is full";
+    ann.Ask(2791, { { "type", 4 } });
+    invite();
     Tap("FR_Invitaion(Clone)/BT_Okay");
     WaitFor("UI_CoopeationRoom");
     EXPECT_FALSE(UI_Tips::Instance()->Matching());

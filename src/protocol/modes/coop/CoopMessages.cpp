@@ -240,6 +240,7 @@ struct Action2791 final : Message<Action2791, 2791> {
     {
         const int type = reply.Get<int>("type");
         if (type >= 1 && type <= 3 && Coop().my2VERoomData) {
+            MatchStrip::Instance()->CancelSearch();
             OpenScreen(UIID_CoopeationRoom);
         }
     }

@@ -77,7 +77,6 @@ void UI_InvitationTip::Present(const InvitationInfo& info)
     tip["LB_Stage"].Text(DescribeRoom(info));
     tip["BT_Cancel"].Click([this] { StartShow(); });
     tip["BT_Okay"].Click([room = info.RoomID] {
-        MatchStrip::Instance()->CancelSearch();
         P2VEData::Instance().JoinRoom(room);
         Dismiss();
     });
