@@ -37,6 +37,8 @@
 #include <random>
 #include <thread>
 
+#include <unistd.h>
+
 namespace {
 
 using Messages = std::vector<Responder::Outgoing>;
@@ -182,7 +184,9 @@ protected:
     Responder responder { { .cipherKey = std::string(kKey) } };
     const FrameServer::Handlers handlers { [this](int client, ByteView frame) { Serve(client, frame); },
         [this](int client) { responder.OnClosed(client); }, [] {} };
-    std::optional<FrameServer> server { std::in_place, handlers, 0 };
+    /// Below those that the system gives to anybody, so that it is still free after an outage.
+    const uint16_t port = static_cast<uint16_t>(10'000 + getpid() % 20'000);
+    std::optional<FrameServer> server { std::in_place, handlers, port };
 };
 
 /// A snapshot up to its list of units.
@@ -338,7 +342,6 @@ TEST_F(BadServer, AShortOutageEndsNothingALongOneLeadsToTheLogin)
     ASSERT_TRUE(ReachLogin());
     LogIn();
     ASSERT_TRUE(Until(IsHome));
-    const uint16_t port = *ParseNumber<uint16_t>(Text::Split(server->Address(), ":").at(1));
     for (const double seconds : { 1, 4, 20 }) {
         Pass(31); // a loss right after another one doesn't count
         const Ref<Node> home { *Interface::Root().Find("UI_Main") };
