@@ -508,16 +508,22 @@ TEST_F(CoopJourney, WhoIsCutOffInAFightFindsTheRoomAsItIsByThen)
 
 TEST_F(CoopJourney, WhoEntersARoomOnASlowLineStaysInIt)
 {
-    StartAsVeteran();
-    OtherPlayer bob(*this, "bob");
-    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
-    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
-    Deliver(Delivery::Reversed); // the room's record comes a second before the answer
-    Tap("BT_Okay");
-    WaitFor("UI_CoopeationRoom");
-    Wait(5);
-    EXPECT_EQ(Coop().MainPlayerID(), bob.Id());
-    EXPECT_EQ(Top(), UIID_CoopeationRoom);
+    // The room's record comes a second before the answer, or both so late that he would have left his former room.
+    for (const Delivery slow : { Delivery::Reversed, Delivery::Late }) {
+        StartAsVeteran();
+        OtherPlayer bob(*this, "bob");
+        ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+        ChooseFirstBoss();
+        Tap("BT_CreateRoom");
+        GoHome();
+        ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
+        Deliver(slow);
+        Tap("FR_Invitaion(Clone)/BT_Okay");
+        WaitUntil("the other room", [&] { return Coop().MainPlayerID() == bob.Id(); }, 20);
+        Wait(5);
+        EXPECT_EQ(Coop().MainPlayerID(), bob.Id());
+        EXPECT_EQ(Top(), UIID_CoopeationRoom);
+    }
 }
 
 TEST_F(CoopJourney, WhoComesTooLateForARoomIsToldSo)

@@ -78,11 +78,13 @@ void P2VEData::LeaveRoom()
     NetManager::RequestQuit2VERoom();
 }
 
-/// Many ways lead out of a room or away from its fight, and none of them back: his partner would wait for nobody.
+/// Many ways lead out of a room or away from its fight, and none of them back: his partner would wait for nobody. Who
+/// is on his way into another room leaves this one by that: the server would take him out of the new one.
 void P2VEData::LeaveFromElsewhere()
 {
     constexpr int kPatience = 2; // a room's record comes before its screen, and after a fight the list of bosses does
-    const bool elsewhere = my2VERoomData && !SceneLoadManager::Instance().IsLoading() && !IsAtRoom();
+    const bool elsewhere
+        = my2VERoomData && !SceneLoadManager::Instance().IsLoading() && !IsAtRoom() && !_joining.Busy();
     const int left = elsewhere ? my2VERoomData->roomID : 0;
     _secondsElsewhere = left == std::exchange(_leftRoom, left) ? _secondsElsewhere + 1 : 0;
     if (left != 0 && _secondsElsewhere == kPatience) {
