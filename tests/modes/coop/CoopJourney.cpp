@@ -1,4 +1,5 @@
 #include "app/BattleScene.h"
+#include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/ATKAndDamage.h"
@@ -524,6 +525,20 @@ TEST_F(CoopJourney, WhoEntersARoomOnASlowLineStaysInIt)
         EXPECT_EQ(Coop().MainPlayerID(), bob.Id());
         EXPECT_EQ(Top(), UIID_CoopeationRoom);
     }
+}
+
+TEST_F(CoopJourney, AnInvitationWaitsUntilTheCloudsBeforeHomeAreGone)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    Rig().RestartClient();
+    WaitUntil("the way home", [] { return bool(SceneLoadManager::Instance().GetCurrentScene<MainScene>()); });
+    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
+    LogIn();
+    Wait(8); // of the ten seconds that it shows
+    Tap("BT_Okay");
+    EXPECT_EQ(Top(), UIID_CoopeationRoom);
 }
 
 TEST_F(CoopJourney, WhoComesTooLateForARoomIsToldSo)

@@ -7,6 +7,7 @@
 #include "engine/widget/Tween.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/P2VEData.h"
+#include "screens/tips/LoadingCurtain.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/CoopBossTables.h"
 #include "ui/framework/Overlays.h"
@@ -97,7 +98,9 @@ void UI_InvitationTip::OnFrame()
 {
     constexpr int kSeconds = 3090009;
     View(GetNode())["LB_Time"].Text(Kit::Words(kSeconds, ToInt(std::nearbyint(_secondsLeft))));
-    _secondsLeft -= Clock::UnscaledDelta();
+    if (!TipFrame::Get<LoadingCurtain>().Covers()) { // on the way home nobody sees it yet
+        _secondsLeft -= Clock::UnscaledDelta();
+    }
     if (_secondsLeft <= 0) {
         StartShow();
     }
