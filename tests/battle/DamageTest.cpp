@@ -68,6 +68,19 @@ TEST_F(DamageTest, TheFormulaWeighsAttackAgainstDefence)
     }
 }
 
+/// Then the next physics step is long in coming.
+TEST_F(DamageTest, WhatFallsShowsItAtOnceAlsoInSlowMotion)
+{
+    Begin(Formation());
+    Step(1);
+    Clock::SetScale(0.06f);
+    Part(15000).TakeDamage(DamageInfo::Direct(DamageInfo::kDeadly), DamageType::石头, true, false);
+    Step(kFrame);
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
+        EXPECT_EQ(part->_lastHp, part->Hp) << part->ATKID;
+    }
+}
+
 /// The pages that promise points say so.
 TEST_F(DamageTest, FiftyPointsAreWorthALevel)
 {

@@ -163,6 +163,7 @@ void ATKAndDamage::DecreasHp(float damage, DamageType damageType, DamageAttribut
     } else {
         Die(damageType, showDamage);
     }
+    NoticeHitPoints();
 }
 
 float ATKAndDamage::WorkOutDamage(float damage, DamageType damageType, bool showDamage, bool bContinueDamage)
@@ -243,6 +244,7 @@ void ATKAndDamage::Die(DamageType damageType, bool showDamage)
         child->_directDeath = false;
         child->ResetAlpha();
         child->DeathTurn = battle.Turns();
+        child->NoticeHitPoints();
     }
     constexpr double kPictureSpacing = 0.3;
     if (!GameConfige::isReplay() && battle.IsLocalTurn()

@@ -170,9 +170,14 @@ public:
     virtual void ShowHpBar(float timer, bool isPullingArmSet);
     void PracticeHPBarChanged();
 
+    /// A change of them shows, and the boards are weighed anew: with a hit at once, as in slow motion the next step is
+    /// long in coming, and else in each step.
+    virtual void NoticeHitPoints() { }
+
     // --- steps of the engine
     void OnCreate() override { _Initialize(); }
     void OnFrame() override { CheckFormationCrash(); }
+    void OnFixedStep() override { NoticeHitPoints(); }
     void OnLateFrame() override;
     void OnDisable() override;
     void _Initialize();

@@ -54,6 +54,7 @@ public:
 
     void OnFrame() override;
     void OnFixedStep() override;
+    void NoticeHitPoints() override;
     void InitializePublicVariable() override;
     void InitializePrivateVariable() override;
 
@@ -78,7 +79,6 @@ private:
     Routine Wait2CheckBomb();
     Routine DelayTakeLeiDianDamage(std::vector<DamageInfo> infos);
     void NoticeDeath();
-    void NoticeHitPoints();
     void BreakIce();
     /// Share of full hit points that a heal or revival gives back, before its own factor.
     float BaseStrength();

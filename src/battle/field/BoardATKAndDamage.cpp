@@ -57,7 +57,7 @@ void BoardATKAndDamage::RefreshBoard()
     }
 }
 
-void BoardATKAndDamage::OnFixedStep() { Wood::NoticeHitPoints(*this); }
+void BoardATKAndDamage::NoticeHitPoints() { Wood::NoticeHitPoints(*this); }
 
 void BoardATKAndDamage::OnFrame()
 {

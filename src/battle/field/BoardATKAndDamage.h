@@ -17,7 +17,7 @@ public:
     float GetJingHuaShuiYueBaseHp() override;
 
     void OnFrame() override;
-    void OnFixedStep() override;
+    void NoticeHitPoints() override;
     void InitializePublicVariable() override;
 
     Ref<StringATKAndDamage> _ropeParent;

@@ -38,7 +38,7 @@ void StringATKAndDamage::InitializePrivateVariable()
     }
 }
 
-void StringATKAndDamage::OnFixedStep() { Wood::NoticeHitPoints(*this); }
+void StringATKAndDamage::NoticeHitPoints() { Wood::NoticeHitPoints(*this); }
 
 void StringATKAndDamage::OnFrame()
 {

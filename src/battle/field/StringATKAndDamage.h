@@ -16,7 +16,7 @@ public:
 
     void Describe(Settings& settings) override;
     void OnFrame() override;
-    void OnFixedStep() override;
+    void NoticeHitPoints() override;
     void InitializePrivateVariable() override;
 
     Ref<Node> _currentDisplayGameObj; // the look of its present state

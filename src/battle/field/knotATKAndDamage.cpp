@@ -31,7 +31,7 @@ void knotATKAndDamage::InitializePublicVariable()
     }
 }
 
-void knotATKAndDamage::OnFixedStep() { Wood::NoticeHitPoints(*this); }
+void knotATKAndDamage::NoticeHitPoints() { Wood::NoticeHitPoints(*this); }
 
 void knotATKAndDamage::PlayDamageAudio(DamageType type)
 {

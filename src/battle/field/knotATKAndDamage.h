@@ -12,7 +12,7 @@ public:
     float GetJingHuaShuiYueBaseHp() override;
     void DestroyItem() override;
 
-    void OnFixedStep() override;
+    void NoticeHitPoints() override;
     void InitializePublicVariable() override;
 
     /// Its flower loses strength.

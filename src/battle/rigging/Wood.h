@@ -8,7 +8,7 @@ enum class ItemTextureType : int;
 /// What ropes, boards and knots have in common.
 namespace Wood {
 
-/// Once a frame: a change of hit points shows, and the boards are weighed anew.
+/// `ATKAndDamage::NoticeHitPoints` for all three.
 void NoticeHitPoints(ATKAndDamage& atk);
 /// For boards and knots.
 bool IsHardStick(ATKAndDamage& atk);
