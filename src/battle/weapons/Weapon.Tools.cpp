@@ -190,10 +190,10 @@ void Weapon::ShowChild(std::string_view path, bool show)
     }
 }
 
-void Weapon::SpinChild(std::string_view path, float degreesPerSecond)
+void Weapon::Tumble(std::string_view child, float degreesPerSecond)
 {
-    if (const Maybe<Node> child = GetNode().Find(path)) {
-        child->SetAngle(child->Angle() + degreesPerSecond * Clock::FixedStep());
+    if (const Maybe<Node> node = weaponState == WeaponState::Flying ? GetNode().Find(child) : nullptr) {
+        node->SetAngle(node->Angle() + degreesPerSecond * Clock::Delta());
     }
 }
 

@@ -284,14 +284,14 @@ protected:
     bool CrossesCenter() const;
     /// Parts of these kinds don't hold it up.
     void PassThrough(const Contact& contact, std::initializer_list<ObjType> kinds);
-    void SpinChild(std::string_view path, float degreesPerSecond);
+    /// Frame by frame while it flies, as that only shows.
+    void Tumble(std::string_view child, float degreesPerSecond = 450);
     void FaceAlong(Vec2 direction);
     void LieAlongArm();
     /// Plays the tween of its child "parent".
     void Wobble();
 
     static constexpr int kStarHitEffect = 233, kBangSound = 143;
-    static constexpr float kTumble = 450; // degrees a second
 
     bool _firstIn = true; // nothing was hit yet
     std::vector<Ref<ATKAndDamage>> _damageList; // what it has hurt, in this order

@@ -90,6 +90,21 @@ TEST_F(WeaponsTest, AFlightIsTheSameHoweverLongTheFramesAre)
     }
 }
 
+/// Which has many frames between two physics steps.
+TEST_F(WeaponsTest, WhatTumblesTurnsInEachFrameOfSlowMotion)
+{
+    for (const auto& [thrower, child] : { std::pair { Species::Hamster, "icon" }, { Species::Yak, "flyIcon" } }) {
+        Start(Animals::Type(thrower));
+        const Node& weapon = Aloft().GetNode();
+        Clock::SetScale(0.06f);
+        for (int frame = 0; frame < 5; ++frame) {
+            const float before = weapon.Find(child)->WorldAngle();
+            Step(kFrame);
+            EXPECT_NE(weapon.Find(child)->WorldAngle(), before) << child;
+        }
+    }
+}
+
 TEST_F(WeaponsTest, AClassThatNobodyKnowsIsReported)
 {
     EXPECT_THROW(MakeWeapon(987654, {}), std::runtime_error);

@@ -8,14 +8,6 @@
 
 // --- wolf
 
-void BaiLangWeapon::OnFixedStep()
-{
-    Weapon::OnFixedStep();
-    if (!IsRetired() && weaponState == WeaponState::Flying) {
-        SpinChild("icon", kTumble);
-    }
-}
-
 void BaiLangWeapon::takeDamage(ATKAndDamage& enemy)
 {
     constexpr float kFullLife = 90; // of an animal of strength 1
@@ -95,13 +87,8 @@ void XiaoZhuWeapon::OnFly1()
 void XiaoZhuWeapon::OnFixedStep()
 {
     Weapon::OnFixedStep();
-    if (IsRetired()) {
-        return;
-    }
-    if (weaponState == WeaponState::WaitForShot) {
+    if (!IsRetired() && weaponState == WeaponState::WaitForShot) {
         LieAlongArm();
-    } else if (weaponState == WeaponState::Flying) {
-        SpinChild("icon", kTumble);
     }
 }
 

@@ -7,7 +7,7 @@
 /// The wolf's bone heals the wolf when it kills.
 class BaiLangWeapon : public Weapon {
 public:
-    void OnFixedStep() override;
+    void OnFrame() override { Tumble("icon"); }
     void takeDamage(ATKAndDamage& enemy) override;
 };
 
@@ -29,5 +29,6 @@ public:
         bool playInitWeaponAudio) override;
     void OnFly1() override;
     void OnFixedStep() override;
+    void OnFrame() override { Tumble("icon"); }
     void takeDamage(ATKAndDamage& enemy) override;
 };

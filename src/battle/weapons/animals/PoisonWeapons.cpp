@@ -11,14 +11,6 @@
 
 // --- hamster
 
-void CangShuWeapon::OnFixedStep()
-{
-    Weapon::OnFixedStep();
-    if (!IsRetired() && weaponState == WeaponState::Flying) {
-        SpinChild("icon", kTumble);
-    }
-}
-
 void CangShuWeapon::takeDamage(ATKAndDamage& enemy)
 {
     constexpr int kGraveWound = 243;

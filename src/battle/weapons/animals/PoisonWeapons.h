@@ -5,7 +5,7 @@
 /// The hamster's banana hurts for two more turns.
 class CangShuWeapon : public Weapon {
 public:
-    void OnFixedStep() override;
+    void OnFrame() override { Tumble("icon"); }
     void takeDamage(ATKAndDamage& enemy) override;
 };
 

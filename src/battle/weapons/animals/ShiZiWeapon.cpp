@@ -62,14 +62,6 @@ void ShiZiWeapon::OnFly1()
     EndLock();
 }
 
-void ShiZiWeapon::OnFixedStep()
-{
-    Weapon::OnFixedStep();
-    if (!IsRetired() && weaponState == WeaponState::Flying) {
-        SpinChild("icon", kTumble);
-    }
-}
-
 void ShiZiWeapon::takeDamage(ATKAndDamage& enemy)
 {
     Weapon::takeDamage(enemy);

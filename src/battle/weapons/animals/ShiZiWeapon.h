@@ -10,7 +10,7 @@ public:
         bool playInitWeaponAudio) override;
     void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
-    void OnFixedStep() override;
+    void OnFrame() override { Tumble("icon"); }
     void OnDestroy() override { EndLock(); }
     void takeDamage(ATKAndDamage& enemy) override;
     float Get表内伤害(ATKAndDamage& em) override;

@@ -28,13 +28,8 @@ void XiongMaoWeapon::OnFly1()
 void XiongMaoWeapon::OnFixedStep()
 {
     Stone::OnFixedStep();
-    if (IsRetired()) {
-        return;
-    }
-    if (weaponState == WeaponState::WaitForShot) {
+    if (!IsRetired() && weaponState == WeaponState::WaitForShot) {
         LieAlongArm();
-    } else if (weaponState == WeaponState::Flying) {
-        SpinChild("sprite", kTumble);
     }
 }
 
@@ -44,16 +39,18 @@ float XiongMaoWeapon::Get伤害倍数(ATKAndDamage& enemyATK) { return Weapon::G
 
 void WuGuiWeapon::OnFixedStep()
 {
-    constexpr float kSpinUp = 1.5f, maxRotateSpeed = 1500; // seconds; degrees a second
     Stone::OnFixedStep();
-    if (IsRetired()) {
-        return;
-    }
-    if (weaponState == WeaponState::WaitForShot) {
-        timer = std::min(timer + Clock::FixedStep(), kSpinUp);
-        GetNode().SetAngle(GetNode().Angle() - maxRotateSpeed * timer / kSpinUp * Clock::FixedStep());
-    } else if (weaponState == WeaponState::Flying) {
+    if (!IsRetired() && weaponState == WeaponState::Flying) {
         FaceAlong(Velocity());
+    }
+}
+
+void WuGuiWeapon::OnFrame()
+{
+    constexpr float kSpinUp = 1.5f, maxRotateSpeed = 1500; // seconds; degrees a second
+    if (weaponState == WeaponState::WaitForShot) {
+        timer = std::min(timer + Clock::Delta(), kSpinUp);
+        GetNode().SetAngle(GetNode().Angle() - maxRotateSpeed * timer / kSpinUp * Clock::Delta());
     }
 }
 
@@ -101,16 +98,16 @@ void MaoNiuWeapon::OnFly1()
 
 void MaoNiuWeapon::OnFixedStep()
 {
-    constexpr float kWhirl = 1500; // degrees a second
     Stone::OnFixedStep();
-    if (IsRetired() || Battle().GameState() == GameState::Pause) {
-        return;
-    }
-    if (weaponState == WeaponState::WaitForShot) {
+    if (!IsRetired() && weaponState == WeaponState::WaitForShot) {
         LieAlongArm();
-    } else if (weaponState == WeaponState::Flying) {
-        SpinChild("", GetNode().Layer() == Layers::Number("LeftStone") ? -kWhirl : kWhirl);
     }
+}
+
+void MaoNiuWeapon::OnFrame()
+{
+    constexpr float kWhirl = 1500; // degrees a second
+    Tumble("flyIcon", GetNode().Layer() == Layers::Number("LeftStone") ? -kWhirl : kWhirl);
 }
 
 void MaoNiuWeapon::OnFirstTakeDamage()

@@ -7,6 +7,7 @@ class XiongMaoWeapon : public Stone {
 public:
     void OnFly1() override;
     void OnFixedStep() override;
+    void OnFrame() override { Tumble("sprite"); }
     float Get伤害倍数(ATKAndDamage& enemyATK) override;
 
 protected:
@@ -17,6 +18,7 @@ protected:
 class WuGuiWeapon : public Stone {
 public:
     void OnFixedStep() override;
+    void OnFrame() override;
     void CopyWeapon(Weapon& target) override;
     void takeDamage(ATKAndDamage& enemy) override;
 
@@ -31,6 +33,7 @@ class MaoNiuWeapon : public Stone {
 public:
     void OnFly1() override;
     void OnFixedStep() override;
+    void OnFrame() override;
     void OnFirstTakeDamage() override;
     void takeDamage(ATKAndDamage& enemy) override;
     float Get伤害增幅(ATKAndDamage& enemyATK) override;
