@@ -74,7 +74,8 @@ std::string Secrets::Get(std::string_view key)
     const Bytes secret = Text::FromBase64(Preferences::GetString(key));
     const std::optional<Bytes> deviceKey = secret.empty() ? std::nullopt : DeviceKey();
     const std::optional<Bytes> plain = deviceKey ? Cipher::DecryptAes(secret, *deviceKey) : std::nullopt;
-    return plain ? std::string(plain->begin(), plain->end()) : std::string();
+    const std::string value = plain ? std::string(plain->begin(), plain->end()) : std::string();
+    return Text::IsValidUtf8(value) ? value : std::string(); // by chance another key's bytes end as they should
 }
 
 void Secrets::SetAside(std::string_view key)
