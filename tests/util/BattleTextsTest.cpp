@@ -64,7 +64,7 @@ TEST_F(ReplayTest, ReadsBackWhatABattleHasRecorded)
 {
     PlayerBattle& player = PlayerBattle::Instance();
     PlayerProfile::Instance().ID = player._leftUserID = 100000007;
-    player._leftName = "a,b$c";
+    player._leftName = player._rightIcon = "a,b$c"; // another client may send any
     player._leftScore = "1000";
     player._rightScore = "5000"; // of a robot
     player._leftFormation = MakePtr<FormationData>();

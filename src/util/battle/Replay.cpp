@@ -27,11 +27,12 @@ std::string Plain(std::string name)
 std::string Header()
 {
     const PlayerBattle& player = PlayerBattle::Instance();
-    const std::string fields[] = { player._leftIcon, Plain(player._leftName), player._leftScore, player._rightIcon,
-        Plain(player._rightName), player._rightScore, ToText(player._leftheadframeID), ToText(player._rightheadframeID),
-        ToText(player._leftLevel), ToText(player._rightLevel), ToText(player._leftUserID), ToText(player._rightUserID),
-        player._leftGuildIcon, player._rightGuildIcon, Plain(player._leftGuildName), Plain(player._rightGuildName),
-        ToText(GameConfige::AIAbilityDataID), ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE) };
+    const std::string fields[] = { Plain(player._leftIcon), Plain(player._leftName), player._leftScore,
+        Plain(player._rightIcon), Plain(player._rightName), player._rightScore, ToText(player._leftheadframeID),
+        ToText(player._rightheadframeID), ToText(player._leftLevel), ToText(player._rightLevel),
+        ToText(player._leftUserID), ToText(player._rightUserID), player._leftGuildIcon, player._rightGuildIcon,
+        Plain(player._leftGuildName), Plain(player._rightGuildName), ToText(GameConfige::AIAbilityDataID),
+        ToText(GameConfige::AIAbilityRate), ToText(GameConfige::AI_ATTACK_COE) };
     return Text::Join(fields, ",");
 }
 

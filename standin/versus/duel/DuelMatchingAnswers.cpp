@@ -255,7 +255,12 @@ void AddDuelMatchingAnswers(Answers& answers)
         return { { "b_cancel_success", HallOf(call.Who()).searchers.erase(call.Who().id) > 0 } };
     });
     answers.Add(2795, [](Call& call) {
-        call.Who().Set(kBeginnersMet, call.Who().Text(kBeginnersMet) + Format("{0},", call.Int("type")));
+        const int type = call.Int("type");
+        Require(type >= 1 && type <= 3);
+        const std::string met = call.Who().Text(kBeginnersMet), one = Format("{0},", type);
+        if (!Text::Contains(met, one)) {
+            call.Who().Set(kBeginnersMet, met + one);
+        }
         return BeginnersMet(call.Who());
     });
     answers.onTell += [](Player& player) { player.Push(2795, BeginnersMet(player)); };

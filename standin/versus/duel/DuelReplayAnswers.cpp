@@ -8,7 +8,7 @@
 namespace {
 
 constexpr size_t kKeptReplays = 20;
-constexpr size_t kLongestReplay = 1 << 20; // packed
+constexpr size_t kLongestReplay = 256 << 10; // packed, some 80 turns. All that are kept are saved with each request
 constexpr size_t kLongestLine = 256;
 
 struct SharedReplays {
@@ -96,7 +96,7 @@ std::string InWordsOf(const Player& reader, const std::string& packed)
     constexpr struct {
         size_t name, player, guild; // places in the first part
     } kSides[] = { { 1, 10, 14 }, { 4, 11, 15 } };
-    const auto plain = Gzip::Inflate(Text::FromBase64(packed), kLongestReplay * 8);
+    const auto plain = Gzip::Inflate(Text::FromBase64(packed), kLongestReplay * 32);
     if (!plain) {
         return packed;
     }
