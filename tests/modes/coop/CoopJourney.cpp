@@ -41,6 +41,16 @@ protected:
         Open(UIID_CoopeationBoss);
         Tap("FR_Choose/0/BT_Enter");
     }
+    /// From an open room of his own.
+    void FightBeside(OtherPlayer& guest)
+    {
+        ASSERT_TRUE(guest.Ask(2791, { { "type", 3 }, { "extraParam", ToText(Coop().my2VERoomData->roomID) } }));
+        ASSERT_TRUE(guest.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+        Tap("BT_Quickly");
+        WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+        guest.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+        AwaitTurn();
+    }
     void FightFirstBossAlone()
     {
         ChooseFirstBoss();
@@ -481,13 +491,7 @@ TEST_F(CoopJourney, WhoIsCutOffInAFightFindsTheRoomAsItIsByThen)
         OtherPlayer bob(*this, "bob");
         ChooseFirstBoss();
         Tap("BT_CreateRoom");
-        const int room = Coop().my2VERoomData->roomID;
-        ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
-        ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
-        Tap("BT_Quickly");
-        WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
-        bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
-        AwaitTurn();
+        FightBeside(bob);
         int battle = 0, game = 0;
         OnServer([&](Player& own) { battle = own.battleClient, game = own.gameClient; });
         Rig().ExpectBadLine();
@@ -558,12 +562,7 @@ TEST_F(CoopJourney, AVictoryBesideAPartnerCountsThoughTheLineIsLostBeforeItIsTol
     Tap("BT_CreateRoom");
     Settle();
     const int room = Coop().my2VERoomData->roomID;
-    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
-    ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
-    Tap("BT_Quickly");
-    WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
-    bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
-    AwaitTurn();
+    FightBeside(bob);
     const int before = Coop().GetStageBattleCount(1001);
     Ignore(2786);
     NetManager::Request2VEBattleResult(true, room, 5000, 3);
