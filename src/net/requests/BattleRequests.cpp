@@ -7,6 +7,7 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/DuelHall.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
@@ -39,12 +40,14 @@ int CurrentTurn()
     return battle ? battle->Turns() : 0;
 }
 
-/// Nothing unless a live duel is on the field: news of one that is over must not reach the next scene.
+/// Nothing unless a live duel is on the field: news of one that is over must not reach the next scene or fight. No
+/// server runs those of a war.
 Maybe<GameManager> LiveDuel()
 {
     const SceneLoadManager& scenes = SceneLoadManager::Instance();
     const bool fighting = scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading();
-    return fighting && GameConfige::_isPVP() && !GameConfige::isReplay() ? GameManager::Instance() : nullptr;
+    const bool served = GameConfige::_isPVP() && !GameModes::Current().war && !GameConfige::isReplay();
+    return fighting && served ? GameManager::Instance() : nullptr;
 }
 
 bool FacesOtherClient() { return LiveDuel() && !GameConfige::_isPlayWithAI; }

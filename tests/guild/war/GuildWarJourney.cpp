@@ -142,6 +142,21 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     EXPECT_TRUE(Says("周日10点开战"));
 }
 
+TEST_F(GuildWarJourney, TheVerdictOnAnEarlierDuelDoesntEndItsFights)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    EnterGuildWar(*this);
+    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
+    Tap("BT_Start");
+    AwaitTurn();
+    OnServer([](const Player& him) { him.Push(1012, { { "is_win", false } }); }); // his line is back
+    Wait(1);
+    EXPECT_FALSE(Battle().IsOver());
+    WinBattle();
+    WaitFor("UI_GuildBattleAccount");
+    EXPECT_TRUE(Says("进攻成功"));
+}
+
 TEST_F(GuildWarJourney, WhoMissesItsEndHearsOfItByMail)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
