@@ -195,6 +195,21 @@ struct Action2788 final : Message<Action2788, 2788> {
     }
 };
 
+/// Tells one state of his progress from another.
+std::string StateOfProgress()
+{
+    const P2VEData& coop = Coop();
+    std::string state = Format("{0} {1} {2} {3}", coop.todayBuyBattleCountTimes, coop.extarBattleCount,
+        coop.lastForceQuickGameTime.Ticks(), ServerText::Joined(coop.passAwardList));
+    for (const auto* stages : { &coop.passDic, &coop.battleCountDic }) {
+        state += ";";
+        for (const auto& [stage, count] : *stages) {
+            state += Format(" {0}:{1}", stage, count);
+        }
+    }
+    return state;
+}
+
 /// His progress, also after unlocking a stage (type 1), buying a fight (2) or taking an award (3).
 struct Action2789 final : Message<Action2789, 2789> {
     static constexpr Field Request[] = { { "type", Int32 }, { "extraParam", Int32 } };
@@ -204,13 +219,16 @@ struct Action2789 final : Message<Action2789, 2789> {
     void Apply(const ActionResult& reply) override
     {
         P2VEData& coop = Coop();
+        const std::string before = StateOfProgress();
         coop.passDic = ServerText::Pairs(reply.Get<std::string>("passDicStr"));
         coop.battleCountDic = ServerText::Pairs(reply.Get<std::string>("battleCountStr"));
         coop.todayBuyBattleCountTimes = reply.Get<int>("todayBuyBattleCountTimes");
         coop.extarBattleCount = reply.Get<int>("extraBattleCount");
         coop.lastForceQuickGameTime = reply.Get<DateTime>("lastForceQuickGameTime");
         coop.passAwardList = ServerText::Numbers(reply.Get<std::string>("passAwardStr"));
-        SendEvent(EID_2VEInfoChanged);
+        if (!Net::Instance().AppliesPush() || StateOfProgress() != before) { // else it is told again
+            SendEvent(EID_2VEInfoChanged);
+        }
     }
 };
 
