@@ -184,8 +184,8 @@ static void FinishTower(GameManager& battle, int floor)
         EventManager::Instance().SendEvent(EID_StageAccount, result);
     };
     battle.StartResultFallback();
-    NetManager::LogTrialTower(floor, true);
     NetManager::SendTrialTowerResult(floor, true, ForReply({ &battle, show }));
+    NetManager::LogTrialTower(floor, true);
 }
 
 /// What the won floor still had under way would play on in the next one.

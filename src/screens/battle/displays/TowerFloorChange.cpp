@@ -82,8 +82,8 @@ void TowerFloorChange::ShowRule()
 
 void TowerFloorChange::EventBattleReset()
 {
-    NetManager::LogTrialTower(CurrentFloor() - 1, true);
     ReportFloor();
+    NetManager::LogTrialTower(CurrentFloor() - 1, true);
 }
 
 /// The server takes a floor only once, so it may be told of it again.
