@@ -72,7 +72,8 @@ int MoneyAllowance()
 ActionParam DuelResult(bool won, int moneyGet, int expChange)
 {
     return { { "battle_result", won }, { "money_get", std::min(moneyGet, MoneyAllowance()) }, { "diamond_get", 0 },
-        { "exp_changed", expChange }, { "battle_key", GameConfige::BattleKey() } };
+        { "changed_actor_infos", "" }, { "changed_board_infos", "" }, { "exp_changed", expChange },
+        { "battle_key", GameConfige::BattleKey() } };
 }
 
 /// The items that passing the stage gives, joined by ";".
