@@ -33,7 +33,7 @@ struct SnapshotBytes {
 
     static constexpr const char* kNothing = "(nothing)"; // stands for the empty text
 
-    /// A number holds its place, counted from 1; a text is that number too, unless it is given.
+    /// A number holds its place, counted from 1; a text or an int64 is that number too, unless it is given.
     std::vector<std::string> texts = std::vector<std::string>(kLayout.size() + 1);
     std::vector<WireBytes> units, boards, seasons; // records, without their size
 
@@ -57,7 +57,7 @@ private:
             body.Int(place);
             break;
         case 'l':
-            body.Long(place);
+            body.Long(texts[place].empty() ? place : std::stoll(texts[place]));
             break;
         case 'd':
             body.Double(place);

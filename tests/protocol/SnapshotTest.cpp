@@ -8,6 +8,7 @@
 #include "features/role/LeadManager.h"
 #include "features/shops/BonemarketManager.h"
 #include "settings/GameDefines.h"
+#include "tables/events/CalendarTables.h"
 #include "tables/room/UnitTables.h"
 #include "tests/core/TableRows.h"
 #include "tests/net/MessageFixture.h"
@@ -133,4 +134,16 @@ TEST_F(Snapshot, ABadOrEmptySideTextCostsOnlyItself)
     EXPECT_EQ(player.GrowFundDic.Get(4), 1);
     EXPECT_EQ(player.FateIdList, std::vector { 8 });
     EXPECT_GT(Actions().size(), 40u) << "the login went on";
+}
+
+TEST_F(Snapshot, FundsAreOnSaleFromThisServersOpeningOn)
+{
+    LoadRows(TableMainActivity::Instance(), { { { 0, "8" }, { 5, "2" }, { 8, "1" } } });
+    const DateTime now = DateTime::UtcNow();
+    GameDefines::serverOpenTime = now; // of the server that was played before
+    snapshot.texts[19] = std::to_string(now.Ticks());
+    snapshot.texts[197] = "8";
+    snapshot.texts[198] = SnapshotBytes::kNothing;
+    Push(10002, snapshot.Write());
+    EXPECT_TRUE(Player().FateIdList.empty());
 }

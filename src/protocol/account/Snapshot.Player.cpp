@@ -319,9 +319,9 @@ void Action10002::ApplyPlayer(const ActionResult& reply)
     PlayerData& player = PlayerData::Instance();
     CopyValues(reply, player);
     ApplyIdentity(reply, player);
+    ApplySettings(reply);
     ApplyOffers(reply, player);
     ApplyTutorial(reply, player);
-    ApplySettings(reply);
     ApplyGuildBoss(reply, player);
     if (!player.my_areaData) {
         player.my_areaData = MakePtr<PlayerData::AreaData>();
