@@ -42,6 +42,18 @@ TEST(Markup, TakesWholeTagsAndLeavesTheRestAsText)
     EXPECT_EQ(nested.letters[3].color, std::nullopt);
 }
 
+TEST(Markup, CutsAnEndlessText)
+{
+    constexpr size_t kMost = 20'000;
+    for (const char* letter : { "a", "字" }) {
+        std::string endless;
+        for (size_t i = 0; i < 2 * kMost; ++i) {
+            endless += letter;
+        }
+        EXPECT_EQ(Letters(ReadMarkup(endless, true)), endless.substr(0, endless.size() / 2));
+    }
+}
+
 TEST(LineBreaker, BreaksWhereReadersExpectIt)
 {
     const struct {

@@ -101,10 +101,11 @@ uint32_t Units(std::u32string_view points)
 
 MarkedText ReadMarkup(std::string_view text, bool tags)
 {
-    const std::u32string points = Text::ToCodePoints(text);
-    const std::u32string_view all = points;
+    constexpr size_t kMostLetters = 20'000, kLongestLetter = 4; // bytes
+    const std::u32string points = Text::ToCodePoints(text.substr(0, kMostLetters * kLongestLetter));
+    const std::u32string_view all = std::u32string_view(points).substr(0, kMostLetters);
     MarkedText marked;
-    marked.letters.reserve(points.size());
+    marked.letters.reserve(all.size());
     Marks marks(marked);
     for (size_t i = 0; i < all.size();) {
         if (tags && all[i] == U'[') {

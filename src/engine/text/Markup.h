@@ -27,4 +27,5 @@ struct MarkedText {
 };
 
 /// Reads [FF0000]…[-], [b] [i] [u] [s] with [/b] …, and [url=…]…[/url]. What isn't a whole tag is text.
+/// An endless text ends after 20,000 letters: no display holds more.
 MarkedText ReadMarkup(std::string_view text, bool tags);
