@@ -230,6 +230,8 @@ TEST_F(BattleScreenTest, AHitShowsItsNumberAndABarThatGoesBackToThePool)
 TEST_F(BattleScreenTest, BarsOfPartsThatAreHitTogetherStayBesideThem)
 {
     BeginStage();
+    CameraManager::Instance().SetWaitForInputSize(-100); // from afar they have the least room
+    Step(0.6f);
     for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
         part->TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
     }
@@ -245,6 +247,7 @@ TEST_F(BattleScreenTest, BarsOfPartsThatAreHitTogetherStayBesideThem)
             continue;
         }
         EXPECT_LT(Vec2::Distance(place, body), 110) << part->ATKID;
+        EXPECT_GE(place.y, body.y - 1) << part->ATKID << ": it would lie on a face";
         for (const Vec2 other : shown) {
             EXPECT_TRUE(std::abs(place.x - other.x) > 100 || std::abs(place.y - other.y) > 40) << part->ATKID;
         }
@@ -253,20 +256,43 @@ TEST_F(BattleScreenTest, BarsOfPartsThatAreHitTogetherStayBesideThem)
     EXPECT_GE(shown.size(), 6u);
 }
 
-TEST_F(BattleScreenTest, NumbersSideBySideDontReadAsOne)
+TEST_F(BattleScreenTest, ManyNumbersAtOnceCanEachBeRead)
 {
+    constexpr float kBetween = 20; // side by side, 25 and 14 would read 2514
     BeginStage();
-    const auto spawn = [](int damage, float x) -> Label& {
-        const auto item = FloatDamage::Spawn(
-            damage, 1, EFloatDamageType::normal, DamageAttributeType::Null, { x, 0 }, 0, 100, nullptr);
-        return *item->GetNode().GetBelow<Label>();
-    };
-    const auto designX = [](float x) { return Interface::FromScreen(Camera::Main()->ToScreen({ x, 0 })).x; };
-    Label& first = spawn(25, 0);
-    const float justBeside = (first.PrintedSize().x + 4) / (designX(1) - designX(0));
-    const Label& second = spawn(14, justBeside);
-    Step(1);
-    EXPECT_NE(first.GetNode().WorldPosition().y, second.GetNode().WorldPosition().y);
+    const auto hit = [](ATKAndDamage& part) { part.TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false); };
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
+        hit(*part);
+    }
+    for (int again = 0; again < 5; ++again) {
+        hit(Animal(108));
+    }
+    Step(0.9f);
+    std::vector<Rect> shown;
+    for (const Ref<FloatDamageItem>& number : FloatDamage::ActiveDamages()) {
+        Label& label = *number->GetNode().GetBelow<Label>();
+        const Vec2 place = Interface::Root().ToLocal(label.GetNode().WorldPosition());
+        const Rect print = Rect::Around(place, label.PrintedSize() * 0.9f + Vec2 { kBetween, 0 });
+        EXPECT_LT(print.max.y, Interface::Size().y / 2);
+        EXPECT_TRUE(std::ranges::none_of(shown, [&](const Rect& other) { return print.Overlaps(other); }));
+        shown.push_back(print);
+    }
+    EXPECT_GT(shown.size(), 20u);
+}
+
+TEST_F(BattleScreenTest, InEveryBattleNumbersStayAtTheirTargetsWhenTheViewJumps)
+{
+    for (const int battle : { 1, 2 }) {
+        BeginStage();
+        AnimalATKAndDamage& target = Animal(108);
+        target.TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
+        CameraManager::Instance().SetLookAtPos(target.GetBodyTrans());
+        for (int frame = 0; frame < 5; ++frame) {
+            Step();
+            const Vec2 number = FloatDamage::ActiveDamages().front()->GetNode().WorldPosition();
+            EXPECT_LT(Vec2::Distance(Interface::ToScreen(number), PixelOf(target)), 1) << battle;
+        }
+    }
 }
 
 TEST_F(BattleScreenTest, LightHitsAreGreyAndHeavyOnesTakeTheirElementsColours)

@@ -10,6 +10,7 @@
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/widgets/FreePlace.h"
 
 namespace {
 
@@ -35,26 +36,6 @@ float HeightOver(const ATKAndDamage& atk)
     default:
         return 0;
     }
-}
-
-/// The nearest place at which a bar lies on no other. Far from its part it would seem to be another's: then none.
-std::optional<Vec2> FreePlace(Vec2 place, const std::vector<Vec2>& taken)
-{
-    constexpr Vec2 kRoom { 124, 44 }; // with its level and the number over it
-    constexpr float kFar = 50;
-    std::vector<float> heights { place.y };
-    for (const Vec2 other : taken) {
-        heights.insert(heights.end(), { other.y + kRoom.y, other.y - kRoom.y });
-    }
-    std::ranges::stable_sort(heights, {}, [&](float height) { return std::abs(height - place.y); });
-    for (const float height : heights) {
-        const bool free = std::ranges::none_of(taken,
-            [&](Vec2 other) { return std::abs(place.x - other.x) < kRoom.x && std::abs(height - other.y) < kRoom.y; });
-        if (free) {
-            return std::abs(height - place.y) < kFar ? std::optional(Vec2 { place.x, height }) : std::nullopt;
-        }
-    }
-    return std::nullopt;
 }
 
 std::string HitPoints(const ATKAndDamage& atk) { return ToText(ToInt(std::ceil(atk.Hp))); }
@@ -155,16 +136,19 @@ void HPBar::UpdateBarPos(ATKAndDamage& atk)
     const Vec2 over = atk.GetBodyTrans().WorldPosition() + Vec2 { 0, HeightOver(atk) };
     const Vec2 place = CameraManager::Instance().GetWorldPosToWguiWorldPos(over);
     if (info->hpBarObj) {
-        std::vector<Vec2> taken;
+        constexpr Vec2 kRoom { 124, 44 }; // with its level and the number over it
+        constexpr Vec2 kFar { 0, 50 }; // higher up it would seem to be another part's
+        std::vector<Rect> taken;
         for (const HPBarInfo& other : _hpBarDic) {
             if (other.hpBarObj && other.hpBarObj->Active() && other.hpBarObj->Get<Widget>()->Alpha() > 0
                 && GoesBefore(other, *info)) {
-                taken.push_back(other.hpBarObj->WorldPosition());
+                taken.push_back(Rect::Around(other.hpBarObj->WorldPosition(), kRoom));
             }
         }
-        const std::optional<Vec2> free = FreePlace(place, taken);
+        const Rect box = Rect::Around(place, kRoom);
+        const std::optional<Rect> free = FreePlace(box, taken, box.With(box.max + kFar));
         info->hpBarObj->SetActive(free.has_value());
-        info->hpBarObj->SetWorldPosition(free.value_or(place));
+        info->hpBarObj->SetWorldPosition(free.value_or(box).Center());
     }
     if (info->practiceBar) {
         info->practiceBar->SetWorldPosition(place);

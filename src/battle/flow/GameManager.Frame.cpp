@@ -29,6 +29,7 @@
 #include "tables/stages/StageTables.h"
 #include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatDamage.h"
 #include "util/Shortcuts.h"
 #include "util/battle/Aim.h"
 
@@ -100,6 +101,7 @@ void GameManager::OnLateFrame()
     if (_cameraManager) {
         _cameraManager->LateUpdate();
     }
+    FloatDamage::Follow(); // they outlive battles, so a late step of their own would come before the camera's
 }
 
 void GameManager::OnFixedStep()

@@ -108,8 +108,17 @@ Maybe<FloatDamageItem> FloatDamage::Spawn(int nDamage, float, EFloatDamageType t
     numbers.GetNode().Get<DepthGroup>()->SetDepth(battleScreen ? battleScreen->Depth() + 1 : kDamageDepth);
     numbers.active_damagesList.push_back(*item);
     item->Show(nDamage, type, target, bornWorldPos, xOffset, yOffset);
-    item->KeepClear();
     return item;
+}
+
+void FloatDamage::Follow()
+{
+    std::vector<Rect> taken;
+    for (const Ref<FloatDamageItem>& item : ActiveDamages()) {
+        if (item) {
+            item->Follow(taken);
+        }
+    }
 }
 
 void FloatDamage::RecyleFloatWord(FloatDamageItem& item)

@@ -5,6 +5,7 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "ui/widgets/FreePlace.h"
 
 namespace {
 
@@ -15,6 +16,17 @@ Vec2 OnScreen(Vec2 world)
 {
     const Maybe<Camera> camera = Camera::Main();
     return camera ? Interface::FromScreen(camera->ToScreen(world)) : world;
+}
+
+/// Where a number can be read. Below the others it would lie on what was hit: only when there is no room beside them.
+Rect Readable(Rect place, const std::vector<Rect>& taken)
+{
+    const Rect display = Rect::Around({}, Interface::Size());
+    const Vec2 down { 0, std::max(0.f, place.max.y - display.max.y) };
+    place = { place.min - down, place.max - down };
+    const Rect within = display.With(place.min).With(place.max); // it may stand at the edge
+    const std::optional<Rect> above = FreePlace(place, taken, { { within.min.x, place.min.y }, within.max });
+    return above ? *above : FreePlace(place, taken, within).value_or(place);
 }
 
 void ShowCoin(const Node& node, bool shown)
@@ -64,23 +76,19 @@ void FloatDamageItem::SetText(const std::string& text)
     }
 }
 
-Rect FloatDamageItem::Goal() const
+void FloatDamageItem::Follow(std::vector<Rect>& taken)
 {
     constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514
-    const Vec2 way { mTPositionX ? mTPositionX->to.x : 0, mTPositionY ? mTPositionY->to.y : 0 };
-    return Rect::Around(GetNode().Position() + way, mLabel ? mLabel->PrintedSize() + kGap : Vec2 {});
-}
-
-void FloatDamageItem::KeepClear()
-{
-    constexpr float kStep = 6, kFurthest = 240;
-    const auto meets
-        = [&](const Ref<FloatDamageItem>& other) { return other && other != this && Goal().Overlaps(other->Goal()); };
-    const float step = mTPositionY && mTPositionY->to.y < 0 ? -kStep : kStep;
-    while (mTPositionY && std::abs(mTPositionY->to.y) < kFurthest
-        && std::ranges::any_of(FloatDamage::ActiveDamages(), meets)) {
-        mTPositionY->to.y += step;
+    if (target) {
+        GetNode().SetWorldPosition(OnScreen(target->WorldPosition()));
     }
+    if (!mLabel || !mTPositionX || !mTPositionY) {
+        return;
+    }
+    const Vec2 from = GetNode().Position(), way { mTPositionX->to.x, mTPositionY->to.y };
+    taken.push_back(Readable(Rect::Around(from + way, mLabel->PrintedSize() + kGap), taken));
+    mTPositionX->to.x = taken.back().Center().x - from.x;
+    mTPositionY->to.y = taken.back().Center().y - from.y;
 }
 
 void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y)
@@ -110,13 +118,6 @@ void FloatDamageItem::PlayTAlpha()
 {
     if (mTAlpha) {
         mTAlpha->Restart();
-    }
-}
-
-void FloatDamageItem::OnLateFrame()
-{
-    if (target) {
-        GetNode().SetWorldPosition(OnScreen(target->WorldPosition()));
     }
 }
 

@@ -12,20 +12,18 @@ class FloatDamageItem : public Component {
 public:
     /// Shows it at `place`, or on a field object that it then follows.
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
-    /// Goes a little further when it would end on another.
-    void KeepClear();
+    /// Goes on with its target, and ends above or beside the numbers that have taken their places.
+    void Follow(std::vector<Rect>& taken);
     void SetFontSize(float coe);
     void SetFontColor(Color colUp, Color colDown);
     void PlayTAlpha();
     EFloatDamageType Type() const { return type; }
 
     void OnCreate() override;
-    void OnLateFrame() override;
 
 private:
     void Hide();
     void SetText(const std::string& text);
-    Rect Goal() const;
     void TweenReset();
 
     int defautFontSize = 60;
