@@ -214,6 +214,10 @@ TEST_F(DamageTest, AHitsNumberIsItsDamage)
     GameConfige::_isPlayWithAI = true;
     EXPECT_EQ(hit(kSpared, 5, 60), "60") << "in a beginner's first duels";
     EXPECT_EQ(Part(kSpared).Hp, 1);
+
+    GameConfige::_gameType = GameType::Stage_tree;
+    GameConfige::stageID = GameDefines::PeakFightStageId;
+    EXPECT_EQ(hit(kHalf, 100, 999999), "99999900") << "a hundredfold in the opening duel, with every digit";
 }
 
 TEST_F(DamageTest, SomeThingsKeepAPartAlive)

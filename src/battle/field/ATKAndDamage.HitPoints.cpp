@@ -464,7 +464,7 @@ void ATKAndDamage::ShowDamage(float damage, DamageAttributeType attributeType, f
     if (GameConfige::_isPVP() && GameConfige::isReplay()) {
         return;
     }
-    damage *= GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1;
+    const double shown = static_cast<double>(damage) * (GameConfige::IsPeakFight() ? GameConfige::kPeakFightScale : 1);
     FloatDamage::Spawn(
-        ToInt(std::max(1.f, damage)), decraseRate, EFloatDamageType::normal, attributeType, {}, 0, 100, GetBodyTrans());
+        ToInt(std::max(1., shown)), decraseRate, EFloatDamageType::normal, attributeType, {}, 0, 100, GetBodyTrans());
 }
