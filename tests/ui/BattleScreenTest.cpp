@@ -367,6 +367,18 @@ TEST_F(BattleScreenTest, ATipWithATitleStaysUntilItIsTapped)
     EXPECT_FALSE(Visible("an_b/ModeTip"));
 }
 
+TEST_F(BattleScreenTest, HeroesPresentTheirTreasuresOnceAndATowersNextFloorOnlyShowsThese)
+{
+    BeginStage();
+    ShowTreasuresAndBeasts();
+    Tell<EventShowTreasureSkill>(EID_ShowTreasureSkill, [](auto& record) { record.state = 0; });
+    for (int i = 0; i < 30; ++i) {
+        Step(0.1f);
+        ASSERT_EQ(At("an_center/FR_LeaderSkill/FR_LeftPlayer/FR_Role").Scale().x, 0) << i;
+    }
+    EXPECT_EQ(At("an_center/FR_LeaderSkill/FR_LeftPlayer/Grid").Child(0)->Scale().x, 1);
+}
+
 /// All that a battle can show at once, with the other side's tree whole and the own one's heavier half sunk.
 TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
 {

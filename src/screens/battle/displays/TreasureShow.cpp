@@ -68,6 +68,9 @@ void TreasureShow::Present()
     _show->SetActive(true);
     InitTreasureSkill(true, left, player._leftClothesId, player._leftTitleId);
     InitTreasureSkill(false, right, player._rightClothesId, player._rightTitleId);
+    if (std::exchange(_presented, true)) {
+        return;
+    }
     const auto most = static_cast<float>(std::max(left.size(), right.size()));
     Start(DelayPlaySkillAni(_show, std::max((most - 1) * kCellSpacing + 1, 1.5f)));
     _show->Get<Animator>()->SetTrigger("play0");

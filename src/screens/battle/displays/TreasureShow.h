@@ -24,6 +24,7 @@ private:
     void UpdateSkillInfo();
 
     Ref<Node> _show;
+    bool _presented = false; // the heroes come once; a tower's next floor only brings new cells
     Ref<Node> curShowSkillInfo;
     float skillInfoTimer = 0; // seconds left
 };
