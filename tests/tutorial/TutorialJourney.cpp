@@ -154,6 +154,7 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     Shot("opening-first-turn");
     const Vec2 hand = At("Stage_1_Tutorial").Position(), pulled = hand + Vec2 { -120, -55 };
     EXPECT_LT(Clock::Scale(), 0.01f) << "the turn waits while she tells how";
+    EXPECT_FALSE(Shows("YourTurn")) << "its second passes nevertheless";
     DragAt(hand, pulled);
     EXPECT_EQ(Clock::Scale(), 1);
     WaitUntil("the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
@@ -166,6 +167,7 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     Wait(10);
     Shot("opening-second-turn");
     EXPECT_FALSE(Shows("Stage_1_Tutorial")) << "he has seen how to throw";
+    EXPECT_FALSE(Says("打那个道具")) << "once is enough";
     EXPECT_TRUE(GameManager::Instance()->Props().CurrentPropList.at(0)) << "it waits for him";
     DragAt({ 150, 120 }, pulled); // begun far from the story's animal
     WaitUntil("the second throw", [] { return GameManager::Instance()->Turns() > 2; }, 30);

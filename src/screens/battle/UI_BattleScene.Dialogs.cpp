@@ -35,19 +35,6 @@ bool SayScriptedLine(bool own)
     return false;
 }
 
-/// The bubble closes soon, and then nothing would say what to do.
-Routine SayAgainUntilThrown()
-{
-    constexpr float kAgain = 3;
-    const int turn = Battle().Turns();
-    do {
-        co_await Seconds(kAgain);
-        if (Battle().GameState() == GameState::WaitingForLeftInput) {
-            SayScriptedLine(true);
-        }
-    } while (Battle()._isLeftTurn() && Battle().Turns() == turn);
-}
-
 Routine SettlePeakFight(float delay)
 {
     constexpr int kLastTurn = 3;
@@ -76,7 +63,6 @@ void UI_BattleScene::TestMagic()
 {
     createProp = Battle().InstatiatePropList().Get();
     if (SayScriptedLine(true)) {
-        StartRoutine(SayAgainUntilThrown());
         StartRoutine(SettlePeakFight(2));
     }
     PlayYourTurn();

@@ -123,7 +123,7 @@ bool UI_BattleScene::CountGuildRounds()
 
 Routine UI_BattleScene::Wait2ColseYourTurn()
 {
-    co_await Seconds(1);
+    co_await UnscaledSeconds(1); // also while the first lesson holds the battle
     ColseYourTurn();
 }
 
