@@ -9,6 +9,7 @@
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerGuild.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Edge.h"
 #include "settings/GameConfige.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/modes/CoopBossTables.h"
@@ -69,6 +70,7 @@ void BossBar::Open()
     if (!HasBoss()) {
         return;
     }
+    MakeRoom();
     const ShownBoss boss = BossOfBattle();
     _name = boss.name;
     BossInitHp = boss.fullHp;
@@ -78,6 +80,17 @@ void BossBar::Open()
         Listen<&BossBar::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
         EventChangeWorldBossRate();
     }
+}
+
+/// Where other fights have their messages, the bar lies, and what the boss says.
+void BossBar::MakeRoom()
+{
+    constexpr Vec2 kBelowBar { 0, -52 }, kLowerEdge { -245, 58 };
+    Node& banner = Child("an_center/Prop");
+    banner.SetPosition(banner.Position() + kBelowBar);
+    Node& tip = Child("an_b/ModeTip");
+    tip.Get<Edge>()->SetEnabled(false);
+    tip.SetPosition(kLowerEdge);
 }
 
 void BossBar::EventBossHpChanged(Maybe<EventParam> param) { ShowHealth(param.As<Event_BossHpChanged>()->curHp); }

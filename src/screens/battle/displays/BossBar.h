@@ -11,6 +11,7 @@ public:
     void OnFrame() override { UpdateWorldBossHpLabel(); }
 
 private:
+    void MakeRoom();
     void EventBossHpChanged(Maybe<EventParam> param);
     void ShowHealth(float curHp);
     void ShowShare(float share, std::string_view amount);

@@ -2,6 +2,7 @@
 
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/P2VEBattleManager.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Widget.h"
@@ -38,7 +39,8 @@ void OverField::OnLateFrame()
     const auto isHidden = [&](const Ref<ATKAndDamage>& part) {
         return part && IsAnimalOrBoss(*part) && covered.Contains(part->GetBodyTrans().WorldPosition());
     };
-    const bool hides
-        = std::ranges::any_of(battle->Parts(true), isHidden) || std::ranges::any_of(battle->Parts(false), isHidden);
+    const bool hides = std::ranges::any_of(battle->Parts(true), isHidden)
+        || std::ranges::any_of(battle->Parts(false), isHidden)
+        || (!P2VEBattleManager::IsEmpty() && std::ranges::any_of(P2VEBattleManager::Instance().AtkList(), isHidden));
     widget.SetAlpha(hides ? kSeeThrough : 1);
 }
