@@ -3,6 +3,7 @@
 #include "engine/effect/Trail.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
+#include "engine/object/Tilt.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "services/FieldEffects.h"
@@ -73,7 +74,7 @@ int ParticleManager::Create(Node& transform, std::string_view file_name, bool is
         infos.RenderUponPanel();
     }
     made->SetScale(1);
-    made->SetWorldPose(transform.WorldPosition(), transform.WorldAngle());
+    made->SetWorldPose(transform.WorldPosition(), TiltOf(transform.Matrix()));
     if (isSyn) {
         infos.attachedTransform = transform;
     }
@@ -218,7 +219,8 @@ bool ParticleManager::Run(ParticleInfos& infos)
         if (!infos.attachedTransform) {
             return false;
         }
-        infos.attachedGo->SetWorldPose(infos.attachedTransform->WorldPosition(), infos.attachedTransform->WorldAngle());
+        infos.attachedGo->SetWorldPose(
+            infos.attachedTransform->WorldPosition(), TiltOf(infos.attachedTransform->Matrix()));
     }
     if (!infos.loop) {
         infos.duration -= Clock::Delta();

@@ -69,6 +69,7 @@ TEST_F(ParticleManagerTest, EffectsFollowTheirOwnerUntilItIsGone)
     const int following = manager.CreateParticleEffect(*owner, 2, true, true, false);
     const int staying = manager.CreateParticleEffect(*owner, 2, false, true, false);
     owner->SetPose({ 3, 4 }, 30);
+    owner->SetScale({ -1, 1 }); // mirrored, as all on the right side is
     Steps(2);
     EXPECT_EQ(manager.GetParticleByID(following)->WorldPosition(), (Vec2 { 3, 4 }));
     EXPECT_FLOAT_EQ(manager.GetParticleByID(following)->WorldAngle(), 30);

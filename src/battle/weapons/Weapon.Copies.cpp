@@ -5,6 +5,7 @@
 #include "battle/props/PropStrength.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/object/StepSeconds.h"
+#include "engine/object/Tilt.h"
 #include "engine/object/World.h"
 #include "engine/physics/Body.h"
 #include "services/AudioFile.h"
@@ -114,7 +115,7 @@ void Weapon::ShowSplit()
     constexpr int kSplit = 146;
     const Vec2 place = GetNode().WorldPosition();
     ParticleManager::Instance().CreateParticleEffect(
-        place + Velocity().Normalized() / 2, GetNode().WorldAngle(), kSplit, false, true, false);
+        place + Velocity().Normalized() / 2, TiltOf(GetNode().Matrix()), kSplit, false, true, false);
 }
 
 void Weapon::OnFenShen()

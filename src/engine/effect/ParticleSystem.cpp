@@ -3,6 +3,7 @@
 #include "base/Numbers.h"
 #include "engine/effect/Sharpness.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Tilt.h"
 #include "engine/render/Pictures.h"
 
 #include <charconv>
@@ -172,7 +173,7 @@ void ParticleSystem::Add(const Affine& toSpace, float turn)
     made.velocity = toSpace.Direction(out * Between(_speed));
     made.life = std::max(Between(_life), 0.001f);
     made.size = Between(_size) * std::abs(scale.x);
-    made.angle = Between(_angle) + toSpace.Angle();
+    made.angle = Between(_angle) + TiltOf(toSpace);
     made.spin = Between(_spin);
     made.picture = static_cast<uint16_t>(Random() * _pictures.size());
     made.color = static_cast<uint16_t>(Random() * _tints.size());

@@ -7,6 +7,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Tilt.h"
 #include "engine/render/Drawables.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/Sprite.h"
@@ -44,10 +45,6 @@ void Dress(Sprite& sprite, std::string_view picture, Vec2 factors)
     sprite.MakePixelPerfect();
     sprite.SetSize({ std::trunc(sprite.Width() * factors.x), std::trunc(sprite.Height() * factors.y) });
 }
-
-/// Where a node's top points; unlike its angle, the same in a mirrored formation.
-Vec2 UpOf(const Node& node) { return node.ToWorld({ 0, 1 }) - node.WorldPosition(); }
-float AngleOfUp(Vec2 up) { return std::atan2(-up.x, up.y) * kDegrees; }
 
 Maybe<Node> Beside(const Node& node, std::string_view path)
 {
@@ -424,12 +421,10 @@ void AnimalFaces::Follow()
     }
     const Maybe<Camera> camera = Camera::Main();
     if (_inBattle && camera && rotatedelta == 0) {
-        const Vec2 place = pos_target->WorldPosition();
-        const Vec2 up = UpOf(*pos_target);
-        const bool mirrored = Vec2::Cross(pos_target->ToWorld({ 1, 0 }) - place, up) < 0;
+        const bool mirrored = pos_target->Matrix().Determinant() < 0;
         const float size = CameraViews::MinSize / camera->HalfHeight();
-        GetNode().SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(place));
-        GetNode().SetAngle(AngleOfUp(up));
+        GetNode().SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(pos_target->WorldPosition()));
+        GetNode().SetAngle(TiltOf(pos_target->Matrix()));
         GetNode().SetScale({ mirrored ? -size : size, size });
         PlaceDialog(camera->HalfHeight());
     }
@@ -439,8 +434,7 @@ void AnimalFaces::Follow()
 void AnimalFaces::TurnHands()
 {
     const Affine toBody = pos_target->Matrix().Inverse();
-    const auto angleOf
-        = [&](const Node& arm) { return AngleOfUp(toBody * arm.ToWorld({ 0, 1 }) - toBody * arm.WorldPosition()); };
+    const auto angleOf = [&](const Node& arm) { return TiltOf(toBody * arm.Matrix()); };
     if (t_target_left_hand) {
         t_left_hand->SetAngle(angleOf(*t_target_left_hand) + rotatedelta);
     }
