@@ -211,6 +211,8 @@ TEST_F(WorldTest, ParentsMoveWithTheirChildrenAndReparentingKeepsThePlace)
     child.SetParent(&parent);
     EXPECT_NEAR(child.Position().x, 1, 1e-4);
     EXPECT_NEAR(child.Scale().x * child.Scale().y, 1, 1e-4);
+    parent.SetWorldAngle(parent.WorldAngle());
+    EXPECT_NEAR(parent.ToWorld({ 1, 0 }).y, -2, 1e-4);
     child.SetWorldPose({ 5, 5 }, 30);
     EXPECT_NEAR(child.WorldPosition().x, 5, 1e-4);
     EXPECT_NEAR(child.ToWorld({ 1, 0 }).y - 5, 2 * std::sin(30 * kRadians), 1e-3);

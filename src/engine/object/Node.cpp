@@ -313,15 +313,14 @@ void Node::SetWorldAngle(float degrees) { SetWorldPose(WorldPosition(), degrees)
 
 void Node::SetWorldPose(Vec2 position, float degrees)
 {
-    if (!_parent) {
-        SetPose(position, degrees);
-        return;
+    if (_parent) {
+        const Affine inverse = _parent->Matrix().Inverse();
+        const Vec2 direction = inverse.Direction(Rotate({ 1, 0 }, degrees));
+        position = inverse * position;
+        degrees = std::atan2(direction.y, direction.x) * kDegrees;
     }
-    const Affine inverse = _parent->Matrix().Inverse();
-    const Vec2 direction = inverse.Direction(Rotate({ 1, 0 }, degrees));
     const bool flipped = _scale.x < 0; // then the node's own x axis points the other way
-    const float angle = std::atan2(direction.y, direction.x) * kDegrees;
-    SetPose(inverse * position, flipped ? angle - 180 : angle);
+    SetPose(position, flipped ? degrees - 180 : degrees);
 }
 
 // --- components
