@@ -204,6 +204,12 @@ void Weapon::FaceAlong(Vec2 direction)
     }
 }
 
+void Weapon::FaceAhead()
+{
+    const Maybe<AnimalATKAndDamage> holder = weaponState == WeaponState::WaitForShot ? Attacker() : nullptr;
+    FaceAlong(holder ? holder->GetBodyTrans().WorldPosition() - GetNode().WorldPosition() : Velocity());
+}
+
 void Weapon::Wobble()
 {
     const Maybe<Node> child = GetNode().Find("parent");

@@ -287,6 +287,8 @@ protected:
     /// Frame by frame while it flies, as that only shows.
     void Tumble(std::string_view child, float degreesPerSecond = 450);
     void FaceAlong(Vec2 direction);
+    /// Its tip points where it flies, or would if the thrower let go.
+    void FaceAhead();
     void LieAlongArm();
     /// Plays the tween of its child "parent".
     void Wobble();

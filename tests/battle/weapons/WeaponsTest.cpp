@@ -105,6 +105,23 @@ TEST_F(WeaponsTest, WhatTumblesTurnsInEachFrameOfSlowMotion)
     }
 }
 
+TEST_F(WeaponsTest, OnTheArmATipPointsWhereItWillFly)
+{
+    for (const Species species : { Species::Cat, Species::Fox, Species::Giraffe, Species::Dragon, Species::Snake }) {
+        Start(Animals::Type(species));
+        for (const bool left : { true, false }) {
+            ThrowingArm arm;
+            const Node& held = arm.TakeWeapon(Front(left).GetNode(), left ? "LeftStone" : "RightStone").GetNode();
+            const Vec2 ahead { left ? 0.5f : -0.5f, 0.3f };
+            arm.Pull(Front(left).GetBodyTrans().WorldPosition() - ahead);
+            Step(kFrame);
+            const Vec2 tip = held.ToWorld({ 1, 0 }) - held.WorldPosition();
+            EXPECT_GT(Vec2::Dot(tip.Normalized(), ahead.Normalized()), 0.99f) << Animals::Type(species) << left;
+            arm.DropWeapon();
+        }
+    }
+}
+
 TEST_F(WeaponsTest, AClassThatNobodyKnowsIsReported)
 {
     EXPECT_THROW(MakeWeapon(987654, {}), std::runtime_error);

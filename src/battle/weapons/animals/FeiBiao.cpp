@@ -24,11 +24,9 @@ void FeiBiao::OnFly1()
 
 void FeiBiao::OnFixedStep()
 {
-    if (IsInAir()) {
-        FaceAlong(Velocity());
-        if (!std::exchange(hasCheckShuangji, true)) {
-            TryDoubleShot(Species::Cat);
-        }
+    FaceAhead();
+    if (IsInAir() && !std::exchange(hasCheckShuangji, true)) {
+        TryDoubleShot(Species::Cat);
     }
     Weapon::OnFixedStep();
 }

@@ -18,8 +18,8 @@ void HuoQiu::OnFixedStep()
 void HuoDan::OnFixedStep()
 {
     Weapon::OnFixedStep();
-    if (!IsRetired() && IsInAir()) {
-        FaceAlong(Velocity());
+    if (!IsRetired()) {
+        FaceAhead();
     }
 }
 
@@ -40,8 +40,8 @@ void LongBaoBaoWeapon::OnFlyParticle()
 void LongBaoBaoWeapon::OnFixedStep()
 {
     Weapon::OnFixedStep();
-    if (!IsRetired() && weaponState == WeaponState::Flying) {
-        FaceAlong(Velocity());
+    if (!IsRetired()) {
+        FaceAhead();
     }
 }
 

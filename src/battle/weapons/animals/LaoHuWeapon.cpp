@@ -41,8 +41,8 @@ void LaoHuWeapon::Append(LaoHuWeapon& claw, bool awake)
 void LaoHuWeapon::OnFixedStep()
 {
     Weapon::OnFixedStep();
-    if (!IsRetired() && IsInAir()) {
-        FaceAlong(Velocity());
+    if (!IsRetired()) {
+        FaceAhead();
     }
 }
 

@@ -40,8 +40,8 @@ void CangShuWeapon::takeDamage(ATKAndDamage& enemy)
 void DuSheWeapon::OnFixedStep()
 {
     Weapon::OnFixedStep();
-    if (!IsRetired() && IsInAir()) {
-        FaceAlong(Velocity());
+    if (!IsRetired()) {
+        FaceAhead();
     }
 }
 

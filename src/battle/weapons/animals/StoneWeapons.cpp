@@ -160,8 +160,8 @@ void XingXingWeapon::OnCollisionEnter(const Contact& contact)
 void ChangJingLuWeapon::OnFixedStep()
 {
     Stone::OnFixedStep();
-    if (!IsRetired() && IsInAir()) {
-        FaceAlong(Velocity());
+    if (!IsRetired()) {
+        FaceAhead();
     }
 }
 

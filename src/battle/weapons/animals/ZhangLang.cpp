@@ -12,9 +12,7 @@
 
 void ZhangLang::OnFixedStep()
 {
-    if (weaponState == WeaponState::Flying) {
-        FaceAlong(Velocity());
-    }
+    FaceAhead();
     Weapon::OnFixedStep();
 }
 
