@@ -3,6 +3,7 @@
 #include "battle/weapons/animals/YeZhuWeapon.h"
 #include "battle/weapons/animals/ZhangLang.h"
 #include "engine/object/Layers.h"
+#include "engine/object/Tilt.h"
 #include "engine/widget/GradientLabel.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/weapons/WeaponFixture.h"
@@ -267,6 +268,19 @@ TEST_F(WeaponsTest, EachKillWakesAnotherClaw)
     EXPECT_EQ(awake(), 2) << "one is spent, one woken";
 }
 
+TEST_F(WeaponsTest, AFlagStandsSlantedInASqueezedBoard)
+{
+    Start(Animals::Type(Species::Turtle));
+    for (const Ref<ATKAndDamage>& part : ATKList(Battle().Parts(false))) {
+        if (part->Kind() == ObjType::Board) {
+            Aloft().takeDamage(*part);
+            const Node& flag = *part->GetBodyTrans().FindDeep("wuGuiWeaponFlag");
+            EXPECT_NEAR(TiltOf(flag.Matrix()), 45, 0.1) << part->ATKID;
+            EXPECT_NEAR(std::abs(flag.WorldScale().x / flag.WorldScale().y), 1, 0.001) << part->ATKID;
+        }
+    }
+}
+
 TEST_F(WeaponsTest, ATurtlesShellStandsForTwoRounds)
 {
     Start(10011);
@@ -340,6 +354,20 @@ TEST_F(WeaponsTest, ABoarsBombGoesOffAmongTheOpponentsFromEveryPlace)
             }
             EXPECT_GE(reached.size(), kSome) << "from " << from << " with stars " << stars;
         }
+    }
+}
+
+TEST_F(WeaponsTest, ABoarsBombNeverTouchesAKnot)
+{
+    Start(Animals::Type(Species::Boar));
+    Weapon& bomb = Aloft();
+    bomb.eat_baoPo = 1;
+    for (ATKAndDamage* part : { &FrontKnot(false), static_cast<ATKAndDamage*>(&Front(false)) }) {
+        Contact contact;
+        contact.self = bomb.GetNode().Get<Collider>().Get();
+        contact.other = part->GetNode().GetBelow<Collider>().Get();
+        bomb.OnCollisionEnter(contact);
+        EXPECT_EQ(bomb.eat_baoPo >= 0, part->Kind() == ObjType::Knot) << "the blast that it has taken";
     }
 }
 

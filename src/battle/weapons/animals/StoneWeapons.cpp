@@ -84,7 +84,10 @@ void WuGuiWeapon::PlantFlag(Node& body)
     const float side = Battle().IsLeftToMove() ? 1.f : -1.f;
     flag->SetWorldPose(GetNode().WorldPosition(), 45 * side);
     flag->SetScale(GetNode().Scale() * Vec2 { side, 1 });
-    flag->SetParent(&Node::Make("wuGuiWeaponFlagParent", &body));
+    Node& upright = Node::Make("wuGuiWeaponFlagParent", &body);
+    const Vec2 squeezed = body.WorldScale(); // below that nothing could keep a slant
+    upright.SetScale({ 1 / squeezed.x, 1 / squeezed.y });
+    flag->SetParent(&upright);
 }
 
 // --- yak

@@ -32,9 +32,11 @@ void YeZhuWeapon::OnFixedStep()
 void YeZhuWeapon::OnCollisionEnter(const Contact& contact)
 {
     constexpr int kKnock = 152;
-    Weapon::OnCollisionEnter(contact);
-    PassThrough(contact, { ObjType::Rope, ObjType::Knot });
     const Maybe<ATKAndDamage> part = contact.other ? PartOf(*contact.other) : nullptr;
+    if (!part || part->Kind() != ObjType::Knot) { // knots might as well not be there
+        Weapon::OnCollisionEnter(contact);
+    }
+    PassThrough(contact, { ObjType::Rope, ObjType::Knot });
     if (part && part->Kind() == ObjType::Board) {
         AudioManager::Instance().play(kKnock);
     }
