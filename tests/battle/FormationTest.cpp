@@ -180,6 +180,16 @@ TEST_F(BattleFormationTest, BoardsCrackAndRopesWearByQuarters)
         EXPECT_EQ(board.GetNode().GetBelow<PictureDrawable>()->PictureName(), c.crack);
         EXPECT_EQ(rope.GetNode().GetBelow<RibbonDrawable>()->PictureName(), c.rope);
     }
+    rope.SetAlpha(0, true);
+    Step(1);
+    rope.Hp = rope.InitialHp;
+    Step(kFrame);
+    const auto opacity = [&] { return rope.GetNode().GetBelow<RibbonDrawable>()->GetColor().a; };
+    EXPECT_EQ(opacity(), 0) << "healed, but still unseen";
+    rope.TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
+    EXPECT_EQ(opacity(), 1);
+    Step(1.1f);
+    EXPECT_EQ(opacity(), 0) << "a hit shows it for a moment";
     board.TakeDamage(DamageInfo::Direct(board.Hp), DamageType::石头, true, false);
     Step(kFrame);
     const PictureDrawable& broken = *board.GetNode().GetBelow<PictureDrawable>();

@@ -329,8 +329,8 @@ void ATKAndDamage::ResetAlpha()
     }
     if (const Maybe<AnimalFaces> face = FaceOf(*this)) {
         face->SetAlpha(1);
-        currentAlpha = 1; // an animal that should be unseen fades again
     }
+    currentAlpha = 1; // what should be unseen fades again
 }
 
 void ATKAndDamage::AlphaUpdate()

@@ -104,6 +104,7 @@ void StringATKAndDamage::ShowState(int state)
         MaterialManager::Instance().GetMaterial(ItemTextureType::rope, LookID(), state));
     if (_currentDisplayGameObj) {
         made->SetLayer(_currentDisplayGameObj->Layer(), true);
+        made->GetBelow<Drawable>()->SetColor(_currentDisplayGameObj->GetBelow<Drawable>()->GetColor()); // may be unseen
         _currentDisplayGameObj->Destroy();
     }
     _currentDisplayGameObj = *made;
