@@ -10,6 +10,7 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "features/modes/P2VEData.h"
+#include "features/modes/RescueModeManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/role/TreasureTables.h"
@@ -21,6 +22,14 @@ namespace {
 constexpr float kPull = 0.8f; // seconds until the far view shows
 
 float Border(bool left) { return left ? LeftBorder : RightBorder; }
+
+/// It rains on those who don't play, but a rescuer's meteors fall on his opponents in anybody's turn.
+bool RainsOnLeft()
+{
+    const bool rescuers = GameConfige::_gameType == GameType::Stage_Rescue
+        && RescueModeManager::Instance().FireRainTurns == Battle().Turns();
+    return !rescuers && !Battle().IsLeftToMove();
+}
 
 }
 
@@ -51,7 +60,7 @@ void CameraManager::UpdateState()
         UpdateEffects(left, 1, 0);
         break;
     case CameraState::FireRainTransition:
-        UpdateEffects(!left, 0.5f, 2);
+        UpdateEffects(RainsOnLeft(), 0.5f, 2);
         break;
     case CameraState::LookAtMons:
         UpdateLookAt();

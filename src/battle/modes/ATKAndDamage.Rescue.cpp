@@ -69,7 +69,7 @@ void RainOnFallen()
         .Find("BattleRoot/LiuXingHuoYu_R")
         ->GetOrAdd<LiuXingHuoYuParent>()
         .OnShot(strength, PlayersThrower(), true, false, false, kShots);
-    battle.Taken()._getFireRainThisRound |= battle.IsLeftToMove(); // in the others' turn the camera is there already
+    battle.Taken()._getFireRainThisRound = true;
     TimeEventManager::Instance()
         .InitTimeEvent(Self_Increase, 1, { &battle, [] { AudioManager::Instance().play(AudioFile::Ternip_Attack); } })
         ->Start();

@@ -454,7 +454,10 @@ TEST_F(BossBattle, TheRescuersMeteorsFallOnTheOpponentsInAnybodysTurn)
     Battle().SetTurns(1);
     Battle()._lastAttacker = Part(8000).GetNode();
     Hit(Part(8000), 1e6f); // by its own throw
-    Step(3);
+    Battle().SetGameState(GameState::StoneFlying);
+    ASSERT_TRUE(StepUntil(GameState::FireRainTransition)) << "the turn waits for them";
+    Step(2);
+    EXPECT_GT(Camera::Main()->GetNode().Position().x, GameDefines::_centerLineX);
     const auto suffers = [](const Ref<ATKAndDamage>& part) { return part->Hp > 0 && part->Hp < part->InitialHp; };
     EXPECT_TRUE(std::ranges::any_of(Battle().RightATKList(), suffers));
     EXPECT_TRUE(std::ranges::none_of(Battle().LeftATKList(), suffers));
