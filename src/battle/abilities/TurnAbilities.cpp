@@ -148,7 +148,7 @@ Routine TurnAbilities::PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars)
     }
     const auto hold = [&](int effect) {
         animal->ShanYangParticleIDList.push_back(
-            ParticleManager::Instance().CreateParticleEffect(animal->GetBodyTrans(), effect, true, true, true));
+            ParticleManager::Instance().CreateParticleEffect(animal->GetBodyTrans(), effect, true, true, false));
     };
     if (animal->ShanYangParticleIDList.empty()) {
         hold(162);

@@ -51,7 +51,7 @@ Maybe<ATKAndDamage> HeroBehind(const ContinueDamageInfo& info, Species species)
 void Glow(ATKAndDamage& atk, int effect, int times)
 {
     for (int i = 0; i < times; ++i) {
-        ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, true, true);
+        ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, true, false);
     }
 }
 

@@ -240,7 +240,7 @@ void AnimalATKAndDamage::CheckShuiNiuHPState()
         ShuiNiuEffIDList.clear();
     } else if (ShuiNiuEffIDList.empty()) {
         for (int star = 0; star < Stars; ++star) {
-            ShuiNiuEffIDList.push_back(particles.CreateParticleEffect(GetBodyTrans(), 231, true, true, true));
+            ShuiNiuEffIDList.push_back(particles.CreateParticleEffect(GetBodyTrans(), 231, true, true, false));
         }
     }
 }

@@ -141,7 +141,7 @@ void FieldProps::CreatePropEff(Node& prop, int type)
     const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(type));
     if (const Maybe<PropItem> item = prop.Get<PropItem>(); item && row) {
         item->cur_eff_id
-            = ParticleManager::Instance().CreateParticleEffect(prop, row->createPraticelId, false, true, false);
+            = ParticleManager::Instance().CreateParticleEffect(prop, row->createPraticelId, true, true, false);
     }
 }
 

@@ -180,6 +180,11 @@ TEST_F(PropsTest, TheSparklesOfAPropGoWithIt)
     const int sparkles = prop->Get<PropItem>()->cur_eff_id;
     const Ref<Node> shown = ParticleManager::Instance().GetParticleByID(sparkles).Get();
     ASSERT_TRUE(shown && shown->Active());
+    Step(0.2f);
+    for (int frame = 0; frame < 2; ++frame) { // in the first one it begins
+        ParticleManager::Instance().Update();
+    }
+    EXPECT_EQ(shown->WorldPosition(), prop->WorldPosition());
     Battle().Props().Remove();
     Step(2 * kFrame);
     EXPECT_FALSE(shown && shown->Active());
