@@ -190,6 +190,24 @@ TEST_F(WidgetTest, AWholeGroupWaitsForItsLettersAndTheOthersGoOn)
     Background::Finish();
 }
 
+TEST_F(WidgetTest, ATextStaysUntilTheNextOneIsWhole)
+{
+    Label& label = Add<Label>('a', screen->GetNode());
+    label.SetText("Round 1");
+    const std::string before = Draw();
+    ASSERT_FALSE(before.empty());
+    Pictures::Instance().SetHurried(true);
+    label.SetText("Round 12");
+    EXPECT_EQ(Draw(), before);
+    Background::Finish();
+    EXPECT_GT(Draw().size(), before.size());
+    label.SetText("");
+    EXPECT_EQ(Draw(), "");
+    label.SetText("3");
+    EXPECT_EQ(Draw(), "");
+    Background::Finish();
+}
+
 TEST_F(WidgetTest, OnlyWhatChangedIsDrawnAnew)
 {
     Node& root = screen->GetNode();

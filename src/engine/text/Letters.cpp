@@ -150,5 +150,5 @@ void Letters::Forget()
     _letters.Clear();
     _white.reset();
     _atlas.Clear();
-    _version++;
+    _oldestValid = ++_version;
 }

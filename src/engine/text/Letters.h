@@ -37,6 +37,8 @@ public:
     const Atlas::Place& White();
     /// Grows whenever the letters moved, or the display wants others.
     uint32_t Version();
+    /// What was laid out in this version or a later one still shows its letters.
+    uint32_t OldestValid() const { return _oldestValid; }
 
 private:
     struct Masks;
@@ -49,5 +51,6 @@ private:
     float _pixelScale = 1; // of the display that they were drawn for
     Atlas _atlas { 1024 };
     uint32_t _version = 1;
+    uint32_t _oldestValid = 1;
     int64_t _renewed = -1; // in this frame: what was on screen is drawn at once, however long it takes
 };

@@ -1,5 +1,8 @@
 #include "engine/widget/Label.h"
 
+#include "engine/render/Pictures.h"
+#include "engine/text/Letters.h"
+
 namespace {
 
 constexpr std::string_view kAligns[] = { "left", "center", "right" };
@@ -97,13 +100,18 @@ void Label::Relay()
 const TextBlock& Label::Block()
 {
     const Color color = _style.color * Tint().WithAlpha(1);
-    const bool fits = _blockBox == _size && _blockColor == color && _blockLetters == LetterVersion();
-    if (_blockValid && fits) {
+    const uint32_t letters = LetterVersion();
+    if (_blockValid && _blockBox == _size && _blockColor == color && _blockLetters == letters) {
         return _block;
     }
     TextStyle style = _style;
     style.color = color;
-    _block = LayText(_text, style, _size, _overflow, _maxLines);
+    const uint64_t gaps = Pictures::Instance().Gaps();
+    TextBlock before = std::exchange(_block, LayText(_text, style, _size, _overflow, _maxLines));
+    if (Pictures::Instance().Gaps() != gaps && _blockLetters >= Letters::Instance().OldestValid()) {
+        _block.triangles = std::move(before.triangles); // the old words stay until the new ones are whole
+        _block.quadUnits = std::move(before.quadUnits);
+    }
     if (_overflow == TextOverflow::ResizeFreely) {
         _size = _block.size;
     } else if (_overflow == TextOverflow::ResizeHeight) {
@@ -111,7 +119,7 @@ const TextBlock& Label::Block()
     }
     _blockBox = _size;
     _blockColor = color;
-    _blockLetters = LetterVersion();
+    _blockLetters = letters;
     _blockValid = true;
     return _block;
 }

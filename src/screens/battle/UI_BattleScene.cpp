@@ -35,7 +35,7 @@ void HideAll(std::initializer_list<Ref<Node>> widgets)
     }
 }
 
-/// During a fight new letters come some frames late. Until then the clock's disc would be empty.
+/// During a fight new letters come some frames late. Until then the last seconds' disc would be empty.
 void DrawDigits(const Label& number)
 {
     const float pixelScale = Pictures::Instance().PixelScale();
@@ -148,7 +148,6 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     ShowHeads(enemy ? *enemy : OpenParamterBattleEnemyInfo());
 
     const bool replay = GameConfige::isReplay();
-    DrawDigits(*curInputTimer->Get<Label>());
     DrawDigits(*curInputTimer->Child(0)->Get<Label>());
     tInputTimer->SetActive(!replay && curInputTimer == tInputTimer);
     tChooseReplaySpeed->SetActive(replay);
