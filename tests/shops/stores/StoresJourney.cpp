@@ -187,6 +187,7 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     Tap("FR_GiftPerfab/BT_Buy_2");
     Wait(2.5f);
     Shot("shop-comet");
+    EXPECT_FALSE(Shows("UI_HeroGet/FR_Buttons")) << "one sees first what one has paid for";
     Tap("BT_Skip");
     Wait(2);
     Shot("shop-summoned");

@@ -140,6 +140,7 @@ void UI_HeroGet::RefreshUI()
     Kit::Fill(Ui("FR_List/grid"), awards, ShowHeroCard);
     RestartTweensBelow(Ui("FR_HeroShow").Show().GetNode());
     Ui("BT_Skip").Show();
+    Ui("FR_Buttons").Hide(); // they come with the cards
     AudioManager::Instance().play(kCometSound);
     startAnimaltionTimer = kShow;
     anitimer = 0;
@@ -163,6 +164,7 @@ void UI_HeroGet::EndShow()
     startAnimaltionTimer = 0;
     Ui("FR_HeroShow").Hide();
     Ui("BT_Skip").Hide();
+    Ui("FR_Buttons").Show();
 }
 
 void UI_HeroGet::OnFrame()
