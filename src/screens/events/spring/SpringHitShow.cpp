@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kVolley = 10;
 constexpr int kBangSound = 431052, kThrowSound = 431053;
-constexpr float kFlightSeconds = 1, kSecondsApart = 0.25f;
+constexpr float kUntilFirstBang = 1, kSecondsApart = 0.25f; // seconds
 
 void ShowDamage(View hit, int damage)
 {
@@ -64,7 +64,7 @@ Routine SpringHitShow::ShowSpringMusic_1(int hits)
 Routine SpringHitShow::ShowSpringMusic_2(int hits)
 {
     for (int hit = 0; hit < hits; ++hit) {
-        co_await Seconds(hit == 0 ? kFlightSeconds : kSecondsApart);
+        co_await Seconds(hit == 0 ? kUntilFirstBang : kSecondsApart);
         AudioManager::Instance().play(kBangSound);
     }
     Finish();
