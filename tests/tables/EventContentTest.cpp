@@ -257,6 +257,20 @@ TEST_F(EventContent, NamesAreTranslated)
     Words<TableEvent17_ForestStore, &DataEvent17_ForestStore::TopName>();
 }
 
+TEST_F(EventContent, EachHeroOfThePosterCanBeDrawn)
+{
+    std::set<std::string> drawn;
+    for (const DataEvent16Chest& row : TableEvent16Chest::Instance().Values()) {
+        drawn.insert(Format("Hero{0}", TableItem::Instance().GetData(row.award.at(0).at(0))->itemId));
+    }
+    const auto poster = TableEvent15ShowGift::Instance().First(
+        [](const DataEvent15ShowGift& row) { return row.TypeId == EEventType::PopAdvertisingLimitHero; });
+    ASSERT_TRUE(poster);
+    for (const std::string& hero : Text::Split(poster->EventWeaponBg, ",")) {
+        EXPECT_TRUE(drawn.contains(hero)) << hero;
+    }
+}
+
 /// Whenever somebody starts to play, there is something going on, and its screens have something to show.
 TEST_F(EventContent, RunsEventsOnAnyDay)
 {
