@@ -1,6 +1,7 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerEvents.h"
 #include "core/player/PlayerWallet.h"
+#include "engine/widget/Tween.h"
 #include "features/events/WishManager.h"
 #include "features/events/wheel/LuckyChest.h"
 #include "screens/account/UI_Get.h"
@@ -281,6 +282,7 @@ TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
     EXPECT_EQ(Read("LB_LuckPoint"), "0");
 
     Tap("BT_Start_5/SP_Button");
+    EXPECT_EQ(At("Item_1/SP_Choose").Get<TweenAlpha>()->Value(), 1) << "the light is bright where it has won, too";
     DismissRewards();
     EXPECT_EQ(PlayerWallet::Instance().Medal, 5);
     Shot("ring");

@@ -191,7 +191,8 @@ void UI_LuckyChest::MoveLight(int cell)
 {
     luckChest_curIndex = cell;
     for (int each = 0; const View& light : _lights) {
-        light.Show(each++ == cell).Tint(Color()).GetNode().SetScale({ 1, 1 });
+        light.Show(each++ == cell).GetNode().SetScale({ 1, 1 });
+        light.Get<TweenAlpha>()->SetValue(1);
     }
 }
 
