@@ -83,6 +83,13 @@ std::vector<Ptr<PopGiftInfo>> PopGiftManager::GetFrontFifthItems() const
     return front;
 }
 
+Ptr<PopGiftInfo> PopGiftManager::FindValid(int keyID) const
+{
+    const auto found
+        = std::ranges::find_if(_gifts, [=](const auto& gift) { return gift->KeyID == keyID && gift->IsValid(); });
+    return found == _gifts.end() ? nullptr : *found;
+}
+
 Ptr<PopGiftInfo> PopGiftManager::NextToPop() const
 {
     for (const Ptr<PopGiftInfo>& gift : GetFrontFifthItems()) {

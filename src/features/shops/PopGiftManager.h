@@ -33,6 +33,8 @@ public:
     void Enqueue(const std::vector<PopGiftInfo>& records);
     /// Those on sale now: by type, then by their end. A type has only so many places.
     std::vector<Ptr<PopGiftInfo>> GetFrontFifthItems() const;
+    /// Nothing once it is bought or over.
+    Ptr<PopGiftInfo> FindValid(int keyID) const;
     bool IsReadyShow() const { return _wait2Pop && NextToPop(); }
     bool CanPop() const { return _wait2Pop; }
     void Pop();

@@ -99,6 +99,20 @@ TEST_F(OffersJourney, APopUpOfferGoesWhenItIsBoughtOrOver)
     EXPECT_FALSE(Shows("LB_Tip"));
 }
 
+TEST_F(OffersJourney, AnOfferOnShowStaysWhenAnotherTakesItsPlaceAtTheFront)
+{
+    StartAsVeteran();
+    PopGiftManager& gifts = PopGiftManager::Instance();
+    const DateTime now = Util::GetCurrentDateTime();
+    gifts.Enqueue({ { .KeyID = 1, .TableID = 1, .UnlockTime = now, .Poped = true } });
+    gifts.Pop();
+    const std::string worth = Read("UI_EventPurchasePopup/Num");
+    gifts.Enqueue({ { .KeyID = 2, .TableID = 1, .UnlockTime = now.AddSeconds(-60), .Poped = true, .Multiple = true } });
+    ASSERT_EQ(gifts.GetFrontFifthItems().front()->KeyID, 2);
+    Wait(1);
+    EXPECT_EQ(Read("UI_EventPurchasePopup/Num"), worth);
+}
+
 TEST_F(OffersJourney, OnePaymentCountsForEveryTarget)
 {
     StartAsVeteran();

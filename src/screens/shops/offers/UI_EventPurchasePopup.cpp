@@ -110,8 +110,8 @@ void UI_EventPurchasePopup::Refresh(int keyID)
         Close();
         return;
     }
-    const auto asked = std::ranges::find_if(front, [=](const auto& gift) { return gift->KeyID == keyID; });
-    PopGiftInfo& gift = *(asked == front.end() ? front.front() : *asked);
+    const Ptr<PopGiftInfo> asked = PopGiftManager::Instance().FindValid(keyID);
+    PopGiftInfo& gift = asked ? *asked : *front.front();
     MarkShown(gift);
     _shownKey = gift.KeyID;
     ShowGift(gift);
