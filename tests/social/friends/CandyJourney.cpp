@@ -72,3 +72,16 @@ TEST_F(CandyJourney, CandiesBuyAFrame)
     EXPECT_EQ(PlayerWallet::Instance().Lolipop, 50);
     EXPECT_TRUE(PlayerProfile::Instance().PlayerHasHeadFrame(1025));
 }
+
+TEST_F(CandyJourney, ABoughtFrameIsOwnedBeforeTheServerTellsOfIt)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { him.Set("Lolipop", 450); });
+    Restart();
+    Open(UIID_EventCandy);
+    Deliver(Delivery::RepliesOnly);
+    Tap("Frames/1/BT_Buy");
+    Wait(2); // all frames are drawn anew each second
+    EXPECT_TRUE(Shows("Frames/1/BT_Finish"));
+    EXPECT_FALSE(Shows("Frames/1/BT_Buy"));
+}

@@ -23,6 +23,7 @@
 #include "settings/GameDefines.h"
 #include "settings/ServiceSettings.h"
 #include "tables/modes/ModeShopTables.h"
+#include "tables/role/RoleTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/framework/OpenParams.h"
@@ -30,6 +31,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Device.h"
 #include "util/Random.h"
+#include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/text/TextTools.h"
 
@@ -51,15 +53,14 @@ void ReportCandyPoint(std::string_view point) { QoDataAnalyticsManager::Instance
 Image InvitationCode(int side) { return Util::EncodeQRCode(PlayerProfile::Instance().ShareUrl, side, side); }
 
 /// Around another animal at each call.
-void TryOnHeadFrame(View head, int itemId)
+void TryOnHeadFrame(View head, int frame)
 {
     std::vector<std::string> faces;
     for (const auto& animal : TableAnimals::Instance().Values()) {
         faces.push_back(animal.goodsIcon);
     }
     const auto drawn = static_cast<size_t>(Util::RandomRange(static_cast<int>(faces.size())));
-    const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(itemId));
-    Kit::ShowHead(head, { .icon = faces.empty() ? "" : faces[drawn], .frame = item ? item->itemId : 0 });
+    Kit::ShowHead(head, { .icon = faces.empty() ? "" : faces[drawn], .frame = frame });
     head.Click({});
 }
 
@@ -172,17 +173,29 @@ void UI_Event_Candy::InitAllFrames()
         rows.push_back(&row);
     }
     Kit::Fill(Ui("Frames"), rows, [this, &table](View cell, const DataCandyShop* row) {
-        const int id = static_cast<int>(row->id);
-        TryOnHeadFrame(cell["FR_Frame"], row->item_id);
-        cell["LB_FrameName"].Text(Kit::ItemName(row->item_id));
+        const int id = static_cast<int>(row->id), frame = TableItem::Instance()[row->item_id]->itemId;
+        TryOnHeadFrame(cell["FR_Frame"], frame);
+        cell["LB_FrameName"].Text(Kit::Words(TableHeadFrame::Instance()[frame]->name_id));
         cell["BT_Finish"].Show(table.HasHeadFrame(id));
         cell["LB_Price"].Number(row->price);
-        cell["BT_Buy"].Show(!table.HasHeadFrame(id)).Click([this, id, price = row->price] {
+        cell["BT_Buy"].Show(!table.HasHeadFrame(id)).Click([this, id, frame, price = row->price] {
             if (Util::LolipopEnough(price)) {
-                Send([&] { NetManager::BuyHeadFrameByCandy(id, { this, [this](Ptr<ActionResult>) { Refresh(); } }); });
+                Send([&] { BuyHeadFrame(id, frame); });
             }
         });
     });
+}
+
+/// The server may tell of the frame later than it answers.
+void UI_Event_Candy::BuyHeadFrame(int row, int frame)
+{
+    const auto answered = [this, frame](Ptr<ActionResult> reply) {
+        if (reply->Get<int>("success") > 0) {
+            PlayerProfile::Instance().UpdateHeadFrame(frame, Util::GetCurrentDateTime().Ticks());
+        }
+        Refresh();
+    };
+    NetManager::BuyHeadFrameByCandy(row, { this, answered });
 }
 
 // --- who has invited the player

@@ -13,6 +13,7 @@ class UI_Event_Candy final : public Screen<UIID_EventCandy> {
     void ClickShare();
     void SaveQRToAlbum();
     void InitAllFrames();
+    void BuyHeadFrame(int row, int frame);
     void ClickEnsure();
     void NameInviter();
     void ClickTie();
