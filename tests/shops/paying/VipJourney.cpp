@@ -87,4 +87,19 @@ TEST_F(VipJourney, ChosenMedalsStayWhileTheirBoxIsClosed)
     EXPECT_EQ(Read("FR_Use/LB_Chosen"), chosen);
 }
 
+TEST_F(VipJourney, NewItemsLeaveThePrivilegesWhereTheyAre)
+{
+    constexpr int kMedal = 90001;
+    StartAsVeteran();
+    Open(UIID_VipNew);
+    Wait(1);
+    DragBy("Lines/grid/2", { 0, 150 });
+    Wait(2);
+    const float scrolled = At("Lines/grid/5").WorldPosition().y;
+    OnServer([](Player& him) { Rewards::Give(him, { { kMedal, 3 } }); });
+    Wait(1);
+    EXPECT_FLOAT_EQ(At("Lines/grid/5").WorldPosition().y, scrolled);
+    EXPECT_TRUE(Shows("BT_UpGrade/SP_RedNotice"));
+}
+
 }

@@ -103,7 +103,8 @@ void UI_VipNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     VipMedalBox& medals = Kit::PageOf<VipMedalBox>(Ui(), "FR_Use");
     medals.ReadDropItems();
     Listen(EID_UpdateGoodData, EventCallBack::Of<&VipMedalBox::EventGoods>(&medals));
-    RefreshOn({ EID_BuyVIPExclusiveGift, EID_UpdateGoodData });
+    Listen<&UI_VipNew::RefreshUpGradeInfo>(EID_UpdateGoodData);
+    RefreshOn({ EID_BuyVIPExclusiveGift });
     Ui("LevelUp").Hide();
     if (const Maybe<VIPOpenParam> wish = param.As<VIPOpenParam>(); wish && wish->isOpenVipUse) {
         medals.Show();
@@ -134,8 +135,10 @@ void UI_VipNew::RefreshMyVipInfo()
         top["FR_Tip"].Text(Kit::Words("再得{0}经验升到{1}", next->LevelUpRecharge - player.VIPExpNew,
             Kit::Words(kVipName, player.VIPLevelNew + 1)));
     }
-    top["BT_UpGrade"].Dot(VipMedalBox::HasAny());
+    RefreshUpGradeInfo();
 }
+
+void UI_VipNew::RefreshUpGradeInfo() { Ui("BT_UpGrade").Dot(VipMedalBox::HasAny()); }
 
 void UI_VipNew::GoToLevel(int level)
 {

@@ -15,6 +15,7 @@ public:
 
 private:
     void RefreshMyVipInfo();
+    void RefreshUpGradeInfo();
     void GoToLevel(int level);
     void RefreshScrollViewContent(const DataVIPNew& row);
     void RefreshScrollViewGift(const DataVIPNew& row);

@@ -80,7 +80,7 @@ void VipMedalBox::ShowMedal(View cell, size_t index)
     Kit::ShowItem(cell["Item"], item);
     cell["Item"].Get<FloatGoodsItemInstance>()->InitGoods(item, 0, true); // a short tap chooses it
     cell["LB_Chosen"].Text(owned == 0 ? "" : chosen > 0 ? Format("{0}/{1}", chosen, owned) : Format("x{0}", owned));
-    cell.Get<Widget>()->SetAlpha(owned > 0 ? 1 : 0.5f);
+    cell["Item"].Get<Widget>()->SetAlpha(owned > 0 ? 1 : 0.5f);
     cell["BT_More"].Show(owned == 0).Click(ShowWhereMedalsAre);
     cell["SP_Add"].Show(owned > 0);
     for (const View& part : { cell, cell["Item"] }) {
