@@ -238,6 +238,49 @@ TEST_F(PassJourney, AChoiceOutlastsTheScreenWhereDiamondsAreBought)
     EXPECT_TRUE(Shows("FR_LegendChest/SP_Seleceted")) << "opened anew it begins with the first";
 }
 
+TEST_F(PassJourney, TheChosenWeekStaysUntilItsMissionsChange)
+{
+    StartAsVeteran();
+    MoveClock(TimeSpan::FromSeconds(7 * 86400));
+    Restart();
+    Tap("BT_UserToken");
+    Tap("BT_Mission");
+    const std::string last = Read("LB_Week");
+    Tap("BT_Last");
+    const std::string chosen = Read("LB_Week");
+    EXPECT_NE(chosen, last);
+    Tap("BT_Award");
+    Tap("BT_Mission");
+    EXPECT_EQ(Read("LB_Week"), chosen);
+    Tap("BT_FinalMission");
+    Tap("BT_FinalMissionBack");
+    EXPECT_EQ(Read("LB_Week"), chosen);
+
+    Tap("BT_Award");
+    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 5, 1); });
+    Settle();
+    Tap("BT_Mission");
+    EXPECT_EQ(Read("LB_Week"), last);
+    Tap("BT_Last");
+    GoHome();
+    Tap("BT_UserToken");
+    Tap("BT_Mission");
+    EXPECT_EQ(Read("LB_Week"), last);
+}
+
+TEST_F(PassJourney, AnEmptyFieldBuysOneLevel)
+{
+    OpenPass();
+    const int level = Token().TokenLevel;
+    Tap("BT_Buylevel");
+    Type("SP_InputBg", "5");
+    Type("SP_InputBg", "");
+    EXPECT_EQ(Read("SP_InputBg"), "") << "he is about to write another number";
+    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "50");
+    Tap("FR_BuyLevel/BT_Buy");
+    EXPECT_EQ(Token().TokenLevel, level + 1);
+}
+
 TEST_F(PassJourney, AMissionThatTheTablesLackLeavesThePassWhole)
 {
     OpenPass();

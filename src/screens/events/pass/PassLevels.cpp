@@ -56,11 +56,19 @@ void UI_UserTokenLevelPurchasePanel::Initialize()
         { std::pair { "BT_Mix", -kMany }, { "BT_Minus", -1 }, { "BT_Add", 1 }, { "BT_Max", kMany } }) {
         Ui(button).Click([this, change] { ChangeAppendLevelInput(AppendLevel + change); });
     }
-    Ui("SP_InputBg").Get<InputField>()->onChange.Add({ this, [this](const std::string& text) {
-                                                          if (!text.empty() && text != ToText(AppendLevel)) {
-                                                              ChangeAppendLevelInput(NumberOr(text, 1));
-                                                          }
-                                                      } });
+    InputField& field = *Ui("SP_InputBg").Get<InputField>();
+    field.onChange.Add({ this, [this](const std::string& text) { OnAppendLevelChange(text); } });
+    field.onSubmit.Add({ this, [this](const std::string&) { ChangeAppendLevelInput(AppendLevel); } });
+}
+
+void UI_UserTokenLevelPurchasePanel::OnAppendLevelChange(const std::string& text)
+{
+    if (text.empty()) { // he is about to write another number
+        AppendLevel = 1;
+        Refresh();
+    } else if (text != ToText(AppendLevel)) {
+        ChangeAppendLevelInput(NumberOr(text, 1));
+    }
 }
 
 /// It offers the way to the next multiple of ten.

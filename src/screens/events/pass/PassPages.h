@@ -27,6 +27,7 @@ private:
 class UI_UserTokenView final : public PassPage {
 public:
     enum class BaseUITypes { Reward, Purchase, Mission };
+    static constexpr int kLastWeek = -1; // whichever that is
 
     /// At each opening of the screen.
     void OnDisplay();
@@ -44,6 +45,9 @@ public:
     /// One cell without an amount for each item.
     static void ShowItems(View list, std::vector<int> items);
 
+    /// The week whose missions the player has chosen to see.
+    int Week = kLastWeek;
+
 private:
     void Initialize() override;
     void Refresh() override;
@@ -52,6 +56,7 @@ private:
     void OnTokenRewardsChange() override { Refresh(); }
     void OnNormalWeeklyExpFinishedChange() override { SetSpanBtn(); }
     void OnUpgradeWeeklyExpFinishedChange() override { SetSpanBtn(); }
+    void OnWeeklyMissionFinished() override { Week = kLastWeek; }
     void OnUltimateMissionFinished() override { SetSpanBtn(); }
     /// The dot of the missions' tab.
     void SetSpanBtn();
@@ -127,7 +132,7 @@ class UI_UserTokenMissionWeeklyView final : public PassPage {
     void Initialize() override;
     void Refresh() override;
     void OnWeeklyExpChange() override;
-    void OnWeeklyMissionFinished() override;
+    void OnWeeklyMissionFinished() override { DisplayListByWeek(UI_UserTokenView::kLastWeek); }
     void OnUltimateMissionFinished() override { RefreshToUltimtatebtn(); }
     void DisplayListByWeek(int index);
     void RefreshToUltimtatebtn();
@@ -165,6 +170,7 @@ class UI_UserTokenLevelPurchasePanel final : public PassPage {
     void OnShow() override;
     void Refresh() override;
     void OnTokenLevelChange() override { Hide(); }
+    void OnAppendLevelChange(const std::string& text);
     void ChangeAppendLevelInput(int level);
 
     int AppendLevel = 1;

@@ -105,18 +105,13 @@ void UI_UserTokenMissionWeeklyView::Initialize()
 void UI_UserTokenMissionWeeklyView::Refresh()
 {
     OnWeeklyExpChange();
-    OnWeeklyMissionFinished();
+    DisplayListByWeek(Owner<UI_UserTokenView>().Week);
     RefreshToUltimtatebtn();
 }
 
 void UI_UserTokenMissionWeeklyView::OnWeeklyExpChange()
 {
     Ui("FR_Top/LB_MissionExp").Text(Format("{0}/{1}", Token().WeeklyExp, Token().WeeklyMaxMissionExp));
-}
-
-void UI_UserTokenMissionWeeklyView::OnWeeklyMissionFinished()
-{
-    DisplayListByWeek(static_cast<int>(Token().WeeklyMissions.size()) - 1);
 }
 
 void UI_UserTokenMissionWeeklyView::RefreshToUltimtatebtn()
@@ -132,7 +127,8 @@ void UI_UserTokenMissionWeeklyView::DisplayListByWeek(int index)
 {
     const auto& weeks = Token().WeeklyMissions;
     const int last = std::max(static_cast<int>(weeks.size()) - 1, 0);
-    mWeek = std::clamp(index, 0, last);
+    Owner<UI_UserTokenView>().Week = index;
+    mWeek = index < 0 ? last : std::min(index, last);
     Ui("LB_Week").Text(Kit::Words(kWeek, mWeek + 1));
     Ui("BT_Last").Show(mWeek > 0);
     Ui("BT_Next").Show(mWeek < last);

@@ -48,6 +48,7 @@ void UI_UserTokenView::OnDisplay()
 {
     Pass().CreateDefaultRewardItems();
     CloseOthers();
+    Week = kLastWeek;
     Kit::PageOf<UI_UserTokenLevelbar>(Ui(), "FR_LevelBar").Show();
     Display(BaseUITypes::Reward);
     Refresh();

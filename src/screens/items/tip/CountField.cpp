@@ -13,7 +13,9 @@ void CountField::Begin(int count, int most, Callback<int> onChange)
     InputField& field = *Ui("LB_Input").Get<InputField>();
     field.onSubmit.Set([this](const std::string&) { Set(Count()); });
     field.onChange.Set([this](const std::string& typed) {
-        if (!typed.empty()) { // else he is about to write another
+        if (typed.empty()) { // he is about to write another
+            _onChange(Count());
+        } else {
             Set(Count());
         }
     });
