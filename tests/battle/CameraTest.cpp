@@ -40,6 +40,18 @@ TEST_F(BattleCameraTest, ALongPullOpensTheViewAndTheShotDrawsItOnlyForwards)
     EXPECT_GT(X(), CameraViews::LeftBorderFar + 1);
 }
 
+TEST_F(BattleCameraTest, ItFollowsAPullThatNoFingerMakes)
+{
+    ASSERT_LT(Battle().armLongLocalScaleCurPulling.x, 1);
+    Battle().isTuoGuan = true;
+    for (const GameState pull : { GameState::LeftPullingStone, GameState::RightPullingStone }) {
+        ASSERT_TRUE(StepUntil(pull));
+        Step(0.9f);
+        EXPECT_GT(Size(), (CameraViews::MinSize + CameraViews::MaxSize) / 2);
+        Battle().armLongLocalScaleCurPulling = {};
+    }
+}
+
 TEST_F(BattleCameraTest, AHitOnTheTopRopeIsntHiddenByTheNames)
 {
     AttackManage& attack = AttackManage::Instance();

@@ -36,7 +36,6 @@ void AttackManage::UpdateDrag()
     stateTimer += Clock::FixedStep();
     const Vec2 dragDir { MaxMagnitude() * std::min(stateTimer / DRAG_TIME, 1.f), 0 };
     Pull(pelkoBody->WorldPosition() - dragDir);
-    Battle().armLongLocalScaleCurPulling = armLong->Scale();
     if (stateTimer > DRAG_TIME) {
         CheckPeakFightShot(dragDir);
     }

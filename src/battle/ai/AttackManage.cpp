@@ -153,7 +153,6 @@ void AttackManage::PullingWeapon()
     const float pull = std::min(attackDir.Length(), MaxMagnitude());
     Pull(pelkoBody->WorldPosition() + direction * pull);
     weapon->Get<Weapon>()->DrawTrack(direction, *pelkoBody, attackDir.Length());
-    Battle().armLongLocalScaleCurPulling = armLong ? armLong->Scale() : Vec2();
     if (IsPeakFight()) {
         constexpr float kPatience = 3; // who hasn't understood that he has to let go
         PeackFightAutoRelaseTimer += Clock::Delta();

@@ -75,6 +75,7 @@ void ThrowingArm::Pull(Vec2 hand)
     }
     const float length = Vec2::Distance(hand, pelkoBody->WorldPosition());
     armLong->SetScale({ length * GameDefines::_armLongCOE / GameDefines::WorldSizeCoe, 1 });
+    Battle().armLongLocalScaleCurPulling = armLong->Scale();
     const Vec2 way = pelkoBody->ToLocal(hand) - armLong->Position(); // also right in a mirrored formation
     if (way.Length() > 0) {
         const float angle = std::atan2(-way.y, -way.x) * kDegrees; // the arm lies to the left of its origin

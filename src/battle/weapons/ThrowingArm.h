@@ -19,7 +19,7 @@ struct ThrowingArm {
     Weapon& TakeWeapon(Node& animal, std::string_view layer);
     /// Shows the stretched arm. `pushBack`: it can be taken back.
     void TakeUp(bool pushBack);
-    /// Puts the weapon and the end of the arm there.
+    /// Puts the weapon and the end of the arm there. The view follows a long arm.
     void Pull(Vec2 hand);
     /// The arm rests again.
     void Lower(int layer);
