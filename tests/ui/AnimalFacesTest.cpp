@@ -1,5 +1,6 @@
 #include "ui/widgets/AnimalFaces.h"
 
+#include "battle/rigging/QoStringJoint2D.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/object/Layers.h"
 #include "engine/render/Device.h"
@@ -116,6 +117,18 @@ TEST_F(AnimalFacesTest, WincesWhenItLosesBloodAndWhileItIsFrozen)
     EXPECT_TRUE(Shows(face, SPRITE_HURT_TOTAL));
 }
 
+TEST_F(AnimalFacesTest, AnArmThatRestsForwardsDoesntHideTheFace)
+{
+    for (const bool left : { true, false }) {
+        const AnimalFaces& face = Face(Animals::Type(Species::Giraffe), left);
+        QoStringJoint2D& joint = *face.aniAtk->GetNode().Find("arm_shot")->Get<QoStringJoint2D>();
+        joint.angle = -80;
+        joint.ComputeAngle();
+        Step(3);
+        EXPECT_NEAR(face.GetNode().Find(TRANSFORM_HAND_LEFT)->Angle(), 0, 10) << left;
+    }
+}
+
 TEST_F(AnimalFacesTest, MoodsPassAndAWoundedLionStaysAngry)
 {
     AnimalFaces& face = Face(kLion);
@@ -225,7 +238,8 @@ TEST(AnimalFaceTableTest, EveryPictureOfTheSampleFacesIsDrawn)
     for (const DataAnimalFace* row : TableAnimalFace::Instance().Where([](const DataAnimalFace&) { return true; })) {
         const std::string head = row->head_normal[0][0];
         Names names { head + "0", head + "1", head + "2", row->addition_hurt_mouth[0][0] + "1", row->body[0][0],
-            row->head_laugth[0][0], row->head_hurt[0][0], Text::Replace(row->hang_leg_info[0][0], "hang", "shot") };
+            row->hurt_total_glass[0][0], row->head_laugth[0][0], row->head_hurt[0][0],
+            Text::Replace(row->hang_leg_info[0][0], "hang", "shot") };
         if (row->can_be_angry) {
             names.insert(names.end(), { head + "_cry2", row->eye_icon[0] + "_cry", row->eye_bg_normal[0][0] + "_cry" });
         }

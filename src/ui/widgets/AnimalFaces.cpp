@@ -5,6 +5,7 @@
 #include "battle/camera/CameraViews.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/rigging/QoStringJoint2D.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Tilt.h"
@@ -436,7 +437,9 @@ void AnimalFaces::TurnHands()
     const Affine toBody = pos_target->Matrix().Inverse();
     const auto angleOf = [&](const Node& arm) { return TiltOf(toBody * arm.Matrix()); };
     if (t_target_left_hand) {
-        t_left_hand->SetAngle(angleOf(*t_target_left_hand) + rotatedelta);
+        const Maybe<QoStringJoint2D> joint = t_target_left_hand->Get<QoStringJoint2D>();
+        const float forwards = joint ? std::min(0.f, joint->angle) : 0; // where it would hang over the face
+        t_left_hand->SetAngle(angleOf(*t_target_left_hand) + rotatedelta + forwards);
     }
     if (t_target_right_hand) {
         t_right_hand->SetAngle(angleOf(*t_target_right_hand));
