@@ -252,11 +252,41 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
 
     Tap("FR_Buttons/BT_Shop");
     Shot("guild-shop");
+    Tap("FR_Goods/LB_Tip[0]");
+    EXPECT_FALSE(Shows("FR_Buy")) << "only the price buys";
     Tap("FR_Goods/BT_Buy[0]");
     Tap("FR_Buy/BT_Minus");
     EXPECT_TRUE(Says("不能再少了"));
     Tap("BT_Okay");
     EXPECT_EQ(MyGuild::Get()->dic_shopBuyTimes_weekly.Get(1), 1);
+}
+
+TEST_F(GuildJourney, TwoOfficersChangeTheSettingsAtOnce)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OnServer([&](Player& him) {
+        Guilds::Of(him)->members[him.id].position = Guilds::Of(him)->members[bob.Id()].position = Guild::kOwner;
+    });
+    Enter("BT_Member");
+    const auto change = [&](const char* titles, int grade) {
+        const PlayerGuild::GuildData guild = *MyGuild::Get();
+        ASSERT_TRUE(bob.Ask(2158,
+            { { "guild_id", guild.id }, { "guild_name", guild.name }, { "madel_id", guild.medalID },
+                { "guild_notice", guild.notice }, { "min_apply_grade", grade }, { "position_name_str", titles } }));
+    };
+    Tap("BT_Setting");
+    change("a,b,c,d,e", 7);
+    EXPECT_EQ(Read("Title_3/FR_Input"), "c");
+    Tap("SP_Close");
+    EXPECT_EQ(Asked(2158), 1) << "only Bob has changed anything";
+
+    Tap("BT_Setting");
+    Type("Title_3/FR_Input", "Sage");
+    change("a,b,c,d,f", 8);
+    Tap("SP_Close");
+    EXPECT_EQ(MyGuild::Get()->positionNameList, Text::Split("a,b,Sage,d,f", ","));
+    EXPECT_EQ(MyGuild::Get()->minApplyGrade, 8);
 }
 
 TEST_F(GuildJourney, ANewLevelIsCelebratedOnce)

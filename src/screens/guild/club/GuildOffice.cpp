@@ -60,12 +60,25 @@ void GuildApplicantBox::Decide(int userId, bool accept)
 
 void GuildSettingsBox::OnClickGuildSetting()
 {
-    const auto guild = MyGuild::Get();
-    tempPosNameList = guild->positionNameList;
-    tempPosNameList.resize(MyGuild::kOwner);
-    tempMinApplyGrade = guild->minApplyGrade;
-    tempAutoApprove = guild->AutoApproveApply;
+    _known = *MyGuild::Get();
+    _known.positionNameList.resize(MyGuild::kOwner);
+    tempPosNameList = _known.positionNameList;
+    tempMinApplyGrade = _known.minApplyGrade;
+    tempAutoApprove = _known.AutoApproveApply;
     Show();
+}
+
+/// What he hasn't changed himself is as the guild has it now: another officer may change it meanwhile.
+void GuildSettingsBox::FollowGuild()
+{
+    const PlayerGuild::GuildData before = std::exchange(_known, *MyGuild::Get());
+    _known.positionNameList.resize(MyGuild::kOwner);
+    const auto follow = [](auto& own, const auto& old, const auto& now) { own = own == old ? now : own; };
+    for (size_t i = 0; i < tempPosNameList.size(); ++i) {
+        follow(tempPosNameList[i], before.positionNameList[i], _known.positionNameList[i]);
+    }
+    follow(tempMinApplyGrade, before.minApplyGrade, _known.minApplyGrade);
+    follow(tempAutoApprove, before.AutoApproveApply, _known.AutoApproveApply);
 }
 
 void GuildSettingsBox::Initialize()
@@ -89,6 +102,7 @@ View GuildSettingsBox::TitleRow(int position) const
 
 void GuildSettingsBox::Refresh()
 {
+    FollowGuild();
     const bool names = MyGuild::Right(&DataGuildPosionPower::changePositionName) > 0;
     for (int position = 0; const std::string& title : tempPosNameList) {
         ++position;
@@ -140,8 +154,8 @@ void GuildSettingsBox::OnClickOpenChangeMedal()
 void GuildSettingsBox::Dismiss()
 {
     Hide();
-    PlayerGuild::GuildData changed = *MyGuild::Get();
-    changed.positionNameList.resize(MyGuild::kOwner);
+    FollowGuild();
+    PlayerGuild::GuildData changed = _known;
     auto settings = std::tie(changed.positionNameList, changed.minApplyGrade, changed.AutoApproveApply);
     if (const auto wanted = std::tie(tempPosNameList, tempMinApplyGrade, tempAutoApprove); settings != wanted) {
         settings = wanted;

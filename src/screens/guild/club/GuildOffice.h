@@ -35,7 +35,9 @@ private:
     void OnClickToLastGrade() { SetTerms(tempMinApplyGrade - 1, tempAutoApprove > 0); }
     void SetTerms(int leastGrade, bool approves);
     void OnClickOpenChangeMedal();
+    void FollowGuild();
 
+    PlayerGuild::GuildData _known; // as the guild was last seen here
     std::vector<std::string> tempPosNameList;
     int tempMinApplyGrade = 1;
     int tempAutoApprove = 0;

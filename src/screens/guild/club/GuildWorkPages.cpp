@@ -2,6 +2,7 @@
 
 #include "core/events/Guild.h"
 #include "core/events/Shops.h"
+#include "engine/input/Button.h"
 #include "net/requests/GuildRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/guild/club/UI_Guild.h"
@@ -151,9 +152,8 @@ void GuildShopPage::Refresh()
         ShowStoreOffer(card, offer);
         const int limit = TableGuildShop::Instance().GetData(static_cast<uint32_t>(offer.id))->week_limite;
         card["LB_Tip"].Text(Kit::Words(kLeftThisWeek, std::max(offer.left.value_or(0), 0), limit));
-        for (const View& button : { card, card["BT_Buy"] }) {
-            button.Click([this, offer] { ClickBuyShopitem(offer); });
-        }
+        card.Get<Button>()->SetEnabled(false); // only its price is touched
+        card["BT_Buy"].Click([this, offer] { ClickBuyShopitem(offer); }).GetNode().GetOrAdd<Button>();
     });
 }
 
