@@ -100,7 +100,8 @@ int GuildWarManager::GetMyGuildCount() { return static_cast<int>(MyGuild::Get()-
 
 bool GuildWarManager::IsLeftOut() const
 {
-    return (battleType == BattleStatus::Preparing || battleType == BattleStatus::Fighting) && guildWarGroupList.empty();
+    return (battleType == BattleStatus::Preparing || battleType == BattleStatus::Fighting)
+        && std::ranges::count(guildWarGroupList, MyGuild::Id()) == 0;
 }
 
 bool GuildWarManager::MayEnrolGuild() { return MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer; }
@@ -289,7 +290,7 @@ bool GuildWarManager::RefreshGuildWarNotice() const
 {
     constexpr int kFewAttacks = 4;
     const auto guild = GetGuildWarInfoByUserId(OwnWarId());
-    if (!MyGuild::Exists() || !guild) {
+    if (!MyGuild::Exists() || !guild || IsLeftOut()) {
         return false;
     }
     switch (battleType) {

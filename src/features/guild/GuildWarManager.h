@@ -36,8 +36,8 @@ public:
     int GetGuildJoinCount() const;
     /// All members of his guild.
     static int GetMyGuildCount();
-    /// The war that is being prepared or fought goes on without the player: neither his guild is in it, nor one for
-    /// which he has enrolled before.
+    /// The war that is being prepared or fought goes on without the player: his guild isn't in the group of the one for
+    /// which he has enrolled.
     bool IsLeftOut() const;
     /// His guild can take part in no war yet.
     static bool HasTooFewMembers() { return GetMyGuildCount() < kFewestEnrolled; }

@@ -90,6 +90,7 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
 
     SetClock("2027-01-06 10:01");
     Wait(2);
+    Tap("GuildWarTargetBox/SP_Close");
     DragAt({ 0, -150 }, { -500, -150 });
     Wait(1);
     const int enemy = NearestWarEnemy(), lives = War().GetMemberInfo(enemy)->blood, coins = player.GuildMedalCounts;
@@ -119,6 +120,7 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
 
     SetClock("2027-01-06 22:01");
     Wait(2);
+    Tap("GuildWarLevelBox/SP_Close");
     Tap("BT_Report");
     Tap("BT_Like[0]");
     Tap("BT_Like[0]");
@@ -248,6 +250,17 @@ TEST_F(GuildWarJourney, AFortUnderAPanelShowsOnceItIsDraggedFree)
     EXPECT_TRUE(CanTap(fort));
 }
 
+TEST_F(GuildWarJourney, AStrongerDefenceMovesToTheFront)
+{
+    StartAsVeteran({ .clock = "2027-01-05 12:00" });
+    EnterGuildWar(*this);
+    const int last = War().GetGuildWarInfo(War().guildWarGroupList.at(1))->Enrolled().back().userId;
+    OnServer([=](Player& him) { him.Push(2507, { { "userId", last }, { "endPower", 90'000'000 } }); });
+    Settle();
+    EXPECT_EQ(NearestWarEnemy(), last);
+    EXPECT_EQ(Read(Format("FR_PlayerTree/{0}/LB_Rank", last)), "1");
+}
+
 TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOutAndCountsLater)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
@@ -283,13 +296,24 @@ TEST_F(GuildWarJourney, WhoChangesHisGuildWhileItEnrolsIsEnrolledWithTheNewOne)
     OnServer([](Player& him) { EXPECT_EQ(GuildWars::Of(him.realm).now.fighters.at(him.id).guild, 2); });
 }
 
-TEST_F(GuildWarJourney, WhoChangesItLaterGoesOnFightingForTheOldOne)
+TEST_F(GuildWarJourney, WhoChangesItLaterGoesOnFightingForTheOldOneIfTheyAreOfOneGroup)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
-    OnServer([](Player& him) {
-        Guilds::Leave(him);
-        Guilds::Join(him, *Guilds::Find(him.realm, 4)); // it stands in the other group
-    });
+    const auto join = [this](int guild) {
+        OnServer([=](Player& him) {
+            Guilds::Leave(him);
+            Guilds::Join(him, *Guilds::Find(him.realm, guild));
+        });
+    };
+    join(4);
+    Open(UIID_Guild);
+    Tap("FR_Buttons/BT_Battle");
+    Tap("BT_Mode_2");
+    EXPECT_TRUE(Says("你不在这次俱乐部战里"));
+    EXPECT_FALSE(War().RefreshGuildWarNotice()) << "no dot for what he can't enter";
+    GoHome();
+
+    join(3);
     EnterGuildWar(*this);
     EXPECT_EQ(War().SortByTotalForce().size(), War().guildWarGroupList.size());
     Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));

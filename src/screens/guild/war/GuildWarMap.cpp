@@ -51,6 +51,7 @@ void GuildWarMap::Refresh()
         if (!guild || camp == std::size(kCampDirections)) {
             continue;
         }
+        guild->SortByFight(); // a defence may have changed
         for (int index = 0; const GuildWarMemberInfo& member : guild->MemberList) {
             if (member.enrolled) {
                 _slots.push_back({ member.userId, FortPlace(kCampDirections[camp], index++) });
@@ -166,6 +167,8 @@ void GuildWarMap::SetMemberInfo(Slot& slot)
     slot.card.GetNode().SetName(ToText(slot.userId));
     slot.card.GetNode().SetPosition(slot.place);
     WarLook::ShowFort(slot.card, *member);
+    const auto attacker = WarLook::War().GetCurrentAttackInfo(slot.userId);
+    slot.card["FR_State"].Show(bool(attacker))["LB_Name"].Literal(attacker ? attacker->userName : "");
     for (const View& handle : { slot.card, slot.card["FR_Head"] }) {
         DragsMap(handle.Click([this, id = slot.userId] {
             AudioManager::Instance().play(kTapSound);

@@ -142,6 +142,7 @@ void GuildWarBar::ShowBottomApply()
         [](View cell, const GuildWarMemberInfo& member) {
             Kit::ShowHead(cell["FR_Head"], { .id = member.userId });
             cell["FR_Head"].Click({});
+            cell["LB_Level"].Text(Kit::Level(member.userLevel));
             cell["LB_Name"].Literal(member.userName);
         });
 }

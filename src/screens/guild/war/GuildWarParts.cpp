@@ -78,8 +78,6 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
     fort["SP_GuildIcon"].Picture(MyGuild::MedalIcon(guild ? guild->guildMedalId : 0));
     const bool isMate = guild && guild->guildId == MyGuild::Id();
     fort["LB_GuildName"].Literal(guild ? guild->guildName : "").Tint(isMate ? "teal-shade" : "wood-shade");
-    const auto attacker = War().GetCurrentAttackInfo(member.userId);
-    fort["FR_State"].Show(bool(attacker))["LB_Name"].Literal(attacker ? attacker->userName : "");
 }
 
 void WarLook::ShowLog(View list, std::vector<GuildWarLogInfo> logs)

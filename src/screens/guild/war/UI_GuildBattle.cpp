@@ -105,10 +105,10 @@ void UI_GuildBattle::FetchGroup()
 void UI_GuildBattle::GuildWarChangeType()
 {
     static constexpr int kNoGroup = 450501;
-    GuildPopUp::HideAll(*this);
     if (WarLook::Is(Phase::Enrolling)) {
         NetManager::RequestGuildWarIsGetAward({ this, [] { NetManager::RequestGuildWarInfo(MyGuild::Id(), 0); } });
     } else if (WarLook::Is(Phase::Preparing)) {
+        GuildPopUp::HideAll(*this); // what they show belongs to the last war
         NetManager::RequestGuildWarGroup({ this, [this] {
                                               if (War().guildWarGroupList.empty()) {
                                                   Kit::Say(Kit::Words(kNoGroup));
