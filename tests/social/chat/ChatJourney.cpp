@@ -223,6 +223,9 @@ TEST_F(ChatJourney, AHornsLineRunsAcrossEveryScreenButThoseOfWhoHasBlockedItsSpe
     Shot("chat-horn");
     EXPECT_EQ(bob.Heard(5023).size(), 1u);
     EXPECT_TRUE(ann.Heard(5023).empty());
+    Tap("BT_Talk");
+    Shot("chat-horn-open");
+    EXPECT_FALSE(Says("［b］who dares?")) << "the chat has the same words";
 }
 
 TEST_F(ChatJourney, EveryKindOfLineIsReadAndDrawn)
@@ -487,6 +490,28 @@ TEST_F(ChatJourney, AChallengeInTheChatIsAcceptedAndFought)
     Tap("谁敢来一局？\n点击应战/bg");
     WinBattle();
     AwaitSettlement();
+}
+
+TEST_F(ChatJourney, TheAnswerToAChallengeTouchedBeforeKeepsNobodyFromTheNext)
+{
+    constexpr int kLocal = static_cast<int>(EChatChannel::Local);
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    Tap("BT_Talk");
+    Tap("FR_Local");
+    for (OtherPlayer* each : { &bob, &ann }) {
+        const auto key = each->Ask(2013, { { "battle_type", GameType::FairBattle } })->Get<std::string>("battle_key");
+        const std::string challenge = Format("{0};{1};{2};0", each->Id(), key, int(GameType::FairBattle));
+        each->Ask(3499,
+            { { "v_1", ChatFunctions::SendChallenge }, { "v_2", kLocal }, { "v_3", challenge },
+                { "v_4", GameType::FairBattle } });
+        const auto& lines = ChatManager::Instance().GetChats(EChatChannel::Local);
+        Tap(lines.back()->As<ChatChallenge>()->RoleName + "/bg");
+    }
+    for (OtherPlayer* each : { &bob, &ann }) {
+        each->Ask(2431, { { "InviteId", PlayerProfile::Instance().ID }, { "BeInvitedId", each->Id() } });
+    }
+    EXPECT_EQ(ann.Heard(1001).size(), 1u) << "the duel";
 }
 
 TEST_F(ChatJourney, AnotherPlayerTakesUpMyChallenge)

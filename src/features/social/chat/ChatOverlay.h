@@ -12,6 +12,7 @@ public:
     virtual void Show(int screenDepth, Vec2 buttonPlace) = 0;
     virtual void Hide() = 0;
     virtual void Close() = 0;
+    virtual bool IsOpen() const = 0;
     /// Offers a line for the button.
     virtual void OnReceiveNewChat(const Ptr<Chat>& chat) = 0;
 };

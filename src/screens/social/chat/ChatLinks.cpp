@@ -205,8 +205,11 @@ void ChatLinks::RefreshInvitedResponse(Maybe<EventParam> param)
     if (!answer || !TempChallenge) {
         return;
     }
-    const Ptr<Chat> chat = std::exchange(TempChallenge, nullptr);
+    const Ptr<Chat> chat = TempChallenge;
     const ChallengeKey challenge = KeyOf(*chat->As<ChatChallenge>());
+    if (answer->beInvitedId == challenge.challenger) { // else it is about one that was touched before
+        TempChallenge = nullptr;
+    }
     if (!answer->Frees(PlayerProfile::Instance().ID, challenge.challenger)) {
         Kit::Say(Kit::Words(kNotFree));
         return;

@@ -14,6 +14,7 @@ public:
     void Hide() override;
     void Open(EChatChannel channel);
     void Close() override;
+    bool IsOpen() const override { return ViewPanel.Shown() && Running(); }
     void OnReceiveNewChat(const Ptr<Chat>& chat) override;
 
     void OnCreate() override;
@@ -21,7 +22,6 @@ public:
 
 private:
     bool KeepsPlace();
-    bool IsOpen() const { return ViewPanel.Shown() && Running(); }
     void PlaceNotice();
     void Select(EChatChannel channel);
     void RefreshSelections();

@@ -10,7 +10,10 @@
 #include "engine/render/Device.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Files.h"
+#include "engine/widget/DepthGroup.h"
 #include "features/role/LeadManager.h"
+#include "features/social/ChatManager.h"
+#include "features/social/chat/ChatOverlay.h"
 #include "net/NetHelper.h"
 #include "net/requests/LoginRequests.h"
 #include "screens/tips/TipFrame.h"
@@ -21,6 +24,13 @@ namespace {
 
 struct SpeakerFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_SpeakerNew";
+
+    /// The open chat has the same words, and they would lie over its lines.
+    void OnFrame() override
+    {
+        const Ref<ChatOverlay>& chat = ChatManager::Instance().UI;
+        GetNode().Get<DepthGroup>()->SetAlpha(chat && chat->IsOpen() ? 0 : 1);
+    }
 };
 struct GMStripFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_GMTable";
