@@ -39,7 +39,7 @@ constexpr Location kLocations[] = {
     { UUID_WorldPvBoss, { 179, 158 } },
     { UIID_NewMode, { 160, -140 } },
 };
-constexpr Vec2 kPlaceOfGuest { 560, 40 }; // in a friend's yard, beside the list of friends
+constexpr Vec2 kPlaceOfGuest { 520, 96 }; // in a friend's yard, beside the list of friends
 
 bool CityWarHasBegun()
 {
