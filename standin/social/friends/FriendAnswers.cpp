@@ -189,7 +189,8 @@ ActionParam DescribeFriend(Call& call)
         { "friend_head_id", other.Frame() } };
 }
 
-/// Their clients then ask for the list anew, which says who is online and who fights. Of his coming they say so, too.
+/// Their clients then ask for the list anew, which says who is online, who fights, and his name. Of his coming they say
+/// so, too.
 void TellFriendsOfPresence(Player& player, bool hasCome = false)
 {
     for (const int id : Friends::Of(player)) {
@@ -234,7 +235,7 @@ void AddFriendAnswers(Answers& answers)
     answers.onLogin += [](Player& player) { TellFriendsOfPresence(player, true); };
     answers.onClosed += [](Player& player, Line) { TellFriendsOfPresence(player); };
     answers.OnDeed(Deeds::kDuelFought) += [](Player& player, int, int) { TellFriendsOfPresence(player); };
-    for (const int action : { 9998, 1017 }) { // his line is back, or he is ready for his duel
+    for (const int action : { 9998, 1017, 2009 }) { // his line is back, he is ready for his duel, or has a new name
         answers.onAnswered[action] += [](Call& call) { TellFriendsOfPresence(call.Who()); };
     }
     answers.onAnswered[9998] += [](Call& call) { // who has joined him or applied meanwhile

@@ -109,6 +109,42 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     EXPECT_EQ(back.Heard(2012).size(), 1u);
 }
 
+TEST_F(FriendJourney, TheLastPlaceIsForTheFirstOfTheApplicants)
+{
+    constexpr int kNobody = 100'000, kMostFriends = 100;
+    StartAsVeteran();
+    OnServer([](Player& me) { me.State<Friends::Circle>().applicants.clear(); });
+    Restart();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    for (OtherPlayer* each : { &ann, &bob }) {
+        each->Ask(2075, { { "target_role_id", ToText(PlayerProfile::Instance().ID) } });
+    }
+    OnServer([](Player& me) {
+        for (std::set<int>& friends = me.State<Friends::Circle>().friends; friends.size() < kMostFriends - 1;) {
+            friends.insert(kNobody + static_cast<int>(friends.size()));
+        }
+    });
+    Tap("BT_Friend");
+    Tap("BT_Ask");
+    Tap("Ask_PS/BT_AddAll");
+    OnServer([&](Player& me) {
+        EXPECT_TRUE(Friends::Are(me, ann.Id()));
+        EXPECT_FALSE(Friends::Are(me, bob.Id()));
+        std::erase_if(me.State<Friends::Circle>().friends, [](int id) { return id >= kNobody; });
+    });
+}
+
+TEST_F(FriendJourney, AFriendsNewNameShowsAtOnce)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Befriend(bob.Id());
+    ASSERT_TRUE(bob.Ask(2009, { { "role_name", "Bobby" } }));
+    Settle();
+    const auto& friends = PlayerSocial::Instance().server_friends;
+    EXPECT_EQ(std::ranges::count(friends, "Bobby", [](const auto& each) { return each->name; }), 1);
+}
+
 TEST_F(FriendJourney, WhoFightsIsShownSoInEveryList)
 {
     constexpr int kFriend = 503;

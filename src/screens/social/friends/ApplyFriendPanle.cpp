@@ -24,7 +24,7 @@ void ApplyFriendPanle::OnShow()
 void ApplyFriendPanle::Refresh()
 {
     auto waiting = PlayerSocial::Instance()._requestAddFriendList;
-    std::erase_if(waiting, [this](const Ptr<RoleInfo>& info) { return _agreed.contains(info->id); });
+    std::erase_if(waiting, [this](const Ptr<RoleInfo>& info) { return std::ranges::count(_agreed, info->id) > 0; });
     NoticeSystem::NoticeSystemManager::Instance().Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, false);
     Ui("BT_AddAll").Enable(!waiting.empty());
     Ui("BT_Ignore").Enable(!waiting.empty());
@@ -38,14 +38,14 @@ void ApplyFriendPanle::Refresh()
 
 void ApplyFriendPanle::AgreeAllClick()
 {
-    std::set<int> ids;
+    Ints ids; // in the list's order, as there may not be room for all
     for (const auto& info : PlayerSocial::Instance()._requestAddFriendList) {
-        ids.insert(info->id);
+        ids.push_back(info->id);
     }
     Agree(ids);
 }
 
-void ApplyFriendPanle::Agree(const std::set<int>& ids)
+void ApplyFriendPanle::Agree(const Ints& ids)
 {
     const auto ask = [&] { std::ranges::for_each(ids, NetManager::AddFriend); };
     const auto bringBack = [this] {

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "ui/kit/Page.h"
-
-#include <set>
 
 /// Those who ask for the player's friendship. Who is agreed to leaves the list at once, and is back if the friendship
 /// can't be made.
@@ -14,10 +13,10 @@ private:
     void Initialize() override;
     void OnShow() override;
     void OnHide() override { _agreed.clear(); }
-    void Agree(const std::set<int>& ids);
+    void Agree(const Ints& ids);
     void AgreeAllClick();
     void RefuseAllClick();
     void Refuse(const std::string& ids);
 
-    std::set<int> _agreed; // whose friendships are under way
+    Ints _agreed; // whose friendships are under way
 };
