@@ -27,21 +27,34 @@ namespace {
             { "ReplyName", NameIn(realm, response.addressee) }, { "replies", replies } };
     }
 
-    /// The post's author hears of it, and whom it answers.
+    /// Everybody hears of it: anyone may have the post open.
     ActionParam Announce(Player& writer, const Post& post, const Response& response, int action, bool removed)
     {
         ActionParam news = DescribeResponse(writer.realm, post, response);
         news.Set("isremove", removed);
         news.Set("isAddOrDelete", removed);
-        for (const int id : std::set { post.author, response.addressee }) {
-            if (const Maybe<Player> hearer = writer.realm.Find(id); hearer && id != writer.id) {
-                hearer->Push(action, news);
+        for (const Player& reader : writer.realm.Players()) {
+            if (reader.id != writer.id) {
+                reader.Push(action, news);
             }
         }
         return news;
     }
 
     int PushOf(const Response& line) { return line.under == 0 ? 5010 : 5012; }
+
+    /// For one more. The invented write a lot, and push out each other's posts only.
+    void MakeRoom(Realm& realm)
+    {
+        constexpr size_t kMostKept = 300, kOfInvented = 36;
+        std::vector<Post>& posts = realm.State<Board>().posts;
+        size_t theirs = 0;
+        std::erase_if(posts, [&](const Post& post) {
+            const Maybe<Player> author = realm.Find(post.author);
+            return author && author->IsInvented() && ++theirs >= kOfInvented;
+        });
+        posts.resize(std::min(posts.size(), kMostKept - 1));
+    }
 
 }
 
@@ -53,9 +66,8 @@ Maybe<Post> Board::Find(int id)
 
 Post& Publish(Player& author, std::string text, std::vector<std::string> pictures, DateTime time)
 {
-    constexpr size_t kMostKept = 300;
+    MakeRoom(author.realm);
     Board& board = author.realm.State<Board>();
-    board.posts.resize(std::min(board.posts.size(), kMostKept - 1));
     return *board.posts.insert(
         board.posts.begin(), { ++board.lastId, author.id, std::move(text), time, std::move(pictures) });
 }

@@ -155,6 +155,34 @@ TEST_F(MomentJourney, OthersGoOnPosting)
     WaitUntil("something new", [&] { return !posts.empty() && posts.front().CreateTime > before; });
 }
 
+TEST_F(MomentJourney, TheInventedPushOutOnlyEachOthersPosts)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        Moments::Publish(him, "my own", {}, ServerTime::Now());
+        for (int i = 0; i < 400; ++i) {
+            Moments::Publish(*him.realm.Find(503), "theirs", {}, ServerTime::Now());
+        }
+        const auto& posts = him.realm.State<Moments::Board>().posts;
+        EXPECT_EQ(std::ranges::count(posts, him.id, &Moments::Post::author), 1);
+        EXPECT_LT(posts.size(), 50u);
+    });
+}
+
+TEST_F(MomentJourney, WhatOthersSayOfAPostShowsToWhoeverHasItOpen)
+{
+    OpenFeed("BT_Hot");
+    WaitFor("View1/0");
+    const CricleOfFriendData& post = CricleOfFriends::Instance().GetRedList().at(0);
+    const size_t likes = post.giveALikes.size(), comments = post.observers.size();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(5006, { { "FriendStateID", post.Id } }));
+    ASSERT_TRUE(bob.Ask(5009, { { "FriendStateID", post.Id }, { "content", "nice" } }));
+    Tap("View1/0/GiveALike");
+    EXPECT_EQ(Read("View1/0/GiveALike"), ToText(likes + 2));
+    EXPECT_EQ(Read("View1/0/observer"), ToText(comments + 1));
+}
+
 TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)
 {
     StartAsVeteran();
