@@ -179,14 +179,15 @@ bool TryOpenBox(Player& player, int week)
     return waits;
 }
 
-/// Who leaves in the middle may come back until the stage ends.
-std::vector<Bout> BoutsUnderWay(Realm& realm)
+/// Of that week's tournament. Who leaves in the middle may come back until the stage ends.
+std::vector<Bout> BoutsUnderWay(Realm& realm, int week)
 {
     std::vector<Bout> bouts;
     for (const auto& [id, fight] : FightsOf(realm)) {
         const Player& player = *realm.Find(id);
         const Maybe<Duel> duel = Duels::Running(player);
-        if (duel && duel->terms.key == fight.key && (player.IsOnline() || fight.match.step == Tournament::StepNow())) {
+        if (fight.week == week && duel && duel->terms.key == fight.key
+            && (player.IsOnline() || fight.match.step == Tournament::StepNow())) {
             bouts.push_back(fight.match);
         }
     }
@@ -205,7 +206,7 @@ bool IsAmong(const std::vector<Bout>& bouts, const Bout& match)
 Tournament Shown(Realm& realm, int week)
 {
     Tournament tournament(realm, week);
-    const std::vector<Bout> underWay = BoutsUnderWay(realm);
+    const std::vector<Bout> underWay = BoutsUnderWay(realm, week);
     for (std::vector<Bout>* matches : { &tournament.groupMatches, &tournament.knockout }) {
         for (Bout& match : *matches) {
             match.winner = IsAmong(underWay, match) ? 0 : match.winner;
@@ -254,7 +255,7 @@ void MailUntaken(Player& player, int week)
 /// A final that goes on beyond its hour is waited for.
 void PayLastTournaments(Player& player)
 {
-    const int last = Tournament::ThisWeek() - !BoutsUnderWay(player.realm).empty();
+    const int last = Tournament::ThisWeek() - !BoutsUnderWay(player.realm, Tournament::ThisWeek()).empty();
     for (int week = Tournament::ThisWeek() - Tournament::kWeeksKept; week <= last; ++week) {
         if (ServerTime::Now() >= Tournament::TimeOf(week, ArenaStepType::Battle_1, false) && HasJoined(player, week)
             && !std::exchange(EntryOf(player, week).paid, true)) {
@@ -402,7 +403,8 @@ std::optional<Bout> DueFight(Player& player)
     const std::vector<Bout>& matches = step <= ArenaStepType::Group_3 ? tournament.groupMatches : tournament.knockout;
     const auto due = std::ranges::find_if(
         matches, [&](const Bout& match) { return match.step == step && match.Holds(player.id) && match.winner == 0; });
-    return due == matches.end() || IsAmong(BoutsUnderWay(player.realm), *due) ? std::nullopt : std::optional(*due);
+    return due == matches.end() || IsAmong(BoutsUnderWay(player.realm, week), *due) ? std::nullopt
+                                                                                    : std::optional(*due);
 }
 
 /// Whoever is there and free fights himself; for the others the program plays.

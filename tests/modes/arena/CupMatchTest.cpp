@@ -135,6 +135,27 @@ TEST_F(CupMatch, LeavesTheNextRoundOpenWhenItGoesOnBeyondItsStage)
     EXPECT_TRUE(guess());
 }
 
+TEST_F(CupMatch, HidesNothingOfLastWeeksBracket)
+{
+    const int lastWeek = Tournament::ThisWeek() - 1;
+    Tournament::RecordOf(ann->realm, lastWeek).entrants = { ann->id };
+    for (int round = 0; round < 5; ++round) { // she has won it
+        Tournament cup(ann->realm, lastWeek);
+        for (const std::vector<Tournament::Match>& matches : { cup.groupMatches, cup.knockout }) {
+            for (const Tournament::Match& match : matches) {
+                cup.Decide(match, match.Holds(ann->id) ? ann->id : match.winner);
+            }
+        }
+    }
+    const auto bracket = [this] {
+        counter->Ask(kCarl, 2692, { { "type", "3" }, { "dataType", ToText(int(OtherBattle)) } });
+        return counter->sent.back().body;
+    };
+    const auto before = bracket();
+    ASSERT_NE(Fight(), "");
+    EXPECT_EQ(bracket(), before);
+}
+
 TEST_F(CupMatch, CallsWhoWaitsForItsBeginning)
 {
     const int news = heard[{ kAnn, 6007 }];
