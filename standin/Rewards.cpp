@@ -64,6 +64,15 @@ ActionParam::List Rewards::Listed(const Items& items, ActionParam::Name id, Acti
     return records;
 }
 
+ActionParam Rewards::InPopUp(Items items)
+{
+    if (const int free = items.Get(kFreeDiamonds); free > 0 && items.Contains(kPaidDiamonds)) {
+        items[kPaidDiamonds] += free;
+        items.Remove(kFreeDiamonds);
+    }
+    return { { "Children_1", Listed(items) } };
+}
+
 int64_t Rewards::Count(Player& player, int id)
 {
     const Maybe<const DataItem> item = Rules::Find<TableItem>(id);
@@ -141,7 +150,7 @@ void Rewards::SendByLetter(Player& player, const Items& items)
 void Rewards::Present(Call& call, const Items& items)
 {
     Give(call.Who(), items);
-    call.PushAfter(2031, { { "Children_1", Listed(items) } });
+    call.PushAfter(2031, InPopUp(items));
 }
 
 GoodsKind Rewards::Currency(std::string total, int code)

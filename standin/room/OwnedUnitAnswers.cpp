@@ -65,9 +65,8 @@ template <class Table> void JoinPieces(Player& player, Units::Kind kind, const D
             Yard::SettleIn(player);
         }
         constexpr double kAfterThePieces = 2.2; // seconds: a battle's result shows its stars first
-        player.realm.After(kAfterThePieces, [&player, whole = row->item_id] {
-            player.Push(2031, { { "Children_1", Rewards::Listed({ { whole, 1 } }) } });
-        });
+        player.realm.After(kAfterThePieces,
+            [&player, whole = row->item_id] { player.Push(2031, Rewards::InPopUp({ { whole, 1 } })); });
     }
 }
 

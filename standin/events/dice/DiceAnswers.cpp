@@ -100,8 +100,7 @@ void EndGame(Player& player, const IntLists& award)
     const Rewards::Items items = Rewards::FromTable(award);
     player.State<DiceFigure>().game = 0;
     Rewards::Give(player, items);
-    player.realm.After(
-        kSuspense, [&player, items] { player.Push(2031, { { "Children_1", Rewards::Listed(items) } }); });
+    player.realm.After(kSuspense, [&player, items] { player.Push(2031, Rewards::InPopUp(items)); });
 }
 
 /// Rock, scissors, paper: each hand beats the next.

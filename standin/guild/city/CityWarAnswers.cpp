@@ -300,10 +300,8 @@ ActionParam SweepGuard(Call& call)
     fighter.tickets -= CityWarCodes::kSweepTickets;
     const Cities::Yield prize = CountCityBattles(player, city, pos, true, CityWarCodes::kSweepTickets);
     Rewards::Give(player, { { CityWarCodes::kGoldItem, prize.gold } });
-    call.PushAfter(2031,
-        { { "Children_1",
-            Rewards::Listed(
-                { { CityWarCodes::kGoldItem, prize.gold }, { CityWarCodes::kScoreItem, prize.score } }) } });
+    call.PushAfter(
+        2031, Rewards::InPopUp({ { CityWarCodes::kGoldItem, prize.gold }, { CityWarCodes::kScoreItem, prize.score } }));
     return {};
 }
 

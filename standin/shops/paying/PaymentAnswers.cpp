@@ -55,7 +55,7 @@ void Complete(Player& player, const Order& order, const Rewards::Items& goods)
         CountPayment(player, order);
     }
     if (goods.begin() != goods.end()) {
-        player.Push(2031, { { "Children_1", Rewards::Listed(goods) } });
+        player.Push(2031, Rewards::InPopUp(goods));
     }
     EndPurchase(player);
 }

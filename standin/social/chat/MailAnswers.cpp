@@ -93,7 +93,7 @@ void PresentTogether(Player& player, const Rewards::Items& items)
     player.realm.After(kPause, [&player, letters = ++taken.letters] {
         auto& byPlayer = player.realm.Passing<Unpackings>().byPlayer;
         if (const Unpacking& all = byPlayer[player.id]; all.letters == letters) {
-            player.Push(2031, { { "Children_1", Rewards::Listed(all.items) } });
+            player.Push(2031, Rewards::InPopUp(all.items));
             byPlayer.erase(player.id);
         }
     });

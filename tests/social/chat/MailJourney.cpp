@@ -1,7 +1,9 @@
 #include "core/player/PlayerBag.h"
 #include "core/player/PlayerSocial.h"
+#include "core/player/PlayerWallet.h"
 #include "core/player/SocialRecords.h"
 #include "standin/Realm.h"
+#include "standin/Rewards.h"
 #include "standin/social/chat/Mail.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/room/Bag.h"
@@ -43,6 +45,19 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
     Shot("mail-delete");
     Tap("BT_Okay");
     EXPECT_TRUE(PlayerSocial::Instance().GetMails(false).empty());
+}
+
+TEST_F(MailJourney, ThePopUpOfAllLettersShowsOneSumOfDiamonds)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { Mail::Send(him, { .title = "Refund", .items = { { Rewards::kPaidDiamonds, 7 } } }); });
+    const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
+    Tap("BT_Mail");
+    Tap("BT_Receive");
+    Wait(1);
+    Shot("mail-all");
+    EXPECT_TRUE(Says("57"));
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 57);
 }
 
 TEST_F(MailJourney, ALettersFifteenDaysBeginWhenItsReaderIsBack)
