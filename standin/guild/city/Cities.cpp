@@ -288,7 +288,7 @@ void Cities::Move(Player& player, int teamId, int city, int pos)
     }
     team.city = city;
     team.pos = pos;
-    team.start = ServerTime::Now();
+    team.start = city == CityTeam::kNowhere ? DateTime() : ServerTime::Now();
 }
 
 void Cities::CallTeamsHome(Player& player)
@@ -303,15 +303,17 @@ void Cities::CallTeamsHome(Player& player)
 void Cities::PutByAtMidnight(Player& player)
 {
     const DateTime today = ServerTime::Now().Date();
-    bool changed = false;
+    const auto isBehind = [=](const auto& entry) { return entry.second.EarnsSince() < today; };
+    if (std::ranges::none_of(Of(player).teams, isBehind)) {
+        return;
+    }
     for (auto& [id, team] : player.State<CityFighter>().teams) {
         if (const DateTime day = team.EarnsSince().Date(); day < today) {
             PutBy(player, team, day.AddDays(1));
             PutBy(player, team, today); // it earns for a day only
-            changed = true;
         }
     }
-    if (changed && Guilds::Of(player)) {
+    if (Guilds::Of(player)) {
         player.Push(2662, Teams(player, CityWarCodes::kSetTeams));
     }
 }

@@ -17,7 +17,7 @@ struct CityTeam {
 
     int city = kNowhere, pos = 0;
     int gold = 0, score = 0; // put by, and not collected
-    DateTime start;
+    DateTime start; // of its time there; long ago while it holds no place
     int power = 0;
     std::string formation; // empty: the one that its player uses
     DateTime putBy; // the last time
@@ -109,7 +109,7 @@ bool TryTakeMission(Player& player, const DataGVGMission& mission);
 /// What the missions of that type still hold for him; they count as taken.
 Rewards::Items TakeMissions(Player& player, int type);
 
-/// The team keeps what it has earned. Its own place starts its clock anew.
+/// The team keeps what it has earned. A place starts its clock anew, also its own one.
 void Move(Player& player, int teamId, int city, int pos);
 /// All his teams leave their places.
 void CallTeamsHome(Player& player);

@@ -47,6 +47,7 @@ Maybe<const DataEquipBreak> Gear::Piece::BreakState() const
 }
 
 std::vector<Gear::Piece>& Gear::All(Player& player) { return player.State<OwnedGear>().pieces; }
+const std::vector<Gear::Piece>& Gear::All(const Player& player) { return player.State<OwnedGear>().pieces; }
 
 std::vector<int>& Gear::Gone(Player& player) { return player.State<OwnedGear>().gone; }
 

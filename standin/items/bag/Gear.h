@@ -32,6 +32,7 @@ struct Piece {
 enum Change { New, Washed, WashKept, Strengthened, WashDropped, StrengthenedTo, Gems, AllStrengthened, Broken };
 
 std::vector<Piece>& All(Player& player);
+const std::vector<Piece>& All(const Player& player);
 /// What he has lost since his last login, and a client that was away may still have.
 std::vector<int>& Gone(Player& player);
 /// Refuses one that he doesn't have.

@@ -52,7 +52,7 @@ void BeginCompetitionDay(Player& player)
 }
 
 /// The invented own little, so their level makes up for it.
-int ScoreIn(Player& player, int type)
+int ScoreIn(const Player& player, int type)
 {
     const int past = player.IsInvented() ? player.Level() + player.id * type * 5 % 13 : 0;
     const auto quality = [&](std::string_view units) {
@@ -87,7 +87,8 @@ std::vector<CompetitionWeek::Place> PlacesAround(Player& player, int type)
     constexpr int kListed = 20;
     std::vector<CompetitionWeek::Place> places;
     int rank = 0;
-    for (const auto& [each, score] : StandingsBy(player.realm, [=](Player& one) { return ScoreIn(one, type) + 1; })) {
+    for (const auto& [each, score] :
+        StandingsBy(player.realm, [=](const Player& one) { return ScoreIn(one, type) + 1; })) {
         if (++rank <= kListed || each == &player) {
             places.push_back({ rank, each->id, score - 1 });
         }
@@ -257,8 +258,8 @@ void SettleCompetitionDay(Player& player)
 void FollowScores(Realm& realm)
 {
     for (Player& player : realm.Players()) {
-        if (player.IsOnline() && WeekOf(player).type > 0
-            && ScoreIn(player, WeekOf(player).type) != WeekOf(player).toldScore) {
+        const CompetitionWeek& week = std::as_const(player).State<CompetitionWeek>();
+        if (player.IsOnline() && week.type > 0 && ScoreIn(player, week.type) != week.toldScore) {
             PushCompetitor(player);
         }
     }
@@ -271,7 +272,7 @@ void AddCompetitionAnswers(Answers& answers)
     answers.Add(2625, TodaysPlaces);
     answers.Add(2626, EndedDays);
     answers.Add(2627, TakeCompetitionAward);
-    answers.onTell += PushCompetitor;
+    answers.onTellOpen += PushCompetitor;
     answers.onDayEnds += TakeAllGoals;
     answers.onNewDay += SettleCompetitionDay;
     answers.onSecond += FollowScores;

@@ -204,7 +204,7 @@ TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
     const int kept = War().myTeamInfoDic.Get(1)->sumGold;
     EXPECT_GT(kept, 0) << "what a lost territory has earned stays his";
-    EXPECT_EQ(War().GetMyTeamHoldAward().gold, 0) << "but comes later";
+    EXPECT_EQ(War().GetMyTeamHoldAward().gold, kept) << "and can be taken at once";
     OnServer([](Player& him) { // who won it sends one animal, too, and a weak one
         const auto holder = Cities::HolderOf(him.realm, kCotton, 3);
         CityTeam& rivals = holder->player->State<CityFighter>().teams.at(holder->teamId);
