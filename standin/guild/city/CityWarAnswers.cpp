@@ -90,7 +90,7 @@ void SetCityTeams(Call& call)
         const int battles = id >= 2 ? Rules::Setting(kTeamBattles, static_cast<size_t>(id - 2)) : 0;
         Require(id == 1 || (battles > 0 && fighter.battles >= battles));
         Require(formations[i].size() <= Call::kLongestText && nlohmann::json::accept(formations[i]));
-        CityTeam& team = teams.try_emplace(id, CityTeam { .start = ServerTime::Now() }).first->second;
+        CityTeam& team = teams.try_emplace(id, CityTeam { .putBy = ServerTime::Now() }).first->second;
         team.power = std::max(NumberOr(powers[i]), 0);
         team.formation = formations[i];
     }
