@@ -170,7 +170,7 @@ bool EnemyAI::Prepare()
     if (!attacker) {
         return false;
     }
-    Weapon& held = TakeWeapon(*attacker, isBossShot ? "2VEBoss" : "RightStone");
+    Weapon& held = TakeWeapon(*attacker, isBossShot ? "StageStoneCenter" : "RightStone");
     TakeUp(false);
     if (!isBossShot) {
         battle.SetGameState(GameState::RightPullingStone);

@@ -45,13 +45,15 @@
 namespace {
 
 /// What belongs to one side passes through each other, its shield too; a side's stones meet all that is the others'.
+/// The boss of two players and his items float past both sides; what he throws is in the centre's layer.
 void SetUpLayers()
 {
-    Physics::SetLayerMeetsOnly("Left", { "RightStone", "2VEBoss" });
-    Physics::SetLayerMeetsOnly("Right", { "LeftStone", "2VEBoss" });
-    Physics::SetLayerMeetsOnly("LeftStone", { "Right", "RightStone", "Default", "2VEBoss" });
-    Physics::SetLayerMeetsOnly("RightStone", { "Left", "LeftStone", "Default", "2VEBoss" });
-    Physics::SetLayerMeetsOnly("2VEBoss", { "Left", "Right", "LeftStone", "RightStone" });
+    Physics::SetLayerMeetsOnly("Left", { "RightStone", "StageStoneCenter" });
+    Physics::SetLayerMeetsOnly("Right", { "LeftStone", "StageStoneCenter" });
+    Physics::SetLayerMeetsOnly("LeftStone", { "Right", "RightStone", "Default", "2VEBoss", "StageStoneCenter" });
+    Physics::SetLayerMeetsOnly("RightStone", { "Left", "LeftStone", "Default", "2VEBoss", "StageStoneCenter" });
+    Physics::SetLayerMeetsOnly("2VEBoss", { "LeftStone", "RightStone" });
+    Physics::SetLayerMeetsOnly("StageStoneCenter", { "Left", "Right", "LeftStone", "RightStone" });
     for (const std::string_view layer : { "ArmHang", "Death", "CannotSee" }) {
         Physics::SetLayerMeetsOnly(layer, {});
     }

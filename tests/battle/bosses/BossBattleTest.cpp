@@ -341,6 +341,9 @@ TEST_F(BossBattle, WhoHasThrownAtTheCoopBossStillCountsAsTheThrowerWhenHeHasStru
                       thrower.GetContinueDamageInfoList(), BuffType::绵羊给武器Buff, &ContinueDamageInfo::_buffType),
             species == Species::Lamb);
         EXPECT_EQ(weakest.Hp > 5000, species == Species::Koala);
+        EXPECT_TRUE(std::ranges::any_of(Battle().Parts(true), [&](const Ref<ATKAndDamage>& part) {
+            return part != &weakest && part->Hp < part->InitialHp;
+        })) << "the boss hits";
     }
 }
 
@@ -427,6 +430,29 @@ TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
     EXPECT_EQ(boss->Hp, full);
     EXPECT_TRUE(
         std::ranges::any_of(Battle().LeftATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
+}
+
+TEST_F(BossBattle, TheCoopBosssItemsFloatPastTheFormations)
+{
+    constexpr int kNearTheMiddle = 2, kItemsFarOut = 4; // layouts of the formation and of the boss's side
+    ChooseBoss(GameType::P2VE);
+    Begin(Formation(kNearTheMiddle));
+    Step(10);
+    std::vector<std::pair<Ref<Node>, Vec2>> animals;
+    for (const bool left : { true, false }) {
+        for (const Ref<Node>& animal : Battle().Animals(left)) {
+            Node& body = *animal->Find("pelkoBody");
+            animals.emplace_back(body, body.WorldPosition());
+        }
+    }
+    Coop().CurPosID = kItemsFarOut;
+    Coop().SpawnBomb(BombType::food);
+    for (float time = 0; time < 3; time += kFrame) {
+        Step(kFrame);
+        for (const auto& [body, place] : animals) {
+            ASSERT_LT(Vec2::Distance(body->WorldPosition(), place), 0.02f);
+        }
+    }
 }
 
 TEST_F(BossBattle, OnTheRescueMapAFallenAnimalShootsBackAndHeals)
