@@ -409,7 +409,9 @@ void ScrollView::OnWheel(float steps)
 
 void ScrollView::OnLateFrame()
 {
-    if (std::exchange(_arranged, false)) {
+    if (_arranged && GetNode().WorldScale().x != 0) { // at the start of its growth a screen has no size to measure
+        _arranged = false;
+        InvalidateBounds();
         const bool rests = _motion == Motion::None && _holding == 0;
         const Vec2 hidden = (ContentBounds().Size() - Window().Size()) * Factors();
         if (!_placed || (rests && _centersWhenFitting && hidden.x <= 0 && hidden.y <= 0)) {

@@ -7,10 +7,12 @@
 #include "core/events/Versus.h"
 #include "core/player/PlayerDaily.h"
 #include "core/player/PlayerProfile.h"
+#include "core/player/PlayerSocial.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
 #include "engine/input/Input.h"
 #include "engine/object/Node.h"
+#include "engine/widget/Bounds.h"
 #include "features/NewModePlayerInfo.h"
 #include "features/events/EventData.h"
 #include "features/missions/MissionManager.h"
@@ -23,6 +25,7 @@
 #include "standin/versus/duel/DuelRecord.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/kit/View.h"
 
 class LobbyJourney : public DuelJourney {
 protected:
@@ -249,6 +252,14 @@ TEST_F(LobbyJourney, StarsFollowTheScoreAcrossGrades)
     EXPECT_EQ(Read("FR_KingStar"), "x2");
 }
 
+TEST_F(LobbyJourney, WhatTheNextGradeBringsStandsBelowItsCup)
+{
+    StartAsVeteran();
+    ShowScore(3380, 10);
+    const View next = At("FR_Above");
+    EXPECT_NEAR(Bounds::Below(next["grid"].GetNode(), next.GetNode())->Center().x, 0, 2);
+}
+
 TEST_F(LobbyJourney, GiftsAreTakenOnceSurviveARefusalAndComeBackTheNextDay)
 {
     StartWithScore(3000, 10);
@@ -261,7 +272,7 @@ TEST_F(LobbyJourney, GiftsAreTakenOnceSurviveARefusalAndComeBackTheNextDay)
     Tap("FR_DailyWins/grid/1");
     Tap("UI_Get/SP_BgMask");
     Shot("daily-gifts");
-    EXPECT_TRUE(Shows("FR_DailyWins/grid/2/FR_Info")) << "each has a look of its own";
+    EXPECT_TRUE(Shows("FR_DailyWins/grid/1/FR_Info") && !Shows("FR_DailyWins/grid/2/FR_Info")) << "one at a time";
     EXPECT_EQ(taken, (std::vector { 0, 1, 0, 0 }));
     EXPECT_EQ(Asked(2184), 2);
     SetClock("2027-01-05 05:00:01");

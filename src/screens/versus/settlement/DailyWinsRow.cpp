@@ -7,11 +7,13 @@
 
 namespace {
 
-/// A second tap closes it.
-void ShowItemDetail(View box)
+/// One at a time; a second tap closes it.
+void ShowItemDetail(View row, View box)
 {
     const View info = box["FR_Info"];
-    if (info.Show(!info.Shown()).Shown()) {
+    const bool opens = !info.Shown();
+    DailyWinsRow::ResetShowBool(row);
+    if (info.Show(opens).Shown()) {
         Kit::ShowItem(info["FR_ItemPrefab"], kDailyGiftItem);
         Pop(info.GetNode());
     }
@@ -55,7 +57,7 @@ void DailyWinsRow::Show(View row, bool inLobby, Callback<const DailyGift&> claim
                 claim(gift);
             }
             if (!due || inLobby) {
-                ShowItemDetail(box);
+                ShowItemDetail(row, box);
             }
         });
     }
