@@ -249,9 +249,9 @@ void UI_Main::ShowLevelFund()
     BT_Event_dengjijijing.Show(IsShowLevelFunc());
     const Dict<int, int>& bought = PlayerPurchases::Instance().LevelBuys;
     const bool any = std::ranges::any_of(bought, [](const auto& entry) { return entry.value > 0; });
-    if (const Maybe<Tween> tween = BT_Event_dengjijijing["SP_Icon"].Get<Tween>()) {
-        tween->SetEnabled(!any);
-    }
+    const View icon = BT_Event_dengjijijing["SP_Icon"];
+    icon.Get<Tween>()->SetEnabled(!any);
+    icon.GetNode().SetAngle(0);
     NoticeManager::Instance().RefreshNotice(NoticeType::LevelFund, NoticeTable::RowOf(NoticeType::LevelFund).Waits());
 }
 

@@ -339,7 +339,15 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     Wait(0.4f);
     Shot("hall-walkers");
     Wait(2);
-    EXPECT_NEAR(At("MoveParent/" + ToText(PlayerProfile::Instance().ID)).Position().x, 300, 5);
+    const View own = At("MoveParent/" + ToText(PlayerProfile::Instance().ID));
+    EXPECT_NEAR(own.GetNode().Position().x, 300, 5);
+    EXPECT_EQ(own["FR_Figure"].GetNode().Angle(), 0) << "he stands straight";
+
+    NewModePlayerInfo& walker = *PlayerSocial::Instance().newModePlayerList.at(0);
+    walker.startLocalPos = { 560, -20 };
+    walker.endLocalPos = { 625, -20 }; // by a round button
+    Wait(0.7f);
+    EXPECT_EQ(Input::HitAt(walker.moveTs->WorldPosition())->Name(), "MoveParent") << "nobody sees him there";
     MoveClock(TimeSpan::FromSeconds(400));
     Wait(2);
     EXPECT_EQ(Asked(6009), 2);

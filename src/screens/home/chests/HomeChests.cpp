@@ -88,7 +88,11 @@ void HomeChests::ShowWaiting(View face, ChestSlot slot)
     face["LB_UnlockTime"].Text(slot.Duration(kHours, kMinutes));
     face["LB_Unlock"].Show(!ChestSlot::IsOpening());
     face["LB_AutoUnlock"].Show(slot.IsNextInLine());
-    face["SP_Chest"].Get<Tween>()->SetEnabled(!ChestSlot::IsOpening()); // it invites a start
+    Tween& invitation = *face["SP_Chest"].Get<Tween>(); // to start it
+    invitation.SetEnabled(!ChestSlot::IsOpening());
+    if (ChestSlot::IsOpening()) {
+        invitation.SetProgress(0);
+    }
 }
 
 /// The fee falls with the time.

@@ -5,6 +5,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "engine/input/Input.h"
+#include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
@@ -54,7 +55,9 @@ void DressWalker(const NewModePlayerInfo& walker)
 
 void SetWalking(const NewModePlayerInfo& walker, bool walking)
 {
-    View(*walker.moveTs)["FR_Figure"].Get<TweenRotation>()->SetEnabled(walking);
+    const View figure = View(*walker.moveTs)["FR_Figure"];
+    figure.Get<TweenRotation>()->SetEnabled(walking);
+    figure.GetNode().SetAngle(0);
 }
 
 /// Turns him towards it; who will stand lower in the street is drawn in front.
@@ -82,13 +85,14 @@ bool AdvanceWalker(NewModePlayerInfo& walker)
     return true;
 }
 
-/// The round buttons at both ends of the view stay free: he vanishes before them.
+/// The round buttons at both ends of the view stay free: he vanishes before them, and taps go to the street.
 void VanishAtEdges(const Node& figure)
 {
     constexpr float kButton = 180, kSeconds = 0.3f;
     const bool clear = std::abs(figure.WorldPosition().x) < Interface::Size().x / 2 - kButton;
     const Maybe<Widget> look = figure.Get<Widget>();
     look->SetAlpha(std::clamp(look->Alpha() + (clear ? 1 : -1) * Clock::Delta() / kSeconds, 0.f, 1.f));
+    figure.Get<TouchArea>()->SetEnabled(look->Alpha() > 0);
 }
 
 }

@@ -157,7 +157,9 @@ void UI_RankFight::Refresh()
     Ui("LB_TeamNum").Text(Kit::Words(kTeam, PlayerUnits::Instance().playerSelectMapID));
     Ui("LB_PowerDes").Number(PlayerPower::Instance().GetPlayerPower());
     const bool rewardWaits = EventData::Instance().isCanGetRankStarReward();
-    Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"].Get<TweenRotation>()->SetEnabled(rewardWaits);
+    const View chest = Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"];
+    chest.Get<TweenRotation>()->SetEnabled(rewardWaits);
+    chest.GetNode().SetAngle(0);
     DailyWinsRow::Show(
         Ui("FR_DailyWins"), true, { this, [this](const DailyGift& gift) {
                                        Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
