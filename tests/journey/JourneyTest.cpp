@@ -23,13 +23,14 @@ TEST_F(Journey, ANewcomerWinsTheFirstStageAndFindsItWonAfterARestart)
 {
     StartAsNewcomer();
     Shot("newcomer-home");
-    PlayerLevel::Instance().Level = 3; // which opens the adventure's door
+    PlayerLevel::Instance().Level = PlayerLevel::Instance().CurrentLevel = 3; // which opens the adventure's door
     Tap("UI_Main/BT_New");
     Tap("BT_Adventure");
     Tap("BT_Battle");
     Tap("FR_Detail/BT_Start");
     WinBattle();
     WaitFor("UI_StageAccount/WinP");
+    EXPECT_FALSE(CanTap("WinP/BUTTONS/1")) << "it can't be seen yet";
     Tap("WinP/BUTTONS/1");
     WaitFor("UI_StageNew");
     const int64_t money = PlayerWallet::Instance().Money;

@@ -111,6 +111,7 @@ void UI_StageAccount::Initialize()
     _tLose = Ui("Losep");
     _tBeStrongParent = Ui("Losep/2_GAIN_FRAME/FR_FailedTips");
     BindButtons();
+    Ui("WinP/BUTTONS/1").Get<TouchArea>()->SetEnabled(false); // until it can be seen
 }
 
 void UI_StageAccount::BindButtons()
@@ -158,6 +159,7 @@ void UI_StageAccount::OnPanelClose()
 void UI_StageAccount::OnFrame()
 {
     if (_goesOnIn > 0 && (_goesOnIn -= Clock::UnscaledDelta()) <= 0) {
+        Ui("WinP/BUTTONS/1").Get<TouchArea>()->SetEnabled(true);
         Util::CheckLevelup();
     }
     UpdateTimer();

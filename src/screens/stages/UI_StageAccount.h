@@ -79,7 +79,7 @@ private:
     View _tWin, _tLose, _tBeStrongParent;
 
     float animationTimer = -1; // seconds since the result came; negative when the bar is at rest
-    float _goesOnIn = 1.6f; // seconds until a new level is told and the way on counts
+    float _goesOnIn = 1.6f; // seconds until a new level is told and the ways on count
     bool _bBattleWin = false;
     std::vector<DelayedSound> _sounds;
     RequestGuard _skipping; // of a floor of the tower
