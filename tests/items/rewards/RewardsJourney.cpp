@@ -403,12 +403,13 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     EXPECT_EQ(Read("FR_Banner/LB_Power"), "1300");
     NetManager::ReceivePlayerExp(PlayerLevel::Instance().Exp + 80); // as after a duel
     Open(PackView);
+    EXPECT_FALSE(Shows("FR_Banner")) << "it has left with the screen below it";
     EXPECT_TRUE(Read("FR_Level/LB_EXP").starts_with("80 / "));
     Tap("FR_Level");
     EXPECT_EQ(Read("LB_Des_3"), "0/690");
     GoHome();
     Wait(3);
-    EXPECT_FALSE(Shows("FR_Banner") || Shows("LB_Des_3"));
+    EXPECT_FALSE(Shows("LB_Des_3"));
     WaitUntil("the end of the strip", [&] { return !Says("抽到了"); }, 30);
     tips.SendHorseRaceLamp("第一条", 0, false);
     tips.SendHorseRaceLamp("来晚的一条", 20, false);

@@ -7,13 +7,15 @@
 #include "engine/widget/Tween.h"
 #include "screens/tips/TipFrame.h"
 #include "screens/tips/frames/PropertyMoveTips.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PassingNotice.h"
 #include "util/Progress.h"
+#include "util/Shortcuts.h"
 
 namespace {
 
-/// Counts the player's power from the old figure to the new one, and fades away.
+/// Counts the player's power from the old figure to the new one, and fades away. It leaves with the screen below it.
 class FightPowerChange : public TipFrame {
 public:
     void Init(int oldPower, int newPower, bool isInRoom)
@@ -21,10 +23,17 @@ public:
         constexpr int kTitle = 3060011, kTitleInRoom = 3060013;
         const View frame = GetNode();
         frame.Hide().Show(); // ends a count that still runs
+        _screen = UIFactory::Instance().GetFinalPushEUIResID();
         frame["LB_Title"].Text(Kit::Words(isInRoom ? kTitleInRoom : kTitle));
         frame["LB_ChangeNum"].Text((newPower > oldPower ? "+" : "") + ToText(int64_t { newPower } - oldPower));
         RestartTweensBelow(GetNode());
         Start(Count(oldPower, newPower));
+    }
+    void OnFrame() override
+    {
+        if (Util::IsSceneLoading() || UIFactory::Instance().GetFinalPushEUIResID() != _screen) {
+            Hide();
+        }
     }
 
 private:
@@ -45,8 +54,10 @@ private:
         banner.Get<TweenScale>()->PlayBackward();
         banner.Get<TweenAlpha>()->PlayBackward();
         co_await Seconds(kFade);
-        GetNode().SetActive(false);
+        Hide();
     }
+
+    EUIResID _screen = UIID_End;
 };
 
 struct PowerUpFrame final : FightPowerChange {
