@@ -8,6 +8,7 @@
 #include "core/player/PlayerWallet.h"
 #include "core/player/StageRecords.h"
 #include "core/player/UnitData.h"
+#include "engine/effect/ParticleSystem.h"
 #include "engine/storage/Preferences.h"
 #include "features/home/QuickBattles.h"
 #include "net/requests/CollectionRequests.h"
@@ -62,6 +63,14 @@ TEST_F(LivingYardJourney, OutsideLessonsAnAnimalWithAWishShowsItsCoins)
     ASSERT_EQ(PlayerHome::Instance().petPassivityList.at(0)->typeId, 10025);
     WaitFor("10025/Award");
     EXPECT_FALSE(Shows("10025/Needs"));
+}
+
+TEST_F(LivingYardJourney, CoinsSprayFromTheBubbleOfWhoHandsThemOver)
+{
+    StartWithFedAnimals();
+    MoveClock(TimeSpan::FromSeconds(600));
+    Tap("10028/Award");
+    EXPECT_GT(At("10028/FX_Coins").GetBelow<ParticleSystem>()->Count(), 0);
 }
 
 TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)

@@ -4,7 +4,6 @@
 #include "core/events/Home.h"
 #include "core/player/PlayerEvents.h"
 #include "engine/layout/Layout.h"
-#include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Veil.h"
 #include "features/UnLockType.h"
@@ -19,6 +18,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/UIParticleDisplay.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -41,12 +41,12 @@ double SecondsSince(DateTime moment) { return (Util::GetCurrentDateTime() - mome
 
 void EmptyBubble(View bubble) { bubble["SP_Gold"].Hide()["LB_Num"].Number(0); }
 
-Routine RemoveLater(Ref<Node> node, float seconds)
+/// Out of the bubble, which may go meanwhile.
+void SprayCoins(const UIMainActorInfo& pet)
 {
-    co_await Seconds(seconds);
-    if (node) {
-        node->Destroy();
-    }
+    const View spray = pet.actorObj["FX_Coins"].Hide();
+    spray.Get<UIParticleDisplay>()->CreateEffectEntity("ResUI/FR_GoldGetTween", 1, 1);
+    spray.Show();
 }
 
 void ShowEntry(View entry, bool shown)
@@ -105,15 +105,7 @@ void YardCoins::Collect(const UIMainActorInfo& pet)
     };
     _createGoldTween = true;
     NetManager::RequestGetAnimalHangUpAward({ pet.typeId }, { this, collected });
-    SprayCoins(pet.awardBtn, 1);
-}
-
-void YardCoins::SprayCoins(View bubble, float seconds)
-{
-    const View gold = bubble["SP_Gold"];
-    if (const auto spray = TemplateLibrary::Instance().Get("ResUI/FR_GoldGetTween"); spray && gold) {
-        StartOnApp(this, RemoveLater(Ref<Node>(Build(*spray, &gold.GetNode())), seconds));
-    }
+    SprayCoins(pet);
 }
 
 // --- all at once
@@ -129,7 +121,6 @@ int64_t YardCoins::HasCanGetPelko()
 
 void YardCoins::ReuqestAllGetGold()
 {
-    constexpr float kShort = 0.1f; // seconds
     std::vector<int> types;
     for (const UIMainActorInfo& pet : UI_Main::Pets()) {
         types.push_back(pet.typeId);
@@ -143,7 +134,7 @@ void YardCoins::ReuqestAllGetGold()
         lastTime = Util::GetCurrentDateTime();
         for (const UIMainActorInfo& pet : UI_Main::Pets()) {
             EmptyBubble(pet.awardBtn);
-            SprayCoins(pet.awardBtn, kShort);
+            SprayCoins(pet);
         }
     };
     _createGoldTween = true;

@@ -27,7 +27,6 @@ public:
 private:
     void OnShow() override;
     void Collect(const UIMainActorInfo& pet);
-    void SprayCoins(View bubble, float seconds);
     void RefreshMainMoneyGet(Maybe<EventParam> param);
     Routine DelayShowTips(int money, int type, int actorId);
     static Routine ShowMoneyAnimation(int money, int type, int actorId);
