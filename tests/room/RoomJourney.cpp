@@ -730,6 +730,15 @@ TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
     EXPECT_FALSE(Shows("FR_Mail"));
 }
 
+TEST_F(RoomJourney, AFingerShowsTheWayOnFromALevelUpThatStaysOpen)
+{
+    StartAsVeteran();
+    UI_Tips::Instance()->PlayLevelUpAnimation({ .typeID = kLion, .beReplacedType = BeReplacedType::Animal }, 5, 6);
+    Wait(2);
+    EXPECT_FALSE(Shows("Celebration/Finger"));
+    WaitFor("Celebration/Finger", 3);
+}
+
 TEST_F(RoomJourney, NewsThatALogoutCutsShortHoldsNothingUpForTheNextPlayer)
 {
     StartAsVeteran();

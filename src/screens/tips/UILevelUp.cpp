@@ -114,7 +114,9 @@ size_t UILevelUp::ShowFunctions()
     Ui("LevelUp/UnlockScrollView").Show(!functions.empty());
     Kit::Fill(tFuncParent, functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
-    StartShowFinger();
+    if (!_onConfirmed) {
+        StartShowFinger();
+    }
     return functions.size();
 }
 

@@ -149,10 +149,9 @@ void UI_Tips::TickFinger()
         return;
     }
     _isShowFinger = false;
-    const Maybe<Node> finger = animationObj ? animationObj->Find("Finger") : nullptr;
-    if (finger) {
-        Util::FingerRunSetGuideFingerAnimation(*finger);
-        finger->SetActive(true);
+    if (const View finger = animationObj ? View(*animationObj).Optional("Finger") : View()) {
+        Util::FingerRunSetGuideFingerAnimation(finger.GetNode());
+        finger.Show();
     }
 }
 
