@@ -4,7 +4,7 @@
 
 namespace Util {
 
-/// Where the player lives, as it stands in lists: nothing while he hides it or nobody knows it.
+/// Where the player lives, as he reads it in his own row of a list; nothing while nobody knows it.
 std::string OwnCity();
 
 }

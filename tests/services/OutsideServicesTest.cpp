@@ -87,7 +87,7 @@ TEST_F(ServicesJourney, APlaceIsShownOnlyOnceItIsKnownAndWhileItsOwnerAllowsThat
     EXPECT_EQ(Util::OwnCity(), "绳子镇");
     Tap("BT_Postition");
     EXPECT_EQ(seenByOthers(), "");
-    EXPECT_EQ(Util::OwnCity(), "");
+    EXPECT_EQ(Util::OwnCity(), "绳子镇") << "he still reads it himself";
     Restart();
     EXPECT_FALSE(GameConfige::PROVINCE_ENABLE);
 }
