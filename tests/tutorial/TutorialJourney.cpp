@@ -197,6 +197,11 @@ TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLess
     Type("UI_Rename/Label", "JollyCloud"); // somebody has it
     Tap("UI_Rename/BT_OK/Sprite");
     EXPECT_TRUE(Says("换一个试试"));
+    Wait(3);
+    Refuse();
+    Tap("UI_Rename/BT_OK/Sprite");
+    EXPECT_EQ(Count("改名没有成功，换一个试试"), 1) << "the name's failure, not also that of his sex";
+    AnswerAgain();
     Type("UI_Rename/Label", proposed);
     Tap("UI_Rename/BT_OK/Sprite");
     FollowUntil("lesson one", [] { return Step() == 502; });

@@ -119,12 +119,8 @@ void UI_Rename::OnSubmitName()
             OnRenamed();
         }
     });
-    Send(
-        [&] {
-            NetManager::RequestRename(name, replied);
-            NetManager::ChangeSex(curSex);
-        },
-        [] { Kit::Say(Kit::Words("改名没有成功，换一个试试")); });
+    Send([&] { NetManager::RequestRename(name, replied); }, [] { Kit::Say(Kit::Words("改名没有成功，换一个试试")); });
+    NetManager::ChangeSex(curSex);
 }
 
 void UI_Rename::OnRenamed()
