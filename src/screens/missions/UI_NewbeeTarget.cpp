@@ -76,7 +76,6 @@ std::string GoalAdvice()
 
 void UI_NewbeeTarget::Initialize()
 {
-    Ui("SP_BgMask").Click([this] { Close(); });
     Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::newbeeDay_des); });
 }
 

@@ -4,7 +4,7 @@
 #include "ui/framework/UIBasicPanel.h"
 #include "ui/kit/View.h"
 
-/// A screen with the same helpers as a `Page`. Its "BT_Close" closes it unless `Initialize` says otherwise.
+/// A screen with a `Page`'s helpers. "BT_Close", and "SP_BgMask" if its row allows, close it until bound otherwise.
 class ScreenBase : public UIBasicPanel {
 public:
     /// Draws all of it from the player's data: at each opening, and at the events of `RefreshOn`.

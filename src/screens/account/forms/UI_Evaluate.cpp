@@ -29,12 +29,6 @@ void UI_Evaluate::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
 }
 
-void UI_Evaluate::OnPanelClose()
-{
-    Screen::OnPanelClose();
-    Ui("FR_Input").Get<InputField>()->SetText("");
-}
-
 bool UI_Evaluate::LeadsToStore() const { return level == kMostStars && !GameDefines::COMMENT_BUTTON_URL.empty(); }
 
 void UI_Evaluate::ShowForm(bool feedback)
@@ -70,7 +64,12 @@ void UI_Evaluate::ClickedOk()
     }
 }
 
-void UI_Evaluate::ClickedSumFeedBack() { ClickedSub(Ui("FR_Input").Get<InputField>()->Text()); }
+void UI_Evaluate::ClickedSumFeedBack()
+{
+    const Maybe<InputField> field = Ui("FR_Input").Get<InputField>();
+    ClickedSub(field->Text());
+    field->SetText("");
+}
 
 void UI_Evaluate::ClickedSub(const std::string& text)
 {

@@ -7,7 +7,6 @@ class UI_Evaluate final : public Screen<UIID_Evaluate> {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void OnPanelClose() override;
 
 private:
     static constexpr int kMostStars = 5;

@@ -73,7 +73,6 @@ void UI_EventZhanXing::Initialize()
     for (const char* button : { "FR_Preview/BT_Close/Sprite", "FR_Preview/SP_Mask" }) {
         Ui(button).Click([this] { Ui("FR_Preview").Hide(); });
     }
-    Ui("FR_Preview/BT_Close").Click({});
     Ui("BT_Back/SP_BackIcon").Click([this] { Close(); });
     Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::ZhanXing); });
     Ui("BT_Goto").Click([] {

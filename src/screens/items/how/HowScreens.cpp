@@ -52,11 +52,6 @@ std::string_view IconOfPlace(std::string_view screen)
 
 /// Tells where a resource comes from, and leads there.
 class UI_How final : public Screen<UIID_How> {
-    void Initialize() override
-    {
-        Ui("SP_BgMask").Click([this] { Close(); });
-    }
-
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
     {
         const Maybe<HowOpenParam> wanted = param.As<HowOpenParam>();

@@ -11,7 +11,6 @@
 void UI_BananaModeAds::Initialize()
 {
     Ui("BT_Go").Click([] { OpenScreen(UIID_NewMode, MakePtr<UIPanelOpenParamter>()); });
-    Ui("SP_BgMask").Click([this] { Close(); });
 }
 
 void UI_BananaModeAds::Refresh()

@@ -30,7 +30,6 @@ void SweepPhoto(View frame, float fromX, float toX)
 void UI_ChoosePhoto::Initialize()
 {
     Ui("BT_OK").Click([this] { Close(); });
-    Ui("SP_BgMask").Click([this] { Close(); });
     Ui("BT_Share").Click([this] { Share(); });
     Ui("BT_Right").Click([this] { TurnPage(1); });
     Ui("BT_Left").Click([this] { TurnPage(-1); });
