@@ -99,7 +99,9 @@ void UI_EventPurchasePopup::OnPanelOpen(int keyID)
 void UI_EventPurchasePopup::PlayParticle()
 {
     constexpr int kChime = 182;
-    Kit::Pop(GetNode());
+    const View frame = GetNode();
+    Kit::Pop(frame);
+    frame["SP_BgMask"].Click({}); // only its own button closes it
     AudioManager::Instance().play(kChime);
 }
 
