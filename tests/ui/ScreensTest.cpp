@@ -1,6 +1,8 @@
 #include "core/EventManager.h"
+#include "engine/input/Input.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/storage/Files.h"
+#include "engine/widget/Veil.h"
 #include "services/ResourceManager.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
@@ -39,6 +41,28 @@ TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
     EXPECT_GT(opened, 3);
 }
 
+TEST_F(ScreensTest, ATapBesideAWindowClosesItWhereItsRowSaysSo)
+{
+    MeetPlayer();
+    int closed = 0;
+    for (const EUIResID id : UIConfig::AllScreens()) {
+        if (!UIConfig::GetUIConfig(id)->backgroud_close_collision) {
+            continue;
+        }
+        Open(id);
+        const Vec2 corner = Interface::Size() * -0.49f;
+        const Maybe<Node> beside = Input::HitAt(corner);
+        if (Top() == id && beside && beside->Get<Veil>()) { // some fill the display or have nothing to show here
+            Tap(corner);
+            Step(1);
+            EXPECT_NE(Top(), id) << UIConfig::ScreenName(id);
+            ++closed;
+        }
+        Close(id);
+    }
+    EXPECT_GT(closed, 30);
+}
+
 TEST_F(ScreensTest, AllLayoutsAreSound)
 {
     for (const std::filesystem::path file : Files::ListContent("layouts")) {
@@ -46,6 +70,16 @@ TEST_F(ScreensTest, AllLayoutsAreSound)
             Build(LayoutLibrary::Instance().Get(file.stem().string()), &Interface::Root());
             EXPECT_EQ(Errors(), "") << file;
         }
+    }
+}
+
+TEST_F(ScreensTest, AllTemplatesAreSound)
+{
+    constexpr std::string_view kFolder = "templates/", kEnding = ".xml";
+    for (const std::string& path : Files::ListContent("templates")) {
+        const std::string name = path.substr(kFolder.size(), path.size() - kFolder.size() - kEnding.size());
+        EXPECT_TRUE(TemplateLibrary::Instance().Get(name)) << name;
+        EXPECT_EQ(Errors(), "") << name;
     }
 }
 

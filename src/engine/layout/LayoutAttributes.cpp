@@ -19,7 +19,7 @@ void LayoutAttributes::Set(std::string_view name, std::string value)
     if ((name == "color" || name == "outline") && !value.starts_with('#')) {
         const std::optional<uint32_t> color = PaletteColor(value);
         if (!color) {
-            _wrong.emplace_back(name, value);
+            Refuse(name, value);
         }
         value = "#" + FormatArg(color.value_or(0xFFFFFF)).Write("X6");
     }
@@ -40,6 +40,18 @@ std::optional<std::string> LayoutAttributes::Take(std::string_view name)
     std::string value = std::move(known->second);
     _entries.erase(known);
     return value;
+}
+
+std::string LayoutAttributes::TakeLengths(std::string_view name, char between)
+{
+    const std::string text = Take(name, "");
+    for (std::string_view length : Text::SplitViews(text, between)) {
+        length.remove_suffix(length.ends_with('%') ? 1 : 0);
+        if (!length.empty() && length != "*" && !ParseNumber<float>(length)) {
+            Refuse(name, text);
+        }
+    }
+    return text;
 }
 
 bool LayoutAttributes::Has(std::string_view name) const

@@ -24,7 +24,7 @@ public:
         const std::string text = Take(name, "");
         const std::optional<T> number = ParseNumber<T>(text);
         if (!text.empty() && !number) {
-            _wrong.emplace_back(name, text);
+            Refuse(name, text);
         }
         return number.value_or(fallback);
     }
@@ -34,15 +34,23 @@ public:
         const std::optional<std::string> text = Take(name);
         const auto found = text ? std::find(names.begin(), names.end(), *text) : names.end();
         if (text && found == names.end()) {
-            _wrong.emplace_back(name, *text);
+            Refuse(name, *text);
         }
         return found == names.end() ? fallback : static_cast<E>(found - names.begin());
     }
+    bool TakeFlag(std::string_view name)
+    {
+        constexpr std::string_view kFlags[] = { "0", "1" };
+        return TakeNamed(name, kFlags, false);
+    }
+    /// The text of lengths such as "12", "30%", "*" or none.
+    std::string TakeLengths(std::string_view name, char between);
     bool Has(std::string_view name) const;
     /// What nobody took.
     const std::vector<Entry>& Left() const { return _entries; }
     /// Values that their attributes don't know.
     const std::vector<Entry>& Wrong() const { return _wrong; }
+    void Refuse(std::string_view name, std::string_view value) { _wrong.emplace_back(name, value); }
 
 private:
     std::vector<Entry> _entries;

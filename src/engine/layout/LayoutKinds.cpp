@@ -107,7 +107,7 @@ void BeginScroll(LayoutNode& made, LayoutAttributes& attributes, const LayoutSty
 }
 
 /// The side of a region by its name: "an_tl", "AN_TOP_LEFT", "an_center".
-Pivot SideOf(std::string_view name)
+std::optional<Pivot> SideOf(std::string_view name)
 {
     std::string side = Text::ToLower(name.substr(std::min<size_t>(name.find('_') + 1, name.size())));
     side = Text::Replace(Text::Replace(side, "buttom", "bottom"), "_", "-");
@@ -120,12 +120,17 @@ Pivot SideOf(std::string_view name)
         }
     }
     const auto named = std::ranges::find(kPivotNames, side);
-    return named == std::end(kPivotNames) ? Pivot::Center : static_cast<Pivot>(named - std::begin(kPivotNames));
+    return named == std::end(kPivotNames) ? std::nullopt
+                                          : std::optional(static_cast<Pivot>(named - std::begin(kPivotNames)));
 }
 
 void BeginRegion(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyle&)
 {
-    const Pivot side = attributes.TakeNamed("side", kPivotNames, SideOf(made.node.name));
+    const std::optional<Pivot> named = SideOf(made.node.name);
+    if (!named && !attributes.Has("side")) {
+        attributes.Refuse("name", made.node.name);
+    }
+    const Pivot side = attributes.TakeNamed("side", kPivotNames, named.value_or(Pivot::Center));
     made.node.components.push_back({ "QoScreenOffset", {} });
     if (side != Pivot::Center) {
         made.node.components.push_back({ "Recedes", {} });
@@ -238,14 +243,14 @@ LayoutFlow LayoutKinds::ReadFlow(LayoutAttributes& attributes, const LayoutFlow&
     constexpr std::string_view kDirections[] = { "over", "row", "col" };
     LayoutFlow flow = fallback;
     flow.direction = attributes.TakeNamed("flow", kDirections, flow.direction);
-    if (const std::optional<std::string> gap = attributes.Take("gap")) {
-        flow.spreads = *gap == "*";
-        flow.gap = NumberOr<float>(*gap);
+    if (const std::string gap = attributes.TakeLengths("gap", ','); !gap.empty()) {
+        flow.spreads = gap == "*";
+        flow.gap = NumberOr<float>(gap);
     }
     flow.align = attributes.TakeNamed("align", kPivotNames, flow.align);
     flow.from = attributes.TakeNamed("from", kPivotNames, flow.from);
-    if (const std::optional<std::string> padding = attributes.Take("pad")) {
-        const std::vector<std::string_view> parts = Text::SplitViews(*padding, ',');
+    if (const std::string padding = attributes.TakeLengths("pad", ','); !padding.empty()) {
+        const std::vector<std::string_view> parts = Text::SplitViews(padding, ',');
         flow.padding = { NumberOr<float>(parts.front()), NumberOr<float>(parts.back()) };
     }
     return flow;

@@ -2,6 +2,8 @@
 
 #include "engine/text/TextLook.h"
 
+#include <climits>
+
 namespace {
 
 constexpr int kDeepest = 32; // templates in templates; one that uses itself would never end
@@ -27,11 +29,11 @@ void Raise(NodeTemplate& node, int depth)
     }
 }
 
-/// "3..5", or "4" for 1 to 4.
+/// "3..5", or "4" for 1 to 4. What is neither is empty.
 std::pair<int, int> ParseRange(std::string_view text)
 {
     const size_t dots = text.find("..");
-    const int first = dots == text.npos ? 1 : NumberOr<int>(text.substr(0, dots));
+    const int first = dots == text.npos ? 1 : NumberOr<int>(text.substr(0, dots), INT_MAX);
     const int last = NumberOr<int>(dots == text.npos ? text : text.substr(dots + 2));
     return { first, std::min(last, first + 999) };
 }
@@ -61,7 +63,7 @@ std::vector<ComponentTemplate> TakeBehaviours(LayoutAttributes& attributes)
     if (const Pivot edge = attributes.TakeNamed("edge", kPivotNames, Pivot::Center); edge != Pivot::Center) {
         components.push_back({ "Edge", { { "side", std::string(kPivotNames[static_cast<int>(edge)]) } } });
     }
-    if (attributes.Take("recedes", "0") == "1") {
+    if (attributes.TakeFlag("recedes")) {
         components.push_back({ "Recedes", {} });
     }
     return components;
@@ -103,6 +105,13 @@ void LayoutReader::Complain(const pugi::xml_node& where, std::string_view what)
     if (std::ranges::find(_complaints, line) == _complaints.end()) {
         Log::Error("{0}", line);
         _complaints.push_back(std::move(line));
+    }
+}
+
+void LayoutReader::ComplainOfValues(const pugi::xml_node& where, const LayoutAttributes& attributes)
+{
+    for (const auto& [name, value] : attributes.Wrong()) {
+        Complain(where, Format("{0} can't be {1}", name, value));
     }
 }
 
@@ -197,7 +206,11 @@ void LayoutReader::ReadChild(
             ReadSlot(*scope.slot, style, children);
         }
     } else if (const pugi::xml_attribute repeat = xml.attribute("repeat")) {
-        const auto [first, last] = ParseRange(scope.Fill(repeat.value()));
+        const std::string text = scope.Fill(repeat.value());
+        const auto [first, last] = ParseRange(text);
+        if (last < first) {
+            Complain(xml, Format("repeat can't be {0}", text));
+        }
         for (int i = first; i <= last; ++i) {
             const Scope each { { { "", ToText(i) } }, &scope, scope.slot, scope.depth };
             addPiece(Read({ xml, each, {} }, style));
@@ -211,12 +224,24 @@ void LayoutReader::ReadChild(
     }
 }
 
-ComponentTemplate LayoutReader::ReadComponent(const pugi::xml_node& xml, const Scope& scope)
+LayoutAttributes LayoutReader::ReadAttributes(const pugi::xml_node& xml, const Scope& scope)
 {
     LayoutAttributes attributes;
     for (const pugi::xml_attribute& attribute : xml.attributes()) {
-        attributes.Set(attribute.name(), scope.Fill(attribute.value()));
+        const std::string value = scope.Fill(attribute.value());
+        const size_t open = value.find('{') + 1;
+        if (open != 0 && open < value.size() && std::isalpha(static_cast<unsigned char>(value[open]))) {
+            Complain(xml, Format("nothing is known for the braces in {0}", value));
+        }
+        attributes.Set(attribute.name(), value);
     }
+    return attributes;
+}
+
+ComponentTemplate LayoutReader::ReadComponent(const pugi::xml_node& xml, const Scope& scope)
+{
+    const LayoutAttributes attributes = ReadAttributes(xml, scope);
+    ComplainOfValues(xml, attributes);
     ComponentTemplate component { xml.name(), {} };
     AddSettings(xml, attributes, component);
     return component;
@@ -226,11 +251,10 @@ void LayoutReader::AddSettings(
     const pugi::xml_node& xml, const LayoutAttributes& attributes, ComponentTemplate& component)
 {
     for (const auto& [name, value] : attributes.Left()) {
-        if (HasSetting(component.className, name)) {
-            component.Set(name, value);
-        } else {
-            Complain(xml, Format("<{0}> has no attribute {1}", xml.name(), name));
-        }
+        component.Set(name, value);
+    }
+    for (const auto& [name, value] : component.TakeFaults()) {
+        Complain(xml, Format("<{0}> can't have {1}=\"{2}\"", xml.name(), name, value));
     }
 }
 
@@ -238,10 +262,7 @@ void LayoutReader::AddSettings(
 
 LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
 {
-    LayoutAttributes attributes;
-    for (const pugi::xml_attribute& attribute : element.xml.attributes()) {
-        attributes.Set(attribute.name(), element.scope.Fill(attribute.value()));
-    }
+    LayoutAttributes attributes = ReadAttributes(element.xml, element.scope);
     attributes.Take("repeat");
     for (const auto& [name, value] : element.given.Left()) {
         attributes.Set(name, value);
@@ -250,26 +271,26 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
         return {};
     }
     if (const pugi::xml_node from = FindTemplate(element.xml.name())) {
+        ComplainOfValues(element.xml, attributes);
         return ReadTemplate(from, element, attributes, style);
     }
-    style.paper = attributes.Take("on", style.paper ? "paper" : "") == "paper";
+    constexpr std::string_view kGrounds[] = { "picture", "paper" };
+    style.paper = attributes.TakeNamed("on", kGrounds, style.paper);
     if (const std::optional<std::string> font = attributes.Take("font"); font && ParseFont(*font) > 0) {
         style.font = ParseFont(*font);
     } else if (font) {
         Complain(element.xml, Format("font can't be {0}", *font));
     }
     const std::vector<ComponentTemplate> behaviours = TakeBehaviours(attributes);
-    const std::string at = attributes.Take("at", "");
-    const bool hidden = attributes.Take("hidden", "0") == "1";
+    const std::string at = attributes.TakeLengths("at", ',');
+    const bool hidden = attributes.TakeFlag("hidden");
     std::optional<Pivot> side;
     if (attributes.Has("side") && std::string_view(element.xml.name()) != "region") {
         side = attributes.TakeNamed("side", kPivotNames, Pivot::Center);
     }
     LayoutPiece piece = LayoutKinds::IsGroup(element.xml.name()) ? ReadGroup(element, attributes, style)
                                                                  : ReadNode(element, attributes, style);
-    for (const auto& [name, value] : attributes.Wrong()) {
-        Complain(element.xml, Format("{0} can't be {1}", name, value));
-    }
+    ComplainOfValues(element.xml, attributes);
     piece.at = at;
     piece.side = side;
     for (NodeTemplate& node : piece.nodes) {
@@ -311,7 +332,7 @@ LayoutPiece LayoutReader::ReadGroup(const Element& element, LayoutAttributes& at
         : name == "col"            ? LayoutFlow::Direction::Column
                                    : LayoutFlow::Direction::Over;
     flow = LayoutKinds::ReadFlow(attributes, flow);
-    const LayoutSize size = LayoutSize::Parse(attributes.Take("size", ""), std::nullopt, style.room);
+    const LayoutSize size = LayoutSize::Parse(attributes.TakeLengths("size", 'x'), std::nullopt, style.room);
     LayoutStyle inside = style;
     inside.room = size.value ? size.value : style.room;
     Children children = ReadChildren(element, inside);
@@ -360,9 +381,10 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     made.node.layer = attributes.Take("layer", "");
     made.node.angle = attributes.TakeNumber("angle", 0.f);
     const Vec2 scale = TakeScale(attributes);
-    const std::string group = attributes.Take("group", ""), whole = attributes.Take("whole", "0");
-    const std::optional<std::string> alpha = attributes.Take("alpha");
-    std::string sizeText = attributes.Take("size", "");
+    const int group = attributes.TakeNumber("group", 0);
+    const bool whole = attributes.TakeFlag("whole");
+    const float alpha = attributes.TakeNumber("alpha", 1.f);
+    std::string sizeText = attributes.TakeLengths("size", 'x');
     if (made.kind == "label" && !sizeText.empty() && sizeText.find('x') == sizeText.npos) {
         sizeText += 'x'; // a width; the height is the font's
     }
@@ -381,14 +403,15 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     for (LayoutPiece& child : children.pieces) {
         std::ranges::move(child.nodes, std::back_inserter(made.node.children));
     }
-    if (!group.empty()) {
-        Raise(made.node, NumberOr<int>(group));
-        made.node.components.push_back({ "DepthGroup", { { "depth", group }, { "whole", whole } } });
+    if (group != 0) {
+        Raise(made.node, group);
+        made.node.components.push_back(
+            { "DepthGroup", { { "depth", ToText(group) }, { "whole", whole ? "1" : "0" } } });
     }
     AddSettings(element.xml, attributes, made.main);
-    if (alpha) {
+    if (alpha < 1) {
         made.main.className = made.main.className.empty() ? "Box" : made.main.className; // it fades what is below
-        const auto byte = ToInt(std::clamp(NumberOr<float>(*alpha), 0.f, 1.f) * 255);
+        const auto byte = ToInt(std::max(alpha, 0.f) * 255);
         made.main.Set("color", made.main.Get("color").Or("#FFFFFF").substr(0, 7) + FormatArg(byte).Write("X2"));
     }
     LayoutPiece piece;

@@ -67,11 +67,13 @@ private:
     Children ReadChildren(const Element& element, const LayoutStyle& style);
     void ReadSlot(const Slot& slot, const LayoutStyle& style, Children& children);
     void ReadChild(const pugi::xml_node& xml, const Scope& scope, const LayoutStyle& style, Children& children);
+    LayoutAttributes ReadAttributes(const pugi::xml_node& xml, const Scope& scope);
     ComponentTemplate ReadComponent(const pugi::xml_node& xml, const Scope& scope);
     void AddSettings(const pugi::xml_node& xml, const LayoutAttributes& attributes, ComponentTemplate& component);
 
     pugi::xml_node FindTemplate(std::string_view name);
     void Complain(const pugi::xml_node& where, std::string_view what);
+    void ComplainOfValues(const pugi::xml_node& where, const LayoutAttributes& attributes);
 
     const LayoutSource& _source;
     std::span<const Ptr<LayoutSource>> _shared;

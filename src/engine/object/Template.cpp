@@ -12,72 +12,73 @@
 
 namespace {
 
-std::vector<float> ParseNumbers(std::string_view text)
+/// False for a text that is no number; the field is left alone.
+template <class T> bool Read(std::string_view text, T& field)
 {
-    std::vector<float> numbers;
-    for (std::string_view piece : Text::SplitViews(text, ',')) {
-        numbers.push_back(ParseNumber<float>(piece).value_or(0));
-    }
-    return numbers;
+    const std::optional<T> number = ParseNumber<T>(text);
+    field = number.value_or(field);
+    return number.has_value();
+}
+
+bool Read(std::string_view text, std::string& field)
+{
+    field = text;
+    return true;
+}
+
+bool Read(std::string_view text, bool& field)
+{
+    field = text == "1" || text == "true";
+    return field || text == "0" || text == "false";
 }
 
 /// One number stands for both. Every widget has some of these: no list is made for them.
-Vec2 ParseVec2(std::string_view text)
+bool Read(std::string_view text, Vec2& field)
 {
     const size_t comma = text.find(',');
-    const float x = ParseNumber<float>(text.substr(0, comma)).value_or(0);
+    const bool valid = Read(text.substr(0, comma), field.x);
     if (comma == std::string_view::npos) {
-        return { x, x };
+        field.y = field.x;
+        return valid;
     }
-    const std::string_view rest = text.substr(comma + 1);
-    return { x, ParseNumber<float>(rest.substr(0, rest.find(','))).value_or(0) };
+    return Read(text.substr(comma + 1), field.y) && valid;
 }
 
 /// "#RRGGBB" or "#RRGGBBAA"
-Color ParseColor(std::string_view text)
+bool Read(std::string_view text, Color& field)
 {
     if (text.starts_with('#')) {
         text.remove_prefix(1);
     }
     uint32_t value = 0;
-    std::from_chars(text.data(), text.data() + text.size(), value, 16);
-    return text.size() > 6 ? Color::Hex(value >> 8, static_cast<float>(value & 255) / 255) : Color::Hex(value);
+    const char* end = std::from_chars(text.data(), text.data() + text.size(), value, 16).ptr;
+    field = text.size() > 6 ? Color::Hex(value >> 8, static_cast<float>(value & 255) / 255) : Color::Hex(value);
+    return end == text.data() + text.size() && (text.size() == 6 || text.size() == 8);
 }
 
-/// Writes a setting's text into its field.
+/// Writes a setting's text into its field. False when the field can't take it.
 struct FieldParser {
     std::string_view text;
 
-    void operator()(bool* field) const { *field = text == "1" || text == "true"; }
-    void operator()(int* field) const { *field = NumberOr<int>(text, *field); }
-    void operator()(float* field) const { *field = NumberOr<float>(text, *field); }
-    void operator()(std::string* field) const { *field = text; }
-    void operator()(Vec2* field) const { *field = ParseVec2(text); }
-    void operator()(Color* field) const { *field = ParseColor(text); }
-    void operator()(std::vector<float>* field) const { *field = ParseNumbers(text); }
-    void operator()(std::vector<int>* field) const
+    template <class T> bool operator()(T* field) const { return Read(text, *field); }
+    template <class T> bool operator()(std::vector<T>* field) const
     {
         field->clear();
-        for (std::string_view piece : Text::SplitViews(text, ',')) {
-            field->push_back(NumberOr<int>(piece));
+        bool valid = true;
+        for (std::string_view piece : Text::SplitViews(text, std::is_same_v<T, Vec2> ? ';' : ',')) {
+            valid &= Read(piece, field->emplace_back());
         }
+        return valid;
     }
-    void operator()(std::vector<Vec2>* field) const
-    {
-        field->clear();
-        for (std::string_view piece : Text::SplitViews(text, ';')) {
-            field->push_back(ParseVec2(piece));
-        }
-    }
-    void operator()(std::vector<std::string>* field) const { *field = Text::Split(text, ","); }
-    void operator()(NamedField field) const
+    bool operator()(NamedField field) const
     {
         const auto found = std::find(field.names.begin(), field.names.end(), text);
         if (found != field.names.end()) {
             *field.field = static_cast<int>(found - field.names.begin());
         }
+        return found != field.names.end();
     }
-    void operator()(ReferenceField) const { } // these wait until the tree stands
+    bool operator()(ReferenceField) const { return true; } // these wait until the tree stands
 };
 
 /// A node that a setting names, sought near its own node first: among its children, its siblings, then further up.
@@ -94,51 +95,54 @@ Node* FindNear(Node& from, std::string_view path)
 /// Fills settings from a template, leaving references for later.
 class SettingsReader final : public Settings {
 public:
-    SettingsReader(Node& node, const ComponentTemplate& from, bool references)
-        : _node(node)
-        , _from(from)
-        , _references(references)
+    explicit SettingsReader(const ComponentTemplate& from)
+        : _from(from)
     {
     }
-    /// Names in the template that the class doesn't know.
-    std::string Unknown() const
-    {
-        std::string unknown;
-        for (const auto& [name, value] : _from.settings) {
-            if (std::find(_known.begin(), _known.end(), name) == _known.end()) {
-                unknown += " " + name;
-            }
-        }
-        return unknown;
-    }
+    /// Whether the class has the setting and could take its text.
+    bool HasRead(std::string_view name) const { return std::find(_read.begin(), _read.end(), name) != _read.end(); }
     bool HasReferences() const { return _hasReferences; }
 
 private:
     void Visit(std::string_view name, SettingField field) override
     {
         const Maybe<const std::string> text = _from.Get(name);
-        if (!text) {
+        if (text && std::visit(FieldParser { *text }, field)) {
+            _read.push_back(name);
+            _hasReferences |= std::holds_alternative<ReferenceField>(field);
+        }
+    }
+
+    const ComponentTemplate& _from;
+    bool _hasReferences = false;
+    std::vector<std::string_view> _read;
+};
+
+class ReferenceReader final : public Settings {
+public:
+    ReferenceReader(Node& node, const ComponentTemplate& from)
+        : _node(node)
+        , _from(from)
+    {
+    }
+
+private:
+    void Visit(std::string_view name, SettingField field) override
+    {
+        const Maybe<const std::string> text = _from.Get(name);
+        const auto* reference = std::get_if<ReferenceField>(&field);
+        if (!text || !reference) {
             return;
         }
-        _known.push_back(name);
-        const auto* reference = std::get_if<ReferenceField>(&field);
-        _hasReferences |= reference != nullptr;
-        if (!_references) {
-            std::visit(FieldParser { *text }, field);
-        } else if (reference) {
-            Node* target = FindNear(_node, *text);
-            if (!target) {
-                Log::Error("{0}: there is no node {1} for {2}", _node.Path(), *text, name);
-            }
-            reference->set(reference->field, target);
+        Node* target = FindNear(_node, *text);
+        if (!target) {
+            Log::Error("{0}: there is no node {1} for {2}", _node.Path(), *text, name);
         }
+        reference->set(reference->field, target);
     }
 
     Node& _node;
     const ComponentTemplate& _from;
-    bool _references;
-    bool _hasReferences = false;
-    std::vector<std::string_view> _known; // of the template's names
 };
 
 /// Lists a component's fields, so that two of one class can be walked side by side.
@@ -167,7 +171,7 @@ public:
         TreeBuilder builder;
         std::unique_ptr<Node> root = builder.MakeNode(from, parent ? parent->_layer : 0);
         for (const Pending& pending : builder._pending) {
-            SettingsReader references(pending.component->GetNode(), *pending.from, true);
+            ReferenceReader references(pending.component->GetNode(), *pending.from);
             pending.component->Describe(references);
         }
         builder.AnnounceSettings();
@@ -224,12 +228,9 @@ private:
             if (!added) {
                 continue;
             }
-            SettingsReader values(*node, component, false);
+            SettingsReader values(component);
             values("enabled", added->_enabled); // a setting that every component has
             added->Describe(values);
-            if (const std::string unknown = values.Unknown(); !unknown.empty()) {
-                Log::Error("{0}: {1} has no setting{2}", from.name, component.className, unknown);
-            }
             if (values.HasReferences()) {
                 _pending.push_back({ added.Get(), &component });
             }
@@ -311,30 +312,60 @@ Maybe<const std::string> ComponentTemplate::Get(std::string_view name) const
     return nullptr;
 }
 
+std::vector<std::pair<std::string, std::string>> ComponentTemplate::TakeFaults()
+{
+    SettingsReader reader(*this);
+    if (const Maybe<const ComponentClass> known = ComponentTable::Instance().Find(className)) {
+        bool enabled = true;
+        reader("enabled", enabled);
+        known->make()->Describe(reader);
+    }
+    const auto sound = [&](const auto& setting) { return reader.HasRead(setting.first); };
+    const auto firstFault = std::stable_partition(settings.begin(), settings.end(), sound);
+    std::vector<std::pair<std::string, std::string>> faults(firstFault, settings.end());
+    settings.erase(firstFault, settings.end());
+    return faults;
+}
+
 namespace {
 
-NodeTemplate ReadNode(const pugi::xml_node& xml)
+bool ReadAttribute(std::string_view name, std::string_view text, NodeTemplate& node)
 {
+    return name == "name" ? Read(text, node.name)
+        : name == "tag"   ? Read(text, node.tag)
+        : name == "layer" ? Read(text, node.layer)
+        : name == "at"    ? Read(text, node.position)
+        : name == "scale" ? Read(text, node.scale)
+        : name == "angle" ? Read(text, node.angle)
+                          : name == "active" && Read(text, node.active);
+}
+
+NodeTemplate ReadNode(const pugi::xml_node& xml, std::string_view source)
+{
+    const auto complain = [&](std::string_view element, std::string_view name, std::string_view value) {
+        Log::Error("{0}: <{1}> can't have {2}=\"{3}\"", source, element, name, value);
+    };
     NodeTemplate node;
-    node.name = xml.attribute("name").as_string();
-    node.tag = xml.attribute("tag").as_string();
-    node.layer = xml.attribute("layer").as_string();
-    node.active = xml.attribute("active").as_bool(true);
-    node.position = ParseVec2(xml.attribute("at").as_string("0"));
-    node.scale = ParseVec2(xml.attribute("scale").as_string("1"));
-    node.angle = xml.attribute("angle").as_float();
+    for (const pugi::xml_attribute& attribute : xml.attributes()) {
+        if (!ReadAttribute(attribute.name(), attribute.value(), node)) {
+            complain(xml.name(), attribute.name(), attribute.value());
+        }
+    }
     for (const pugi::xml_node& child : xml.children()) {
         if (child.type() != pugi::node_element) {
             continue;
         }
         if (std::string_view(child.name()) == "node") {
-            node.children.push_back(ReadNode(child));
+            node.children.push_back(ReadNode(child, source));
             continue;
         }
         ComponentTemplate& component = node.components.emplace_back();
         component.className = child.name();
         for (const pugi::xml_attribute& attribute : child.attributes()) {
             component.settings.emplace_back(attribute.name(), attribute.value());
+        }
+        for (const auto& [name, value] : component.TakeFaults()) {
+            complain(child.name(), name, value);
         }
     }
     return node;
@@ -350,7 +381,7 @@ std::optional<NodeTemplate> NodeTemplate::Parse(std::string_view xml, std::strin
         Log::Error("{0} is broken at byte {1}: {2}", source, result.offset, result.description());
         return std::nullopt;
     }
-    return ReadNode(document.document_element());
+    return ReadNode(document.document_element(), source);
 }
 
 TemplateLibrary& TemplateLibrary::Instance()

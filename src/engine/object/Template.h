@@ -15,6 +15,8 @@ struct ComponentTemplate {
 
     void Set(std::string_view name, std::string value); // replaces what was there
     Maybe<const std::string> Get(std::string_view name) const;
+    /// Takes out the settings that its class doesn't have or can't read.
+    std::vector<std::pair<std::string, std::string>> TakeFaults();
 };
 
 /// A tree of nodes as read from a file, ready to be built any number of times.
@@ -30,12 +32,11 @@ struct NodeTemplate {
     std::vector<NodeTemplate> children;
 
     /// From XML: <node name at scale angle layer tag active> with components and nodes inside. A broken file gives
-    /// nothing and one log line that names `source`.
+    /// nothing and one log line that names `source`; so does each wrong setting, which is left out.
     static std::optional<NodeTemplate> Parse(std::string_view xml, std::string_view source);
 };
 
-/// Builds the tree, fills all settings, then runs the creation steps. What a template names wrongly is logged and left
-/// out.
+/// Builds the tree, fills all settings, then runs the creation steps.
 Node& Build(const NodeTemplate& from, Node* parent = nullptr);
 
 /// The node templates under content/templates, read once and kept by name ("Prefabs/Rope/RopePrefab").
