@@ -120,6 +120,8 @@ TEST_F(EffectDisplayTest, ItemsGlowInTheirQuality)
             EXPECT_EQ(glows.Child(i)->Active(), i == 2) << path << " " << i;
         }
     }
+    Steps(2);
+    EXPECT_TRUE(display.GetNode().Active());
 }
 
 TEST_F(EffectDisplayTest, FiguresShowOffWhenClicked)

@@ -98,9 +98,14 @@ void UIParticleDisplay::SetEffectID(int value)
     }
 }
 
+Maybe<ParticleSystem> UIParticleDisplay::FirstSystem() const
+{
+    return effectObj ? effectObj->GetBelow<ParticleSystem>(false) : nullptr;
+}
+
 void UIParticleDisplay::PlayParticles()
 {
-    if (const Maybe<ParticleSystem> first = effectObj ? effectObj->GetBelow<ParticleSystem>() : nullptr) {
+    if (const Maybe<ParticleSystem> first = FirstSystem()) {
         first->Stop();
         first->Play();
     }
@@ -172,7 +177,7 @@ void UIParticleDisplay::ApplyTime()
 void UIParticleDisplay::OnLateFrame()
 {
     if (_effectType == EET_Particle) {
-        const Maybe<ParticleSystem> first = effectObj ? effectObj->GetBelow<ParticleSystem>() : nullptr;
+        const Maybe<ParticleSystem> first = FirstSystem();
         if (!first || !first->Alive()) {
             Hide();
         }

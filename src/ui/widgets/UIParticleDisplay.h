@@ -43,6 +43,7 @@ public:
 
 private:
     bool MakeEffect(std::string_view effectpath, Vec2 scale);
+    Maybe<ParticleSystem> FirstSystem() const; // of those that are switched on
     void PlayParticles();
     void ApplyTime();
     void MeasureAnimation();
