@@ -64,8 +64,9 @@ TEST_F(SmallWidgetsTest, FloatingLinesStackFadeAndAreUsedAgain)
     EXPECT_EQ(At("FloatObjectManage").ChildCount(), 3u);
 }
 
-TEST_F(SmallWidgetsTest, FloatingLinesKeepAboveTheWordsThatTellToGoOn)
+TEST_F(SmallWidgetsTest, FloatingLinesLeaveTheirPlaceOnlyToTheWordsThatTellToGoOn)
 {
+    Make("<TapOn at='0,-184'/>");
     Node& words = Make("<TapOn at='0,-300'/>");
     FloatWord::text("a");
     Step(0.5f);

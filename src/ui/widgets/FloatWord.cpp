@@ -15,8 +15,8 @@ constexpr std::string_view kLayout = "FloatWord";
 constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
 
-/// Lifts all lines above the words "tap to go on" and above a guide's words and hand, also when these come while lines
-/// show.
+/// Lifts all lines above the words "tap to go on" where these lie in their place, and above a guide's words and hand,
+/// also when these come while lines show.
 class KeepsClear : public Component {
 public:
     void OnLateFrame() override
@@ -38,7 +38,7 @@ private:
     }
     static float Lift()
     {
-        constexpr float kHalfLine = 36, kFaint = 0.1f, kAboveGuides = 0.7f;
+        constexpr float kHalfLine = 28, kGap = 8, kFaint = 0.1f, kAboveGuides = 0.7f;
         if (NewbeeGuide::Instance().bIsGuiding()) {
             return Interface::Size().y * kAboveGuides;
         }
@@ -46,8 +46,10 @@ private:
         for (const Ref<TapOnWords>& words : TapOnWords::Active()) {
             const Node& node = words->GetNode();
             if (const Maybe<const Widget> label = node.Get<Widget>(); label && label->FinalAlpha() > kFaint) {
-                const float top = Interface::Root().ToLocal(node.WorldPosition()).y + label->Height() / 2;
-                return top < 0 ? std::max(top + kHalfLine - home, 0.f) : 0;
+                const float middle = Interface::Root().ToLocal(node.WorldPosition()).y, half = label->Height() / 2;
+                if (middle - half < home + kHalfLine) {
+                    return middle + half + kGap + kHalfLine - home;
+                }
             }
         }
         return 0;

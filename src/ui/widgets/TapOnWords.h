@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// Marks the words "tap to go on": floating lines keep above them.
+/// Marks the words "tap to go on": floating lines keep clear of them.
 class TapOnWords : public Component {
 public:
     static const std::vector<Ref<TapOnWords>>& Active() { return active; }
