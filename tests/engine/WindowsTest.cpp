@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/text/TextLook.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/Tween.h"
 #include "engine/widget/WidgetComponents.h"
 #include "tests/engine/InterfaceFixture.h"
 
@@ -48,6 +49,16 @@ TEST_F(WindowsTest, TheTopmostWindowQuietensThoseBelowUntilItCloses)
     EXPECT_EQ(Opacity("Lower/LB_Title"), 1);
     EXPECT_GT(Opacity("Lower/SP_BgMask"), 0.5f);
     EXPECT_EQ(Opacity("an_tl/Corner"), 0);
+}
+
+TEST_F(WindowsTest, ABoxThatGrowsFromFourFifthsDarkensTheWholeDisplayAtOnce)
+{
+    Show(R"(<frame name="Box" hidden="1"><Dim name="SP_BgMask"/></frame>)");
+    Node& box = *screen->Find("Box");
+    box.SetActive(true);
+    Pop(box);
+    const Node& mask = *box.Find("SP_BgMask");
+    EXPECT_GE(mask.Get<Widget>()->Width() * mask.WorldScale().x, 1280);
 }
 
 TEST_F(WindowsTest, ACloseButtonStandsInForTheMask)

@@ -63,13 +63,13 @@ bool Veil::LiesOver(const Node& node) const
 void Veil::OnEnable()
 {
     runningVeils.emplace_back(*this);
-    OnLateFrame();
+    Stretch();
     Pictures::Instance().ShowWhole(); // for the window before it
 }
 
 void Veil::OnDisable() { std::erase(runningVeils, Ref<Veil>(this)); }
 
-void Veil::OnLateFrame()
+void Veil::Stretch()
 {
     const Maybe<Widget> widget = GetNode().Get<Widget>();
     if (!widget) {

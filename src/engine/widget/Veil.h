@@ -2,8 +2,8 @@
 
 #include "engine/object/Node.h"
 
-/// Stretches its node's widget over the whole display, however the node is moved or scaled. Below the topmost veil that
-/// shows, everything that `Recedes` fades away.
+/// Stretches its node's widget over the whole display, however the node is moved or scaled, and at once. Below the
+/// topmost veil that shows, everything that `Recedes` fades away.
 class Veil : public Component {
 public:
     static Maybe<Veil> Topmost();
@@ -12,7 +12,11 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void OnLateFrame() override;
+    void OnMoved() override { Stretch(); }
+    void OnLateFrame() override { Stretch(); }
+
+private:
+    void Stretch();
 };
 
 /// What would show around a window and confuse: titles, ropes, buttons at the edges, other veils. Its node and all
