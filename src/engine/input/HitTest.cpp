@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/input/Button.h"
 #include "engine/input/TouchArea.h"
 #include "engine/input/Untouchable.h"
 #include "engine/object/Layers.h"
@@ -85,11 +86,11 @@ std::vector<Hit> GatherHits(Vec2 world)
 }
 
 /// A small thing may be touched next to its edge when what lies there is much larger, like a window behind its close
-/// button. It never takes from a neighbour.
+/// button. It never takes from a neighbour or another button.
 void DropWhatOnlyReaches(std::vector<Hit>& hits)
 {
     const auto inside = std::find_if(hits.begin(), hits.end(), [](const Hit& hit) { return hit.inside; });
-    const float below = inside == hits.end() ? INFINITY : inside->Surface();
+    const float below = inside == hits.end() ? INFINITY : inside->area->GetNode().Get<Button>() ? 0 : inside->Surface();
     const auto drop = [=](const Hit& hit) { return !hit.inside && below < 4 * hit.Surface(); };
     hits.erase(std::remove_if(hits.begin(), hits.end(), drop), hits.end());
 }
