@@ -56,8 +56,12 @@ void RefreshGradeIcon(View screen, EUIResID mode)
     }
     const std::string value = rights->isCount ? ShortNumber(sum) : ShortNumber(sum * 100) + "%";
     const Maybe<const std::string> text = TableGradeRight::Instance().GetText(types);
-    badge.Show(sum > 0)["FR_RightTips/LB_Right"].Text(text ? Format(Util::WordsOf(*text), value) : "+" + value);
-    const View tip = badge["FR_RightTips"];
+    ShowGradeBadge(badge, sum > 0, text ? Format(Util::WordsOf(*text), value) : "+" + value);
+}
+
+void ShowGradeBadge(View badge, bool shown, std::string_view words)
+{
+    const View tip = badge.Show(shown)["FR_RightTips"];
+    tip.Hide().Text(words).Click([tip] { tip.Hide(); });
     badge["SP_Te"].Click([tip] { Kit::Pop(tip); });
-    tip.Click([tip] { tip.Hide(); });
 }

@@ -17,6 +17,7 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/bases/GradeBadge.h"
 #include "ui/framework/OpenHow.h"
 #include "ui/framework/UI_NetMask.h"
 #include "ui/kit/Kit.h"
@@ -173,9 +174,7 @@ void TreasureMapPage::RefreshGradeIcon()
     constexpr int kRight = static_cast<int>(GradeType::MagicFindFreeFour);
     const float sum = PlayerLevel::Instance().GetGradeRightDic().Get(kRight);
     const Maybe<const std::string> text = TableGradeRight::Instance().GetText(Ints { kRight });
-    const View badge = Ui("FR_Right").Show(sum > 0), tip = badge["FR_RightTips"];
-    tip.Text(text ? Format(Util::WordsOf(*text), sum) : "").Click([tip] { tip.Hide(); });
-    badge["SP_Te"].Click([tip] { Kit::Pop(tip); });
+    ShowGradeBadge(Ui("FR_Right"), sum > 0, text ? Format(Util::WordsOf(*text), sum) : "");
 }
 
 bool TreasureMapPage::FindTreasureOnce()

@@ -26,6 +26,7 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "tutorial/Guiding.h"
+#include "ui/bases/GradeBadge.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/ClickBlock.h"
@@ -80,7 +81,6 @@ void UI_ShopNew::Initialize()
     Ui("BT_ToRecharge").Click([] { OpenScreen(UIID_Vip); });
     Ui("LB_Cut").Click([] { OpenHubAt(HubPage::SmallCard); });
     Ui("BT_BackTop").Click([this] { OnClickTag(kHeroCall); });
-    Ui("SP_Te").Click([this] { ShopViews::PopUp(Ui("FR_RightTips")); });
     for (int tag = kHeroCall; tag <= kBananas; ++tag) {
         TagButton(Ui(), tag).Click([this, tag] { OnClickTag(tag); });
     }
@@ -229,9 +229,7 @@ void UI_ShopNew::ShowGradeRights()
         }
     }
     const auto text = TableGradeRight::Instance().GetText(types);
-    if (Ui("FR_Right").Show(boxes > 0 && text).Shown()) {
-        Ui("LB_Right").Text(Kit::Words(*text, boxes));
-    }
+    ShowGradeBadge(Ui("FR_Right"), boxes > 0 && text, text ? Kit::Words(*text, boxes) : "");
 }
 
 void UI_ShopNew::ShowChestLevelUp(int chestID)
