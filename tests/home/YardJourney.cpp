@@ -414,9 +414,7 @@ TEST_F(LivingYardJourney, QuickBattlesGetDearerUntilTheDayTurns)
     Tap("BT_Free");
     PutRewardsAway();
     EXPECT_GT(Gold(), gold);
-    GoHome();
-    openPanel();
-    Tap("BT_Diamond");
+    Tap("BT_Diamond"); // the tap that put the rewards away has left the panel open
     PutRewardsAway();
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
 

@@ -93,7 +93,7 @@ void UI_FundGet::ClickedOkay()
     RewardCells::Swing(GetNode(), false);
     _closing.Stop();
     _closing = StartOnApp(this, Wait2Close());
-    _shield.HoldHere(*this, RewardCells::kCloseTime);
+    RewardCells::KeepSecondTap(_shield);
 }
 
 Routine UI_FundGet::Wait2Close()

@@ -206,7 +206,7 @@ void UI_Get::CloseUp()
     EndShowFinger();
     RewardCells::Swing(GetNode(), false);
     _closing = StartOnApp(this, Wait2Close());
-    _shield.HoldHere(*this, RewardCells::kCloseTime);
+    RewardCells::KeepSecondTap(_shield);
     std::exchange(_close_act, nullptr)();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
     EventManager::Instance().SendEvent(EID_GetUIOkButtonBeClicked);

@@ -62,12 +62,6 @@ using M = MainWidgets;
 
 void Report(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(point); }
 
-void HideBy(View frame, std::string_view mask)
-{
-    frame[mask].Click([frame] { frame.Hide(); });
-    frame["BT_Close"].Click([frame] { frame.Hide(); });
-}
-
 void OpenEvent(EUIResID screen, std::string_view point)
 {
     OpenScreen(screen);
@@ -344,10 +338,11 @@ void UI_Main::BindBand()
 /// The frames over the yard, and the buttons in it.
 void UI_Main::BindFrames()
 {
-    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip, tMore }) {
-        HideBy(frame, "FR_Bg/SP_BgMask");
+    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip, tMore, tPetdetailInfoNew }) {
+        for (const std::string_view way : { "FR_Bg/SP_BgMask", "BT_Close" }) {
+            frame[way].Click([frame] { frame.Hide(); });
+        }
     }
-    HideBy(tPetdetailInfoNew, "SP_Mask");
     tPassivityLeft.Click([this] { ScrollYard(-1); });
     tPassivityRight.Click([this] { ScrollYard(1); });
     tPetdetailInfoNew["BT_Left"].Click([this] { ClickDetailLeft(); });
