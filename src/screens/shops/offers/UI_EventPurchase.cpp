@@ -27,8 +27,9 @@ void UI_EventPurchase::Initialize()
     tabs.Add(Ui("BT_First"), [this] { OnSelectIndexChanged(kFirst); });
     tabs.Add(Ui("BT_Total"), [this] { OnSelectIndexChanged(kTotal); });
     Ui("Gif").Click([this] { Enlarge(true); });
-    Ui("GifBig/SP_Mask").Click([this] { Enlarge(false); });
-    Ui("BT_Shrink").Click([this] { Enlarge(false); });
+    for (const std::string_view way : { "GifBig/SP_Mask", "FR_Enlarged", "BT_Shrink" }) {
+        Ui(way).Click([this] { Enlarge(false); });
+    }
     for (const std::string_view preview : { "Gif", "GifBig" }) {
         Util::VideoPlayHD(Animals::Type(Species::Lion), true, Ui(preview)["VideoGif"].GetNode());
     }
