@@ -55,6 +55,13 @@ void ReportVisit(const UIPanelViewData& entry)
             { "close_time", Util::GetCurrentDateTime() } });
 }
 
+/// It opens behind a black cover, which isn't black yet.
+bool WaitsForBlack(const UIBasicPanel& panel)
+{
+    const Maybe<DepthGroup> group = panel.GetNode().Get<DepthGroup>();
+    return group && group->Alpha() == 0;
+}
+
 void FadeThroughBlack(float seconds, Callback<> atFullBlack = nullptr)
 {
     if (const Maybe<StatusCovers> tips = StatusCovers::Instance()) {
@@ -296,7 +303,7 @@ void UIFactory::UpdateViewList()
 {
     _build_view_list = false;
     int covered = -1;
-    bool masked = false;
+    bool masked = false, darkens = false;
     for (size_t i = _view_list.size(); i-- > 0;) {
         const UIPanelConfig& config = *UIConfig::GetUIConfig(_view_list[i]._resID);
         const Maybe<UIBasicPanel> panel = GetUiPanel(config._resID);
@@ -304,6 +311,11 @@ void UIFactory::UpdateViewList()
             continue;
         }
         panel->DepthSetup(static_cast<int>(i) * kDepthStep);
+        panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(darkens);
+        if (WaitsForBlack(*panel)) { // what lies below is still to be seen, but no longer in use
+            darkens = true;
+            continue;
+        }
         const bool shown = config._area_occupy > covered;
         if (shown != panel->GetNode().Active()) {
             shown ? panel->Show() : panel->Hide();
@@ -387,7 +399,10 @@ void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
         if (const Maybe<DepthGroup> group = node.Get<DepthGroup>()) {
             group->SetAlpha(0);
             FadeThroughBlack(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade,
-                Callback<>(group.Get(), [group = Ref<DepthGroup>(*group)] { group->SetAlpha(1); }));
+                Callback<>(group.Get(), [this, group = Ref<DepthGroup>(*group)] {
+                    group->SetAlpha(1);
+                    _build_view_list = true;
+                }));
         }
         break;
     case UIAO_Custom:
