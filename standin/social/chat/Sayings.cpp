@@ -113,6 +113,10 @@ constexpr Saying kSecondHalves[][6]
           { { "的豆子", "Bean", "的豆子" }, { "的白云", "Cloud", "的白雲" }, { "的手套", "Mitten", "的手套" },
               { "的绳结", "Knot", "的繩結" }, { "的水獭", "Otter", "的水獺" }, { "的李子", "Plum", "的李子" } } };
 
+/// What may follow a name.
+constexpr Saying kEndings[] = { {}, { Sayings::kPraise, " is the strongest! {0}", " 戰力第一！{0}" },
+    { " No.1! {0}", " No.1! {0}", " No.1! {0}" } }; // as earlier versions kept it
+
 using Dictionary = std::map<std::string, std::string, std::less<>>;
 
 struct Dictionaries {
@@ -126,10 +130,10 @@ struct Dictionaries {
         for (size_t list = 0; list < std::size(kFirstHalves); ++list) {
             for (const Saying& first : kFirstHalves[list]) {
                 for (const Saying& second : kSecondHalves[list]) {
-                    for (const std::string_view end : { "", Sayings::kPraise }) {
-                        Add({ Format("{0}{1}{2}", first.chinese, second.chinese, end),
-                            Format("{0}{1}{2}", first.english, second.english, end),
-                            Format("{0}{1}{2}", first.traditional, second.traditional, end) });
+                    for (const Saying& end : kEndings) {
+                        Add({ Format("{0}{1}{2}", first.chinese, second.chinese, end.chinese),
+                            Format("{0}{1}{2}", first.english, second.english, end.english),
+                            Format("{0}{1}{2}", first.traditional, second.traditional, end.traditional) });
                     }
                 }
             }

@@ -8,8 +8,8 @@ enum class LanguageType : int;
 /// wordings stand in `Sayings.cpp`.
 namespace Sayings {
 
-/// Follows the name of the strongest player in the news; the client puts its like in the place of {0}.
-inline constexpr const char* kPraise = " No.1! {0}";
+/// In Chinese; follows the name of the strongest player in the news. The client puts its like in the place of {0}.
+inline constexpr const char* kPraise = " 战力第一！{0}";
 /// In Chinese; no two of the 60 are alike in any language.
 std::string InventedName(int number);
 /// What somebody is called who hasn't chosen a name yet.

@@ -58,7 +58,8 @@ TEST(Sayings, TraditionalReadersGetTheirOwnLetters)
     Player& reader = counter.Guest(1);
     Sayings::SetLanguage(reader, static_cast<int>(LanguageType::中文正體));
     for (const auto& [written, read] : std::initializer_list<std::pair<const char*, const char*>> {
-             { "有人一起打首领吗？", "有人一起打首領嗎？" }, { "快乐的云朵 No.1! {0}", "快樂的雲朵 No.1! {0}" },
+             { "有人一起打首领吗？", "有人一起打首領嗎？" }, { "快乐的云朵 战力第一！{0}", "快樂的雲朵 戰力第一！{0}" },
+             { "快乐的云朵 No.1! {0}", "快樂的雲朵 No.1! {0}" }, // as earlier versions kept it
              { "软软考拉", "軟軟無尾熊" }, { "Sleepy Paws", "瞌睡爪子" } }) {
         EXPECT_EQ(Sayings::Wording(reader, written), read);
     }
