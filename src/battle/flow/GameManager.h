@@ -20,7 +20,7 @@ enum class RescueBuffType : int;
 ///
 /// In every frame it runs the state machine (`GameState`). A turn goes from an input state over the flight of the
 /// weapon to `ClientTurnOver`; there, whatever has something to show at the turn's end makes the camera go there first
-/// (TurnEnd.h lists it all), and the account that follows passes the turn on. What a kind of battle does differently
+/// (TurnEnd.cpp lists it all), and the account that follows passes the turn on. What a kind of battle does differently
 /// stands in `GameModes`.
 class GameManager : public BattleFields {
 public:

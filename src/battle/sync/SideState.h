@@ -9,7 +9,8 @@
 namespace SideState {
 
 std::vector<RigidbodyStateInfo> Snapshot(const std::vector<Ref<Node>>& pieces);
-/// A whole side, with hit points and buffs.
+/// A whole side, with hit points, buffs, what its parts have gathered over the turns (full life, used abilities), and
+/// what props and treasures have left it.
 AttackOverNetInfo GetInfo(bool left);
 /// All animals of a co-op boss's side: the boss has this number, what hangs beside him lower ones. A client that
 /// doesn't know them passes over their entries. What he has announced goes with them.

@@ -68,5 +68,6 @@ private:
     double _pausedTime = 0;
 };
 
-/// The machine's loudspeakers. Without any it logs that once, and is silent until there are some.
+/// The machine's loudspeakers. Without any it logs that once, and is silent until there are some; for good where SDL
+/// has no sound at all.
 std::unique_ptr<AudioDevice> MakeSpeakers();

@@ -8,7 +8,7 @@
 
 class DataPopGiftItem;
 
-/// One offer. Its time runs from when it was first shown.
+/// One offer. Its time runs once it has been shown, that of type 4 from the beginning.
 struct PopGiftInfo {
     int KeyID = 0;
     int TableID = 0;

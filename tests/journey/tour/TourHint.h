@@ -8,7 +8,7 @@
 /// What the tour has to know of a screen that doesn't simply open over the veteran's home. It stands in a file of the
 /// screen's own test folder:
 ///
-///     const TourHint kCity(UIID_GVGCity, { .clock = "2027-01-09 20:00", .open = [](Journey& j) { j.Open(…); } });
+///     const TourHint kRoom(UIID_ArenaRoom, { .clock = "2027-01-07 10:00", .open = [](Journey& journey) { … } });
 class TourHint {
 public:
     struct Facts {

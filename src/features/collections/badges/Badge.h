@@ -92,7 +92,7 @@ struct BadgeAttributeBundleInfo {
 
     void ComputeAttributes();
     int GetPower(const FormationData& formation) const;
-    /// The best quality first; none with fewer than two pieces.
+    /// The best quality first. None while fewer than two pieces are of any series; two of different ones are two suits.
     std::vector<BadgeSuitInfo> Suits() const;
 
     BadgeList Badges;

@@ -19,7 +19,7 @@ private:
     void RefreshList();
     void ShowListed(View cell, const MagicStone& stone);
     void ShowBar(View cell, const MagicStone& stone);
-    /// For the tutorial: the first slot, and the first cell of the list, whose stone has its crystals at hand.
+    /// For the tutorial: the first slot, and the first cell of the list, whose stone `SuitsLesson`.
     View NewBeeCanMagicLevelWear() const;
     View NewBeeCanMagicLevelList() const;
 

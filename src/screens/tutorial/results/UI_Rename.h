@@ -2,7 +2,8 @@
 
 #include "ui/kit/Screen.h"
 
-/// A new player chooses a name and a sex. It costs nothing, and closing it chooses too.
+/// A new player chooses a name and a sex, which costs nothing. The close button chooses too; a tap beside the window
+/// only closes it, once the tutorial is over.
 class UI_Rename final : public Screen<UIID_Rename> {
 public:
     void Initialize() override;
