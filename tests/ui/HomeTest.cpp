@@ -13,6 +13,7 @@
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/framework/OpenScreen.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
@@ -87,6 +88,26 @@ TEST_F(HomeTest, ButtonsComeWithTheLevel)
     const std::string people = "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/";
     EXPECT_LT(At(people + "BT_Guild").Position().x, At(people + "BT_PVP").Position().x);
     EXPECT_FALSE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
+}
+
+TEST_F(HomeTest, ItDarkensUntouchedBeforeAPageTakesItsPlace)
+{
+    MeetPlayer();
+    Open(UIID_Main);
+    const Node& home = UIFactory::Instance().GetUiPanel(UIID_Main)->GetNode();
+    const auto isInReach = [&] {
+        const Maybe<Node> hit = Input::HitAt({});
+        return hit && hit->IsBelow(home);
+    };
+    EXPECT_TRUE(isInReach());
+    UIFactory::Instance().PushGamePanel(UIID_ShopNew);
+    Step(0.2f);
+    EXPECT_TRUE(home.Active());
+    EXPECT_FALSE(isInReach());
+    Step(0.2f);
+    EXPECT_FALSE(home.Active());
+    Close(UIID_ShopNew);
+    EXPECT_TRUE(isInReach());
 }
 
 TEST_F(HomeTest, AnimalsHandOverTheirCoins)
