@@ -93,10 +93,11 @@ std::string HostOf(const std::string& url)
 bool IsThisMachine(std::string_view host) { return host == "localhost" || host.starts_with("127.") || host == "[::1]"; }
 
 /// Whoever stands between can read and change what goes over http. Told once for each host.
-void WarnOfHttp(const std::string& url, const std::string& host)
+void WarnOfHttp(const std::string& url)
 {
     static std::set<std::string> told; // the web thread's own
-    if (Text::ToLower(url).starts_with("http://") && told.insert(host).second) {
+    const std::string host = HostOf(url);
+    if (Text::ToLower(url).starts_with("http://") && !IsThisMachine(host) && told.insert(host).second) {
         Log::Warning("{0} is asked over http, which protects nothing: its address should begin with https://", host);
     }
 }
@@ -132,7 +133,8 @@ std::string_view Prepare(WebTransfer& transfer)
     curl_easy_setopt(easy, CURLOPT_PRIVATE, &transfer);
     curl_easy_setopt(easy, CURLOPT_URL, form.url.c_str());
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    const bool isSealed = !form.body.empty() && Text::ToLower(form.url).starts_with("https://");
+    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSealed ? "https" : "http,https");
     curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, kRedirections);
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
@@ -149,11 +151,10 @@ std::string_view Prepare(WebTransfer& transfer)
     if (form.inflate) {
         curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
     }
-    if (const std::string host = HostOf(form.url); IsThisMachine(host)) {
+    if (IsThisMachine(HostOf(form.url))) {
         curl_easy_setopt(easy, CURLOPT_PROXY, ""); // that is for the world outside
-    } else {
-        WarnOfHttp(form.url, host);
     }
+    WarnOfHttp(form.url);
     if (form.method == "HEAD") {
         curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
     } else if (form.method == "POST" || form.method == "PUT") {
@@ -268,6 +269,10 @@ private:
         long status = 0;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
         transfer->reply.status = static_cast<int>(status);
+        const char* lastUrl = nullptr; // a redirection may have led to http
+        if (curl_easy_getinfo(easy, CURLINFO_EFFECTIVE_URL, &lastUrl) == CURLE_OK && lastUrl) {
+            WarnOfHttp(lastUrl);
+        }
         if (result != CURLE_OK) {
             transfer->reply.error = transfer->tooLong ? "the reply is too long" : curl_easy_strerror(result);
         }
