@@ -78,8 +78,9 @@ int32_t NetReader::ReverseInt()
 
 int NetReader::CheckCount(int count, size_t smallest, size_t values)
 {
+    constexpr size_t kMost = 10'000; // honest lists have hundreds; some messages look up each entry among those before
     const auto entries = static_cast<size_t>(std::max(count, 0));
-    if (entries > Rest() / std::max<size_t>(smallest, 1) || entries * values > _valuesLeft) {
+    if (entries > kMost || entries > Rest() / std::max<size_t>(smallest, 1) || entries * values > _valuesLeft) {
         _broken = true;
         return 0;
     }

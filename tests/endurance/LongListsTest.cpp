@@ -2,10 +2,10 @@
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 
-/// A server that tells of twenty thousand things where there are some dozens.
+/// A server that tells of ten thousand things where there are some dozens.
 class LongLists : public Journey {
 protected:
-    static constexpr int kMany = 20'000;
+    static constexpr int kMany = 10'000;
 
     static ActionParam::List Many(const std::function<ActionParam(int)>& record)
     {

@@ -92,6 +92,7 @@ TEST(NetReader, SizesThatCannotBeBreakTheReply)
     EXPECT_TRUE(broken(WireBytes().Int(-8).Int(0), record));
     EXPECT_TRUE(broken(WireBytes().Int(9).Int(0), record));
     EXPECT_TRUE(broken(WireBytes().Int(0x7FFFFFFF).Int(0), list));
+    EXPECT_TRUE(broken(WireBytes().Int(10'001).Raw(Bytes(4 * 10'001)), list)) << "no server has so much to tell";
     EXPECT_TRUE(broken(WireBytes().Short(1), [](NetReader& reader) { reader.getInt(); }));
     EXPECT_FALSE(broken(WireBytes(), text));
     EXPECT_FALSE(broken(WireBytes().Int(-1), list)) << "fewer than none is none";
