@@ -196,18 +196,18 @@ struct Action2788 final : Message<Action2788, 2788> {
 };
 
 /// Tells one state of his progress from another.
-std::string StateOfProgress()
+auto StateOfProgress()
 {
-    const P2VEData& coop = Coop();
-    std::string state = Format("{0} {1} {2} {3}", coop.todayBuyBattleCountTimes, coop.extarBattleCount,
-        coop.lastForceQuickGameTime.Ticks(), ServerText::Joined(coop.passAwardList));
-    for (const auto* stages : { &coop.passDic, &coop.battleCountDic }) {
-        state += ";";
-        for (const auto& [stage, count] : *stages) {
-            state += Format(" {0}:{1}", stage, count);
+    const auto sorted = [](const Dict<int, int>& stages) {
+        std::map<int, int> counts;
+        for (const auto& [stage, count] : stages) {
+            counts[stage] = count;
         }
-    }
-    return state;
+        return counts;
+    };
+    const P2VEData& coop = Coop();
+    return std::tuple(sorted(coop.passDic), sorted(coop.battleCountDic), coop.todayBuyBattleCountTimes,
+        coop.extarBattleCount, coop.lastForceQuickGameTime, coop.passAwardList);
 }
 
 /// His progress, also after unlocking a stage (type 1), buying a fight (2) or taking an award (3).
@@ -219,7 +219,7 @@ struct Action2789 final : Message<Action2789, 2789> {
     void Apply(const ActionResult& reply) override
     {
         P2VEData& coop = Coop();
-        const std::string before = StateOfProgress();
+        const auto before = StateOfProgress();
         coop.passDic = ServerText::Pairs(reply.Get<std::string>("passDicStr"));
         coop.battleCountDic = ServerText::Pairs(reply.Get<std::string>("battleCountStr"));
         coop.todayBuyBattleCountTimes = reply.Get<int>("todayBuyBattleCountTimes");
