@@ -7,6 +7,7 @@
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
 #include "battle/props/TakenProps.h"
+#include "battle/sync/NetSync.h"
 #include "engine/physics/Body.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
@@ -121,20 +122,54 @@ TEST_F(BattleTurnEndTest, FireClimbsInOneOrderHoweverTheBoardsSwing)
 }
 
 /// Help that comes at the turn's end, such as a healing, mustn't be lost on who is hurt only after it.
-TEST_F(BattleTurnEndTest, AllPoisonHasDoneItsHarmBeforeTheTurnPassesOn)
+TEST_F(BattleTurnEndTest, WhatLastsHasDoneItsHarmBeforeTheTurnPassesOn)
 {
+    for (const BuffType harm : { BuffType::毒蛇武器, BuffType::龙宝宝武器, BuffType::天谴 }) {
+        Begin(Formation());
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        const ATKList& parts = Battle().Parts(false);
+        for (const Ref<ATKAndDamage>& part : parts) {
+            part->Hp = part->InitialHp;
+            part->AddContinueDamage({ ._buffType = harm, ._damage = 1, ._damageCounts = 2 });
+        }
+        LocalAIManager::getInstance().SkipTurn();
+        ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+        const auto hurt = [&] {
+            return std::ranges::count_if(parts, [](const auto& part) { return part->Hp == part->InitialHp - 1; });
+        };
+        const auto atOnce = hurt();
+        EXPECT_GT(atOnce, 0) << static_cast<int>(harm);
+        Step(1);
+        EXPECT_EQ(atOnce, hurt()) << static_cast<int>(harm);
+    }
+}
+
+/// On the other client they hang a little differently.
+TEST_F(BattleTurnEndTest, WhomHeavenPunishesIsDecidedWithTheAccount)
+{
+    constexpr const char* kRadius = "3";
+    LoadRows(TableProps::Instance(), { { { 0, "29" }, { 4, "1" }, { 5, kRadius } } });
     Begin(Formation());
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
     const ATKList& parts = Battle().Parts(false);
     for (const Ref<ATKAndDamage>& part : parts) {
-        part->Hp = part->InitialHp;
-        part->AddContinueDamage({ ._buffType = BuffType::毒蛇武器, ._damage = 1, ._damageCounts = 2 });
+        part->AddContinueDamage({ ._buffType = BuffType::天谴, ._damage = 1, ._damageCounts = 1 });
     }
-    LocalAIManager::getInstance().SkipTurn();
-    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    const auto punished = [&] {
+        return std::ranges::count_if(
+            parts, [](const auto& part) { return GameManager::IsObjGetBuff(part->GetNode(), BuffType::天谴); });
+    };
+    NetSync::Instance().SendSyncOnAttackOver();
+    const auto chosen = punished();
+    EXPECT_GT(chosen, 1);
+    EXPECT_LT(chosen, std::ssize(parts));
     for (const Ref<ATKAndDamage>& part : parts) {
-        EXPECT_EQ(part->Hp, part->InitialHp - 1) << part->ATKID;
+        if (const Maybe<Body> body = part->GetNode().Get<Body>()) {
+            body->SetPosition(body->Position() * 10);
+        }
     }
+    Battle().Taken().CheckAnimation_TianQian(parts);
+    EXPECT_EQ(punished(), chosen);
 }
 
 TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)

@@ -2,6 +2,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/Weapon.h"
 #include "core/TimeEventManager.h"
 #include "engine/effect/ParticleSystem.h"
@@ -285,7 +286,8 @@ void ATKAndDamage::PunishFromAbove()
         if (info._waitTurns != 0) {
             waits = true;
         } else if (info._damage > 0) {
-            Start(DelayTalkTianQianDamage(static_cast<float>(info._damage)));
+            GameManager::Instance()->Taken().strikes.push_back(
+                Start(DelayTalkTianQianDamage(static_cast<float>(info._damage))));
         }
     }
     if (!waits) {

@@ -142,13 +142,7 @@ void GameManager::CheckContinueDamage()
 {
     CountAnimals(); // the other client's account may just have told who fell
     const NodeList objects = SufferingObjects();
-    NodeList parts;
-    for (const Ref<ATKAndDamage>& atk : Parts(NextTurn() % 2 == 0)) {
-        if (atk) {
-            parts.push_back(atk->GetNode());
-        }
-    }
-    _taken->CheckAnimation_TianQian(parts);
+    _taken->CheckAnimation_TianQian(Parts(NextTurn() % 2 == 0));
     for (const Ref<Node>& object : objects) {
         for (const Ref<ATKAndDamage>& atk : object->AllBelow<ATKAndDamage>()) {
             if (atk->Hp > 0) {
@@ -166,6 +160,9 @@ Routine GameManager::IEContinueDamageAccountOver()
     co_await Seconds(GameDefines::_lookAtMonsTime * looks);
     while (!CameraManager::Instance()._lookAtList.empty()) { // a look ends with a frame, so many take longer
         co_await NextFrame();
+    }
+    for (const RoutineHandle& strike : std::exchange(_taken->strikes, {})) {
+        co_await Ended(strike);
     }
     ContinueDamageAccountOver();
 }

@@ -6,6 +6,7 @@
 #include "battle/flow/ModeEffects.h"
 #include "battle/flow/PartLists.h"
 #include "battle/props/PropStrength.h"
+#include "battle/sync/NetSync.h"
 #include "battle/weapons/Weapon.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -62,15 +63,22 @@ ContinueDamageInfo Rebound(int level, int turns)
         ._waitTurns = 1 };
 }
 
-/// The first buff of that kind, when it has begun.
-Maybe<ContinueDamageInfo> Begun(ATKAndDamage& atk, BuffType buff)
+bool IsDuePunishment(const ContinueDamageInfo& info)
 {
-    for (ContinueDamageInfo& info : atk.GetContinueDamageInfoList()) {
-        if (info._buffType == buff && info._waitTurns == 0) {
-            return info;
+    return info._buffType == BuffType::天谴 && info._waitTurns == 0;
+}
+
+/// The strongest animal that heaven's punishment is due to strike.
+Maybe<ATKAndDamage> Punished(const ATKList& parts)
+{
+    Maybe<ATKAndDamage> strongest;
+    for (const Ref<ATKAndDamage>& part : parts) {
+        if (part && IsLivingAnimal(*part) && (!strongest || part->Hp > strongest->Hp)
+            && std::ranges::any_of(part->GetContinueDamageInfoList(), IsDuePunishment)) {
+            strongest = part.Get();
         }
     }
-    return nullptr;
+    return strongest;
 }
 
 Maybe<ATKAndDamage> FirstLiving(const NodeList& objects)
@@ -251,37 +259,41 @@ void TakenProps::CheckAnimaltion_GetMoHua()
 
 // --- for the side that was shot at
 
-/// Strikes the strongest animal and what is near it.
-void TakenProps::CheckAnimation_TianQian(const NodeList& list)
+void TakenProps::ChoosePunished(const ATKList& parts)
 {
-    const Maybe<ATKAndDamage> first = FirstLiving(list);
-    const Maybe<const ContinueDamageInfo> curse = first ? Begun(*first, BuffType::天谴) : nullptr;
-    if (!curse) {
+    const Maybe<ATKAndDamage> strongest = Punished(parts);
+    if (!strongest) {
         return;
     }
-    const int level = curse->_damageCounts - 1;
-    const ATKList parts = Below(list);
-    ATKAndDamage* strongest = first.Get();
-    for (const Ref<ATKAndDamage>& atk : parts) {
-        if (atk->_objType == ObjType::Animal && atk->Hp > strongest->Hp) {
-            strongest = atk.Get();
+    const int level = std::ranges::find_if(strongest->GetContinueDamageInfoList(), IsDuePunishment)->_damageCounts - 1;
+    ATKList hit
+        = Weapon::PartsWithin(strongest->GetBodyTrans().WorldPosition(), PropStrength(PropType::天谴, level).extra);
+    hit.push_back(*strongest);
+    for (const Ref<ATKAndDamage>& part : parts) {
+        if (part && std::ranges::count(hit, part) == 0) {
+            part->CancelBuff(BuffType::天谴);
         }
     }
-    Node& body = strongest->GetBodyTrans();
-    CameraManager::Instance().SetLookAtPos(body);
-    ParticleManager::Instance().CreateParticleEffect(body, 223, true, false, false);
+}
 
-    ATKList hit = Weapon::PartsWithin(body.WorldPosition(), PropStrength(PropType::天谴, level).extra);
-    hit.push_back(strongest);
-    for (const Ref<ATKAndDamage>& atk : parts) {
-        if (std::find(hit.begin(), hit.end(), atk.Get()) == hit.end()) {
-            atk->CancelBuff(BuffType::天谴);
+/// Strikes the strongest animal and what is near it.
+void TakenProps::CheckAnimation_TianQian(const ATKList& parts)
+{
+    const Maybe<ATKAndDamage> strongest = Punished(parts);
+    if (!strongest) {
+        return;
+    }
+    CameraManager::Instance().SetLookAtPos(strongest->GetBodyTrans());
+    ParticleManager::Instance().CreateParticleEffect(strongest->GetBodyTrans(), 223, true, false, false);
+    if (!NetSync::IsTurnAccounted(Battle().Turns())) {
+        ChoosePunished(parts);
+    }
+    for (const Ref<ATKAndDamage>& part : parts) {
+        if (!part) {
             continue;
         }
-        for (ContinueDamageInfo& info : atk->GetContinueDamageInfoList()) {
-            if (info._buffType == BuffType::天谴 && info._waitTurns == 0) {
-                info._damageCounts = 1;
-            }
+        for (ContinueDamageInfo& info : part->GetContinueDamageInfoList()) {
+            info._damageCounts = IsDuePunishment(info) ? 1 : info._damageCounts;
         }
     }
 }
@@ -313,7 +325,7 @@ void TakenProps::CheckAnimation_LongBaoBao(const NodeList& list)
                 atk->CheckCancelBuff(BuffType::龙宝宝武器);
             }
             if (damage > 0) {
-                Battle().Start(ModeEffects::delayShowFire(atk, delay, damage, true));
+                strikes.push_back(Battle().Start(ModeEffects::delayShowFire(atk, delay, damage, true)));
             }
         }
         delay += kSpacing;

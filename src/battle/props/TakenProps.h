@@ -2,6 +2,7 @@
 
 #include "base/Dict.h"
 #include "battle/Lists.h"
+#include "engine/object/Routine.h"
 
 #include <algorithm>
 #include <string>
@@ -49,9 +50,13 @@ public:
     void Forget();
 
     // --- when the lasting damage is counted, for the side that was shot at
-    void CheckAnimation_TianQian(const NodeList& list);
+    /// Leaves heaven's punishment to those whom it will strike. That depends on how they hang, so in a duel whoever has
+    /// thrown decides it, with his account.
+    void ChoosePunished(const ATKList& parts);
+    void CheckAnimation_TianQian(const ATKList& parts);
     void CheckAnimation_LongBaoBao(const NodeList& list);
     void CheckAnimation_MiHuan(const NodeList& list);
+    std::vector<RoutineHandle> strikes; // that fall in a moment: the turn waits for them
 
     // --- what lasts
     void InitPropDic();

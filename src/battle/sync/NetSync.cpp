@@ -130,6 +130,7 @@ void NetSync::SendSyncOnAttackOver()
     GameManager& battle = Battle();
     battle.Abilities().CheckAnimation_NaMiGun(); // who is healed depends on the flight, so it belongs to the account
     const bool left = battle.IsLeftToMove();
+    battle.Taken().ChoosePunished(battle.Parts(!left));
     AttackOverNetInfo target = SideState::GetInfo(!left);
     target._hasTuziDeathThisAround = battle.Abilities()._ThisTurnTuZiDeathState;
     target._forceInsProp = battle.Props()._forceInsProp;
