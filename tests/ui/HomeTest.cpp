@@ -5,6 +5,7 @@
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
+#include "engine/widget/DepthGroup.h"
 #include "features/social/FriendVisitManager.h"
 #include "screens/home/UI_Main.h"
 #include "screens/home/chests/ChestSlot.h"
@@ -108,6 +109,10 @@ TEST_F(HomeTest, ItDarkensUntouchedBeforeAPageTakesItsPlace)
     EXPECT_FALSE(home.Active());
     Close(UIID_ShopNew);
     EXPECT_TRUE(isInReach());
+
+    UIFactory::Instance().PushGamePanel(UIID_ShopNew);
+    Open(UIID_Recharge); // before the display is dark
+    EXPECT_EQ(At("UI_ShopNew").Get<DepthGroup>()->Alpha(), 1);
 }
 
 TEST_F(HomeTest, AnimalsHandOverTheirCoins)

@@ -401,6 +401,12 @@ void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
             FadeThroughBlack(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade,
                 Callback<>(group.Get(), [this, group = Ref<DepthGroup>(*group)] {
                     group->SetAlpha(1);
+                    for (const UIPanelViewData& entry : _view_list) { // those whose own black this one has replaced
+                        if (const Maybe<UIBasicPanel> other = GetUiPanel(entry._resID);
+                            other && WaitsForBlack(*other)) {
+                            other->GetNode().Get<DepthGroup>()->SetAlpha(1);
+                        }
+                    }
                     _build_view_list = true;
                 }));
         }
