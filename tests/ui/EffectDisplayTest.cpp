@@ -67,6 +67,20 @@ TEST_F(EffectDisplayTest, HidesWhenTheEffectIsOver)
     }
 }
 
+TEST_F(EffectDisplayTest, WhatPlaysOnceDoesNotBeginAnewWithItsScreen)
+{
+    Node& screen = Node::Make("screen", &Interface::Root());
+    UIParticleDisplay& display = Node::Make("display", &screen).Add<UIParticleDisplay>();
+    for (int time = 0; time < 2; ++time) {
+        display.PlayOnce("Effect/UI/test_burst");
+        Steps(2);
+        EXPECT_EQ(display.GetEffectObj()->Get<ParticleSystem>()->Count(), 3);
+    }
+    screen.SetActive(false);
+    screen.SetActive(true);
+    EXPECT_FALSE(display.GetNode().Active());
+}
+
 TEST_F(EffectDisplayTest, LayoutsNameTheirEffects)
 {
     AddAppComponents();

@@ -93,9 +93,7 @@ void RoomLook::PlayEffect(View place, std::string_view path)
     if (const Maybe<Node> last = place.GetNode().Find(kName)) {
         last->Destroy();
     }
-    auto& display = Node::Make(kName, &place.GetNode()).Add<UIParticleDisplay>();
-    display.CreateEffectEntity(path, 1, 1);
-    display.Show();
+    Node::Make(kName, &place.GetNode()).Add<UIParticleDisplay>().PlayOnce(path);
 }
 
 std::string RoomLook::PlanCondition(int unlock)

@@ -51,6 +51,21 @@ void UIParticleDisplay::CreateEffectEntity(std::string_view effectpath, float wi
     Show();
 }
 
+void UIParticleDisplay::PlayOnce(std::string_view effectpath, float scale)
+{
+    ResetParticle();
+    CreateEffectEntity(effectpath, scale, scale);
+    _playsOnce = true;
+}
+
+void UIParticleDisplay::OnDisable()
+{
+    DrawableSlot::OnDisable();
+    if (_playsOnce) {
+        Hide();
+    }
+}
+
 void UIParticleDisplay::CreateItemLightParticle(
     int itemId, std::string_view effectpath, float widthScale, float heightScale)
 {

@@ -17,6 +17,8 @@ public:
     void Init();
     /// Does nothing while there is an effect, or when the path leads to none.
     void CreateEffectEntity(std::string_view effectpath, float widthScale, float heightScale);
+    /// Once, in place of the last one. When its screen goes before the end, it doesn't begin anew with that.
+    void PlayOnce(std::string_view effectpath, float scale = 1);
     /// The glow of an item in the colour of its quality.
     void CreateItemLightParticle(int itemId, std::string_view effectpath, float widthScale, float heightScale);
     void CreateEffectEntityLocally(std::string_view effectpath, float scale);
@@ -39,6 +41,7 @@ public:
 
     void Describe(Settings& settings) override;
     void OnCreate() override;
+    void OnDisable() override;
     void OnLateFrame() override;
 
 private:
@@ -56,4 +59,5 @@ private:
     float _duration = 0;
     float _elapse = 0;
     bool _countdown = false;
+    bool _playsOnce = false;
 };

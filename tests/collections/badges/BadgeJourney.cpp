@@ -117,7 +117,7 @@ TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
     EXPECT_FALSE(Shows("LB_UpSuccess"));
     Tap("BT_OneKeyUpGrade");
     EXPECT_EQ(badge->Level(), 2);
-    EXPECT_TRUE(Shows("LB_UpSuccess"));
+    EXPECT_TRUE(Shows("LB_UpSuccess") && Shows("particle_RuneLevelUp"));
     const int levelled = PowerNow();
     EXPECT_GT(levelled, suited);
     Tap("Materials/3");

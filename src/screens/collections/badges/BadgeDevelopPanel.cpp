@@ -117,9 +117,7 @@ void BadgeFeedingPage::PlaySuccess(const Success& success)
 {
     _played = success;
     Kit::Pop(Ui(success.label));
-    UIParticleDisplay& effect = *Ui(success.effect).Show().Get<UIParticleDisplay>();
-    effect.CreateEffectEntity(Format("Effect/UI/{0}", success.effect), 1, 1);
-    effect.ResetParticle();
+    Ui(success.effect).Get<UIParticleDisplay>()->PlayOnce(Format("Effect/UI/{0}", success.effect));
     AudioManager::Instance().play(success.sound);
 }
 

@@ -205,9 +205,7 @@ bool BeastEggs::Crack(size_t place)
     award.bShow = true;
     Refresh();
     Kit::Pop(_cards.at(place)["FR_Open"]);
-    UIParticleDisplay& sparks = *_cards[place]["Particle_Open"].Show().Get<UIParticleDisplay>();
-    sparks.ResetParticle();
-    sparks.CreateEffectEntity(Format("Effect/UI/particle_beastOpen_{0}", _egg), 1, 1);
+    _cards[place]["Particle_Open"].Get<UIParticleDisplay>()->PlayOnce(Format("Effect/UI/particle_beastOpen_{0}", _egg));
 
     const auto kind = WholeBeastOf(award.itemId);
     if (!kind || award.extraParam > 0 || std::exchange(award.showNewAni, true)) {

@@ -92,6 +92,5 @@ void ScratchCell::Burst(std::string_view effect, Vec2 at)
     }
     auto& display = Node::Make("Burst", &View(GetNode())["FR_Effects"].GetNode()).Add<UIParticleDisplay>();
     display.SetPosition(at);
-    display.CreateEffectEntity(effect, 1, 1);
-    display.Show();
+    display.PlayOnce(effect);
 }

@@ -130,7 +130,5 @@ void SlotMachine::Finish()
     _checkLight(0);
     _frame["title"].Tint(Color());
     _frame["SP_Mood"].Picture("face-happy");
-    UIParticleDisplay& burst = *_frame["Particle_Laohuji_Show"].Show().Get<UIParticleDisplay>();
-    burst.ResetParticle();
-    burst.CreateEffectEntity("Effect/confetti", kBurstSize, kBurstSize);
+    _frame["Particle_Laohuji_Show"].Get<UIParticleDisplay>()->PlayOnce("Effect/confetti", kBurstSize);
 }
