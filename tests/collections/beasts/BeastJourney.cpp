@@ -1,9 +1,13 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerPower.h"
+#include "engine/input/Input.h"
+#include "engine/widget/Interface.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
 #include "features/missions/Handbook.h"
+#include "settings/UnitSettings.h"
 #include "standin/Rewards.h"
+#include "tests/journey/Sight.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Price.h"
@@ -165,6 +169,25 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     Restart();
     EXPECT_EQ(Beast(kDeerBeast).battleSubId, 11);
     EXPECT_EQ(Power(), power);
+}
+
+TEST_F(BeastJourney, FoodThatHeLacksTellsItsNameWhileItIsHeldAndThenWhereToFindIt)
+{
+    StartAsVeteran();
+    const int food = GameDefines::BeastExpGetParam[1][0];
+    OnServer([=](Player& him) { Rewards::Take(him, { { food, static_cast<int>(Kit::Owned(food)) } }); });
+    Open(UIID_Beast);
+    Tap("FR_GoToWar/1/SP_Beast");
+    Tap("BT_UpGrade");
+    Node& cell = At("Page_UpGrade/FR_Item/[1]");
+    EXPECT_TRUE(Text::Contains(Read("Page_UpGrade/FR_Item/[1]"), "x0"));
+    const Vec2 finger = Interface::ToScreen(Sight::Middle(cell));
+    Input::FingerDown(0, finger);
+    Wait(0.5f);
+    EXPECT_TRUE(Says("露水包"));
+    Input::FingerUp(0, finger);
+    Settle();
+    EXPECT_EQ(Top(), UIID_How);
 }
 
 TEST_F(BeastJourney, PiecesMakeABeastAndSpareOnesBecomeFood)

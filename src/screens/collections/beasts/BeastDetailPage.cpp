@@ -141,9 +141,7 @@ void BeastDetailPage::EventUpLevelUpdate()
 {
     constexpr int kSound = 431042;
     AudioManager::Instance().play(kSound);
-    UIParticleDisplay& ring = *Ui("particle_ring").Show().Get<UIParticleDisplay>();
-    ring.ResetParticle();
-    ring.CreateEffectEntity("Effect/UI/particle_beastLevel", 1, 1);
+    Ui("particle_ring").Get<UIParticleDisplay>()->PlayOnce("Effect/UI/particle_beastLevel");
 }
 
 void BeastInfoTab::Initialize()
@@ -197,8 +195,10 @@ void BeastLevelTab::ShowFood(const BeastInfo& beast)
         foods.push_back(Beasts::kSoulBead);
     }
     Kit::Fill(Ui("FR_Item"), foods, [](View cell, int itemId) {
+        const bool lacks = Kit::Owned(itemId) < 1;
         Kit::ShowItem(cell["Item"], itemId, Kit::Owned(itemId));
-        cell["SP_Mask"].Show(Kit::Owned(itemId) < 1).Click([] { OpenHow(HowType::BeastExp); });
+        cell["Item"].Click(lacks ? Callback<>([] { OpenHow(HowType::BeastExp); }) : Callback<>());
+        cell["SP_Mask"].Show(lacks);
     });
 
     const bool grows = beast.level < BeastShelf::MaxLevel();
