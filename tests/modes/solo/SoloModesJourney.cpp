@@ -285,6 +285,7 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     RescueModeManager& rescue = RescueModeManager::Instance();
     Open(UIID_RescueMode);
     Look("rescue");
+    EXPECT_NE(Read("Map/grid/3/Cards/0/LB_Title"), Read("Map/grid/3/Cards/1/LB_Title")) << "both are still covered";
     TapCard(2, 1);
     Look("rescue-fight");
     Tap("FR_Go/BT_Go");

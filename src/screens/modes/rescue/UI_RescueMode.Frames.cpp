@@ -217,8 +217,11 @@ void UI_RescueMode::OnPagerClick()
 void UI_RescueMode::ShowHealing()
 {
     constexpr int kHealing = 132; // effect
-    ParticleManager::Instance().CreateParticleEffect(
-        Ui("BT_Hero").GetNode().Position(), 0, kHealing, false, true, true);
+    constexpr float kSize = 110; // design pixels for a length of the field
+    if (const Maybe<Node> healing = ParticleManager::Instance().CreateParticleEffect(
+            Ui("BT_Hero").GetNode().WorldPosition(), 0, kHealing, false, true, true)) {
+        healing->SetScale(kSize);
+    }
 }
 
 void UI_RescueMode::RefreshBossDetailUI()

@@ -214,7 +214,8 @@ void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
         return;
     }
     face["FR_Paper"].GetNode().SetAngle(static_cast<float>(info.randomNum)); // what stands on it stays upright
-    face["LB_Title"].Text(Kit::Words(row->eventTitle));
+    const auto own = TableRescueMode::Instance()[static_cast<uint32_t>(info.eventId)];
+    face["LB_Title"].Text(own ? Kit::Words(own->eventTitle) : "");
     face["LB_Des"].Show(!fight || covered).Text(Kit::Words(row->eventDes));
     face["FR_Enemy"].Show(fight && !covered)["LB_Des"].Text(Kit::Words(row->eventDes));
     int animal = info.eventId == kAnimal ? info.Number(0) : 0;
