@@ -31,9 +31,7 @@ void UI_Rank::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
     tabs.Select(0);
     tabs.Current<TopPlayersPage>()->Begin(ShowsTower());
-    for (const char* tab : { "BT_RankTotal", "BT_RankbyWeek", "BT_Others", "BT_Guild" }) {
-        Ui(tab).Show(!ShowsTower());
-    }
+    Ui("FR_Tabs").Show(!ShowsTower());
     Ui("BT_Others/SP_Locked").Show(!OtherRanksPage::IsOpen());
     if (_openType == OpenRankType::passMyRoom) {
         UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);
