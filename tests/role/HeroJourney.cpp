@@ -12,6 +12,7 @@
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tests/journey/OtherPlayer.h"
+#include "tests/journey/Sight.h"
 #include "tests/journey/tour/TourHint.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/framework/OpenParams.h"
@@ -290,6 +291,33 @@ TEST_F(HeroJourney, TheFirstHuntFindsATreasure)
         const int item = ServerText::Entries(found->Get<std::string>("awards"), 2).at(0).at(0);
         EXPECT_TRUE(TableTreasureLevel::Instance().GetDataByLevel(item, 1)) << item;
     }
+}
+
+TEST_F(HeroJourney, FindsThatComeBehindAnotherScreenWaitForHim)
+{
+    StartAsVeteran();
+    Open(UIID_WeaponXunBao);
+    Open(UIID_MyRoomNew);
+    OnServer([](Player& him) { him.Push(3407, { { "function", 0 }, { "awards", "74001,1;74002,1" } }); });
+    Settle();
+    Tap("BT_Back");
+    Wait(1);
+    EXPECT_EQ(Count("FR_Find"), 2);
+}
+
+TEST_F(HeroJourney, TapsThatHurryADigPayForNoOther)
+{
+    StartAsVeteran();
+    Open(UIID_WeaponXunBao);
+    Tap("BT_Five");
+    WaitFor("BT_Again");
+    const Vec2 finger = Sight::Middle(At("BT_Again"));
+    Tap("BT_Again");
+    for (int tap = 0; tap < 2; ++tap) {
+        TapAt(finger);
+        Wait(0.35f);
+    }
+    EXPECT_TRUE(Shows("FR_Treasureget")) << "the next dig has begun";
 }
 
 TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)

@@ -186,6 +186,7 @@ void UI_WeaponXunBao::OnFrame()
 
 void UI_WeaponXunBao::RefreshTreasureget(std::string_view awardStr)
 {
+    constexpr float kSecondTap = 0.5f; // was meant for the digging
     if (awardStr.empty()) {
         return;
     }
@@ -203,6 +204,7 @@ void UI_WeaponXunBao::RefreshTreasureget(std::string_view awardStr)
         cells.push_back(cell["FR_Find"].Hide());
     });
     Start(PopFinds(std::move(cells)));
+    _shield.HoldHere(*this, kSecondTap);
 }
 
 void UI_WeaponXunBao::CloseResults()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/ClickBlock.h"
 #include "ui/kit/Screen.h"
 
 /// The treasure hunt: one free draw a day, further ones for tickets, and a chest for the points that draws bring.
@@ -7,6 +8,7 @@ class UI_WeaponXunBao final : public Screen<UIID_WeaponXunBao> {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnPanelPrevBack() override { Refresh(); }
     void Refresh() override;
     void OnFrame() override;
 
@@ -29,4 +31,5 @@ private:
     Callback<> _openChestAct; // is sent when the digging ends
     std::vector<std::pair<View, View>> _prizes; // the cell and the mark of each main prize
     size_t _shownPrize = 0;
+    ClickBlock _shield;
 };
