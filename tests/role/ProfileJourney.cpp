@@ -222,6 +222,8 @@ TEST_F(ProfileJourney, AnOwnUnitHasTheFiguresOfTheRoom)
         += 0.5f; // friends are known by the unit's item
     EXPECT_GT(damage(), before);
     formation.friendAttributeDic = PlayerPower::Instance().friendAttributeDic;
+    PlayerPower::Instance().abilityLevelTotalDic[unit.Row().itemId][AnimalAtk] += 500; // isn't the equipment's
+    formation.abilityUnitLevelDic = PlayerPower::Instance().abilityLevelTotalDic;
 
     OpenProfile(PlayerProfile::Instance().ID);
     Tap("Sections/grid/[0]/Grid/[0]");

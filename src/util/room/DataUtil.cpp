@@ -226,44 +226,47 @@ float GetAttrValueByAttrId(const AttributeDic& attrDic, int attrId, int itemID, 
     return value;
 }
 
-float GetAttrValueByAttrId(const EquipList& equipList, int attrId, bool bInbattle, int ItemId, bool isLeft)
+float GetAttrValueByAttrId(const EquipList& equipList, int attrId, const FormationData& formation, int itemId)
 {
-    const Ptr<FormationData> formation = !bInbattle ? PlayerUnits::Instance().GetCurrentPlayerFormation()
-        : isLeft                                    ? PlayerBattle::Instance()._leftFormation
-                                                    : PlayerBattle::Instance()._rightFormation;
     const AttributeDic worn = GetAllAttributeDic(equipList);
     const auto partner = TableAttribute::Instance().GetDataByRelevanceId(attrId);
     const int partnerId = partner ? static_cast<int>(partner->id) : 0;
     float value = worn.Get(attrId);
     float percentage = worn.Get(partnerId);
-    if (!formation) {
-        return value * (percentage + 1);
-    }
     const auto add = [&](const auto& bonus) {
         value += static_cast<float>(bonus.Get(attrId));
         percentage += static_cast<float>(bonus.Get(partnerId));
     };
     const auto addOfUnit = [&](const UnitAttributeDic& units) {
-        if (const auto bonus = units.Find(ItemId)) {
+        if (const auto bonus = units.Find(itemId)) {
             add(*bonus);
         }
     };
     if (GameDefines::bOpenBookSystem) {
-        add(formation->otherAttributeDic);
+        add(formation.otherAttributeDic);
     }
     if (GameDefines::bOpenFriendAttributeSys) {
-        addOfUnit(formation->friendAttributeDic);
+        addOfUnit(formation.friendAttributeDic);
     }
-    addOfUnit(formation->abilityUnitLevelDic);
-    add(formation->propAttributeDic);
-    add(formation->soulAttributeDic);
-    add(formation->guildSkillAttributeDic);
-    add(formation->starAttributeDic);
-    add(formation->leadAttributeDic);
-    add(formation->gradeDic);
-    add(formation->abilityLinkDic);
-    add(formation->treasureDic);
-    return value * (percentage + 1) + formation->beastDic.Get(attrId) + formation->badgeShowDic.Get(attrId);
+    addOfUnit(formation.abilityUnitLevelDic);
+    add(formation.propAttributeDic);
+    add(formation.soulAttributeDic);
+    add(formation.guildSkillAttributeDic);
+    add(formation.starAttributeDic);
+    add(formation.leadAttributeDic);
+    add(formation.gradeDic);
+    add(formation.abilityLinkDic);
+    add(formation.treasureDic);
+    return value * (percentage + 1) + formation.beastDic.Get(attrId) + formation.badgeShowDic.Get(attrId);
+}
+
+float GetAttrValueByAttrId(const EquipList& equipList, int attrId, bool bInbattle, int ItemId, bool isLeft)
+{
+    static const FormationData kNone;
+    const Ptr<FormationData> formation = !bInbattle ? PlayerUnits::Instance().GetCurrentPlayerFormation()
+        : isLeft                                    ? PlayerBattle::Instance()._leftFormation
+                                                    : PlayerBattle::Instance()._rightFormation;
+    return GetAttrValueByAttrId(equipList, attrId, formation ? *formation : kNone, ItemId);
 }
 
 }

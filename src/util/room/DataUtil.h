@@ -6,6 +6,7 @@
 #include <vector>
 
 class DataEquipSuit;
+struct FormationData;
 struct GoodData;
 struct PropertyData;
 
@@ -42,8 +43,9 @@ int GetIntEquipPower(const GoodData& equip, bool isBase);
 /// One attribute, with what friends give to the unit `itemID` and abilities to the unit `trueItemId`.
 float GetAttrValueByAttrId(const AttributeDic& attrDic, int attrId, int itemID = 0, int trueItemId = 0,
     const UnitAttributeDic& friendDic = {}, const UnitAttributeDic& abilityDic = {});
-/// One attribute of a unit with everything that its formation brings. In battle the formation is that of its side, else
-/// the player's own.
+/// One attribute of a unit with everything that its formation brings; item 0 leaves out what single units get.
+float GetAttrValueByAttrId(const EquipList& equipList, int attrId, const FormationData& formation, int itemId);
+/// The same in battle, where the formation is that of its side, or with the player's own.
 float GetAttrValueByAttrId(const EquipList& equipList, int attrId, bool bInbattle, int ItemId, bool isLeft);
 
 }

@@ -148,11 +148,9 @@ void ProfileUnit::ShowUnitDetailAttr()
     using namespace AttributeDefines;
     const NewUnitData& unit = *_selectUnitDetailData;
     const RoomUnit kind { unit.typeId, _selectUnitDetailActor };
-    FormationData bonuses = Formation();
-    AddAttributes(bonuses.leadAttributeDic, bonuses.guildSkillAttributeDic); // they don't count for the power
-    const AttributeDic all = Util::GetObjAttributeDic(unit, kind.isAnimal, bonuses, true);
-    UnitStats::Extras extras { .first = all.Get(kind.isAnimal ? AnimalAtk : RopeSta),
-        .second = all.Get(kind.isAnimal ? AnimalBody : StickSta) };
+    const auto total = [&](int id) { return DataUtil::GetAttrValueByAttrId(*unit.equipList, id, Formation(), 0); };
+    UnitStats::Extras extras { .first = total(kind.isAnimal ? AnimalAtk : RopeSta),
+        .second = total(kind.isAnimal ? AnimalBody : StickSta) };
     const auto shop = kind.ShopRow();
     for (const UnitAttributeDic* byUnit : { &Formation().friendAttributeDic, &Formation().abilityUnitLevelDic }) {
         AddAttributes(extras.shares, byUnit->Get(kind.Row().itemId));
