@@ -74,7 +74,6 @@ void UI_BookNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Listen(EID_RefreshBookInfo, EventCallBack::Of<&UI_BookNew::OnUpgraded>(this));
     RefreshOn({ EID_UpdateGoodData });
-    Ui("FR_UpgradeTween").Hide();
     const auto red = Books().GetRedPointArr();
     Tabs::On(Ui("FR_Buttons")).Select(red[1] && !red[0] && !Util::BGuidingType(kBookGuide) ? 1 : 0);
     Screen::OnPanelOpen(param);
@@ -85,6 +84,12 @@ void UI_BookNew::OnPanelClose()
 {
     PlayerUnits::Instance().SendFormationToServer(true);
     Screen::OnPanelClose();
+}
+
+void UI_BookNew::OnHide()
+{
+    Screen::OnHide();
+    Ui("FR_UpgradeTween").Hide(); // the routine that would do it has ended
 }
 
 std::vector<const DataBook*> UI_BookNew::Entries() const

@@ -10,6 +10,7 @@ public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
+    void OnHide() override;
     void Refresh() override;
 
 private:
