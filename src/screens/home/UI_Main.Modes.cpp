@@ -65,6 +65,14 @@ void UI_Main::RefreshMainFastShowUI()
     strip.Get<Layout>()->Reposition();
 }
 
+/// After a login the news of the guild war and the world boss may come when the strip is already filled.
+void UI_Main::EventModeNews()
+{
+    if (tFRMainFast.Shown()) {
+        RefreshMainFastShowUI();
+    }
+}
+
 // --- bubbles
 
 void UI_Main::ControllerTweenPlay(View bubble, bool isLikeTween)

@@ -5,6 +5,7 @@
 #include "core/events/Guild.h"
 #include "core/events/Home.h"
 #include "core/events/Missions.h"
+#include "core/events/Modes.h"
 #include "core/events/Player.h"
 #include "core/events/Ranks.h"
 #include "core/events/Role.h"
@@ -303,6 +304,8 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::RefreshRandomPiece>(EID_UseRandomPiece);
     Listen<&UI_Main::UpdateMailRed>(EID_UpdateMails);
     Listen<&UI_Main::EventOpenGVG>(EID_GVGMyTeamUpdate);
+    Listen<&UI_Main::EventModeNews>(EID_GuildWarInfoBackNow);
+    Listen<&UI_Main::EventModeNews>(EID_RefreshMyWorldPvBossData);
     Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);
 }
 

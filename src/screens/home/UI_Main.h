@@ -118,6 +118,7 @@ private:
     void RefreshVipInfo();
     void UpdateMailRed() { RefreshDots(); }
     void EventOpenGVG(Maybe<EventParam> param);
+    void EventModeNews();
     void EventRefreshChest() { EndShowFinger(); }
     void EventRefreshShowPets();
     void EventRefreshPassivity();

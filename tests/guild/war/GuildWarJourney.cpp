@@ -58,6 +58,21 @@ protected:
     static GuildWarManager& War() { return GuildWarManager::Instance(); }
 };
 
+TEST_F(GuildWarJourney, ItsShortcutComesWithTheNewsOfTheWar)
+{
+    constexpr int kWar = 2501;
+    const std::string shortcut = "FR_NoticeList/BT_GuildBattle";
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    Ignore(kWar);
+    Restart();
+    Wait(2);
+    EXPECT_FALSE(Shows(shortcut));
+    AnswerAgain();
+    NetManager::RequestGuildWarInfo(MyGuild::Id(), 0); // as if its first answer came only now
+    Settle();
+    EXPECT_TRUE(Shows(shortcut));
+}
+
 TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
 {
     StartAsVeteran();
