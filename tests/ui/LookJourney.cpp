@@ -1,5 +1,6 @@
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
+#include "engine/widget/Strip.h"
 #include "tests/journey/Journey.h"
 #include "ui/widgets/FloatWord.h"
 
@@ -49,3 +50,24 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
 }
 
 INSTANTIATE_TEST_SUITE_P(Widths, LookJourney, testing::Values(960, 1280, 1560));
+
+class SideTabsJourney : public Journey { };
+
+TEST_F(SideTabsJourney, TheRopesRunOnStraightFromSignToSign)
+{
+    constexpr float kColumn = -400, kTitlesRopes = 450; // what lies right of the one and above the other isn't theirs
+    StartAsVeteran();
+    for (const auto& [screen, name] :
+        { std::pair(UIID_AllShops, "UI_AllShops"), std::pair(UIID_EventActivity, "FR_List") }) {
+        Open(screen);
+        std::vector<int> places;
+        for (const Ref<Strip>& rope : At(name).AllBelow<Strip>(false)) {
+            const Vec2 place = rope->GetNode().WorldPosition();
+            if (place.x < kColumn && place.y < kTitlesRopes) {
+                places.push_back(ToInt(std::round(place.x)));
+            }
+        }
+        EXPECT_GT(places.size(), 8) << name;
+        EXPECT_EQ(std::set(places.begin(), places.end()).size(), 2) << name;
+    }
+}
