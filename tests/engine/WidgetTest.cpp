@@ -330,3 +330,21 @@ TEST_F(WidgetTest, AWindowKeepsItsTitleUntilTheNextOneHasGrownOverIt)
     EXPECT_EQ(titleAfter({ 0, 0 }), 1);
     EXPECT_EQ(titleAfter({ 0.5f, 0.5f }), 0);
 }
+
+TEST_F(WidgetTest, TheDisplayStaysAsDarkWhileAWindowComesAndGoesOverAnother)
+{
+    constexpr float kDark = 0.6f, kShortFrame = 0.01f;
+    auto& below = Add('a', screen->GetNode());
+    auto& above = Add('b', AddGroup("Next", screen->GetNode(), 11).GetNode());
+    for (auto* veil : { &below, &above }) {
+        veil->GetNode().Add<Veil>();
+        veil->SetAlpha(kDark);
+    }
+    below.GetNode().Add<Recedes>();
+    for (const float shown : { kDark, kDark / 2, 0.f, kDark }) {
+        above.SetAlpha(shown);
+        World::Instance().RunFrame(kShortFrame);
+        const float left = (1 - shown) * (1 - kDark * Recedes::OpacityAt(below.GetNode()));
+        EXPECT_NEAR(1 - left, kDark, 0.001f) << shown;
+    }
+}

@@ -13,6 +13,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerUnits.h"
 #include "core/player/PlayerWallet.h"
+#include "engine/input/ClickListener.h"
 #include "engine/widget/Widget.h"
 #include "features/room/StrongWays.h"
 #include "net/requests/ProfileRequests.h"
@@ -558,6 +559,11 @@ TEST_F(RoomJourney, ThePlayersLevelIsToldAfterTheAnimalsWithoutAnEmptyVeil)
     Wait(0.3f);
     Shot("room-two-levels-told");
     EXPECT_TRUE(Shows("PlayerLevelShow/LevelUp"));
+    Node& okay = At("PlayerLevelShow/BT_OK");
+    Wait(1);
+    okay.Get<ClickListener>()->onClick(okay);
+    Wait(0.04f);
+    EXPECT_FALSE(Shows("UI_LevelUp/FR_Ground")) << "no rays stay behind while the screen closes";
 }
 
 TEST_F(RoomJourney, ADefeatRecommendsNoWayThatOpensLater)

@@ -29,13 +29,16 @@ float SmallerScale(const Node& node)
 
 /// A veil that has only receded still counts: it comes back when the one above it goes. That of a window which still
 /// grows out of nothing covers nothing yet.
-bool Dims(const Veil& veil)
+float DarknessOf(const Veil& veil)
 {
     const Maybe<Widget> widget = veil.GetNode().Get<Widget>();
     const Maybe<DepthGroup> group = widget ? widget->Group() : nullptr;
-    return group && widget->Running() && SmallerScale(veil.GetNode()) >= kSmallestVeilScale
-        && widget->Alpha() * group->FinalAlpha() > kFaintestVeil;
+    const bool covers = group && widget->Running() && SmallerScale(veil.GetNode()) >= kSmallestVeilScale;
+    return covers ? widget->Alpha() * group->FinalAlpha() : 0;
 }
+
+/// Both together are as dark as the darker one, so that nothing flickers when a window comes or goes over another.
+float OpacityBelow(float above, float own) { return own > above ? (own - above) / (own * (1 - above)) : 0; }
 
 }
 
@@ -43,7 +46,7 @@ Maybe<Veil> Veil::Topmost()
 {
     Maybe<Veil> top;
     for (const Ref<Veil>& veil : runningVeils) {
-        if (veil && Dims(*veil) && (!top || veil->LiesOver(top->GetNode()))) {
+        if (veil && DarknessOf(*veil) > kFaintestVeil && (!top || veil->LiesOver(top->GetNode()))) {
             top = *veil;
         }
     }
@@ -93,9 +96,16 @@ float Recedes::OpacityAt(const Node& node)
 
 void Recedes::OnLateFrame()
 {
-    const Maybe<Veil> veil = Veil::Topmost();
+    Maybe<Veil> above = Veil::Topmost();
+    if (above && !above->LiesOver(GetNode())) {
+        above = nullptr;
+    }
+    if (const Maybe<Veil> own = GetNode().Get<Veil>()) {
+        SetOpacity(above ? OpacityBelow(DarknessOf(*above), DarknessOf(*own)) : 1);
+        return;
+    }
     const float step = Clock::UnscaledDelta() / kRecedeSeconds;
-    SetOpacity(std::clamp(_opacity + (veil && veil->LiesOver(GetNode()) ? -step : step), 0.f, 1.f));
+    SetOpacity(std::clamp(_opacity + (above ? -step : step), 0.f, 1.f));
 }
 
 void Recedes::SetOpacity(float opacity)

@@ -20,7 +20,8 @@ private:
 };
 
 /// What would show around a window and confuse: titles, ropes, buttons at the edges, other veils. Its node and all
-/// below fade while a veil lies over them. Their own opacity and activity stay the game's.
+/// below fade while a veil lies over them; another veil gives way by as much as that one darkens the display. Their own
+/// opacity and activity stay the game's.
 class Recedes : public Component {
 public:
     /// What is left of the opacity of something on `node`.

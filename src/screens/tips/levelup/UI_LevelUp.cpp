@@ -130,6 +130,7 @@ bool UI_LevelUp::Begin()
 void UI_LevelUp::End()
 {
     std::exchange(_show, {}).Hide();
+    Ui("FR_Ground").Hide();
     Ui("Sign").Hide();
     if (const Ptr<LevelUpOpenParam> ended = std::exchange(p, nullptr)) {
         ReleaseShow(*ended);
