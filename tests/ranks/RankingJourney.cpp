@@ -8,6 +8,7 @@
 #include "core/player/RankRecords.h"
 #include "engine/object/Node.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/Widget.h"
 #include "features/events/EventData.h"
 #include "screens/ranks/lists/RankRows.h"
 #include "settings/GameType.h"
@@ -17,6 +18,7 @@
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "ui/kit/View.h"
+#include "ui/widgets/SignRope.h"
 
 class RankingJourney : public Journey { };
 
@@ -147,6 +149,19 @@ TEST_F(RankingJourney, TheTowerShowsItsOwnListAndTheNextOpeningTheUsualOne)
     Open(UIID_Rank);
     EXPECT_FALSE(Says("第12层"));
     EXPECT_TRUE(Shows("BT_Others"));
+}
+
+TEST_F(RankingJourney, TheRopesEndWithTheLastSignThatShows)
+{
+    StartAsVeteran();
+    Open(UIID_Rank);
+    const Node& sign = At("BT_Guild");
+    const auto ropes = sign.Parent()->AllBelow<SignRope>();
+    ASSERT_EQ(ropes.size(), 2u);
+    for (const Ref<SignRope>& rope : ropes) {
+        const Node& node = rope->GetNode();
+        EXPECT_EQ(node.Position().y - node.Get<Widget>()->Height() / 2, sign.Position().y);
+    }
 }
 
 TEST_F(RankingJourney, AGradesRewardIsTakenOnce)

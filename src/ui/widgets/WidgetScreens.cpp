@@ -9,6 +9,7 @@
 #include "ui/widgets/ParallaxScroll.h"
 #include "ui/widgets/PassingNotice.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
+#include "ui/widgets/SignRope.h"
 #include "ui/widgets/Stroll.h"
 #include "ui/widgets/SyncIconItem.h"
 #include "ui/widgets/SyncPictureItem.h"
@@ -32,6 +33,7 @@ void AddWidgetScreens(ComponentTable& all)
     all.Add<ParallaxScroll>("ParallaxScroll");
     all.Add<PassingNotice>("PassingNotice");
     all.Add<PlayerWealthBarWidget>("PlayerWealthBarWidget");
+    all.Add<SignRope>("SignRope");
     all.Add<Stroll>("Stroll");
     all.Add<SyncIconItem>("SyncIconItem");
     all.Add<SyncPictureItem>("SyncPictureItem");
