@@ -109,7 +109,11 @@ Routine HeMaWeapon::yieldPlay()
     co_await StepSeconds(1);
     ShowChild("offset", false);
     SetWingTouches(false);
-    ParticleManager::Instance().CreateParticleEffect(GetNode(), kDrop, true, true, true);
+    ParticleManager& particles = ParticleManager::Instance();
+    if (const auto drop
+        = particles.GetParticleByID(particles.CreateParticleEffect(GetNode(), kDrop, true, true, true))) {
+        drop->SetScale({ GetNode().Scale().x < 0 ? -1.f : 1.f, 1 }); // it looks where it flew
+    }
     _Rigidbody2D()->SetType(Body::Type::Dynamic);
     SetVelocity({});
     isLanding = true;
