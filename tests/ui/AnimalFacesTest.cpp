@@ -210,6 +210,22 @@ TEST_F(AnimalFacesTest, TintsGiveWayToATwinkleAndAReusedFaceIsClean)
     EXPECT_EQ(At(face, SPRITE_BODY_PATH).SpriteName(), "animal-lion");
 }
 
+TEST_F(AnimalFacesTest, AHitsFlashWipesOffNoSootAndPoisonShowsAgainAfterIt)
+{
+    for (const Color own : { Color(), Util::BananaAttackColor }) {
+        AnimalFaces& face = Face();
+        face.TurnToColor(own);
+        face.Hurt(0.9f, 1);
+        face.SetUnderLightning();
+        Step(0.2f);
+        face.Hurt(0.8f, 1);
+        Step(0.2f);
+        EXPECT_EQ(face.GetCurrentColor(), Util::ColorBlack);
+        Step(1.2f);
+        EXPECT_EQ(face.GetCurrentColor(), own);
+    }
+}
+
 TEST_F(AnimalFacesTest, SpeakersShareBubblesAndCloseOnlyTheirOwn)
 {
     const auto said = [this] {

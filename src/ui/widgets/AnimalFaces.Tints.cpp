@@ -17,6 +17,7 @@ void AnimalFaces::Tint(Color color)
     for (size_t part = Head; part <= RightHand; ++part) {
         _parts[part]->SetColor(color);
     }
+    At(Hit).SetColor(color);
 }
 
 void AnimalFaces::TintField(Color color)
@@ -34,7 +35,7 @@ void AnimalFaces::SetAlpha(float alpha)
     for (const Ref<Sprite>& part : _parts) {
         part->SetAlpha(alpha);
     }
-    TintField(kWhite.WithAlpha(alpha));
+    TintField(OwnColor());
 }
 
 float AnimalFaces::GetCurrentAlpha() const
@@ -43,10 +44,15 @@ float AnimalFaces::GetCurrentAlpha() const
     return arm ? arm->GetColor().a : _needToBeAlpha;
 }
 
+Color AnimalFaces::OwnColor() const
+{
+    const Color color = currentSleep ? kShade : _needToBeBananaColor ? Util::BananaAttackColor : kWhite;
+    return color.WithAlpha(_needToBeAlpha);
+}
+
 void AnimalFaces::TurnDark(bool isDark)
 {
-    const Color bright = (_needToBeBananaColor ? Util::BananaAttackColor : kWhite).WithAlpha(_needToBeAlpha);
-    const Color color = isDark || currentSleep ? kShade : bright;
+    const Color color = isDark ? kShade.WithAlpha(_needToBeAlpha) : OwnColor();
     Tint(color);
     TintField(color);
 }
@@ -55,7 +61,6 @@ void AnimalFaces::TurnLightningColor(Color color)
 {
     if (!isTwinkle && At(Head).Alpha() > 0) {
         Tint(color);
-        At(Hit).SetColor(color);
     }
 }
 
@@ -63,7 +68,7 @@ void AnimalFaces::TurnToColor(Color color)
 {
     if (!isTwinkle && At(Head).Alpha() > 0) {
         _needToBeBananaColor = color == Util::BananaAttackColor;
-        TurnLightningColor(color);
+        TurnLightningColor(color == kWhite ? OwnColor() : color);
     }
 }
 
@@ -76,7 +81,7 @@ Routine AnimalFaces::BeHurt()
     constexpr float kFlash = 0.1f;
     TurnToColor(Util::ColorLight);
     co_await Seconds(kFlash);
-    if (!_needToBeBananaColor) {
+    if (!IsStained()) {
         TurnToColor(kWhite);
     }
 }
@@ -106,6 +111,6 @@ void AnimalFaces::UpdateLightning()
     }
     lightningValue = std::max(lightningValue - Clock::Delta(), 0.f);
     if (lightningValue <= kFade) {
-        TurnLightningColor(Color::Lerp(kWhite, Util::ColorBlack, lightningValue / kFade));
+        TurnLightningColor(Color::Lerp(OwnColor(), Util::ColorBlack, lightningValue / kFade));
     }
 }

@@ -342,7 +342,7 @@ void AnimalFaces::Hurt(float hp_percent, float displayTime)
         DisplayHurtTimer = displayTime;
         ShowHit(true);
         SetAlpha(1);
-        if (hp_percent > 0 && !_needToBeBananaColor) {
+        if (hp_percent > 0 && !IsStained()) {
             Start(BeHurt());
         }
     }
@@ -378,6 +378,9 @@ void AnimalFaces::ShowHit(bool hit)
     Show(RightHand, limbs);
     m_head->SetActive(limbs);
     m_body->SetActive(!hit);
+    if (const Maybe<PictureDrawable> arm = FieldPicture("arm_shot")) {
+        arm->SetEnabled(hit); // otherwise the left hand is in its place
+    }
 }
 
 // --- every frame

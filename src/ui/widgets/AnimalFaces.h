@@ -132,6 +132,10 @@ private:
     void TurnHands();
 
     Maybe<PictureDrawable> FieldPicture(std::string_view path) const;
+    /// What it has when nothing colours it for a moment.
+    Color OwnColor() const;
+    /// Poison or lightning colours it, which a hit's flash would wipe off.
+    bool IsStained() const { return _needToBeBananaColor || lightningValue > 0; }
     void Tint(Color color);
     void TintField(Color color);
     void UpdateLightning();
