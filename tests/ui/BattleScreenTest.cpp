@@ -7,6 +7,7 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "core/events/Battle.h"
 #include "core/player/PlayerBattle.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"
 #include "screens/battle/UI_BattleScene.h"
@@ -292,6 +293,38 @@ TEST_F(BattleScreenTest, InEveryBattleNumbersStayAtTheirTargetsWhenTheViewJumps)
             const Vec2 number = FloatDamage::ActiveDamages().front()->GetNode().WorldPosition();
             EXPECT_LT(Vec2::Distance(Interface::ToScreen(number), PixelOf(target)), 1) << battle;
         }
+    }
+}
+
+TEST_F(BattleScreenTest, NumbersGiveWayToMessages)
+{
+    BeginStage();
+    ShowMessages();
+    Step(0.4f);
+    for (const char* message : { "an_center/Prop", "an_center/combos/3" }) {
+        const Node& node = At(message);
+        const Vec2 there = Camera::Main()->ToWorld(Interface::ToScreen(node.WorldPosition()));
+        FloatDamage::Spawn(1, 1, EFloatDamageType::normal, DamageAttributeType::Null, there, 0, 10, {});
+        Step(0.9f);
+        Label& number = *FloatDamage::ActiveDamages().back()->GetNode().GetBelow<Label>();
+        const Rect words = Rect::Around(node.WorldPosition(), Vec2 { 100, 30 });
+        EXPECT_FALSE(Rect::Around(number.GetNode().WorldPosition(), number.PrintedSize() * 0.9f).Overlaps(words))
+            << message;
+    }
+}
+
+TEST_F(BattleScreenTest, InEveryBattleNumbersLieOverTheBurstsOfTheHits)
+{
+    for (const int battle : { 1, 2 }) {
+        BeginStage();
+        Animal(108).TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
+        const std::vector<Ref<DepthGroup>>& order = DepthGroup::InOrder();
+        const auto placeOf = [&](const Node& node) {
+            return std::ranges::find(order, Ref<DepthGroup>(node.GetAbove<DepthGroup>().Get()));
+        };
+        EXPECT_LT(placeOf(*Interface::Root().FindDeep("FieldEffects")),
+            placeOf(FloatDamage::ActiveDamages().front()->GetNode()))
+            << battle;
     }
 }
 

@@ -101,7 +101,7 @@ void GameManager::OnLateFrame()
     if (_cameraManager) {
         _cameraManager->LateUpdate();
     }
-    FloatDamage::Follow(); // they outlive battles, so a late step of their own would come before the camera's
+    FloatDamage::Follow(); // a late step of their own might come before the camera's
 }
 
 void GameManager::OnFixedStep()

@@ -4,6 +4,7 @@
 #include "engine/object/Layers.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
 #include "services/ResourceManager.h"
 #include "settings/CurveDefines.h"
 #include "ui/framework/UIBasicPanel.h"
@@ -49,6 +50,35 @@ Colors ColorsOf(int level, DamageAttributeType element)
     default:
         return { { 1, 0.619f, 0 }, { 0.984f, 1, 0 } };
     }
+}
+
+Maybe<UIBasicPanel> BattleScreen() { return UIFactory::Instance().GetUiPanel(UIID_BattleMain); }
+
+/// Names and messages of the battle's screen: the players' plates, the series of hits, the banner.
+std::vector<Rect> Words()
+{
+    constexpr std::pair<std::string_view, std::string_view> kPlaces[]
+        = { { "an_tl", "FR_Head" }, { "an_tl", "FR_HeadStage" }, { "an_tr", "FR_Head" }, { "an_tr", "FR_HeadStage" },
+              { "an_center", "combos" }, { "an_center", "Prop" } };
+    std::vector<Rect> boxes;
+    const Maybe<UIBasicPanel> screen = BattleScreen();
+    for (const auto& [region, name] : kPlaces) {
+        const Maybe<Node> corner = screen ? screen->GetNode().Find(region) : nullptr;
+        const Maybe<Node> words = corner ? corner->FindDeep(name) : nullptr;
+        if (!words || !words->ActiveInTree()) {
+            continue;
+        }
+        const Vec2 place = Interface::Root().ToLocal(words->WorldPosition());
+        Rect box { place, place };
+        for (const Ref<Widget>& widget : words->AllBelow<Widget>(false)) {
+            auto* label = dynamic_cast<Label*>(widget.Get());
+            const Vec2 centre = Interface::Root().ToLocal(widget->GetNode().WorldPosition());
+            const Rect part = Rect::Around(centre, label ? label->PrintedSize() : widget->Size());
+            box = box.With(part.min).With(part.max);
+        }
+        boxes.push_back(box);
+    }
+    return boxes;
 }
 
 }
@@ -103,8 +133,9 @@ Maybe<FloatDamageItem> FloatDamage::Spawn(int nDamage, float, EFloatDamageType t
             item->SetFontColor(colors.top, colors.bottom);
         }
     }
-    // Over the battle and its bars, below its menus and all that opens over it.
-    const Maybe<UIBasicPanel> battleScreen = UIFactory::Instance().GetUiPanel(UIID_BattleMain);
+    // Over the battle, its effects and bars, below its menus and all that opens over it. It ends with that screen.
+    const Maybe<UIBasicPanel> battleScreen = BattleScreen();
+    numbers.GetNode().SetParent(battleScreen ? &battleScreen->GetNode() : &Interface::Root(), false);
     numbers.GetNode().Get<DepthGroup>()->SetDepth(battleScreen ? battleScreen->Depth() + 1 : kDamageDepth);
     numbers.active_damagesList.push_back(*item);
     item->Show(nDamage, type, target, bornWorldPos, xOffset, yOffset);
@@ -113,7 +144,10 @@ Maybe<FloatDamageItem> FloatDamage::Spawn(int nDamage, float, EFloatDamageType t
 
 void FloatDamage::Follow()
 {
-    std::vector<Rect> taken;
+    if (ActiveDamages().empty()) {
+        return;
+    }
+    std::vector<Rect> taken = Words();
     for (const Ref<FloatDamageItem>& item : ActiveDamages()) {
         if (item) {
             item->Follow(taken);

@@ -22,7 +22,8 @@ public:
     /// `bornWorldPos` counts without a target. The offsets say how far it drifts and rises, in design pixels.
     static Maybe<FloatDamageItem> Spawn(int nDamage, float decraseRate, EFloatDamageType type,
         DamageAttributeType attributeType, Vec2 bornWorldPos, float xOffset, float yOffset, Maybe<Node> target);
-    /// The battle's view has moved: each number goes on with its target, clear of those that came before it.
+    /// The battle's view has moved: each number goes on with its target, clear of other words and of those that came
+    /// before it.
     static void Follow();
     /// A number has faded.
     static void RecyleFloatWord(FloatDamageItem& item);
