@@ -210,6 +210,7 @@ void UI_StageNew::OnPanelClose()
 {
     Screen::OnPanelClose();
     _walk.Release();
+    Ui().Optional("an_center/FR_Detail").Hide(); // a jump elsewhere closes it with the map
     PopGiftManager::Instance().SetEnabled(false);
 }
 
