@@ -8,6 +8,7 @@
 #include "net/requests/ChatRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "screens/modes/UI_InvitationTip.h"
+#include "screens/social/invitations/UI_FriendBattle.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameType.h"
@@ -39,6 +40,22 @@ TEST_F(ChallengeJourney, TheServerAnswersForAGameThatStandsStill)
         EXPECT_EQ(ann.Heard(2431).at(0).Get<int>("isFighting"), 0);
         Wait(2 - second);
     }
+}
+
+TEST_F(ChallengeJourney, TheAnswerOfWhomHeWantedToChallengeBeforeKeepsNobodyFromTheNext)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob"), ann(*this, "ann");
+    for (OtherPlayer* each : { &bob, &ann }) {
+        auto target = MakePtr<UIOpenFriendBattle>();
+        target->curSelectFriendID = each->Id();
+        Open(UIID_FriendBattle, target);
+        Tap("BT_ESports");
+    }
+    for (OtherPlayer* each : { &bob, &ann }) {
+        each->Ask(2431, { { "InviteId", PlayerProfile::Instance().ID }, { "BeInvitedId", each->Id() } });
+    }
+    EXPECT_EQ(ann.Heard(2013).size(), 1u);
 }
 
 TEST_F(ChallengeJourney, WhoSearchesForAnOpponentCanTakeUpAFriendsChallengeInstead)

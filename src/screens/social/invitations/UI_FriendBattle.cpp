@@ -119,7 +119,10 @@ void UI_FriendBattle::RefreshInvitedResponse(Maybe<EventParam> param)
     if (!answer || !_chooseType) {
         return;
     }
-    const GameType type = *std::exchange(_chooseType, std::nullopt);
+    const GameType type = *_chooseType;
+    if (answer->beInvitedId == _target.curSelectFriendID) { // else it is about one who was to be challenged before
+        _chooseType.reset();
+    }
     if (answer->Frees(PlayerProfile::Instance().ID, _target.curSelectFriendID)) {
         Invite(type);
     } else {

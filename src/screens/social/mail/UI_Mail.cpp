@@ -60,7 +60,6 @@ std::vector<int> MailsThatFit(const std::vector<Ptr<MailData>>& mails)
 
 void UI_Mail::Initialize()
 {
-    Ui("BT_Close").Click([this] { Close(); });
     Ui("BT_Receive").Click([this] { TakeAll(); });
     Ui("BT_Delete").Click([this] { AskToDeleteAll(); });
 }
