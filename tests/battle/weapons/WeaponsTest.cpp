@@ -5,6 +5,7 @@
 #include "engine/object/Layers.h"
 #include "engine/object/Tilt.h"
 #include "engine/widget/GradientLabel.h"
+#include "services/ParticleManager.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/weapons/WeaponFixture.h"
 #include "ui/widgets/FloatDamageItem.h"
@@ -120,6 +121,26 @@ TEST_F(WeaponsTest, OnTheArmATipPointsWhereItWillFly)
             EXPECT_GT(Vec2::Dot(tip.Normalized(), ahead.Normalized()), 0.99f) << Animals::Type(species) << left;
             arm.DropWeapon();
         }
+    }
+}
+
+TEST_F(WeaponsTest, AHippoFallsUprightAndLooksWhereItFlew)
+{
+    for (const bool left : { true, false }) {
+        Start(Animals::Type(Species::Hippo));
+        ThrowAtFront(left);
+        Maybe<Node> hippo;
+        for (float time = 0; time < 4 && !hippo; time += kFrame) {
+            Step(kFrame);
+            for (int effect = 1; effect < 200 && !hippo; ++effect) {
+                const Maybe<Node> drop = ParticleManager::Instance().GetParticleByID(effect);
+                hippo = drop ? drop->Find("hippo") : nullptr;
+            }
+        }
+        ASSERT_TRUE(hippo);
+        const Vec2 middle = hippo->WorldPosition();
+        EXPECT_EQ((hippo->ToWorld({ 1, 0 }) - middle).x > 0, left) << left;
+        EXPECT_GT((hippo->ToWorld({ 0, 1 }) - middle).y, 0) << left;
     }
 }
 

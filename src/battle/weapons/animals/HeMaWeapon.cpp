@@ -110,9 +110,10 @@ Routine HeMaWeapon::yieldPlay()
     ShowChild("offset", false);
     SetWingTouches(false);
     ParticleManager& particles = ParticleManager::Instance();
-    if (const auto drop
-        = particles.GetParticleByID(particles.CreateParticleEffect(GetNode(), kDrop, true, true, true))) {
-        drop->SetScale({ GetNode().Scale().x < 0 ? -1.f : 1.f, 1 }); // it looks where it flew
+    const Maybe<Node> drop
+        = particles.GetParticleByID(particles.CreateParticleEffect(GetNode(), kDrop, true, true, true));
+    if (const Maybe<Node> hippo = drop ? drop->Find("hippo") : nullptr) {
+        hippo->SetScale({ GetNode().Scale().x < 0 ? -1.f : 1.f, 1 }); // it looks where it flew
     }
     _Rigidbody2D()->SetType(Body::Type::Dynamic);
     SetVelocity({});
