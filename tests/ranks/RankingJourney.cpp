@@ -144,11 +144,11 @@ TEST_F(RankingJourney, TheTowerShowsItsOwnListAndTheNextOpeningTheUsualOne)
     Open(UIID_TrialTower);
     Tap("BT_Rank");
     EXPECT_TRUE(Text::Contains(Read("FR_MyRank"), "第12层"));
-    EXPECT_FALSE(Shows("BT_Others"));
+    EXPECT_FALSE(Shows("FR_Tabs")); // nor the ropes
     GoHome();
     Open(UIID_Rank);
     EXPECT_FALSE(Says("第12层"));
-    EXPECT_TRUE(Shows("BT_Others"));
+    EXPECT_TRUE(Shows("FR_Tabs"));
 }
 
 TEST_F(RankingJourney, TheRopesEndWithTheLastSignThatShows)

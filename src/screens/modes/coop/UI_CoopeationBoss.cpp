@@ -143,7 +143,7 @@ void UI_CoopeationBoss::Refresh()
     Kit::Fill(Ui("FR_Choose"), stages, [this](View tile, const Data2VEBattleStage* stage) {
         const bool unlocked = P2VEData::Instance().passDic.Contains(stage->stageID);
         tile["LB_Name"].Text(Kit::Words(stage->stageName));
-        tile["SP_Boss"].Picture(stage->bossIcon).Tint(unlocked ? "white" : "plum");
+        tile["SP_Boss"].Picture(stage->bossIcon).Tint(unlocked ? Color() : Color { 0, 0, 0 });
         const std::string power = Kit::Words("要求总强度：{0}", stage->power);
         tile["LB_PowerEnable"].Show(IsStrongEnoughFor(*stage)).Text(power);
         tile["LB_PowerDisable"].Show(!IsStrongEnoughFor(*stage)).Text(power);

@@ -109,7 +109,7 @@ void UI_Grade::SetMainIcon(int gradeLevel)
     Ui("BT_Switchleft").Show(hasBelow)["SP_Notice"].Show(ahead && !GradeAwards::IsDailyAwardTaken());
     Ui("BT_Switchright").Show(hasAbove)["SP_Notice"].Show(gradeLevel < OwnGrade() && !GradeAwards::IsDailyAwardTaken());
     Ui("FR_AwardBox").Show(gradeLevel == OwnGrade());
-    Ui("FR_Right/SP_Te").Tint(ahead ? "plum" : "paper-light");
+    Ui("FR_Right/SP_Te").Tint(ahead ? Color { 0, 0, 0 } : Color());
     Ui("FR_Level/LB_None").Show(ahead);
     Ui("FR_Prograss").Show(!ahead);
 }

@@ -44,7 +44,7 @@ void ShowTier(View card, const DataChampionConfig& group, int headFrame)
     const float scale = std::ssize(units) <= kFew ? 1.4f : 1; // the first tier has four times as many
     card["FR_UnitDesPlay/grid"].GetNode().SetScale({ scale, scale });
     Kit::Fill(card["FR_UnitDesPlay"], std::move(units), [](View cell, const UnlockedUnit& unit) {
-        cell["SP_Icon"].Picture(unit.icon).Tint(unit.owned ? "paper-light" : "plum");
+        cell["SP_Icon"].Picture(unit.icon).Tint(unit.owned ? Color() : Color { 0, 0, 0 });
         unit.owned ? cell["SP_UnitBg"].Tint(Util::GetQualityColor(unit.quality))
                    : cell["SP_UnitBg"].Tint("lilac-shade");
         cell["SP_Light"].Show(unit.owned && unit.quality > kLastPlainQuality);
