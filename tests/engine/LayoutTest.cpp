@@ -1,6 +1,7 @@
 #include "engine/input/InputComponents.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/object/World.h"
+#include "engine/widget/Grid.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
@@ -81,6 +82,17 @@ TEST_F(LayoutTest, PlacesChildren)
         EXPECT_EQ(Places(*Screen(test.xml).Child(0)), test.places) << test.xml;
     }
     EXPECT_THAT(complaints, IsEmpty());
+}
+
+TEST_F(LayoutTest, AGridsColumnsBeginAtItsPivot)
+{
+    const std::string cells = R"(><frame name="{}" size="20" repeat="3"/></grid>)";
+    for (const auto& [begin, places] : { std::pair(R"(<grid rows="2" pivot="top-left")", "1 0,0; 2 0,-20; 3 20,0"),
+             std::pair(R"(<grid rows="2" pivot="top-right")", "1 0,0; 2 0,-20; 3 -20,0") }) {
+        const Node& grid = *Screen(begin + cells).Child(0);
+        grid.Get<Grid>()->Reposition();
+        EXPECT_EQ(Places(grid), places);
+    }
 }
 
 TEST_F(LayoutTest, SizesFollowTheParentOnceItIsKnown)

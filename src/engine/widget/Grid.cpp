@@ -25,10 +25,13 @@ void Grid::Arrange(const std::vector<Node*>& children)
         return cell * _cell * Vec2 { 1, -1 };
     };
     // The pivot is a point of the block of cells; the first cell's middle stands on the node with the top left one.
-    const Vec2 far = place(std::min(perLine, count) - 1, (count - 1) / perLine);
+    const int lastLine = (count - 1) / perLine;
+    const Vec2 far = place(std::min(perLine, count) - 1, lastLine);
     const Vec2 side = PivotSide(_pivot);
+    const bool leftward = _flow == Flow::Down && side.x > 0; // the first column stands at the pivot
     const Vec2 origin { far.x * (side.x + 1) / 2, far.y * (1 - side.y) / 2 };
     for (int i = 0; i < count; ++i) {
-        children[static_cast<size_t>(i)]->SetPosition(place(i % perLine, i / perLine) - origin);
+        const int line = leftward ? lastLine - i / perLine : i / perLine;
+        children[static_cast<size_t>(i)]->SetPosition(place(i % perLine, line) - origin);
     }
 }

@@ -3,8 +3,8 @@
 #include "engine/controls/ScrollBar.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Input.h"
-#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Grid.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
@@ -17,6 +17,7 @@
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "settings/GameConfige.h"
 #include "ui/kit/Boxes.h"
+#include "ui/widgets/EdgeGrowth.h"
 #include "util/Progress.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -62,7 +63,8 @@ void UI_Main::RefreshMainFastShowUI()
         strip[entry].Show(rules.CanFastShow(mode));
     }
     strip["BT_AdvantureSwap"].Show(!strip["BT_Advanture"].Shown() && rules.CanFastShow(MainFastType::AdventureSweep));
-    strip.Get<Layout>()->Reposition();
+    strip.Get<Grid>()->SetPerLine(EdgeGrowth::IsNarrow() ? 3 : 2); // off the animals' bubbles
+    strip.Get<Grid>()->Reposition();
 }
 
 /// After a login the news of the guild war and the world boss may come when the strip is already filled.
