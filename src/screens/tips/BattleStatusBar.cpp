@@ -13,12 +13,23 @@
 
 #include <numeric>
 
+namespace {
+
+bool IsFightOnTop()
+{
+    return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr && !GameConfige::isReplay()
+        && UIFactory::Instance().GetFinalPushEUIResID() == UIID_BattleMain;
+}
+
+}
+
+/// It leaves at once with the fight, not a second later.
+void BattleStatusBar::OnFrame() { GetNode().SetActive(IsFightOnTop()); }
+
 void BattleStatusBar::Tick()
 {
-    const bool shown = SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr
-        && !GameConfige::isReplay() && UIFactory::Instance().GetFinalPushEUIResID() == UIID_BattleMain;
-    GetNode().SetActive(shown);
-    if (!shown) {
+    GetNode().SetActive(IsFightOnTop());
+    if (!GetNode().Active()) {
         return;
     }
     SetText("LB_Time", DateTime::LocalNow().ToString("HH:mm"));

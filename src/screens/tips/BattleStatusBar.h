@@ -12,6 +12,7 @@ public:
 
     /// Every second, also outside battles.
     void Tick();
+    void OnFrame() override;
 
 private:
     void RefreshBattery();

@@ -55,13 +55,6 @@ void ReportVisit(const UIPanelViewData& entry)
             { "close_time", Util::GetCurrentDateTime() } });
 }
 
-/// It opens behind a black cover, which isn't black yet.
-bool WaitsForBlack(const UIBasicPanel& panel)
-{
-    const Maybe<DepthGroup> group = panel.GetNode().Get<DepthGroup>();
-    return group && group->Alpha() == 0;
-}
-
 void FadeThroughBlack(float seconds, Callback<> atFullBlack = nullptr)
 {
     if (const Maybe<StatusCovers> tips = StatusCovers::Instance()) {
@@ -297,6 +290,12 @@ void UIFactory::PopGamePanel(EUIResID resID)
     if (Find(resID) == _view_list.end()) { // its last words may open it again
         panel->StopListening();
     }
+}
+
+bool UIFactory::WaitsForBlack(const UIBasicPanel& panel)
+{
+    const Maybe<DepthGroup> group = panel.GetNode().Get<DepthGroup>();
+    return group && group->Alpha() == 0;
 }
 
 void UIFactory::UpdateViewList()

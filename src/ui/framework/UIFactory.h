@@ -32,6 +32,8 @@ public:
     void PopTopUI();
 
     Maybe<UIBasicPanel> GetTopPanel() const { return _top_panel.Get(); }
+    /// It opens behind a black cover, which isn't black yet: what lies below still shows.
+    static bool WaitsForBlack(const UIBasicPanel& panel);
     EUIResID GetFinalPushEUIResID() const { return IdFromTop(0); }
     EUIResID GetLastPushEUIResID() const { return IdFromTop(1); }
     Maybe<UIBasicPanel> GetUiPanel(EUIResID resID) const { return _panels.Get(resID).Get(); }

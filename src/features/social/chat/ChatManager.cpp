@@ -204,6 +204,9 @@ void ChatManager::MakeUI()
 void ChatManager::Update()
 {
     const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    if (top && UIFactory::WaitsForBlack(*top)) {
+        return;
+    }
     const EUIResID screen = top ? top->ResID() : UIID_Begin;
     if (std::exchange(LastResID, screen) == screen) {
         return;
