@@ -381,15 +381,20 @@ TEST_F(WeaponsTest, ABoarsBombGoesOffAmongTheOpponentsFromEveryPlace)
 TEST_F(WeaponsTest, ABoarsBombNeverTouchesAKnot)
 {
     Start(Animals::Type(Species::Boar));
+    const Node& knot = FrontKnot(false).GetNode();
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
+        for (const Ref<Collider>& collider : part->GetNode().AllBelow<Collider>()) {
+            collider->SetEnabled(&collider->GetNode() == &knot);
+        }
+    }
     Weapon& bomb = Aloft();
     bomb.eat_baoPo = 1;
-    for (ATKAndDamage* part : { &FrontKnot(false), static_cast<ATKAndDamage*>(&Front(false)) }) {
-        Contact contact;
-        contact.self = bomb.GetNode().Get<Collider>().Get();
-        contact.other = part->GetNode().GetBelow<Collider>().Get();
-        bomb.OnCollisionEnter(contact);
-        EXPECT_EQ(bomb.eat_baoPo >= 0, part->Kind() == ObjType::Knot) << "the blast that it has taken";
-    }
+    bomb.GetNode().SetWorldPosition(knot.WorldPosition() - Vec2 { 1, 0 });
+    bomb.SetVelocity({ 10, 0 });
+    Step(0.2f);
+    EXPECT_GT(bomb.GetNode().WorldPosition().x, knot.WorldPosition().x);
+    EXPECT_EQ(bomb.GetNode().Angle(), 0) << "nothing has made it spin";
+    EXPECT_EQ(bomb.eat_baoPo, 1) << "the blast that it has taken";
 }
 
 TEST_F(WeaponsTest, AGorillaSpendsWhatItHasGatheredInOneThrow)

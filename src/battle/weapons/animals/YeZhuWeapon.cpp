@@ -1,6 +1,7 @@
 #include "battle/weapons/animals/YeZhuWeapon.h"
 
 #include "battle/field/AnimalATKAndDamage.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Drawables.h"
 #include "services/AudioManager.h"
 #include "settings/CurveDefines.h"
@@ -10,6 +11,13 @@
 void YeZhuWeapon::OnFly1()
 {
     Weapon::OnFly1();
+    for (const bool left : { true, false }) {
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+            if (part->Kind() == ObjType::Knot) {
+                Physics::IgnoreCollision(*GetNode().Get<Collider>(), *part->GetNode().Get<Collider>());
+            }
+        }
+    }
     // From the row, for a bomb of a barrage sets out twice.
     _destoryTime = weaponData() ? weaponData()->destory_time : _destoryTime;
     if (IsStarredHero(Species::Boar)) {
@@ -32,11 +40,9 @@ void YeZhuWeapon::OnFixedStep()
 void YeZhuWeapon::OnCollisionEnter(const Contact& contact)
 {
     constexpr int kKnock = 152;
+    Weapon::OnCollisionEnter(contact);
+    PassThrough(contact, { ObjType::Rope });
     const Maybe<ATKAndDamage> part = contact.other ? PartOf(*contact.other) : nullptr;
-    if (!part || part->Kind() != ObjType::Knot) { // knots might as well not be there
-        Weapon::OnCollisionEnter(contact);
-    }
-    PassThrough(contact, { ObjType::Rope, ObjType::Knot });
     if (part && part->Kind() == ObjType::Board) {
         AudioManager::Instance().play(kKnock);
     }
