@@ -15,10 +15,10 @@
 #include "screens/tips/TipBox.h"
 #include "screens/tips/UILevelUp.h"
 #include "screens/tutorial/SkipTutorialFrame.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
-#include "util/Shortcuts.h"
 
 namespace {
 
@@ -150,8 +150,7 @@ void UI_Tips::TickFinger()
     }
     _isShowFinger = false;
     if (const View finger = animationObj ? View(*animationObj).Optional("Finger") : View()) {
-        Util::FingerRunSetGuideFingerAnimation(finger.GetNode());
-        finger.Show();
+        NewbeeGuide::Instance().SetGuideFingerAnimation(finger.Show().GetNode());
     }
 }
 
