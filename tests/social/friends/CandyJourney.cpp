@@ -2,6 +2,7 @@
 #include "core/events/Account.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerWallet.h"
+#include "engine/object/Node.h"
 #include "platform/LoginEvents.h"
 #include "settings/ServiceSettings.h"
 #include "standin/Player.h"
@@ -60,6 +61,7 @@ TEST_F(CandyJourney, ABoundPlatformSaysSoOnItsButton)
     Shot("candy-bound");
     EXPECT_EQ(Read("BT_FaceBooklogin"), "Facebook linked");
     EXPECT_EQ(Read("BT_QQlogin"), "QQ");
+    EXPECT_EQ(At("BT_QQlogin").Position().x, -At("BT_FaceBooklogin").Position().x) << "the third isn't there";
 }
 
 TEST_F(CandyJourney, CandiesBuyAFrame)

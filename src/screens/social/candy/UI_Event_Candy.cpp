@@ -275,14 +275,18 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
     const int platform = state.Get<int>("platform_id");
     const bool rewarded = state.Get<bool>("candy_get");
     std::string platformName;
+    float shown = 0;
     for (const auto& each : kBindPlatforms) {
         const View button = Ui(each.button).Enable(platform < 1 || platform == kGuest);
-        button.Show(each.offered || each.id == platform);
+        shown += button.Show(each.offered || each.id == platform).Shown();
         if (each.id == platform) {
             platformName = Kit::Words(each.name);
             button.Text(Kit::Words(each.boundText));
         }
     }
+    constexpr float kStep = 232, kHeight = 92;
+    UIHelp::LineUp(Ui("FR_Tie").GetNode(), { "BT_Wechatlogin", "BT_QQlogin", "BT_FaceBooklogin" },
+        { (1 - shown) * kStep / 2, kHeight }, kStep);
     Ui("LB_ShareCode")
         .Literal(
             Kit::Words("我的ID：{0}，邀请码：{1}", PlayerProfile::Instance().ID, state.Get<std::string>("invateCode")));
