@@ -387,6 +387,7 @@ TEST_F(WeaponsTest, ABoarsBombNeverTouchesAKnot)
             collider->SetEnabled(&collider->GetNode() == &knot);
         }
     }
+    FrontKnot(true).GetNode().Destroy(); // as what has fallen
     Weapon& bomb = Aloft();
     bomb.eat_baoPo = 1;
     bomb.GetNode().SetWorldPosition(knot.WorldPosition() - Vec2 { 1, 0 });

@@ -13,7 +13,7 @@ void YeZhuWeapon::OnFly1()
     Weapon::OnFly1();
     for (const bool left : { true, false }) {
         for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
-            if (part->Kind() == ObjType::Knot) {
+            if (part && part->Kind() == ObjType::Knot) {
                 Physics::IgnoreCollision(*GetNode().Get<Collider>(), *part->GetNode().Get<Collider>());
             }
         }
