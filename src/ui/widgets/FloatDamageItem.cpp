@@ -1,5 +1,6 @@
 #include "ui/widgets/FloatDamageItem.h"
 
+#include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Interface.h"
@@ -79,22 +80,27 @@ void FloatDamageItem::SetText(const std::string& text)
 void FloatDamageItem::Follow(std::vector<Rect>& taken)
 {
     constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514
+    constexpr float kSpeed = 2000; // at which it gives way
     if (target) {
         GetNode().SetWorldPosition(OnScreen(target->WorldPosition()));
     }
     if (!mLabel || !mTPositionX || !mTPositionY) {
         return;
     }
-    const Vec2 from = GetNode().Position(), way { mTPositionX->to.x, mTPositionY->to.y };
-    taken.push_back(Readable(Rect::Around(from + way, mLabel->PrintedSize() + kGap), taken));
-    mTPositionX->to.x = taken.back().Center().x - from.x;
-    mTPositionY->to.y = taken.back().Center().y - from.y;
+    const Vec2 from = GetNode().Position();
+    taken.push_back(Readable(Rect::Around(from + _way, mLabel->PrintedSize() + kGap), taken));
+    _way = taken.back().Center() - from;
+    const Vec2 shown { mTPositionX->to.x, mTPositionY->to.y }, rest = _way - shown;
+    const Vec2 next = shown + rest.Normalized() * std::min(rest.Length(), kSpeed * Clock::UnscaledDelta());
+    mTPositionX->to.x = next.x;
+    mTPositionY->to.y = next.y;
 }
 
 void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y)
 {
     type = Etype;
     target = follow.Get();
+    _way = { x, y };
     SetText(ToText(nDamage));
     GetNode().SetWorldPosition(OnScreen(follow ? follow->WorldPosition() : place));
     const auto move = [](const Ref<TweenPosition>& tween, Vec2 way) {

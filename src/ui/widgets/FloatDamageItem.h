@@ -34,4 +34,5 @@ private:
     Ref<TweenScale> mTweenscale;
     EFloatDamageType type = EFloatDamageType::normal;
     Ref<Node> target;
+    Vec2 _way; // from there to its place
 };
