@@ -25,8 +25,9 @@ namespace {
 struct SpeakerFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_SpeakerNew";
 
+    void OnFrame() override { GiveWay(); }
     /// The open chat has the same words, and they would lie over its lines.
-    void OnFrame() override
+    void GiveWay()
     {
         const Ref<ChatOverlay>& chat = ChatManager::Instance().UI;
         GetNode().Get<DepthGroup>()->SetAlpha(chat && chat->IsOpen() ? 0 : 1);
@@ -98,7 +99,9 @@ void UI_Tips::ShowServerNotifyTalk(std::string_view msg)
 
 void UI_Tips::SendHorseRaceLamp(std::string_view msg, float delayTime, bool insert)
 {
-    const View speaker = View(TipFrame::Get<SpeakerFrame>().GetNode()).Show();
+    SpeakerFrame& frame = TipFrame::Get<SpeakerFrame>();
+    frame.GiveWay();
+    const View speaker = View(frame.GetNode()).Show();
     HorseRaceLampView& lamp = *speaker["FR_Strip/Scroll View"].Get<HorseRaceLampView>();
     insert ? lamp.InsertMsg(msg, delayTime) : lamp.ReceiveMsg(msg, delayTime);
 }
