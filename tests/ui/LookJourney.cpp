@@ -57,9 +57,7 @@ TEST_F(SideTabsJourney, TheRopesRunOnStraightFromSignToSign)
 {
     constexpr float kColumn = -400, kTitlesRopes = 450; // what lies right of the one and above the other isn't theirs
     StartAsVeteran();
-    for (const auto& [screen, name] :
-        { std::pair(UIID_AllShops, "UI_AllShops"), std::pair(UIID_EventActivity, "FR_List") }) {
-        Open(screen);
+    const auto expectTwoLines = [this](const std::string& name) {
         std::vector<int> places;
         for (const Ref<Strip>& rope : At(name).AllBelow<Strip>(false)) {
             const Vec2 place = rope->GetNode().WorldPosition();
@@ -69,5 +67,12 @@ TEST_F(SideTabsJourney, TheRopesRunOnStraightFromSignToSign)
         }
         EXPECT_GT(places.size(), 8) << name;
         EXPECT_EQ(std::set(places.begin(), places.end()).size(), 2) << name;
-    }
+    };
+    Tap("BT_Talk");
+    expectTwoLines("AN_LEFT/FR_Button");
+    Tap("AN_LEFT/BT_Close");
+    Open(UIID_AllShops);
+    expectTwoLines("UI_AllShops");
+    Open(UIID_EventActivity);
+    expectTwoLines("FR_List");
 }
