@@ -82,6 +82,7 @@ bool GuidedJourney::FollowGuide()
     _seenSteps.insert(step);
     ShotOnce(ToText(step));
     ExpectOneHand();
+    ExpectTargetInSight();
     if (Shows("FR_Step/FingerDrag")) {
         const TweenPosition& slide = *At("FingerDrag/Finger_normal").Get<TweenPosition>();
         DragAt(slide.from, slide.to);
@@ -99,6 +100,20 @@ void GuidedJourney::ExpectOneHand() const
         const Node& node = each->GetNode();
         EXPECT_FALSE(node.ActiveInTree() && std::ranges::count(kHands, node.Name()) > 0)
             << "step " << Step() << ": " << UIConfig::ScreenName(Top()) << " points at " << node.Parent()->Name();
+    }
+}
+
+/// The guide's words leave free what its hand points at.
+void GuidedJourney::ExpectTargetInSight()
+{
+    constexpr float kRim = 12;
+    for (const char* words : { "FR_Step/Talk_Left", "FR_Step/Talk_Right" }) {
+        if (Shows(words) && Shows("FR_Step/Finger")) {
+            const Widget& paper = *At(words).GetBelow<Sprite>();
+            const Vec2 away = At("FR_Step/Finger").WorldPosition() - paper.GetNode().WorldPosition();
+            const Vec2 half = paper.Size() / 2 - Vec2 { kRim, kRim };
+            EXPECT_FALSE(std::abs(away.x) < half.x && std::abs(away.y) < half.y) << "step " << Step();
+        }
     }
 }
 

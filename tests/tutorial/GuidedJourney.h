@@ -22,6 +22,7 @@ protected:
 private:
     bool FollowGuide();
     void ExpectOneHand() const;
+    void ExpectTargetInSight();
     void Fight();
     void TapThrough();
     void ShotOnce(const std::string& name);
