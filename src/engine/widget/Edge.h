@@ -2,7 +2,8 @@
 
 #include "engine/widget/Widget.h"
 
-/// Keeps its node as far from a side or corner of the display as it was laid out in the design, whatever its parent.
+/// Keeps its node as far from a side, a corner or the middle of the display as it was laid out in the design, whatever
+/// its parent.
 class Edge : public Component {
 public:
     void Describe(Settings& settings) override { settings("side", _side, kPivotNames); }

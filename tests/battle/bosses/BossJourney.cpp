@@ -121,6 +121,20 @@ TEST_F(BossJourney, BossesShowTheirHealth)
     EXPECT_TRUE(Says("已击败"));
 }
 
+TEST_F(BossJourney, TheHealthLiesBelowTheUppermostBoardOnEachDisplay)
+{
+    constexpr float kAboveTheMiddle = 130;
+    for (const int width : { 960, 1280, 1560 }) {
+        StartAsNewcomer({ .width = width });
+        Enter(GameType::Stage_Boss, 1);
+        AwaitTurn();
+        for (const char* part : { "FR_HPBar", "LB_BossName", "LB_Round" }) {
+            EXPECT_NEAR(At(part).WorldPosition().y, kAboveTheMiddle, 1) << part << " at " << width;
+        }
+        Shot(Format("boss-{0}", width));
+    }
+}
+
 TEST_F(BossJourney, DamageToTheWorldBossAddsUp)
 {
     StartAsNewcomer();
