@@ -129,6 +129,20 @@ TEST_F(AnimalFacesTest, AnArmThatRestsForwardsDoesntHideTheFace)
     }
 }
 
+TEST_F(AnimalFacesTest, OneArmRestsWhetherItIsHitOrNot)
+{
+    AnimalFaces& face = Face();
+    const auto arms = [&] {
+        const Node& onField = *face.aniAtk->GetNode().Find("arm_shot");
+        return static_cast<int>(onField.Get<PictureDrawable>()->Enabled()) + Shows(face, SPRITE_LEFT_HAND_PATH);
+    };
+    EXPECT_EQ(arms(), 1);
+    face.Hurt(0.6f, 0.5f);
+    EXPECT_EQ(arms(), 1);
+    Step(0.6f);
+    EXPECT_EQ(arms(), 1);
+}
+
 TEST_F(AnimalFacesTest, MoodsPassAndAWoundedLionStaysAngry)
 {
     AnimalFaces& face = Face(kLion);
