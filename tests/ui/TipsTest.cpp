@@ -1,9 +1,11 @@
+#include "engine/widget/DepthGroup.h"
 #include "screens/account/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "ui/framework/UIFactory.h"
 #include "util/Messages.h"
 
 class TipsTest : public TestClient { };
@@ -168,6 +170,22 @@ TEST_F(TipsTest, NothingGoesDarkBehindTheLoadingScreen)
     Step(0.6f); // the clouds are gone
     UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, {});
     EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
+}
+
+TEST_F(TipsTest, NothingGoesDarkForAScreenThatAnotherOneCoversAtOnce)
+{
+    const auto goesDark = [] { return Visible("UI_Tips/AN_CENTER/SP_BlackMask"); };
+    UIFactory::Instance().PushGamePanel(UIID_DailyWins);
+    UIFactory::Instance().PushGamePanel(UIID_Mail);
+    Step(0.1f);
+    EXPECT_FALSE(goesDark());
+    UIFactory::Instance().PopGamePanel(UIID_Mail);
+    Step(1);
+    EXPECT_TRUE(Visible("UI_DailyWins"));
+    EXPECT_EQ(At("UI_DailyWins").Get<DepthGroup>()->Alpha(), 1);
+    UIFactory::Instance().PushGamePanel(UIID_Piggy);
+    Step(0.1f);
+    EXPECT_TRUE(goesDark());
 }
 
 TEST_F(TipsTest, EachBattleOfTheCityWarCostsMore)

@@ -33,6 +33,7 @@ constexpr int kMoneyPage = 5; // of the shop
 constexpr int kDiamondPage = 19; // of the event hub
 constexpr float kShortFade = 0.6f;
 constexpr float kLongFade = 1.5f;
+constexpr float kSpeck = 0.02f; // scale from which a window grows: its dark ground fills the display at once
 constexpr Color kGreyLabel { 0.5f, 0.5f, 0.5f, 1 };
 constexpr Color kGreyWidget { 0, 1, 1, 1 };
 
@@ -61,6 +62,19 @@ void FadeThroughBlack(float seconds, Callback<> atFullBlack = nullptr)
         tips->ShowBlackAlphaTransition(seconds, std::move(atFullBlack));
     } else {
         atFullBlack();
+    }
+}
+
+/// Nothing darkens for a page that another screen covers as soon as it opens; it shows when that one goes.
+Routine OpenThroughBlack(Ref<UIBasicPanel> page, float seconds, Callback<> atFullBlack)
+{
+    co_await NextFrame();
+    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    const auto area = [](const UIBasicPanel& panel) { return UIConfig::GetUIConfig(panel.ResID())->_area_occupy; };
+    if (top && top != page.Get() && !UIFactory::WaitsForBlack(*top) && area(*top) >= area(*page)) {
+        atFullBlack();
+    } else {
+        FadeThroughBlack(seconds, std::move(atFullBlack));
     }
 }
 
@@ -391,23 +405,23 @@ void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
         BeginScale(node, config._anim_open_time, { 3, 3 }, { 1, 1 });
         break;
     case UIAO_Popup:
-        BeginScale(node, config._anim_open_time, {}, { 1, 1 });
+        BeginScale(node, config._anim_open_time, { kSpeck, kSpeck }, { 1, 1 });
         break;
     case UIAO_BlackMaskFading:
     case UIAO_TivvelAnimation:
         if (const Maybe<DepthGroup> group = node.Get<DepthGroup>()) {
             group->SetAlpha(0);
-            FadeThroughBlack(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade,
-                Callback<>(group.Get(), [this, group = Ref<DepthGroup>(*group)] {
-                    group->SetAlpha(1);
-                    for (const UIPanelViewData& entry : _view_list) { // those whose own black this one has replaced
-                        if (const Maybe<UIBasicPanel> other = GetUiPanel(entry._resID);
-                            other && WaitsForBlack(*other)) {
-                            other->GetNode().Get<DepthGroup>()->SetAlpha(1);
-                        }
+            const Callback<> open(group.Get(), [this, group = Ref<DepthGroup>(*group)] {
+                group->SetAlpha(1);
+                for (const UIPanelViewData& entry : _view_list) { // those whose own black this one has replaced
+                    if (const Maybe<UIBasicPanel> other = GetUiPanel(entry._resID); other && WaitsForBlack(*other)) {
+                        other->GetNode().Get<DepthGroup>()->SetAlpha(1);
                     }
-                    _build_view_list = true;
-                }));
+                }
+                UpdateViewList();
+            });
+            StartOnApp(group.Get(),
+                OpenThroughBlack(panel, config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade, open));
         }
         break;
     case UIAO_Custom:
