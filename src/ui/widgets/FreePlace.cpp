@@ -14,13 +14,20 @@ std::optional<Rect> FreePlace(const Rect& box, const std::vector<Rect>& taken, c
         aside.insert(aside.end(), { other.min.x - box.max.x - kApart, other.max.x - box.min.x + kApart });
         up.insert(up.end(), { other.max.y - box.min.y + kApart, other.min.y - box.max.y - kApart });
     }
+    const Vec2 least = within.min - box.min, most = within.max - box.max;
+    std::erase_if(aside, [&](float x) { return x < least.x || x > most.x; });
+    std::erase_if(up, [&](float y) { return y < least.y || y > most.y; });
+    std::ranges::stable_sort(up, {}, [](float y) { return std::abs(y); });
     std::optional<Rect> nearest;
     float shortest = std::numeric_limits<float>::max();
     for (const float x : aside) {
         for (const float y : up) {
             const Vec2 way { x, y };
+            if (way.Length() >= shortest) {
+                break; // so are all that follow
+            }
             const Rect place { box.min + way, box.max + way };
-            if (way.Length() < shortest && place.Cut(within) == place && isFree(place)) {
+            if (isFree(place)) {
                 nearest = place;
                 shortest = way.Length();
             }
