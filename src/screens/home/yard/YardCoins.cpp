@@ -44,9 +44,7 @@ void EmptyBubble(View bubble) { bubble["SP_Gold"].Hide()["LB_Num"].Number(0); }
 /// Out of the bubble, which may go meanwhile.
 void SprayCoins(const UIMainActorInfo& pet)
 {
-    const View spray = pet.actorObj["FX_Coins"].Hide();
-    spray.Get<UIParticleDisplay>()->CreateEffectEntity("ResUI/FR_GoldGetTween", 1, 1);
-    spray.Show();
+    pet.actorObj["FX_Coins"].Get<UIParticleDisplay>()->PlayOnce("ResUI/FR_GoldGetTween");
 }
 
 void ShowEntry(View entry, bool shown)
