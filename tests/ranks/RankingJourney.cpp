@@ -154,13 +154,15 @@ TEST_F(RankingJourney, TheTowerShowsItsOwnListAndTheNextOpeningTheUsualOne)
 TEST_F(RankingJourney, TheRopesEndWithTheLastSignThatShows)
 {
     StartAsVeteran();
-    Open(UIID_Rank);
-    const Node& sign = At("BT_Guild");
-    const auto ropes = sign.Parent()->AllBelow<SignRope>();
-    ASSERT_EQ(ropes.size(), 2u);
-    for (const Ref<SignRope>& rope : ropes) {
-        const Node& node = rope->GetNode();
-        EXPECT_EQ(node.Position().y - node.Get<Widget>()->Height() / 2, sign.Position().y);
+    for (const auto& [screen, last] : { std::pair(UIID_Rank, "BT_Guild"), { UIID_PropPower, "BT_Target" } }) {
+        Open(screen);
+        const Node& sign = At(last);
+        const auto ropes = sign.Parent()->AllBelow<SignRope>();
+        ASSERT_EQ(ropes.size(), 2u);
+        for (const Ref<SignRope>& rope : ropes) {
+            const Node& node = rope->GetNode();
+            EXPECT_EQ(node.Position().y - node.Get<Widget>()->Height() / 2, sign.Position().y) << last;
+        }
     }
 }
 
