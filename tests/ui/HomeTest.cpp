@@ -2,6 +2,7 @@
 #include "core/events/Player.h"
 #include "core/player/PetRecords.h"
 #include "engine/controls/ScrollBar.h"
+#include "engine/effect/Animator.h"
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
@@ -89,6 +90,19 @@ TEST_F(HomeTest, ButtonsComeWithTheLevel)
     const std::string people = "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/";
     EXPECT_LT(At(people + "BT_Guild").Position().x, At(people + "BT_PVP").Position().x);
     EXPECT_FALSE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
+}
+
+TEST_F(HomeTest, WhoArrivesForTheFirstTimeSeesAnAnimalComeDownItsRope)
+{
+    constexpr float kHalfAnimal = 150;
+    MeetPlayer(1);
+    Open(UIID_Main);
+    At("FR_Animation").SetActive(true);
+    At("FR_Animation").Get<Animator>()->SetTrigger("play");
+    Step(1.5f);
+    const Vec2 hand = Interface::Root().ToLocal(At("FR_Animation/figure").WorldPosition());
+    EXPECT_LT(hand.y, Interface::Size().y / 2);
+    EXPECT_GT(hand.y, kHalfAnimal);
 }
 
 TEST_F(HomeTest, ItDarkensUntouchedBeforeAPageTakesItsPlace)
