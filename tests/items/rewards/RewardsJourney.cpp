@@ -139,7 +139,7 @@ TEST_F(RewardsJourney, TheGuideLeavesOutWhatIsLocked)
     Open(UIID_How, param);
     EXPECT_EQ(Read("FR_List/SP_Selected"), "经验");
     EXPECT_FALSE(Says("试炼币"));
-    EXPECT_EQ(Count("FR_Method/LB_Des"), 2);
+    EXPECT_EQ(Count("FR_Method/LB_Des"), 3) << "sweeping is always listed";
 }
 
 TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
