@@ -8,6 +8,7 @@
 #include "battle/props/PropItem.h"
 #include "battle/props/TakenProps.h"
 #include "battle/sync/NetSync.h"
+#include "core/player/PlayerBattle.h"
 #include "engine/physics/Body.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
@@ -170,6 +171,23 @@ TEST_F(BattleTurnEndTest, WhomHeavenPunishesIsDecidedWithTheAccount)
     }
     Battle().Taken().CheckAnimation_TianQian(parts);
     EXPECT_EQ(punished(), chosen);
+}
+
+TEST_F(BattleTurnEndTest, HeavenSparesTheFarAlsoInReplaysThatDontTellThem)
+{
+    LoadRows(TableProps::Instance(), { { { 0, "29" }, { 4, "1" }, { 5, "3" } } });
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    const ATKList& parts = Battle().Parts(false);
+    for (const Ref<ATKAndDamage>& part : parts) {
+        part->AddContinueDamage({ ._buffType = BuffType::天谴, ._damage = 1, ._damageCounts = 1 });
+    }
+    PlayerBattle::Instance()._rePlayBattleDataDic[Battle().Turns()].Set(NetSync::Account, "&");
+    Battle().Taken().CheckAnimation_TianQian(parts);
+    const auto punished = std::ranges::count_if(
+        parts, [](const auto& part) { return GameManager::IsObjGetBuff(part->GetNode(), BuffType::天谴); });
+    EXPECT_GT(punished, 1);
+    EXPECT_LT(punished, std::ssize(parts));
 }
 
 TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)

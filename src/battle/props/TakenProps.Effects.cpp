@@ -6,7 +6,6 @@
 #include "battle/flow/ModeEffects.h"
 #include "battle/flow/PartLists.h"
 #include "battle/props/PropStrength.h"
-#include "battle/sync/NetSync.h"
 #include "battle/weapons/Weapon.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -65,7 +64,7 @@ ContinueDamageInfo Rebound(int level, int turns)
 
 bool IsDuePunishment(const ContinueDamageInfo& info)
 {
-    return info._buffType == BuffType::天谴 && info._waitTurns == 0;
+    return info._buffType == BuffType::天谴 && info._waitTurns == 0 && info._damageCounts > 0;
 }
 
 /// The strongest animal that heaven's punishment is due to strike.
@@ -261,6 +260,7 @@ void TakenProps::CheckAnimaltion_GetMoHua()
 
 void TakenProps::ChoosePunished(const ATKList& parts)
 {
+    punishedTurn = Battle().Turns();
     const Maybe<ATKAndDamage> strongest = Punished(parts);
     if (!strongest) {
         return;
@@ -285,7 +285,7 @@ void TakenProps::CheckAnimation_TianQian(const ATKList& parts)
     }
     CameraManager::Instance().SetLookAtPos(strongest->GetBodyTrans());
     ParticleManager::Instance().CreateParticleEffect(strongest->GetBodyTrans(), 223, true, false, false);
-    if (!NetSync::IsTurnAccounted(Battle().Turns())) {
+    if (punishedTurn != Battle().Turns()) { // older replays don't tell it
         ChoosePunished(parts);
     }
     for (const Ref<ATKAndDamage>& part : parts) {

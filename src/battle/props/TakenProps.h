@@ -53,6 +53,7 @@ public:
     /// Leaves heaven's punishment to those whom it will strike. That depends on how they hang, so in a duel whoever has
     /// thrown decides it, with his account.
     void ChoosePunished(const ATKList& parts);
+    int punishedTurn = -1; // the last one for which that is decided; it goes over with the account
     void CheckAnimation_TianQian(const ATKList& parts);
     void CheckAnimation_LongBaoBao(const NodeList& list);
     void CheckAnimation_MiHuan(const NodeList& list);

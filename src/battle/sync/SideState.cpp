@@ -165,6 +165,7 @@ template <class Visit> void VisitSide(bool left, Visit&& visit)
     visit(5, taken.PropParamDic[left ? _miaozhunLeftLevel : _miaozhunRightLevel]);
     visit(6, taken._getMiHuanPropThisRound);
     visit(7, battle.Props().LastPropID(left));
+    visit(14, taken.punishedTurn);
     const auto charges = [&](int key, std::vector<float>& treasure) {
         if (!treasure.empty()) {
             visit(key, treasure.front());
