@@ -2,6 +2,7 @@
 
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
+#include "util/text/ServerText.h"
 #include "util/text/StrangerText.h"
 
 namespace {
@@ -236,11 +237,5 @@ void FieldCodec::WriteAll(NetWriter& writer, const ActionParam& values)
 
 std::vector<int> FieldCodec::Numbers(std::string_view text, std::string_view separator)
 {
-    std::vector<int> numbers;
-    for (const std::string& part : Text::Split(text, separator, true)) {
-        if (const auto number = ParseNumber<int>(part)) {
-            numbers.push_back(*number);
-        }
-    }
-    return numbers;
+    return ServerText::Numbers(text, separator.front());
 }

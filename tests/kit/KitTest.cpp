@@ -372,6 +372,7 @@ TEST(ServerText, ABadEntryIsLeftOutAndShiftsNothing)
     using Lists = std::vector<std::vector<int>>;
     EXPECT_EQ(ServerText::Entries("1,2;x,3;5,,7;4;;99999999999,1;8,9,;", 2), (Lists { { 1, 2 }, { 8, 9 } }));
     EXPECT_EQ(ServerText::Numbers("5,,x,7"), (std::vector { 5, 7 }));
+    EXPECT_TRUE(ServerText::Numbers(std::string(10'000, ',') + "7").empty()) << "an endless list is cut";
     EXPECT_EQ(ServerText::Numbers("5,,7", ',', true), (std::vector { 5, 0, 7 }));
     EXPECT_TRUE(ServerText::Numbers("", ',', true).empty());
 }

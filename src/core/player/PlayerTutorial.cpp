@@ -26,8 +26,10 @@ bool PlayerTutorial::isNewbeeFinished(int id) const
 
 void PlayerTutorial::SetNewbeeFinish(int id)
 {
-    AddOnce(ended_newbee_list, id);
-    std::sort(ended_newbee_list.begin(), ended_newbee_list.end());
+    if (const auto place = std::ranges::lower_bound(ended_newbee_list, id);
+        place == ended_newbee_list.end() || *place != id) {
+        ended_newbee_list.insert(place, id);
+    }
 }
 
 int PlayerTutorial::GetMaxForceGuideId() const

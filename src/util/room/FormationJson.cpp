@@ -10,7 +10,8 @@
 
 namespace {
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::json;
+using OrderedJson = nlohmann::ordered_json; // for writing only: it looks through all members at each new one
 
 template <class V> void Insert(Dict<int, V>& dic, int key, V value)
 {
@@ -79,12 +80,12 @@ void ReadNested(const Json& json, const char* member, UnitAttributeDic& dic)
 }
 
 /// Writes the units of one kind and appends what they wear to `equips`.
-template <class Unit> Json UnitsToJson(const Dict<int, Ptr<Unit>>& places, bool areBoards, Json& equips)
+template <class Unit> OrderedJson UnitsToJson(const Dict<int, Ptr<Unit>>& places, bool areBoards, OrderedJson& equips)
 {
-    Json units = Json::array();
+    OrderedJson units = OrderedJson::array();
     for (const auto& [position, unit] : places) {
         units.push_back({ { "PosID", position }, { "KeyID", nullptr }, { "TypeID", unit->typeId },
-            { "Level", unit->level }, { "Star", unit->star }, { "equipList", Json::array() } });
+            { "Level", unit->level }, { "Star", unit->star }, { "equipList", OrderedJson::array() } });
         for (const auto& good : *unit->equipList) {
             equips.push_back({ { "bOwnActor", areBoards ? 1 : 0 }, { "PosID", position }, { "UID", good->uid },
                 { "itemID", good->itemId }, { "strongLevel", good->strongLevel }, { "breakLevel", good->breakLevel },
@@ -128,9 +129,9 @@ void ReadEquips(const Json& json, FormationData& formation)
     }
 }
 
-Json BeastsToJson(const Dict<int, Ptr<BeastInfo>>& beasts)
+OrderedJson BeastsToJson(const Dict<int, Ptr<BeastInfo>>& beasts)
 {
-    Json list = Json::array();
+    OrderedJson list = OrderedJson::array();
     for (const auto& [slot, beast] : beasts) {
         list.push_back({ { "TypeID", beast->typeId }, { "Level", beast->level }, { "Star", beast->star },
             { "SubId", beast->battleSubId } });
@@ -150,9 +151,9 @@ void ReadBeasts(const Json& list, Dict<int, Ptr<BeastInfo>>& beasts)
     }
 }
 
-Json TreasuresToJson(const std::vector<Ptr<Treasure>>& treasures)
+OrderedJson TreasuresToJson(const std::vector<Ptr<Treasure>>& treasures)
 {
-    Json list = Json::array();
+    OrderedJson list = OrderedJson::array();
     for (const auto& treasure : treasures) {
         list.push_back({ { "TypeID", treasure->typeID }, { "Count", treasure->count }, { "Level", treasure->level },
             { "Star", treasure->star }, { "StarProgress", treasure->starProgress } });
@@ -204,15 +205,15 @@ void ReadAttributes(const Json& json, FormationData& formation)
 
 std::string Util::GetFormationToJson(const FormationData& formation)
 {
-    Json equips = Json::array();
-    const Json actors = UnitsToJson(formation.actorsDic, false, equips);
-    const Json boards = UnitsToJson(formation.boardsDic, true, equips);
+    OrderedJson equips = OrderedJson::array();
+    const OrderedJson actors = UnitsToJson(formation.actorsDic, false, equips);
+    const OrderedJson boards = UnitsToJson(formation.boardsDic, true, equips);
     std::vector<int> attributeIds, attributeValues;
     for (const auto& [id, value] : formation.otherAttributeDic) {
         attributeIds.push_back(id);
         attributeValues.push_back(value);
     }
-    const Json json = {
+    const OrderedJson json = {
         { "formationID", formation.formationID },
         { "formationValue1", formation.formationValue1 },
         { "formationValue2", formation.formationValue2 },

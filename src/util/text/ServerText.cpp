@@ -5,11 +5,20 @@
 
 namespace {
 
+/// Those who read them look up each among those before, so an endless list would freeze the client.
+std::vector<std::string_view> Listed(std::string_view text, char separator)
+{
+    constexpr size_t kMost = 10'000;
+    std::vector<std::string_view> entries = Text::SplitViews(text, separator);
+    entries.resize(std::min(entries.size(), kMost));
+    return entries;
+}
+
 template <class Number>
 std::vector<std::vector<Number>> SoundEntries(std::string_view text, size_t width, char separator)
 {
     std::vector<std::vector<Number>> entries;
-    for (std::string_view entry : Text::SplitViews(text, separator)) {
+    for (std::string_view entry : Listed(text, separator)) {
         entry.remove_suffix(entry.ends_with(',') ? 1 : 0);
         const std::vector<std::string_view> pieces = Text::SplitViews(entry, ',');
         std::vector<Number> values;
@@ -30,7 +39,7 @@ std::vector<std::vector<Number>> SoundEntries(std::string_view text, size_t widt
 std::vector<int> ServerText::Numbers(std::string_view text, char separator, bool keepPlaces)
 {
     std::vector<int> numbers;
-    for (const std::string_view piece : Text::SplitViews(text, separator)) {
+    for (const std::string_view piece : Listed(text, separator)) {
         if (const std::optional<int> number = ParseNumber<int>(piece); number || (keepPlaces && !text.empty())) {
             numbers.push_back(number.value_or(0));
         }

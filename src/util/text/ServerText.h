@@ -7,7 +7,7 @@
 #include <vector>
 
 /// Lists in the server's texts: "1,5;2,7". An entry that is too short, or has an empty or unreadable value, is left
-/// out; the others stay. Nothing throws.
+/// out; the others stay. An endless list ends after 10,000 entries. Nothing throws.
 namespace ServerText {
 
 /// "1,2,3". With `keepPlaces` a bad value is 0 instead, for lists that are read by position.
