@@ -201,6 +201,10 @@ Vec2 Sight::Middle(Node& node)
 
 std::optional<Vec2> Sight::TouchPoint(Node& node)
 {
+    constexpr float kSpeck = 0.05f; // the scale of what has just begun to grow: no finger finds it
+    if (std::abs(node.WorldScale().x) < kSpeck * Interface::Root().WorldScale().x) {
+        return std::nullopt;
+    }
     if (const Vec2 middle = Middle(node); Reaches(node, middle)) {
         return middle;
     }
