@@ -331,20 +331,24 @@ TEST_F(WidgetTest, AWindowKeepsItsTitleUntilTheNextOneHasGrownOverIt)
     EXPECT_EQ(titleAfter({ 0.5f, 0.5f }), 0);
 }
 
-TEST_F(WidgetTest, TheDisplayStaysAsDarkWhileAWindowComesAndGoesOverAnother)
+TEST_F(WidgetTest, TheDisplayStaysAsDarkWhileAWindowComesAndGoesOverOthers)
 {
     constexpr float kDark = 0.6f, kShortFrame = 0.01f;
-    auto& below = Add('a', screen->GetNode());
-    auto& above = Add('b', AddGroup("Next", screen->GetNode(), 11).GetNode());
-    for (auto* veil : { &below, &above }) {
+    auto& window = Add('a', screen->GetNode());
+    auto& box = Add('b', AddGroup("Box", screen->GetNode(), 11).GetNode());
+    auto& next = Add('c', AddGroup("Next", screen->GetNode(), 12).GetNode());
+    for (auto* veil : { &window, &box, &next }) {
         veil->GetNode().Add<Veil>();
+        veil->GetNode().Add<Recedes>();
         veil->SetAlpha(kDark);
     }
-    below.GetNode().Add<Recedes>();
     for (const float shown : { kDark, kDark / 2, 0.f, kDark }) {
-        above.SetAlpha(shown);
+        next.SetAlpha(shown);
         World::Instance().RunFrame(kShortFrame);
-        const float left = (1 - shown) * (1 - kDark * Recedes::OpacityAt(below.GetNode()));
+        float left = 1;
+        for (const auto* veil : { &window, &box, &next }) {
+            left *= 1 - veil->Alpha() * Recedes::OpacityAt(veil->GetNode());
+        }
         EXPECT_NEAR(1 - left, kDark, 0.001f) << shown;
     }
 }

@@ -37,8 +37,19 @@ float DarknessOf(const Veil& veil)
     return covers ? widget->Alpha() * group->FinalAlpha() : 0;
 }
 
-/// Both together are as dark as the darker one, so that nothing flickers when a window comes or goes over another.
-float OpacityBelow(float above, float own) { return own > above ? (own - above) / (own * (1 - above)) : 0; }
+/// What is left of a veil below others: all together are as dark as the darkest, so that nothing flickers when a window
+/// comes or goes over others.
+float OpacityBelowOthers(const Veil& own)
+{
+    const float darkness = DarknessOf(own);
+    float above = 0;
+    for (const Ref<Veil>& veil : runningVeils) {
+        if (veil && veil->LiesOver(own.GetNode())) {
+            above = std::max(above, DarknessOf(*veil));
+        }
+    }
+    return above == 0 ? 1 : darkness > above ? (darkness - above) / (darkness * (1 - above)) : 0;
+}
 
 }
 
@@ -96,16 +107,13 @@ float Recedes::OpacityAt(const Node& node)
 
 void Recedes::OnLateFrame()
 {
-    Maybe<Veil> above = Veil::Topmost();
-    if (above && !above->LiesOver(GetNode())) {
-        above = nullptr;
-    }
     if (const Maybe<Veil> own = GetNode().Get<Veil>()) {
-        SetOpacity(above ? OpacityBelow(DarknessOf(*above), DarknessOf(*own)) : 1);
+        SetOpacity(OpacityBelowOthers(*own));
         return;
     }
+    const Maybe<Veil> veil = Veil::Topmost();
     const float step = Clock::UnscaledDelta() / kRecedeSeconds;
-    SetOpacity(std::clamp(_opacity + (above ? -step : step), 0.f, 1.f));
+    SetOpacity(std::clamp(_opacity + (veil && veil->LiesOver(GetNode()) ? -step : step), 0.f, 1.f));
 }
 
 void Recedes::SetOpacity(float opacity)
