@@ -4,8 +4,6 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
-#include "ui/framework/UIFactory.h"
-#include "ui/kit/ClickBlock.h"
 #include "ui/kit/View.h"
 
 Vec2 RewardCells::PlaceOf(int place, int count, float width)
@@ -22,14 +20,6 @@ Vec2 RewardCells::PlaceOf(int place, int count, float width)
         return { std::floor(width / 2) + x - 2 * cell, 0 };
     default:
         return { x - static_cast<float>(count / 2) * cell, 0 };
-    }
-}
-
-void RewardCells::KeepSecondTap(ClickBlock& shield)
-{
-    constexpr float kSecondTap = 0.3f; // it may end when the pop-up has gone
-    if (const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetTopPanel()) {
-        shield.HoldHere(*screen, kCloseTime + kSecondTap);
     }
 }
 

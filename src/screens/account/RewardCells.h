@@ -2,8 +2,6 @@
 
 #include "engine/object/Node.h"
 
-class ClickBlock;
-
 /// What the two reward pop-ups have in common.
 namespace RewardCells {
 
@@ -17,8 +15,6 @@ Vec2 PlaceOf(int place, int count, float width);
 void Reveal(Node& cell);
 /// Grows the whole pop-up from nothing, or shrinks it away.
 void Swing(Node& popUp, bool open);
-/// A tap after the one that closes the pop-up, in the same place, doesn't reach what lies beneath.
-void KeepSecondTap(ClickBlock& shield);
 void PlaySound();
 
 }

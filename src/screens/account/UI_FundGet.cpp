@@ -93,7 +93,7 @@ void UI_FundGet::ClickedOkay()
     RewardCells::Swing(GetNode(), false);
     _closing.Stop();
     _closing = StartOnApp(this, Wait2Close());
-    RewardCells::KeepSecondTap(_shield);
+    _shield.KeepSecondTap(RewardCells::kCloseTime);
 }
 
 Routine UI_FundGet::Wait2Close()

@@ -206,7 +206,7 @@ void UI_Get::CloseUp()
     EndShowFinger();
     RewardCells::Swing(GetNode(), false);
     _closing = StartOnApp(this, Wait2Close());
-    RewardCells::KeepSecondTap(_shield);
+    _shield.KeepSecondTap(RewardCells::kCloseTime);
     std::exchange(_close_act, nullptr)();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
     EventManager::Instance().SendEvent(EID_GetUIOkButtonBeClicked);

@@ -2,7 +2,6 @@
 
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
-#include "ui/framework/UIFactory.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
@@ -60,13 +59,10 @@ void Kit::Pop(View frame, Callback<> onClosed)
 void Kit::Celebrate(View frame, Callback<> onClosed)
 {
     constexpr double kShortest = 0.6; // seconds
-    constexpr float kSecondTap = 0.3f; // it was meant for the frame too, not for what lies beneath it
     frame["SP_BgMask"].Click(
         [frame, onClosed = std::move(onClosed), began = Clock::UnscaledNow(), shield = MakePtr<ClickBlock>()] {
             if (Clock::UnscaledNow() - began >= kShortest) {
-                if (const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetTopPanel()) {
-                    shield->HoldHere(*screen, kSecondTap);
-                }
+                shield->KeepSecondTap();
                 frame.Hide();
                 onClosed();
             }

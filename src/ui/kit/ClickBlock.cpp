@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Component.h"
+#include "ui/framework/UIFactory.h"
 
 namespace {
 
@@ -27,6 +28,14 @@ void ClickBlock::HoldHere(Component& owner, float seconds)
 {
     Hold(owner, seconds);
     _place = Input::LastPosition();
+}
+
+void ClickBlock::KeepSecondTap(float closing)
+{
+    constexpr float kSecondTap = 0.3f;
+    if (const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetTopPanel()) {
+        HoldHere(*screen, closing + kSecondTap);
+    }
 }
 
 bool ClickBlock::Holds() const { return _owner && _owner->Running() && Clock::UnscaledNow() < _until; }
