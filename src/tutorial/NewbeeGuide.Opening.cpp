@@ -142,7 +142,8 @@ void NewbeeGuide::OnBattleResult(Maybe<EventParam> param)
 void NewbeeGuide::Update()
 {
     constexpr float kPatience = 8; // seconds
-    _stuckFor = currentStepData && IsStuck() ? _stuckFor + Clock::UnscaledDelta() : 0;
+    const float passed = std::min(Clock::UnscaledDelta(), Clock::MaxFrame()); // what he waits for moves no further
+    _stuckFor = currentStepData && IsStuck() ? _stuckFor + passed : 0;
     if (_stuckFor > kPatience) {
         Recover();
     }

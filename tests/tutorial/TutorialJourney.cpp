@@ -183,6 +183,17 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     EXPECT_EQ(PlayerProfile::Instance().Icon, "portrait-shiba") << "the picture on the button";
 }
 
+TEST_F(TutorialJourney, OnASlowMachineTheLessonsWaitForTheNameToo)
+{
+    StartAsBeginner();
+    FollowUntil("home", [&] { return Top() == UIID_Main; });
+    Rig().SetFrameRate(1); // the arrival, which moves by a third of a second in each frame, takes ten
+    WaitUntil("the question", [&] { return Top() == UIID_Rename; }, 30);
+    Rig().SetFrameRate(25);
+    Wait(2);
+    EXPECT_FALSE(Shows("FR_Step"));
+}
+
 TEST_F(TutorialJourney, WhoQuitsAtTheQuestionForHisNameIsAskedAgainBeforeTheLessons)
 {
     const auto isAsked = [&] { return Top() == UIID_Rename; };
