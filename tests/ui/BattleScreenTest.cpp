@@ -313,6 +313,20 @@ TEST_F(BattleScreenTest, NumbersGiveWayToMessages)
     }
 }
 
+TEST_F(BattleScreenTest, HitsInARowAreToldBesideTheBeastsNameAndTheBanner)
+{
+    Enter(GameType::Relex, true, { .name = "Bob" }, true);
+    ShowTreasuresAndBeasts();
+    ShowMessages();
+    Step(0.5f);
+    const auto words
+        = [](const Node& node) { return OnDisplay(node, Rect::Around({}, node.Get<Label>()->PrintedSize())); };
+    const Rect hits = words(At("an_center/combos/3"));
+    const Node& banner = At("an_center/Prop");
+    EXPECT_FALSE(hits.Overlaps(words(At("an_tr/FR_BeastRight/SP_MainBeast/LB_Name"))));
+    EXPECT_FALSE(hits.Overlaps(OnDisplay(banner, banner.Get<Widget>()->LocalBox())));
+}
+
 TEST_F(BattleScreenTest, InEveryBattleNumbersLieOverTheBurstsOfTheHits)
 {
     for (const int battle : { 1, 2 }) {
