@@ -87,6 +87,8 @@ TEST_F(NextStageJourney, ANewLevelIsToldOverTheResultAndAGuideToWhatItOpensLeads
         }
         Wait(1);
         Shot("level-told-result");
+        const Vec2 finds = At("FR_ItemList/[0]/[0]/[0]").Position() + At("FR_ItemList/[0]/[0]/[1]").Position();
+        EXPECT_NEAR(finds.x, 0, 1) << "both lie in the middle";
         Tap("WinP/BUTTONS/3");
         WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
         EXPECT_EQ(Standing(), 2);
