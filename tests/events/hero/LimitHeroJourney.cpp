@@ -47,4 +47,8 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     Tap("确定");
     EXPECT_EQ(Top(), UIID_EventPurchaseRebate);
     EXPECT_EQ(Asked(5034), 2);
+
+    Ignore(5036);
+    Tap("BT_Close");
+    EXPECT_TRUE(Shows("FR_List/FR_Rank")) << "the former rows stay until the server answers";
 }

@@ -42,6 +42,10 @@ void RankTypeView::OnPanelOpen()
 {
     Listen(EID_UpdateRankActivityList, EventCallBack::Of<&RankTypeView::updateRankView>(this));
     const int first = _lead == Lead::Ranking ? kRankingTab : kRankAwardTab;
+    if (first == kRankingTab && Side("FR_List/FR_Rank").Shown()) {
+        AskForRanking(); // what it shows already stays until then
+        return;
+    }
     _container->SetIndexNoToEvent(first);
     onLeftSelectIndex(first);
 }
@@ -64,9 +68,11 @@ void RankTypeView::onLeftSelectIndex(int index)
         ShowSampleRankAward();
     }
     if (!isRankAward || _lead == Lead::Ranking) {
-        NetManager::GetRankActivity(_eventType, SubType(), false);
+        AskForRanking();
     }
 }
+
+void RankTypeView::AskForRanking() { NetManager::GetRankActivity(_eventType, SubType(), false); }
 
 void RankTypeView::updateRankView(Maybe<EventParam> param)
 {

@@ -40,6 +40,7 @@ private:
     std::vector<const DataEvent16Mail*> GetConfig() const;
 
     void onLeftSelectIndex(int index);
+    void AskForRanking();
     void updateRankView(Maybe<EventParam> param);
     void ShowSampleRankAward();
     void ShowSampleRank();
