@@ -169,7 +169,7 @@ void GiftBagsTab::ShowBag(View cell, const DataSaleGiftBag& bag)
     const int left = PurchasesLeft(id);
     const bool isFree = bag.price < 1;
     const auto buy = [this, id] { OnSaleBuyClick(id); };
-    cell.Tint(left > 0 ? "white" : "plum").Click(buy);
+    cell.Tint(left > 0 ? "white" : "stone-light").Click(buy);
     cell["SP_Bag"].Picture(Format("shop-bag-{0}", isFree ? 0 : id / 100));
     cell["LB_LimitCount"].Text(Kit::Words(kCountLeft, left, bag.limitBuyNum));
     Kit::ShowItems(cell["Grid"], bag.rewardList);
