@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kVolley = 10;
 constexpr int kBangSound = 431052, kThrowSound = 431053;
-constexpr float kUntilFirstBang = 1, kSecondsApart = 0.25f; // seconds
+constexpr float kUntilFirstBang = 1, kSecondsApart = 0.25f, kToRead = 0.5f; // seconds
 
 void ShowDamage(View hit, int damage)
 {
@@ -67,6 +67,7 @@ Routine SpringHitShow::ShowSpringMusic_2(int hits)
         co_await Seconds(hit == 0 ? kUntilFirstBang : kSecondsApart);
         AudioManager::Instance().play(kBangSound);
     }
+    co_await Seconds(kToRead);
     Finish();
 }
 
