@@ -2,6 +2,7 @@
 
 #include "app/AppComponents.h"
 #include "app/RootManagers.h"
+#include "app/SceneLoadManager.h"
 #include "engine/effect/Effects.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputComponents.h"
@@ -63,7 +64,8 @@ protected:
         Display(1280, 720);
         RootManagers::Start();
         Util::ConnectInputHooks();
-        Input::GetHooks().clicksBlocked = &ClickBlock::Any; // no scene is ever loaded
+        SceneLoadManager::Drop(); // no scene is ever loaded
+        Input::GetHooks().clicksBlocked = &ClickBlock::Any;
         LoadTables();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& fields) {
             sent.push_back({ package->ActionId, fields, package });

@@ -201,6 +201,8 @@ TEST_F(UIFactoryTest, AScreenThatClosesLeavesTapsToWhatShowsBehindIt)
     Step();
     EXPECT_TRUE(Shows(UIID_Gift));
     EXPECT_EQ(Input::HitAt({}).Get(), below.Get());
+    Step(0.1);
+    EXPECT_LT(screens.GetUiPanel(UIID_Gift)->GetNode().Get<DepthGroup>()->Alpha(), 1) << "it fades away";
     screens.PushGamePanel(UIID_Gift);
     popUp();
     EXPECT_EQ(Input::HitAt({}).Get(), above.Get());

@@ -21,6 +21,7 @@
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/text/FixedText.h"
 
@@ -56,29 +57,12 @@ void ReportVisit(const UIPanelViewData& entry)
             { "close_time", Util::GetCurrentDateTime() } });
 }
 
-void FadeThroughBlack(float seconds, Callback<> atFullBlack = nullptr)
+bool OpensInTheDark(const UIPanelConfig& screen)
 {
-    if (const Maybe<StatusCovers> tips = StatusCovers::Instance()) {
-        tips->ShowBlackAlphaTransition(seconds, std::move(atFullBlack));
-    } else {
-        atFullBlack();
-    }
+    return screen._anim_open == UIAO_BlackMaskFading || screen._anim_open == UIAO_TivvelAnimation;
 }
 
-/// Nothing darkens for a page that another screen covers as soon as it opens; it shows when that one goes.
-Routine OpenThroughBlack(Ref<UIBasicPanel> page, float seconds, Callback<> atFullBlack)
-{
-    co_await NextFrame();
-    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-    const auto area = [](const UIBasicPanel& panel) { return UIConfig::GetUIConfig(panel.ResID())->_area_occupy; };
-    if (top && top != page.Get() && !UIFactory::WaitsForBlack(*top) && area(*top) >= area(*page)) {
-        atFullBlack();
-    } else {
-        FadeThroughBlack(seconds, std::move(atFullBlack));
-    }
-}
-
-TweenScale& BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
+void BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
 {
     TweenScale& tween = node.GetOrAdd<TweenScale>();
     tween.SetEase(Tween::Ease::InOut);
@@ -86,7 +70,6 @@ TweenScale& BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
     tween.from = from;
     tween.to = to;
     tween.Restart();
-    return tween;
 }
 
 }
@@ -205,8 +188,9 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
         return;
     }
     std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
+    panel->remain_to_close = 0;
     panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(false);
-    const bool wasOpen = Find(resID) != _view_list.end();
+    const bool wasOpen = Find(resID) != _view_list.end(), wasSeen = wasOpen && panel->GetNode().Active();
     if (wasOpen) {
         panel->OnPanelRecede(Find(resID)->_param);
     }
@@ -219,7 +203,8 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelOpen(param); });
     if (std::exchange(_lastClosed, closedBefore) == resID && Find(resID) == _view_list.end()) { // nothing to show
         if (!wasOpen) {
-            CloseAtOnce(resID);
+            panel->GetNode().SetActive(false);
+            Leave(*panel);
         }
         const Maybe<UIBasicPanel> top = GetUiPanel(GetFinalPushEUIResID());
         _top_panel = top ? Ref<UIBasicPanel>(*top) : nullptr;
@@ -229,6 +214,9 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     Pictures::Instance().AllowMore(kForNewScreen);
     Pictures::Instance().ShowWhole();
     PlayOpenAnim(*panel, *config);
+    if (_darkens || (OpensInTheDark(*config) && !wasSeen)) { // it shows once the display is dark
+        panel->GetNode().Get<DepthGroup>()->SetAlpha(0);
+    }
     // An open screen keeps what it was opened with first.
     if (const auto entry = Find(resID); entry != _view_list.end()) {
         std::rotate(entry, entry + 1, _view_list.end());
@@ -251,19 +239,19 @@ void UIFactory::CloseOldLevel1()
             level1 += level == UIL_Level1 ? 1 : 0;
         } else if (level != UIL_Level0) {
             _view_list.erase(_view_list.begin() + static_cast<ptrdiff_t>(i));
-            CloseAtOnce(resID);
+            Leave(*GetUiPanel(resID));
         }
     }
 }
 
-void UIFactory::CloseAtOnce(EUIResID resID)
+/// For one that is off the stack: it hears of that now, and is hidden by `Update`.
+void UIFactory::Leave(UIBasicPanel& panel)
 {
-    if (const Maybe<UIBasicPanel> panel = GetUiPanel(resID)) {
-        Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
-        if (Find(resID) == _view_list.end()) { // its last words may open it again
-            panel->StopListening();
-            panel->Hide();
-        }
+    panel.GetNode().GetOrAdd<Untouchable>().SetEnabled(true); // it still lies over what can be seen already
+    _panel_to_hide.push_back(panel);
+    Guarded(UIConfig::ScreenName(panel.ResID()), [&] { panel.OnPanelClose(); });
+    if (!panel.IsOnStack()) { // its last words may open it again
+        panel.StopListening();
     }
 }
 
@@ -286,24 +274,17 @@ void UIFactory::PopGamePanel(EUIResID resID)
     ReportVisit(*entry);
     _view_list.erase(entry);
     _build_view_list = true;
-    if (!wasTop) {
-        CloseAtOnce(resID);
-        return;
+    if (wasTop) {
+        if (const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID())) {
+            Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->Show(); });
+            _top_panel = *below;
+            Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->OnPanelPrevBack(); });
+            below->DepthSetup(static_cast<int>(_view_list.size() - 1) * kDepthStep);
+        }
+        PlayCloseAnim(*panel, *UIConfig::GetUIConfig(resID));
+        panel->ResetRemainTimeToClose();
     }
-    if (const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID())) {
-        Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->Show(); });
-        _top_panel = *below;
-        Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->OnPanelPrevBack(); });
-        below->DepthSetup(static_cast<int>(_view_list.size() - 1) * kDepthStep);
-    }
-    PlayCloseAnim(*panel, *UIConfig::GetUIConfig(resID));
-    panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(true); // it still lies over what can be seen already
-    panel->ResetRemainTimeToClose();
-    _panel_to_hide.push_back(*panel);
-    Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
-    if (Find(resID) == _view_list.end()) { // its last words may open it again
-        panel->StopListening();
-    }
+    Leave(*panel);
 }
 
 bool UIFactory::WaitsForBlack(const UIBasicPanel& panel)
@@ -312,24 +293,52 @@ bool UIFactory::WaitsForBlack(const UIBasicPanel& panel)
     return group && group->Alpha() == 0;
 }
 
+/// The display darkens, changes and lights up again.
+void UIFactory::GoDark(float seconds)
+{
+    _darkens = true;
+    for (const UIPanelViewData& entry : _view_list) { // what is still to be seen is no longer in use
+        if (const Maybe<UIBasicPanel> panel = GetUiPanel(entry._resID)) {
+            panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(true);
+        }
+    }
+    const auto change = Callback<>::Of<&UIFactory::ChangeInTheDark>(this);
+    if (const Maybe<StatusCovers> tips = StatusCovers::Instance()) {
+        tips->ShowBlackAlphaTransition(seconds, change);
+    } else {
+        change();
+    }
+}
+
+void UIFactory::ChangeInTheDark()
+{
+    _darkens = false;
+    for (const UIPanelViewData& entry : _view_list) {
+        if (const Maybe<UIBasicPanel> panel = GetUiPanel(entry._resID)) {
+            panel->GetNode().Get<DepthGroup>()->SetAlpha(1);
+        }
+    }
+    UpdateViewList();
+}
+
 void UIFactory::UpdateViewList()
 {
     _build_view_list = false;
     int covered = -1;
-    bool masked = false, darkens = false;
+    bool masked = false;
     for (size_t i = _view_list.size(); i-- > 0;) {
         const UIPanelConfig& config = *UIConfig::GetUIConfig(_view_list[i]._resID);
         const Maybe<UIBasicPanel> panel = GetUiPanel(config._resID);
         if (!panel) {
             continue;
         }
-        panel->DepthSetup(static_cast<int>(i) * kDepthStep);
-        panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(darkens);
-        if (WaitsForBlack(*panel)) { // what lies below is still to be seen, but no longer in use
-            darkens = true;
-            continue;
-        }
         const bool shown = config._area_occupy > covered;
+        if (shown && WaitsForBlack(*panel)) {
+            GoDark(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade);
+            return;
+        }
+        panel->DepthSetup(static_cast<int>(i) * kDepthStep);
+        panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(false);
         if (shown != panel->GetNode().Active()) {
             shown ? panel->Show() : panel->Hide();
         }
@@ -344,14 +353,16 @@ void UIFactory::UpdateViewList()
     }
 }
 
+/// What one sees stays until the dark or the clouds that are on their way have covered it.
 void UIFactory::Update()
 {
-    if (_build_view_list) {
+    const auto isToBeCovered = [this] { return _darkens || Util::IsSceneLoading(); };
+    if (_build_view_list && !isToBeCovered()) {
         UpdateViewList();
     }
     for (size_t i = _panel_to_hide.size(); i-- > 0;) {
         const Ref<UIBasicPanel> panel = _panel_to_hide[i];
-        if (!panel || panel->UpdateRemainTimeToClose()) {
+        if (!panel || (panel->UpdateRemainTimeToClose() && !isToBeCovered())) {
             _panel_to_hide.erase(_panel_to_hide.begin() + static_cast<ptrdiff_t>(i));
             if (panel) {
                 panel->Hide();
@@ -383,6 +394,7 @@ void UIFactory::Reset()
     _view_list.clear();
     _panels.Clear();
     _build_view_list = true;
+    _darkens = false;
     for (const Ref<Node>& overlay : { RewardPanel, FundRewardPanel, AchievementShowPanel, TipPanel, NewBee }) {
         if (overlay) {
             if (const Maybe<UI_BasicObj> object = overlay->Get<UI_BasicObj>()) {
@@ -397,8 +409,10 @@ void UIFactory::Reset()
 void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
 {
     Node& node = panel.GetNode();
-    if (const Maybe<TweenScale> closing = node.Get<TweenScale>(); closing && closing->to == Vec2()) {
-        closing->Finish(); // it was still shrinking away
+    if (const Maybe<TweenAlpha> closing = node.Get<TweenAlpha>()) { // it may still shrink away
+        closing->SetEnabled(false);
+        node.Get<TweenScale>()->SetEnabled(false);
+        node.SetScale(1);
     }
     switch (config._anim_open) {
     case UIAO_Punch:
@@ -407,28 +421,13 @@ void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
     case UIAO_Popup:
         BeginScale(node, config._anim_open_time, { kSpeck, kSpeck }, { 1, 1 });
         break;
-    case UIAO_BlackMaskFading:
-    case UIAO_TivvelAnimation:
-        if (const Maybe<DepthGroup> group = node.Get<DepthGroup>()) {
-            group->SetAlpha(0);
-            const Callback<> open(group.Get(), [this, group = Ref<DepthGroup>(*group)] {
-                group->SetAlpha(1);
-                for (const UIPanelViewData& entry : _view_list) { // those whose own black this one has replaced
-                    if (const Maybe<UIBasicPanel> other = GetUiPanel(entry._resID); other && WaitsForBlack(*other)) {
-                        other->GetNode().Get<DepthGroup>()->SetAlpha(1);
-                    }
-                }
-                UpdateViewList();
-            });
-            StartOnApp(group.Get(),
-                OpenThroughBlack(panel, config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade, open));
-        }
-        break;
     case UIAO_Custom:
         panel.CustomOpenAnim();
         break;
     case UIAO_None:
     case UIAO_Fadein:
+    case UIAO_BlackMaskFading:
+    case UIAO_TivvelAnimation:
         break;
     }
 }
@@ -437,15 +436,15 @@ void UIFactory::PlayCloseAnim(UIBasicPanel& panel, const UIPanelConfig& config)
 {
     switch (config._anim_close) {
     case UIAC_Retract:
-        BeginScale(panel.GetNode(), config._anim_close_time, { 1, 1 }, {})
-            .onFinished.AddOnce(Callback<>(&panel, [node = Ref<Node>(panel.GetNode())] { node->SetScale(1); }));
+        BeginScale(panel.GetNode(), config._anim_close_time, { 1, 1 }, {});
+        BeginTween<TweenAlpha>(panel.GetNode(), config._anim_close_time, 0.f);
         break;
     case UIAC_Custom:
         panel.CustomCloseAnim();
         break;
     case UIAO_BlackMaskFadeOut:
     case UIAC_TivvelAnimation:
-        FadeThroughBlack(kShortFade);
+        GoDark(kShortFade);
         break;
     case UIAC_None:
     case UIAC_Fadeout:

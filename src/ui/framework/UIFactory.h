@@ -70,7 +70,9 @@ private:
     EUIResID IdFromTop(size_t steps) const;
     std::vector<UIPanelViewData>::iterator Find(EUIResID resID);
     void CloseOldLevel1();
-    void CloseAtOnce(EUIResID resID);
+    void Leave(UIBasicPanel& panel);
+    void GoDark(float seconds);
+    void ChangeInTheDark();
     void UpdateViewList();
     void PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config);
     void PlayCloseAnim(UIBasicPanel& panel, const UIPanelConfig& config);
@@ -82,4 +84,5 @@ private:
     Ref<UI_MaskBackGround> _mask_layer;
     EUIResID _lastClosed = UIID_End; // a screen may close itself while it opens
     bool _build_view_list = false;
+    bool _darkens = false; // until the black cover is black
 };
