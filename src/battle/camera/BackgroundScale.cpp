@@ -10,12 +10,18 @@ void BackgroundScale::OnCreate()
     move_rate = nearer ? 0.65f : 0;
     ScaleKey = nearer ? 0.75f : 0.6f;
     initPos = nearer ? Vec2 { 16.54f, 12 } : Vec2 { 12.1f, 10.3f };
+    Follow(1);
 }
 
 void BackgroundScale::OnLateFrame()
 {
-    constexpr Vec2 kReference { 12, 10 }; // with the camera there, the layer is at `initPos`
     constexpr float kEagerness = 15;
+    Follow(std::min(1.f, kEagerness * Clock::UnscaledDelta()));
+}
+
+void BackgroundScale::Follow(float way)
+{
+    constexpr Vec2 kReference { 12, 10 }; // with the camera there, the layer is at `initPos`
     const Maybe<Camera> camera = Camera::Main();
     if (!camera) {
         return;
@@ -25,5 +31,5 @@ void BackgroundScale::OnLateFrame()
         layer.SetWorldPosition(initPos + (camera->GetNode().Position() - kReference) * move_rate);
     }
     const float wanted = std::lerp(ScaleKey, 1.f, CameraViews::FarShare(camera->HalfHeight()));
-    layer.SetScale(std::lerp(layer.Scale().x, wanted, std::min(1.f, kEagerness * Clock::UnscaledDelta())));
+    layer.SetScale(std::lerp(layer.Scale().x, wanted, way));
 }

@@ -9,6 +9,9 @@ public:
     void OnLateFrame() override;
 
 private:
+    /// `way`: the share of the way to its new size that it goes at once.
+    void Follow(float way);
+
     float move_rate = 0.6f; // 0: it stays
     float ScaleKey = 0.75f; // in the nearest view
     Vec2 initPos;

@@ -196,6 +196,15 @@ void GameManager::EndWhatRuns()
     ClearAllContinueDamage();
 }
 
+void GameManager::TakeDown(bool left)
+{
+    for (const Ref<ATKAndDamage>& part : ATKList(Parts(left))) {
+        if (part) {
+            part->DestroyItem();
+        }
+    }
+}
+
 void GameManager::ResetBattle()
 {
     if (_gameState == GameState::Null) {
@@ -217,13 +226,7 @@ void GameManager::ResetBattle()
         = TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID))) {
         GameConfige::enemyPower = PlayerPower::Instance().GetFormationPower(stage->right_formation, 0);
     }
-    for (const bool left : { true, false }) {
-        for (const Ref<ATKAndDamage>& part : ATKList(Parts(left))) {
-            if (part) {
-                part->DestroyItem();
-            }
-        }
-    }
+    TakeDown(false); // the winners hang there until the next floor's sides are made
     for (const Ref<Weapon>& weapon : weaponList) {
         if (weapon) {
             weapon->reboundTimer = 10;

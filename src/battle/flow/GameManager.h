@@ -211,6 +211,8 @@ public:
     void OnRunAway(int pay);
     void EnemyRun();
     void FormationDestory();
+    /// All that hangs on that side is gone at once.
+    void TakeDown(bool left);
     void ResetBattle();
     void battle_result(Ptr<ActionResult> result);
     static void FinishMission(int actionId, int functionCode, const std::string& text, int count);

@@ -129,6 +129,7 @@ void TowerFloorChange::ShowRewards(int floor)
 Routine TowerFloorChange::DelayOnTowerAccountOver()
 {
     co_await Seconds(0.83f);
+    Battle().TakeDown(true);
     Battle().Init();
     Battle().SetGameState(GameState::Null);
     _hidden.clear();
