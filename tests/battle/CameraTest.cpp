@@ -1,4 +1,5 @@
 #include "engine/render/Camera.h"
+#include "battle/camera/BackgroundScale.h"
 #include "battle/camera/CameraViews.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"
@@ -71,6 +72,30 @@ TEST_F(BattleCameraTest, AHitOnTheTopRopeIsntHiddenByTheNames)
     };
     EXPECT_LT(height(20, rope), 0.7f);
     EXPECT_LT(height(60, rope - Vec2 { 0, 10 }), 0.7f) << "its number can still be read";
+}
+
+TEST_F(BattleCameraTest, WhatHoversAboveTheFarViewIsSeen)
+{
+    AttackManage& attack = AttackManage::Instance();
+    attack.AnimalAttacker = Part(108000).GetNode();
+    attack.InstantiteWeapon();
+    attack.ReleaseStone(Vec2 { 1, 1 }.Normalized());
+    const Vec2 place { 28, CameraViews::StaticHeightFar + CameraViews::MaxSize + 0.3f };
+    for (int frame = 0; frame < 80; ++frame) {
+        Battle().CurrentWeapon()->Get<Body>()->SetPosition(place);
+        Step(kFrame);
+    }
+    EXPECT_GT(Camera::Main()->VisibleWorld().max.y, place.y + 0.4f);
+}
+
+TEST_F(BattleCameraTest, ANewBackgroundsFarIslandsStandInTheirPlacesAtOnce)
+{
+    Node& islands = Node::Make("2");
+    islands.Add<BackgroundScale>();
+    const Vec2 size = islands.Scale(), place = islands.WorldPosition();
+    Step(1);
+    EXPECT_NEAR(islands.Scale().x, size.x, 0.001f);
+    EXPECT_NEAR(Vec2::Distance(islands.WorldPosition(), place), 0, 0.001f);
 }
 
 TEST_F(BattleCameraTest, SlowMotionWaitsOutAPauseAndEndsByItself)

@@ -120,8 +120,8 @@ void CameraManager::UpdateStoneMoving()
     } else if ((_stayFar -= Step()) <= 0) {
         _farShare = std::max(high, _farShare - Step() * kNearing);
     }
-    Ease(
-        { { x, near + (StaticHeightFar - near) * _farShare }, MinSize + (MaxSize - MinSize) * _farShare }, kTransition);
+    const float far = HighEnough(weapon->WorldPosition().y);
+    Ease({ { x, std::lerp(near, far, _farShare) }, std::lerp(MinSize, MaxSize, _farShare) }, kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
         _camera->GetNode().SetPosition({ _lastWeaponPosX, near });

@@ -159,10 +159,18 @@ float CameraManager::LowestOf(bool left)
     return std::max(lowest, StaticHeightFar - MaxSize);
 }
 
-float CameraManager::LowEnough(float height, float size) const
+float CameraManager::LowEnough(float height, float size) const { return std::min(height, _lowest + Shown(size)); }
+
+float CameraManager::HighEnough(float top) const
 {
-    const float shown = _camera->VisibleWorld().Size().y / 2 / _camera->HalfHeight(); // narrow displays show more
-    return std::min(height, _lowest + size * shown);
+    using namespace CameraViews;
+    constexpr float kRoom = 0.6f, kMostRise = 1.2f;
+    return StaticHeightFar + std::clamp(top + kRoom - StaticHeightFar - Shown(MaxSize), 0.f, kMostRise);
+}
+
+float CameraManager::Shown(float size) const
+{
+    return size * _camera->VisibleWorld().Size().y / 2 / _camera->HalfHeight();
 }
 
 void CameraManager::CheckState()

@@ -88,6 +88,10 @@ private:
     static float LowestOf(bool left);
     /// A view's height, or less if that animal would hang below it.
     float LowEnough(float height, float size) const;
+    /// The far view's height, or more if what is up there would hang above it.
+    float HighEnough(float top) const;
+    /// How far a view of that size reaches up and down; narrow displays show more.
+    float Shown(float size) const;
 
     // --- CameraManager.States.cpp
     void UpdateState();
