@@ -17,7 +17,6 @@
 #include "tables/collections/PetTables.h"
 #include "tables/role/TreasureTables.h"
 #include "ui/widgets/AnimalFaces.h"
-#include "util/text/Colors.h"
 
 using namespace PartLists;
 
@@ -120,6 +119,7 @@ void TellSkillEnd(const TreasureSkill& skill, bool left)
 
 void RainOnOthers(GameManager& battle, const TreasureSkill& skill, bool left, bool meteors)
 {
+    constexpr float kRain = 2; // seconds
     const Maybe<ATKAndDamage> attacker
         = Lowest(battle.Animals(left), [](ATKAndDamage& animal) { return animal.Get动物攻击(); });
     const Maybe<Node> rain = World::Instance().Find(left ? "BattleRoot/LiuXingHuoYu_R" : "BattleRoot/LiuXingHuoYu_L");
@@ -136,7 +136,7 @@ void RainOnOthers(GameManager& battle, const TreasureSkill& skill, bool left, bo
     for (const Ref<Node>& node : battle.Animals(!left)) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         if (animal && animal->_face) {
-            animal->_face->TurnToColor(Util::ColorTwinkle);
+            animal->_face->SetTwinkle(kRain);
         }
     }
 }

@@ -2,6 +2,7 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/GuildBossStage.h"
+#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerBattle.h"
@@ -12,7 +13,9 @@
 #include "tests/battle/bosses/BossFixtures.h"
 #include "tests/core/TableRows.h"
 #include "tests/journey/Journey.h"
+#include "ui/widgets/AnimalFaces.h"
 #include "util/battle/BattleStart.h"
+#include "util/text/Colors.h"
 
 namespace {
 
@@ -88,6 +91,21 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
     WaitFor("FR_BeastLeft/Particle_Skill", 60);
     Wait(0.65f);
     Shot("beast-skill");
+}
+
+TEST_F(BossJourney, WhomATreasuresRainStrikesHasHisOwnColoursBackAtTheFirstTurn)
+{
+    constexpr int kMeteors = 10801;
+    StartAsNewcomer();
+    Enter(GameType::Stage_tree, 1);
+    PlayerBattle::Instance()._leftFormation->treasureSkillList = { kMeteors };
+    const auto isBlue = [] {
+        const Ref<AnimalFaces>& face = Field()._rightAnimalList.back()->Get<AnimalATKAndDamage>()->_face;
+        return face && face->GetCurrentColor() == Util::ColorTwinkle;
+    };
+    WaitUntil("the rain", isBlue, 20);
+    AwaitTurn();
+    EXPECT_FALSE(isBlue());
 }
 
 TEST_F(BossJourney, AFightUnderWayStartsOverAtOnce)
@@ -180,6 +198,7 @@ TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
         animal->Get<ATKAndDamage>()->Hp = 0;
     }
     WaitFor("FR_AutoAccount", 20);
+    EXPECT_EQ(Field()._leftAnimalList.size(), own) << "the winners stay until the new floor is there";
     Wait(1.2f);
     Shot("tower");
     EXPECT_TRUE(std::ranges::all_of(
