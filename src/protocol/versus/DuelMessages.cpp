@@ -1,5 +1,6 @@
 #include "families/DuelMessages.h"
 #include "battle/BattleEvents.h"
+#include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "core/events/Player.h"
@@ -213,7 +214,8 @@ struct Action1015 final : Message<Action1015, 1015> {
     {
         constexpr int kCalledOff = 20234;
         const std::string& running = GameConfige::BattleKey();
-        if (running.empty() || (!Net::Instance().AppliesPush() && _asked != running)) {
+        const bool pushed = Net::Instance().AppliesPush(); // in a war it means a match that this client hasn't taken up
+        if (running.empty() || (pushed ? GameModes::Current().war : _asked != running)) {
             return;
         }
         if (GameConfige::_gameType == GameType::P2VE) {

@@ -159,14 +159,17 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     EXPECT_TRUE(Says("周日10点开战"));
 }
 
-TEST_F(GuildWarJourney, TheVerdictOnAnEarlierDuelDoesntEndItsFights)
+TEST_F(GuildWarJourney, NoWordOnADuelEndsItsFights)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });
     EnterGuildWar(*this);
     Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
     Tap("BT_Start");
     AwaitTurn();
-    OnServer([](const Player& him) { him.Push(1012, { { "is_win", false } }); }); // his line is back
+    OnServer([](const Player& him) {
+        him.Push(1012, { { "is_win", false } }); // on an earlier one, as his line is back
+        him.Push(1015, { { "bwin", 0 } }); // one just found is called off
+    });
     Wait(1);
     EXPECT_FALSE(Battle().IsOver());
     WinBattle();
