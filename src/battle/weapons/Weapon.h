@@ -298,6 +298,7 @@ protected:
     bool _firstIn = true; // nothing was hit yet
     std::vector<Ref<ATKAndDamage>> _damageList; // what it has hurt, in this order
     Vec2 lastPos; // a step ago
+    Vec2 _velocityBeforeStep; // a contact may have changed it since
     float treasureSpeedRate = 1;
 
 private:
@@ -327,7 +328,6 @@ private:
     bool _hasSetReboundATN = false;
     bool isAddBingKuai = false;
     Ref<AnimalATKAndDamage> _toFreeze; // once it is hidden
-    Vec2 _velocityBeforeStep;
     double last_hit_time = 0;
     std::vector<Ref<Node>> trackList, newbeeTrackList; // dots of the preview and of the tutorial's
 };

@@ -289,15 +289,21 @@ TEST_F(WeaponsTest, EachKillWakesAnotherClaw)
     EXPECT_EQ(awake(), 2) << "one is spent, one woken";
 }
 
-TEST_F(WeaponsTest, AFlagStandsSlantedInASqueezedBoard)
+/// In the same turn it may also come from the right: sent back, or from a boss in the middle.
+TEST_F(WeaponsTest, AFlagLeansBackToWhereItCameFromEvenInASqueezedBoard)
 {
-    Start(Animals::Type(Species::Turtle));
-    for (const Ref<ATKAndDamage>& part : ATKList(Battle().Parts(false))) {
-        if (part->Kind() == ObjType::Board) {
-            Aloft().takeDamage(*part);
-            const Node& flag = *part->GetBodyTrans().FindDeep("wuGuiWeaponFlag");
-            EXPECT_NEAR(TiltOf(flag.Matrix()), 45, 0.1) << part->ATKID;
-            EXPECT_NEAR(std::abs(flag.WorldScale().x / flag.WorldScale().y), 1, 0.001) << part->ATKID;
+    for (const float way : { 1.f, -1.f }) {
+        Start(Animals::Type(Species::Turtle));
+        for (const Ref<ATKAndDamage>& part : ATKList(Battle().Parts(false))) {
+            if (part->Kind() == ObjType::Board) {
+                Weapon& shell = Aloft();
+                shell.SetVelocity({ 5 * way, 0 });
+                Step(kFrame);
+                shell.takeDamage(*part);
+                const Node& flag = *part->GetBodyTrans().FindDeep("wuGuiWeaponFlag");
+                EXPECT_NEAR(TiltOf(flag.Matrix()), 45 * way, 1) << part->ATKID;
+                EXPECT_NEAR(std::abs(flag.WorldScale().x / flag.WorldScale().y), 1, 0.001) << part->ATKID;
+            }
         }
     }
 }

@@ -74,14 +74,14 @@ void WuGuiWeapon::takeDamage(ATKAndDamage& enemy)
     }
 }
 
-/// It leans back towards whoever threw it.
+/// It leans back to where the shell came from.
 void WuGuiWeapon::PlantFlag(Node& body)
 {
     const Maybe<Node> flag = ResourceManager::Instance().GetResource<Node>("Prefabs/Weapons/wuGuiWeaponFlag", true);
     if (!flag) {
         return;
     }
-    const float side = Battle().IsLeftToMove() ? 1.f : -1.f;
+    const float side = _velocityBeforeStep.x < 0 ? -1.f : 1.f;
     flag->SetWorldPose(GetNode().WorldPosition(), 45 * side);
     flag->SetScale(GetNode().Scale() * Vec2 { side, 1 });
     Node& upright = Node::Make("wuGuiWeaponFlagParent", &body);
