@@ -2,6 +2,7 @@
 
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleSeed.h"
+#include "battle/rigging/SoftLanding.h"
 #include "battle/weapons/GroupWeapon.h"
 #include "battle/weapons/RainWeapons.h"
 #include "battle/weapons/WeaponClasses.h"
@@ -49,6 +50,7 @@ Routine LiuXingHuoYuParent::CreateFire(float duration, Vec2 pos, Rain rain)
     drop.SetBase伤害倍数(rain.atnCoe);
     drop.SetTreasureSpeedRate(rain.bTreasureSkill ? 2 : 1);
     drop.weaponState = WeaponState::Flying;
+    node.Add<SoftLanding>();
     drop.TrackTarget = nullptr;
     if (const Maybe<Circle> circle
         = GameConfige::stageID == GameDefines::PeakFightStageId ? node.Get<Circle>() : nullptr) {

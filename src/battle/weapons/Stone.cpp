@@ -2,11 +2,9 @@
 
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
-#include "battle/rigging/SoftLanding.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "services/ResourceManager.h"
-#include "settings/GameConfige.h"
 #include "tables/battle/WeaponTables.h"
 
 void Stone::OnCollisionEnter(const Contact& contact)
@@ -23,14 +21,6 @@ void Stone::CopyWeapon(Weapon& target)
 {
     Weapon::CopyWeapon(target);
     static_cast<Stone&>(target).hasCheckShuangji = hasCheckShuangji;
-}
-
-void Stone::OnFly1()
-{
-    Weapon::OnFly1();
-    if (!GameConfige::HasSpecialType(SpecialGameType::月亮)) { // there it comes up again
-        GetNode().GetOrAdd<SoftLanding>();
-    }
 }
 
 void Stone::OnFixedStep()

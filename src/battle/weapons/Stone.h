@@ -7,7 +7,6 @@ class Stone : public Weapon {
 public:
     void OnCollisionEnter(const Contact& contact) override;
     void CopyWeapon(Weapon& target) override;
-    void OnFly1() override;
     void OnFixedStep() override;
     void OnFirstTakeDamage() override;
     std::vector<int> GetOnHitEffectID(const DataWeapons& row) override;

@@ -7,6 +7,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/props/PropStrength.h"
+#include "battle/rigging/SoftLanding.h"
 #include "core/EventManager.h"
 #include "core/events/Battle.h"
 #include "engine/physics/Body.h"
@@ -196,6 +197,9 @@ void Weapon::OnFlyParticle()
             ParticleManager::Instance().EndParticleEffect(effect);
         }
         Show(row->trail_effects, GetNode(), scene->Fly_effects_id());
+    }
+    if (!GameConfige::HasSpecialType(SpecialGameType::月亮)) { // there it comes up again
+        GetNode().GetOrAdd<SoftLanding>();
     }
 }
 

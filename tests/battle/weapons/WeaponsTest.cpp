@@ -308,6 +308,27 @@ TEST_F(WeaponsTest, AFlagLeansBackToWhereItCameFromEvenInASqueezedBoard)
     }
 }
 
+TEST_F(WeaponsTest, WhatFallsIntoTheCloudsRaisesAPuffUnlessItIsSpent)
+{
+    const auto puffs = [] {
+        return std::ranges::count_if(World::Instance().AllComponents<ParticleSystem>(),
+            [](const Ref<ParticleSystem>& system) { return system->GetNode().Name().starts_with("splash"); });
+    };
+    for (const Species species : { Species::Sheep, Species::Cat, Species::Elephant, Species::Fox, Species::Boar }) {
+        for (const bool spent : { false, true }) {
+            Start(Animals::Type(species));
+            Weapon& weapon = Aloft();
+            weapon.GetNode().SetWorldPosition({ 28, 17 });
+            weapon.SetVelocity({ 0, -20 }); // in one frame through all the clouds
+            if (spent) {
+                weapon.GetNode().SetLayer(Layers::Number("CannotSee"), true);
+            }
+            World::Instance().RunFrame(0.1);
+            EXPECT_EQ(puffs() > 0, !spent) << Animals::Type(species);
+        }
+    }
+}
+
 TEST_F(WeaponsTest, ATurtlesShellStandsForTwoRounds)
 {
     Start(10011);
