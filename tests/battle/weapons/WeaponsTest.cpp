@@ -405,24 +405,27 @@ TEST_F(WeaponsTest, ABoarsBombGoesOffAmongTheOpponentsFromEveryPlace)
     }
 }
 
-TEST_F(WeaponsTest, ABoarsBombNeverTouchesAKnot)
+TEST_F(WeaponsTest, NeitherABoarsBombNorItsCopyEverTouchesAKnot)
 {
-    Start(Animals::Type(Species::Boar));
-    const Node& knot = FrontKnot(false).GetNode();
-    for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
-        for (const Ref<Collider>& collider : part->GetNode().AllBelow<Collider>()) {
-            collider->SetEnabled(&collider->GetNode() == &knot);
+    for (const bool copied : { false, true }) {
+        Start(Animals::Type(Species::Boar));
+        const Node& knot = FrontKnot(false).GetNode();
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
+            for (const Ref<Collider>& collider : part->GetNode().AllBelow<Collider>()) {
+                collider->SetEnabled(&collider->GetNode() == &knot);
+            }
         }
+        FrontKnot(true).GetNode().Destroy(); // as what has fallen
+        Weapon& thrown = Aloft();
+        Weapon& bomb = copied ? thrown.Clone({}, 0) : thrown;
+        bomb.eat_baoPo = 1;
+        bomb.GetNode().SetWorldPosition(knot.WorldPosition() - Vec2 { 1, 0 });
+        bomb.SetVelocity({ 10, 0 });
+        Step(0.2f);
+        EXPECT_GT(bomb.GetNode().WorldPosition().x, knot.WorldPosition().x) << copied;
+        EXPECT_EQ(bomb.GetNode().Angle(), 0) << "nothing has made it spin " << copied;
+        EXPECT_EQ(bomb.eat_baoPo, 1) << "the blast that it has taken " << copied;
     }
-    FrontKnot(true).GetNode().Destroy(); // as what has fallen
-    Weapon& bomb = Aloft();
-    bomb.eat_baoPo = 1;
-    bomb.GetNode().SetWorldPosition(knot.WorldPosition() - Vec2 { 1, 0 });
-    bomb.SetVelocity({ 10, 0 });
-    Step(0.2f);
-    EXPECT_GT(bomb.GetNode().WorldPosition().x, knot.WorldPosition().x);
-    EXPECT_EQ(bomb.GetNode().Angle(), 0) << "nothing has made it spin";
-    EXPECT_EQ(bomb.eat_baoPo, 1) << "the blast that it has taken";
 }
 
 TEST_F(WeaponsTest, AGorillaSpendsWhatItHasGatheredInOneThrow)

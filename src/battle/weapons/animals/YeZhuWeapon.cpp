@@ -8,9 +8,8 @@
 #include "settings/GameConfige.h"
 #include "tables/battle/WeaponTables.h"
 
-void YeZhuWeapon::OnFly1()
+void YeZhuWeapon::PassKnots()
 {
-    Weapon::OnFly1();
     for (const bool left : { true, false }) {
         for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
             if (part && part->Kind() == ObjType::Knot) {
@@ -18,6 +17,18 @@ void YeZhuWeapon::OnFly1()
             }
         }
     }
+}
+
+void YeZhuWeapon::CopyWeapon(Weapon& target)
+{
+    Weapon::CopyWeapon(target);
+    static_cast<YeZhuWeapon&>(target).PassKnots();
+}
+
+void YeZhuWeapon::OnFly1()
+{
+    Weapon::OnFly1();
+    PassKnots();
     // From the row, for a bomb of a barrage sets out twice.
     _destoryTime = weaponData() ? weaponData()->destory_time : _destoryTime;
     if (IsStarredHero(Species::Boar)) {

@@ -5,6 +5,7 @@
 /// The boar's bomb bounces about harmlessly until its time is up.
 class YeZhuWeapon : public Weapon {
 public:
+    void CopyWeapon(Weapon& target) override;
     void OnFly1() override;
     void OnFixedStep() override;
     void OnCollisionEnter(const Contact& contact) override;
@@ -16,4 +17,7 @@ public:
 
 protected:
     float TimeAfterRebound() const override { return 0.5f; }
+
+private:
+    void PassKnots();
 };
