@@ -109,6 +109,8 @@ void UI_StageNew::BindButtons()
 void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
+    Ui("an_center/FR_Detail").Hide(); // a jump from the team may have left it open
+    RefreshStageSkip(); // the road as it is, until the server has answered
     if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kElite)
         && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
         NewbeeGuide::Instance().SendStepToServer(Lessons::kElite);
@@ -210,7 +212,6 @@ void UI_StageNew::OnPanelClose()
 {
     Screen::OnPanelClose();
     _walk.Release();
-    Ui().Optional("an_center/FR_Detail").Hide(); // a jump elsewhere closes it with the map
     PopGiftManager::Instance().SetEnabled(false);
 }
 

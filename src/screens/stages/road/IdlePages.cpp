@@ -55,7 +55,8 @@ double SecondsStoodOn(int stageId)
     double seconds = 0;
     for (const Ptr<HangUpInfo>& stay : PlayerHome::Instance().hangUpInfos) {
         const DateTime end = stay->endTime == 0 ? Util::GetCurrentDateTime() : DateTime(stay->endTime);
-        seconds += stay->stageID == stageId ? (end - DateTime(stay->startTime)).TotalSeconds() : 0;
+        const double stood = (end - DateTime(stay->startTime)).TotalSeconds();
+        seconds += stay->stageID == stageId ? std::max(stood, 0.) : 0; // the server's clock may be ahead by a moment
     }
     return seconds;
 }
