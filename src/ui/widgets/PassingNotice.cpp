@@ -76,7 +76,7 @@ bool IsFree(Vec2 place, Vec2 size, const std::vector<Rect>& taken)
 /// `home` when nothing on the display is free.
 Vec2 NearestFree(Vec2 home, Vec2 size, const std::vector<Rect>& taken)
 {
-    constexpr float kStep = 10;
+    constexpr float kStep = 5;
     if (IsFree(home, size, taken)) {
         return home;
     }
