@@ -384,6 +384,23 @@ TEST_F(LivingYardJourney, WhoHidesTheAnimalsReadsAtOnceWhatTheyHaveEarned)
     EXPECT_GT(NumberOr<int>(Read("BT_ExploreGet")), 1000);
 }
 
+TEST_F(LivingYardJourney, HiddenAnimalsSprayNoCoinsWhenTheyComeBack)
+{
+    const auto hide = [this](bool hidden) {
+        Open(UIID_Speed);
+        Tap("UI_Speed/Toggle");
+        Tap("UI_Speed/BT_Okay");
+        ASSERT_EQ(GameConfige::GameHideMainAnimal, hidden);
+    };
+    StartAsVeteran();
+    MoveClock(TimeSpan::FromSeconds(3600));
+    hide(true);
+    Tap("BT_ExploreGet");
+    hide(false);
+    WaitFor("10028/PetSprite");
+    EXPECT_FALSE(Shows("FX_Coins"));
+}
+
 TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)
 {
     constexpr int kRanked = 1;

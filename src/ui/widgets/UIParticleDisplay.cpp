@@ -54,8 +54,10 @@ void UIParticleDisplay::CreateEffectEntity(std::string_view effectpath, float wi
 void UIParticleDisplay::PlayOnce(std::string_view effectpath, float scale)
 {
     ResetParticle();
-    CreateEffectEntity(effectpath, scale, scale);
-    _playsOnce = true;
+    if (GetNode().Parent()->ActiveInTree()) {
+        CreateEffectEntity(effectpath, scale, scale);
+        _playsOnce = true;
+    }
 }
 
 void UIParticleDisplay::OnDisable()

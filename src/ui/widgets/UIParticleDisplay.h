@@ -17,7 +17,7 @@ public:
     void Init();
     /// Does nothing while there is an effect, or when the path leads to none.
     void CreateEffectEntity(std::string_view effectpath, float widthScale, float heightScale);
-    /// Once, in place of the last one. When its screen goes before the end, it doesn't begin anew with that.
+    /// Once, in place of the last one, and only now: it neither waits for its screen nor begins anew with it.
     void PlayOnce(std::string_view effectpath, float scale = 1);
     /// The glow of an item in the colour of its quality.
     void CreateItemLightParticle(int itemId, std::string_view effectpath, float widthScale, float heightScale);
