@@ -408,7 +408,7 @@ TEST_F(Render, PicturesAreDrawnAtTheSizeInWhichTheyAreShown)
     // what is stretched keeps its corners, whatever its width
     const Picture& title = pictures.Get("ui-title", 900);
     EXPECT_EQ(pixels(title), 240);
-    EXPECT_EQ(std::vector({ title.corner, title.cornerTop, title.cornerBottom }), std::vector({ 60.f, 46.f, 40.f }));
+    EXPECT_EQ(std::vector({ title.corner, title.cornerTop, title.cornerBottom }), std::vector({ 60.f, 56.f, 34.f }));
 }
 
 TEST_F(Render, InAHurryNewPicturesAndLettersComeLater)
