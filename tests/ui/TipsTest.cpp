@@ -145,6 +145,20 @@ TEST_F(TipsTest, TheCurtainOfASecondSceneChangeStays)
     EXPECT_FALSE(blocks()) << "the clouds are gone";
 }
 
+TEST_F(TipsTest, TheCloudsHideTheOldSceneBeforeItGoesAtEachChange)
+{
+    constexpr float kUntilItGoes = 0.5f;
+    UI_Tips& tips = *UI_Tips::Instance();
+    for (int change = 0; change < 5; ++change) { // in two pictures by turns of chance
+        tips.PlayLoadingAnimation();
+        Step(0.1f + kUntilItGoes);
+        const std::string shown = Visible("UI_Tips/AN_CENTER/FR_Loading/0") ? "0" : "1";
+        EXPECT_EQ(At("UI_Tips/AN_CENTER/FR_Loading/" + shown + "/part2").Get<DepthGroup>()->Alpha(), 1);
+        tips.CloseLoadingAnimation();
+        Step(2.1f);
+    }
+}
+
 TEST_F(TipsTest, OnlyTheLastFadeActs)
 {
     std::string acted;

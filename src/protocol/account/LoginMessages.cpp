@@ -37,6 +37,9 @@ void ForgetGuest() { GameDefines::SetGuestUserID(0); }
 /// With an account that the server has just named. No screen waits for this one's result.
 void LogInAs(const std::string& pid, const std::string& pwd)
 {
+    if (const auto tips = StatusCovers::Instance()) {
+        tips->PlayLoginAni(); // his last tap leads on, and the page has nothing left to show
+    }
     NetManager::RequestLogin(pid, pwd, [](Ptr<ActionResult> reply) {
         constexpr int kLoginRefused = 21101;
         if (reply->Get<int>("Login_Result") < 1) {

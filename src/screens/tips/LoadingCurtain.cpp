@@ -9,7 +9,8 @@
 namespace {
 
 constexpr int kVariants = 2;
-constexpr float kRest = 1, kFade = 0.5f; // seconds until the clouds begin to go, and until nothing is left of them
+constexpr float kWait = 0.25f, kCover = 0.25f; // seconds until the clouds come, and until they hide the old scene
+constexpr float kRest = 1, kFade = 0.5f; // until they begin to go, and until nothing is left of them
 constexpr float kShield = 2; // seconds in which clicks stay blocked from then on
 constexpr const char* kClouds = "part2";
 /// Where the clouds wait outside the display.
@@ -30,6 +31,13 @@ template <class T> void Play(Node& variant, std::string_view path, float delay, 
     }
     tween->SetDelay(delay);
     tween->Play(forward);
+}
+
+void Fade(Node& variant, float delay, float seconds, bool in)
+{
+    SetAlpha(variant, in ? 0 : 1);
+    UIHelp::GetComponent<TweenAlpha>(variant, kClouds)->SetDuration(seconds);
+    Play<TweenAlpha>(variant, kClouds, delay, in);
 }
 
 }
@@ -68,8 +76,7 @@ void LoadingCurtain::PlayLoadingAnimation()
     }
     BlockClicksWhileLoading(true);
     variant->SetActive(true);
-    SetAlpha(*variant, 0);
-    Play<TweenAlpha>(*variant, kClouds, 0.25f, true);
+    Fade(*variant, kWait, kCover, true);
     for (const Ref<Tween>& tween : variant->AllBelow<Tween>(false)) {
         if (tween->GetNode().Name() != kClouds) {
             tween->Restart();
@@ -88,9 +95,7 @@ void LoadingCurtain::CloseLoadingAnimation()
     Maybe<Node> variant = LoadingVariant(mLoadingObjIdx);
     if (variant) {
         variant->SetActive(true);
-        SetAlpha(*variant, 1);
-        UIHelp::GetComponent<TweenAlpha>(variant, kClouds)->SetDuration(kFade);
-        Play<TweenAlpha>(*variant, kClouds, kRest, false);
+        Fade(*variant, kRest, kFade, false);
     } else {
         for (int index = 0; index < kVariants && !variant; ++index) {
             const Maybe<Node> other = LoadingVariant(index);

@@ -6,6 +6,7 @@
 #include "net/LoginWatch.h"
 #include "screens/tips/LoadingCurtain.h"
 #include "ui/kit/View.h"
+#include "util/Shortcuts.h"
 
 void UI_Tips::ShowBadNetwork(bool show) { View(*_top)["FR_NetstateBadly"].Show(show); }
 
@@ -66,7 +67,8 @@ void UI_Tips::LoginAniUpdate()
         return;
     }
     constexpr float kNextFrame = 0.01f;
-    const float least = LoginWatch::Instance().IsWaiting() ? kNextFrame : 0; // else he would look at an empty sky
+    const bool leadsOn = LoginWatch::Instance().IsWaiting() || Util::IsSceneLoading();
+    const float least = leadsOn ? kNextFrame : 0; // else he would look at the login page again
     loginAniTimer = std::max(loginAniTimer - Clock::UnscaledDelta(), least); // the first guide pauses the game
     if (loginAniTimer <= 0) {
         View(*_center)["LoginAnimation"].Hide();
