@@ -33,6 +33,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Price.h"
+#include "util/Shortcuts.h"
 #include "util/text/Language.h"
 #include "util/text/ServerText.h"
 
@@ -109,7 +110,11 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     Search();
     Wait(1.3f);
     Shot("matching");
+    WaitUntil("the way to the duel", [] { return Util::IsSceneLoading(); }, 30);
+    Wait(0.2f);
+    EXPECT_TRUE(Shows("UI_Tips/FR_MainPanel")) << "the page of the search isn't seen again";
     WinBattle();
+    EXPECT_FALSE(Shows("UI_Tips/FR_MainPanel"));
     AwaitSettlement();
     EXPECT_TRUE(GameConfige::_isPlayWithAI);
     EXPECT_EQ(player.Score_normal, score + 30);

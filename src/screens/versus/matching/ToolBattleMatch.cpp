@@ -52,7 +52,7 @@ void ToolBattleMatch::Init()
     if (trueInfo) {
         return; // he was found before the search's own reply had come
     }
-    OnDisable();
+    End();
     Show();
     Ui("FR_MainPanel").Get<TweenScale>()->Restart();
     Ui("BT_Close").Show().Click({ this, [this] { Cancel(); } });
@@ -91,7 +91,7 @@ void ToolBattleMatch::SendTurnInfo(const DataServerNames& record, Callback<> cal
     if (trueInfo) {
         return;
     }
-    if (!Shown()) { // a cancellation has crossed his news
+    if (!_isStart) { // a cancellation has crossed his news
         Init();
     }
     Ui("BT_Close").Hide();
@@ -102,7 +102,7 @@ void ToolBattleMatch::SendTurnInfo(const DataServerNames& record, Callback<> cal
 
 void ToolBattleMatch::SetCloseButton(bool show) { Ui("BT_Close").Show(show && !trueInfo); }
 
-void ToolBattleMatch::OnDisable()
+void ToolBattleMatch::End()
 {
     _checkTime = timer = 0;
     _isStart = _isSendTrueInfo = false;
@@ -115,6 +115,9 @@ void ToolBattleMatch::OnFrame()
 {
     constexpr float kLongestShow = 10;
     if (!_isStart) {
+        if (!Util::IsSceneLoading()) {
+            Hide();
+        }
         return;
     }
     const auto waited = ToInt((Util::GetCurrentDateTime() - _startTime).TotalSeconds());

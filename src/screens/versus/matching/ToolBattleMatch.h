@@ -16,6 +16,9 @@ public:
 
     /// Shows it and begins anew.
     void Init();
+    /// The strip goes too, but stays while a scene loads: else the page below would show once more before the clouds.
+    void End();
+    bool Searches() const { return _isStart; }
     /// Only the first opponent of a search counts.
     void SendTurnInfo(const DataServerNames& record, Callback<> callBack);
     bool HasOpponent() const { return trueInfo.has_value(); }
@@ -23,7 +26,7 @@ public:
     void SetCloseButton(bool show);
 
     void OnFrame() override;
-    void OnDisable() override;
+    void OnDisable() override { End(); }
 
 private:
     struct BattleMatchItem {

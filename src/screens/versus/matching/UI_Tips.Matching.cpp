@@ -10,7 +10,7 @@ void UI_Tips::StartPlayBattleMatch() { TipFrame::Get<ToolBattleMatch>().Init(); 
 bool UI_Tips::Matching()
 {
     const Maybe<ToolBattleMatch> strip = TipFrame::Find<ToolBattleMatch>();
-    return strip && strip->Shown();
+    return strip && strip->Searches();
 }
 
 bool UI_Tips::HasFoundOpponent()
@@ -22,7 +22,7 @@ bool UI_Tips::HasFoundOpponent()
 void UI_Tips::EndPlayBattleMatch()
 {
     if (const Maybe<ToolBattleMatch> strip = TipFrame::Find<ToolBattleMatch>()) {
-        strip->Hide();
+        strip->End();
     }
 }
 
