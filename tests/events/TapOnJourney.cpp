@@ -1,4 +1,6 @@
 #include "engine/object/Node.h"
+#include "engine/widget/Bounds.h"
+#include "engine/widget/Interface.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/Sight.h"
 #include "ui/framework/OpenParams.h"
@@ -13,19 +15,22 @@ protected:
             = { "UI_ChestGet/BT_SkipAnimation", "UI_ChestGet/LB_Tip", "UI_ChestGet/BT_Button", "UI_Get/SP_TapOn",
                   "UI_HeroGet/BT_Skip", "UI_HeroGet/BT_Close", "BT_QuickPlay", "FR_Treasureget/BT_Ok" };
         constexpr int kTaps = 12;
-        constexpr float kTremble = 60;
+        constexpr float kRim = 0.45f; // of its size
         for (float idle = 0; idle < 8; idle += 0.5f) {
             const auto next = std::ranges::find_if(kOnward, [this](std::string_view what) { return Shows(what); });
             if (next == std::end(kOnward)) {
                 Wait(0.5f);
                 continue;
             }
-            const Vec2 middle = Sight::Middle(*Sight::Find(*next).front());
+            const Node& place = *Sight::Find(*next).front();
+            const Rect area = Bounds::Of(*place.GetBelow<Widget>(), Interface::Root());
             for (int tap = 0; tap < kTaps; ++tap) {
-                TapAt(middle + Vec2 { kTremble * static_cast<float>(tap % 3 - 1), 0 });
+                const Vec2 point { area.Center().x + static_cast<float>(tap % 3 - 1) * kRim * area.Size().x,
+                    area.Center().y + static_cast<float>(tap / 3 % 3 - 1) * kRim * area.Size().y };
+                TapAt(point);
                 Wait(0.35f);
+                ASSERT_EQ(Asked(action), asked) << *next << " at " << point.x << ", " << point.y;
             }
-            ASSERT_EQ(Asked(action), asked) << *next << " at " << middle.x << ", " << middle.y;
             idle = 0;
         }
     }

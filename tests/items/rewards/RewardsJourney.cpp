@@ -248,6 +248,7 @@ TEST_F(RewardsJourney, ResultsThatWaitOutliveTheirScreen)
     Wait(1);
     EXPECT_TRUE(Says("x700"));
     UIFactory::Instance().PopTopUI();
+    EXPECT_TRUE(Says("x700")) << "it darkens with its page";
     Wait(1);
     EXPECT_EQ(Top(), UIID_Main);
 }

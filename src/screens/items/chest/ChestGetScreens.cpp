@@ -104,7 +104,6 @@ void UI_ChestGet::OnClickQuit()
 void UI_ChestGet::OnPanelClose()
 {
     Screen::OnPanelClose();
-    Reset();
     _results.pop_front();
     if (_results.empty()) {
         PlayerStages::Instance().TryShowRewardsMsg();
