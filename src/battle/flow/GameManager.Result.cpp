@@ -36,6 +36,15 @@ namespace {
 
 void Open(EUIResID screen) { UIFactory::Instance().PushGamePanel(screen); }
 
+/// Over the result of duels, which is open by then: it would be seen for a frame.
+void OpenStageAccount()
+{
+    Open(UIID_StageAccount);
+    if (const Maybe<UIBasicPanel> below = UIFactory::Instance().GetUiPanel(UIID_Account)) {
+        below->GetNode().SetActive(false);
+    }
+}
+
 bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
 
 Maybe<ATKAndDamage> PartAt(const Maybe<Node>& node) { return node ? node->Get<ATKAndDamage>() : nullptr; }
@@ -155,7 +164,7 @@ void GameManager::OnVictory()
         Open(UIID_Account);
     }
     if (!versus && GameConfige::stageID == GameDefines::PracticeStageID) {
-        Open(UIID_StageAccount);
+        OpenStageAccount();
         _forcePushAccountTimer = -1;
         Tell(EID_StageAccount);
         return;
@@ -171,7 +180,7 @@ void GameManager::ReportVictory()
     CountStandingBoards();
     const GameMode& mode = GameModes::Current();
     if (!mode.versus && IsLesson()) {
-        Open(UIID_StageAccount);
+        OpenStageAccount();
         ReportLesson();
         QoDataAnalyticsManager::Instance().OnMissionCompleted(ToText(GameConfige::stageID));
     } else if (mode.reportVictory) {
