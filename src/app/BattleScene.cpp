@@ -21,6 +21,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/Overlays.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Device.h"
 #include "util/LogManager.h"
@@ -64,6 +65,17 @@ void ReadAhead()
     }
     for (char32_t letter = U' '; letter <= U'~'; ++letter) {
         Fonts::Advance(letter);
+    }
+}
+
+/// A friend's challenge can be taken up over them.
+void DiscardRewards()
+{
+    if (const auto rewards = RewardPopUp::Instance()) {
+        rewards->Discard();
+    }
+    if (const auto rewards = FundPopUp::Instance()) {
+        rewards->Discard();
     }
 }
 
@@ -115,6 +127,7 @@ void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
 void BattleScene::EnterScene()
 {
     Scene::EnterScene();
+    DiscardRewards();
     LogStep(1);
     ReadAhead();
     LogStep(2);

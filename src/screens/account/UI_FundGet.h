@@ -15,6 +15,7 @@ public:
     static Maybe<UI_FundGet> Instance();
 
     void ShowReward(int type, const Rewards& getList, const Rewards& extraList) override;
+    void Discard() override { GetNode().SetActive(false); }
 
     void OnCreate() override;
     void OnFrame() override;

@@ -24,4 +24,5 @@ struct FundPopUp {
     static Maybe<FundPopUp> Instance();
 
     virtual void ShowReward(int type, const Rewards& getList, const Rewards& extraList) = 0;
+    virtual void Discard() = 0;
 };

@@ -5,6 +5,7 @@
 #include "core/player/PlayerProfile.h"
 #include "core/player/PlayerSocial.h"
 #include "core/player/PlayerUnits.h"
+#include "core/player/StageRecords.h"
 #include "net/requests/ChatRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "screens/modes/UI_InvitationTip.h"
@@ -16,6 +17,7 @@
 #include "standin/Realm.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
+#include "ui/framework/RewardPopUps.h"
 #include "util/room/FormationRules.h"
 
 /// Friends call each other to duels and rooms.
@@ -70,6 +72,25 @@ TEST_F(ChallengeJourney, WhoSearchesForAnOpponentCanTakeUpAFriendsChallengeInste
     Wait(5); // no robot comes any more
     EXPECT_EQ(GameConfige::_gameType, GameType::FairBattle);
     EXPECT_EQ(bob.Heard(1001).size(), 1u);
+}
+
+TEST_F(ChallengeJourney, NoRewardThatWasStillShownCoversTheDuel)
+{
+    const std::vector<PlayerStages::RewardData> rewards { { .item_id = 80001, .num = 5 } };
+    for (const char* popUp : { "UI_Get", "UI_GetActive" }) {
+        StartAsVeteran();
+        OtherPlayer bob(*this, "bob");
+        if (popUp == std::string_view("UI_Get")) {
+            RewardPopUp::Instance()->ShowReward(rewards);
+        } else {
+            FundPopUp::Instance()->ShowReward(1, rewards, {});
+        }
+        bob.Ask(2013, { { "id", PlayerProfile::Instance().ID }, { "battle_type", GameType::FairBattle } });
+        EXPECT_TRUE(Shows(popUp));
+        Tap("Fr_wait_ac_invite/BT_Okay");
+        WaitFor("UI_BattleMain");
+        EXPECT_FALSE(Shows(popUp));
+    }
 }
 
 TEST_F(ChallengeJourney, WhoSearchesForAnOpponentCanJoinAFriendsRoomInstead)
