@@ -70,7 +70,9 @@ TEST_F(BadgeJourney, TenAreDrawnUntilTheDayIsUsedUp)
     }
     EXPECT_EQ(BadgeManager::RandPoolCount, 50);
     EXPECT_EQ(Top(), UIID_BadgePool);
+    EXPECT_FALSE(Shows("FR_Hero")) << "nothing sticks out below the window";
     Tap("BT_Ok");
+    EXPECT_TRUE(Shows("FR_Hero"));
     Shot("badges-wheel");
     MoveClock(TimeSpan::FromSeconds(24 * 3600));
     WaitUntil("a new day", [] { return BadgeManager::RandPoolCount == 0; });

@@ -77,7 +77,10 @@ void UI_BadgePool::Initialize()
     Ui("BT_Ten").Click([this] { RandomBadge(kTenBadges); });
     Ui("BT_Again").Click([this] { RandomBadge(lastCount); });
     Ui("BT_Skip").Click([this] { OnAnimatorFinish(); });
-    Ui("BT_Ok").Click([this] { PlayStartAnim(); });
+    Ui("BT_Ok").Click([this] {
+        PlayStartAnim();
+        Ui("FR_Hero").Show();
+    });
 }
 
 void UI_BadgePool::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -188,7 +191,6 @@ void UI_BadgePool::OnAnimatorFinish()
     std::ranges::for_each(std::exchange(_wrapped, {}), Unwrap);
     Ui("BT_Skip").Hide();
     Ui("FR_After").Show();
-    Ui("FR_Hero").Show();
     AudioManager::Instance().play(kOpenSound);
     _guideBlock.Release();
     if (Util::BGuidingType(kBadgeGuide)) {
