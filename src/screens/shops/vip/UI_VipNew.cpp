@@ -221,9 +221,9 @@ void UI_VipNew::EventPurchaseVipInfoChanged()
 Routine UI_VipNew::PlayLevelUp(int oldlevel, int newlevel)
 {
     const View show = Ui("LevelUp");
-    const auto showLevel = [show](int level) {
+    const auto showLevel = [show, newlevel](int level) {
         show["SP_LevelBg"].Picture(Format("VIP_{0}", level));
-        show["LB_Reached"].Text(Kit::Words(kVipName, level));
+        show["LB_Reached"].Show(level == newlevel).Text(Kit::Words(kVipName, level));
         Kit::Pop(show);
     };
     ClickBlock block;
