@@ -259,6 +259,7 @@ TEST_F(BattleScreenTest, BarsOfPartsThatAreHitTogetherStayBesideThem)
 
 TEST_F(BattleScreenTest, ManyNumbersAtOnceCanEachBeRead)
 {
+    constexpr Vec2 kDigits { 0.9f, 0.75f }; // of a line
     constexpr float kBetween = 20; // side by side, 25 and 14 would read 2514
     BeginStage();
     const auto hit = [](ATKAndDamage& part) { part.TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false); };
@@ -273,7 +274,7 @@ TEST_F(BattleScreenTest, ManyNumbersAtOnceCanEachBeRead)
     for (const Ref<FloatDamageItem>& number : FloatDamage::ActiveDamages()) {
         Label& label = *number->GetNode().GetBelow<Label>();
         const Vec2 place = Interface::Root().ToLocal(label.GetNode().WorldPosition());
-        const Rect print = Rect::Around(place, label.PrintedSize() * 0.9f + Vec2 { kBetween, 0 });
+        const Rect print = Rect::Around(place, label.PrintedSize() * kDigits + Vec2 { kBetween, 0 });
         EXPECT_LT(print.max.y, Interface::Size().y / 2);
         EXPECT_TRUE(std::ranges::none_of(shown, [&](const Rect& other) { return print.Overlaps(other); }));
         shown.push_back(print);
@@ -311,6 +312,18 @@ TEST_F(BattleScreenTest, NumbersGiveWayToMessages)
         EXPECT_FALSE(Rect::Around(number.GetNode().WorldPosition(), number.PrintedSize() * 0.9f).Overlaps(words))
             << message;
     }
+}
+
+TEST_F(BattleScreenTest, WhatTheOpponentSaysDrivesNoNumberFromItsHit)
+{
+    BeginStage();
+    At("an_tr/FR_HeadStage").SetActive(true);
+    At("an_tr/FR_HeadStage/TalkLabel").SetActive(true);
+    const Vec2 belowHisName = Camera::Main()->ToWorld(Interface::ToScreen({ 407, 20 }));
+    FloatDamage::Spawn(25, 1, EFloatDamageType::normal, DamageAttributeType::Null, belowHisName, 0, 100, {});
+    Step(0.9f);
+    const Node& number = FloatDamage::ActiveDamages().front()->GetNode();
+    EXPECT_LT(Vec2::Distance(number.GetBelow<Label>()->GetNode().WorldPosition(), number.WorldPosition()), 150);
 }
 
 TEST_F(BattleScreenTest, HitsInARowAreToldBesideTheBeastsNameAndTheBanner)

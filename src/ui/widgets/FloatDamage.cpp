@@ -54,29 +54,36 @@ Colors ColorsOf(int level, DamageAttributeType element)
 
 Maybe<UIBasicPanel> BattleScreen() { return UIFactory::Instance().GetUiPanel(UIID_BattleMain); }
 
-/// Names and messages of the battle's screen: the players' plates, the series of hits, the banner.
+/// In design pixels.
+Rect BoxOf(Widget& widget)
+{
+    auto* label = dynamic_cast<Label*>(&widget);
+    const Rect box = Rect::Around(widget.LocalBox().Center(), label ? label->PrintedSize() : widget.Size());
+    const auto onDisplay = [&](Vec2 corner) { return Interface::Root().ToLocal(widget.GetNode().ToWorld(corner)); };
+    return Rect { onDisplay(box.min), onDisplay(box.min) }.With(onDisplay(box.max));
+}
+
+/// Words and buttons of the battle's screen, but for those that hang on the field.
 std::vector<Rect> Words()
 {
-    constexpr std::pair<std::string_view, std::string_view> kPlaces[]
-        = { { "an_tl", "FR_Head" }, { "an_tl", "FR_HeadStage" }, { "an_tr", "FR_Head" }, { "an_tr", "FR_HeadStage" },
-              { "an_center", "combos" }, { "an_center", "Prop" } };
+    constexpr std::string_view kPlaces[]
+        = { "an_tl", "an_tr", "an_top", "an_bl", "an_br", "an_b", "an_center/combos", "an_center/Prop",
+              "an_center/YourTurn", "an_center/FR_LeaderSkill", "an_center/DialogParent", "an_center/FR_AutoAccount" };
     std::vector<Rect> boxes;
     const Maybe<UIBasicPanel> screen = BattleScreen();
-    for (const auto& [region, name] : kPlaces) {
-        const Maybe<Node> corner = screen ? screen->GetNode().Find(region) : nullptr;
-        const Maybe<Node> words = corner ? corner->FindDeep(name) : nullptr;
-        if (!words || !words->ActiveInTree()) {
+    for (const std::string_view name : kPlaces) {
+        const Maybe<Node> place = screen ? screen->GetNode().Find(name) : nullptr;
+        if (!place || !place->ActiveInTree()) {
             continue;
         }
-        const Vec2 place = Interface::Root().ToLocal(words->WorldPosition());
-        Rect box { place, place };
-        for (const Ref<Widget>& widget : words->AllBelow<Widget>(false)) {
-            auto* label = dynamic_cast<Label*>(widget.Get());
-            const Vec2 centre = Interface::Root().ToLocal(widget->GetNode().WorldPosition());
-            const Rect part = Rect::Around(centre, label ? label->PrintedSize() : widget->Size());
-            box = box.With(part.min).With(part.max);
+        for (const Ref<Widget>& widget : place->AllBelow<Widget>(false)) {
+            const Rect box = BoxOf(*widget);
+            const auto holds = [&](const Rect& other) { return other.Contains(box.min) && other.Contains(box.max); };
+            const bool shows = widget->Running() && !dynamic_cast<Box*>(widget.Get()) && !box.Empty();
+            if (shows && std::ranges::none_of(boxes, holds)) {
+                boxes.push_back(box);
+            }
         }
-        boxes.push_back(box);
     }
     return boxes;
 }

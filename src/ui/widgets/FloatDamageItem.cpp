@@ -19,17 +19,6 @@ Vec2 OnScreen(Vec2 world)
     return camera ? Interface::FromScreen(camera->ToScreen(world)) : world;
 }
 
-/// Where a number can be read. Below the others it would lie on what was hit: only when there is no room beside them.
-Rect Readable(Rect place, const std::vector<Rect>& taken)
-{
-    const Rect display = Rect::Around({}, Interface::Size());
-    const Vec2 down { 0, std::max(0.f, place.max.y - display.max.y) };
-    place = { place.min - down, place.max - down };
-    const Rect within = display.With(place.min).With(place.max); // it may stand at the edge
-    const std::optional<Rect> above = FreePlace(place, taken, { { within.min.x, place.min.y }, within.max });
-    return above ? *above : FreePlace(place, taken, within).value_or(place);
-}
-
 void ShowCoin(const Node& node, bool shown)
 {
     const Maybe<Node> coin = node.Find(kCoin);
@@ -77,9 +66,29 @@ void FloatDamageItem::SetText(const std::string& text)
     }
 }
 
+/// The nearest free one to where it is, so that it moves little, unless that leads it astray.
+Rect FloatDamageItem::Place(std::vector<Rect> taken) const
+{
+    constexpr Vec2 kDigits { 1, 0.8f }; // of a line, what they fill
+    constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514
+    constexpr Vec2 kHit { 80, 80 }; // of what was hit, this much stays free
+    constexpr float kAstray = 130;
+    const Rect display = Rect::Around({}, Interface::Size());
+    const Vec2 hit = GetNode().Position(), near = hit + _wish * 0.75f, size = mLabel->PrintedSize() * kDigits + kGap;
+    if (!display.Contains(hit)) {
+        return Rect::Around(hit + _wish, size);
+    }
+    taken.push_back(Rect::Around(hit, kHit));
+    const auto nearest = [&](Vec2 place) {
+        const Rect box = Rect::Around({ place.x, std::min(place.y, (display.Size() - size).y / 2) }, size);
+        return FreePlace(box, taken, display.With(box.min).With(box.max)).value_or(box); // it may stand at the edge
+    };
+    const Rect next = nearest(hit + _way);
+    return Vec2::Distance(next.Center(), near) < kAstray ? next : nearest(near);
+}
+
 void FloatDamageItem::Follow(std::vector<Rect>& taken)
 {
-    constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514
     constexpr float kSpeed = 2000; // at which it gives way
     if (target) {
         GetNode().SetWorldPosition(OnScreen(target->WorldPosition()));
@@ -87,9 +96,8 @@ void FloatDamageItem::Follow(std::vector<Rect>& taken)
     if (!mLabel || !mTPositionX || !mTPositionY) {
         return;
     }
-    const Vec2 from = GetNode().Position();
-    taken.push_back(Readable(Rect::Around(from + _way, mLabel->PrintedSize() + kGap), taken));
-    _way = taken.back().Center() - from;
+    taken.push_back(Place(taken));
+    _way = taken.back().Center() - GetNode().Position();
     const Vec2 shown { mTPositionX->to.x, mTPositionY->to.y }, rest = _way - shown;
     const Vec2 next = shown + rest.Normalized() * std::min(rest.Length(), kSpeed * Clock::UnscaledDelta());
     mTPositionX->to.x = next.x;
@@ -100,7 +108,7 @@ void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> foll
 {
     type = Etype;
     target = follow.Get();
-    _way = { x, y };
+    _wish = _way = { x, y };
     SetText(ToText(nDamage));
     GetNode().SetWorldPosition(OnScreen(follow ? follow->WorldPosition() : place));
     const auto move = [](const Ref<TweenPosition>& tween, Vec2 way) {

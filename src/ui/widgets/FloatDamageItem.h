@@ -12,7 +12,7 @@ class FloatDamageItem : public Component {
 public:
     /// Shows it at `place`, or on a field object that it then follows.
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
-    /// Goes on with its target, and ends above or beside the numbers that have taken their places.
+    /// Goes on with its target, to a place near it that nothing has taken yet; then that is taken, too.
     void Follow(std::vector<Rect>& taken);
     void SetFontSize(float coe);
     void SetFontColor(Color colUp, Color colDown);
@@ -22,6 +22,7 @@ public:
     void OnCreate() override;
 
 private:
+    Rect Place(std::vector<Rect> taken) const;
     void Hide();
     void SetText(const std::string& text);
     void TweenReset();
@@ -34,5 +35,6 @@ private:
     Ref<TweenScale> mTweenscale;
     EFloatDamageType type = EFloatDamageType::normal;
     Ref<Node> target;
+    Vec2 _wish; // from there to where it would like to be
     Vec2 _way; // from there to its place
 };
