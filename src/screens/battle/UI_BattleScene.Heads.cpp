@@ -45,11 +45,16 @@ std::string StageTitle()
     return row ? row->Number() : "";
 }
 
+/// A name alone stands in the middle of its plate.
 void ShowStageHead(Node& head, std::string_view name, std::string_view below)
 {
+    constexpr Vec2 kMiddle { 0, 13 }; // from the second line
     head.SetActive(true);
     View(head)["LB_Name"].Literal(name);
     UIHelp::UpdateLabelText(head, "LB_Stage", below);
+    if (below.empty()) {
+        head.Find("LB_Name")->SetPosition(head.Find("LB_Stage")->Position() + kMiddle);
+    }
 }
 
 void ShowOwnIcon(Node& head)
