@@ -484,15 +484,17 @@ TEST_F(BattleScreenTest, NothingLiesWhereAnAnimalCanHang)
     }
 }
 
-TEST_F(BattleScreenTest, TheUpperButtonsStandInOneRowOnEveryDisplay)
+TEST_F(BattleScreenTest, TheHintsStandBetweenTheWayOutAndTheSkippedTurnOnEveryDisplay)
 {
     for (const int width : { 960, 1560 }) {
         Display(width, 720);
         Enter(GameType::Stage_tree, true, {});
         Node& help = At("an_b/Help");
         help.SetActive(true);
+        At("an_br/BT_SkipRound").SetActive(true);
         Step();
-        EXPECT_FLOAT_EQ(help.WorldPosition().y, At("an_tr/Back").WorldPosition().y) << width;
+        EXPECT_FLOAT_EQ(help.WorldPosition().x, At("an_tr/Back").WorldPosition().x) << width;
+        EXPECT_EQ(ButtonsOverEachOther(), "") << width;
     }
 }
 

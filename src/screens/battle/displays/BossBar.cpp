@@ -85,12 +85,13 @@ void BossBar::Open()
 /// Where other fights have their messages, the bar lies, and what the boss says.
 void BossBar::MakeRoom()
 {
-    constexpr Vec2 kBelowBar { 0, -52 }, kLowerEdge { -245, 58 };
-    Node& banner = Child("an_center/Prop");
-    banner.SetPosition(banner.Position() + kBelowBar);
-    Node& tip = Child("an_b/ModeTip");
-    tip.Get<Edge>()->SetEnabled(false);
-    tip.SetPosition(kLowerEdge);
+    constexpr std::pair<std::string_view, Vec2> kPlaces[]
+        = { { "an_center/Prop", { 360, 80 } }, { "an_b/ModeTip", { -245, 58 } } };
+    for (const auto& [message, place] : kPlaces) {
+        Node& node = Child(message);
+        node.Get<Edge>()->SetEnabled(false);
+        node.SetPosition(place);
+    }
 }
 
 void BossBar::EventBossHpChanged(Maybe<EventParam> param) { ShowHealth(param.As<Event_BossHpChanged>()->curHp); }
