@@ -389,6 +389,23 @@ TEST_F(BattleScreenTest, CountdownAndCombo)
     EXPECT_TRUE(Visible("an_center/combos/4"));
     Step(0.3f);
     EXPECT_FALSE(Visible("an_center/combos/4"));
+    Battle().OnRunAway(0);
+    Step(0.5f);
+    EXPECT_FALSE(Visible("an_center/combos/6")) << "nobody is praised for giving up";
+}
+
+TEST_F(BattleScreenTest, WhoIsPulledFallsSilentSoThatHisStrengthCanBeRead)
+{
+    BeginStage();
+    AnimalFaces& face = *Animal(108)._face;
+    face.Talk("My turn!", 5);
+    Step(0.5f);
+    const auto speaks = [] { return !At("an_center/DialogParent").AllBelow<Label>(false).empty(); };
+    ASSERT_TRUE(speaks());
+    face.ShowLeftHand(false, true);
+    Step(0.1f);
+    EXPECT_TRUE(Visible("an_center/PushBack_left"));
+    EXPECT_FALSE(speaks());
 }
 
 TEST_F(BattleScreenTest, EachBannerCoversTheOneBefore)

@@ -35,6 +35,9 @@ bool NewcomerHesitates()
         && GameManager::IsLocalLeft() && Battle().GameState() == GameState::WaitingForLeftInput;
 }
 
+/// Then a whole side falls by itself. A partner who leaves takes nobody with him.
+bool SomebodyGaveUp() { return Battle().IRunAway || (Battle().bEnemyRun && GameConfige::_gameType != GameType::P2VE); }
+
 /// By how much the moment raises an animal's throws.
 float ThrowGain(AnimalATKAndDamage& animal, int aliveOfSide)
 {
@@ -147,7 +150,7 @@ void UI_BattleScene::ComboChanged(Maybe<EventParam> param)
 {
     constexpr int kMost = 6, kFirstSound = 65;
     const int combo = param.As<EventComboChanged>()->combo;
-    if (combo < 2 || combo > kMost) {
+    if (combo < 2 || combo > kMost || SomebodyGaveUp()) {
         return;
     }
     if (currentAnimation) {
@@ -189,6 +192,7 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
         return;
     }
     Child("an_br/Talk_Right").SetActive(false);
+    face->CloseDialog(); // it would cover the hint
     AnimalATKAndDamage& animal = *face->aniAtk;
     const float gain = ThrowGain(animal, hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount);
     push_back_followed_target = hint->followTarget;

@@ -66,6 +66,7 @@ public:
     void PigEat(bool isHero, bool isLeft);
     /// In a bubble of the node "DialogParent", three levels up.
     void Talk(const std::string& content, float duration);
+    void CloseDialog();
     /// The arm that throws, while it rests. `showPushBack`: shows how much the shot gains by the animal's place.
     void ShowLeftHand(bool bShow, bool showPushBack);
 
@@ -151,7 +152,6 @@ private:
     void PlaceEyes(Vec2 left, Vec2 right);
     void TiltHead(float degrees, float speed);
     void PlaceDialog(float cameraSize);
-    void CloseDialog();
     Routine DelayLaugh(int LaughAudioID);
     Routine Eat(std::string pictures, bool isLeft);
     Routine DelayCloseTalk(Ref<Node> bubble, float seconds);

@@ -97,6 +97,7 @@ void TowerFloorChange::ReportFloor()
             Kit::Words("再试一次"), Kit::Words("离开无尽试炼"), [again] { *again = true; }, { this, onClosed });
     };
     const auto goOn = [this, won] {
+        UIHelp::SetAllChildActive(Child("an_center/combos"), false); // they would stick out behind it
         _autoAccount->SetActive(true);
         _autoAccount->Get<Animator>()->SetTrigger("play");
         Start(DelayOnTowerAccountOver());
