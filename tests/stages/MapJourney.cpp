@@ -21,7 +21,7 @@ TEST_F(MapJourney, TheRoadShowsBeforeTheServerHasAnsweredAndItsBattleButtonStays
     }
 }
 
-TEST_F(MapJourney, AStagesWindowOutlivesTheWayBackFromTheTeamButNoJumpToAnotherStage)
+TEST_F(MapJourney, AWindowOutlivesTheWayBackFromTheScreenAboveButNoJumpToTheMap)
 {
     StartAsVeteran();
     Open(UIID_StageNew);
@@ -35,4 +35,10 @@ TEST_F(MapJourney, AStagesWindowOutlivesTheWayBackFromTheTeamButNoJumpToAnotherS
     sweep->skipToSweep = true;
     Open(UIID_StageNew, sweep);
     EXPECT_FALSE(Shows("FR_Detail"));
+
+    Tap("BT_Idle");
+    Tap("BT_Quick");
+    Open(UIID_Event); // where diamonds are bought
+    Open(UIID_StageNew);
+    EXPECT_FALSE(Shows("FR_QuickBattle"));
 }

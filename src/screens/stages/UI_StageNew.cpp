@@ -109,7 +109,9 @@ void UI_StageNew::BindButtons()
 void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    Ui("an_center/FR_Detail").Hide(); // a jump from the team may have left it open
+    for (const char* window : { "FR_Detail", "FR_GiftDetail", "FR_Return", "FR_QuickBattle" }) {
+        Ui("an_center")[window].Hide(); // a jump from a screen above may have left it open
+    }
     RefreshStageSkip(); // the road as it is, until the server has answered
     if (!PlayerTutorial::Instance().isNewbeeFinished(Lessons::kElite)
         && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
