@@ -1,5 +1,7 @@
 #include "app/MainScene.h"
 #include "core/player/StageRecords.h"
+#include "features/home/MainFastShowManager.h"
+#include "screens/tips/UI_Tips.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
@@ -78,6 +80,24 @@ TEST_F(PopUpJourney, AHeadFrameWhoseTurnNeverCameIsAnnouncedAtHome)
     const std::string first = Read("HeadFrameShow");
     MakePtr<MainScene>()->Load();
     WaitUntil("the second one", [&] { return Shows("HeadFrameShow") && Read("HeadFrameShow") != first; });
+}
+
+TEST_F(PopUpJourney, WhoSeeksAnOpponentIsOfferedNothingUntilHeIsBack)
+{
+    StartAsNewcomer({ .popUps = true });
+    OnServer([](Player& him) { him.Set("newbeeStr", "500;1100;1200;1500;3000;3100"); }); // a search begins at home
+    Restart();
+    CloseAll();
+    MainFastShowManager::Instance().isEnterGame_Sign = true; // he has just arrived
+    Tap("UI_Main/BT_New");
+    Wait(2);
+    EXPECT_TRUE(UI_Tips::Instance()->Matching());
+    EXPECT_EQ(Top(), UIID_Main);
+    WinBattle();
+    Tap("LevelUp/BT_OK");
+    Tap("5_BUTTONS/1");
+    GoHome();
+    WaitUntil("the offer", [this] { return Top() == UIID_EventFirstSign; });
 }
 
 TEST_F(PopUpJourney, TheContestIsToldOfOnceADay)

@@ -16,6 +16,7 @@
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
+#include "util/AtHome.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Items.h"
 
@@ -125,7 +126,7 @@ Routine UI_Main::CheckNewFigerGuide()
             tMissionFinger.Hide();
         }
         co_await Seconds(0.3f);
-        if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
+        if (due == 0 && !GameDefines::APPLE_AUDIT && Util::IsFreeAtHome()) {
             PopUpOffers();
         }
     }

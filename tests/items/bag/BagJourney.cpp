@@ -17,6 +17,7 @@
 #include "standin/room/Units.h"
 #include "tables/room/ItemTables.h"
 #include "tests/journey/Journey.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIBasicPanel.h"
 #include "ui/kit/Price.h"
 #include "util/goods/Awards.h"
@@ -517,6 +518,7 @@ TEST_F(BagJourney, APressThatCantBeServedSaysWhy)
 
 TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
 {
+    constexpr int kSummonLesson = 6600;
     StartAsVeteran();
     for (const int item : { kGearBox, kGearGift, kGearBox, kScrap }) {
         UI_NewItemTip::GetNewItem(item, 1);
@@ -534,6 +536,10 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     Open(UIID_Mail);
     EXPECT_FALSE(Shows("FR_Use(Clone)/BT_Okay")) << "it is seen only at home";
     GoHome();
+    NewbeeGuide::Instance().TriggerReplayGuide(kSummonLesson, true);
+    Wait(1);
+    EXPECT_TRUE(Shows("FR_Step/Finger") && !Shows("FR_Use(Clone)/BT_Okay")) << "it lies on the shop's button";
+    NewbeeGuide::Instance().EndGuideBigStep();
     Tap("FR_Use(Clone)/BT_Cancel");
     EXPECT_EQ(Read("LB_Itemname"), "金围巾碎布");
     Type("FR_Use(Clone)/LB_Input", "");

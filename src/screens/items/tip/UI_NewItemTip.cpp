@@ -12,6 +12,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
+#include "util/AtHome.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Awards.h"
 #include "util/goods/Items.h"
@@ -70,11 +71,7 @@ void UI_NewItemTip::Close()
     }
 }
 
-void UI_NewItemTip::OnFrame()
-{
-    Ui("Panel").Show(
-        UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main && !UI_Tips::Instance()->isShowingTitleGet);
-}
+void UI_NewItemTip::OnFrame() { Ui("Panel").Show(Util::IsFreeAtHome() && !UI_Tips::Instance()->isShowingTitleGet); }
 
 void UI_NewItemTip::OfferNext()
 {

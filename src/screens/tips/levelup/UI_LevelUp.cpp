@@ -13,6 +13,7 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
+#include "util/AtHome.h"
 #include "util/Shortcuts.h"
 
 namespace {
@@ -59,7 +60,7 @@ Routine AnnounceAtHome(Ptr<LevelUpOpenParam> show)
     constexpr float kPause = 0.5f;
     do {
         co_await UnscaledSeconds(kPause);
-    } while (Util::IsSceneLoading() || Util::IsGuiding() || UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main);
+    } while (!Util::IsFreeAtHome());
     OpenScreen(UIID_LevelUp, show);
 }
 
