@@ -30,6 +30,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"
 #include "features/shops/stores/ShopPrices.h"
+#include "screens/account/UI_Get.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
@@ -258,6 +259,17 @@ TEST_F(TutorialJourney, AStorysPicturesAreDrawnBeforeTheySpringUp)
     EXPECT_EQ(pictures.Version(), fetched);
     EXPECT_EQ(Letters::Instance().Version(), written);
     pictures.SetAllowance({});
+}
+
+TEST_F(TutorialJourney, AfterARewardTheHandComesOnceItHasGone)
+{
+    StartAsBeginner();
+    FollowUntil("the first chest", [this] { return Step() == 503 && Shows("UI_Get"); });
+    UI_Get::Instance()->ClickedOkay();
+    Wait(0.2f);
+    EXPECT_TRUE(Shows("UI_Get") && !Shows("FR_Step"));
+    Wait(0.3f);
+    EXPECT_TRUE(!Shows("UI_Get") && Shows("FR_Step"));
 }
 
 TEST_F(TutorialJourney, QuittingInEachGuideGoesOnAndDoublesNothing)

@@ -212,6 +212,12 @@ void UI_Get::CloseUp()
     EventManager::Instance().SendEvent(EID_GetUIOkButtonBeClicked);
 }
 
+bool UI_Get::Shrinks() const
+{
+    constexpr float kSpeck = 0.3f; // scale; the next frame shows it no more
+    return WaitCloseUIGet() && GetNode().Scale().x > kSpeck;
+}
+
 Routine UI_Get::Wait2Close()
 {
     co_await Seconds(RewardCells::kCloseTime);

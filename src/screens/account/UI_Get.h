@@ -26,6 +26,7 @@ public:
     void SetOnClose(Callback<> closed) { _close_act = std::move(closed); }
     Rewards& CurrentData() { return _playerData; }
     bool WaitCloseUIGet() const { return _closing.Running(); }
+    bool Shrinks() const; // it closes, and still hides what lies below
     bool Shows() const override { return GetNode().Active() && !WaitCloseUIGet(); }
     void Discard() override;
     void StartShowFinger();

@@ -8,6 +8,7 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "screens/account/UI_Get.h"
 #include "screens/tips/LoadingCurtain.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/story/DialogTips.h"
@@ -30,6 +31,15 @@ void JudgeUploadLogToServer(uint32_t step)
             NetManager::RequestUploadLog(Format("Point04_{0}_{1}", name, step == first ? "IN" : "OUT"));
         }
     }
+}
+
+/// What passes over the display hides the step's target: the clouds of a change of scenes, a reward that shrinks away.
+bool IsSomethingPassing()
+{
+    const Maybe<LoadingCurtain> curtain = TipFrame::Find<LoadingCurtain>();
+    const Maybe<UI_Get> reward = UI_Get::Instance();
+    return Util::IsSceneLoading() || (curtain && curtain->GetNode().Get<TouchArea>()->Running())
+        || (reward && reward->Shrinks());
 }
 
 void ScrollIntoView(const Node& target)
@@ -98,8 +108,7 @@ bool NewbeeGuidePanel::HasLostTarget() const
 
 void NewbeeGuidePanel::OnFrame()
 {
-    const Maybe<LoadingCurtain> curtain = TipFrame::Find<LoadingCurtain>();
-    if (Util::IsSceneLoading() || (curtain && curtain->GetNode().Get<TouchArea>()->Running())) {
+    if (IsSomethingPassing()) {
         return;
     }
     _shownFor += Clock::UnscaledDelta();
