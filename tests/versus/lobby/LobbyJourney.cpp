@@ -22,6 +22,7 @@
 #include "settings/GameType.h"
 #include "standin/Deeds.h"
 #include "standin/Player.h"
+#include "standin/Rewards.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/framework/OpenParams.h"
@@ -111,6 +112,23 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     Tap("返回");
     WaitFor("BT_Battle");
     EXPECT_EQ(Asked(2001), 2);
+}
+
+TEST_F(LobbyJourney, ANewLevelIsToldAfterScoreGradeAndGift)
+{
+    StartWithScore(3380, 10);
+    Tap("BT_Battle");
+    AwaitTurn();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 10000 } }); });
+    WinBattle();
+    for (const char* told : { "RankScoreShow", "GradeShow", "UI_Get" }) { // the gift opens by itself
+        WaitFor(told, 30);
+        Wait(1.5f);
+        EXPECT_TRUE(Shows(told) && !Shows("LevelUp")) << told;
+        TapBeside();
+    }
+    WaitFor("LevelUp/BT_OK");
+    EXPECT_EQ(Top(), UIID_Account);
 }
 
 TEST_F(LobbyJourney, TheFirstRankedWinShowsThePiggyBank)

@@ -156,11 +156,16 @@ Routine UI_Account::PlayFanfare()
     AudioManager::Instance().play(battle && battle->HasWon() ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump);
 }
 
-/// Tells a new level, or sends a player whom ranked fights bring nothing more today to the stages.
+/// Tells a new level, or sends a player whom ranked fights bring nothing more today to the stages. Their score and
+/// gifts come first.
 Routine UI_Account::CheckLevelAndCap()
 {
+    const bool ranked = GameConfige::_gameType == GameType::Rank;
     co_await Seconds(0.75f);
-    if (!Util::CheckLevelup() && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
+    while (ranked && UIFactory::Instance().GetFinalPushEUIResID() != ResID()) {
+        co_await NextFrame();
+    }
+    if (!Util::CheckLevelup() && ranked && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
         Util::ShowNewBeeYesNo(
             Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {},
