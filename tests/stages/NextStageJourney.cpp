@@ -95,6 +95,38 @@ TEST_F(NextStageJourney, ANewLevelIsToldOverTheResultAndAGuideToWhatItOpensLeads
     }
 }
 
+TEST_F(NextStageJourney, TheNewLevelIsToldBeforeWhatTheNextStageNeedsAndBeforeALessonLeadsHome)
+{
+    constexpr int kBeforeLevelTwenty = 24, kLevelSixteen = 6000, kNextLevel = 1500, kRanked = 4000, kGiven = 2031;
+    for (const bool guided : { false, true }) {
+        StartAsNewcomer();
+        OnServer([=](Player& him) {
+            Rewards::Give(him, { { Rewards::kExperience, kLevelSixteen } });
+            for (int stage = 1; stage < kBeforeLevelTwenty; ++stage) {
+                him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+            }
+        });
+        Restart();
+        Util::LoadPVEBattleScene(kBeforeLevelTwenty);
+        AwaitTurn();
+        OnServer([=](Player& him) { Rewards::Give(him, { { Rewards::kExperience, kNextLevel } }); });
+        WinBattle();
+        Tap("LB_Continue"); // a piece of a soul
+        Wait(5);
+        EXPECT_FALSE(Says("下一关需要更高的等级"));
+        if (guided) {
+            std::erase(PlayerTutorial::Instance().ended_newbee_list, kRanked);
+            OnServer([](Player& him) { him.Push(kGiven, Rewards::InPopUp({ { Rewards::kGold, 7 } })); });
+        }
+        Tap("LevelUp/BT_OK");
+        Wait(1);
+        EXPECT_EQ(Says("下一关需要更高的等级"), !guided);
+    }
+    EXPECT_TRUE(Shows("UI_Get/x7")) << "he sees what he got before he is led away";
+    Tap("UI_Get/SP_BgMask");
+    WaitUntil("the lesson", [] { return NewbeeGuide::Instance().IsGuiding(kRanked); });
+}
+
 TEST_F(NextStageJourney, BeforeTheFirstWinTheMapOpensWithItsComicEachTime)
 {
     StartAsNewcomer();

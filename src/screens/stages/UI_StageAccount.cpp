@@ -37,6 +37,7 @@
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenScreen.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
 #include "ui/kit/Lists.h"
@@ -87,6 +88,13 @@ void AdjustFormation()
 }
 
 bool HasUntoldLevel() { return PlayerLevel::Instance().CurrentLevel < Util::GetReachedLevel(); }
+
+/// A new level, or a reward that lies over the result.
+bool HasNews()
+{
+    const Maybe<RewardPopUp> rewards = RewardPopUp::Instance();
+    return HasUntoldLevel() || (rewards && rewards->Shows());
+}
 
 bool GaveUpWaiting()
 {
@@ -400,9 +408,9 @@ void UI_StageAccount::UpdateTimer()
     }
     ShowExp();
     animationTimer += Clock::Delta();
-    if (animationTimer >= Def_AnimationTime) {
+    if (animationTimer >= Def_AnimationTime && !HasNews()) { // which comes first, and may lead home
         animationTimer = -1;
-        if (_bBattleWin) {
+        if (_bBattleWin && !Util::IsSceneLoading()) {
             PromptForLevel();
         }
     }

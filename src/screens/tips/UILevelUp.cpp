@@ -9,6 +9,7 @@
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "protocol/account/LevelMessage.h"
+#include "screens/account/UI_Get.h"
 #include "services/AudioManager.h"
 #include "settings/PlayerSettings.h"
 #include "tables/ClientConfigTables.h"
@@ -190,15 +191,17 @@ void UILevelUp::ClickedOK()
     }
 }
 
-/// What the level has opened is shown at home.
+/// What the level has opened is shown at home. A reward that came meanwhile would end with the battle: it is seen
+/// first.
 void UILevelUp::OnClose()
 {
     Action2072::LevelUpShow = false;
     PlayerLevel::Instance().CurrentLevel = PlayerLevel::Instance().Level;
     Ui("LevelUp").Hide();
     GetNode().SetActive(false); // and with it everything that still runs
-    if (!Util::IsGuiding() && NewbeeGuide::IsBattleUnlockFunction()
-        && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
-        ReturnFromBattle();
+    const Maybe<BattleScene> battle = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
+    if (battle && !Util::IsGuiding() && NewbeeGuide::IsBattleUnlockFunction()) {
+        UI_Get& reward = *UI_Get::Instance();
+        reward.Shows() ? reward.SetOnClose({ &*battle, [] { ReturnFromBattle(); } }) : ReturnFromBattle();
     }
 }
