@@ -251,7 +251,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         }
     }
     RefreshFriendVisit();
-    WelcomeToYard();
+    StartRoutine(WelcomeToYard());
     Kit::FetchPictures(Ui("MainBgPanel").GetNode()); // guides turn to its far end at once
     _asksName
         = !PlayerTutorial::Instance().isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename();
@@ -266,11 +266,17 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshVipInfo();
 }
 
-void UI_Main::WelcomeToYard()
+/// After a fight another page may open over the yard at once.
+Routine UI_Main::WelcomeToYard()
 {
+    const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {});
+    co_await NextFrame();
+    if (UIFactory::Instance().GetFinalPushEUIResID() != ResID()) {
+        co_return;
+    }
     if (const Ptr<PlayerDisplayInfo> host = Host()) {
         Kit::Say(Kit::Words("你进入了{0}的房间", Defused(host->role_name)));
-    } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
+    } else if (!left.empty()) {
         Kit::Say(Kit::Words("你离开了{0}的房间", Defused(left)));
     }
 }

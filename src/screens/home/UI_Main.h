@@ -105,7 +105,7 @@ private:
     void RegisterNotices();
     void ListenAll();
     void ClaimWaitingNeeds();
-    void WelcomeToYard();
+    Routine WelcomeToYard();
     void ShowGrowth();
 
     // events

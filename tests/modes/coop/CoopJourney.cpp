@@ -24,6 +24,7 @@
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
+#include "util/Shortcuts.h"
 
 namespace {
 
@@ -588,6 +589,34 @@ TEST_F(CoopJourney, AGuestComesByInvitationAndIsSentAway)
     ASSERT_TRUE(bob.Ask(2791, { { "type", 5 } }));
     Wait(1);
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(CoopJourney, WhoIsCalledFromAFriendsYardFindsTheRoomAsEver)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    Vec2 places[2]; // of the chat's strip
+    for (Vec2& place : places) {
+        if (&place == &places[1]) {
+            Tap("BT_Diary");
+            Tap("VisitScrollView/0/BT_Visit");
+            WaitFor("BT_Leave");
+        }
+        ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerProfile::Instance().ID } }));
+        Tap("FR_Invitaion(Clone)/BT_Okay");
+        Wait(1);
+        place = At("UI_WorldTalk/BT_Talk").WorldPosition();
+        if (&place == &places[0]) {
+            Tap("UI_CoopeationRoom/BT_Back");
+            GoHome();
+        }
+    }
+    EXPECT_EQ(places[0], places[1]);
+    MakePtr<MainScene>(UIID_CoopeationBoss)->Load(); // as after a fight
+    WaitUntil("the way back", [this] { return !Util::IsSceneLoading() && Top() == UIID_CoopeationBoss; });
+    Wait(0.5f);
+    EXPECT_FALSE(Says("你进入了"));
 }
 
 TEST_F(CoopJourney, WhoChangesRoomsHelpsInTheNewOneWhereHeHasNoFightsLeft)

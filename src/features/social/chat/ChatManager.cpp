@@ -216,7 +216,8 @@ void ChatManager::Update()
         if (!UI) {
             MakeUI();
         }
-        UI->Show(top->Depth(), FriendVisitManager::isVisitingFriend ? kPlaceOfGuest : location->Position);
+        const bool isGuest = screen == UIID_Main && FriendVisitManager::isVisitingFriend;
+        UI->Show(top->Depth(), isGuest ? kPlaceOfGuest : location->Position);
     } else if (UI) {
         UI->Hide();
     }
