@@ -546,6 +546,33 @@ TEST_F(Render, BeyondTheBudgetPicturesGoThatNobodyDraws)
     }
 }
 
+TEST_F(Render, LettersGoThatNobodyShowsAndThoseInSightStay)
+{
+    constexpr int kMany = 130; // of these are too many to keep
+    Letters& letters = Letters::Instance();
+    const auto show = [&](char32_t first, int count) {
+        for (char32_t letter = first; letter < first + static_cast<char32_t>(count); ++letter) {
+            letters.Get(letter, { .size = 240 });
+        }
+        letters.Tidy();
+        return letters.Version();
+    };
+    const auto place = [&] { return letters.Get(U'七', { .size = 240 }).fill.place.uv; };
+    const Rect shown = place();
+    const uint32_t asking = show(U'鱗', kMany);
+    const size_t full = Device::Instance().Textures().bytes;
+    EXPECT_EQ(show(U'七', 1), asking);
+    EXPECT_EQ(letters.OldestValid(), asking) << "texts that were out of sight ask anew";
+    Show({});
+    EXPECT_LT(Device::Instance().Textures().bytes, full / 2);
+    EXPECT_EQ(place(), shown);
+
+    const uint32_t crowded = show(U'鹿', kMany);
+    for (int frame = 0; frame < 5; ++frame) {
+        EXPECT_EQ(show(U'鹿', kMany), crowded) << "all are in sight";
+    }
+}
+
 TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhenOthersGo)
 {
     Pictures& pictures = Pictures::Instance();

@@ -1,5 +1,4 @@
 #include "engine/render/Atlas.h"
-#include "engine/object/Clock.h"
 #include "engine/render/Device.h"
 
 #include <cstring>
@@ -8,8 +7,6 @@ namespace {
 
 constexpr int kRim = 1;
 constexpr int kOnPage = 4; // sides of the largest picture on a page
-constexpr size_t kMostPages = 6;
-constexpr double kTimeBetweenClearings = 30; // a scene that needs more pages keeps them
 
 Image WithRim(const Image& image)
 {
@@ -165,11 +162,6 @@ size_t Atlas::Page::GiveBack(const Rect& uv)
 
 bool Atlas::Lost() const { return _generation != Device::Instance().Generation(); }
 
-bool Atlas::Full() const
-{
-    return _pages.size() > kMostPages && Clock::UnscaledNow() - _cleared > kTimeBetweenClearings;
-}
-
 size_t Atlas::Bytes() const
 {
     size_t bytes = 0;
@@ -196,5 +188,4 @@ void Atlas::Clear()
     _blank.reset();
     _held = 0;
     _generation = Device::Instance().Generation();
-    _cleared = Clock::UnscaledNow();
 }

@@ -25,8 +25,6 @@ public:
     const Place& Blank();
     /// The device lost the textures, or there is another device.
     bool Lost() const;
-    /// So much has gathered that some of it can't be in sight any more: packing anew saves memory.
-    bool Full() const;
     void Clear();
     /// Of textures that are yet to come.
     void SetPageSize(int pageSize) { _pageSize = pageSize; }
@@ -65,5 +63,4 @@ private:
     std::optional<Place> _blank;
     size_t _held = 0;
     uint32_t _generation = 0; // of the device that has the textures
-    double _cleared = 0; // when
 };

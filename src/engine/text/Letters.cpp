@@ -93,6 +93,7 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
         if (!known->drawn) {
             Pictures::Instance().NoteGap();
         }
+        known->asked = _count;
         return *known;
     }
     const auto masks = std::make_shared<Masks>();
@@ -101,11 +102,13 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
         Pictures::Instance().Spend(draw);
         return _letters[key] = Add(*masks);
     }
+    _coming++;
     Background::RunNext(draw, [this, masks, key, awaited = Pictures::Instance().Await()] {
-        if (const auto waiting = _letters.Find(key)) {
+        if (const auto waiting = _letters.Find(key); waiting && !waiting->drawn) {
             *waiting = Add(*masks);
-            _version++;
         }
+        constexpr int kAtOnce = 100; // each version lays all texts anew
+        _version += --_coming % kAtOnce == 0;
     });
     Pictures::Instance().NoteGap();
     return _letters[key];
@@ -121,7 +124,7 @@ Letter Letters::Add(const Masks& masks)
             { static_cast<float>(mask.left), static_cast<float>(-mask.top) },
             { static_cast<float>(mask.width), static_cast<float>(mask.height) } };
     };
-    return { .outline = add(masks.outline), .fill = add(masks.fill), .drawn = true };
+    return { .outline = add(masks.outline), .fill = add(masks.fill), .drawn = true, .asked = _count };
 }
 
 const Atlas::Place& Letters::White()
@@ -137,7 +140,7 @@ const Atlas::Place& Letters::White()
 uint32_t Letters::Version()
 {
     const float pixelScale = Pictures::Instance().PixelScale();
-    if (_atlas.Lost() || _atlas.Full() || _pixelScale != pixelScale) {
+    if (_atlas.Lost() || _pixelScale != pixelScale) {
         _pixelScale = pixelScale;
         _renewed = _atlas.Lost() ? -1 : Clock::FrameCount();
         Forget();
@@ -145,8 +148,37 @@ uint32_t Letters::Version()
     return _version;
 }
 
+void Letters::Tidy()
+{
+    const auto many = static_cast<size_t>(20 * Pictures::Instance().PixelScale()) << 20; // bytes
+    if (std::exchange(_counting, false)) {
+        DropIdle();
+    } else if (_atlas.Held() > std::max(many, 2 * _needed)) {
+        _counting = true;
+        _count = ++_version;
+    }
+}
+
+void Letters::DropIdle()
+{
+    Dict<uint64_t, Letter> kept;
+    for (const auto& [key, letter] : _letters) {
+        if (letter.asked == _count || !letter.drawn) {
+            kept.Set(key, letter);
+        } else {
+            _atlas.Free(letter.outline.place);
+            _atlas.Free(letter.fill.place);
+        }
+    }
+    _letters = std::move(kept);
+    _needed = _atlas.Held();
+    _oldestValid = _count;
+}
+
 void Letters::Forget()
 {
+    _counting = false;
+    _needed = 0;
     _letters.Clear();
     _white.reset();
     _atlas.Clear();

@@ -24,6 +24,7 @@ struct Letter {
     Piece outline;
     Piece fill;
     bool drawn = false; // else it is still to come
+    uint32_t asked = 0; // at which count last, see `Letters::Tidy`
 };
 
 /// All drawn letters. They share textures, so that a screen's texts are drawn at once.
@@ -39,11 +40,15 @@ public:
     uint32_t Version();
     /// What was laid out in this version or a later one still shows its letters.
     uint32_t OldestValid() const { return _oldestValid; }
+    /// After each frame that was drawn. Once many have gathered it lets everybody ask again, and a frame later drops
+    /// what nobody has asked for.
+    void Tidy();
 
 private:
     struct Masks;
 
     Letter Add(const Masks& masks);
+    void DropIdle();
     void Forget();
 
     Dict<uint64_t, Letter> _letters; // by look and letter
@@ -52,5 +57,9 @@ private:
     Atlas _atlas { 1024 };
     uint32_t _version = 1;
     uint32_t _oldestValid = 1;
+    int _coming = 0; // are drawn beside the frames
+    bool _counting = false; // who still asks for what
+    uint32_t _count = 0; // the version in which the last such count began
+    size_t _needed = 0; // bytes that stayed after it
     int64_t _renewed = -1; // in this frame: what was on screen is drawn at once, however long it takes
 };

@@ -4,6 +4,7 @@
 #include "engine/object/Layers.h"
 #include "engine/render/Device.h"
 #include "engine/render/Pictures.h"
+#include "engine/text/Letters.h"
 #include "engine/widget/DepthGroup.h"
 
 namespace {
@@ -70,4 +71,5 @@ void Interface::Draw()
         }
     }
     Pictures::Instance().Tidy();
+    Letters::Instance().Tidy();
 }
