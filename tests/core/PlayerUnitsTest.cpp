@@ -52,6 +52,21 @@ TEST_F(PlayerUnitsTest, EquipmentMovesBetweenUnits)
     EXPECT_EQ(uids(Player().GetGoodDataList(0, 1)), "1");
 }
 
+TEST_F(PlayerUnitsTest, OfAnEndlessListOfEquipmentTheBeginningIsWornOnce)
+{
+    constexpr int kMost = 10'000;
+    AddGood(1, 701);
+    const auto shoes = AddGood(2, 702);
+    Player().PrepareGoodDataList();
+    std::string endless;
+    for (int i = 0; i < kMost; ++i) {
+        endless += "1,";
+    }
+    OwnAnimal(10001, 1, endless + "2");
+    EXPECT_EQ(Player()._newActorDic.Get(10001)->equipList->size(), 1u);
+    EXPECT_EQ(shoes->unitTypeId, 0);
+}
+
 TEST_F(PlayerUnitsTest, OffersOnlyFreeEquipmentOfPartsNotWorn)
 {
     const auto worn = AddGood(1, 701);

@@ -6,6 +6,9 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitTables.h"
 #include "util/LogManager.h"
+#include "util/text/ServerText.h"
+
+#include <set>
 
 namespace {
 
@@ -51,13 +54,31 @@ template <class Unit> Ptr<Unit> Own(Dict<int, Ptr<Unit>>& units, int typeId)
     return unit;
 }
 
-void Take(GoodList& from, const Ptr<GoodData>& good) { std::erase(from, good); }
+/// The goods with the numbers in `uids`, in its order.
+GoodList Named(std::string_view uids)
+{
+    Dict<int, Ptr<GoodData>> named;
+    for (const int uid : ServerText::Numbers(uids)) {
+        named[uid];
+    }
+    for (const auto& good : PlayerBag::Instance().goodList) {
+        if (const auto place = named.Find(good->uid); place && !*place) {
+            *place = good;
+        }
+    }
+    GoodList goods;
+    for (const auto& [uid, good] : named) {
+        if (good) {
+            goods.push_back(good);
+        }
+    }
+    return goods;
+}
 
 /// Puts the goods named in `equips` on the unit, whoever wore them before, and takes off all others.
 void Wear(NewUnitData& unit, int kind, std::string_view equips)
 {
     auto& index = PlayerBag::Instance().GoodDataList;
-    const GoodList& bag = PlayerBag::Instance().goodList;
     for (const auto& good : std::exchange(index[unit.typeId][kind], {})) {
         if (good->unitTypeId == unit.typeId) {
             good->unitTypeId = 0;
@@ -65,19 +86,18 @@ void Wear(NewUnitData& unit, int kind, std::string_view equips)
         }
     }
     unit.equipList->clear();
-    for (const std::string_view piece : Text::SplitViews(equips, ',')) {
-        const auto uid = ParseNumber<int>(piece);
-        const auto good = std::find_if(bag.begin(), bag.end(), [&](const auto& g) { return uid && g->uid == *uid; });
-        if (good == bag.end()) {
-            continue;
+    std::set<int> formerOwners;
+    const GoodList goods = Named(equips);
+    for (const auto& good : goods) {
+        if (good->type() == GameDefines::DataEquipType) {
+            formerOwners.insert(std::exchange(good->unitTypeId, unit.typeId));
+            unit.equipList->push_back(good);
         }
-        if ((*good)->type() == GameDefines::DataEquipType) {
-            Take(index[(*good)->unitTypeId][kind], *good);
-            (*good)->unitTypeId = unit.typeId;
-            unit.equipList->push_back(*good);
-        }
-        index[unit.typeId][kind].push_back(*good);
     }
+    for (const int owner : formerOwners) {
+        std::erase_if(index[owner][kind], [=](const auto& good) { return good->unitTypeId != owner; });
+    }
+    index[unit.typeId][kind] = goods;
 }
 
 /// A hero replaces its base form for good.
