@@ -12,6 +12,7 @@ void FieldMessage::SendParameter(NetWriter& writer, const ActionParam& actionPar
 
 void FieldMessage::DecodePackage(NetReader& reader)
 {
+    _told = !reader.Buffer().empty();
     actionResult = MakePtr<ActionResult>(FieldCodec::Read(reader, _reply));
 }
 

@@ -30,12 +30,15 @@ protected:
     virtual void Apply(const ActionResult&) { }
     void SendParameter(NetWriter& writer, const ActionParam& actionParam) override;
     void DecodePackage(NetReader& reader) override;
+    /// Whether the reply has a body. An empty one says nothing, where its fields read as 0.
+    bool Told() const { return _told; }
 
     Ptr<ActionResult> actionResult;
 
 private:
     Fields _request;
     Fields _reply;
+    bool _told = false;
 };
 
 /// The message class of one action id. It lists its fields, and says what the reply changes:

@@ -62,7 +62,9 @@ struct Action2419 final : Message<Action2419, 2419> {
     static constexpr Field Reply[] = { { "quickBattles", Int32 } }; // today
     void Apply(const ActionResult& reply) override
     {
-        PlayerDaily::Instance().TodayPVEQuickBattleCounts = reply.Get<int>("quickBattles");
+        if (Told()) {
+            PlayerDaily::Instance().TodayPVEQuickBattleCounts = reply.Get<int>("quickBattles");
+        }
         SendEvent(EID_SweepingTickets);
     }
 };

@@ -7,7 +7,6 @@
 #include "features/events/EventData.h"
 #include "features/events/EventPrizes.h"
 #include "features/events/EventTokenManager.h"
-#include "net/NetReader.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/text/ServerText.h"
@@ -70,14 +69,9 @@ struct Action2601 final : Message<Action2601, 2601> {
 struct Action2407 final : Message<Action2407, 2407> {
     static constexpr Field Request[] = { { "missionId", Int32 }, { "step", Int32 }, { "extraParam", Int32 } };
     static constexpr Field Reply[] = { { "progress", String } };
-    void DecodePackage(NetReader& reader) override
-    {
-        _told = !reader.Buffer().empty(); // an empty text is a board without progress; no text says nothing
-        Message::DecodePackage(reader);
-    }
     void Apply(const ActionResult& reply) override
     {
-        if (!_told) {
+        if (!Told()) { // an empty text is a board without progress
             return;
         }
         const auto text = reply.Get<std::string>("progress");
@@ -93,9 +87,6 @@ struct Action2407 final : Message<Action2407, 2407> {
             SendEvent(EID_RefreshEvent);
         }
     }
-
-private:
-    bool _told = false;
 };
 
 struct Action2408 final : Message<Action2408, 2408> {

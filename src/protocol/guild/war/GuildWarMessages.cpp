@@ -2,7 +2,6 @@
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
 #include "features/guild/GuildWarManager.h"
-#include "net/NetReader.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ListedIds.h"
 #include "protocol/Message.h"
@@ -203,21 +202,13 @@ struct Action2510 final : Message<Action2510, 2510> {
 /// The attacks that the player has left.
 struct Action2511 final : Message<Action2511, 2511> {
     static constexpr Field Reply[] = { { "fightCount", Int32 } };
-    void DecodePackage(NetReader& reader) override
-    {
-        _told = !reader.Buffer().empty();
-        Message::DecodePackage(reader);
-    }
     void Apply(const ActionResult& reply) override
     {
-        if (const auto me = GuildWar().Me(); me && _told) {
+        if (const auto me = GuildWar().Me(); me && Told()) {
             me->fightNum = reply.Get<int>("fightCount");
         }
         SendEvent(EID_GuildWarFightCount);
     }
-
-private:
-    bool _told = false; // an empty reply doesn't mean none
 };
 
 /// A member's lives.
