@@ -1,5 +1,6 @@
 #include "standin/OutsideServices.h"
 
+#include "base/Json.h"
 #include "base/Text.h"
 
 #include <nlohmann/json.hpp>
@@ -48,7 +49,7 @@ std::optional<HttpServer::Reply> AnswerAsOutsideService(const HttpServer::Reques
         return JsonReply(verdict, Text::Contains(request.body, "badword") ? 2 : 0, { { "code", 200 } });
     }
     if (request.path == "/events") {
-        return HttpServer::Reply { .status = nlohmann::json::accept(request.body) ? 200 : 400 };
+        return HttpServer::Reply { .status = ReadJson<nlohmann::json>(request.body).is_discarded() ? 400 : 200 };
     }
     return std::nullopt;
 }

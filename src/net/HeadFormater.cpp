@@ -1,5 +1,6 @@
 #include "net/HeadFormater.h"
 
+#include "base/Json.h"
 #include "net/NetWriter.h"
 
 #include <cstring>
@@ -38,7 +39,7 @@ struct HeadReader {
 bool DefaultHeadFormater::TryParse(std::string_view data, PackageHead& head, std::string& body)
 {
     try {
-        const auto reply = nlohmann::json::parse(data);
+        const auto reply = ReadJson<nlohmann::json>(data);
         PackageHead read;
         read.StatusCode = reply.value("StateCode", 0);
         read.Description = reply.value("StateDescription", "");

@@ -1,5 +1,6 @@
 #include "services/OutsideService.h"
 
+#include "base/Json.h"
 #include "base/Log.h"
 #include "engine/storage/Variables.h"
 #include "engine/web/WebRequest.h"
@@ -31,7 +32,7 @@ bool Succeeded(const WebRequest& request) { return request.Status() / 100 == 2; 
 
 std::string TextAt(const WebRequest& request, const char* pointer)
 {
-    const auto reply = nlohmann::json::parse(request.Text(), nullptr, false);
+    const auto reply = ReadJson<nlohmann::json>(request.Text());
     const nlohmann::json::json_pointer place(pointer);
     if (!Succeeded(request) || !reply.contains(place)) {
         return {};

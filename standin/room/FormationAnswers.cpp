@@ -1,4 +1,5 @@
 #include "families/FormationAnswers.h"
+#include "base/Json.h"
 #include "standin/Answers.h"
 #include "standin/room/TeamPowers.h"
 #include "standin/room/Units.h"
@@ -11,7 +12,7 @@ namespace {
 /// Others fight this formation: none of its units is better than the one that he owns.
 std::string AsOwned(Player& player, const std::string& text)
 {
-    auto formation = nlohmann::ordered_json::parse(text, nullptr, false);
+    auto formation = ReadJson<nlohmann::ordered_json>(text);
     if (!formation.is_object()) {
         return {};
     }

@@ -1,4 +1,5 @@
 #include "families/OwnedUnitAnswers.h"
+#include "base/Json.h"
 #include "core/player/UnitData.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/UnitSettings.h"
@@ -86,7 +87,7 @@ void JoinAllPieces(Player& player)
     }
 }
 
-nlohmann::json ReadFormation(const Player& player) { return nlohmann::json::parse(player.Formation(), nullptr, false); }
+nlohmann::json ReadFormation(const Player& player) { return ReadJson<nlohmann::json>(player.Formation()); }
 
 std::vector<Units::Hung> ListedIn(const nlohmann::json& formation, Units::Kind kind)
 {

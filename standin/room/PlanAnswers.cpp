@@ -1,4 +1,5 @@
 #include "families/PlanAnswers.h"
+#include "base/Json.h"
 #include "standin/Answers.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
@@ -65,7 +66,7 @@ ActionParam UnlockPlan(Call& call)
     Player& player = call.Who();
     const int count = NumberOr(player.Text("formation_unlock_str"), 1) + 1;
     Require(call.Int("id") >= count && count <= kPlans);
-    auto plan = nlohmann::json::parse(player.Text("formation_info_str1"));
+    auto plan = ReadJson<nlohmann::json>(player.Text("formation_info_str1"));
     plan["formationID"] = count;
     player.Set(Format("formation_info_str{0}", count), plan.dump());
     player.Set("formation_unlock_str", ToText(count));

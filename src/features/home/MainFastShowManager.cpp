@@ -1,6 +1,7 @@
 #include "features/home/MainFastShowManager.h"
 
 #include "base/Format.h"
+#include "base/Json.h"
 #include "base/Numbers.h"
 #include "core/player/PlayerProfile.h"
 #include "core/player/TalkRecords.h"
@@ -139,7 +140,7 @@ void MainFastShowManager::SetThreeGVGChat(const std::vector<Ptr<WorldTalkInfo>>&
 bool MainFastShowManager::CheckThreeGVGChat(const std::vector<Ptr<WorldTalkInfo>>& list) const
 {
     for (size_t i = 0; i < std::min(list.size(), kRememberedLines); ++i) {
-        auto line = nlohmann::json::parse(Preferences::GetString(LineKey(i)), nullptr, false);
+        auto line = ReadJson<nlohmann::json>(Preferences::GetString(LineKey(i)));
         if (!line.is_object() || line["content"] != list[i]->content) {
             return true;
         }

@@ -1,5 +1,6 @@
 #include "net/requests/FightReport.h"
 
+#include "base/Json.h"
 #include "battle/flow/GameManager.h"
 #include "core/PlayerManager.h"
 #include "core/player/PlayerProfile.h"
@@ -184,7 +185,7 @@ std::vector<Result> Kept()
     std::vector<Result> results;
     Guarded("Kept results", [&] {
         const std::string text = Preferences::GetString(Key());
-        for (const nlohmann::json& saved : text.empty() ? nlohmann::json::array() : nlohmann::json::parse(text)) {
+        for (const nlohmann::json& saved : text.empty() ? nlohmann::json::array() : ReadJson<nlohmann::json>(text)) {
             results.push_back(ReadBack(saved));
         }
     });

@@ -1,6 +1,7 @@
 #include "protocol/account/RecentLogin.h"
 
 #include "base/DateTime.h"
+#include "base/Json.h"
 #include "base/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "protocol/account/ServerList.h"
@@ -18,7 +19,7 @@ constexpr size_t kMost = 4;
 /// Nothing for a text in another form.
 std::optional<std::vector<RecentLoginBase>> Parse(const std::string& text)
 {
-    const nlohmann::json json = nlohmann::json::parse(text, nullptr, false);
+    const nlohmann::json json = ReadJson<nlohmann::json>(text);
     if (!json.is_object() || !json.contains("list") || !json["list"].is_array()) {
         return std::nullopt;
     }

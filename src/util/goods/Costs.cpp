@@ -1,5 +1,6 @@
 #include "util/goods/Costs.h"
 
+#include "base/Json.h"
 #include "core/EventManager.h"
 #include "core/events/Shops.h"
 #include "core/player/PlayerBag.h"
@@ -371,7 +372,7 @@ bool CanShowGiftPackage()
     if (Preferences::GetInt("LastClickIgnoreGiftPackageDay") == today) {
         return false;
     }
-    const auto shown = nlohmann::json::parse(Preferences::GetString("ShowGiftPackInfoJson"), nullptr, false);
+    const auto shown = ReadJson<nlohmann::json>(Preferences::GetString("ShowGiftPackInfoJson"));
     if (!shown.is_object() || shown.value("dayOfYear", 0) != today) {
         return true;
     }

@@ -1,5 +1,6 @@
 #include "util/room/FormationJson.h"
 
+#include "base/Json.h"
 #include "core/player/JsonEquipData.h"
 #include "core/player/TreasureData.h"
 #include "features/BeastInfo.h"
@@ -244,7 +245,7 @@ std::string Util::GetFormationToJson(const FormationData& formation)
 
 Ptr<FormationData> Util::GetJosnToFormationData(std::string_view text)
 {
-    const Json json = Json::parse(text);
+    const Json json = ReadJson<Json>(text);
     auto formation = MakePtr<FormationData>();
     formation->formationID = json.value("formationID", 0);
     formation->formationValue1 = json.value("formationValue1", 0);

@@ -1,5 +1,6 @@
 #include "util/text/Encodings.h"
 
+#include "base/Json.h"
 #include "services/MD5Utils.h"
 #include "services/MainUtil.h"
 
@@ -109,7 +110,7 @@ std::string genSignature(std::string_view secretKey, const Dict<std::string, std
 std::string KeyValueCombination(std::string_view json)
 {
     std::vector<std::string> pairs;
-    const auto object = nlohmann::ordered_json::parse(json); // `items` only points into it
+    const auto object = ReadJson<nlohmann::ordered_json>(json); // `items` only points into it
     for (const auto& [key, value] : object.items()) {
         const std::string text = value.get<std::string>();
         if (!key.empty() && !text.empty()) {

@@ -1,5 +1,6 @@
 #include "standin/guild/city/Cities.h"
 
+#include "base/Json.h"
 #include "features/guild/city/CityWarCodes.h"
 #include "features/guild/city/CityWarOdds.h"
 #include "standin/Rules.h"
@@ -99,8 +100,7 @@ float MoraleOf(const Player& player, int teamId, const CityTeam& team)
 {
     constexpr int kBase = 30160, kOfBeasts = 5;
     float morale = Root(kBase);
-    const auto formation
-        = nlohmann::json::parse(team.formation.empty() ? player.Formation() : team.formation, nullptr, false);
+    const auto formation = ReadJson<nlohmann::json>(team.formation.empty() ? player.Formation() : team.formation);
     for (const auto& beast :
         formation.is_object() ? formation.value("beastList", nlohmann::json::array()) : nlohmann::json()) {
         const auto row = Rules::First<TableInhibit>([&](const DataInhibit& inhibit) {

@@ -1,5 +1,6 @@
 #include "families/CityWarAnswers.h"
 
+#include "base/Json.h"
 #include "features/guild/city/CityWarCodes.h"
 #include "standin/Rules.h"
 #include "standin/guild/city/Cities.h"
@@ -89,7 +90,7 @@ void SetCityTeams(Call& call)
         const int id = NumberOr(ids[i]);
         const int battles = id >= 2 ? Rules::Setting(kTeamBattles, static_cast<size_t>(id - 2)) : 0;
         Require(id == 1 || (battles > 0 && fighter.battles >= battles));
-        Require(formations[i].size() <= Call::kLongestText && nlohmann::json::accept(formations[i]));
+        Require(formations[i].size() <= Call::kLongestText && !ReadJson<nlohmann::json>(formations[i]).is_discarded());
         CityTeam& team = teams.try_emplace(id, CityTeam { .putBy = ServerTime::Now() }).first->second;
         team.power = std::max(NumberOr(powers[i]), 0);
         team.formation = formations[i];

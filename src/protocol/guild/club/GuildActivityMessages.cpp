@@ -1,4 +1,5 @@
 #include "families/GuildActivityMessages.h"
+#include "base/Json.h"
 #include "core/events/Guild.h"
 #include "core/events/Shops.h"
 #include "core/events/Social.h"
@@ -23,7 +24,7 @@ Dict<int, int> ValuesOfJsonList(const ActionResult& reply, int (*valueOf)(const 
 {
     Dict<int, int> values;
     for (const auto& entry :
-        nlohmann::json::parse(reply.Get<std::string>("json")).value("list", nlohmann::json::array())) {
+        ReadJson<nlohmann::json>(reply.Get<std::string>("json")).value("list", nlohmann::json::array())) {
         values.Set(entry.value("id", 0), valueOf(entry));
     }
     return values;

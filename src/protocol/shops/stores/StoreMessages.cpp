@@ -1,4 +1,5 @@
 #include "families/StoreMessages.h"
+#include "base/Json.h"
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
@@ -88,7 +89,7 @@ struct Action2210 final : Message<Action2210, 2210> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto& guild = PlayerGuild::Instance().myGuildData) {
-            const auto shop = nlohmann::json::parse(reply.Get<std::string>("json"));
+            const auto shop = ReadJson<nlohmann::json>(reply.Get<std::string>("json"));
             guild->dic_shopBuyTimes_weekly = JsonPairs(shop.value("list", nlohmann::json::array()), "id", "time");
             SendEvent(EID_GuildShopDataUpdated);
         }
@@ -261,7 +262,7 @@ struct Action2185 final : Message<Action2185, 2185> {
     static constexpr Field Reply[] = { { "VIPShopState", String } };
     void Apply(const ActionResult& reply) override
     {
-        const auto told = JsonPairs(nlohmann::json::parse(reply.Get<std::string>("VIPShopState")), "key", "value");
+        const auto told = JsonPairs(ReadJson<nlohmann::json>(reply.Get<std::string>("VIPShopState")), "key", "value");
         auto& states = PlayerVip::Instance().VipShopBuyStateDic = {};
         for (const auto& row : TableVIPShop::Instance().Values()) {
             states.Set(static_cast<int>(row.id), told.Get(static_cast<int>(row.id)));

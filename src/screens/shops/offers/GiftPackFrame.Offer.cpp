@@ -1,5 +1,6 @@
 #include "screens/shops/GiftPackFrame.h"
 
+#include "base/Json.h"
 #include "core/player/PlayerShops.h"
 #include "engine/storage/Preferences.h"
 #include "features/Giftpack.h"
@@ -23,7 +24,7 @@ constexpr std::string_view kIgnoredDayKey = "LastClickIgnoreGiftPackageDay";
 bool NoteShownToday(const std::string& contents, int today)
 {
     constexpr std::string_view kKey = "ShowGiftPackInfoJson";
-    const auto stored = nlohmann::json::parse(Preferences::GetString(kKey), nullptr, false);
+    const auto stored = ReadJson<nlohmann::json>(Preferences::GetString(kKey));
     const bool isOfToday = stored.is_object() && stored.value("dayOfYear", 0) == today;
     const std::string packs = isOfToday ? stored.value("packs", "") : "";
     if (isOfToday && Text::Contains(packs, contents)) {
