@@ -199,7 +199,7 @@ TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
     }
     WaitFor("FR_AutoAccount", 20);
     EXPECT_EQ(Field()._leftAnimalList.size(), own) << "the winners stay until the new floor is there";
-    EXPECT_FALSE(Shows("an_center/combos/6")) << "it would stick out behind the board";
+    EXPECT_FALSE(Shows("an_center/combos/[0]")) << "it would stick out behind the board";
     Wait(1.2f);
     Shot("tower");
     EXPECT_TRUE(std::ranges::all_of(
