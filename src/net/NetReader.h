@@ -65,8 +65,8 @@ public:
     /// Big-endian, as some older services send.
     int32_t ReverseInt();
     std::string ReadReverseString() { return getString(ReverseInt()); }
-    /// The length of a list whose entries have at least `smallest` bytes and so many `values`; one that can't be breaks
-    /// the reply.
+    /// The length of a list whose entries have at least `smallest` bytes and so many `values`; one that can't be, or
+    /// has more than 10,000 entries, breaks the reply.
     int CheckCount(int count, size_t smallest, size_t values = 1);
 
     /// Enters a record. True when it has content.

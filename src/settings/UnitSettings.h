@@ -22,8 +22,8 @@ inline float PowerAttrMinValue = 0; // smallest attribute value that counts for 
 inline bool bOpenFriendAttributeSys = true; // friend-group attribute bonuses
 inline bool bOpenBookSystem = true; // collection-book attribute bonuses
 inline Ints FormationUnlockPrice; // prices of further formation slots
-inline constexpr std::string_view GostAnimalName = "animal_picture_bg"; // sprite of an empty animal slot
-/// Sprite of a slot that cannot take the dragged unit.
+inline constexpr std::string_view GostAnimalName = "animal_picture_bg"; // an empty slot while an animal is dragged
+/// Sprite of an empty animal slot at other times.
 inline constexpr std::string_view ErrorSpriteName = "animal_picture_bgError";
 inline constexpr std::string_view GostRopeName = "unrope01_0"; // sprite of an empty rope slot
 inline constexpr std::string_view GostBoardName = "unzbranch01"; // sprite of an empty board slot

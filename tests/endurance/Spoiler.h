@@ -14,7 +14,7 @@ public:
     {
     }
 
-    /// Well formed, with extreme values in place of some. Those that `values` lacks are made up.
+    /// Well formed, with extreme values in place of some. Those that `values` lacks are made up; of a service's, all.
     Bytes WithExtremes(const ActionKind& kind, const ActionParam& values);
     /// Cut, prolonged, or with some bytes changed.
     Bytes Mutated(Bytes body);

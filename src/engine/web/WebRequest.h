@@ -24,7 +24,7 @@ struct WebReply {
 ///     if (request->Status() == 200) …
 ///
 /// It can be read until the end of the frame after the one in which it ended. Addresses are http or https; the server's
-/// certificate is checked. Redirections are followed.
+/// certificate is checked. Redirections are followed, but a body sent over https never goes on over http.
 class WebRequest final : public Operation {
 public:
     struct Form {

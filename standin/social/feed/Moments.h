@@ -4,7 +4,7 @@
 
 #include <set>
 
-/// The posts of all players, and what is said about them. Every change is pushed to whom it concerns.
+/// The posts of all players, which are asked for, and what is said about them, which is pushed to everybody.
 namespace Moments {
 
 /// A like, a comment, or a reply under the comment `under`.

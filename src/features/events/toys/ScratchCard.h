@@ -16,7 +16,7 @@ inline bool CheckScratchCardItem(int cell) { return PrizeOf(cell) != nullptr; }
 
 /// Scratches since the last cycle whose gifts were all taken; it may run beyond the cycle.
 int CycleProgress();
-/// 0 to 15. A finished cycle stays full until the next scratch.
+/// 0 to 15. A finished cycle stays full until its gifts are taken and the next scratch has come.
 int ShownProgress();
 bool CanGetScratchCardGift(int gift);
 bool IsGiftTaken(int gift);
