@@ -28,7 +28,7 @@ void NetManager::SigninVip(int id) { Request(5053, { { "id", id } }); }
 
 void NetManager::RequestGetEveryDayReward() { Request(2037); }
 
-void NetManager::RequestSeenRewardMsg() { Request(2031); }
+void NetManager::RequestSeenRewardMsg() { RequestQuietly(2031); }
 
 void NetManager::RequestCheckNotSeenRewards() { Request(2215); }
 

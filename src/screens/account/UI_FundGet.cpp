@@ -35,6 +35,7 @@ void UI_FundGet::ShowReward(int type, const Rewards& getList, const Rewards& ext
     if (!getList.empty()) {
         RewardCells::PlaySound();
         RewardCells::Swing(GetNode(), true);
+        _shield.Hold(*this, RewardCells::kUnread);
         ShowMain(getList);
         ShowExtra(extraList);
     }

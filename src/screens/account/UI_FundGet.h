@@ -31,5 +31,5 @@ private:
     std::deque<Ref<Node>> obj; // cells that are still to pop up
     float timer = 0;
     RoutineHandle _closing;
-    ClickBlock _shield; // while it shrinks, a second tap doesn't reach what lies beneath it
+    ClickBlock _shield; // a second tap neither closes it unread nor reaches what lies beneath it while it shrinks
 };

@@ -115,6 +115,7 @@ void UI_Get::Show()
     if (!_playerData.empty()) {
         RewardCells::PlaySound();
         RewardCells::Swing(GetNode(), true);
+        _shield.Hold(*this, RewardCells::kUnread);
         StartShowFinger();
         CreatGoods();
     }

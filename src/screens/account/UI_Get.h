@@ -52,7 +52,7 @@ private:
     DateTime lockTime;
     Callback<> _close_act;
     RoutineHandle _closing;
-    ClickBlock _shield; // while it shrinks, a second tap doesn't reach what lies beneath it
+    ClickBlock _shield; // a second tap neither closes it unread nor reaches what lies beneath it while it shrinks
     bool _isShowFinger = false;
     float _fingerTime = 0;
 };

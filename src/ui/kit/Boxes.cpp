@@ -2,7 +2,6 @@
 
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
-#include "ui/kit/ClickBlock.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
 #include "util/text/FixedText.h"
@@ -59,13 +58,11 @@ void Kit::Pop(View frame, Callback<> onClosed)
 void Kit::Celebrate(View frame, Callback<> onClosed)
 {
     constexpr double kShortest = 0.6; // seconds
-    frame["SP_BgMask"].Click(
-        [frame, onClosed = std::move(onClosed), began = Clock::UnscaledNow(), shield = MakePtr<ClickBlock>()] {
-            if (Clock::UnscaledNow() - began >= kShortest) {
-                shield->KeepSecondTap();
-                frame.Hide();
-                onClosed();
-            }
-        });
+    frame["SP_BgMask"].Click([frame, onClosed = std::move(onClosed), began = Clock::UnscaledNow()] {
+        if (Clock::UnscaledNow() - began >= kShortest) {
+            frame.Hide();
+            onClosed();
+        }
+    });
     ShowAfresh(frame);
 }

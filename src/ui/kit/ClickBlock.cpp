@@ -32,7 +32,7 @@ void ClickBlock::HoldHere(Component& owner, float seconds)
 
 void ClickBlock::KeepSecondTap(float closing)
 {
-    constexpr float kSecondTap = 0.3f;
+    constexpr float kSecondTap = 0.05f; // whoever goes on tapping twice a second means the next thing
     if (const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetTopPanel()) {
         HoldHere(*screen, closing + kSecondTap);
     }

@@ -17,8 +17,9 @@ public:
     /// Only from where the last tap was: a second one was meant for what that has opened or closed. What shows
     /// elsewhere takes taps at once.
     void HoldHere(Component& owner, float seconds);
-    /// The same for what lies beneath something that this tap closes, until it has gone and a moment longer.
-    void KeepSecondTap(float closing = 0);
+    /// The same for what lies beneath something that this tap closes, until it has gone and a moment longer. What goes
+    /// at once needs none: right after a click no other counts.
+    void KeepSecondTap(float closing);
     void Release() { _owner = nullptr; }
 
     /// Whether the tap at hand is kept from the game.
