@@ -130,7 +130,7 @@ void NetManager::RequestBattleInfoLog(std::string_view animals, std::string_view
     int enemyLevel)
 {
     const auto truth = [](bool value) { return value ? "true" : "false"; };
-    Request(2216,
+    RequestQuietly(2216,
         { { "animals", animals }, { "boards", boards }, { "animalused", animalused }, { "propGot", propGot },
             { "rmbPurchase", rmbPurchase }, { "guildID", guildID }, { "isWin", truth(isWin) },
             { "restAnimals", restAnimals }, { "restBoards", restBoards }, { "gametype", gametype }, { "score", score },

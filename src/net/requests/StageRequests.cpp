@@ -31,7 +31,7 @@ void NetManager::RequestEliteSweepBuy(int stageId, ActionCallback callback)
 
 void NetManager::RequestGetWeeklyStageReward(ActionCallback callback) { Request(2198, {}, std::move(callback)); }
 
-void NetManager::RequestChangeStageIQ(int isWin) { Request(2108, { { "isWin", isWin } }); }
+void NetManager::RequestChangeStageIQ(int isWin) { RequestQuietly(2108, { { "isWin", isWin } }); }
 
 void NetManager::RequestStageLevelBit(int levelbit)
 {
