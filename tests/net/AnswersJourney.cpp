@@ -3,6 +3,8 @@
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
+#include "engine/input/Input.h"
+#include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/P2VEData.h"
@@ -215,11 +217,37 @@ TEST_F(AnswersJourney, WhileARequestIsUnderWayTabsTurnAndATouchedButtonShowsTheW
     const Vec2 leave = Aim(At("UI_Guild/BT_Close")).value(), wishes = Aim(At("BT_Pray")).value();
     Ignore(kGuildBoss);
     Request(kGuildBoss, { { "guild_id", 1 } });
-    TapAt(leave);
+    const auto touch = [&](float seconds) {
+        Input::FingerDown(0, Interface::ToScreen(leave));
+        Wait(seconds);
+        Input::FingerUp(0, Interface::ToScreen(leave));
+        Rig().RunFrame();
+        return UIFactory::Instance().NetMask->Find("an_center/SP_Waits")->Get<Sprite>()->FinalAlpha();
+    };
+    EXPECT_EQ(touch(0.12f), 0) << "a double tap whose answer is about to come";
+    EXPECT_EQ(touch(0.5f), 1);
+    EXPECT_EQ(touch(0.1f), 1) << "it doesn't begin anew";
     EXPECT_EQ(Top(), UIID_Guild);
-    EXPECT_EQ(UIFactory::Instance().NetMask->Find("an_center/SP_Waits")->Get<Sprite>()->FinalAlpha(), 1);
+    Settle();
     TapAt(wishes);
     EXPECT_TRUE(Shows("GuildWishPage"));
+}
+
+TEST_F(AnswersJourney, NoReportOfAFightCoversItsResult)
+{
+    constexpr int kSummary = 2216, kSkill = 2108;
+    StartAsVeteran();
+    Open(UIID_StageNew);
+    Tap("BT_Battle");
+    Tap("FR_Detail/BT_Start");
+    Ignore(kSummary);
+    Ignore(kSkill);
+    WinBattle();
+    WaitFor("UI_StageAccount");
+    Settle();
+    EXPECT_EQ(Asked(kSummary), 1);
+    EXPECT_EQ(Asked(kSkill), 1);
+    EXPECT_FALSE(UIFactory::Instance().NetMask->ActiveInTree());
 }
 
 TEST_P(BadLine, LeavesClientAndServerOfOneMind)

@@ -52,7 +52,7 @@ void UI_NetMask::OnCreate()
 
 void UI_NetMask::TakePress(Node& cover, bool down)
 {
-    constexpr float kShown = 1;
+    constexpr float kSoonShown = 0.5f; // of the sign's motion
     if (!down) {
         return;
     }
@@ -60,5 +60,6 @@ void UI_NetMask::TakePress(Node& cover, bool down)
     if (const Maybe<CountsTaps> taps = button ? button->Get<CountsTaps>() : nullptr; taps && Input::AcceptClick()) {
         taps->Add(Input::LastPosition());
     }
-    GetNode().Find("an_center/SP_Waits")->Get<Animator>()->Play("late", kShown);
+    Animator& sign = *GetNode().Find("an_center/SP_Waits")->Get<Animator>();
+    sign.Play("late", std::max(kSoonShown, sign.NormalizedTime()));
 }

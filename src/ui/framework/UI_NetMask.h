@@ -18,8 +18,8 @@ private:
     Vec2 _place; // in design pixels
 };
 
-/// Keeps touches away while a request is under way, but lets through what is marked, and text fields. A touch that it
-/// keeps shows at once that the game waits.
+/// Keeps touches away while a request is under way, but lets through what is marked, and text fields. After a
+/// touch that it keeps, the sign that the game waits comes sooner, but not for a double tap on a quick line.
 class UI_NetMask : public Component {
 public:
     void OnCreate() override;
