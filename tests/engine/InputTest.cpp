@@ -71,10 +71,13 @@ TEST_F(InputTest, SmallThingsReachIntoTheirBackgroundButNotIntoNeighbours)
     EXPECT_EQ(HitAt({ 35, 42 }), "Window");
     EXPECT_EQ(HitAt({ -12, 0 }), "Left"); // though the right one is above and would reach here
 
-    MakeTouchable("Large", { 0, 150 }, { 300, 100 }, &Interface::Root(), 1).Add<Button>();
+    Node& large = MakeTouchable("Large", { 0, 150 }, { 300, 100 }, &Interface::Root(), 1);
+    large.Add<Button>();
     MakeTouchable("Help", { 150, 200 }, { 40, 40 }, &Interface::Root(), 2);
     EXPECT_EQ(HitAt({ 125, 180 }), "Large");
     EXPECT_EQ(HitAt({ 175, 225 }), "Help");
+    large.Get<Button>()->SetEnabled(false);
+    EXPECT_EQ(HitAt({ 125, 180 }), "Help") << "a card of which only a part is pressed";
 }
 
 TEST_F(InputTest, AClickIsAPressAndReleaseInOnePlace)

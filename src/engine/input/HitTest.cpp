@@ -27,6 +27,11 @@ struct Hit {
         }
         return depth != other.depth ? depth > other.depth : treePlace > other.treePlace;
     }
+    bool IsButton() const
+    {
+        const Maybe<Button> button = area->GetNode().Get<Button>();
+        return button && button->Running();
+    }
     float Surface() const
     {
         const Vec2 size = area->Box().Size();
@@ -90,7 +95,7 @@ std::vector<Hit> GatherHits(Vec2 world)
 void DropWhatOnlyReaches(std::vector<Hit>& hits)
 {
     const auto inside = std::find_if(hits.begin(), hits.end(), [](const Hit& hit) { return hit.inside; });
-    const float below = inside == hits.end() ? INFINITY : inside->area->GetNode().Get<Button>() ? 0 : inside->Surface();
+    const float below = inside == hits.end() ? INFINITY : inside->IsButton() ? 0 : inside->Surface();
     const auto drop = [=](const Hit& hit) { return !hit.inside && below < 4 * hit.Surface(); };
     hits.erase(std::remove_if(hits.begin(), hits.end(), drop), hits.end());
 }
