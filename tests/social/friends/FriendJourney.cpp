@@ -50,6 +50,18 @@ TEST_F(FriendJourney, WhoWantsNoRequestsGetsNone)
     }
 }
 
+TEST_F(FriendJourney, ThatThereIsNobodyToRecommendIsntSaidBeforeTheAnswer)
+{
+    constexpr int kRecommend = 2084;
+    StartAsVeteran();
+    Tap("BT_Friend");
+    Ignore(kRecommend);
+    Tap("BT_Add");
+    EXPECT_FALSE(Says("暂时没有可推荐的人"));
+    Wait(21);
+    EXPECT_TRUE(Says("暂时没有可推荐的人")) << "no answer comes any more";
+}
+
 TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
 {
     StartAsVeteran();

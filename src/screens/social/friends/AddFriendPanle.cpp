@@ -68,11 +68,14 @@ void AddFriendPanle::Refresh()
             FriendAskItem::setAddGray(card);
         });
     });
+    if (!isSearch && !FriendSystemManager::Instance().recommendFriends) {
+        Ui("FR_None").Hide(); // they are on their way
+    }
 }
 
 void AddFriendPanle::Ask(const std::string& name)
 {
-    Send([&] { NetManager::RequestRecommendFriendList(name); });
+    Send([&] { NetManager::RequestRecommendFriendList(name); }, [this] { Ui("FR_None").Show(_shown.empty()); });
 }
 
 void AddFriendPanle::Search()
