@@ -64,14 +64,16 @@ ActionParam::List Rewards::Listed(const Items& items, ActionParam::Name id, Acti
     return records;
 }
 
-ActionParam Rewards::InPopUp(Items items)
+Rewards::Items Rewards::AsShown(Items items)
 {
     if (const int free = items.Get(kFreeDiamonds); free > 0 && items.Contains(kPaidDiamonds)) {
         items[kPaidDiamonds] += free;
         items.Remove(kFreeDiamonds);
     }
-    return { { "Children_1", Listed(items) } };
+    return items;
 }
+
+ActionParam Rewards::InPopUp(const Items& items) { return { { "Children_1", Listed(AsShown(items)) } }; }
 
 int64_t Rewards::Count(Player& player, int id)
 {

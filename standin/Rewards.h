@@ -17,8 +17,10 @@ Items FromTable(const IntLists& awards, int times = 1);
 void Add(Items& all, const Items& more);
 /// As the records of a reply.
 ActionParam::List Listed(const Items& items, ActionParam::Name id = "id", ActionParam::Name count = "count");
-/// What the client's pop-up, 2031, shows of them: free and paid diamonds are one sum.
-ActionParam InPopUp(Items items);
+/// As the client shows them: free and paid diamonds are one sum.
+Items AsShown(Items items);
+/// For the client's pop-up, 2031.
+ActionParam InPopUp(const Items& items);
 
 int64_t Count(Player& player, int item);
 /// False for a negative amount too.

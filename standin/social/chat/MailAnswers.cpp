@@ -36,6 +36,15 @@ struct Mailbox {
     int lastId = 0;
 };
 
+Rewards::Items ItemsOf(const KeptMail& mail)
+{
+    Rewards::Items items;
+    for (const auto& [item, count] : mail.items) {
+        items[item] = count;
+    }
+    return items;
+}
+
 /// An outdated letter isn't told. It is kept while there are few: the date may be wrong for an evening.
 ActionParam ListMails(Player& player)
 {
@@ -54,7 +63,7 @@ ActionParam ListMails(Player& player)
             continue;
         }
         std::vector<std::string> rewards;
-        for (const auto& [item, count] : mail.items) {
+        for (const auto& [item, count] : Rewards::AsShown(ItemsOf(mail))) {
             rewards.push_back(Format("{0},{1}", item, count));
         }
         listed.push_back({ { "mail_id", mail.id }, { "title", mail.title }, { "msg", mail.text },
@@ -63,15 +72,6 @@ ActionParam ListMails(Player& player)
         taken.push_back({ { "mail_id", mail.id }, { "mail_hasGet", mail.taken } });
     }
     return { { "Children_1", listed }, { "Children_2", taken } };
-}
-
-Rewards::Items ItemsOf(const KeptMail& mail)
-{
-    Rewards::Items items;
-    for (const auto& [item, count] : mail.items) {
-        items[item] = count;
-    }
-    return items;
 }
 
 /// What a player takes out of his letters, one after the other.

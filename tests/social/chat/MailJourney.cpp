@@ -50,14 +50,18 @@ TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
 TEST_F(MailJourney, ThePopUpOfAllLettersShowsOneSumOfDiamonds)
 {
     StartAsVeteran();
-    OnServer([](Player& him) { Mail::Send(him, { .title = "Refund", .items = { { Rewards::kPaidDiamonds, 7 } } }); });
+    OnServer([](Player& him) {
+        Mail::Send(
+            him, { .title = "Refund", .items = { { Rewards::kFreeDiamonds, 4 }, { Rewards::kPaidDiamonds, 7 } } });
+    });
     const int64_t diamonds = PlayerWallet::Instance().RmbDiamond;
     Tap("BT_Mail");
+    EXPECT_EQ(PlayerSocial::Instance().GetMails(false).front()->mailRewards.size(), 1u) << "so does the letter";
     Tap("BT_Receive");
     Wait(1);
     Shot("mail-all");
-    EXPECT_TRUE(Says("57"));
-    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 57);
+    EXPECT_TRUE(Says("61"));
+    EXPECT_EQ(PlayerWallet::Instance().RmbDiamond, diamonds + 61);
 }
 
 TEST_F(MailJourney, ALettersFifteenDaysBeginWhenItsReaderIsBack)
