@@ -348,6 +348,7 @@ void AddGuildWarAnswers(Answers& answers)
         if (wars.Current() == GuildWars::kEnrolling && !wars.now.Side(player.GuildId()).empty()) {
             wars.EnrolInvented(player.realm, *Guilds::Of(player));
         }
+        player.Push(2505, WarGroup(player));
         player.Push(2504, WarLog(player));
         if (wars.Current() == GuildWars::kEnrolling || !wars.now.GroupOf(player.GuildId()).empty()) {
             PushWarEntry(player.realm, *Guilds::Of(player));

@@ -73,6 +73,18 @@ TEST_F(GuildWarJourney, ItsShortcutComesWithTheNewsOfTheWar)
     EXPECT_TRUE(Shows(shortcut));
 }
 
+TEST_F(GuildWarJourney, WhoComesBackToHisGuildIsToldOfItsWar)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    OnServer([own = MyGuild::Id()](Player& him) {
+        Guilds::Leave(him);
+        Guilds::Join(him, *Guilds::Find(him.realm, own));
+    });
+    Wait(2);
+    EXPECT_TRUE(Shows("FR_NoticeList/BT_GuildBattle"));
+    EXPECT_TRUE(War().RefreshGuildWarNotice());
+}
+
 TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
 {
     StartAsVeteran();
