@@ -146,6 +146,34 @@ TEST_F(PageChangesTest, AClosedPageStaysUntilTheDarkOrTheCloudsCoverIt)
     EXPECT_EQ(Watch(leaveForWar), Story { "UIID_Main" });
 }
 
+TEST_F(PageChangesTest, NothingComesBackBeforeItIsDarkAndWhatIsClosedNeverAfterIt)
+{
+    MeetPlayer();
+    Open(UIID_Main);
+    Open(UIID_Mail);
+    Open(UIID_How); // a window over a window that it hides
+    const auto alphaOf = [&](EUIResID id) { return screens.GetUiPanel(id)->GetNode().Get<DepthGroup>()->Alpha(); };
+    screens.PopGamePanel(UIID_How);
+    Step(kFrame);
+    EXPECT_EQ(alphaOf(UIID_Mail), 0);
+    Step(1);
+    EXPECT_EQ(alphaOf(UIID_Mail), 1);
+    Close(UIID_Mail);
+
+    Open(UIID_Competition);
+    const auto openAgain = [&] {
+        screens.PopGamePanel(UIID_Competition);
+        screens.PushGamePanel(UIID_Competition);
+    };
+    EXPECT_EQ(Watch(openAgain), Way("UIID_Competition", true, "UIID_Competition"));
+    const auto findOpponentOnTheWayHome = [&] {
+        screens.PopGamePanel(UIID_Competition);
+        Step(kFrame);
+        MakePtr<GuildBattleScene>()->Load();
+    };
+    EXPECT_EQ(Watch(findOpponentOnTheWayHome), Way("UIID_Competition", true, "UIID_Main"));
+}
+
 TEST_F(PageChangesTest, HoweverFastPagesComeAndGoNoneStaysUnseenUntouchableOrListening)
 {
     constexpr EUIResID kOfEachKind[] = { UIID_ShopNew, UIID_MyRoomNew, UIID_How, UIID_Prop, UIID_Mail, UIID_Speed,

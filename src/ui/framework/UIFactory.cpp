@@ -62,6 +62,11 @@ bool OpensInTheDark(const UIPanelConfig& screen)
     return screen._anim_open == UIAO_BlackMaskFading || screen._anim_open == UIAO_TivvelAnimation;
 }
 
+/// It shows once the display is dark.
+void AwaitDark(UIBasicPanel& panel) { panel.GetNode().Get<DepthGroup>()->SetAlpha(0); }
+
+bool IsSeen(const UIBasicPanel& panel) { return panel.GetNode().Active() && !UIFactory::WaitsForBlack(panel); }
+
 void BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
 {
     TweenScale& tween = node.GetOrAdd<TweenScale>();
@@ -187,10 +192,10 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     if (!panel) {
         return;
     }
-    std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
+    const bool wasLeaving = std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel)) > 0;
     panel->remain_to_close = 0;
     panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(false);
-    const bool wasOpen = Find(resID) != _view_list.end(), wasSeen = wasOpen && panel->GetNode().Active();
+    const bool wasOpen = Find(resID) != _view_list.end(), wasSeen = (wasOpen || wasLeaving) && IsSeen(*panel);
     if (wasOpen) {
         panel->OnPanelRecede(Find(resID)->_param);
     }
@@ -214,8 +219,8 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     Pictures::Instance().AllowMore(kForNewScreen);
     Pictures::Instance().ShowWhole();
     PlayOpenAnim(*panel, *config);
-    if (_darkens || (OpensInTheDark(*config) && !wasSeen)) { // it shows once the display is dark
-        panel->GetNode().Get<DepthGroup>()->SetAlpha(0);
+    if (!wasSeen && (_darkens || OpensInTheDark(*config))) {
+        AwaitDark(*panel);
     }
     // An open screen keeps what it was opened with first.
     if (const auto entry = Find(resID); entry != _view_list.end()) {
@@ -275,7 +280,9 @@ void UIFactory::PopGamePanel(EUIResID resID)
     _view_list.erase(entry);
     _build_view_list = true;
     if (wasTop) {
-        if (const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID())) {
+        const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID());
+        const bool wasSeen = below && IsSeen(*below);
+        if (below) {
             Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->Show(); });
             _top_panel = *below;
             Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->OnPanelPrevBack(); });
@@ -283,6 +290,9 @@ void UIFactory::PopGamePanel(EUIResID resID)
         }
         PlayCloseAnim(*panel, *UIConfig::GetUIConfig(resID));
         panel->ResetRemainTimeToClose();
+        if (below && !wasSeen && _darkens) {
+            AwaitDark(*below);
+        }
     }
     Leave(*panel);
 }
@@ -313,6 +323,11 @@ void UIFactory::GoDark(float seconds)
 void UIFactory::ChangeInTheDark()
 {
     _darkens = false;
+    for (const Ref<UIBasicPanel>& left : std::exchange(_panel_to_hide, {})) {
+        if (left) {
+            left->Hide();
+        }
+    }
     for (const UIPanelViewData& entry : _view_list) {
         if (const Maybe<UIBasicPanel> panel = GetUiPanel(entry._resID)) {
             panel->GetNode().Get<DepthGroup>()->SetAlpha(1);
