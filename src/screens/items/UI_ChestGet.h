@@ -11,6 +11,7 @@ class UI_ChestGet final : public Screen<UIID_ChestGet>, public ChestResults {
 public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
+    void OnHide() override;
 
     bool IsShowingResult() const override { return !_results.empty(); }
     void Add(const OpenUIChestGetParam& result) override;

@@ -251,6 +251,15 @@ TEST_F(RewardsJourney, ResultsThatWaitOutliveTheirScreen)
     EXPECT_TRUE(Says("x700")) << "it darkens with its page";
     Wait(1);
     EXPECT_EQ(Top(), UIID_Main);
+    for (const int money : { 800, 900 }) { // each closes on its first card
+        OnServer([=](Player& him) {
+            him.Push(2130, { { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", money } });
+        });
+        WaitFor("LB_Tip");
+        UIFactory::Instance().PopTopUI();
+        Wait(1);
+        EXPECT_FALSE(View(UIFactory::Instance().GetUiPanel(UIID_ChestGet)->GetNode())["FR_Reveal"].Shown());
+    }
 }
 
 TEST_F(RewardsJourney, NewsOfARedPacketLeavesTheResultsThatWaitOnTop)

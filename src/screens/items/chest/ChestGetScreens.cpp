@@ -112,3 +112,11 @@ void UI_ChestGet::OnPanelClose()
     }
     NetManager::RequestSeenRewardMsg();
 }
+
+/// A card left in sight would ask for its result as soon as the screen shows again.
+void UI_ChestGet::OnHide()
+{
+    if (_results.empty()) {
+        Reset();
+    }
+}
