@@ -325,7 +325,7 @@ void UIFactory::ChangeInTheDark()
     _darkens = false;
     for (const Ref<UIBasicPanel>& left : std::exchange(_panel_to_hide, {})) {
         if (left) {
-            left->Hide();
+            Guarded(UIConfig::ScreenName(left->ResID()), [&] { left->Hide(); }); // else it would stay dark
         }
     }
     for (const UIPanelViewData& entry : _view_list) {
