@@ -89,9 +89,11 @@ TEST_F(PopUpJourney, WhoSeeksAnOpponentIsOfferedNothingUntilHeIsBack)
     Restart();
     CloseAll();
     MainFastShowManager::Instance().isEnterGame_Sign = true; // he has just arrived
+    Deliver(Delivery::Late); // and the search begins with the answer
     Tap("UI_Main/BT_New");
+    WaitUntil("the search", [] { return UI_Tips::Instance()->Matching(); }, 20);
+    Deliver(Delivery::Sound);
     Wait(2);
-    EXPECT_TRUE(UI_Tips::Instance()->Matching());
     EXPECT_EQ(Top(), UIID_Main);
     WinBattle();
     Tap("LevelUp/BT_OK");

@@ -126,6 +126,9 @@ Routine UI_Main::CheckNewFigerGuide()
             tMissionFinger.Hide();
         }
         co_await Seconds(0.3f);
+        while (UIFactory::Instance().NetMask->Active()) { // what he has tapped may open with the answer
+            co_await NextFrame();
+        }
         if (due == 0 && !GameDefines::APPLE_AUDIT && Util::IsFreeAtHome()) {
             PopUpOffers();
         }
