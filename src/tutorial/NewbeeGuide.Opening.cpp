@@ -69,7 +69,8 @@ void NewbeeGuide::StartGuidance(int guideId)
 {
     const auto param = MakePtr<NewbeeParam>();
     param->id = guideId;
-    EventManager::Instance().SendEvent(EID_NewbeeGuidance_Start, param);
+    constexpr bool kAtOnce = true; // the login's cover stays only while a scene loads
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_Start, param, kAtOnce);
 }
 
 void NewbeeGuide::InitNewbeeGuide(Maybe<EventParam> param)

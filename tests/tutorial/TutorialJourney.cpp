@@ -47,6 +47,7 @@
 #include "tests/tutorial/GuidedJourney.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/GuideScript.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
@@ -146,6 +147,13 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     EXPECT_TRUE(_seenSteps.contains(3104));
 }
 INSTANTIATE_TEST_SUITE_P(Both, TutorialInLanguage, testing::Bool());
+
+TEST_F(TutorialJourney, TheLoginPageIsntSeenAgainBeforeTheFirstFight)
+{
+    StartAsNewcomer();
+    NewbeeGuide::Instance().StartGuidance(Lessons::kPeakFight);
+    EXPECT_TRUE(Util::IsSceneLoading()) << "which keeps the login's cover";
+}
 
 TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName)
 {
