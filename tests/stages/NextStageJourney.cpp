@@ -19,7 +19,7 @@ class NextStageJourney : public Journey {
 protected:
     static int Standing() { return PlayerStages::Instance().stageInfo->curHangUpStageID; }
 
-    void WinTheFirstStage(int experience = 0)
+    void WinTheFirstStage(int experience = 0, const std::function<void()>& atTheResult = [] { })
     {
         StartAsNewcomer();
         Open(UIID_StageNew);
@@ -33,6 +33,7 @@ protected:
         OnServer([=](Player& him) { Rewards::Give(him, { { Rewards::kExperience, experience } }); });
         WinBattle();
         EXPECT_EQ(PlayerStages::Instance().GetMaxPassStage(1), 2) << "known before the map has asked";
+        atTheResult();
         Wait(3); // the buttons fly in
     }
 
@@ -125,6 +126,16 @@ TEST_F(NextStageJourney, TheNewLevelIsToldBeforeWhatTheNextStageNeedsAndBeforeAL
     EXPECT_TRUE(Shows("UI_Get/x7")) << "he sees what he got before he is led away";
     Tap("UI_Get/SP_BgMask");
     WaitUntil("the lesson", [] { return NewbeeGuide::Instance().IsGuiding(kRanked); });
+}
+
+TEST_F(NextStageJourney, ANewLevelDoesntCoverARewardThatShowsAlready)
+{
+    constexpr int kLevelSix = 710, kGiven = 2031;
+    WinTheFirstStage(kLevelSix,
+        [this] { OnServer([](Player& him) { him.Push(kGiven, Rewards::InPopUp({ { Rewards::kGold, 7 } })); }); });
+    EXPECT_TRUE(Shows("UI_Get/x7") && !Shows("LevelUp"));
+    Tap("UI_Get/SP_BgMask");
+    Tap("LevelUp/BT_OK");
 }
 
 TEST_F(NextStageJourney, BeforeTheFirstWinTheMapOpensWithItsComicEachTime)

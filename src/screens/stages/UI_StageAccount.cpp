@@ -89,11 +89,11 @@ void AdjustFormation()
 
 bool HasUntoldLevel() { return PlayerLevel::Instance().CurrentLevel < Util::GetReachedLevel(); }
 
-/// A new level, or a reward that lies over the result.
-bool HasNews()
+/// It lies over the result.
+bool ShowsReward()
 {
     const Maybe<RewardPopUp> rewards = RewardPopUp::Instance();
-    return HasUntoldLevel() || (rewards && rewards->Shows());
+    return rewards && rewards->Shows();
 }
 
 bool GaveUpWaiting()
@@ -166,7 +166,7 @@ void UI_StageAccount::OnPanelClose()
 
 void UI_StageAccount::OnFrame()
 {
-    if (_goesOnIn > 0 && (_goesOnIn -= Clock::UnscaledDelta()) <= 0) {
+    if (_goesOnIn > 0 && !ShowsReward() && (_goesOnIn -= Clock::UnscaledDelta()) <= 0) {
         Ui("WinP/BUTTONS/1").Get<TouchArea>()->SetEnabled(true);
         Util::CheckLevelup();
     }
@@ -408,7 +408,7 @@ void UI_StageAccount::UpdateTimer()
     }
     ShowExp();
     animationTimer += Clock::Delta();
-    if (animationTimer >= Def_AnimationTime && !HasNews()) { // which comes first, and may lead home
+    if (animationTimer >= Def_AnimationTime && !HasUntoldLevel() && !ShowsReward()) { // they may lead home
         animationTimer = -1;
         if (_bBattleWin && !Util::IsSceneLoading()) {
             PromptForLevel();
