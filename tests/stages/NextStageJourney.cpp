@@ -135,7 +135,7 @@ TEST_F(NextStageJourney, ANewLevelDoesntCoverARewardThatShowsAlready)
         [this] { OnServer([](Player& him) { him.Push(kGiven, Rewards::InPopUp({ { Rewards::kGold, 7 } })); }); });
     EXPECT_TRUE(Shows("UI_Get/x7") && !Shows("LevelUp"));
     Tap("UI_Get/SP_BgMask");
-    Tap("LevelUp/BT_OK");
+    EXPECT_TRUE(Shows("LevelUp")) << "at once";
 }
 
 TEST_F(NextStageJourney, BeforeTheFirstWinTheMapOpensWithItsComicEachTime)

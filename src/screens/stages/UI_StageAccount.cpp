@@ -166,7 +166,9 @@ void UI_StageAccount::OnPanelClose()
 
 void UI_StageAccount::OnFrame()
 {
-    if (_goesOnIn > 0 && !ShowsReward() && (_goesOnIn -= Clock::UnscaledDelta()) <= 0) {
+    constexpr float kNextFrame = 0.01f;
+    const float least = ShowsReward() ? kNextFrame : 0; // a new level would cover it
+    if (_goesOnIn > 0 && (_goesOnIn = std::max(_goesOnIn - Clock::UnscaledDelta(), least)) <= 0) {
         Ui("WinP/BUTTONS/1").Get<TouchArea>()->SetEnabled(true);
         Util::CheckLevelup();
     }
