@@ -8,6 +8,7 @@
 #include "engine/render/TriangleCutter.h"
 #include "engine/text/Letters.h"
 #include "engine/text/TextLayout.h"
+#include "engine/widget/Label.h"
 #include "tests/TempFolder.h"
 
 #include <gtest/gtest.h>
@@ -571,6 +572,38 @@ TEST_F(Render, LettersGoThatNobodyShowsAndThoseInSightStay)
     for (int frame = 0; frame < 5; ++frame) {
         EXPECT_EQ(show(U'鹿', kMany), crowded) << "all are in sight";
     }
+}
+
+TEST_F(Render, OldWordsStayUntilTheNewOnesAreDrawnAlsoWhenLettersGo)
+{
+    Letters& letters = Letters::Instance();
+    const auto askForMany = [&](char32_t first) {
+        for (char32_t letter = first; letter < first + 130; ++letter) {
+            letters.Get(letter, { .size = 240 });
+        }
+    };
+    auto& words = Node::Make("Words").Add<Label>();
+    const auto frame = [&] {
+        DrawList list;
+        words.FillGeometry(list);
+        for (Vertex& corner : list.EditVertices()) {
+            corner.position += Vec2 { 100, 100 };
+        }
+        letters.Tidy();
+        return Show(list).pixels;
+    };
+    words.SetText("旧");
+    const std::vector<uint8_t> old = frame();
+    askForMany(U'鱗');
+    frame();
+    Pictures::Instance().SetHurried(true);
+    words.SetText("新");
+    frame();
+    Pictures::Instance().SetHurried(false);
+    askForMany(U'鹿'); // they take every free place
+    EXPECT_TRUE(frame() == old);
+    Background::Finish();
+    EXPECT_FALSE(frame() == old);
 }
 
 TEST_F(Render, WhatIsOnScreenNeverGoesBlankWhenOthersGo)

@@ -104,11 +104,11 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
     }
     _coming++;
     Background::RunNext(draw, [this, masks, key, awaited = Pictures::Instance().Await()] {
+        _coming--;
         if (const auto waiting = _letters.Find(key); waiting && !waiting->drawn) {
             *waiting = Add(*masks);
+            _version++;
         }
-        constexpr int kAtOnce = 100; // each version lays all texts anew
-        _version += --_coming % kAtOnce == 0;
     });
     Pictures::Instance().NoteGap();
     return _letters[key];
@@ -150,6 +150,9 @@ uint32_t Letters::Version()
 
 void Letters::Tidy()
 {
+    if (_coming > 0) {
+        return; // until it has come a text may show its old words, and asks only for the new ones
+    }
     const auto many = static_cast<size_t>(20 * Pictures::Instance().PixelScale()) << 20; // bytes
     if (std::exchange(_counting, false)) {
         DropIdle();
@@ -163,7 +166,7 @@ void Letters::DropIdle()
 {
     Dict<uint64_t, Letter> kept;
     for (const auto& [key, letter] : _letters) {
-        if (letter.asked == _count || !letter.drawn) {
+        if (letter.asked == _count) {
             kept.Set(key, letter);
         } else {
             _atlas.Free(letter.outline.place);
@@ -172,7 +175,7 @@ void Letters::DropIdle()
     }
     _letters = std::move(kept);
     _needed = _atlas.Held();
-    _oldestValid = _count;
+    _oldestValid = _version;
 }
 
 void Letters::Forget()

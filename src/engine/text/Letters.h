@@ -40,8 +40,8 @@ public:
     uint32_t Version();
     /// What was laid out in this version or a later one still shows its letters.
     uint32_t OldestValid() const { return _oldestValid; }
-    /// After each frame that was drawn. Once many have gathered it lets everybody ask again, and a frame later drops
-    /// what nobody has asked for.
+    /// After each frame that was drawn. Once many have gathered it lets everybody ask again. When all of that is drawn
+    /// it drops what nobody has asked for.
     void Tidy();
 
 private:
