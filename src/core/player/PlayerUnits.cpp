@@ -61,9 +61,12 @@ GoodList Named(std::string_view uids)
     for (const int uid : ServerText::Numbers(uids)) {
         named[uid];
     }
-    for (const auto& good : PlayerBag::Instance().goodList) {
-        if (const auto place = named.Find(good->uid); place && !*place) {
-            *place = good;
+    size_t missing = named.Size();
+    const GoodList& bag = PlayerBag::Instance().goodList;
+    for (auto good = bag.begin(); missing > 0 && good != bag.end(); ++good) {
+        if (const auto place = named.Find((*good)->uid); place && !*place) {
+            *place = *good;
+            missing--;
         }
     }
     GoodList goods;
