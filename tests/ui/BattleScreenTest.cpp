@@ -326,6 +326,26 @@ TEST_F(BattleScreenTest, WhatTheOpponentSaysDrivesNoNumberFromItsHit)
     EXPECT_LT(Vec2::Distance(number.GetBelow<Label>()->GetNode().WorldPosition(), number.WorldPosition()), 150);
 }
 
+TEST_F(BattleScreenTest, ANumberStaysWhileItsHitSwaysAtTheUpperEdge)
+{
+    BeginStage();
+    Node& hit = Node::Make("balloon");
+    const auto hangAt = [&](float aboveEdge) {
+        const Vec2 place { 0, Interface::Size().y / 2 + aboveEdge };
+        hit.SetWorldPosition(Camera::Main()->ToWorld(Interface::ToScreen(place)));
+        Step(0.1f);
+        const Node& number = FloatDamage::ActiveDamages().front()->GetNode();
+        return Interface::Root().ToLocal(number.GetBelow<Label>()->GetNode().WorldPosition()).y;
+    };
+    FloatDamage::Spawn(25, 1, EFloatDamageType::normal, DamageAttributeType::Null, {}, 0, 100, hit);
+    Step(0.5f);
+    const float rest = hangAt(0);
+    EXPECT_LT(rest, Interface::Size().y / 2);
+    for (const float sway : { 5.f, -5.f, 5.f }) {
+        EXPECT_NEAR(hangAt(sway), rest, 30) << sway;
+    }
+}
+
 TEST_F(BattleScreenTest, HitsInARowAreToldBesideTheBeastsNameAndTheBanner)
 {
     Enter(GameType::Relex, true, { .name = "Bob" }, true);
@@ -338,6 +358,13 @@ TEST_F(BattleScreenTest, HitsInARowAreToldBesideTheBeastsNameAndTheBanner)
     const Node& banner = At("an_center/Prop");
     EXPECT_FALSE(hits.Overlaps(words(At("an_tr/FR_BeastRight/SP_MainBeast/LB_Name"))));
     EXPECT_FALSE(hits.Overlaps(OnDisplay(banner, banner.Get<Widget>()->LocalBox())));
+
+    Node& tools = At("an_b/FR_Tools"); // of the practice
+    tools.SetActive(true);
+    Step();
+    for (const Ref<Widget>& part : tools.AllBelow<Widget>(false)) {
+        EXPECT_FALSE(hits.Overlaps(OnDisplay(part->GetNode(), part->LocalBox()))) << part->GetNode().Name();
+    }
 }
 
 TEST_F(BattleScreenTest, InEveryBattleNumbersLieOverTheBurstsOfTheHits)

@@ -72,19 +72,24 @@ Rect FloatDamageItem::Place(std::vector<Rect> taken) const
     constexpr Vec2 kDigits { 1, 0.8f }; // of a line, what they fill
     constexpr Vec2 kGap { 40, 0 }; // side by side, 25 and 14 would read 2514
     constexpr Vec2 kHit { 80, 80 }; // of what was hit, this much stays free
-    constexpr float kAstray = 130;
+    constexpr float kAstray = 130, kWorthIt = 70; // by less it would swing to and fro
     const Rect display = Rect::Around({}, Interface::Size());
     const Vec2 hit = GetNode().Position(), near = hit + _wish * 0.75f, size = mLabel->PrintedSize() * kDigits + kGap;
-    if (!display.Contains(hit)) {
+    taken.push_back(Rect::Around(hit, kHit));
+    if (!display.Overlaps(taken.back())) {
         return Rect::Around(hit + _wish, size);
     }
-    taken.push_back(Rect::Around(hit, kHit));
     const auto nearest = [&](Vec2 place) {
         const Rect box = Rect::Around({ place.x, std::min(place.y, (display.Size() - size).y / 2) }, size);
         return FreePlace(box, taken, display.With(box.min).With(box.max)).value_or(box); // it may stand at the edge
     };
+    const auto detour = [&](const Rect& place) { return Vec2::Distance(place.Center(), near); };
     const Rect next = nearest(hit + _way);
-    return Vec2::Distance(next.Center(), near) < kAstray ? next : nearest(near);
+    if (detour(next) < kAstray) {
+        return next;
+    }
+    const Rect best = nearest(near);
+    return detour(best) + kWorthIt < detour(next) ? best : next;
 }
 
 void FloatDamageItem::Follow(std::vector<Rect>& taken)
