@@ -16,8 +16,9 @@ using OrderedJson = nlohmann::ordered_json; // for writing only: it looks throug
 
 template <class V> void Insert(Dict<int, V>& dic, int key, V value)
 {
-    if (dic.Contains(key)) {
-        throw std::invalid_argument(Format("{0} comes twice", key));
+    constexpr size_t kMost = 1000; // keys can be chosen so that each is compared with all before it
+    if (dic.Size() == kMost || dic.Contains(key)) {
+        throw std::invalid_argument(Format("{0} comes twice or is one too many", key));
     }
     dic.Set(key, std::move(value));
 }
