@@ -21,6 +21,7 @@ std::string said;
 EUIResID openedAtClose = UIID_End; // by the next screen that closes
 EUIResID closesAtOpening = UIID_End;
 EUIResID failsAtOpening = UIID_End;
+EUIResID failsAtShowing = UIID_End, failsAtHiding = UIID_End;
 
 struct NumberParam : UIPanelOpenParamter {
     int number = 0;
@@ -51,6 +52,8 @@ public:
         UIFactory::Instance().PushGamePanel(std::exchange(openedAtClose, UIID_End));
     }
     void OnPanelPrevBack() override { Say("back"); }
+    void OnShow() override { FailFor(failsAtShowing); }
+    void OnHide() override { FailFor(failsAtHiding); }
     void OnPanelRecede(Ptr<UIPanelOpenParamter>& stored) override
     {
         Say("again" + (stored ? ToText(stored.As<NumberParam>()->number) : std::string()));
@@ -63,6 +66,13 @@ private:
         Say("later");
     }
     void OnLevelUp() { Say("level"); }
+    static void FailFor(EUIResID& unlucky)
+    {
+        if (unlucky == Id) {
+            unlucky = UIID_End;
+            throw std::runtime_error("bad data");
+        }
+    }
     void Say(std::string_view what)
     {
         said += std::string(UIConfig::ScreenName(Id).substr(5)) + ":" + std::string(what) + " ";
@@ -295,6 +305,21 @@ TEST_F(UIFactoryTest, AScreenThatFailsWhileOpeningCanBeClosed)
     Step(1);
     EXPECT_FALSE(Shows(UIID_Gift));
     EXPECT_EQ(Stack(), "Rank ");
+}
+
+TEST_F(UIFactoryTest, AScreenThatFailsAsItIsShownOrHiddenStopsNoOther)
+{
+    for (const EUIResID id : { UIID_Main, UIID_Mail, UIID_Rank }) { // the last one covers all
+        screens.PushGamePanel(id);
+    }
+    failsAtHiding = UIID_Mail;
+    Step();
+    EXPECT_FALSE(Shows(UIID_Main));
+    screens.GetUiPanel(UIID_Mail)->GetNode().SetActive(false);
+    failsAtShowing = UIID_Mail;
+    screens.PopGamePanel(UIID_Rank);
+    Step();
+    EXPECT_TRUE(Shows(UIID_Main));
 }
 
 TEST_F(UIFactoryTest, AScreenFirstLoadedDuringAResetGoesWithTheRest)

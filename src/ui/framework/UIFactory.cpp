@@ -355,7 +355,7 @@ void UIFactory::UpdateViewList()
         panel->DepthSetup(static_cast<int>(i) * kDepthStep);
         panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(false);
         if (shown != panel->GetNode().Active()) {
-            shown ? panel->Show() : panel->Hide();
+            Guarded(UIConfig::ScreenName(config._resID), [&] { shown ? panel->Show() : panel->Hide(); });
         }
         covered = std::max<int>(covered, config._area_occupy);
         if (!masked && _mask_layer && shown && config.collider_backgroud) {
