@@ -1,14 +1,18 @@
+#include "app/LoginScene.h"
 #include "core/player/PlayerProfile.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
+#include "engine/widget/Sprite.h"
 #include "net/ActionParam.h"
 #include "net/NetManager.h"
 #include "screens/account/ResourceUpdateCabinet.h"
+#include "settings/GameConfige.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "ui/kit/Boxes.h"
+#include "util/Shortcuts.h"
 
 class AccountJourney : public Journey {
 protected:
@@ -71,6 +75,19 @@ TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
     OnServer([](Player& player) { player.Push(2059, { { "b_success", true }, { "uid", "giftedfriend01" } }); });
     WaitUntil("another player", [&] { return Top() == UIID_Main && PlayerProfile::Instance().ID != veteran; });
     EXPECT_EQ(PlayerProfile::Instance().PlatformID, kPublisher);
+}
+
+TEST_F(AccountJourney, TheTitleLiesBehindTheLoginInThePlayersLanguageAndNowhereElse)
+{
+    const auto title = [this] { return At("UI_Loading/Sp_Title").Get<Sprite>()->SpriteName(); };
+    StartAtLogin({ .english = true });
+    EXPECT_EQ(title(), "title_EN");
+    LogIn();
+    EXPECT_FALSE(Shows("UI_Loading/Sp_Title"));
+    Util::SetLanguage(static_cast<int>(LanguageType::中文简体));
+    MakePtr<LoginScene>()->Load();
+    WaitFor("UI_Login/BT_Start");
+    EXPECT_EQ(title(), "title_CN");
 }
 
 TEST_F(AccountJourney, ALostSessionLeadsToTheLoginWhereverItsBoxIsTapped)

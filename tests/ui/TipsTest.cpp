@@ -182,6 +182,11 @@ TEST_F(TipsTest, NothingGoesDarkBehindTheLoadingScreen)
     EXPECT_TRUE(acted);
     EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
     Step(0.6f); // the clouds are gone
+    LoginCover::Cover(true);
+    UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, {});
+    EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
+    LoginCover::Cover(false);
+    Step(2);
     UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, {});
     EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
 }

@@ -1,12 +1,14 @@
 #include "screens/account/UI_Loading.h"
 
 #include "app/GameRoot.h"
-#include "app/Scene.h"
+#include "app/LoginScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "engine/object/Clock.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/View.h"
 
@@ -25,6 +27,7 @@ void UI_Loading::OnCreate()
 
 void UI_Loading::InitLoading(bool firstTime)
 {
+    LanguageLabels::RefreshSprites(GetNode()); // it outlives a change of language
     EventManager::Instance().RegisterEvent(
         EID_LoadingProgress, EventCallBack::Of<&UI_Loading::HandleLoadingProgress>(this));
     _current_pct = 0;
@@ -41,6 +44,7 @@ void UI_Loading::CloseLoading()
     if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
         tips->CloseLoadingAnimation();
     }
+    View(GetNode())["Loading"].Show(bool(SceneLoadManager::Instance().GetCurrentScene<LoginScene>()));
 }
 
 void UI_Loading::HandleLoadingProgress(Maybe<EventParam> param)

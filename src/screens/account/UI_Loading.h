@@ -5,7 +5,7 @@
 #include "ui/framework/UI_BasicObj.h"
 
 /// The loading screen between two scenes. It counts after what the root object reports and tells it when its own count
-/// has reached the end; only then the new scene appears.
+/// has reached the end; only then the new scene appears. In the login scene it is the title behind all pages.
 class UI_Loading final : public UI_BasicObj, public SceneLoading {
 public:
     static Maybe<UI_Loading> Instance();

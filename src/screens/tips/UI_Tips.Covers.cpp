@@ -5,6 +5,7 @@
 #include "engine/widget/Tween.h"
 #include "net/LoginWatch.h"
 #include "screens/tips/LoadingCurtain.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/View.h"
 #include "util/Shortcuts.h"
 
@@ -27,7 +28,8 @@ Routine FadeThroughBlack(Ref<Node> mask, float duration, Callback<> atFullBlack)
 
 void UI_Tips::ShowBlackAlphaTransition(float duration, Callback<> action)
 {
-    if (TipFrame::Get<LoadingCurtain>().Covers()) { // nobody would see what fades, only the clouds go dark
+    // Below the clouds and the login's bar nobody sees what changes: only they would go dark.
+    if (TipFrame::Get<LoadingCurtain>().Covers() || UIFactory::Instance().LoadDelay->Active()) {
         action();
         return;
     }
