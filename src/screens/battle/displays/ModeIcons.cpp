@@ -29,14 +29,14 @@ void ModeIcons::Open()
 
 void ModeIcons::InitModeIcon()
 {
+    if (GameConfige::_gameType == GameType::P2VE) { // nobody skips a turn there
+        UpdateIcon("FR_ModeCoopeation");
+        return;
+    }
     if (!GameManager::IsLocalLeft()) { // the corner belongs to the button that skips a turn
         Child("an_bl/ModeParent").SetPosition({ 156, 0 });
     } else if (!GameConfige::_isPVP()) { // there the stage's goals stand
         Child("an_bl/ModeParent").SetPosition({ 0, 104 });
-    }
-    if (GameConfige::_gameType == GameType::P2VE) {
-        UpdateIcon("FR_ModeCoopeation");
-        return;
     }
     for (const SpecialGameType rule : GameConfige::_specialTypeList) {
         const auto icon = std::ranges::find(kModeIcons, rule, &std::pair<SpecialGameType, std::string_view>::first);
