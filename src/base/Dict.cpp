@@ -1,10 +1,11 @@
 #include "base/Dict.h"
 
 #include <algorithm>
+#include <random>
 
 namespace {
 
-/// The upper half: multiplying an integer key spreads it there.
+/// The upper half: there multiplying spreads a key.
 uint32_t Short(uint64_t hash) { return static_cast<uint32_t>(hash >> 32); }
 
 }
@@ -59,6 +60,12 @@ void DictIndex::Clear()
 {
     _slots.clear();
     _used = 0;
+}
+
+uint64_t DictIndex::Seed()
+{
+    static const uint64_t seed = uint64_t { std::random_device()() } << 32 | std::random_device()();
+    return seed;
 }
 
 void DictIndex::Grow()

@@ -22,6 +22,8 @@ public:
     /// Forgets `place` and moves all later places one down.
     void Remove(uint32_t place);
     void Clear();
+    /// Another number in each process.
+    static uint64_t Seed();
 
 private:
     struct Slot {
@@ -107,13 +109,12 @@ public:
     auto end() const { return _entries.end(); }
 
 private:
+    /// Spreads the keys, and in each process otherwise, so that nobody can send keys that collide.
     static uint64_t Hash(Key key)
     {
-        if constexpr (std::is_same_v<K, std::string>) {
-            return std::hash<std::string_view>()(key);
-        } else {
-            return std::hash<K>()(key) * 0x9E3779B97F4A7C15ull; // an integer's hash is itself: spread it
-        }
+        constexpr uint64_t kSpread = 0x9E3779B97F4A7C15;
+        const uint64_t hash = (std::hash<std::remove_cvref_t<Key>>()(key) ^ DictIndex::Seed()) * kSpread;
+        return (hash ^ hash >> 32) * kSpread;
     }
     uint32_t Place(Key key) const { return Place(key, Hash(key)); }
     uint32_t Place(Key key, uint64_t hash) const

@@ -1,4 +1,5 @@
 #include "base/Dict.h"
+#include "engine/host/Machine.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -37,6 +38,22 @@ TEST(Dict, TakesAKeyFromItsOwnValues)
         dict[*dict.Find(key)] = key + 2;
         EXPECT_TRUE(dict.Contains(key + 1)) << key;
     }
+}
+
+TEST(Dict, KeysThatWereChosenToCollideAreNoSlower)
+{
+    constexpr uint64_t kUnspread = 0xF1DE83E19937733D; // undoes the multiplication that spreads keys
+    constexpr int kKeys = 20'000, kMuchSlower = 20; // times
+    const auto secondsFor = [](uint64_t step) {
+        const double began = Machine::ThreadSeconds();
+        Dict<uint64_t, int> dict;
+        for (uint64_t i = 0; i < kKeys; ++i) {
+            dict[i * step] = 1;
+        }
+        return Machine::ThreadSeconds() - began;
+    };
+    const double plain = secondsFor(1);
+    EXPECT_LT(secondsFor(kUnspread), plain * kMuchSlower);
 }
 
 TEST(Dict, AgreesWithAPlainListThroughManyChanges)

@@ -16,7 +16,7 @@ using OrderedJson = nlohmann::ordered_json; // for writing only: it looks throug
 
 template <class V> void Insert(Dict<int, V>& dic, int key, V value)
 {
-    constexpr size_t kMost = 1000; // keys can be chosen so that each is compared with all before it
+    constexpr size_t kMost = 500; // far more than there are; the power of each unit goes through all of them
     if (dic.Size() == kMost || dic.Contains(key)) {
         throw std::invalid_argument(Format("{0} comes twice or is one too many", key));
     }
