@@ -59,7 +59,7 @@ TEST_F(OtherServersTest, AFormationWithEndlessAttributesIsRefused)
             R"({"actorList":[],"boardList":[],"badgeAttributeDicStr":")" + pairs + "\"}");
     };
     EXPECT_EQ(read(200)->badgeDic.Size(), 200u);
-    EXPECT_ANY_THROW(read(10'001)); // the power of each unit goes through all of them
+    EXPECT_ANY_THROW(read(1000)); // the power of each unit goes through all of them
 }
 
 TEST_F(OtherServersTest, AReplyWithoutTheDaysQuickBattlesKeepsTheirCount)
