@@ -307,19 +307,25 @@ TEST_F(UIFactoryTest, AScreenThatFailsWhileOpeningCanBeClosed)
     EXPECT_EQ(Stack(), "Rank ");
 }
 
-TEST_F(UIFactoryTest, AScreenThatFailsAsItIsShownOrHiddenStopsNoOther)
+TEST_F(UIFactoryTest, AScreenThatFailsAsItIsShownOrHiddenIsShownOrHidden)
 {
-    for (const EUIResID id : { UIID_Main, UIID_Mail, UIID_Rank }) { // the last one covers all
-        screens.PushGamePanel(id);
-    }
+    screens.PushGamePanel(UIID_Main);
+    failsAtShowing = UIID_Mail;
+    screens.PushGamePanel(UIID_Mail);
+    EXPECT_EQ(Stack(), "Main Mail ");
     failsAtHiding = UIID_Mail;
+    screens.PushGamePanel(UIID_Rank); // covers all
     Step();
+    EXPECT_FALSE(Shows(UIID_Mail));
     EXPECT_FALSE(Shows(UIID_Main));
-    screens.GetUiPanel(UIID_Mail)->GetNode().SetActive(false);
     failsAtShowing = UIID_Mail;
     screens.PopGamePanel(UIID_Rank);
     Step();
     EXPECT_TRUE(Shows(UIID_Main));
+    failsAtHiding = UIID_Mail;
+    screens.PopGamePanel(UIID_Mail);
+    Step(0.4);
+    EXPECT_FALSE(Shows(UIID_Mail));
 }
 
 TEST_F(UIFactoryTest, AScreenFirstLoadedDuringAResetGoesWithTheRest)

@@ -1,5 +1,6 @@
 #include "ui/framework/UIBasicPanel.h"
 
+#include "base/Log.h"
 #include "base/Numbers.h"
 #include "core/events/App.h"
 #include "core/events/Tutorial.h"
@@ -133,7 +134,7 @@ void UIBasicPanel::Show()
 {
     SendShown(EID_NewbeeGuidance_OpenUI, ResID());
     GetNode().SetActive(true);
-    OnShow();
+    Guarded(UIConfig::ScreenName(ResID()), [this] { OnShow(); });
     if (_panel) {
         _panel->SetAlpha(1);
     }
@@ -142,7 +143,7 @@ void UIBasicPanel::Show()
 void UIBasicPanel::Hide()
 {
     SendShown(EID_NewbeeGuidance_CloseUI, ResID());
-    OnHide();
+    Guarded(UIConfig::ScreenName(ResID()), [this] { OnHide(); });
     GetNode().SetActive(false);
 }
 

@@ -283,7 +283,7 @@ void UIFactory::PopGamePanel(EUIResID resID)
         const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID());
         const bool wasSeen = below && IsSeen(*below);
         if (below) {
-            Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->Show(); });
+            below->Show();
             _top_panel = *below;
             Guarded(UIConfig::ScreenName(below->ResID()), [&] { below->OnPanelPrevBack(); });
             below->DepthSetup(static_cast<int>(_view_list.size() - 1) * kDepthStep);
@@ -325,7 +325,7 @@ void UIFactory::ChangeInTheDark()
     _darkens = false;
     for (const Ref<UIBasicPanel>& left : std::exchange(_panel_to_hide, {})) {
         if (left) {
-            Guarded(UIConfig::ScreenName(left->ResID()), [&] { left->Hide(); }); // else it would stay dark
+            left->Hide();
         }
     }
     for (const UIPanelViewData& entry : _view_list) {
@@ -355,7 +355,7 @@ void UIFactory::UpdateViewList()
         panel->DepthSetup(static_cast<int>(i) * kDepthStep);
         panel->GetNode().GetOrAdd<Untouchable>().SetEnabled(false);
         if (shown != panel->GetNode().Active()) {
-            Guarded(UIConfig::ScreenName(config._resID), [&] { shown ? panel->Show() : panel->Hide(); });
+            shown ? panel->Show() : panel->Hide();
         }
         covered = std::max<int>(covered, config._area_occupy);
         if (!masked && _mask_layer && shown && config.collider_backgroud) {
